@@ -1,0 +1,2 @@
+// Measured runs: dotnet run -c Release --project benchmarks -- NAME
+Console.WriteLine("benchmarks");
