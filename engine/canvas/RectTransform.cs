@@ -1,0 +1,211 @@
+using System.Numerics;
+using SkiaSharp;
+
+namespace Mercavia.Engine;
+
+/// <summary>
+/// A rectangle on a canvas. Its anchors are points of the parent's rectangle (0, 0 lower left; 1, 1 upper right); size and place are
+/// measured from them. Templates mostly use <see cref="Place"/>, <see cref="At"/> and <see cref="Fill"/>, which take numbers as they
+/// are read off a picture: to the right and down.
+/// </summary>
+public sealed class RectTransform : Transform
+{
+    Vector2 _anchorMin = new(.5f), _anchorMax = new(.5f), _pivot = new(.5f);
+    Vector2 _anchored, _sizeDelta;
+    float _z;
+    Vector2 _size;
+    bool _sizeStale = true;
+
+    internal RectTransform(SceneObject o)
+        : base(o) { }
+
+    RectTransform? ParentRect => Parent as RectTransform;
+
+    public Vector2 AnchorMin
+    {
+        get => _anchorMin;
+        set => Set(ref _anchorMin, value);
+    }
+
+    public Vector2 AnchorMax
+    {
+        get => _anchorMax;
+        set => Set(ref _anchorMax, value);
+    }
+
+    /// <summary>The point that is placed, turned and scaled about.</summary>
+    public Vector2 Pivot
+    {
+        get => _pivot;
+        set => Set(ref _pivot, value);
+    }
+
+    /// <summary>Place of the pivot, measured from its place between the anchors.</summary>
+    public Vector2 AnchoredPosition
+    {
+        get => _anchored;
+        set
+        {
+            if (_anchored == value)
+                return;
+            _anchored = value;
+            Changed();
+        }
+    }
+
+    /// <summary>What the rectangle has more than the span of its anchors.</summary>
+    public Vector2 SizeDelta
+    {
+        get => _sizeDelta;
+        set => Set(ref _sizeDelta, value);
+    }
+
+    /// <summary>Current width and height. Setting them keeps the anchors.</summary>
+    public Vector2 Size
+    {
+        get
+        {
+            if (_sizeStale)
+            {
+                _sizeStale = false;
+                _size = (_anchorMax - _anchorMin) * (ParentRect?.Size ?? Vector2.Zero) + _sizeDelta;
+            }
+            return _size;
+        }
+        set => SizeDelta = value - (_anchorMax - _anchorMin) * (ParentRect?.Size ?? Vector2.Zero);
+    }
+
+    public float Width
+    {
+        get => Size.X;
+        set => Size = Size with { X = value };
+    }
+
+    public float Height
+    {
+        get => Size.Y;
+        set => Size = Size with { Y = value };
+    }
+
+    /// <summary>Lower left corner, measured from the lower anchor.</summary>
+    public Vector2 OffsetMin
+    {
+        get => _anchored - _sizeDelta * _pivot;
+        set
+        {
+            var moved = value - OffsetMin;
+            _sizeDelta -= moved;
+            _anchored += moved * (Vector2.One - _pivot);
+            Resized();
+        }
+    }
+
+    /// <summary>Upper right corner, measured from the upper anchor.</summary>
+    public Vector2 OffsetMax
+    {
+        get => _anchored + _sizeDelta * (Vector2.One - _pivot);
+        set
+        {
+            var moved = value - OffsetMax;
+            _sizeDelta += moved;
+            _anchored += moved * _pivot;
+            Resized();
+        }
+    }
+
+    /// <summary>Lower left corner in local points (y up).</summary>
+    public Vector2 Min => -_pivot * Size;
+
+    /// <summary>Upper right corner in local points (y up).</summary>
+    public Vector2 Max => (Vector2.One - _pivot) * Size;
+
+    /// <summary>The rectangle as drawing code sees it: pivot at 0, y down.</summary>
+    public SKRect Picture => new(Min.X, -Max.Y, Max.X, -Min.Y);
+
+    /// <summary>Corners in the world: lower left, upper left, upper right, lower right.</summary>
+    public Vector2[] WorldCorners => [ToWorld(Min), ToWorld(new(Min.X, Max.Y)), ToWorld(Max), ToWorld(new(Max.X, Min.Y))];
+
+    public bool Contains(Vector2 world) =>
+        TryToLocal(world, out var p) && p.X >= Min.X && p.Y >= Min.Y && p.X < Max.X && p.Y < Max.Y;
+
+    public override Vector3 LocalPosition
+    {
+        get => PositionInParent;
+        set
+        {
+            if (_z != value.Z)
+            {
+                _z = value.Z;
+                Object.World.Drawing.OrderChanged();
+                Changed();
+            }
+            AnchoredPosition = new Vector2(value.X, value.Y) - Reference;
+        }
+    }
+
+    /// <summary>The pivot's place between the anchors, measured from the parent's pivot.</summary>
+    Vector2 Reference =>
+        ParentRect is { } parent ? parent.Min + parent.Size * (_anchorMin + (_anchorMax - _anchorMin) * _pivot) : Vector2.Zero;
+
+    protected override Vector3 PositionInParent => new(Reference + _anchored, _z);
+
+    /// <summary>Puts the rectangle into its parent by its upper left corner: x to the right, y down.</summary>
+    public RectTransform Place(float x, float y, float width, float height) => At(0, 0, x, y, width, height, new Vector2(0, 1));
+
+    /// <summary>Puts the rectangle at a point of its parent, given as shares of width and height from the upper left; x and y move it right and down.</summary>
+    public RectTransform At(float shareX, float shareY, float x, float y, float width, float height, Vector2? pivot = null)
+    {
+        _anchorMin = _anchorMax = new Vector2(shareX, 1 - shareY);
+        // The same point of the rectangle itself, so that (1, 0, -24, 24) keeps its distance to the upper right corner.
+        _pivot = pivot ?? _anchorMin;
+        _anchored = new Vector2(x, -y);
+        _sizeDelta = new Vector2(width, height);
+        Resized();
+        return this;
+    }
+
+    /// <summary>Fills the parent but for these margins.</summary>
+    public RectTransform Fill(float left = 0, float top = 0, float right = 0, float bottom = 0)
+    {
+        _anchorMin = Vector2.Zero;
+        _anchorMax = Vector2.One;
+        _sizeDelta = new Vector2(-left - right, -top - bottom);
+        _anchored = new Vector2(left, bottom) + _sizeDelta * _pivot;
+        Resized();
+        return this;
+    }
+
+    /// <summary>The rectangle changed its size or shape; raised once a change, before the next layout.</summary>
+    public event Action? SizeChanged;
+
+    void Set(ref Vector2 field, Vector2 value)
+    {
+        if (field == value)
+            return;
+        field = value;
+        Resized();
+    }
+
+    void Resized()
+    {
+        if (Object.Destroyed)
+            return;
+        var old = _size;
+        _sizeStale = true;
+        Changed();
+        if (Size == old)
+            return;
+        World.Layout.Mark(this);
+        SizeChanged?.Invoke();
+        foreach (var child in Object.Children)
+            (child.Transform as RectTransform)?.Resized();
+    }
+
+    World World => Object.World;
+
+    internal override void ParentChanged() => Resized();
+
+    internal override void ChildrenChanged() => World.Layout.Mark(this);
+
+    internal override void VisibilityChanged() => ParentRect?.ChildrenChanged();
+}

@@ -1,0 +1,44 @@
+using System.Numerics;
+
+namespace Mercavia.Engine;
+
+/// <summary>Looks straight at the world; what it sees fills the window. Near and far bound the distance of what is drawn.</summary>
+public sealed class Camera : Component
+{
+    float _height = Canvas.ReferenceHeight;
+
+    /// <summary>Units of the world from the lower to the upper edge.</summary>
+    public float Height
+    {
+        get => _height;
+        set
+        {
+            _height = value;
+            World.Drawing.Changed();
+        }
+    }
+
+    public float Near { get; set; } = -1000;
+
+    public float Far { get; set; } = 1000;
+
+    public float Aspect => World.Screen.Width / (float)World.Screen.Height;
+
+    public float Width => Height * Aspect;
+
+    /// <summary>Pixels of the window for one unit of the world.</summary>
+    public float PixelsPerUnit => World.Screen.Height / Height;
+
+    /// <summary>From a place in the world to pixels, y down from the upper edge of the window.</summary>
+    public Vector2 ToScreen(Vector3 world)
+    {
+        var d = world - Transform.Position;
+        return new Vector2(World.Screen.Width / 2f + d.X * PixelsPerUnit, World.Screen.Height / 2f - d.Y * PixelsPerUnit);
+    }
+
+    public Vector2 ToWorld(Vector2 pixel)
+    {
+        var p = Transform.Position;
+        return new Vector2(p.X + (pixel.X - World.Screen.Width / 2f) / PixelsPerUnit, p.Y - (pixel.Y - World.Screen.Height / 2f) / PixelsPerUnit);
+    }
+}

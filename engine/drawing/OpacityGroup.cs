@@ -1,0 +1,29 @@
+namespace Mercavia.Engine;
+
+/// <summary>Fades, disables or opens to clicks everything below its object together.</summary>
+public sealed class OpacityGroup : Component
+{
+    float _opacity = 1;
+
+    public float Opacity
+    {
+        get => _opacity;
+        set
+        {
+            if (_opacity == value)
+                return;
+            _opacity = value;
+            World.Drawing.Changed();
+        }
+    }
+
+    /// <summary>Whether the controls below answer.</summary>
+    public bool Interactable { get; set; } = true;
+
+    /// <summary>Whether what lies below stops a pointer at all.</summary>
+    public bool TakesHits { get; set; } = true;
+
+    protected override void OnEnable() => World.Drawing.OrderChanged();
+
+    protected override void OnDisable() => World.Drawing.OrderChanged();
+}

@@ -1,0 +1,50 @@
+namespace Mercavia.Engine;
+
+/// <summary>
+/// The input devices of a world. The window feeds them; a test can feed them in its place. What they report is taken up when a frame
+/// begins and holds for the whole frame.
+/// </summary>
+public sealed class Devices
+{
+    readonly List<Gamepad> _gamepads = new();
+
+    public Mouse Mouse { get; } = new();
+
+    public Touches Touches { get; } = new();
+
+    public Keyboard Keyboard { get; } = new();
+
+    /// <summary>Connected pads, in the order in which they came.</summary>
+    public IReadOnlyList<Gamepad> Gamepads => _gamepads;
+
+    public event Action<Gamepad>? Connected;
+
+    public event Action<Gamepad>? Disconnected;
+
+    public void Connect(Gamepad gamepad)
+    {
+        _gamepads.Add(gamepad);
+        Connected?.Invoke(gamepad);
+    }
+
+    public void Disconnect(Gamepad gamepad)
+    {
+        if (_gamepads.Remove(gamepad))
+            Disconnected?.Invoke(gamepad);
+    }
+
+    internal void Update()
+    {
+        Mouse.Update();
+        if (Mouse.Left.Pressed)
+            Touches.Begin(Touches.MouseFinger, Mouse.Position);
+        else if (Mouse.Left.Down)
+            Touches.Move(Touches.MouseFinger, Mouse.Position);
+        if (Mouse.Left.Released)
+            Touches.End(Touches.MouseFinger, Mouse.Position);
+        Touches.Update();
+        Keyboard.Update();
+        foreach (var gamepad in _gamepads)
+            gamepad.Update();
+    }
+}
