@@ -26,6 +26,8 @@ public sealed class World : IDisposable
         Scenes = new Scenes(this);
         Drawing = new Drawing(this);
         Templates = new Templates(this);
+        Assets = new Assets(this, Options.ContentFolder);
+        Preferences = new Preferences(Log, Options.DataFolder);
         Camera = new SceneObject(this, "Camera") { Persistent = true }.Add<Camera>();
     }
 
@@ -43,6 +45,9 @@ public sealed class World : IDisposable
     public Layout Layout { get; } = new();
     public Drawing Drawing { get; }
     public Templates Templates { get; }
+    public Assets Assets { get; }
+    public Preferences Preferences { get; }
+    public Http Http { get; } = new();
 
     /// <summary>Chance for everything that need not come out alike elsewhere: bots, windows, effects, names.</summary>
     public Random Random { get; }

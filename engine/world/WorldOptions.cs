@@ -10,7 +10,7 @@ public sealed record WorldOptions
     /// <summary>Seed of <see cref="World.Random"/>; none draws a new one each time.</summary>
     public int? Seed { get; init; }
 
-    /// <summary>Where preferences and files of this user live; none keeps them in memory or a folder that is removed at the end.</summary>
+    /// <summary>Where preferences and files of this user live; none keeps preferences in memory only.</summary>
     public string? DataFolder { get; init; }
 
     /// <summary>Where pictures, fonts, sounds and configuration lie.</summary>

@@ -1,0 +1,148 @@
+using System.Collections;
+using System.Reflection;
+using Newtonsoft.Json;
+using Newtonsoft.Json.Linq;
+using Newtonsoft.Json.Serialization;
+
+namespace Mercavia.Engine;
+
+/// <summary>
+/// The JSON of configuration assets: fields under their own names, enums as numbers (names are read too), dictionaries as two lists
+/// "m_keys" and "m_values" (plain objects are read too), other assets as their paths.
+/// </summary>
+public sealed class AssetJson
+{
+    readonly JsonSerializer _serializer;
+
+    internal AssetJson(Assets assets) =>
+        _serializer = JsonSerializer.Create(
+            new JsonSerializerSettings
+            {
+                ContractResolver = new FieldResolver(),
+                ObjectCreationHandling = ObjectCreationHandling.Replace,
+                Formatting = Formatting.Indented,
+                Converters = { new ReferenceConverter(assets), new MapConverter() },
+            }
+        );
+
+    public T Read<T>(string json) => (T)Read(typeof(T), json, "");
+
+    internal object Read(Type type, string json, string path)
+    {
+        var value = Activator.CreateInstance(type, nonPublic: true)!;
+        Overwrite(value, json, path);
+        return value;
+    }
+
+    /// <summary>Reads into an object that exists. Lists and maps are replaced, fields that the text lacks stay.</summary>
+    public void Overwrite(object target, string json) => Overwrite(target, json, (target as Asset)?.Path ?? "");
+
+    void Overwrite(object target, string json, string path)
+    {
+        using var reader = new JsonTextReader(new StringReader(json));
+        _serializer.Populate(reader, target);
+        if (target is not Asset asset)
+            return;
+        asset.Path = path;
+        asset.OnLoaded();
+    }
+
+    public string Write(object value)
+    {
+        var text = new StringWriter();
+        // The top object itself must not shrink to its path.
+        var json = new JObject();
+        foreach (var field in FieldResolver.FieldsOf(value.GetType()))
+            json[FieldResolver.NameOf(field)] = field.GetValue(value) is { } content ? JToken.FromObject(content, _serializer) : null;
+        using var writer = new JsonTextWriter(text) { Formatting = Formatting.Indented };
+        json.WriteTo(writer);
+        return text.ToString();
+    }
+
+    sealed class FieldResolver : DefaultContractResolver
+    {
+        public static IEnumerable<FieldInfo> FieldsOf(Type type)
+        {
+            const BindingFlags Own = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
+            for (var t = type; t != null && t != typeof(object); t = t.BaseType)
+                foreach (var field in t.GetFields(Own))
+                    if (!field.IsDefined(typeof(NonSerializedAttribute)) && !typeof(Delegate).IsAssignableFrom(field.FieldType))
+                        yield return field;
+        }
+
+        /// <summary>"public int Count { get; set; }" is stored as "Count".</summary>
+        public static string NameOf(FieldInfo field) => field.Name[0] == '<' ? field.Name[1..field.Name.IndexOf('>')] : field.Name;
+
+        protected override JsonObjectContract CreateObjectContract(Type objectType)
+        {
+            var contract = base.CreateObjectContract(objectType);
+            contract.Properties.Clear();
+            foreach (var field in FieldsOf(objectType))
+            {
+                var property = CreateProperty(field, MemberSerialization.Fields);
+                property.Readable = property.Writable = true;
+                property.PropertyName = NameOf(field);
+                contract.Properties.AddProperty(property);
+            }
+            return contract;
+        }
+    }
+
+    /// <summary>Assets inside assets are paths.</summary>
+    sealed class ReferenceConverter(Assets assets) : JsonConverter
+    {
+        public override bool CanConvert(Type type) => type != typeof(string) && type != typeof(byte[]) && assets.CanLoad(type);
+
+        public override object? ReadJson(JsonReader reader, Type type, object? existing, JsonSerializer serializer)
+        {
+            if (reader.TokenType == JsonToken.Null)
+                return null;
+            if (reader.TokenType != JsonToken.String)
+                throw new JsonSerializationException($"{type.Name} is named by its path.");
+            string path = (string)reader.Value!;
+            return path.Length == 0 ? null : assets.Load(type, path);
+        }
+
+        public override void WriteJson(JsonWriter writer, object? value, JsonSerializer serializer) =>
+            writer.WriteValue(value is Asset asset ? asset.Path : value is Template template ? template.Name : assets.PathOf(value!));
+    }
+
+    sealed class MapConverter : JsonConverter
+    {
+        static Type[]? Types(Type type) =>
+            type is { IsGenericType: true } && type.GetGenericTypeDefinition() == typeof(Dictionary<,>) ? type.GetGenericArguments() : null;
+
+        public override bool CanConvert(Type type) => Types(type) != null;
+
+        public override object? ReadJson(JsonReader reader, Type type, object? existing, JsonSerializer serializer)
+        {
+            if (reader.TokenType == JsonToken.Null)
+                return null;
+            var map = (IDictionary)Activator.CreateInstance(type)!;
+            var (key, value) = (Types(type)![0], Types(type)![1]);
+            var json = JObject.Load(reader);
+            if (json["m_keys"] is JArray keys && json["m_values"] is JArray values)
+            {
+                if (keys.Count != values.Count)
+                    throw new JsonSerializationException($"{keys.Count} keys and {values.Count} values.");
+                for (int i = 0; i < keys.Count; i++)
+                    map[keys[i].ToObject(key, serializer)!] = values[i].ToObject(value, serializer);
+            }
+            else
+                foreach (var property in json.Properties())
+                    map[new JValue(property.Name).ToObject(key, serializer)!] = property.Value.ToObject(value, serializer);
+            return map;
+        }
+
+        public override void WriteJson(JsonWriter writer, object? value, JsonSerializer serializer)
+        {
+            var map = (IDictionary)value!;
+            writer.WriteStartObject();
+            writer.WritePropertyName("m_keys");
+            serializer.Serialize(writer, map.Keys);
+            writer.WritePropertyName("m_values");
+            serializer.Serialize(writer, map.Values);
+            writer.WriteEndObject();
+        }
+    }
+}

@@ -1,0 +1,129 @@
+using System.Diagnostics.CodeAnalysis;
+
+namespace Mercavia.Engine;
+
+/// <summary>
+/// Everything that comes out of the content folder, by path without extension and by type: the same path gives the same object, a
+/// missing one gives null and a log line, and no path leads out of the folder. Templates and their components are found here too.
+/// </summary>
+public sealed class Assets
+{
+    readonly World _world;
+    readonly string _root;
+    readonly Dictionary<Type, Loader> _loaders = new();
+    readonly Dictionary<(Type, string), object> _loaded = new();
+    readonly AssetJson _json;
+
+    sealed record Loader(string[] Extensions, Func<AssetFile, object> Read);
+
+    internal Assets(World world, string root)
+    {
+        _world = world;
+        _root = Path.GetFullPath(root);
+        _json = new AssetJson(this);
+        AddLoader([".txt", ".json", ".csv", ".tsv"], file => file.Text());
+        AddLoader([".bin"], file => file.Bytes());
+    }
+
+    /// <summary>Reads and writes configuration assets.</summary>
+    public AssetJson Json => _json;
+
+    /// <summary>Tells how files become objects of a type. The first extension that exists wins.</summary>
+    public void AddLoader<T>(string[] extensions, Func<AssetFile, T> read)
+        where T : class => _loaders[typeof(T)] = new Loader(extensions, read);
+
+    public T? Load<T>(string path)
+        where T : class => (T?)Load(typeof(T), path);
+
+    /// <summary>Like <see cref="Load{T}"/>, without a log line when there is nothing of that name.</summary>
+    public bool TryLoad<T>(string path, [NotNullWhen(true)] out T? asset)
+        where T : class => (asset = (T?)Find(typeof(T), path)) != null;
+
+    public object? Load(Type type, string path)
+    {
+        var asset = Find(type, path);
+        if (asset == null)
+            _world.Log.Warning($"There is no {type.Name} \"{path}\".");
+        return asset;
+    }
+
+    /// <summary>All assets of a type in a folder and the folders below, in the order of their names.</summary>
+    public IReadOnlyList<T> LoadAll<T>(string folder)
+        where T : class
+    {
+        if (!IsPath(folder) || !Directory.Exists(Path.Combine(_root, folder)))
+            return [];
+        var extensions = LoaderOf(typeof(T)).Extensions;
+        return Directory
+            .EnumerateFiles(Path.Combine(_root, folder), "*", SearchOption.AllDirectories)
+            .Where(file => extensions.Contains(Path.GetExtension(file)))
+            .Select(file => Path.ChangeExtension(Path.GetRelativePath(_root, file), null).Replace('\\', '/'))
+            .Distinct()
+            .Order(StringComparer.Ordinal)
+            .Select(Load<T>)
+            .OfType<T>()
+            .ToArray();
+    }
+
+    /// <summary>Lets go of what was loaded from a path, so that the next load reads it anew.</summary>
+    public void Unload(string path)
+    {
+        foreach (var key in _loaded.Keys.Where(key => key.Item2 == path).ToArray())
+            _loaded.Remove(key);
+    }
+
+    /// <summary>Paths also come from other players and the backend: plain names below the root only.</summary>
+    public static bool IsPath(string? path) =>
+        !string.IsNullOrEmpty(path)
+        && path.IndexOfAny(['\\', ':', '\0']) < 0
+        && path.Split('/').All(part => part.Length > 0 && part != "." && part != "..");
+
+    object? Find(Type type, string path)
+    {
+        if (_loaded.TryGetValue((type, path), out var known))
+            return known;
+        if (!IsPath(path))
+            return null;
+        var asset = type == typeof(Template) ? _world.Templates.Get(path) : typeof(Component).IsAssignableFrom(type) || type.IsInterface ? OnTemplate(type, path) : Read(type, path);
+        if (asset != null)
+            _loaded[(type, path)] = asset;
+        return asset;
+    }
+
+    /// <summary>A component of a template, for reading its settings; it never wakes.</summary>
+    object? OnTemplate(Type type, string path) =>
+        _world.Templates.Get(path) is { } template
+            ? _world.Templates.Prototype(template).GetAllInChildren<Component>(alsoHidden: true).FirstOrDefault(type.IsInstanceOfType)
+            : null;
+
+    object? Read(Type type, string path)
+    {
+        var loader = LoaderOf(type);
+        foreach (string extension in loader.Extensions)
+        {
+            string file = Path.Combine(_root, path + extension);
+            if (!File.Exists(file))
+                continue;
+            try
+            {
+                return loader.Read(new AssetFile(this, path, file));
+            }
+            catch (Exception e)
+            {
+                _world.Log.Error($"\"{path}{extension}\" can't be read as {type.Name}: {e.Message}");
+                return null;
+            }
+        }
+        return null;
+    }
+
+    Loader LoaderOf(Type type) =>
+        _loaders.TryGetValue(type, out var loader) ? loader
+        : typeof(Asset).IsAssignableFrom(type) ? new Loader([".json"], file => _json.Read(type, file.Text(), file.Path))
+        : throw new NotSupportedException($"Nothing tells how to load {type.Name}.");
+
+    /// <summary>The path that an object was loaded from; empty for one made in code.</summary>
+    public string PathOf(object asset) => _loaded.FirstOrDefault(pair => ReferenceEquals(pair.Value, asset)).Key.Item2 ?? "";
+
+    internal bool CanLoad(Type type) => _loaders.ContainsKey(type) || type == typeof(Template) || typeof(Asset).IsAssignableFrom(type);
+}
