@@ -1,0 +1,119 @@
+using System.Globalization;
+using Mercavia.Engine;
+using R3;
+
+namespace Mercavia;
+
+/// <summary>
+/// The languages and live texts of one running game. Code reaches it through <see cref="Localization"/>.
+/// </summary>
+public sealed class TextService
+{
+    static readonly NumberFormatInfo Grouped = new() { NumberGroupSeparator = " " };
+
+    readonly LocalizationSystem _tables;
+    readonly Log _log;
+    readonly Action<string> _remember;
+    readonly LanguageInfo _default;
+    readonly ReactiveProperty<LanguageInfo> _language = new();
+    readonly LinkedList<RxLocale> _live = new();
+
+    /// <param name="remembered">The language chosen in an earlier run, if any.</param>
+    /// <param name="remember">Keeps the choice for the next run.</param>
+    public TextService(LocalizationSystem tables, Log log, DeviceLanguage device, string? remembered, Action<string> remember)
+    {
+        _tables = tables;
+        _log = log;
+        _remember = remember;
+        LanguagesNames = tables.ReadNames();
+
+        _default = Languages.ByDevice(device);
+        if (_default.LanguageName == null || !IsLanguageSupported(_default.LanguageName))
+        {
+            log.Warning($"Client system language is {device}. Does not supported. Setting to {DeviceLanguage.English}");
+            _default = Languages.ByDevice(DeviceLanguage.English);
+        }
+        SetLanguage(remembered != null && IsLanguageSupported(remembered) ? remembered : _default.LanguageName!);
+    }
+
+    public LocalizationSystem Tables => _tables;
+
+    public ReadOnlyReactiveProperty<LanguageInfo> Language => _language;
+
+    /// <summary>Each language's name in itself, by the name of the language.</summary>
+    public IReadOnlyDictionary<string, string> LanguagesNames { get; }
+
+    /// <summary>A language was set and every live text speaks it. Also when it is the same language again.</summary>
+    public event Action<LanguageInfo>? LanguageChanged;
+
+    public bool IsLanguageSupported(string name) => _tables.SupportedLanguages.Contains(name);
+
+    public void SetLanguage(string? name)
+    {
+        if (string.IsNullOrEmpty(name))
+        {
+            _log.Warning("Empty language name");
+            return;
+        }
+        if (!IsLanguageSupported(name))
+        {
+            _log.Error($"Language \"{name}\" is not supported! Setting to default: {_default.LanguageName}");
+            _remember(_default.LanguageName!);
+            return;
+        }
+        _log.Info("Set Language: " + name);
+        _tables.Load(name);
+        _remember(name);
+        _language.Value = Languages.ByName(name);
+        UpdateTranslations();
+        LanguageChanged?.Invoke(_language.Value);
+    }
+
+    public IRxLocale Create(LocaleKey key, object?[] args, Func<LocaleKey, object?[], string>? translate = null)
+    {
+        var locale = new RxLocale(key, args, translate ?? GetTranslation);
+        locale.Place = _live.AddLast(locale);
+        locale.UpdateTranslation();
+        return locale;
+    }
+
+    /// <summary>Says every live text anew. A text that is made meanwhile speaks the new language anyway.</summary>
+    public void UpdateTranslations()
+    {
+        foreach (var locale in _live.ToArray())
+            locale.UpdateTranslation();
+    }
+
+    /// <summary>The text of a key now. The key itself where there is none, or where the text doesn't fit the arguments.</summary>
+    public string GetTranslation(LocaleKey localeKey, params object?[] args)
+    {
+        string key = localeKey.ToString().Trim();
+        string? word = _tables.Find(key);
+        if (word == null)
+        {
+            _log.Warning("String not found: " + key);
+            return key;
+        }
+        if (args.Length > 0)
+        {
+            try
+            {
+                // Into an array of its own: the keys among the arguments are said anew in each language.
+                word = string.Format(CultureInfo.InvariantCulture, word, Array.ConvertAll(args, Say));
+            }
+            catch (FormatException)
+            {
+                _log.Error($"Incorrect string format [{_tables.CurrentLanguage}][{key}] : {word}");
+                return key;
+            }
+        }
+        return word.Replace("&#10", "\n").Replace("[b]", "<b>").Replace("[/b]", "</b>");
+    }
+
+    object? Say(object? argument) => argument switch
+    {
+        int number => number.ToString("#,0", Grouped),
+        LocaleKey key => GetTranslation(key),
+        _ => argument,
+    };
+}
