@@ -1,8 +1,10 @@
 using System.Globalization;
+using Newtonsoft.Json;
 
 namespace Mercavia;
 
-/// <summary>Names one text of the language tables.</summary>
+/// <summary>Names one text of the language tables. In JSON it is a plain string.</summary>
+[JsonConverter(typeof(Json))]
 public readonly record struct LocaleKey(string? Value)
 {
     public static readonly LocaleKey Empty = new("");
@@ -15,4 +17,12 @@ public readonly record struct LocaleKey(string? Value)
     public override string ToString() => Value ?? "";
 
     public static implicit operator LocaleKey(string? value) => new(value);
+
+    sealed class Json : JsonConverter<LocaleKey>
+    {
+        public override LocaleKey ReadJson(JsonReader reader, Type type, LocaleKey old, bool hasOld, JsonSerializer serializer) =>
+            new(reader.Value?.ToString());
+
+        public override void WriteJson(JsonWriter writer, LocaleKey key, JsonSerializer serializer) => writer.WriteValue(key.Value);
+    }
 }

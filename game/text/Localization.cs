@@ -7,6 +7,8 @@ namespace Mercavia;
 /// <summary>The one road from keys to texts: the languages and live texts of the world whose code is running.</summary>
 public static class Localization
 {
+    const string ChoiceKey = "CurrentLanguageEntry";
+
     static TextService Texts =>
         (World.Current ?? throw new InvalidOperationException("Texts belong to a world, and none is running here")).Item(Open);
 
@@ -58,12 +60,19 @@ public static class Localization
 
     static TextService Open(World world)
     {
+        // Straight from the file: nobody else needs these tables, and the asset store would keep all of them.
         TextReader? Read(string path)
         {
             string file = Path.Combine(world.Options.ContentFolder, path + ".json");
             return File.Exists(file) ? File.OpenText(file) : null;
         }
+        void Remember(string language)
+        {
+            world.Preferences.Set(ChoiceKey, language);
+            world.Preferences.Save();
+        }
         var tables = new LocalizationSystem(Read, world.Log);
-        return new TextService(tables, world.Log, Languages.Of(CultureInfo.InstalledUICulture), remembered: null, remember: _ => { });
+        string remembered = world.Preferences.GetString(ChoiceKey);
+        return new TextService(tables, world.Log, Languages.Of(CultureInfo.InstalledUICulture), remembered, Remember);
     }
 }

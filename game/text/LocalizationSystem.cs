@@ -17,7 +17,7 @@ public sealed class LocalizationSystem
     readonly Dictionary<string, string> _english;
     Dictionary<string, string> _texts;
 
-    /// <param name="open">Opens the text file of a short path such as "Locales/en-EN".</param>
+    /// <param name="open">Opens the text file of a short path such as "texts/en-EN".</param>
     public LocalizationSystem(Func<string, TextReader?> open, Log log)
     {
         _open = open;
@@ -83,5 +83,5 @@ public sealed class LocalizationSystem
     }
 
     TextReader Open(string name) =>
-        _open("Locales/" + name) ?? throw new FileNotFoundException($"There is no language table \"{name}\"", name);
+        _open("texts/" + name) ?? throw new FileNotFoundException($"There is no language table \"{name}\"", name);
 }

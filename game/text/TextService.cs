@@ -18,9 +18,9 @@ public sealed class TextService
     readonly ReactiveProperty<LanguageInfo> _language = new();
     readonly LinkedList<RxLocale> _live = new();
 
-    /// <param name="remembered">The language chosen in an earlier run, if any.</param>
+    /// <param name="remembered">The language chosen in an earlier run, or nothing.</param>
     /// <param name="remember">Keeps the choice for the next run.</param>
-    public TextService(LocalizationSystem tables, Log log, DeviceLanguage device, string? remembered, Action<string> remember)
+    public TextService(LocalizationSystem tables, Log log, DeviceLanguage device, string remembered, Action<string> remember)
     {
         _tables = tables;
         _log = log;
@@ -33,7 +33,7 @@ public sealed class TextService
             log.Warning($"Client system language is {device}. Does not supported. Setting to {DeviceLanguage.English}");
             _default = Languages.ByDevice(DeviceLanguage.English);
         }
-        SetLanguage(remembered != null && IsLanguageSupported(remembered) ? remembered : _default.LanguageName!);
+        SetLanguage(IsLanguageSupported(remembered) ? remembered : _default.LanguageName!);
     }
 
     public LocalizationSystem Tables => _tables;

@@ -71,7 +71,7 @@ public partial class CatalogueTests
     static Dictionary<string, string> Table(string name) =>
         JsonConvert.DeserializeObject<Dictionary<string, string>>(File.ReadAllText(PathOf(name)))!;
 
-    static string PathOf(string name) => Path.Combine(AppContext.BaseDirectory, "content", "Locales", name + ".json");
+    static string PathOf(string name) => Path.Combine(AppContext.BaseDirectory, "content", "texts", name + ".json");
 
     static HashSet<int> Places(string text) => [.. Place().Matches(text).Select(match => int.Parse(match.Groups[1].Value))];
 

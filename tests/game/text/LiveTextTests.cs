@@ -6,15 +6,15 @@ public class LiveTextTests
 {
     static readonly Dictionary<string, string> Files = new()
     {
-        ["Locales/languages"] = """["en-EN", "de-DE", "pt-BR", "ar-AR"]""",
-        ["Locales/en-EN"] = """{"language_txt_dropdown": "English", "city": "Rome", "of": "{0} of {1}", "hint": "a&#10b [b]x[/b]", "blank": " "}""",
-        ["Locales/de-DE"] = """{"language_txt_dropdown": "Deutsch", "city": "Rom", "of": "{0} von {1}"}""",
-        ["Locales/pt-BR"] = """{"language_txt_dropdown": "Português"}""",
-        ["Locales/ar-AR"] = "{}",
+        ["texts/languages"] = """["en-EN", "de-DE", "pt-BR", "ar-AR"]""",
+        ["texts/en-EN"] = """{"language_txt_dropdown": "English", "city": "Rome", "of": "{0} of {1}", "hint": "a&#10b [b]x[/b]", "blank": " "}""",
+        ["texts/de-DE"] = """{"language_txt_dropdown": "Deutsch", "city": "Rom", "of": "{0} von {1}"}""",
+        ["texts/pt-BR"] = """{"language_txt_dropdown": "Português"}""",
+        ["texts/ar-AR"] = "{}",
     };
 
     readonly List<string> _log = [];
-    string? _remembered;
+    string _remembered = "";
 
     TextService Open(DeviceLanguage device = DeviceLanguage.English)
     {
@@ -73,12 +73,12 @@ public class LiveTextTests
     }
 
     [Theory]
-    [InlineData(DeviceLanguage.Portuguese, null, "pt-BR")]
-    [InlineData(DeviceLanguage.Other, null, "en-EN")]
-    [InlineData(DeviceLanguage.Japanese, null, "en-EN")]
+    [InlineData(DeviceLanguage.Portuguese, "", "pt-BR")]
+    [InlineData(DeviceLanguage.Other, "", "en-EN")]
+    [InlineData(DeviceLanguage.Japanese, "", "en-EN")]
     [InlineData(DeviceLanguage.German, "ar-AR", "ar-AR")]
     [InlineData(DeviceLanguage.German, "xx-XX", "de-DE")]
-    public void The_first_language_is_the_remembered_one_or_the_device_s(DeviceLanguage device, string? remembered, string expected)
+    public void The_first_language_is_the_remembered_one_or_the_device_s(DeviceLanguage device, string remembered, string expected)
     {
         _remembered = remembered;
         var texts = Open(device);
