@@ -1,2 +1,27 @@
+using Mercavia.Server;
+using Mercavia.Services;
+
 // Hosts the online services for the players of this machine or of a network.
-Console.WriteLine("Mercavia services");
+if (args is ["--help" or "-h"])
+{
+    Console.WriteLine(ServerOptions.Help);
+    return 0;
+}
+try
+{
+    var options = ServerOptions.Parse(args);
+    Directory.CreateDirectory(options.Folder);
+    using var charge = FolderCharge.Take(options.Folder);
+    if (charge == null)
+    {
+        Console.Error.WriteLine($"Another server is in charge of {options.Folder}.");
+        return LocalServer.FolderInUse;
+    }
+    await new ServerHost(options).Run();
+    return 0;
+}
+catch (Exception e) when (e is IOException or UnauthorizedAccessException or ArgumentException)
+{
+    Console.Error.WriteLine(e.Message);
+    return 1;
+}

@@ -1,0 +1,87 @@
+using System.Net;
+using Mercavia.Services;
+using Microsoft.AspNetCore.Builder;
+using Microsoft.AspNetCore.Hosting;
+using Microsoft.AspNetCore.Hosting.Server;
+using Microsoft.AspNetCore.Hosting.Server.Features;
+using Microsoft.AspNetCore.Http;
+using Microsoft.Extensions.DependencyInjection;
+using Microsoft.Extensions.Logging;
+
+namespace Mercavia.Server;
+
+/// <summary>The web server around the services: it carries texts in and out and knows nothing of their meaning.</summary>
+sealed class ServerHost(ServerOptions options)
+{
+    readonly string _id = Guid.NewGuid().ToString("N");
+    readonly Presence _presence = new(options.Linger);
+
+    /// <exception cref="IOException">The store or the address is taken or out of reach.</exception>
+    public async Task Run()
+    {
+        using var log = options.Linger == null ? Console.Out : File.CreateText(Path.Combine(options.Folder, "server.log"));
+        void Log(string line)
+        {
+            lock (log)
+            {
+                log.WriteLine($"{DateTime.Now:yyyy-MM-dd HH:mm:ss} {line}");
+                log.Flush();
+            }
+        }
+
+        using var backend = new BackendService(Path.Combine(options.Folder, "backend.db"), log: Log);
+        await using var app = Build(backend);
+        await app.StartAsync();
+        var address = new Uri(app.Services.GetRequiredService<IServer>().Features.Get<IServerAddressesFeature>()!.Addresses.First());
+        Log($"Serving {address} from {options.Folder}, process {Environment.ProcessId}");
+        try
+        {
+            var ip = options.Address.Address;
+            var near = ip.Equals(IPAddress.Any) ? IPAddress.Loopback : ip.Equals(IPAddress.IPv6Any) ? IPAddress.IPv6Loopback : ip;
+            new ServerNote(new Uri($"http://{new IPEndPoint(near, address.Port)}"), _id).Write(options.Folder);
+            var stopping = app.Lifetime.ApplicationStopping;
+            var end = options.Linger == null ? Task.Delay(Timeout.Infinite, stopping) : _presence.WaitForEnd(stopping);
+            await end.ContinueWith(_ => { }, TaskScheduler.Default);
+        }
+        finally
+        {
+            ServerNote.Delete(options.Folder);
+        }
+        await app.StopAsync();
+        Log("Ended");
+    }
+
+    WebApplication Build(BackendService backend)
+    {
+        var builder = WebApplication.CreateSlimBuilder(new WebApplicationOptions { ContentRootPath = AppContext.BaseDirectory });
+        builder.Logging.ClearProviders();
+        builder.WebHost.ConfigureKestrel(kestrel =>
+        {
+            kestrel.AddServerHeader = false;
+            kestrel.Limits.MaxRequestBodySize = 4 * BackendService.MaxRequestLength; // bytes, up to four a character
+            kestrel.Listen(options.Address);
+        });
+        var app = builder.Build();
+        app.Use((context, next) =>
+        {
+            // Browsers name the page that calls. No page has any business here, least of all on the player's own machine.
+            var refusal = context.Request.Headers.ContainsKey("Origin") ? StatusCodes.Status403Forbidden
+                : _presence.Greet() ? 0 : StatusCodes.Status503ServiceUnavailable;
+            if (refusal == 0)
+                return next(context);
+            context.Response.StatusCode = refusal;
+            return Task.CompletedTask;
+        });
+        app.MapGet(ServerNote.Path, context => context.Response.WriteAsync(_id));
+        app.MapPost(HttpConnection.Path + "{operation}", async context =>
+        {
+            using var reader = new StreamReader(context.Request.Body);
+            var body = await reader.ReadToEndAsync(context.RequestAborted);
+            var ticket = context.Request.Headers.Authorization.ToString() is ['B', 'e', 'a', 'r', 'e', 'r', ' ', .. var text] ? text : null;
+            var reply = backend.Handle((string)context.Request.RouteValues["operation"]!, ticket, body);
+            context.Response.ContentType = "application/json";
+            await context.Response.WriteAsync(reply, context.RequestAborted);
+        });
+        return app;
+    }
+}

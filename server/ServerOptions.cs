@@ -1,0 +1,41 @@
+using System.Net;
+
+namespace Mercavia.Server;
+
+/// <summary>What the command line asks for.</summary>
+/// <param name="Linger">How long the server stays without a client; null for ever.</param>
+sealed record ServerOptions(IPEndPoint Address, string Folder, TimeSpan? Linger)
+{
+    const int DefaultPort = 17300;
+
+    public const string Help = """
+        Hosts Mercavia's online services.
+
+          --address IP[:PORT]   where to listen, 127.0.0.1:17300 if not given; 0.0.0.0 serves the whole network
+          --data FOLDER         where to keep the players' data
+          --linger SECONDS      end after so long without a client, and listen at any free port
+        """;
+
+    /// <exception cref="ArgumentException">An argument can't be understood.</exception>
+    public static ServerOptions Parse(string[] args)
+    {
+        IPEndPoint? address = null;
+        TimeSpan? linger = null;
+        var folder = Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData), "Mercavia");
+        for (var i = 0; i < args.Length; i += 2)
+        {
+            var value = i + 1 < args.Length ? args[i + 1] : throw Unclear(args[i]);
+            if (args[i] == "--address" && IPEndPoint.TryParse(value, out address))
+                address.Port = address.Port == 0 ? DefaultPort : address.Port;
+            else if (args[i] == "--linger" && uint.TryParse(value, out var seconds))
+                linger = TimeSpan.FromSeconds(seconds);
+            else if (args[i] == "--data" && value != "")
+                folder = Path.GetFullPath(value);
+            else
+                throw Unclear($"{args[i]} {value}");
+        }
+        return new(address ?? new IPEndPoint(IPAddress.Loopback, linger == null ? DefaultPort : 0), folder, linger);
+    }
+
+    static ArgumentException Unclear(string argument) => new($"\"{argument}\" can't be understood. See --help.");
+}

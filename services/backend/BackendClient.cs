@@ -1,0 +1,53 @@
+using System.Text.Json;
+
+namespace Mercavia.Services;
+
+/// <summary>
+/// The game's way to the backend: <c>await client.Send(new GetTitleData(keys))</c>. What can go wrong at run time comes back as a
+/// result, never as an exception.
+/// </summary>
+public sealed class BackendClient(IBackendConnection connection)
+{
+    string? _ticket;
+
+    public bool IsSignedIn => _ticket != null;
+
+    /// <summary>Forgets who is signed in.</summary>
+    public void SignOut() => _ticket = null;
+
+    public async Task<BackendResult<TReply>> Send<TReply>(BackendRequest<TReply> request, CancellationToken cancel = default)
+        where TReply : notnull
+    {
+        var body = JsonSerializer.Serialize(request, request.GetType(), BackendJson.Options);
+        if (body.Length > BackendService.MaxRequestLength)
+            return new(new BackendError(BackendErrorCode.InvalidRequest, "The request is too long."));
+        try
+        {
+            cancel.ThrowIfCancellationRequested();
+            var reply = BackendJson.Read<Reply>(
+                await connection.Exchange(request.GetType().Name, _ticket, body, cancel).ConfigureAwait(false));
+            if (reply.Error != null)
+                return new(reply.Error);
+            var value = reply.Value is { } json ? json.Deserialize<TReply>(BackendJson.Options) : default;
+            if (value is null || reply.Value is null)
+                return new(new BackendError(BackendErrorCode.NotUnderstood, "The reply is empty."));
+            if (value is SignedIn signedIn)
+                _ticket = signedIn.Ticket;
+            return new(value);
+        }
+        catch (OperationCanceledException) when (cancel.IsCancellationRequested)
+        {
+            return new(new BackendError(BackendErrorCode.Cancelled, "The request was cancelled."));
+        }
+        catch (JsonException e)
+        {
+            return new(new BackendError(BackendErrorCode.NotUnderstood, e.Message));
+        }
+        catch (Exception e) when (e is HttpRequestException or IOException or OperationCanceledException or TimeoutException)
+        {
+            return new(new BackendError(BackendErrorCode.Unreachable, e.Message));
+        }
+    }
+
+    internal sealed record Reply(JsonElement? Value = null, BackendError? Error = null);
+}

@@ -1,0 +1,43 @@
+using System.Diagnostics.CodeAnalysis;
+
+namespace Mercavia.Services;
+
+/// <summary>How a request to the backend ended: with a value, or with an error that says whether it ever got through.</summary>
+public sealed class BackendResult<T> where T : notnull
+{
+    internal BackendResult(T value) => Value = value;
+
+    internal BackendResult(BackendError error) => Error = error;
+
+    [MemberNotNullWhen(true, nameof(Value)), MemberNotNullWhen(false, nameof(Error))]
+    public bool IsSuccess => Error is null;
+
+    public T? Value { get; }
+
+    public BackendError? Error { get; }
+}
+
+/// <summary>Why a request failed.</summary>
+public sealed record BackendError(BackendErrorCode Code, string Message)
+{
+    /// <summary>Whether the request got no proper answer, so that the backend may or may not have carried it out.</summary>
+    public bool IsTransport => Code < BackendErrorCode.InvalidRequest;
+
+    public override string ToString() => $"{Code} ({(int)Code}): {Message}";
+}
+
+/// <summary>Reasons of a failure. Those below 1000 arise on the client's side; the game's windows know some numbers by heart.</summary>
+public enum BackendErrorCode
+{
+    Cancelled = 1,
+    Unreachable = 2,
+    NotUnderstood = 3,
+
+    InvalidRequest = 1000,
+    Unavailable = 1123,
+
+    UnknownOperation = 2000,
+    NotSignedIn = 2001,
+    UnknownAccount = 2002,
+    Failed = 2003,
+}

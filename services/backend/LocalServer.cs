@@ -1,0 +1,144 @@
+using System.ComponentModel;
+using System.Diagnostics;
+
+namespace Mercavia.Services;
+
+/// <summary>
+/// The server program of this machine, shared by all games that use the same data folder. Whoever needs it first starts it; it ends by
+/// itself when no game has called for a while.
+/// </summary>
+/// <param name="folder">Where the server keeps its store and says where it can be found.</param>
+/// <param name="log">Told when a server is started or can't be.</param>
+/// <param name="program">Path of the server's assembly; null for the one beside this program.</param>
+public sealed class LocalServer(string folder, Action<string>? log = null, string? program = null) : IDisposable
+{
+    /// <summary>Exit code of a server that finds another one in charge of its folder.</summary>
+    public const int FolderInUse = 3;
+
+    /// <summary>Seconds for which the server waits for the next sign of life.</summary>
+    const int Linger = 20;
+
+    static readonly TimeSpan Heartbeat = TimeSpan.FromSeconds(5);
+    static readonly TimeSpan StartLimit = TimeSpan.FromSeconds(20);
+
+    static readonly TimeSpan Brief = TimeSpan.FromMilliseconds(50);
+
+    readonly string _program = program ?? Path.Combine(AppContext.BaseDirectory, "Mercavia.Server.dll");
+    readonly HttpClient _http = new() { Timeout = TimeSpan.FromSeconds(2) };
+    readonly SemaphoreSlim _search = new(1);
+    Timer? _heartbeat;
+
+    /// <summary>Tells where the server answers, after starting it if it must be.</summary>
+    /// <exception cref="IOException">No server can be started.</exception>
+    public async Task<Uri> Find(CancellationToken cancel)
+    {
+        await _search.WaitAsync(cancel).ConfigureAwait(false);
+        try
+        {
+            var server = await Ask(cancel).ConfigureAwait(false) ?? await Start(cancel).ConfigureAwait(false);
+            _heartbeat ??= new Timer(_ => _ = Ask(CancellationToken.None), null, Heartbeat, Heartbeat);
+            return server;
+        }
+        finally
+        {
+            _search.Release();
+        }
+    }
+
+    /// <summary>The address in the folder, if the very server that wrote it still answers there.</summary>
+    async Task<Uri?> Ask(CancellationToken cancel)
+    {
+        try
+        {
+            if (ServerNote.Read(folder) is not { } note)
+                return null;
+            var answer = await _http.GetStringAsync(new Uri(note.Address, ServerNote.Path), cancel).ConfigureAwait(false);
+            return answer == note.Id ? note.Address : null;
+        }
+        catch (Exception e) when (e is HttpRequestException or IOException or UnauthorizedAccessException or ObjectDisposedException
+            || e is OperationCanceledException && !cancel.IsCancellationRequested)
+        {
+            return null;
+        }
+    }
+
+    async Task<Uri> Start(CancellationToken cancel)
+    {
+        var patience = Stopwatch.StartNew();
+        var pause = Brief;
+        var process = Launch();
+        try
+        {
+            while (patience.Elapsed < StartLimit)
+            {
+                await Task.Delay(pause, cancel).ConfigureAwait(false);
+                if (await Ask(cancel).ConfigureAwait(false) is { } server)
+                {
+                    log?.Invoke($"The local server answers at {server}.");
+                    return server;
+                }
+                if (!process.HasExited)
+                    continue;
+                if (process.ExitCode != FolderInUse)
+                    throw Failed((await process.StandardError.ReadToEndAsync(cancel).ConfigureAwait(false)).Trim());
+                // The one in charge is either starting, and soon answers, or about to end, and leaves its place.
+                if (pause == Brief)
+                {
+                    pause = 10 * Brief;
+                    continue;
+                }
+                pause = Brief;
+                process.Dispose();
+                process = Launch();
+            }
+            throw Failed("It doesn't answer.");
+        }
+        finally
+        {
+            process.Dispose();
+        }
+    }
+
+    IOException Failed(string reason)
+    {
+        log?.Invoke($"The local server can't be used: {reason}");
+        return new IOException($"The local server can't be used: {reason}");
+    }
+
+    Process Launch()
+    {
+        var start = new ProcessStartInfo
+        {
+            // An inherited console would stay open for as long as the server runs.
+            RedirectStandardInput = true,
+            RedirectStandardOutput = true,
+            RedirectStandardError = true,
+            CreateNoWindow = true,
+        };
+        var host = Environment.ProcessPath;
+        var ownHost = Path.ChangeExtension(_program, OperatingSystem.IsWindows() ? ".exe" : null);
+        if (Path.GetFileNameWithoutExtension(host) != "dotnet" && File.Exists(ownHost))
+            start.FileName = ownHost;
+        else
+        {
+            start.FileName = Path.GetFileNameWithoutExtension(host) == "dotnet" ? host! : "dotnet";
+            start.ArgumentList.Add(_program);
+        }
+        foreach (var argument in (string[])["--data", folder, "--linger", Linger.ToString()])
+            start.ArgumentList.Add(argument);
+        try
+        {
+            return Process.Start(start)!;
+        }
+        catch (Win32Exception e)
+        {
+            throw Failed(e.Message);
+        }
+    }
+
+    public void Dispose()
+    {
+        _heartbeat?.Dispose();
+        _http.Dispose();
+    }
+}

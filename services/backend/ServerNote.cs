@@ -1,0 +1,35 @@
+using System.Text.Json;
+
+namespace Mercavia.Services;
+
+/// <summary>What a running server leaves in its data folder, so that the games of this machine find it.</summary>
+/// <param name="Id">Tells this run of the server from any other program that got its port later.</param>
+public sealed record ServerNote(Uri Address, string Id)
+{
+    /// <summary>Where the server answers with its id.</summary>
+    public const string Path = "id";
+
+    const string Name = "server.json";
+
+    /// <summary>Null when there is none, or none that can be read.</summary>
+    public static ServerNote? Read(string folder)
+    {
+        try
+        {
+            return BackendJson.Read<ServerNote>(File.ReadAllText(System.IO.Path.Combine(folder, Name)));
+        }
+        catch (Exception e) when (e is FileNotFoundException or DirectoryNotFoundException or JsonException)
+        {
+            return null;
+        }
+    }
+
+    public void Write(string folder)
+    {
+        var path = System.IO.Path.Combine(folder, Name);
+        File.WriteAllText(path + ".new", BackendJson.Write(this));
+        File.Move(path + ".new", path, overwrite: true);
+    }
+
+    public static void Delete(string folder) => File.Delete(System.IO.Path.Combine(folder, Name));
+}

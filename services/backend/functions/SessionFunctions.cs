@@ -1,0 +1,28 @@
+namespace Mercavia.Services;
+
+/// <summary>The start of a player's session.</summary>
+static class SessionFunctions
+{
+    [CloudFunction("login", NeedsSession = false)]
+    static object Login(BackendCall call) => new { sessionKey = call.Accounts.StartSession(call.PlayerId) };
+
+    /// <summary>Gives a new player what he starts with.</summary>
+    [CloudFunction("processLogin")]
+    static void ProcessLogin(BackendCall call)
+    {
+        const string key = "FirstLogin";
+        if (call.Data.ReadState<FirstLogin>(call.PlayerId, key) != null)
+            return;
+        call.Data.WriteState(call.PlayerId, key, new FirstLogin(call.Now));
+        foreach (var (currency, amount) in BackendJson.Read<Dictionary<string, int>>(TitleContent.Find("StartingBalances")!))
+            call.Inventory.Deposit(call.PlayerId, currency, amount);
+    }
+
+    /// <summary>The session is checked before any function runs.</summary>
+    [CloudFunction("CheckSessionKey")]
+    static void CheckSessionKey(BackendCall call)
+    {
+    }
+
+    sealed record FirstLogin(DateTime Time);
+}

@@ -1,0 +1,15 @@
+namespace Mercavia.Services;
+
+/// <summary>Reads settings that hold for the whole game, as JSON texts. Keys that the backend doesn't hold are missing in the reply.</summary>
+public sealed record GetTitleData(IReadOnlyCollection<string> Keys) : BackendRequest<Dictionary<string, string>>
+{
+    internal override Dictionary<string, string> Answer(BackendCall call)
+    {
+        _ = call.PlayerId;
+        var found = new Dictionary<string, string>();
+        foreach (var key in Keys)
+            if (TitleContent.Find(key) is { } value)
+                found[key] = value;
+        return found;
+    }
+}

@@ -1,0 +1,66 @@
+using System.Text.Json;
+using System.Text.Json.Serialization;
+using Microsoft.Data.Sqlite;
+
+namespace Mercavia.Services;
+
+/// <summary>Runs a cloud function of the backend by its name.</summary>
+/// <param name="Argument">The call's envelope, a JSON object.</param>
+public sealed record RunFunction(string Name, string Argument) : BackendRequest<FunctionReply>
+{
+    internal override FunctionReply Answer(BackendCall call)
+    {
+        _ = call.PlayerId;
+        if (CloudFunctions.Find(Name) is not { } function)
+            return new(null, new("UnknownFunction", $"There is no cloud function \"{Name}\"."));
+        var envelope = BackendJson.Read<Envelope>(Argument);
+        using var changes = call.Database.Mark();
+        try
+        {
+            if (function.NeedsSession && !call.Accounts.IsCurrentSession(call.PlayerId, envelope.SessionKey ?? ""))
+                throw new FunctionException("Invalid session key");
+            if (envelope.ServerTime != null && envelope.TimeHash != CheckValues.OfTime(envelope.ServerTime))
+                throw new FunctionException("Invalid server time");
+            var result = function.Run(call, envelope.RequestData);
+            changes.Keep();
+            return new(BackendJson.Write(new Response(
+                SecretHash: envelope.RandomHashSeed is { } seed
+                    ? CheckValues.OfReply(seed, envelope.SessionKey ?? "").ToString()
+                    : null,
+                ResultJson: result == null ? null : BackendJson.Write(result))));
+        }
+        catch (Exception e) when (e is FunctionException or BackendException)
+        {
+            return new(BackendJson.Write(new Response(Error: e.Message)));
+        }
+        catch (JsonException e)
+        {
+            return new(null, new("InvalidArgument", e.Message));
+        }
+        catch (Exception e) when (e is not SqliteException)
+        {
+            call.Log($"Cloud function {Name} failed: {e}");
+            return new(null, new("Crashed", $"The cloud function \"{Name}\" failed."));
+        }
+    }
+
+    sealed record Envelope(
+        [property: JsonPropertyName("sessionKey")] string? SessionKey = null,
+        [property: JsonPropertyName("serverTime")] string? ServerTime = null,
+        [property: JsonPropertyName("timeHash")] int? TimeHash = null,
+        [property: JsonPropertyName("randomHashSeed")] string? RandomHashSeed = null,
+        [property: JsonPropertyName("requestData")] JsonElement? RequestData = null);
+
+    sealed record Response(
+        [property: JsonPropertyName("error")] string? Error = null,
+        [property: JsonPropertyName("secretHash")] string? SecretHash = null,
+        [property: JsonPropertyName("resultJSON")] string? ResultJson = null);
+}
+
+/// <summary>How a cloud function ended.</summary>
+/// <param name="Result">What it returned, as JSON text: an object of "error", "secretHash" and "resultJSON".</param>
+/// <param name="Failure">Why it couldn't run, or null.</param>
+public sealed record FunctionReply(string? Result, FunctionFailure? Failure = null);
+
+/// <summary>Why a cloud function couldn't run.</summary>
+public sealed record FunctionFailure(string Error, string Message);

@@ -1,0 +1,52 @@
+namespace Mercavia.Services;
+
+/// <summary>
+/// Stands in for the platform's account service: a device's secret opens one platform account, and each call hands out a fresh code
+/// that <see cref="SignInWithPlatform"/> takes once.
+/// </summary>
+public sealed record GetPlatformUser(string DeviceSecret) : BackendRequest<PlatformUser>
+{
+    internal override PlatformUser Answer(BackendCall call)
+    {
+        SignInWithCustomId.RequireStrength(DeviceSecret);
+        var id = Convert.ToHexString(Secret.Hash("platform/" + DeviceSecret), 0, 12);
+        return new PlatformUser(id, call.Accounts.CreateSignInCode(id));
+    }
+}
+
+/// <summary>A user of the platform's account service.</summary>
+public sealed record PlatformUser(string Id, string Code);
+
+/// <summary>Signs in with a code of the platform's account service.</summary>
+public sealed record SignInWithPlatform(string Code, bool CreateAccount) : BackendRequest<SignedIn>
+{
+    internal const string Kind = "platform";
+
+    internal override SignedIn Answer(BackendCall call)
+    {
+        var user = call.Accounts.SpendSignInCode(Code)
+            ?? throw new BackendException(BackendErrorCode.InvalidRequest, "The code is spent or unknown.");
+        return call.Accounts.SignIn(Kind, user, CreateAccount);
+    }
+}
+
+/// <summary>Signs in with a secret text alone, such as the link code of another device.</summary>
+public sealed record SignInWithCustomId(string CustomId, bool CreateAccount) : BackendRequest<SignedIn>
+{
+    internal override SignedIn Answer(BackendCall call)
+    {
+        if (CreateAccount)
+            RequireStrength(CustomId);
+        return call.Accounts.SignIn("custom", Convert.ToHexString(Secret.Hash(CustomId)), CreateAccount);
+    }
+
+    /// <summary>Whoever knows such a text owns the account, so it must not be one that somebody would guess.</summary>
+    internal static void RequireStrength(string secret)
+    {
+        if (secret.Length < 16)
+            throw new BackendException(BackendErrorCode.InvalidRequest, "The secret needs 16 characters or more.");
+    }
+}
+
+/// <summary>The account that a sign-in opened. The client keeps the ticket and sends it with each later request.</summary>
+public sealed record SignedIn(string PlayerId, string EntityId, bool IsNew, string Ticket, string? PlatformUserId, Profile Profile);

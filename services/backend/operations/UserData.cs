@@ -1,0 +1,40 @@
+namespace Mercavia.Services;
+
+/// <summary>Who may touch a player's texts.</summary>
+public enum UserDataStore
+{
+    /// <summary>The player himself reads and writes them.</summary>
+    Writable = 0,
+
+    /// <summary>Only the backend writes them.</summary>
+    ReadOnly = 1,
+
+    /// <summary>They never leave the backend.</summary>
+    Server = 2,
+}
+
+/// <summary>Reads texts of the signed-in player, or the public ones of another. Keys without a text are missing in the reply.</summary>
+/// <param name="PlayerId">Null for the signed-in player.</param>
+public sealed record GetUserData(IReadOnlyCollection<string> Keys, UserDataStore Store, string? PlayerId = null)
+    : BackendRequest<Dictionary<string, string>>
+{
+    internal override Dictionary<string, string> Answer(BackendCall call)
+    {
+        if (Store is not (UserDataStore.Writable or UserDataStore.ReadOnly))
+            throw new BackendException(BackendErrorCode.InvalidRequest, "This store can't be read.");
+        var player = PlayerId ?? call.PlayerId;
+        return call.Data.Read(player, Store, Keys, publicOnly: player != call.PlayerId);
+    }
+}
+
+/// <summary>Writes texts of the signed-in player; null removes one. The reply counts his writes.</summary>
+/// <param name="Public">Whether other players may read them; null leaves that as it is, and new ones private.</param>
+public sealed record UpdateUserData(IReadOnlyDictionary<string, string?> Data, bool? Public = null) : BackendRequest<int>
+{
+    internal override int Answer(BackendCall call)
+    {
+        foreach (var (key, value) in Data)
+            call.Data.Write(call.PlayerId, UserDataStore.Writable, key, value, Public);
+        return call.Data.NextVersion(call.PlayerId);
+    }
+}

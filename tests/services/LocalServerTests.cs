@@ -1,0 +1,83 @@
+using System.Diagnostics;
+
+namespace Mercavia.Services.Tests;
+
+/// <summary>Runs the real server program.</summary>
+public sealed class LocalServerTests : IDisposable
+{
+    readonly string _folder = Directory.CreateTempSubdirectory("mercavia-").FullName;
+    readonly List<Process> _servers = [];
+
+    static CancellationToken Cancel => TestContext.Current.CancellationToken;
+
+    [Fact]
+    public async Task Two_games_that_start_together_share_one_server()
+    {
+        new ServerNote(new Uri("http://127.0.0.1:9"), "gone").Write(_folder); // left behind by a server that was killed
+        using var one = new LocalServer(_folder);
+        using var two = new LocalServer(_folder);
+        var found = await Task.WhenAll(one.Find(Cancel), two.Find(Cancel));
+        Assert.Equal(found[0], found[1]);
+        Track();
+    }
+
+    [Fact]
+    public async Task A_killed_server_comes_back_with_its_players()
+    {
+        using var server = new LocalServer(_folder);
+        using var connection = new HttpConnection(server.Find);
+        var client = new BackendClient(connection);
+        var player = await client.Send(new SignInWithCustomId("a long and secret text", true), Cancel);
+        Assert.True(player.IsSuccess, player.Error?.ToString());
+        Track();
+        _servers[0].Kill();
+        _servers[0].WaitForExit();
+
+        var profile = await client.Send(new GetProfile(player.Value.PlayerId), Cancel);
+        Assert.True(profile.IsSuccess, profile.Error?.ToString());
+        Track();
+    }
+
+    [Fact]
+    public async Task A_damaged_store_is_reported_and_left_alone()
+    {
+        var store = Path.Combine(_folder, "backend.db");
+        var text = string.Concat(Enumerable.Repeat("not a database ", 500));
+        await File.WriteAllTextAsync(store, text, Cancel);
+        using var server = new LocalServer(_folder);
+        var client = new BackendClient(new HttpConnection(server.Find));
+        var result = await client.Send(new GetServerTime(), Cancel);
+        Assert.False(result.IsSuccess);
+        Assert.Equal(BackendErrorCode.Unreachable, result.Error.Code);
+        Assert.Contains(store, result.Error.Message);
+        Assert.Equal(text, await File.ReadAllTextAsync(store, Cancel));
+    }
+
+    [Fact]
+    public async Task A_server_without_clients_ends_and_cleans_up()
+    {
+        var program = Path.Combine(AppContext.BaseDirectory, "Mercavia.Server.dll");
+        using var process = Process.Start("dotnet", [program, "--data", _folder, "--linger", "1"]);
+        await process.WaitForExitAsync(Cancel).WaitAsync(TimeSpan.FromSeconds(20), Cancel);
+        Assert.Equal(0, process.ExitCode);
+        Assert.Null(ServerNote.Read(_folder));
+    }
+
+    /// <summary>Notes the server that is now in charge of the folder.</summary>
+    void Track()
+    {
+        var log = File.ReadAllText(Path.Combine(_folder, "server.log"));
+        _servers.Add(Process.GetProcessById(int.Parse(log.Split("process ")[1].Split('\n')[0])));
+    }
+
+    public void Dispose()
+    {
+        foreach (var server in _servers)
+        {
+            server.Kill();
+            server.WaitForExit();
+            server.Dispose();
+        }
+        Directory.Delete(_folder, true);
+    }
+}
