@@ -1,4 +1,3 @@
-using System.Globalization;
 using Mercavia.Engine;
 using R3;
 
@@ -9,14 +8,13 @@ namespace Mercavia;
 /// </summary>
 public sealed class TextService
 {
-    static readonly NumberFormatInfo Grouped = new() { NumberGroupSeparator = " " };
-
     readonly LocalizationSystem _tables;
     readonly Log _log;
     readonly Action<string> _remember;
     readonly LanguageInfo _default;
     readonly ReactiveProperty<LanguageInfo> _language = new();
     readonly LinkedList<RxLocale> _live = new();
+    readonly ArgumentFormat _arguments;
 
     /// <param name="remembered">The language chosen in an earlier run, or nothing.</param>
     /// <param name="remember">Keeps the choice for the next run.</param>
@@ -25,6 +23,7 @@ public sealed class TextService
         _tables = tables;
         _log = log;
         _remember = remember;
+        _arguments = new ArgumentFormat(key => GetTranslation(key));
         LanguagesNames = tables.ReadNames();
 
         _default = Languages.ByDevice(device);
@@ -98,8 +97,7 @@ public sealed class TextService
         {
             try
             {
-                // Into an array of its own: the keys among the arguments are said anew in each language.
-                word = string.Format(CultureInfo.InvariantCulture, word, Array.ConvertAll(args, Say));
+                word = string.Format(_arguments, word, args);
             }
             catch (FormatException)
             {
@@ -109,11 +107,4 @@ public sealed class TextService
         }
         return word.Replace("&#10", "\n").Replace("[b]", "<b>").Replace("[/b]", "</b>");
     }
-
-    object? Say(object? argument) => argument switch
-    {
-        int number => number.ToString("#,0", Grouped),
-        LocaleKey key => GetTranslation(key),
-        _ => argument,
-    };
 }

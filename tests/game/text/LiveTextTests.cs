@@ -7,7 +7,7 @@ public class LiveTextTests
     static readonly Dictionary<string, string> Files = new()
     {
         ["texts/languages"] = """["en-EN", "de-DE", "pt-BR", "ar-AR"]""",
-        ["texts/en-EN"] = """{"language_txt_dropdown": "English", "city": "Rome", "of": "{0} of {1}", "hint": "a&#10b [b]x[/b]", "blank": " "}""",
+        ["texts/en-EN"] = """{"language_txt_dropdown": "English", "city": "Rome", "of": "{0} of {1}", "hint": "a&#10b [b]x[/b]", "blank": " ", "time": "{0:00}:{1:00}"}""",
         ["texts/de-DE"] = """{"language_txt_dropdown": "Deutsch", "city": "Rom", "of": "{0} von {1}"}""",
         ["texts/pt-BR"] = """{"language_txt_dropdown": "Português"}""",
         ["texts/ar-AR"] = "{}",
@@ -65,6 +65,7 @@ public class LiveTextTests
     [InlineData("blank", "blank")]
     [InlineData("unknown", "unknown")]
     [InlineData("of", "of", 1)]
+    [InlineData("time", "09:05", 9, 5)]
     public void A_text_comes_from_the_language_then_from_English_then_from_its_key(string key, string expected, params object[] args)
     {
         var texts = Open();
