@@ -1,0 +1,58 @@
+namespace Mercavia.Services;
+
+/// <summary>The room that a client is in, as the service has told it so far.</summary>
+public sealed class JoinedRoom
+{
+    readonly SortedDictionary<int, RoomMember> _members;
+    readonly Dictionary<string, object?> _properties;
+
+    internal JoinedRoom(RoomEntered entered)
+    {
+        Name = entered.Name;
+        OwnNumber = entered.Number;
+        MasterNumber = entered.Master;
+        MaxPlayers = entered.MaxPlayers;
+        _members = new(entered.Members.ToDictionary(member => member.Number));
+        _properties = new(entered.Properties);
+    }
+
+    public string Name { get; }
+
+    /// <summary>The client's own number, kept when it rejoins.</summary>
+    public int OwnNumber { get; }
+
+    public int MasterNumber { get; internal set; }
+
+    public bool IsMaster => MasterNumber == OwnNumber;
+
+    public int MaxPlayers { get; private set; }
+
+    /// <summary>By number, the client itself and inactive members included.</summary>
+    public IReadOnlyCollection<RoomMember> Members => _members.Values;
+
+    public IReadOnlyDictionary<string, object?> Properties => _properties;
+
+    public RoomMember? Find(int number) => _members.GetValueOrDefault(number);
+
+    internal void Put(RoomMember member) => _members[member.Number] = member;
+
+    internal void Drop(int number) => _members.Remove(number);
+
+    internal void Change(RoomChanged change)
+    {
+        MaxPlayers = change.MaxPlayers;
+        foreach (var (key, value) in change.Properties)
+            if (value == null)
+                _properties.Remove(key);
+            else
+                _properties[key] = value;
+    }
+}
+
+/// <summary>What a client asked for when it was refused.</summary>
+public enum RoomRequest
+{
+    Create,
+    Join,
+    JoinRandom,
+}

@@ -1,0 +1,411 @@
+using System.Diagnostics;
+
+namespace Mercavia.Services;
+
+/// <summary>
+/// One player's connection to the realtime service. Requests answer at once whether they were sent; how they end is told by the events,
+/// which are raised only while the owner runs <see cref="Pump"/>. Everything belongs to one thread.
+/// </summary>
+public sealed class RoomClient : IDisposable
+{
+    readonly Func<IRoomLink> _open;
+    IRoomLink? _link;
+    string? _wantedRegion;
+    string _version = "";
+    (string Region, string Name)? _lastRoom;
+    bool _rejoins;
+    RoomRequest _request;
+    long _pingSent;
+    bool _isPinging;
+
+    internal RoomClient(string userId, Func<IRoomLink> open)
+    {
+        UserId = userId;
+        _open = open;
+    }
+
+    public string UserId { get; }
+
+    /// <summary>Taken along at the next connection.</summary>
+    public string NickName { get; set; } = "";
+
+    public RoomClientState State { get; private set; }
+
+    /// <summary>Whether the client is in a region, from the first answer to the end of the line.</summary>
+    public bool IsConnected => State is >= RoomClientState.OnMaster and <= RoomClientState.Leaving;
+
+    /// <summary>Whether the service takes requests just now.</summary>
+    public bool IsReady => State is RoomClientState.OnMaster or RoomClientState.InLobby or RoomClientState.InRoom;
+
+    /// <summary>Code of the region that the client is or was last connected to.</summary>
+    public string? Region { get; private set; }
+
+    /// <summary>Known from the first connection on.</summary>
+    public IReadOnlyList<RoomRegion> Regions { get; private set; } = [];
+
+    public string? Lobby { get; private set; }
+
+    public JoinedRoom? Room { get; private set; }
+
+    public int PlayersOnline { get; private set; }
+
+    public int PlayersOutsideRooms { get; private set; }
+
+    public event Action<RoomClientState>? StateChanged;
+
+    /// <summary>The service told its regions. A handler may call <see cref="Connect"/> to choose one.</summary>
+    public event Action? RegionsReceived;
+
+    public event Action? PingsMeasured;
+
+    /// <summary>The client is in a region, outside lobbies and rooms; also after each room.</summary>
+    public event Action? ConnectedToMaster;
+
+    public event Action<DisconnectCause>? Disconnected;
+
+    public event Action? LobbyJoined;
+
+    /// <summary>The client left its lobby, for a room or with the connection.</summary>
+    public event Action? LobbyLeft;
+
+    public event Action<IReadOnlyList<ListedRoom>>? RoomsReceived;
+
+    /// <summary>Comes before <see cref="RoomJoined"/>.</summary>
+    public event Action? RoomCreated;
+
+    public event Action? RoomJoined;
+
+    /// <summary>Creating, joining or rejoining a room failed.</summary>
+    public event Action<RoomRequest, RoomRefusal, string>? RoomRefused;
+
+    /// <summary>The room is gone for this client. When the line broke, <see cref="State"/> is still disconnecting.</summary>
+    public event Action? RoomLeft;
+
+    /// <summary>Somebody else came, or came back.</summary>
+    public event Action<RoomMember>? MemberEntered;
+
+    /// <summary>Somebody else left, or is inactive now.</summary>
+    public event Action<RoomMember>? MemberLeft;
+
+    public event Action<RoomMember>? MasterSwitched;
+
+    /// <summary>Properties changed, whoever changed them; null values are gone.</summary>
+    public event Action<IReadOnlyDictionary<string, object?>>? PropertiesChanged;
+
+    public event Action<RoomEvent>? EventReceived;
+
+    public event Action<IReadOnlyList<UserPresence>>? UsersFound;
+
+    /// <param name="region">Null for the best one.</param>
+    /// <param name="version">Only clients of one version meet.</param>
+    public bool Connect(string? region, string version)
+    {
+        var choosesNow = State == RoomClientState.Connecting && Region == null;
+        if (!choosesNow && State is not (RoomClientState.NeverConnected or RoomClientState.Disconnected))
+            return false;
+        _wantedRegion = region;
+        _version = version;
+        if (choosesNow)
+            return true;
+        _rejoins = false;
+        Open();
+        return true;
+    }
+
+    /// <summary>After a loss of the line: connects again and takes back the seat in the last room.</summary>
+    public bool ReconnectAndRejoin()
+    {
+        if (State != RoomClientState.Disconnected || _lastRoom is not { } room)
+            return false;
+        _wantedRegion = room.Region;
+        _rejoins = true;
+        Open();
+        return true;
+    }
+
+    void Open()
+    {
+        Region = null;
+        _link = _open();
+        Become(RoomClientState.Connecting);
+    }
+
+    public bool Disconnect()
+    {
+        if (_link == null || State == RoomClientState.Disconnecting)
+            return false;
+        _link.Close();
+        Become(RoomClientState.Disconnecting);
+        return true;
+    }
+
+    public bool JoinLobby(string name) => SendOutside(new EnterLobby(name));
+
+    /// <summary>Asks for the rooms of a lobby that pass a filter; see <see cref="RoomsReceived"/>.</summary>
+    /// <param name="filter">Such as <c>C0 &lt; 2 AND (C8 = True OR C4 == "Any") AND C6 NOT LIKE "%some id%"</c>.</param>
+    public bool ListRooms(string lobby, string filter) => SendOutside(new ListRooms(lobby, filter));
+
+    /// <param name="expectedUsers">Users for whom seats are kept.</param>
+    public bool CreateRoom(string name, string lobby, RoomOptions options, IReadOnlyList<string>? expectedUsers = null) => Ask(
+        RoomRequest.Create,
+        new CreateRoom(name, lobby, options with { Properties = RoomValue.Own(options.Properties) }, [.. expectedUsers ?? []]));
+
+    public bool JoinRoom(string name, IReadOnlyList<string>? expectedUsers = null) =>
+        Ask(RoomRequest.Join, new JoinRoom(name, [.. expectedUsers ?? []]));
+
+    /// <summary>Takes back the seat that was left as an inactive member.</summary>
+    public bool RejoinRoom(string name) => Ask(RoomRequest.Join, new RejoinRoom(name));
+
+    /// <summary>Joins the fullest room of a lobby that passes a filter and has a free seat.</summary>
+    public bool JoinRandomRoom(string lobby, string filter, IReadOnlyList<string>? expectedUsers = null) =>
+        Ask(RoomRequest.JoinRandom, new JoinRandomRoom(lobby, filter, [.. expectedUsers ?? []]));
+
+    /// <param name="keepSeat">Whether to stay an inactive member who may rejoin for a while.</param>
+    public bool LeaveRoom(bool keepSeat)
+    {
+        if (!SendInside(new LeaveRoom(keepSeat)))
+            return false;
+        Become(RoomClientState.Leaving);
+        return true;
+    }
+
+    /// <summary>Changes the properties that are given; null takes one away. They hold once <see cref="PropertiesChanged"/> tells them.</summary>
+    public bool SetProperties(IReadOnlyDictionary<string, object?> changes) => SendInside(new ChangeRoom(RoomValue.Own(changes)));
+
+    public bool SetListedKeys(IReadOnlyList<string> keys) => SendInside(new ChangeRoom(ListedKeys: [.. keys]));
+
+    public bool SetMaxPlayers(int count) => SendInside(new ChangeRoom(MaxPlayers: count));
+
+    /// <param name="milliseconds">For how long the room outlives its last member.</param>
+    public bool SetEmptyRoomTimeToLive(int milliseconds) => SendInside(new ChangeRoom(EmptyRoomTimeToLive: milliseconds));
+
+    /// <summary>Only the master can: ends another member's connection, and his seat with it.</summary>
+    public bool RemoveMember(int number) => Room is { IsMaster: true } && SendInside(new RemoveMember(number));
+
+    /// <summary>Only the master can.</summary>
+    public bool AppointMaster(int number) => Room is { IsMaster: true } && SendInside(new AppointMaster(number));
+
+    /// <summary>Sends an event reliably and in order. False outside a room, and for codes that are the service's own.</summary>
+    /// <param name="content">Null or a value of a type that <see cref="RoomValue"/> names.</param>
+    /// <param name="keep">Whether members who come later get it too, for as long as the sender has a seat.</param>
+    public bool SendEvent(byte code, object? content, EventReceivers receivers, bool keep = false) =>
+        code < RoomEvent.FirstOwnCode && SendInside(new SendEvent(code, RoomValue.Own(content), receivers, keep));
+
+    /// <summary>Asks which users are connected; only outside rooms.</summary>
+    public bool FindUsers(IReadOnlyList<string> userIds) => SendOutside(new FindUsers([.. userIds]));
+
+    public bool MeasurePings()
+    {
+        if (!IsConnected || _isPinging)
+            return false;
+        _isPinging = true;
+        _pingSent = Stopwatch.GetTimestamp();
+        _link!.Send(new Ping());
+        return true;
+    }
+
+    bool Ask(RoomRequest request, RoomMessage message)
+    {
+        if (!SendOutside(message))
+            return false;
+        _request = request;
+        Become(RoomClientState.Joining);
+        return true;
+    }
+
+    bool SendOutside(RoomMessage message)
+    {
+        if (State is not (RoomClientState.OnMaster or RoomClientState.InLobby))
+            return false;
+        _link!.Send(message);
+        return true;
+    }
+
+    bool SendInside(RoomMessage message)
+    {
+        if (State != RoomClientState.InRoom)
+            return false;
+        _link!.Send(message);
+        return true;
+    }
+
+    /// <summary>
+    /// Raises the events of what has arrived by now. Call it once a frame: the echo of what a handler sends comes with the next call.
+    /// </summary>
+    public void Pump()
+    {
+        if (_link is not { } link)
+            return;
+        var end = link.End; // read first: whatever came before the end lies ready then
+        for (var waiting = link.Waiting; waiting > 0 && link == _link; waiting--)
+            Take(link.Receive());
+        if (end is { } cause && link == _link)
+            Finish(cause);
+    }
+
+    void Finish(DisconnectCause cause)
+    {
+        _link = null;
+        if (State == RoomClientState.Connecting)
+            cause = DisconnectCause.ConnectFailed;
+        Become(RoomClientState.Disconnecting);
+        _isPinging = false;
+        LeaveLobby();
+        if (Room != null)
+        {
+            Room = null;
+            RoomLeft?.Invoke();
+        }
+        Become(RoomClientState.Disconnected);
+        Disconnected?.Invoke(cause);
+    }
+
+    void Take(RoomMessage message)
+    {
+        // What was under way when the client hung up no longer concerns anybody.
+        if (State == RoomClientState.Disconnecting)
+            return;
+        switch (message)
+        {
+            case Regions regions:
+                Regions = [.. regions.Codes.Select(code => new RoomRegion(code, null))];
+                RegionsReceived?.Invoke();
+                if (State != RoomClientState.Connecting)
+                    return;
+                Region = _wantedRegion is { Length: > 0 } region ? region : regions.Codes[0];
+                _link!.Send(new EnterRegion(Region, _version, UserId, NickName));
+                break;
+            case RegionEntered entered:
+                Count(entered.Players);
+                if (_rejoins)
+                {
+                    Become(RoomClientState.OnMaster);
+                    RejoinRoom(_lastRoom!.Value.Name);
+                }
+                else
+                    ReachMaster();
+                break;
+            case LobbyEntered entered when State is RoomClientState.OnMaster or RoomClientState.InLobby:
+                Count(entered.Players);
+                Lobby = entered.Lobby;
+                Become(RoomClientState.InLobby);
+                LobbyJoined?.Invoke();
+                break;
+            case RoomsListed list:
+                Count(list.Players);
+                RoomsReceived?.Invoke(list.Rooms);
+                break;
+            case RoomEntered entered:
+                _rejoins = false;
+                _lastRoom = (Region!, entered.Name);
+                LeaveLobby();
+                Room = new JoinedRoom(entered);
+                Become(RoomClientState.InRoom);
+                if (entered.IsNew)
+                    RoomCreated?.Invoke();
+                RoomJoined?.Invoke();
+                break;
+            case RoomRefused refused:
+                var wasRejoining = _rejoins;
+                _rejoins = false;
+                Become(Lobby == null ? RoomClientState.OnMaster : RoomClientState.InLobby);
+                RoomRefused?.Invoke(_request, refused.Reason, refused.Message);
+                if (wasRejoining && State == RoomClientState.OnMaster)
+                    ConnectedToMaster?.Invoke();
+                break;
+            case RoomLeft left:
+                Count(left.Players);
+                Room = null;
+                _lastRoom = null;
+                Become(RoomClientState.OnMaster);
+                RoomLeft?.Invoke();
+                if (State == RoomClientState.OnMaster)
+                    ConnectedToMaster?.Invoke();
+                break;
+            case UsersFound found:
+                UsersFound?.Invoke(found.Users);
+                break;
+            case Pong:
+                _isPinging = false;
+                var ping = Math.Max(1, (int)Stopwatch.GetElapsedTime(_pingSent).TotalMilliseconds);
+                Regions = [.. Regions.Select(region => region with { Ping = ping })];
+                PingsMeasured?.Invoke();
+                break;
+            default:
+                if (Room != null)
+                    TakeInside(Room, message);
+                break;
+        }
+    }
+
+    void TakeInside(JoinedRoom room, RoomMessage message)
+    {
+        switch (message)
+        {
+            case EventSent sent:
+                EventReceived?.Invoke(new RoomEvent(sent.Sender, sent.Code, sent.Content));
+                break;
+            case MemberEntered entered:
+                room.Put(entered.Member);
+                MemberEntered?.Invoke(entered.Member);
+                EventReceived?.Invoke(new RoomEvent(entered.Member.Number, RoomEvent.MemberEntered, null));
+                break;
+            case MemberLeft left when room.Find(left.Number) is { } member:
+                member = member with { IsInactive = left.KeepsSeat };
+                if (left.KeepsSeat)
+                    room.Put(member);
+                else
+                    room.Drop(member.Number);
+                MemberLeft?.Invoke(member);
+                EventReceived?.Invoke(new RoomEvent(member.Number, RoomEvent.MemberLeft, null));
+                break;
+            case SeatLost lost:
+                room.Drop(lost.Number);
+                break;
+            case MasterSwitched switched when room.Find(switched.Number) is { } master:
+                room.MasterNumber = master.Number;
+                MasterSwitched?.Invoke(master);
+                break;
+            case RoomChanged changed:
+                room.Change(changed);
+                if (changed.Properties.Count == 0)
+                    break;
+                PropertiesChanged?.Invoke(changed.Properties);
+                EventReceived?.Invoke(new RoomEvent(changed.Sender, RoomEvent.PropertiesChanged, null));
+                break;
+        }
+    }
+
+    void ReachMaster()
+    {
+        Become(RoomClientState.OnMaster);
+        ConnectedToMaster?.Invoke();
+    }
+
+    void LeaveLobby()
+    {
+        if (Lobby == null)
+            return;
+        Lobby = null;
+        LobbyLeft?.Invoke();
+    }
+
+    void Count(PlayerCounts players) => (PlayersOnline, PlayersOutsideRooms) = players;
+
+    void Become(RoomClientState state)
+    {
+        if (State == state)
+            return;
+        State = state;
+        StateChanged?.Invoke(state);
+    }
+
+    /// <summary>Ends the connection without a further event.</summary>
+    public void Dispose()
+    {
+        _link?.Close();
+        _link = null;
+        Room = null;
+        State = RoomClientState.Disconnected;
+    }
+}

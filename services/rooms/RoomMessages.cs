@@ -1,0 +1,83 @@
+namespace Mercavia.Services;
+
+/// <summary>What room clients and the room server say to each other.</summary>
+abstract record RoomMessage;
+
+// From a client.
+
+sealed record EnterRegion(string Region, string Version, string UserId, string NickName) : RoomMessage;
+
+sealed record EnterLobby(string Lobby) : RoomMessage;
+
+sealed record ListRooms(string Lobby, string Filter) : RoomMessage;
+
+sealed record CreateRoom(string Name, string Lobby, RoomOptions Options, IReadOnlyList<string> ExpectedUsers) : RoomMessage;
+
+sealed record JoinRoom(string Name, IReadOnlyList<string> ExpectedUsers) : RoomMessage;
+
+sealed record RejoinRoom(string Name) : RoomMessage;
+
+sealed record JoinRandomRoom(string Lobby, string Filter, IReadOnlyList<string> ExpectedUsers) : RoomMessage;
+
+sealed record LeaveRoom(bool KeepSeat) : RoomMessage;
+
+/// <summary>Null leaves a thing as it is; a null property goes.</summary>
+sealed record ChangeRoom(
+    IReadOnlyDictionary<string, object?>? Properties = null,
+    IReadOnlyList<string>? ListedKeys = null,
+    int? MaxPlayers = null,
+    int? EmptyRoomTimeToLive = null) : RoomMessage;
+
+sealed record RemoveMember(int Number) : RoomMessage;
+
+sealed record AppointMaster(int Number) : RoomMessage;
+
+sealed record SendEvent(byte Code, object? Content, EventReceivers Receivers, bool Keep) : RoomMessage;
+
+sealed record FindUsers(IReadOnlyList<string> UserIds) : RoomMessage;
+
+sealed record Ping : RoomMessage;
+
+// From the server.
+
+sealed record Regions(IReadOnlyList<string> Codes) : RoomMessage;
+
+sealed record RegionEntered(PlayerCounts Players) : RoomMessage;
+
+sealed record LobbyEntered(string Lobby, PlayerCounts Players) : RoomMessage;
+
+sealed record RoomsListed(IReadOnlyList<ListedRoom> Rooms, PlayerCounts Players) : RoomMessage;
+
+sealed record RoomEntered(
+    string Name,
+    int Number,
+    int Master,
+    int MaxPlayers,
+    IReadOnlyList<RoomMember> Members,
+    IReadOnlyDictionary<string, object?> Properties,
+    bool IsNew) : RoomMessage;
+
+sealed record RoomRefused(RoomRefusal Reason, string Message) : RoomMessage;
+
+sealed record RoomLeft(PlayerCounts Players) : RoomMessage;
+
+sealed record MemberEntered(RoomMember Member) : RoomMessage;
+
+/// <summary>A member left, or is away for now.</summary>
+sealed record MemberLeft(int Number, bool KeepsSeat) : RoomMessage;
+
+/// <summary>A member who was away lost his seat.</summary>
+sealed record SeatLost(int Number) : RoomMessage;
+
+sealed record MasterSwitched(int Number) : RoomMessage;
+
+sealed record RoomChanged(int Sender, IReadOnlyDictionary<string, object?> Properties, int MaxPlayers) : RoomMessage;
+
+sealed record EventSent(int Sender, byte Code, object? Content) : RoomMessage;
+
+sealed record UsersFound(IReadOnlyList<UserPresence> Users) : RoomMessage;
+
+sealed record Pong : RoomMessage;
+
+/// <summary>Players connected in all, and those of them outside rooms.</summary>
+readonly record struct PlayerCounts(int Online, int OutsideRooms);

@@ -1,0 +1,27 @@
+namespace Mercavia.Services;
+
+/// <summary>A room as the lobby lists it.</summary>
+/// <param name="Properties">Only those that the room lists.</param>
+public sealed record ListedRoom(string Name, int PlayerCount, int MaxPlayers, IReadOnlyDictionary<string, object?> Properties);
+
+/// <summary>A player in a room.</summary>
+/// <param name="Number">Given by the room, rising from 1 and never used again.</param>
+/// <param name="IsInactive">Whether he is away and may still come back to his seat.</param>
+public sealed record RoomMember(int Number, string UserId, string NickName, bool IsInactive = false);
+
+/// <summary>An event of a room. Codes from 200 up are the service's own.</summary>
+/// <param name="Sender">Number of the member who sent it, stamped by the server.</param>
+/// <param name="Content">Null or a value of a type that <see cref="RoomValue"/> names.</param>
+public sealed record RoomEvent(int Sender, byte Code, object? Content)
+{
+    public const byte FirstOwnCode = 200;
+    public const byte PropertiesChanged = 253;
+    public const byte MemberLeft = 254;
+    public const byte MemberEntered = 255;
+}
+
+/// <summary>A region and how long a message to it and back takes, in milliseconds; null before it was measured.</summary>
+public sealed record RoomRegion(string Code, int? Ping);
+
+/// <summary>Whether a user is connected at present.</summary>
+public sealed record UserPresence(string UserId, bool IsOnline);

@@ -1,0 +1,273 @@
+using System.Globalization;
+
+namespace Mercavia.Services.Tests;
+
+/// <summary>What every form of the realtime service has to do.</summary>
+public abstract class RoomTests : IDisposable
+{
+    const string Lobby = "lobby";
+
+    readonly List<RoomClient> _clients = [];
+
+    protected abstract RoomClient CreateClient(string name);
+
+    /// <summary>Breaks a client's line without a word.</summary>
+    protected abstract void Cut(string name);
+
+    /// <summary>Lets time go by for the service.</summary>
+    protected abstract void Wait(int milliseconds);
+
+    /// <summary>Gives messages that are under way a chance to arrive.</summary>
+    protected abstract void Yield();
+
+    [Fact]
+    public void All_members_see_all_events_in_one_order()
+    {
+        var clients = Seat("ANN", "BOB", "CAT");
+        var seen = clients.Select(client => Listen(client)).ToArray();
+        for (var i = 0; i < 20; i++)
+            foreach (var client in clients)
+            {
+                Assert.True(client.SendEvent(8, i, EventReceivers.All));
+                if (i % 7 == client.Room!.OwnNumber)
+                    Pump();
+            }
+        Until(() => seen.All(events => events.Count == 60));
+        Assert.Equal(seen[0], seen[1]);
+        Assert.Equal(seen[0], seen[2]);
+        Assert.Equal(Enumerable.Range(0, 20).Select(i => $"2:8:{i}"), seen[0].Where(text => text.StartsWith('2')));
+    }
+
+    [Fact]
+    public void Events_reach_those_they_are_for_and_late_comers_get_the_kept_ones()
+    {
+        var clients = Seat("ANN", "BOB");
+        var seen = clients.Select(client => Listen(client)).ToArray();
+        clients[1].SendEvent(69, "kept", EventReceivers.Others, keep: true);
+        clients[1].SendEvent(6, null, EventReceivers.Master);
+        clients[1].SendEvent(3, new byte[] { 1, 2 }, EventReceivers.All);
+        Assert.False(clients[1].SendEvent(200, null, EventReceivers.All));
+        Until(() => seen[0].Count == 3 && seen[1].Count == 1);
+        Assert.Equal(["2:69:kept", "2:6:", "2:3:1,2"], seen[0]);
+
+        var late = Connect("CAT");
+        var order = Listen(late);
+        late.RoomJoined += () => order.Add("joined");
+        late.JoinRoom("room");
+        Until(() => order.Count == 2);
+        Assert.Equal(["joined", "2:69:kept"], order);
+    }
+
+    [Fact]
+    public void Values_keep_their_types_and_changes_reach_everybody()
+    {
+        var clients = Seat("ANN", "BOB");
+        var reports = new List<string>();
+        foreach (var client in clients)
+            client.PropertiesChanged += changes => reports.Add(string.Join(' ', changes.Keys));
+        object?[] values = [true, (byte)200, (short)-5, 70000, 1L << 40, 0.1f, double.NaN, "\"quoted\" ünï", new[] { 1, -2 }, new byte[] { 0, 255 }];
+        clients[1].SetProperties(values.Select((value, i) => (Key: "p" + i, value)).ToDictionary(pair => pair.Key, pair => pair.value));
+        clients[0].SetProperties(new Dictionary<string, object?> { ["C0"] = null });
+        clients[0].SetMaxPlayers(3);
+        Until(() => clients.All(client => client.Room!.MaxPlayers == 3));
+        Assert.Equal(4, reports.Count);
+        foreach (var client in clients)
+        {
+            Assert.Equal(values, values.Select((_, i) => client.Room!.Properties["p" + i]));
+            Assert.DoesNotContain("C0", client.Room!.Properties.Keys);
+        }
+        Assert.Throws<ArgumentException>(() => clients[0].SendEvent(1, DateTime.UnixEpoch, EventReceivers.All));
+    }
+
+    [Fact]
+    public void A_player_who_lost_his_line_gets_his_seat_back_in_time()
+    {
+        var clients = Seat("ANN", "BOB");
+        var (own, log) = (new List<string>(), new List<string>());
+        clients[0].RoomLeft += () => own.Add($"left while {clients[0].State}");
+        clients[0].Disconnected += cause => own.Add($"{cause} while {clients[0].State}");
+        clients[1].MemberLeft += member => log.Add($"{member.UserId} inactive {member.IsInactive}");
+        clients[1].MasterSwitched += member => log.Add($"{member.UserId} is master");
+        Cut("ANN");
+        Until(() => own.Count == 2 && log.Count == 2);
+        Assert.Equal(["left while Disconnecting", "ConnectionLost while Disconnected"], own);
+        Assert.Equal(["ANN inactive True", "BOB is master"], log);
+
+        Assert.True(clients[0].ReconnectAndRejoin());
+        Until(() => clients[0].State == RoomClientState.InRoom && clients[1].Room!.Members.All(member => !member.IsInactive));
+        Assert.Equal(1, clients[0].Room!.OwnNumber);
+        Assert.Equal(2, clients[0].Room!.MasterNumber);
+
+        Cut("ANN");
+        Until(() => clients[0].State == RoomClientState.Disconnected);
+        Wait(600);
+        var refusals = Refusals(clients[0]);
+        clients[0].ReconnectAndRejoin();
+        Until(() => refusals.Count == 1 && clients[1].Room!.Members.Count == 1);
+        Assert.Equal(RoomRefusal.UnknownRoom, refusals[0]);
+        Assert.Equal(RoomClientState.OnMaster, clients[0].State);
+    }
+
+    [Fact]
+    public void Rooms_refuse_whom_they_must()
+    {
+        var clients = Seat("ANN", "BOB");
+        var stranger = Connect("CAT");
+        var refusals = Refusals(stranger);
+        void Refused(Func<bool> request, RoomRefusal expected)
+        {
+            refusals.Clear();
+            Assert.True(request());
+            Assert.False(request()); // one at a time
+            Until(() => refusals.Count == 1);
+            Assert.Equal(expected, refusals[0]);
+        }
+
+        Refused(() => stranger.JoinRoom("no such room"), RoomRefusal.UnknownRoom);
+        Refused(() => stranger.RejoinRoom("room"), RoomRefusal.UnknownRoom);
+        Refused(() => stranger.CreateRoom("room", Lobby, new RoomOptions(4, new Dictionary<string, object?>(), [])), RoomRefusal.NameTaken);
+        Refused(() => stranger.JoinRoom("room", ["DAN", "EVE"]), RoomRefusal.Full); // three seats for two
+        clients[0].SetMaxPlayers(2);
+        Until(() => clients[0].Room!.MaxPlayers == 2);
+        Refused(() => stranger.JoinRoom("room"), RoomRefusal.Full);
+        Refused(() => stranger.JoinRandomRoom(Lobby, ""), RoomRefusal.NoMatch);
+
+        clients[1].LeaveRoom(keepSeat: true);
+        Until(() => clients[1].State == RoomClientState.OnMaster);
+        refusals = Refusals(clients[1]);
+        clients[1].JoinRoom("room");
+        Until(() => refusals.Count == 1);
+        Assert.Equal(RoomRefusal.UserInside, refusals[0]);
+        clients[1].RejoinRoom("room");
+        Until(() => clients[1].State == RoomClientState.InRoom);
+        Assert.Equal(2, clients[1].Room!.OwnNumber);
+    }
+
+    [Fact]
+    public void The_lobby_lists_matching_rooms_and_only_players_of_one_region_and_version_meet()
+    {
+        var host = Seat("ANN")[0];
+        var found = new List<string>();
+        foreach (var (name, region, version) in new[] { ("BOB", "eu", "1"), ("CAT", "us", "1"), ("DAN", "eu", "2") })
+        {
+            var client = Connect(name, region, version);
+            client.RoomsReceived += rooms => found.AddRange(
+                rooms.Select(room => $"{name} {room.Name} {room.PlayerCount}/{room.MaxPlayers} {string.Join(' ', room.Properties.Keys)}"));
+            var answered = false;
+            client.RoomsReceived += _ => answered = true;
+            Assert.True(client.ListRooms(Lobby, "C0 < 2"));
+            Until(() => answered);
+        }
+        Assert.Equal(["BOB room 1/4 C0"], found);
+        Assert.True(host.PlayersOnline >= 100);
+    }
+
+    [Fact]
+    public void The_master_hands_over_and_throws_out()
+    {
+        var clients = Seat("ANN", "BOB", "CAT");
+        Assert.False(clients[1].RemoveMember(3));
+        clients[0].AppointMaster(2);
+        Until(() => clients.All(client => client.Room!.MasterNumber == 2));
+        DisconnectCause? cause = null;
+        clients[2].Disconnected += reason => cause = reason;
+        Assert.True(clients[1].RemoveMember(3));
+        Until(() => cause != null && clients[0].Room!.Members.Count == 2);
+        Assert.Equal(DisconnectCause.ServerLogic, cause);
+    }
+
+    [Fact]
+    public void The_game_may_choose_its_region_when_the_list_arrives()
+    {
+        var client = Add("ANN");
+        client.RegionsReceived += () => Assert.True(client.Connect("asia", "1"));
+        Assert.True(client.Connect(null, "1"));
+        Until(() => client.IsReady);
+        Assert.Equal("asia", client.Region);
+        Assert.False(client.Connect("eu", "1"));
+
+        Assert.True(client.MeasurePings());
+        Until(() => client.Regions.All(region => region.Ping >= 1));
+        Assert.Equal(["eu", "us", "asia", "ru"], client.Regions.Select(region => region.Code));
+
+        IReadOnlyList<UserPresence> presences = [];
+        client.UsersFound += users => presences = users;
+        client.FindUsers([client.UserId, "NOBODY"]);
+        Until(() => presences.Count == 2);
+        Assert.Equal([true, false], presences.Select(presence => presence.IsOnline));
+    }
+
+    /// <summary>Puts players into one room named "room", in this order.</summary>
+    RoomClient[] Seat(params string[] names)
+    {
+        var clients = names.Select(name => Connect(name)).ToArray();
+        foreach (var client in clients)
+        {
+            var properties = new Dictionary<string, object?> { ["C0"] = 0, ["hidden"] = "x" };
+            Assert.True(client == clients[0]
+                ? client.CreateRoom("room", Lobby, new RoomOptions(4, properties, ["C0"], PlayerTimeToLive: 500))
+                : client.JoinRoom("room"));
+            Until(() => client.State == RoomClientState.InRoom);
+        }
+        Until(() => clients.All(client => client.Room!.Members.Count == names.Length));
+        return clients;
+    }
+
+    RoomClient Connect(string name, string region = "eu", string version = "1")
+    {
+        var client = Add(name);
+        client.ConnectedToMaster += () => client.JoinLobby(Lobby);
+        Assert.True(client.Connect(region, version));
+        Until(() => client.State == RoomClientState.InLobby);
+        return client;
+    }
+
+    RoomClient Add(string name)
+    {
+        var client = CreateClient(name);
+        _clients.Add(client);
+        return client;
+    }
+
+    static List<string> Listen(RoomClient client)
+    {
+        var seen = new List<string>();
+        client.EventReceived += e =>
+        {
+            if (e.Code < RoomEvent.FirstOwnCode)
+                seen.Add($"{e.Sender}:{e.Code}:{(e.Content is byte[] bytes ? string.Join(',', bytes) : Convert.ToString(e.Content, CultureInfo.InvariantCulture))}");
+        };
+        return seen;
+    }
+
+    static List<RoomRefusal> Refusals(RoomClient client)
+    {
+        var refusals = new List<RoomRefusal>();
+        client.RoomRefused += (_, reason, _) => refusals.Add(reason);
+        return refusals;
+    }
+
+    void Pump()
+    {
+        foreach (var client in _clients)
+            client.Pump();
+    }
+
+    void Until(Func<bool> condition)
+    {
+        for (var i = 0; i < 2000; i++)
+        {
+            Pump();
+            if (condition())
+                return;
+            Yield();
+        }
+        Assert.Fail($"Nothing came of it. Clients: {string.Join(", ", _clients.Select(client => $"{client.UserId} {client.State}"))}");
+    }
+
+    public virtual void Dispose()
+    {
+        foreach (var client in _clients)
+            client.Dispose();
+    }
+}
