@@ -8,6 +8,9 @@ namespace Mercavia.Tests.Text;
 /// <summary>Checks the members of <c>Locales</c> and the language tables against each other.</summary>
 public partial class CatalogueTests
 {
+    /// <summary>Texts without arguments in the catalogue that their screens fill all the same.</summary>
+    const string FilledByScreens = @"^(league_tasks_txt_task_|island_txt_moves_remaining|achievements_base_\d\d_description$)";
+
     static readonly Dictionary<string, string> English = Table("en-EN");
 
     [Theory]
@@ -33,6 +36,15 @@ public partial class CatalogueTests
     {
         var member = typeof(Locales).GetNestedTypes().SelectMany(Members).Single(member => member.Name == name);
         Assert.Equal((key, arguments), Key(member));
+    }
+
+    [Fact]
+    public void English_says_every_key_and_fits_its_arguments()
+    {
+        var keys = typeof(Locales).GetNestedTypes().SelectMany(Members).Select(Key)
+            .GroupBy(pair => pair.Key, pair => pair.Arguments).ToDictionary(key => key.Key, counts => counts.Max());
+        Assert.DoesNotContain(keys.Keys, key => string.IsNullOrWhiteSpace(English.GetValueOrDefault(key)));
+        Assert.DoesNotContain(keys, key => !Regex.IsMatch(key.Key, FilledByScreens) && Places(English[key.Key]).Any(place => place >= key.Value));
     }
 
     [Fact]
