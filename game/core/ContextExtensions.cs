@@ -1,0 +1,15 @@
+namespace Mercavia;
+
+/// <summary>
+/// Lookups for code that holds a registry without being an <see cref="Entity"/>. Each subsystem adds its own in a file of its folder.
+/// </summary>
+public static partial class ContextExtensions
+{
+    /// <summary>Registers a service that is built on its first lookup and kept from then on.</summary>
+    public static void AddSingle<T>(this IContext context, Func<T> build, string? key = null)
+        where T : class
+    {
+        T? built = null;
+        context.Add(() => built ??= build(), key);
+    }
+}

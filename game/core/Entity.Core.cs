@@ -1,0 +1,25 @@
+namespace Mercavia;
+
+public partial class Entity
+{
+    public virtual ICoroutineManager CoroutineManager => Context.Get<ICoroutineManager>()!;
+
+    public virtual IGameLoop GameLoop => Context.Get<IGameLoop>()!;
+
+    /// <summary>Chance that clients can share: a match makes its own, seeded ones.</summary>
+    public virtual IRandomizer Randomizer => Context.Get<IRandomizer>()!;
+
+    /// <summary>A lobby's play state: true while it is starting a match.</summary>
+    public virtual INotifier<bool> StartMatchNotifier => Context.Get<INotifier<bool>>("StartMatchNotifier")!;
+
+    /// <summary>A lobby locks its controls for a while, or unlocks them.</summary>
+    public virtual INotifier<bool> LobbyBlockedNotifier => Context.Get<INotifier<bool>>("LobbyBlockedNotifier")!;
+
+    /// <summary>The text of the current loading step.</summary>
+    public virtual INotifier<LocaleKey> LoadingNotifier => Context.Get<INotifier<LocaleKey>>("LoadingNotifier")!;
+
+    public virtual INotifier<GameState> GameStateNotifier => Context.Get<INotifier<GameState>>("GameStateNotifier")!;
+
+    /// <summary>An offer was exchanged.</summary>
+    public virtual INotifier<bool> OfferNotifier => Context.Get<INotifier<bool>>("OfferNotifier")!;
+}
