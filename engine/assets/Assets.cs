@@ -12,6 +12,7 @@ public sealed class Assets
     readonly string _root;
     readonly Dictionary<Type, Loader> _loaders = new();
     readonly Dictionary<(Type, string), object> _loaded = new();
+    readonly Dictionary<(Type, string), Func<object>> _makers = new();
     readonly AssetJson _json;
 
     sealed record Loader(string[] Extensions, Func<AssetFile, object> Read);
@@ -31,6 +32,10 @@ public sealed class Assets
     /// <summary>Tells how files become objects of a type. The first extension that exists wins.</summary>
     public void AddLoader<T>(string[] extensions, Func<AssetFile, T> read)
         where T : class => _loaders[typeof(T)] = new Loader(extensions, read);
+
+    /// <summary>Gives a path to something that code makes when it is first loaded, such as a drawn picture.</summary>
+    public void Add<T>(string path, Func<T> make)
+        where T : class => _makers[(typeof(T), path)] = make;
 
     public T? Load<T>(string path)
         where T : class => (T?)Load(typeof(T), path);
@@ -98,6 +103,8 @@ public sealed class Assets
 
     object? Read(Type type, string path)
     {
+        if (_makers.TryGetValue((type, path), out var make))
+            return make();
         var loader = LoaderOf(type);
         foreach (string extension in loader.Extensions)
         {

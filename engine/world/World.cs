@@ -27,6 +27,7 @@ public sealed class World : IDisposable
         Drawing = new Drawing(this);
         Templates = new Templates(this);
         Assets = new Assets(this, Options.ContentFolder);
+        Assets.AddLoader([".svg", ".png", ".webp", ".jpg"], Sprite.Read);
         Preferences = new Preferences(Log, Options.DataFolder);
         Camera = new SceneObject(this, "Camera") { Persistent = true }.Add<Camera>();
     }

@@ -1,0 +1,111 @@
+using System.Numerics;
+using SkiaSharp;
+
+namespace Mercavia.Engine;
+
+/// <summary>
+/// A picture with a size in units and a pivot. It comes from a file, a part of a larger picture or drawing code, and stays sharp at
+/// every size when its source is a drawing. One colour signs are white, so that a tint gives them any colour.
+/// </summary>
+public sealed class Sprite
+{
+    readonly Artwork _art;
+
+    internal Sprite(string name, Artwork art, Vector2 size, Vector2 pivot)
+    {
+        Name = name;
+        _art = art;
+        Size = size;
+        Pivot = pivot;
+    }
+
+    public string Name { get; }
+
+    /// <summary>Width and height in units.</summary>
+    public Vector2 Size { get; }
+
+    /// <summary>The point that it is placed by, as shares of its size: 0, 0 lower left; 1, 1 upper right.</summary>
+    public Vector2 Pivot { get; }
+
+    /// <summary>What it covers as drawing code sees it: pivot at 0, y down.</summary>
+    public SKRect Bounds => SKRect.Create(-Pivot.X * Size.X, (Pivot.Y - 1) * Size.Y, Size.X, Size.Y);
+
+    /// <summary>A sprite out of drawing code, which starts at the upper left corner, y down, and fills the size.</summary>
+    public static Sprite Drawn(string name, float width, float height, Action<SKCanvas> draw, Vector2? pivot = null) =>
+        new(name, new DrawnArtwork(new SKSize(width, height), draw), new Vector2(width, height), pivot ?? new Vector2(.5f));
+
+    /// <summary>An SVG picture; its own size counts as units.</summary>
+    public static Sprite FromSvg(string name, string svg)
+    {
+        var art = new SvgArtwork(svg);
+        return new Sprite(name, art, new Vector2(art.Size.Width, art.Size.Height), new Vector2(.5f));
+    }
+
+    /// <summary>An image or a part of it; a pixel counts as a unit.</summary>
+    public static Sprite FromImage(string name, SKImage image, SKRectI? part = null)
+    {
+        var area = part ?? new SKRectI(0, 0, image.Width, image.Height);
+        return new Sprite(name, new ImageArtwork(image, area), new Vector2(area.Width, area.Height), new Vector2(.5f));
+    }
+
+    /// <summary>A picture as it comes out of a file or off the net: PNG, JPEG or WebP. Null when it is none.</summary>
+    public static Sprite? Decode(string name, byte[] bytes)
+    {
+        using var data = SKData.CreateCopy(bytes);
+        using var lazy = SKImage.FromEncodedData(data);
+        // Decoded here: a file that breaks off in the middle shows now, and nothing decodes while a frame is drawn.
+        return lazy?.ToRasterImage(true) is { } image ? FromImage(name, image) : null;
+    }
+
+    internal static Sprite Read(AssetFile file)
+    {
+        string name = file.Path[(file.Path.LastIndexOf('/') + 1)..];
+        return file.FullName.EndsWith(".svg", StringComparison.Ordinal)
+            ? FromSvg(name, file.Text())
+            : Decode(name, file.Bytes()) ?? throw new InvalidDataException("The picture is broken.");
+    }
+
+    /// <summary>The same picture with another height, its width following.</summary>
+    public Sprite Sized(float height) => new(Name, _art, Size * (height / Size.Y), Pivot);
+
+    /// <summary>The same picture with another pivot.</summary>
+    public Sprite Pivoted(float x, float y) => new(Name, _art, Size, new Vector2(x, y));
+
+    /// <summary>The picture in pixels.</summary>
+    public SKImage ToImage(int width, int height)
+    {
+        using var surface = SKSurface.Create(new SKImageInfo(width, height));
+        Draw(surface.Canvas, new SKRect(0, 0, width, height));
+        return surface.Snapshot();
+    }
+
+    /// <summary>Fills an area with the picture.</summary>
+    public void Draw(SKCanvas canvas, SKRect area, ColorEffect? effect = null, float opacity = 1)
+    {
+        if (area.Width <= 0 || area.Height <= 0 || opacity <= 0)
+            return;
+        using var filter = effect?.Filter();
+        using var paint = new SKPaint { ColorFilter = filter, Color = SKColors.White.WithAlpha((byte)(Math.Min(opacity, 1) * 255 + .5f)) };
+        if (effect?.Mask is not { } mask)
+        {
+            _art.Draw(canvas, area, paint);
+            return;
+        }
+        canvas.SaveLayer(area, paint);
+        _art.Draw(canvas, area, null);
+        using (var tint = SKColorFilter.CreateBlendMode(effect.MaskColor, SKBlendMode.Modulate))
+        using (var colored = new SKPaint { ColorFilter = tint, BlendMode = SKBlendMode.SrcATop })
+        {
+            canvas.SaveLayer(area, colored);
+            _art.Draw(canvas, area, null);
+            using var inside = new SKPaint { BlendMode = SKBlendMode.DstIn };
+            canvas.SaveLayer(area, inside);
+            mask._art.Draw(canvas, area, null);
+            canvas.Restore();
+            canvas.Restore();
+        }
+        canvas.Restore();
+    }
+
+    public override string ToString() => Name;
+}

@@ -1,0 +1,67 @@
+using SkiaSharp;
+
+namespace Mercavia.Engine;
+
+/// <summary>Shows a sprite in the world.</summary>
+public sealed class SpriteRenderer : Renderer
+{
+    Sprite? _sprite;
+    SKColor _color = SKColors.White;
+    ColorEffect? _effect;
+    bool _flipX, _flipY;
+
+    public Sprite? Sprite
+    {
+        get => _sprite;
+        set => Set(ref _sprite, value);
+    }
+
+    /// <summary>Multiplies the picture's colours; its opacity fades the whole.</summary>
+    public SKColor Color
+    {
+        get => _color;
+        set => Set(ref _color, value);
+    }
+
+    public ColorEffect? Effect
+    {
+        get => _effect;
+        set => Set(ref _effect, value);
+    }
+
+    public bool FlipX
+    {
+        get => _flipX;
+        set => Set(ref _flipX, value);
+    }
+
+    public bool FlipY
+    {
+        get => _flipY;
+        set => Set(ref _flipY, value);
+    }
+
+    public override SKRect Bounds => _sprite?.Bounds ?? SKRect.Empty;
+
+    public override void Paint(SKCanvas canvas, float opacity)
+    {
+        if (_sprite == null)
+            return;
+        if (_flipX || _flipY)
+            canvas.Scale(_flipX ? -1 : 1, _flipY ? -1 : 1);
+        var color = _color.WithAlpha(255);
+        var effect =
+            color == SKColors.White ? _effect
+            : _effect == null ? ColorEffect.Tint(color)
+            : _effect with { Multiply = _effect.Multiply * ColorEffect.Shares(color) };
+        _sprite.Draw(canvas, _sprite.Bounds, effect, opacity * _color.Alpha / 255);
+    }
+
+    void Set<T>(ref T field, T value)
+    {
+        if (EqualityComparer<T>.Default.Equals(field, value))
+            return;
+        field = value;
+        Repaint();
+    }
+}
