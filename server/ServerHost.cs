@@ -1,4 +1,5 @@
 using System.Net;
+using System.Net.Http.Headers;
 using Mercavia.Services;
 using Microsoft.AspNetCore.Builder;
 using Microsoft.AspNetCore.Hosting;
@@ -30,7 +31,8 @@ sealed class ServerHost(ServerOptions options)
         }
 
         using var backend = new BackendService(Path.Combine(options.Folder, "backend.db"), log: Log);
-        await using var app = Build(backend);
+        using var rooms = new RoomHost();
+        await using var app = Build(backend, rooms);
         await app.StartAsync();
         var address = new Uri(app.Services.GetRequiredService<IServer>().Features.Get<IServerAddressesFeature>()!.Addresses.First());
         Log($"Serving {address} from {options.Folder}, process {Environment.ProcessId}");
@@ -51,7 +53,7 @@ sealed class ServerHost(ServerOptions options)
         Log("Ended");
     }
 
-    WebApplication Build(BackendService backend)
+    WebApplication Build(BackendService backend, RoomHost rooms)
     {
         var builder = WebApplication.CreateSlimBuilder(new WebApplicationOptions { ContentRootPath = AppContext.BaseDirectory });
         builder.Logging.ClearProviders();
@@ -77,11 +79,26 @@ sealed class ServerHost(ServerOptions options)
         {
             using var reader = new StreamReader(context.Request.Body);
             var body = await reader.ReadToEndAsync(context.RequestAborted);
-            var ticket = context.Request.Headers.Authorization.ToString() is ['B', 'e', 'a', 'r', 'e', 'r', ' ', .. var text] ? text : null;
-            var reply = backend.Handle((string)context.Request.RouteValues["operation"]!, ticket, body);
+            var reply = backend.Handle((string)context.Request.RouteValues["operation"]!, Ticket(context), body);
             context.Response.ContentType = "application/json";
             await context.Response.WriteAsync(reply, context.RequestAborted);
         });
+        app.UseWebSockets(new WebSocketOptions { KeepAliveInterval = TimeSpan.FromSeconds(2), KeepAliveTimeout = TimeSpan.FromSeconds(5) });
+        app.MapGet(RoomHost.Path, async context =>
+        {
+            if (!context.WebSockets.IsWebSocketRequest || Ticket(context) is not { } ticket || backend.FindPlayer(ticket) is not { } player)
+            {
+                context.Response.StatusCode = StatusCodes.Status401Unauthorized;
+                return;
+            }
+            using var socket = await context.WebSockets.AcceptWebSocketAsync();
+            await rooms.Serve(socket, player, app.Lifetime.ApplicationStopping);
+        });
         return app;
     }
+
+    static string? Ticket(HttpContext context) =>
+        AuthenticationHeaderValue.TryParse(context.Request.Headers.Authorization, out var header) && header.Scheme == "Bearer"
+            ? header.Parameter
+            : null;
 }

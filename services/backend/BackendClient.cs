@@ -8,12 +8,13 @@ namespace Mercavia.Services;
 /// </summary>
 public sealed class BackendClient(IBackendConnection connection)
 {
-    string? _ticket;
+    /// <summary>Proves to the services who is signed in; null when nobody is.</summary>
+    internal string? Ticket { get; private set; }
 
-    public bool IsSignedIn => _ticket != null;
+    public bool IsSignedIn => Ticket != null;
 
     /// <summary>Forgets who is signed in.</summary>
-    public void SignOut() => _ticket = null;
+    public void SignOut() => Ticket = null;
 
     public async Task<BackendResult<TReply>> Send<TReply>(BackendRequest<TReply> request, CancellationToken cancel = default)
         where TReply : notnull
@@ -25,14 +26,14 @@ public sealed class BackendClient(IBackendConnection connection)
         {
             cancel.ThrowIfCancellationRequested();
             var reply = BackendJson.Read<Reply>(
-                await connection.Exchange(request.GetType().Name, _ticket, body, cancel).ConfigureAwait(false));
+                await connection.Exchange(request.GetType().Name, Ticket, body, cancel).ConfigureAwait(false));
             if (reply.Error != null)
                 return new(reply.Error);
             var value = reply.Value is { } json ? json.Deserialize<TReply>(BackendJson.Options) : default;
             if (value is null || reply.Value is null)
                 return new(new BackendError(BackendErrorCode.NotUnderstood, "The reply is empty."));
             if (value is SignedIn signedIn)
-                _ticket = signedIn.Ticket;
+                Ticket = signedIn.Ticket;
             return new(value);
         }
         catch (OperationCanceledException) when (cancel.IsCancellationRequested)

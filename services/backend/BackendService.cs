@@ -73,6 +73,13 @@ public sealed class BackendService : IDisposable
         return BackendJson.Write(new { Error = error });
     }
 
+    /// <summary>The player who holds a ticket, or null.</summary>
+    public string? FindPlayer(string ticket)
+    {
+        lock (_database)
+            return new Accounts(_database, _time.GetUtcNow().UtcDateTime).FindByTicket(ticket);
+    }
+
     public void Dispose()
     {
         lock (_database)

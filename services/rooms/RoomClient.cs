@@ -15,6 +15,7 @@ public sealed class RoomClient : IDisposable
     (string Region, string Name)? _lastRoom;
     bool _rejoins;
     RoomRequest _request;
+    int _lastViewId;
     long _pingSent;
     bool _isPinging;
 
@@ -93,6 +94,9 @@ public sealed class RoomClient : IDisposable
     public event Action<IReadOnlyDictionary<string, object?>>? PropertiesChanged;
 
     public event Action<RoomEvent>? EventReceived;
+
+    /// <summary>A member's number and a piece of his speech.</summary>
+    public event Action<int, byte[]>? VoiceReceived;
 
     public event Action<IReadOnlyList<UserPresence>>? UsersFound;
 
@@ -190,6 +194,15 @@ public sealed class RoomClient : IDisposable
     /// <param name="keep">Whether members who come later get it too, for as long as the sender has a seat.</param>
     public bool SendEvent(byte code, object? content, EventReceivers receivers, bool keep = false) =>
         code < RoomEvent.FirstOwnCode && SendInside(new SendEvent(code, RoomValue.Own(content), receivers, keep));
+
+    /// <summary>Chooses whose voices to hear besides those of group 0, which everybody hears.</summary>
+    public bool ChooseVoiceGroups(IReadOnlyList<byte> groups) => SendInside(new ChooseVoiceGroups([.. groups]));
+
+    /// <summary>Sends a piece of speech to the others who listen to a group.</summary>
+    public bool SendVoice(byte group, ReadOnlySpan<byte> frame) => SendInside(new SendVoice(group, frame.ToArray()));
+
+    /// <summary>A number for something of this member's that the others refer to; no two in a room are alike. Null outside a room.</summary>
+    public int? AllocateViewId() => Room is { } room ? room.OwnNumber * 1000 + ++_lastViewId : null;
 
     /// <summary>Asks which users are connected; only outside rooms.</summary>
     public bool FindUsers(IReadOnlyList<string> userIds) => SendOutside(new FindUsers([.. userIds]));
@@ -344,6 +357,9 @@ public sealed class RoomClient : IDisposable
         {
             case EventSent sent:
                 EventReceived?.Invoke(new RoomEvent(sent.Sender, sent.Code, sent.Content));
+                break;
+            case VoiceSent voice:
+                VoiceReceived?.Invoke(voice.Sender, voice.Frame);
                 break;
             case MemberEntered entered:
                 room.Put(entered.Member);

@@ -34,6 +34,10 @@ sealed record AppointMaster(int Number) : RoomMessage;
 
 sealed record SendEvent(byte Code, object? Content, EventReceivers Receivers, bool Keep) : RoomMessage;
 
+sealed record ChooseVoiceGroups(IReadOnlyList<byte> Groups) : RoomMessage;
+
+sealed record SendVoice(byte Group, byte[] Frame) : RoomMessage;
+
 sealed record FindUsers(IReadOnlyList<string> UserIds) : RoomMessage;
 
 sealed record Ping : RoomMessage;
@@ -74,6 +78,8 @@ sealed record MasterSwitched(int Number) : RoomMessage;
 sealed record RoomChanged(int Sender, IReadOnlyDictionary<string, object?> Properties, int MaxPlayers) : RoomMessage;
 
 sealed record EventSent(int Sender, byte Code, object? Content) : RoomMessage;
+
+sealed record VoiceSent(int Sender, byte[] Frame) : RoomMessage;
 
 sealed record UsersFound(IReadOnlyList<UserPresence> Users) : RoomMessage;
 

@@ -14,6 +14,8 @@ sealed class RoomPeer(Action<RoomMessage> send, Action cut)
 
     public int Number { get; set; }
 
+    public IReadOnlyList<byte> VoiceGroups { get; set; } = [];
+
     public void Enter(EnterRegion enter)
     {
         Shard = $"{enter.Region} {enter.Version}";

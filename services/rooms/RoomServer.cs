@@ -123,6 +123,12 @@ sealed class RoomServer(TimeProvider time)
             case SendEvent { Code: < RoomEvent.FirstOwnCode } sent:
                 room.Spread(peer, sent);
                 break;
+            case ChooseVoiceGroups choice:
+                peer.VoiceGroups = choice.Groups;
+                break;
+            case SendVoice voice:
+                room.Spread(peer, voice);
+                break;
             case AppointMaster appoint when room.IsMaster(peer):
                 room.Appoint(appoint.Number);
                 break;

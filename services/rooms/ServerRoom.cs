@@ -3,7 +3,9 @@ namespace Mercavia.Services;
 /// <summary>One room of the server.</summary>
 sealed class ServerRoom(string shard, CreateRoom creation)
 {
-    const int MaxKept = 1000;
+    const int MaxKept = 100;
+    const int MaxProperties = 200;
+    const int MaxTimeToLive = 5 * 60_000;
 
     readonly Dictionary<string, object?> _properties = new(creation.Options.Properties);
     readonly List<Seat> _seats = [];
@@ -11,7 +13,8 @@ sealed class ServerRoom(string shard, CreateRoom creation)
     HashSet<string> _listedKeys = [.. creation.Options.ListedKeys];
     HashSet<string> _expected = [];
     int _maxPlayers = creation.Options.MaxPlayers;
-    int _emptyTimeToLive = creation.Options.EmptyRoomTimeToLive;
+    readonly int _playerTimeToLive = Math.Min(creation.Options.PlayerTimeToLive, MaxTimeToLive);
+    int _emptyTimeToLive = Math.Min(creation.Options.EmptyRoomTimeToLive, MaxTimeToLive);
     int _lastNumber;
     int _master;
     long? _emptySince;
@@ -69,6 +72,7 @@ sealed class ServerRoom(string shard, CreateRoom creation)
         seat.Peer = peer;
         peer.Room = this;
         peer.Number = seat.Number;
+        peer.VoiceGroups = [];
         _emptySince = null;
         if (_seats.Find(other => other.Number == _master) is not { Peer: not null })
             _master = seat.Number;
@@ -85,7 +89,7 @@ sealed class ServerRoom(string shard, CreateRoom creation)
         peer.Room = null;
         seat.Peer = null;
         seat.AwaySince = now;
-        keepSeat &= creation.Options.PlayerTimeToLive > 0;
+        keepSeat &= _playerTimeToLive > 0;
         if (!keepSeat)
             Free(seat);
         Tell(new MemberLeft(seat.Number, keepSeat));
@@ -132,12 +136,12 @@ sealed class ServerRoom(string shard, CreateRoom creation)
         foreach (var (key, value) in change.Properties ?? new Dictionary<string, object?>())
             if (value == null)
                 _properties.Remove(key);
-            else
+            else if (_properties.Count < MaxProperties || _properties.ContainsKey(key))
                 _properties[key] = value;
         if (change.ListedKeys != null)
             _listedKeys = [.. change.ListedKeys];
         _maxPlayers = Math.Max(1, change.MaxPlayers ?? _maxPlayers);
-        _emptyTimeToLive = Math.Max(0, change.EmptyRoomTimeToLive ?? _emptyTimeToLive);
+        _emptyTimeToLive = Math.Min(change.EmptyRoomTimeToLive ?? _emptyTimeToLive, MaxTimeToLive);
         if (change.Properties != null || change.MaxPlayers != null)
             Tell(new RoomChanged(peer.Number, change.Properties ?? new Dictionary<string, object?>(), _maxPlayers));
     }
@@ -154,11 +158,18 @@ sealed class ServerRoom(string shard, CreateRoom creation)
                 seat.Peer?.Send(message);
     }
 
+    public void Spread(RoomPeer sender, SendVoice voice)
+    {
+        foreach (var seat in _seats)
+            if (seat.Peer is { } peer && peer != sender && (voice.Group == 0 || peer.VoiceGroups.Contains(voice.Group)))
+                peer.Send(new VoiceSent(sender.Number, voice.Frame));
+    }
+
     /// <summary>Frees the seats of those who stayed away for too long. True when the room itself is over.</summary>
     public bool Expire(TimeProvider time)
     {
         foreach (var seat in _seats.FindAll(seat =>
-            seat.Peer == null && time.GetElapsedTime(seat.AwaySince).TotalMilliseconds >= creation.Options.PlayerTimeToLive))
+            seat.Peer == null && time.GetElapsedTime(seat.AwaySince).TotalMilliseconds >= _playerTimeToLive))
         {
             Free(seat);
             Tell(new SeatLost(seat.Number));

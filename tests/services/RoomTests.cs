@@ -7,6 +7,7 @@ public abstract class RoomTests : IDisposable
 {
     const string Lobby = "lobby";
 
+    readonly string _room = Guid.NewGuid().ToString();
     readonly List<RoomClient> _clients = [];
 
     protected abstract RoomClient CreateClient(string name);
@@ -53,9 +54,27 @@ public abstract class RoomTests : IDisposable
         var late = Connect("CAT");
         var order = Listen(late);
         late.RoomJoined += () => order.Add("joined");
-        late.JoinRoom("room");
+        late.JoinRoom(_room);
         Until(() => order.Count == 2);
         Assert.Equal(["joined", "2:69:kept"], order);
+    }
+
+    [Fact]
+    public void Voices_reach_those_who_listen()
+    {
+        var clients = Seat("ANN", "BOB", "CAT");
+        var heard = new List<string>();
+        foreach (var client in clients)
+            client.VoiceReceived += (sender, frame) => heard.Add($"{client.NickName} hears {sender}: {frame[0]}");
+        clients[1].ChooseVoiceGroups([11]);
+        clients[1].SendVoice(0, [1]);
+        Until(() => heard.Count == 2);
+        clients[0].SendVoice(11, [2]);
+        clients[0].SendVoice(10, [3]);
+        clients[0].SendVoice(0, [4]);
+        Until(() => heard.Count == 5);
+        Assert.Equal(["ANN hears 2: 1", "BOB hears 1: 2", "BOB hears 1: 4", "CAT hears 1: 4", "CAT hears 2: 1"], heard.Order());
+        Assert.Equal(3, clients.Select(client => client.AllocateViewId()).Distinct().Count());
     }
 
     [Fact]
@@ -69,8 +88,7 @@ public abstract class RoomTests : IDisposable
         clients[1].SetProperties(values.Select((value, i) => (Key: "p" + i, value)).ToDictionary(pair => pair.Key, pair => pair.value));
         clients[0].SetProperties(new Dictionary<string, object?> { ["C0"] = null });
         clients[0].SetMaxPlayers(3);
-        Until(() => clients.All(client => client.Room!.MaxPlayers == 3));
-        Assert.Equal(4, reports.Count);
+        Until(() => reports.Count == 4 && clients.All(client => client.Room!.MaxPlayers == 3));
         foreach (var client in clients)
         {
             Assert.Equal(values, values.Select((_, i) => client.Room!.Properties["p" + i]));
@@ -86,8 +104,8 @@ public abstract class RoomTests : IDisposable
         var (own, log) = (new List<string>(), new List<string>());
         clients[0].RoomLeft += () => own.Add($"left while {clients[0].State}");
         clients[0].Disconnected += cause => own.Add($"{cause} while {clients[0].State}");
-        clients[1].MemberLeft += member => log.Add($"{member.UserId} inactive {member.IsInactive}");
-        clients[1].MasterSwitched += member => log.Add($"{member.UserId} is master");
+        clients[1].MemberLeft += member => log.Add($"{member.NickName} inactive {member.IsInactive}");
+        clients[1].MasterSwitched += member => log.Add($"{member.NickName} is master");
         Cut("ANN");
         Until(() => own.Count == 2 && log.Count == 2);
         Assert.Equal(["left while Disconnecting", "ConnectionLost while Disconnected"], own);
@@ -124,21 +142,21 @@ public abstract class RoomTests : IDisposable
         }
 
         Refused(() => stranger.JoinRoom("no such room"), RoomRefusal.UnknownRoom);
-        Refused(() => stranger.RejoinRoom("room"), RoomRefusal.UnknownRoom);
-        Refused(() => stranger.CreateRoom("room", Lobby, new RoomOptions(4, new Dictionary<string, object?>(), [])), RoomRefusal.NameTaken);
-        Refused(() => stranger.JoinRoom("room", ["DAN", "EVE"]), RoomRefusal.Full); // three seats for two
+        Refused(() => stranger.RejoinRoom(_room), RoomRefusal.UnknownRoom);
+        Refused(() => stranger.CreateRoom(_room, Lobby, new RoomOptions(4, new Dictionary<string, object?>(), [])), RoomRefusal.NameTaken);
+        Refused(() => stranger.JoinRoom(_room, ["DAN", "EVE"]), RoomRefusal.Full); // two seats for three
         clients[0].SetMaxPlayers(2);
         Until(() => clients[0].Room!.MaxPlayers == 2);
-        Refused(() => stranger.JoinRoom("room"), RoomRefusal.Full);
-        Refused(() => stranger.JoinRandomRoom(Lobby, ""), RoomRefusal.NoMatch);
+        Refused(() => stranger.JoinRoom(_room), RoomRefusal.Full);
+        Refused(() => stranger.JoinRandomRoom(Lobby, $"id = '{_room}'"), RoomRefusal.NoMatch);
 
         clients[1].LeaveRoom(keepSeat: true);
         Until(() => clients[1].State == RoomClientState.OnMaster);
         refusals = Refusals(clients[1]);
-        clients[1].JoinRoom("room");
+        clients[1].JoinRoom(_room);
         Until(() => refusals.Count == 1);
         Assert.Equal(RoomRefusal.UserInside, refusals[0]);
-        clients[1].RejoinRoom("room");
+        clients[1].RejoinRoom(_room);
         Until(() => clients[1].State == RoomClientState.InRoom);
         Assert.Equal(2, clients[1].Room!.OwnNumber);
     }
@@ -155,10 +173,10 @@ public abstract class RoomTests : IDisposable
                 rooms.Select(room => $"{name} {room.Name} {room.PlayerCount}/{room.MaxPlayers} {string.Join(' ', room.Properties.Keys)}"));
             var answered = false;
             client.RoomsReceived += _ => answered = true;
-            Assert.True(client.ListRooms(Lobby, "C0 < 2"));
+            Assert.True(client.ListRooms(Lobby, $"C0 < 2 AND id = '{_room}'"));
             Until(() => answered);
         }
-        Assert.Equal(["BOB room 1/4 C0"], found);
+        Assert.Equal([$"BOB {_room} 1/4 C0 id"], found);
         Assert.True(host.PlayersOnline >= 100);
     }
 
@@ -197,16 +215,16 @@ public abstract class RoomTests : IDisposable
         Assert.Equal([true, false], presences.Select(presence => presence.IsOnline));
     }
 
-    /// <summary>Puts players into one room named "room", in this order.</summary>
+    /// <summary>Puts players into one room, in this order.</summary>
     RoomClient[] Seat(params string[] names)
     {
         var clients = names.Select(name => Connect(name)).ToArray();
         foreach (var client in clients)
         {
-            var properties = new Dictionary<string, object?> { ["C0"] = 0, ["hidden"] = "x" };
+            var properties = new Dictionary<string, object?> { ["C0"] = 0, ["id"] = _room, ["hidden"] = "x" };
             Assert.True(client == clients[0]
-                ? client.CreateRoom("room", Lobby, new RoomOptions(4, properties, ["C0"], PlayerTimeToLive: 500))
-                : client.JoinRoom("room"));
+                ? client.CreateRoom(_room, Lobby, new RoomOptions(4, properties, ["C0", "id"], PlayerTimeToLive: 500))
+                : client.JoinRoom(_room));
             Until(() => client.State == RoomClientState.InRoom);
         }
         Until(() => clients.All(client => client.Room!.Members.Count == names.Length));
@@ -225,6 +243,7 @@ public abstract class RoomTests : IDisposable
     RoomClient Add(string name)
     {
         var client = CreateClient(name);
+        client.NickName = name;
         _clients.Add(client);
         return client;
     }
@@ -262,7 +281,7 @@ public abstract class RoomTests : IDisposable
                 return;
             Yield();
         }
-        Assert.Fail($"Nothing came of it. Clients: {string.Join(", ", _clients.Select(client => $"{client.UserId} {client.State}"))}");
+        Assert.Fail($"Nothing came of it. Clients: {string.Join(", ", _clients.Select(client => $"{client.NickName} {client.State}"))}");
     }
 
     public virtual void Dispose()

@@ -1,0 +1,140 @@
+using System.Diagnostics;
+using System.Net;
+using System.Net.Sockets;
+
+namespace Mercavia.Services.Tests;
+
+/// <summary>The same demands on clients that reach the real server program, each over a line that can be cut.</summary>
+public sealed class NetworkRoomTests(NetworkRoomTests.Server server) : RoomTests, IClassFixture<NetworkRoomTests.Server>
+{
+    readonly Dictionary<string, Relay> _relays = [];
+
+    protected override RoomClient CreateClient(string name)
+    {
+        var relay = _relays[name] = new Relay(server.Address.Port);
+        var backend = new BackendClient(new HttpConnection(server.Address));
+        var player = backend.Send(new SignInWithCustomId(Guid.NewGuid().ToString(), true)).GetAwaiter().GetResult();
+        Assert.True(player.IsSuccess, player.Error?.ToString());
+        var address = new Uri($"http://127.0.0.1:{relay.Port}");
+        return new NetworkRooms(_ => Task.FromResult(address), backend).CreateClient(player.Value.PlayerId);
+    }
+
+    protected override void Cut(string name) => _relays[name].Cut();
+
+    protected override void Wait(int milliseconds) => Thread.Sleep(milliseconds);
+
+    protected override void Yield() => Thread.Sleep(2);
+
+    [Fact]
+    public async Task Nobody_enters_under_another_players_name()
+    {
+        var cancel = TestContext.Current.CancellationToken;
+        var backend = new BackendClient(new HttpConnection(server.Address));
+        foreach (var isSignedIn in new[] { false, true })
+        {
+            if (isSignedIn)
+                Assert.True((await backend.Send(new SignInWithCustomId("a long and secret text", true), cancel)).IsSuccess);
+            using var client = new NetworkRooms(_ => Task.FromResult(server.Address), backend).CreateClient("SOMEBODYELSE");
+            DisconnectCause? cause = null;
+            client.Disconnected += reason => cause = reason;
+            client.Connect("eu", "1");
+            Assert.True(SpinWait.SpinUntil(() => { client.Pump(); return cause != null; }, 5000));
+            Assert.Equal(DisconnectCause.ConnectFailed, cause);
+        }
+    }
+
+    public override void Dispose()
+    {
+        base.Dispose();
+        foreach (var relay in _relays.Values)
+            relay.Dispose();
+    }
+
+    /// <summary>One server program for all tests of the class.</summary>
+    public sealed class Server : IDisposable
+    {
+        readonly string _folder = Directory.CreateTempSubdirectory("mercavia-").FullName;
+        readonly Process _process;
+
+        public Server()
+        {
+            _process = Process.Start("dotnet", [Path.Combine(AppContext.BaseDirectory, "Mercavia.Server.dll"), "--data", _folder, "--linger", "60"]);
+            ServerNote? note = null;
+            Assert.True(SpinWait.SpinUntil(() => (note = ServerNote.Read(_folder)) != null, 20_000));
+            Address = note!.Address;
+        }
+
+        public Uri Address { get; }
+
+        public void Dispose()
+        {
+            _process.Kill();
+            _process.WaitForExit();
+            _process.Dispose();
+            Directory.Delete(_folder, true);
+        }
+    }
+
+    /// <summary>Passes bytes on to the server until the line is cut.</summary>
+    sealed class Relay : IDisposable
+    {
+        readonly TcpListener _listener = new(IPAddress.Loopback, 0);
+        readonly List<TcpClient> _ends = [];
+
+        public Relay(int target)
+        {
+            _listener.Start();
+            _ = Accept(target);
+        }
+
+        public int Port => ((IPEndPoint)_listener.LocalEndpoint).Port;
+
+        async Task Accept(int target)
+        {
+            try
+            {
+                while (true)
+                {
+                    var near = await _listener.AcceptTcpClientAsync();
+                    var far = new TcpClient();
+                    await far.ConnectAsync(IPAddress.Loopback, target);
+                    lock (_ends)
+                        _ends.AddRange([near, far]);
+                    _ = Copy(near, far);
+                    _ = Copy(far, near);
+                }
+            }
+            catch (Exception e) when (e is SocketException or ObjectDisposedException)
+            {
+            }
+        }
+
+        static async Task Copy(TcpClient from, TcpClient to)
+        {
+            try
+            {
+                await from.GetStream().CopyToAsync(to.GetStream());
+                to.Client.Shutdown(SocketShutdown.Send);
+            }
+            catch (Exception e) when (e is IOException or SocketException or ObjectDisposedException or InvalidOperationException)
+            {
+            }
+        }
+
+        public void Cut()
+        {
+            lock (_ends)
+            {
+                foreach (var end in _ends)
+                    end.Close();
+                _ends.Clear();
+            }
+        }
+
+        public void Dispose()
+        {
+            _listener.Dispose();
+            Cut();
+        }
+    }
+}
