@@ -168,9 +168,11 @@ sealed class ServerRoom(string shard, CreateRoom creation)
     /// <summary>Frees the seats of those who stayed away for too long. True when the room itself is over.</summary>
     public bool Expire(TimeProvider time)
     {
-        foreach (var seat in _seats.FindAll(seat =>
-            seat.Peer == null && time.GetElapsedTime(seat.AwaySince).TotalMilliseconds >= _playerTimeToLive))
+        for (var i = _seats.Count - 1; i >= 0; i--)
         {
+            var seat = _seats[i];
+            if (seat.Peer != null || time.GetElapsedTime(seat.AwaySince).TotalMilliseconds < _playerTimeToLive)
+                continue;
             Free(seat);
             Tell(new SeatLost(seat.Number));
         }

@@ -5,8 +5,10 @@ sealed class PlayerData(Database database)
 {
     const int MaxKeys = 500;
 
-    public Dictionary<string, string> Read(string player, UserDataStore store, IEnumerable<string> keys, bool publicOnly)
+    public Dictionary<string, string> Read(string player, UserDataStore store, IReadOnlyCollection<string> keys, bool publicOnly)
     {
+        if (keys.Count > MaxKeys)
+            throw new BackendException(BackendErrorCode.InvalidRequest, "These are too many keys.");
         var found = new Dictionary<string, string>();
         foreach (var key in keys)
         {
