@@ -1,11 +1,12 @@
+using System.Numerics;
 using SkiaSharp;
 
 namespace Mercavia.Engine;
 
 /// <summary>Something drawn in its rectangle on a canvas: image, text, the look of a button.</summary>
-public abstract class Graphic : Renderer
+public abstract class Graphic : Renderer, IHitTarget
 {
-    SKColor _color = SKColors.White;
+    SKColor _color = SKColors.White, _tint = SKColors.White;
 
     /// <summary>Tints the picture and sets its opacity.</summary>
     public SKColor Color
@@ -20,6 +21,26 @@ public abstract class Graphic : Renderer
         }
     }
 
+    /// <summary>What a control's state does to the colour.</summary>
+    internal SKColor Tint
+    {
+        get => _tint;
+        set
+        {
+            if (_tint == value)
+                return;
+            _tint = value;
+            Repaint();
+        }
+    }
+
+    /// <summary>The colour to paint with: <see cref="Color"/>, shaded by the state of the control that wears this picture.</summary>
+    protected SKColor Shade =>
+        _tint == SKColors.White ? _color
+        : new SKColor(Part(_color.Red, _tint.Red), Part(_color.Green, _tint.Green), Part(_color.Blue, _tint.Blue), Part(_color.Alpha, _tint.Alpha));
+
+    static byte Part(byte a, byte b) => (byte)((a * b + 127) / 255);
+
     /// <summary>Whether pointers notice it. Pictures that only adorn should let them through.</summary>
     public bool TakesHits { get; set; } = true;
 
@@ -30,6 +51,8 @@ public abstract class Graphic : Renderer
     public override int Order => Canvas?.Order ?? 0;
 
     public override SKRect Bounds => Rect.Picture;
+
+    public virtual bool Contains(Vector2 world) => Rect.Contains(world);
 
     protected override void OnEnable()
     {

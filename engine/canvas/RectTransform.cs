@@ -16,10 +16,23 @@ public sealed class RectTransform : Transform
     Vector2 _size;
     bool _sizeStale = true;
 
+    // The width and height that code gave, kept while a layout has its way with them; no number where it gave none.
+    Vector2 _own = new(float.NaN);
+    bool _widthArranged, _heightArranged;
+
     internal RectTransform(SceneObject o)
         : base(o) { }
 
     RectTransform? ParentRect => Parent as RectTransform;
+
+    internal LayoutGroup? Group { get; set; }
+
+    internal SizeFitter? Fitter { get; set; }
+
+    internal LayoutElement? Element { get; set; }
+
+    /// <summary>A layout above decides about place and size.</summary>
+    internal bool IsArranged => ParentRect?.Group != null && Element is not { Ignored: true };
 
     public Vector2 AnchorMin
     {
@@ -46,6 +59,7 @@ public sealed class RectTransform : Transform
         get => _anchored;
         set
         {
+            value = Sound(value, _anchored);
             if (_anchored == value)
                 return;
             _anchored = value;
@@ -57,7 +71,12 @@ public sealed class RectTransform : Transform
     public Vector2 SizeDelta
     {
         get => _sizeDelta;
-        set => Set(ref _sizeDelta, value);
+        set
+        {
+            value = Sound(value, _sizeDelta);
+            Own(value);
+            Set(ref _sizeDelta, value);
+        }
     }
 
     /// <summary>Current width and height. Setting them keeps the anchors.</summary>
@@ -93,7 +112,8 @@ public sealed class RectTransform : Transform
         get => _anchored - _sizeDelta * _pivot;
         set
         {
-            var moved = value - OffsetMin;
+            var moved = Sound(value, OffsetMin) - OffsetMin;
+            Own(_sizeDelta - moved);
             _sizeDelta -= moved;
             _anchored += moved * (Vector2.One - _pivot);
             Resized();
@@ -106,7 +126,8 @@ public sealed class RectTransform : Transform
         get => _anchored + _sizeDelta * (Vector2.One - _pivot);
         set
         {
-            var moved = value - OffsetMax;
+            var moved = Sound(value, OffsetMax) - OffsetMax;
+            Own(_sizeDelta + moved);
             _sizeDelta += moved;
             _anchored += moved * _pivot;
             Resized();
@@ -160,6 +181,9 @@ public sealed class RectTransform : Transform
         _pivot = pivot ?? _anchorMin;
         _anchored = new Vector2(x, -y);
         _sizeDelta = new Vector2(width, height);
+        // A layout takes 0 for "as large as the contents".
+        _own = new Vector2(width == 0 ? float.NaN : width, height == 0 ? float.NaN : height);
+        _widthArranged = _heightArranged = false;
         Resized();
         return this;
     }
@@ -171,6 +195,8 @@ public sealed class RectTransform : Transform
         _anchorMax = Vector2.One;
         _sizeDelta = new Vector2(-left - right, -top - bottom);
         _anchored = new Vector2(left, bottom) + _sizeDelta * _pivot;
+        _own = new Vector2(float.NaN);
+        _widthArranged = _heightArranged = false;
         Resized();
         return this;
     }
@@ -178,15 +204,69 @@ public sealed class RectTransform : Transform
     /// <summary>The rectangle changed its size or shape; raised once a change, before the next layout.</summary>
     public event Action? SizeChanged;
 
+    /// <summary>The width or height that code gave the rectangle, whatever a layout made of it since; null when it gave none.</summary>
+    internal float? OwnSize(Axis axis)
+    {
+        float own = _own[(int)axis];
+        return float.IsNaN(own) ? null : IsSized(axis) ? own : Size[(int)axis];
+    }
+
+    bool IsSized(Axis axis) => axis == Axis.Horizontal ? _widthArranged : _heightArranged;
+
+    /// <summary>A layout gives the rectangle its size on one axis, and its distance from the parent's left or upper edge.</summary>
+    internal void Arrange(Axis axis, float size, float? start = null)
+    {
+        int i = (int)axis;
+        if (size != Size[i])
+        {
+            if (!IsSized(axis) && !float.IsNaN(_own[i]))
+                _own[i] = Size[i];
+            if (axis == Axis.Horizontal)
+                _widthArranged = true;
+            else
+                _heightArranged = true;
+        }
+        var before = (_anchorMin, _anchorMax, _sizeDelta, _anchored);
+        _sizeDelta[i] += size - Size[i];
+        if (start is { } from)
+        {
+            // Both anchors at the left or the upper edge: 0 across, 1 up.
+            _anchorMin[i] = _anchorMax[i] = i;
+            _sizeDelta[i] = size;
+            _anchored[i] = Measuring.Finite(axis == Axis.Horizontal ? from + _pivot.X * size : -from - (1 - _pivot.Y) * size);
+        }
+        if (before != (_anchorMin, _anchorMax, _sizeDelta, _anchored))
+            Resized(arranged: true);
+    }
+
+    void Own(Vector2 sizeDelta)
+    {
+        if (sizeDelta.X != _sizeDelta.X)
+        {
+            _own.X = 0;
+            _widthArranged = false;
+        }
+        if (sizeDelta.Y != _sizeDelta.Y)
+        {
+            _own.Y = 0;
+            _heightArranged = false;
+        }
+    }
+
+    /// <summary>A division by 0 in the caller's reckoning leaves things as they were.</summary>
+    static Vector2 Sound(Vector2 value, Vector2 old) =>
+        new(float.IsFinite(value.X) ? value.X : old.X, float.IsFinite(value.Y) ? value.Y : old.Y);
+
     void Set(ref Vector2 field, Vector2 value)
     {
+        value = Sound(value, field);
         if (field == value)
             return;
         field = value;
         Resized();
     }
 
-    void Resized()
+    void Resized(bool arranged = false)
     {
         if (Object.Destroyed)
             return;
@@ -195,10 +275,11 @@ public sealed class RectTransform : Transform
         Changed();
         if (Size == old)
             return;
-        World.Layout.Mark(this);
-        SizeChanged?.Invoke();
-        foreach (var child in Object.Children)
-            (child.Transform as RectTransform)?.Resized();
+        if (!arranged)
+            World.Layout.Mark(this);
+        SizeChanged.Raise(World);
+        for (int i = 0; i < Object.Children.Count; i++)
+            Object.Children[i].RectOrNull?.Resized();
     }
 
     World World => Object.World;

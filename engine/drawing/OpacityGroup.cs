@@ -4,6 +4,7 @@ namespace Mercavia.Engine;
 public sealed class OpacityGroup : Component
 {
     float _opacity = 1;
+    bool _controlsAnswer = true;
 
     public float Opacity
     {
@@ -18,12 +19,37 @@ public sealed class OpacityGroup : Component
     }
 
     /// <summary>Whether the controls below answer.</summary>
-    public bool Interactable { get; set; } = true;
+    public bool Interactable
+    {
+        get;
+        set
+        {
+            field = value;
+            UpdateControls();
+        }
+    } = true;
 
     /// <summary>Whether what lies below stops a pointer at all.</summary>
     public bool TakesHits { get; set; } = true;
 
-    protected override void OnEnable() => World.Drawing.OrderChanged();
+    protected override void OnEnable()
+    {
+        World.Drawing.OrderChanged();
+        UpdateControls();
+    }
 
-    protected override void OnDisable() => World.Drawing.OrderChanged();
+    protected override void OnDisable()
+    {
+        World.Drawing.OrderChanged();
+        UpdateControls();
+    }
+
+    void UpdateControls()
+    {
+        if (_controlsAnswer == (Interactable || !ActiveAndEnabled))
+            return;
+        _controlsAnswer = !_controlsAnswer;
+        foreach (var control in Object.GetAllInChildren<Selectable>())
+            control.UpdateState();
+    }
 }

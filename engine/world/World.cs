@@ -25,6 +25,8 @@ public sealed class World : IDisposable
         Routines = new Routines(this);
         Scenes = new Scenes(this);
         Drawing = new Drawing(this);
+        Pointers = new Pointers(this);
+        Selection = new Selection(this);
         Templates = new Templates(this);
         Assets = new Assets(this, Options.ContentFolder);
         Assets.AddLoader([".svg", ".png", ".webp", ".jpg"], Sprite.Read);
@@ -42,6 +44,8 @@ public sealed class World : IDisposable
     public Scenes Scenes { get; }
     public Routines Routines { get; }
     public Devices Input { get; } = new();
+    public Pointers Pointers { get; }
+    public Selection Selection { get; }
     public Tweens Tweens { get; } = new();
     public Layout Layout { get; } = new();
     public Drawing Drawing { get; }
@@ -119,6 +123,7 @@ public sealed class World : IDisposable
         Input.Update();
         Scenes.LoadNext();
         _context.Pump();
+        Pointers.Update();
         Scenes.Start();
         while (Clock.TakeFixedStep())
             Scenes.FixedUpdate();

@@ -1,0 +1,172 @@
+using System.Numerics;
+using SkiaSharp;
+
+namespace Mercavia.Engine;
+
+/// <summary>Shows a sprite in its rectangle. Without one it shows nothing.</summary>
+public class Image : Graphic, IMeasured
+{
+    public Sprite? Sprite
+    {
+        get;
+        set => Set(ref field, value);
+    }
+
+    /// <summary>Shown in place of <see cref="Sprite"/> while it is set.</summary>
+    public Sprite? OverrideSprite
+    {
+        get;
+        set => Set(ref field, value);
+    }
+
+    /// <summary>What the state of a control puts in place of <see cref="Sprite"/>.</summary>
+    internal Sprite? StateSprite
+    {
+        get;
+        set => Set(ref field, value);
+    }
+
+    /// <summary>The picture that shows now.</summary>
+    public Sprite? Shown => OverrideSprite ?? StateSprite ?? Sprite;
+
+    /// <summary>Fits the picture into the rectangle instead of stretching it.</summary>
+    public bool KeepsAspect
+    {
+        get;
+        set => Set(ref field, value);
+    }
+
+    /// <summary>Edges of the sprite that keep their size while the middle stretches, in the sprite's units.</summary>
+    public Padding Slices
+    {
+        get;
+        set => Set(ref field, value);
+    }
+
+    /// <summary>How much of the picture shows, from 0 to 1.</summary>
+    public float FillAmount
+    {
+        get;
+        set => Set(ref field, Math.Clamp(float.IsFinite(value) ? value : field, 0, 1));
+    } = 1;
+
+    /// <summary>Where filling begins.</summary>
+    public FillOrigin FillOrigin
+    {
+        get;
+        set => Set(ref field, value);
+    }
+
+    public ColorEffect? Effect
+    {
+        get;
+        set => Set(ref field, value);
+    }
+
+    /// <summary>Makes the rectangle as large as the picture.</summary>
+    public void SetNativeSize()
+    {
+        if (Shown is { } sprite)
+            Rect.Size = sprite.Size;
+    }
+
+    public Extent? Measure(Axis axis) => Shown is { } sprite ? new Extent(0, sprite.Size[(int)axis]) : null;
+
+    void Set<T>(ref T field, T value)
+    {
+        if (EqualityComparer<T>.Default.Equals(field, value))
+            return;
+        var size = Shown?.Size;
+        field = value;
+        Repaint();
+        if (ActiveAndEnabled && Shown?.Size != size)
+            World.Layout.Mark(Rect);
+    }
+
+    public override void Paint(SKCanvas canvas, float opacity)
+    {
+        if (Shown is not { } sprite || FillAmount <= 0)
+            return;
+        var area = Area(sprite.Size);
+        if (FillAmount < 1)
+            ClipFill(canvas, area);
+        var shade = Shade;
+        var color = shade.WithAlpha(255);
+        var effect =
+            color == SKColors.White ? Effect
+            : Effect is { } own ? own with { Multiply = own.Multiply * new Vector4(color.Red, color.Green, color.Blue, 255) / 255 }
+            : ColorEffect.Tint(color);
+        opacity *= shade.Alpha / 255f;
+        if (Slices == default)
+            sprite.Draw(canvas, area, effect, opacity);
+        else
+            DrawSliced(canvas, sprite, area, effect, opacity);
+    }
+
+    SKRect Area(Vector2 size)
+    {
+        var all = Rect.Picture;
+        if (!KeepsAspect || size.X <= 0 || size.Y <= 0)
+            return all;
+        float scale = Math.Min(all.Width / size.X, all.Height / size.Y);
+        return SKRect.Create(all.MidX - size.X * scale / 2, all.MidY - size.Y * scale / 2, size.X * scale, size.Y * scale);
+    }
+
+    void ClipFill(SKCanvas canvas, SKRect area)
+    {
+        float width = area.Width * FillAmount, height = area.Height * FillAmount;
+        switch (FillOrigin)
+        {
+            case FillOrigin.Left:
+                canvas.ClipRect(SKRect.Create(area.Left, area.Top, width, area.Height));
+                break;
+            case FillOrigin.Right:
+                canvas.ClipRect(SKRect.Create(area.Right - width, area.Top, width, area.Height));
+                break;
+            case FillOrigin.Bottom:
+                canvas.ClipRect(SKRect.Create(area.Left, area.Bottom - height, area.Width, height));
+                break;
+            case FillOrigin.Top:
+                canvas.ClipRect(SKRect.Create(area.Left, area.Top, area.Width, height));
+                break;
+            default:
+                // A circle round the corners, so that the sector's arc stays outside the picture.
+                float radius = new Vector2(area.Width, area.Height).Length() / 2;
+                var circle = new SKRect(area.MidX - radius, area.MidY - radius, area.MidX + radius, area.MidY + radius);
+                using (var builder = new SKPathBuilder())
+                {
+                    builder.MoveTo(area.MidX, area.MidY);
+                    builder.ArcTo(circle, -90, (FillOrigin == FillOrigin.Clockwise ? 360 : -360) * FillAmount, false);
+                    builder.Close();
+                    using var sector = builder.Detach();
+                    canvas.ClipPath(sector, antialias: true);
+                }
+                break;
+        }
+    }
+
+    void DrawSliced(SKCanvas canvas, Sprite sprite, SKRect area, ColorEffect? effect, float opacity)
+    {
+        var edges = Slices;
+        // In a rectangle smaller than its edges, they shrink together.
+        float scale = Math.Min(1, Math.Min(area.Width / Math.Max(1, edges.Along(Axis.Horizontal)), area.Height / Math.Max(1, edges.Along(Axis.Vertical))));
+        ReadOnlySpan<float> fromX = [0, edges.Left, sprite.Size.X - edges.Right, sprite.Size.X];
+        ReadOnlySpan<float> fromY = [0, edges.Top, sprite.Size.Y - edges.Bottom, sprite.Size.Y];
+        ReadOnlySpan<float> toX = [area.Left, area.Left + edges.Left * scale, area.Right - edges.Right * scale, area.Right];
+        ReadOnlySpan<float> toY = [area.Top, area.Top + edges.Top * scale, area.Bottom - edges.Bottom * scale, area.Bottom];
+        for (int row = 0; row < 3; row++)
+            for (int column = 0; column < 3; column++)
+            {
+                var to = new SKRect(toX[column], toY[row], toX[column + 1], toY[row + 1]);
+                float width = fromX[column + 1] - fromX[column], height = fromY[row + 1] - fromY[row];
+                if (to.Width <= 0 || to.Height <= 0 || width <= 0 || height <= 0)
+                    continue;
+                float x = to.Width / width, y = to.Height / height;
+                canvas.Save();
+                canvas.ClipRect(to);
+                sprite.Draw(
+                    canvas, SKRect.Create(to.Left - fromX[column] * x, to.Top - fromY[row] * y, sprite.Size.X * x, sprite.Size.Y * y), effect, opacity);
+                canvas.Restore();
+            }
+    }
+}

@@ -1,0 +1,120 @@
+namespace Mercavia.Engine;
+
+/// <summary>The one object that keys and gamepads speak to.</summary>
+public sealed class Selection
+{
+    readonly World _world;
+
+    internal Selection(World world) => _world = world;
+
+    public SceneObject? Current { get; private set; }
+
+    /// <summary>A pointer chose it, so there is no need to show where the keys go, and Enter doesn't press it.</summary>
+    public bool ByPointer { get; private set; }
+
+    /// <summary>The user is writing: keys are letters now, not shortcuts.</summary>
+    public bool Typing => Current?.Get<ITyping>() is { Typing: true };
+
+    public event Action<SceneObject?>? Changed;
+
+    public void Select(SceneObject? o) => Select(o, byPointer: false);
+
+    internal void Select(SceneObject? o, bool byPointer)
+    {
+        if (o is { ActiveInHierarchy: false })
+            o = null;
+        if (o == Current)
+        {
+            // Chosen again by other means: now the focus shows.
+            if (ByPointer && !byPointer)
+            {
+                ByPointer = false;
+                if (o != null)
+                    Tell<ISelected>(o, static s => s.OnSelect());
+            }
+            return;
+        }
+        var before = Current;
+        Current = o;
+        ByPointer = byPointer;
+        if (before.Alive())
+            Tell<ISelected>(before, static s => s.OnDeselect());
+        // The one that lost the selection may have given it to a third.
+        if (Current != o)
+            return;
+        if (o != null)
+            Tell<ISelected>(o, static s => s.OnSelect());
+        Changed.Raise(_world, o);
+    }
+
+    /// <summary>Says yes to the selected object.</summary>
+    public void Submit()
+    {
+        if (Current is { } o)
+            Tell<ISubmit>(o, static s => s.OnSubmit());
+    }
+
+    /// <summary>Says no to the selected object, or to the nearest one above that listens.</summary>
+    public void Cancel()
+    {
+        for (var o = Current; o != null; o = o.Parent)
+            if (Tell<ICancel>(o, static s => s.OnCancel()))
+                return;
+    }
+
+    /// <summary>Tells the selected object that it is selected still; whoever works the interface does so once a frame.</summary>
+    public void SendUpdate()
+    {
+        if (Current is { ActiveInHierarchy: false })
+            Select(null);
+        if (Current is { } o)
+            Tell<ISelectedUpdate>(o, static s => s.OnSelectedUpdate());
+    }
+
+    /// <summary>A press anywhere else takes the selection away.</summary>
+    internal void Pressed(SceneObject? target)
+    {
+        for (var o = target; o != null; o = o.Parent)
+            if (o.Get<ISelected>() != null)
+            {
+                if (o != Current)
+                    Select(null);
+                return;
+            }
+        Select(null);
+    }
+
+    internal void Update()
+    {
+        bool typing = Typing;
+        SendUpdate();
+        if (typing || Typing)
+            return;
+        var keys = _world.Input.Keyboard;
+        if (keys[Key.Tab].Pressed)
+            TabOrder.Move(_world, keys[Key.LeftShift].Down || keys[Key.RightShift].Down);
+        else if (!ByPointer && (keys[Key.Enter].Pressed || keys[Key.NumpadEnter].Pressed || keys[Key.Space].Pressed))
+            Submit();
+        else if (keys[Key.Escape].Pressed)
+            Cancel();
+    }
+
+    bool Tell<T>(SceneObject o, Action<T> call)
+        where T : class
+    {
+        bool told = false;
+        foreach (var component in o.Components.ToArray())
+            if (component is T listener && component.ActiveAndEnabled)
+            {
+                told = true;
+                _world.Guard(listener, call);
+            }
+        return told;
+    }
+}
+
+/// <summary>A component that turns keys into text while it is selected.</summary>
+interface ITyping
+{
+    bool Typing { get; }
+}

@@ -1,0 +1,28 @@
+namespace Mercavia.Engine;
+
+// What the components of the selected object can hear. Code may call these itself, to show a control as selected without selecting it.
+
+public interface ISelected
+{
+    void OnSelect();
+
+    void OnDeselect();
+}
+
+/// <summary>Called once a frame while its object is selected.</summary>
+public interface ISelectedUpdate
+{
+    void OnSelectedUpdate();
+}
+
+/// <summary>The key or button that means yes.</summary>
+public interface ISubmit
+{
+    void OnSubmit();
+}
+
+/// <summary>The key or button that means no.</summary>
+public interface ICancel
+{
+    void OnCancel();
+}

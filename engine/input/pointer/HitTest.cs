@@ -1,0 +1,43 @@
+using System.Numerics;
+
+namespace Mercavia.Engine;
+
+/// <summary>Finds what lies under a point, the topmost first: exactly the reverse of the order in which things are drawn.</summary>
+sealed class HitTest(World world)
+{
+    readonly List<Renderer> _order = new();
+
+    /// <summary>The topmost hit; a list gets the covered ones too.</summary>
+    public Hit? Find(Vector2 point, List<Hit>? all = null)
+    {
+        _order.Clear();
+        _order.AddRange(world.Drawing.InOrder());
+        Hit? first = null;
+        for (int i = _order.Count - 1; i >= 0 && (first == null || all != null); i--)
+        {
+            var renderer = _order[i];
+            if (renderer is not IHitTarget { TakesHits: true } target || !target.Contains(point) || !Reaches(renderer, point))
+                continue;
+            first ??= new Hit(renderer);
+            all?.Add(new Hit(renderer));
+        }
+        return first;
+    }
+
+    /// <summary>Whether nothing above the object in the tree cuts the point off or lets it through.</summary>
+    static bool Reaches(Renderer renderer, Vector2 point)
+    {
+        for (var o = renderer.Object; o != null; o = o.Parent)
+            foreach (var component in o.Components)
+                if (component.ActiveAndEnabled && component switch
+                    {
+                        // A mask doesn't cut the picture on its own object.
+                        Clip clip => o != renderer.Object && !clip.Contains(point),
+                        OpacityGroup group => !group.TakesHits,
+                        IHitFilter filter => !filter.Accepts(point),
+                        _ => false,
+                    })
+                    return false;
+        return true;
+    }
+}
