@@ -6,6 +6,8 @@ public partial class Entity
 
     public virtual IGameLoop GameLoop => Context.Get<IGameLoop>()!;
 
+    public virtual ITimerManager<TypeOfTimer, string> TimerManager => Context.Get<ITimerManager<TypeOfTimer, string>>()!;
+
     /// <summary>Chance that clients can share: a match makes its own, seeded ones.</summary>
     public virtual IRandomizer Randomizer => Context.Get<IRandomizer>()!;
 

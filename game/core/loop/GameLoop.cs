@@ -31,7 +31,7 @@ public sealed class GameLoop : Component, IGameLoop
     protected override void OnFixedUpdate()
     {
         if (IsRun)
-            FixedTick?.Invoke(this, World.Clock.Delta);
+            FixedTick?.Invoke(this, Clock.FixedStep);
     }
 
     void OnPauseChanged(bool paused) => _serverTime?.Invoke(paused ? FallAsleep : WakeUp);

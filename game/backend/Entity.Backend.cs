@@ -1,0 +1,7 @@
+namespace Mercavia;
+
+public partial class Entity
+{
+    /// <summary>The backend's clock.</summary>
+    public virtual ITimeProvider TimeProvider => Context.Get<ITimeProvider>()!;
+}

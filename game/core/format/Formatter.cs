@@ -1,0 +1,88 @@
+using System.Globalization;
+
+namespace Mercavia;
+
+/// <summary>How numbers, money and times read on the screen, the same everywhere.</summary>
+public static class Formatter
+{
+    static readonly NumberFormatInfo Groups = new() { NumberGroupSeparator = " ", NumberGroupSizes = [3, 3, 3, 3, 3, 3, 0], NegativeSign = "-" };
+
+    static readonly (double Size, string Suffix)[] Sizes = [(1e12, "T"), (1e9, "B"), (1e6, "M"), (1e3, "K")];
+
+    public static string Progress(string current, string max) => $"{current}/{max}";
+
+    /// <summary>1 234 567.</summary>
+    public static string FormatInt(int value) => value.ToString("N0", Groups);
+
+    public static string FormatUint(uint value) => value.ToString("N0", Groups);
+
+    public static string FormatDouble(double value)
+    {
+        double rounded = Math.Round(value, MidpointRounding.AwayFromZero);
+        return rounded == 0 ? "0" : rounded.ToString("N0", Groups);
+    }
+
+    /// <summary>999, 1.2K, 12M. Negative amounts are written out.</summary>
+    public static string MoneyToShortString(int value) => value < 1000 ? Plain(value) : ShortOf(value, Sizes[2..]);
+
+    /// <summary>Knows B and T too.</summary>
+    public static string MoneyToShortString(double value) => value < 1000 ? Plain(value) : ShortOf(value, Sizes);
+
+    /// <summary>1.23M with two digits.</summary>
+    public static string MoneyToString(double value, int fractionDigits)
+    {
+        if (value < 1000)
+            return Plain(value);
+        var (size, suffix) = Array.Find(Sizes, s => value >= s.Size);
+        return Decimals(value / size, fractionDigits) + suffix;
+    }
+
+    /// <summary>The two greatest units of a time. The colon between them can blink; minutes and seconds always have it.</summary>
+    public static string FormattedTextFromSeconds(int seconds, bool isBlink)
+    {
+        var span = TimeSpan.FromSeconds(seconds);
+        string between = isBlink ? ":" : " ";
+        return span.Days > 0 ? $"{span.Days:00}{between}{span.Hours:00}"
+            : span.Hours == 0 ? $"{span.Minutes:00}:{span.Seconds:00}"
+            : $"{span.Hours:00}{between}{span.Minutes:00}";
+    }
+
+    public static string ToSigned(int value) => value > 0 ? "+" + Plain(value) : Plain(value);
+
+    public static string ToSigned(Decibell value) => ToSigned((int)value.Value);
+
+    public static string StringCutter(string? entry, int maxLength, string replacement) =>
+        string.IsNullOrEmpty(entry) ? ""
+        : entry.Length > maxLength ? entry[..maxLength] + replacement
+        : entry;
+
+    /// <summary>A live text with the two greatest units of a time.</summary>
+    public static IRxLocale ToDynamic(this TimeSpan span)
+    {
+        static string Two(int number) => number.ToString("00", CultureInfo.InvariantCulture);
+        return span.Days > 0 ? Locales.GameUI.LeaderboardTimerMonthlyDays(Two(span.Days), Two(span.Hours))
+            : span.Hours < 1 ? Locales.GameUI.LeaderboardTimerMonthlyMinutes(Two(span.Minutes), Two(span.Seconds))
+            : Locales.GameUI.LeaderboardTimerMonthlyHours(Two(span.Hours), Two(span.Minutes));
+    }
+
+    /// <summary>A live text of days and hours.</summary>
+    public static IRxLocale ToDynamicPremium(this TimeSpan span) =>
+        span is { Days: > 0, Hours: 0 } ? Locales.GameUI.TxtTimerDaysOnly(span.Days)
+        : span is { Days: 0, Hours: > 0 } ? Locales.GameUI.TxtTimerHoursOnly(span.Hours)
+        : Locales.GameUI.LobbyTxtTimerDays(span.Days, span.Hours);
+
+    static string Plain(double value) => value.ToString("G15", CultureInfo.InvariantCulture);
+
+    static string ShortOf(double value, ReadOnlySpan<(double Size, string Suffix)> sizes)
+    {
+        foreach (var (size, suffix) in sizes)
+            if (value >= size)
+                // From 10M on whole numbers are enough, and never more than there is.
+                return (value < 1e7 ? Decimals(value / size, 1) : Plain(Math.Floor(value / size))) + suffix;
+        return Plain(value);
+    }
+
+    static string Decimals(double value, int digits) =>
+        // In decimal, where 1.05 is 1.05 and rounds up.
+        Math.Round((decimal)value, digits, MidpointRounding.AwayFromZero).ToString("0." + new string('#', digits), CultureInfo.InvariantCulture);
+}
