@@ -35,7 +35,7 @@ public abstract class Graphic : Renderer, IHitTarget
     }
 
     /// <summary>The colour to paint with: <see cref="Color"/>, shaded by the state of the control that wears this picture.</summary>
-    protected SKColor Shade =>
+    protected SKColor Tinted =>
         _tint == SKColors.White ? _color
         : new SKColor(Part(_color.Red, _tint.Red), Part(_color.Green, _tint.Green), Part(_color.Blue, _tint.Blue), Part(_color.Alpha, _tint.Alpha));
 

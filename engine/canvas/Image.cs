@@ -90,7 +90,7 @@ public class Image : Graphic, IMeasured
         var area = Area(sprite.Size);
         if (FillAmount < 1)
             ClipFill(canvas, area);
-        var shade = Shade;
+        var shade = Tinted;
         var color = shade.WithAlpha(255);
         var effect =
             color == SKColors.White ? Effect

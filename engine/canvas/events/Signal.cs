@@ -17,7 +17,11 @@ public abstract class SignalBase<THandler>(Component owner)
     public void Add(THandler handler) => Added = (THandler)Delegate.Combine(Added, handler);
 
     /// <summary>Takes a handler out; one that isn't there is no mistake.</summary>
-    public void Remove(THandler handler) => Added = (THandler?)Delegate.Remove(Added, handler);
+    public void Remove(THandler handler)
+    {
+        Added = (THandler?)Delegate.Remove(Added, handler);
+        Kept = (THandler?)Delegate.Remove(Kept, handler);
+    }
 
     /// <summary>Takes out every handler that code added.</summary>
     public void Clear() => Added = null;
@@ -42,9 +46,9 @@ public sealed class Signal(Component owner) : SignalBase<Action>(owner)
     /// <summary>Runs all handlers, as if the control itself had something to tell. A destroyed control keeps silent.</summary>
     public void Raise()
     {
-        if (!Owner.Alive())
-            return;
         var (kept, added) = (Kept, Added);
+        if ((kept ?? added) == null || !Owner.Alive())
+            return;
         kept.Raise(Owner.World);
         added.Raise(Owner.World);
     }
@@ -56,9 +60,9 @@ public sealed class Signal<T>(Component owner) : SignalBase<Action<T>>(owner)
     /// <summary>Runs all handlers, as if the control itself had something to tell. A destroyed control keeps silent.</summary>
     public void Raise(T value)
     {
-        if (!Owner.Alive())
-            return;
         var (kept, added) = (Kept, Added);
+        if ((kept ?? added) == null || !Owner.Alive())
+            return;
         kept.Raise(Owner.World, value);
         added.Raise(Owner.World, value);
     }
