@@ -1,10 +1,62 @@
 namespace Mercavia.Engine;
 
-/// <summary>Moves values over time. A tween ends silently with its target.</summary>
+/// <summary>Plays all tweens of a world, in the order in which they were made. <see cref="Motion"/> has the usual ones.</summary>
 public sealed class Tweens
 {
-    internal void Update() { }
+    readonly World _world;
+    readonly List<Tween> _running = new();
 
-    /// <summary>Ends what still moves a destroyed component.</summary>
-    internal void Forget(Component target) { }
+    internal Tweens(World world) => _world = world;
+
+    /// <summary>Hands on a value at every step from one to another: a number, a colour, a place.</summary>
+    /// <param name="owner">The object or component with which the tween ends; none lets it play to its end.</param>
+    public Tween To<T>(T from, T to, float seconds, Action<T> step, object? owner = null) =>
+        new ValueTween<Action<T>, T>(_world, owner, step, _ => from, static (call, value) => call(value), to, seconds);
+
+    /// <summary>An empty sequence to put tweens and calls into.</summary>
+    /// <param name="owner">The object or component with which the sequence ends.</param>
+    public Sequence Sequence(object? owner = null) => new(_world, owner);
+
+    /// <summary>
+    /// Ends every tween that moves this target or has this id. A scene object stands for its place and all its components.
+    /// </summary>
+    public void Kill(object what, bool complete = false)
+    {
+        int count = _running.Count;
+        for (int i = 0; i < count; i++)
+            if (_running[i] is { Held: false } tween && tween.Is(what))
+                tween.Kill(complete);
+    }
+
+    /// <summary>Whether anything still moves this target or plays under this id.</summary>
+    public bool Moves(object what) => _running.Exists(tween => tween is { Held: false, Ended: false } && tween.Is(what));
+
+    internal void Add(Tween tween) => _running.Add(tween);
+
+    internal void KillRivals(Tween tween)
+    {
+        foreach (var other in _running)
+            if (other != tween && !other.Held && tween.IsRival(other))
+                other.Kill();
+    }
+
+    internal void Update()
+    {
+        int count = _running.Count;
+        for (int i = 0; i < count; i++)
+        {
+            var tween = _running[i];
+            try
+            {
+                if (!tween.Held)
+                    tween.Advance(_world.Clock.Delta);
+            }
+            catch (Exception e)
+            {
+                _world.Log.Exception(e);
+                tween.Kill();
+            }
+        }
+        _running.RemoveAll(static tween => tween.Held || tween.Ended);
+    }
 }

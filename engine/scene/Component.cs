@@ -169,6 +169,5 @@ public abstract class Component
         var bound = _bound;
         _bound = null;
         bound?.ForEach(disposable => World.Guard(disposable, static d => d.Dispose()));
-        World.Tweens.Forget(this);
     }
 }

@@ -23,6 +23,7 @@ public sealed class World : IDisposable
         Random = Options.Seed is { } seed ? new Random(seed) : new Random();
         Screen = new Screen(Options.Width, Options.Height);
         Routines = new Routines(this);
+        Tweens = new Tweens(this);
         Scenes = new Scenes(this);
         Drawing = new Drawing(this);
         Pointers = new Pointers(this);
@@ -46,7 +47,7 @@ public sealed class World : IDisposable
     public Devices Input { get; } = new();
     public Pointers Pointers { get; }
     public Selection Selection { get; }
-    public Tweens Tweens { get; } = new();
+    public Tweens Tweens { get; }
     public Layout Layout { get; } = new();
     public Drawing Drawing { get; }
     public Templates Templates { get; }
