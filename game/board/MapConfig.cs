@@ -1,0 +1,91 @@
+using Mercavia.Engine;
+
+namespace Mercavia;
+
+/// <summary>The place of a cell in the map editor.</summary>
+public readonly record struct CellRect(float X, float Y, float Width, float Height);
+
+/// <summary>A cell of a map and where the editor shows it.</summary>
+public sealed class RawCellData
+{
+    CellRect _metaPosition;
+    CellData _cellData = new();
+
+    public RawCellData() { }
+
+    public RawCellData(CellData cell, CellRect metaPosition = default)
+    {
+        _cellData = cell;
+        _metaPosition = metaPosition;
+    }
+
+    public CellRect MetaPosition
+    {
+        get => _metaPosition;
+        set => _metaPosition = value;
+    }
+
+    public CellData CellData => _cellData;
+
+    public LocaleKey CellNameLocalizationKey =>
+        _cellData.OverridenCellName.IsEmpty ? _cellData.CellNameLocalizationKey : _cellData.OverridenCellName;
+}
+
+/// <summary>
+/// A board: its cells in order, each with its place as its id. Maps also come from other players, so ask for <see cref="FindFault"/>
+/// before you play on one.
+/// </summary>
+public sealed class MapConfig : Asset
+{
+    const int MaxCells = 200;
+    const int MaxLevels = 20;
+
+    // All levels together stay within an int.
+    const int MaxPrice = 100_000_000;
+
+    RawCellData[] _cellsArray = [];
+
+    public MapConfig() { }
+
+    public MapConfig(IEnumerable<RawCellData> cells) => _cellsArray = [.. cells];
+
+    public IReadOnlyList<RawCellData> AllCells => _cellsArray;
+
+    public int CellsCount => _cellsArray.Length;
+
+    public MapConfig CreateCopy() => new(_cellsArray.Select(cell => new RawCellData(cell.CellData.Copy(), cell.MetaPosition)));
+
+    /// <summary>What makes this map unplayable, for the log; null when nothing does.</summary>
+    public string? FindFault()
+    {
+        if (CellsCount is 0 or > MaxCells)
+            return $"A map has 1 to {MaxCells} cells, not {CellsCount}.";
+        for (int i = 0; i < CellsCount; i++)
+            if (FindFault(_cellsArray[i]?.CellData, i) is { } fault)
+                return $"Cell {i}: {fault}";
+        return null;
+    }
+
+    string? FindFault(CellData? cell, int place)
+    {
+        if (cell == null)
+            return "nothing is there.";
+        if (cell.CellId != place)
+            return $"its id is {cell.CellId}.";
+        if (!Enum.IsDefined(cell.CellType))
+            return $"there is no cell type {(int)cell.CellType}.";
+        if (cell.NextCellsArray.Count == 0 || cell.NextCellsArray.Any(next => next < 0 || next >= CellsCount))
+            return "it leads nowhere.";
+        if (cell.LevelSettingsArray.Count > MaxLevels || cell.CellType.IsBuilding() && cell.LevelSettingsArray.Count == 0)
+            return $"it has {cell.LevelSettingsArray.Count} building levels.";
+        if (cell.LevelSettingsArray.Any(level => level.Price is < 0 or > MaxPrice || level.Rent is not (>= 0 and <= MaxPrice)))
+            return "a price or rent is out of range.";
+        if (cell.RepurchaseMultiplier is not (>= 0 and <= 100) || cell.RentControlBonusMultiplier is not (>= 0 and <= 100))
+            return "a multiplier is out of range.";
+        if (cell.TaxSettings.TaxAmount is not (>= 0 and <= 1) || cell.TournamentSettings.TournamentBonus is not (>= 0 and <= 100))
+            return "a tax or bonus is out of range.";
+        if (cell.TrapSettings.TrapDuration is < 0 or > 100)
+            return "it holds players for too long.";
+        return null;
+    }
+}

@@ -1,0 +1,20 @@
+using Mercavia.Engine;
+
+namespace Mercavia;
+
+/// <summary>How long turns and matches last, and how many boosters they allow.</summary>
+public sealed class GameConfig : Asset
+{
+    Dictionary<GameTimeMode, LevelData> _levels = new();
+
+    /// <summary>The durations of one time mode, in seconds.</summary>
+    public readonly record struct LevelData(int MatchDurationInSeconds, int TurnDurationInSeconds);
+
+    public int MaxGadgetsPerQuickGame { get; private set; } = 15;
+    public int MaxGadgetsPerLongGame { get; private set; } = 30;
+    public int MaxGadgetsPerTournamentGame { get; private set; } = 50;
+
+    public TimeSpan GetTurnDuration(GameTimeMode mode) => TimeSpan.FromSeconds(_levels[mode].TurnDurationInSeconds);
+
+    public TimeSpan GetMatchDuration(GameTimeMode mode) => TimeSpan.FromSeconds(_levels[mode].MatchDurationInSeconds);
+}

@@ -1,0 +1,205 @@
+using System.Globalization;
+using Mercavia.Engine;
+
+namespace Mercavia;
+
+/// <summary>
+/// The mode of one match. The room's master writes it into the properties of the room; all clients read it back from there.
+/// </summary>
+public sealed class GameModeSettings : IDefaultGameModeSettings
+{
+    /// <summary>Keys of room properties that take the place of what the mode names.</summary>
+    public static readonly IReadOnlyList<string> ModificationKeys = ["tablePath", "deckPath", "startMoney", "rulesPath", "gameViewPath"];
+
+    readonly Dictionary<string, string> _modifications = new();
+    bool _modeWithFriend;
+    bool _modeWithBet;
+    bool _tournament;
+    bool _league;
+    bool _modeTwoWithTwo;
+    GameTimeMode _timeMode = GameTimeMode.NormalGame;
+    GadgetsMode _gadgetsMode = GadgetsMode.Unrestricted;
+    int _betIndex;
+    int _betValue;
+    MapSettings _mapSettings;
+    RoomState _currentRoomState;
+
+    /// <param name="mapSettings">Kept, not copied; null for the classic map.</param>
+    public GameModeSettings(IReadOnlyDictionary<string, object?>? table = null, MapSettings? mapSettings = null)
+    {
+        _mapSettings = mapSettings ?? new MapSettings();
+        UpdateByTable(table);
+    }
+
+    /// <summary>A part of the mode changed; the room's state doesn't count.</summary>
+    public event Action? Changed;
+
+    /// <summary>A private match with invited friends.</summary>
+    public bool ModeWithFriend
+    {
+        get => _modeWithFriend;
+        set => Set(ref _modeWithFriend, value, nameof(ModeWithFriend));
+    }
+
+    public bool ModeWithBet
+    {
+        get => _modeWithBet;
+        set => Set(ref _modeWithBet, value, nameof(ModeWithBet));
+    }
+
+    public bool Tournament
+    {
+        get => _tournament;
+        set => Set(ref _tournament, value, nameof(Tournament));
+    }
+
+    public bool League
+    {
+        get => _league;
+        set => Set(ref _league, value, nameof(League));
+    }
+
+    public bool ModeTwoWithTwo
+    {
+        get => _modeTwoWithTwo;
+        set => Set(ref _modeTwoWithTwo, value, nameof(ModeTwoWithTwo));
+    }
+
+    public GameTimeMode TimeMode
+    {
+        get => _timeMode;
+        set => Set(ref _timeMode, value, nameof(TimeMode));
+    }
+
+    public GadgetsMode GadgetsMode
+    {
+        get => _gadgetsMode;
+        set => Set(ref _gadgetsMode, value, nameof(GadgetsMode));
+    }
+
+    /// <summary>The bet's place in its ladder.</summary>
+    public int BetIndex
+    {
+        get => _betIndex;
+        set => Set(ref _betIndex, value, nameof(BetIndex));
+    }
+
+    /// <summary>In chips.</summary>
+    public int BetValue
+    {
+        get => _betValue;
+        set => Set(ref _betValue, value, nameof(BetValue));
+    }
+
+    /// <summary>Also look for matches with higher bets. Stays on this client.</summary>
+    public bool BetsHigher { get; set; }
+
+    public MapSettings MapSettings
+    {
+        get => _mapSettings;
+        set => Set(ref _mapSettings, value, nameof(MapSettings));
+    }
+
+    public RoomState CurrentRoomState
+    {
+        get => _currentRoomState;
+        set
+        {
+            if (_currentRoomState != value)
+                World.Current?.Log.Info($"#room state changed: {_currentRoomState} -> {value}");
+            _currentRoomState = value;
+        }
+    }
+
+    public int MinPlayersCountToStart => Tournament || ModeTwoWithTwo && World.Current?.Item(_ => new TestSwitch()).TeamLobby != true ? 4 : 2;
+
+    public bool IsNoBetMode => !ModeWithBet && !Tournament && !League;
+
+    /// <summary>What the room says in place of the mode: a name, or a rule's value. Empty where it says nothing.</summary>
+    public string GetModification(string key) => _modifications.GetValueOrDefault(key, "");
+
+    /// <summary>Adds a room property. The first value stays.</summary>
+    public void AddModification<T>(string key, T value) => _modifications.TryAdd(key, Convert.ToString(value, CultureInfo.InvariantCulture) ?? "");
+
+    /// <summary>The properties of the room.</summary>
+    public Dictionary<string, object?> ToTable()
+    {
+        var table = new Dictionary<string, object?>
+        {
+            ["C0"] = (int)CurrentRoomState,
+            ["C1"] = Join(Number(ModeWithBet), Number(ModeWithFriend), Number(Tournament), Number(League)),
+            ["C2"] = Join((int)GadgetsMode, (int)TimeMode, Number(ModeTwoWithTwo), BetIndex, BetValue),
+            ["C3"] = MapSettings.ToString(),
+        };
+        foreach (var (key, value) in _modifications)
+            table.TryAdd(key, value);
+        return table;
+    }
+
+    /// <summary>Takes what a table of room properties holds. What it lacks, and what doesn't parse, stays as it is.</summary>
+    public void UpdateByTable(IReadOnlyDictionary<string, object?>? table)
+    {
+        if (table == null)
+            return;
+        if (Split(table, "C2", 5, "game") is { } game)
+        {
+            Read(game[0], value => GadgetsMode = (GadgetsMode)value);
+            Read(game[1], value => TimeMode = (GameTimeMode)value);
+            Read(game[2], value => ModeTwoWithTwo = value == 1);
+            Read(game[3], value => BetIndex = value);
+            Read(game[4], value => BetValue = value);
+        }
+        if (Split(table, "C1", 4, "lobby") is { } lobby)
+        {
+            Read(lobby[0], value => ModeWithBet = value == 1);
+            Read(lobby[1], value => ModeWithFriend = value == 1);
+            Read(lobby[2], value => Tournament = value == 1);
+            Read(lobby[3], value => League = value == 1);
+        }
+        if (Split(table, "C3", 4, "map settings") is { } map)
+            MapSettings.UpdateMapSettings(map[0], map[1], map[2], map[3]);
+        if (table.GetValueOrDefault("C0") is { } state)
+            Read(Convert.ToString(state, CultureInfo.InvariantCulture)!, value => CurrentRoomState = (RoomState)value);
+        foreach (string key in ModificationKeys)
+            if (table.GetValueOrDefault(key) is string value)
+                _modifications[key] = value;
+    }
+
+    /// <summary>Lets two players start a team match, to try out its lobby.</summary>
+    public static void SetTestTeamLobbyEnabled(World world, bool enabled) => world.Item(_ => new TestSwitch()).TeamLobby = enabled;
+
+    sealed class TestSwitch
+    {
+        public bool TeamLobby { get; set; }
+    }
+
+    static int Number(bool value) => value ? 1 : 0;
+
+    static string Join(params int[] numbers) => string.Join('.', numbers.Select(number => number.ToString(CultureInfo.InvariantCulture)));
+
+    static void Read(string text, Action<int> set)
+    {
+        if (int.TryParse(text, NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out int value))
+            set(value);
+    }
+
+    static string[]? Split(IReadOnlyDictionary<string, object?> table, string key, int count, string name)
+    {
+        if (table.GetValueOrDefault(key)?.ToString() is not { } text || string.IsNullOrWhiteSpace(text))
+            return null;
+        string[] parts = text.Split('.');
+        if (parts.Length == count)
+            return parts;
+        World.Current?.Log.Error($"Can't update by {name} string: chunks count ({parts.Length}) is incorrect (must be {count}). Encoded data: \n\n{text}\n\n");
+        return null;
+    }
+
+    void Set<T>(ref T field, T value, string name)
+    {
+        if (EqualityComparer<T>.Default.Equals(field, value))
+            return;
+        World.Current?.Log.Info($"{name} changed from {field} to {value}");
+        field = value;
+        Changed?.Invoke();
+    }
+}

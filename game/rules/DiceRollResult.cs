@@ -1,0 +1,36 @@
+namespace Mercavia;
+
+/// <summary>What the dice show.</summary>
+public interface IDiceRollResult
+{
+    bool IsEven { get; }
+
+    /// <summary>A double.</summary>
+    bool IsEqual { get; }
+
+    int Sum { get; }
+
+    /// <summary>One number for each die.</summary>
+    IReadOnlyList<int> Values { get; }
+}
+
+/// <inheritdoc/>
+[WireRecord("Values")]
+public sealed class DiceRollResult : IDiceRollResult
+{
+    public DiceRollResult(params IReadOnlyList<int>? values)
+    {
+        Values = values ?? [];
+        Sum = Values.Sum();
+        IsEqual = Values.All(value => value == Values[0]);
+        IsEven = Sum % 2 == 0;
+    }
+
+    public bool IsEven { get; }
+    public bool IsEqual { get; }
+    public int Sum { get; }
+    public IReadOnlyList<int> Values { get; }
+
+    public override string ToString() =>
+        $"IsEven: {IsEven}. IsEqual: {IsEqual}. Sum: {Sum}. Values: {string.Concat(Values.Select(value => value + ","))}";
+}

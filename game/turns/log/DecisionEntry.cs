@@ -1,0 +1,83 @@
+using System.Buffers.Binary;
+using System.Security.Cryptography;
+using System.Text;
+using MessagePack;
+
+namespace Mercavia;
+
+/// <summary>
+/// One entry of a match's decision log, as it travels and as it's kept. Entries are numbered from 0 without gaps, and every client
+/// applies them in this order.
+/// </summary>
+[WireRecord("Index", "PlayerId", "DecisionType", "Bytes", "Hash")]
+public sealed class DecisionEntry
+{
+    // Only these can be named by an entry.
+    static readonly Dictionary<string, Type> Types = typeof(ITurnDecision)
+        .Assembly.GetTypes()
+        .Where(type => !type.IsAbstract && typeof(ITurnDecision).IsAssignableFrom(type))
+        .ToDictionary(type => type.Name);
+
+    public DecisionEntry(int index, string? playerId, string? decisionType, byte[]? bytes, int hash)
+    {
+        Index = index;
+        PlayerId = playerId ?? "";
+        DecisionType = decisionType ?? "";
+        Bytes = bytes ?? [];
+        Hash = hash;
+        Decision = Decode();
+    }
+
+    /// <param name="seed">The match's; entries of other matches don't pass for this one's.</param>
+    public DecisionEntry(int index, string playerId, ITurnDecision decision, int seed)
+    {
+        Index = index;
+        PlayerId = playerId;
+        DecisionType = decision.GetType().Name;
+        Bytes = Wire.ToBytes(decision.GetType(), decision);
+        Hash = CalculateHash(seed);
+        Decision = decision;
+    }
+
+    public int Index { get; }
+
+    /// <summary>The seat whose decision it is; empty when the sender didn't say.</summary>
+    public string PlayerId { get; }
+
+    /// <summary>The name of the record's class.</summary>
+    public string DecisionType { get; }
+
+    public byte[] Bytes { get; }
+
+    /// <summary>As it was received: compare it with <see cref="CalculateHash"/>.</summary>
+    public int Hash { get; }
+
+    /// <summary>Null when the type is unknown or the bytes are damaged: such an entry isn't valid.</summary>
+    public ITurnDecision? Decision { get; }
+
+    /// <summary>Finds entries that were damaged, altered or made for another match.</summary>
+    public int CalculateHash(int seed) =>
+        unchecked(seed + Index + HashOf(PlayerId) + HashOf(DecisionType) + (Bytes.Length < 4 ? 0 : BinaryPrimitives.ReadInt32LittleEndian(Bytes)));
+
+    /// <summary>Alike on all clients that hold the same entry, for comparing whole logs.</summary>
+    public int ContentHash =>
+        unchecked((Index * 31 + HashOf(PlayerId)) * 31 + BinaryPrimitives.ReadInt32LittleEndian(SHA256.HashData(Bytes)));
+
+    static int HashOf(string text) => BinaryPrimitives.ReadInt32LittleEndian(SHA256.HashData(Encoding.UTF8.GetBytes(text)));
+
+    ITurnDecision? Decode()
+    {
+        if (!Types.TryGetValue(DecisionType, out var type) || Bytes.Length == 0)
+            return null;
+        try
+        {
+            return (ITurnDecision?)Wire.FromBytes(type, Bytes);
+        }
+        catch (MessagePackSerializationException)
+        {
+            return null;
+        }
+    }
+
+    public override string ToString() => $"{Index}: {DecisionType} of {PlayerId} {Decision}";
+}

@@ -1,0 +1,50 @@
+using Mercavia.Engine;
+
+namespace Mercavia.Tests.Rules;
+
+public class MatchChanceTests
+{
+    [Theory, InlineData(0), InlineData(1), InlineData(-7), InlineData(int.MaxValue), InlineData(int.MinValue)]
+    public void Draws_are_those_of_the_known_generator(int seed)
+    {
+        // .NET keeps this algorithm for seeded generators.
+        var known = new Random(seed);
+        var random = new DeterminatedRandom(seed);
+        for (int i = 0; i < 200; i++)
+            Assert.Equal(known.Next(1, 7), random.Next(1, 7));
+        Assert.Equal(known.Next(int.MinValue, int.MaxValue), random.Next(int.MinValue, int.MaxValue));
+        Assert.Throws<ArgumentOutOfRangeException>(() => random.Next(2, 1));
+        Assert.Equal(known.Next(0, 1000), random.Next(0, 1000));
+    }
+
+    [Fact]
+    public void Looking_ahead_and_copies_leave_the_dice_alone()
+    {
+        var dice = new MatchChance(48, new Log()).Dice;
+        int[][] seen = [.. Enumerable.Range(0, 3).Select(n => dice.GeneratePrediction(n).Values.ToArray())];
+        dice.Clone("throw").Generate(roll => roll.IsEqual);
+        Assert.Equal(seen, Enumerable.Range(0, 3).Select(_ => dice.Generate().Values.ToArray()));
+    }
+
+    [Fact]
+    public void A_deck_repeats_no_kind_while_there_is_another()
+    {
+        static CardData Entry(CardType type, uint count) => new(type, count, new CardViewData(), CardDeckType.Classic);
+        var random = new DeterminatedRandom(5);
+        var untouched = random.Clone();
+
+        var deck = ChanceCardProvider.Shuffle([Entry(CardType.Fine, 4), Entry(CardType.Shield, 4), Entry(CardType.Pardon, 2)], random);
+        CardType[] cards = [.. Enumerable.Range(0, 10).Select(_ => deck.GetCardAt(0)!.CardType)];
+
+        Assert.Equal(4, cards.Count(card => card == CardType.Fine));
+        Assert.DoesNotContain(cards.Zip(cards.Skip(1)), pair => pair.First == pair.Second);
+        for (int i = 0; i < 10; i++)
+            untouched.Next(0, 2);
+        Assert.Equal(untouched.Next(0, 1000), random.Next(0, 1000));
+
+        Assert.Equal(cards[3], deck.PeekCard(13)!.CardType);
+        Assert.Equal(cards[2], deck.GetCardAt(2)!.CardType);
+        Assert.Equal(cards[3], deck.GetCardAt(0)!.CardType);
+        Assert.Null(new ChanceCardProvider([]).GetCardAt(0));
+    }
+}
