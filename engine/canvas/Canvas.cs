@@ -44,6 +44,9 @@ public sealed class Canvas : Component
         }
     }
 
+    /// <summary>Pixels of the window for one unit of an element that is neither scaled nor moving.</summary>
+    public float PixelsPerUnit => Above?.PixelsPerUnit ?? Transform.Scale.Y * World.Camera.PixelsPerUnit;
+
     protected override void OnCreate() => Follow();
 
     /// <summary>Hangs the canvas before the camera as it stands now.</summary>

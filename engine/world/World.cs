@@ -32,6 +32,7 @@ public sealed class World : IDisposable
         Assets = new Assets(this, Options.ContentFolder);
         Assets.AddLoader([".svg", ".png", ".webp", ".jpg"], Sprite.Read);
         Preferences = new Preferences(Log, Options.DataFolder);
+        Fonts = new Fonts(this);
         Camera = new SceneObject(this, "Camera") { Persistent = true }.Add<Camera>();
     }
 
@@ -53,6 +54,7 @@ public sealed class World : IDisposable
     public Templates Templates { get; }
     public Assets Assets { get; }
     public Preferences Preferences { get; }
+    public Fonts Fonts { get; }
     public Http Http { get; } = new();
 
     /// <summary>Chance for everything that need not come out alike elsewhere: bots, windows, effects, names.</summary>

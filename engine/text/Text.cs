@@ -1,0 +1,237 @@
+using System.Numerics;
+using SkiaSharp;
+
+namespace Mercavia.Engine;
+
+/// <summary>
+/// Words in a rectangle on a canvas. They are set once and kept until something about them changes. The middle of a line's capitals
+/// stands in the middle of the line, whatever the script, so a single line looks centred where it is centred.
+/// </summary>
+public class Text : Graphic, IMeasured
+{
+    TextLayout? _layout;
+    Vector2 _laidFor;
+
+    /// <summary>The words, with tags where <see cref="Tags"/> allows them.</summary>
+    public virtual string Content
+    {
+        get;
+        set => Reset(ref field, value ?? "");
+    } = "";
+
+    /// <summary>Height of the letters as type is measured, in units.</summary>
+    public float Size
+    {
+        get;
+        set => Reset(ref field, value);
+    } = 24;
+
+    public Weight Weight
+    {
+        get;
+        set => Reset(ref field, value);
+    } = Weight.Medium;
+
+    public bool Italic
+    {
+        get;
+        set => Reset(ref field, value);
+    }
+
+    public Alignment Alignment
+    {
+        get;
+        set => Reset(ref field, value);
+    } = Alignment.Left;
+
+    /// <summary>Distance of the lines; 1 suits running text.</summary>
+    public float LineSpacing
+    {
+        get;
+        set => Reset(ref field, value);
+    } = 1;
+
+    /// <summary>Whether lines break at the rectangle's edge. They always break where the text says so.</summary>
+    public bool Wrap
+    {
+        get;
+        set => Reset(ref field, value);
+    }
+
+    public Overflow Overflow
+    {
+        get;
+        set => Reset(ref field, value);
+    }
+
+    /// <summary>Whether tags count. Players' names and chat show them as they are.</summary>
+    public bool Tags
+    {
+        get;
+        set => Reset(ref field, value);
+    } = true;
+
+    /// <summary>The text is already in display order: nothing is reordered or joined.</summary>
+    public bool Ordered
+    {
+        get;
+        set => Reset(ref field, value);
+    }
+
+    public TextRelief? Relief
+    {
+        get;
+        set => Redraw(ref field, value);
+    }
+
+    public TextOutline? Outline
+    {
+        get;
+        set => Redraw(ref field, value);
+    }
+
+    /// <summary>Makes the paint for the text's rectangle, instead of one colour.</summary>
+    public Func<SKRect, SKShader>? Gradient
+    {
+        get;
+        set => Redraw(ref field, value);
+    }
+
+    /// <summary>Moves the letters within the rectangle, right and down.</summary>
+    public Vector2 Shift
+    {
+        get;
+        set => Redraw(ref field, value);
+    }
+
+    public int LineCount => Layout.Lines.Count;
+
+    /// <summary>The text as it is set now.</summary>
+    public TextLayout Layout
+    {
+        get
+        {
+            if (_layout != null && (_laidFor == Rect.Size || !Bound))
+                return _layout;
+            _laidFor = Rect.Size;
+            return _layout = World.Fonts.Typesetter.Set(Setting(Rect.Size));
+        }
+    }
+
+    bool Bound => Wrap || Overflow is Overflow.Shrink or Overflow.Dots;
+
+    LetterColors Colors => new(Tinted, Relief, Outline, Gradient);
+
+    public override SKRect Bounds
+    {
+        get
+        {
+            var area = base.Bounds;
+            var text = Overflow == Overflow.Cut ? area : SKRect.Union(area, Area(area));
+            // Letters reach out of their lines, and italics out of their width.
+            text.Inflate(Size * .35f + Colors.Reach, Size * .35f + Colors.Reach);
+            return text;
+        }
+    }
+
+    /// <summary>Where a character of <see cref="Content"/> stands: pivot at 0, y down. Empty for tags.</summary>
+    public SKRect BoxOf(int index)
+    {
+        var layout = Layout;
+        if (index < 0 || index >= layout.Boxes.Count || layout.Boxes[index] is var box && box.IsEmpty && box.Height == 0)
+            return SKRect.Empty;
+        var area = base.Bounds;
+        int line = 0;
+        while (line + 1 < layout.Lines.Count && box.Top >= layout.Lines[line].Bottom - .01f)
+            line++;
+        box.Offset(
+            area.Left + (area.Width - layout.Lines[line].Width) * Alignment.Share(Axis.Horizontal) + Shift.X,
+            area.Top + (area.Height - layout.Height) * Alignment.Share(Axis.Vertical) + Shift.Y);
+        return box;
+    }
+
+    /// <summary>The link at a point of the world, or null.</summary>
+    public string? LinkAt(Vector2 world)
+    {
+        if (!Rect.TryToLocal(world, out var point))
+            return null;
+        var text = MarkedText.Read(Shown(Content), Tags ? World.Fonts.Tags : null);
+        for (int i = 0; i < text.Letters.Count; i++)
+            if (text.Marks[i].Link is { } link && BoxOf(text.Sources[i]).Contains(point.X, -point.Y))
+                return link;
+        return null;
+    }
+
+    public Extent? Measure(Axis axis)
+    {
+        // As many lines as the width makes, as high as they need.
+        var free = World.Fonts.Typesetter.Set(Setting(new Vector2(axis == Axis.Vertical && Wrap ? Rect.Width : 0, 0)) with { Overflow = Overflow.Show });
+        return axis == Axis.Horizontal ? new Extent(0, MathF.Ceiling(free.Width)) : new Extent(0, free.Height);
+    }
+
+    public override void Paint(SKCanvas canvas, float opacity)
+    {
+        if (Content.Length == 0)
+            return;
+        var area = base.Bounds;
+        if (Overflow == Overflow.Cut)
+            canvas.ClipRect(area, antialias: true);
+        area.Offset(Shift.X, Shift.Y);
+        Colors.Draw(canvas, World.Fonts.Pen, Layout, area, Alignment.Share(Axis.Horizontal), Alignment.Share(Axis.Vertical), opacity);
+    }
+
+    /// <summary>What is set in place of the content: the way for texts that are worked over before they are drawn.</summary>
+    protected virtual string Shown(string content) => content;
+
+    /// <summary>Sets the text anew, as when what <see cref="Shown"/> makes of it changed.</summary>
+    protected void Reset()
+    {
+        _layout = null;
+        if (!ActiveAndEnabled)
+            return;
+        World.Layout.Mark(Rect);
+        Repaint();
+    }
+
+    protected override void OnEnable()
+    {
+        base.OnEnable();
+        World.Fonts.LanguageChanged += Reset;
+        Reset();
+    }
+
+    protected override void OnDisable()
+    {
+        World.Fonts.LanguageChanged -= Reset;
+        base.OnDisable();
+    }
+
+    TextSetting Setting(Vector2 room) =>
+        new(Shown(Content), Size, Weight, Italic, LineSpacing, Tags, Ordered, Wrap, Overflow, Bound ? room.X : 0, Bound ? room.Y : 0);
+
+    SKRect Area(SKRect area)
+    {
+        var layout = Layout;
+        return SKRect.Create(
+            area.Left + (area.Width - layout.Width) * Alignment.Share(Axis.Horizontal) + Shift.X,
+            area.Top + (area.Height - layout.Height) * Alignment.Share(Axis.Vertical) + Shift.Y,
+            layout.Width,
+            layout.Height);
+    }
+
+    void Reset<T>(ref T field, T value)
+    {
+        if (EqualityComparer<T>.Default.Equals(field, value))
+            return;
+        field = value;
+        Reset();
+    }
+
+    void Redraw<T>(ref T field, T value)
+    {
+        if (EqualityComparer<T>.Default.Equals(field, value))
+            return;
+        field = value;
+        Repaint();
+    }
+}

@@ -1,0 +1,25 @@
+namespace Mercavia.Engine;
+
+/// <summary>What becomes of a text that is too large for its rectangle.</summary>
+public enum Overflow
+{
+    /// <summary>Gets smaller, down to <see cref="TextSetting.Smallest"/> of its size; what then still is too much ends in three dots.</summary>
+    Shrink,
+
+    /// <summary>Runs out of the rectangle.</summary>
+    Show,
+
+    /// <summary>Is cut off at the edges.</summary>
+    Cut,
+
+    /// <summary>Ends in three dots.</summary>
+    Dots,
+}
+
+/// <summary>Everything that decides how a text is set, but for its colours. Widths and heights of 0 set no bounds.</summary>
+readonly record struct TextSetting(
+    string Source, float Size, Weight Weight, bool Italic, float Spacing, bool Tags, bool Ordered, bool Wrap, Overflow Overflow, float Width, float Height)
+{
+    /// <summary>Below this share of their size, texts are harder to read than to guess.</summary>
+    public const float Smallest = .6f;
+}

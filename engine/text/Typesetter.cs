@@ -1,0 +1,188 @@
+using System.Runtime.InteropServices;
+using SkiaSharp;
+using Topten.RichTextKit;
+using Topten.RichTextKit.Utils;
+
+namespace Mercavia.Engine;
+
+/// <summary>Sets texts in lines and keeps the results while they are in use.</summary>
+sealed class Typesetter(Fonts fonts)
+{
+    /// <summary>Height of a line, in sizes of its letters.</summary>
+    const float LineHeight = 1.35f;
+
+    /// <summary>The middle of capitals over the baseline, in sizes: it stands in the middle of the line.</summary>
+    const float MiddleOfCapitals = .35f;
+
+    const int KeptLetters = 100_000;
+    const int LeftToRight = 0x202D, NoJoin = 0x200C, BreakHere = 0x200B;
+
+    readonly TextBlock _block = new() { FontMapper = new RunStyle.Mapper() };
+    readonly Recent<TextSetting, TextLayout> _kept = new(KeptLetters, static layout => layout.Boxes.Count + 20);
+
+    public TextLayout Set(TextSetting setting) => _kept.Get(setting, this, static (s, setter) => setter.Fit(s));
+
+    public void Forget() => _kept.Clear();
+
+    TextLayout Fit(TextSetting s)
+    {
+        var text = Read(s);
+        if (s.Overflow != Overflow.Shrink || s.Width <= 0)
+            return Lay(text, s, s.Wrap || s.Overflow == Overflow.Dots ? s.Width : 0, 1);
+        var whole = Lay(text, s, 0, 1);
+        // A single line may stand out of a low rectangle, several may not.
+        bool FitsHeight(TextLayout layout, float scale) =>
+            s.Height <= 0 || layout.Lines.Count < 2 || layout.Height * scale <= s.Height + s.Size * scale * (LineHeight - 1);
+        float widest = s.Wrap ? LongestWord(text, whole) : whole.Width, scale = Math.Min(1, s.Width / Math.Max(widest, 1));
+        if (!s.Wrap)
+        {
+            if (!FitsHeight(whole, scale))
+                scale = Math.Min(scale, s.Height / whole.Height);
+            if (scale >= 1)
+                return whole;
+            return scale >= TextSetting.Smallest ? Lay(text, s, 0, scale) : Lay(text, s with { Overflow = Overflow.Dots }, s.Width, TextSetting.Smallest);
+        }
+        for (scale = Math.Max(scale, TextSetting.Smallest); ; scale = Math.Max(scale - .05f, TextSetting.Smallest))
+        {
+            var layout = Lay(text, s, s.Width, scale);
+            if (FitsHeight(layout, 1))
+                return layout;
+            if (scale <= TextSetting.Smallest)
+                return Lay(text, s with { Overflow = Overflow.Dots }, s.Width, scale);
+        }
+    }
+
+    MarkedText Read(TextSetting s)
+    {
+        var text = MarkedText.Read(s.Source, s.Tags ? fonts.Tags : null);
+        for (int i = text.Letters.Count - 1; i >= 0; i--)
+        {
+            int letter = text.Letters[i], before = i > 0 ? text.Letters[i - 1] : '\n';
+            // Thai has no blanks between words. A line may always break before a vowel that is written first.
+            if (letter is >= 0xE40 and <= 0xE44 && before is >= 0xE01 and <= 0xE3A or >= 0xE45 and <= 0xE4E)
+                text.Insert(i, BreakHere);
+            if (!s.Ordered)
+                continue;
+            if (letter is >= 0x620 and <= 0x6D3 && before is >= 0x620 and <= 0x6D3)
+                text.Insert(i, NoJoin);
+            if (before == '\n')
+                text.Insert(i, LeftToRight);
+        }
+        return text;
+    }
+
+    TextLayout Lay(MarkedText text, TextSetting s, float width, float scale)
+    {
+        if (text.Letters.Count == 0)
+            return new TextLayout([new TextLine(0, 0, s.Size * LineHeight * s.Spacing * scale, 0)], [], new SKRect[s.Source.Length], scale, true);
+        _block.Clear();
+        _block.BaseDirection = s.Ordered ? TextDirection.LTR : TextDirection.Auto;
+        // Half a unit more, so that a text fits the width that was measured for it.
+        _block.MaxWidth = width > 0 ? width + .5f : null;
+        _block.EllipsisEnabled = s.Overflow == Overflow.Dots;
+        _block.MaxLines = s.Overflow != Overflow.Dots ? null : s.Wrap && s.Height > 0 ? Math.Max(1, (int)((s.Height / scale / s.Size / LineHeight / s.Spacing) + .25f)) : s.Wrap ? null : 1;
+        Fill(text, s, scale);
+        LetterFallback.For(fonts, _block.Layout);
+        return Take(text, s, scale);
+    }
+
+    void Fill(MarkedText text, TextSetting s, float scale)
+    {
+        var letters = CollectionsMarshal.AsSpan(text.Letters);
+        var weights = new Weight[letters.Length];
+        for (int i = 0; i < weights.Length; i++)
+            weights[i] = text.Marks[i].Bold ? s.Weight < Weight.Bold ? Weight.Extra : Weight.Black : s.Weight;
+        var faces = fonts.Choose(letters, weights);
+        var all = letters.ToArray();
+        for (int start = 0, end; start < letters.Length; start = end)
+        {
+            var (face, mark) = (faces[start], text.Marks[start]);
+            for (end = start + 1; end < letters.Length && faces[end] == face && text.Marks[end] == mark; )
+                end++;
+            float size = mark.Size is not { } own ? s.Size : own < 0 ? -own * s.Size : own;
+            _block.AddText(new Slice<int>(all, start, end - start), new RunStyle(face, mark with { Italic = mark.Italic || s.Italic }, size * scale, (int)weights[start]));
+        }
+    }
+
+    TextLayout Take(MarkedText text, TextSetting s, float scale)
+    {
+        var lines = new TextLine[_block.Lines.Count];
+        var runs = new List<TextRun>();
+        var boxes = new SKRect[s.Source.Length];
+        float top = 0;
+        for (int i = 0; i < lines.Length; i++)
+        {
+            var line = _block.Lines[i];
+            float size = 0;
+            foreach (var run in line.Runs)
+                size = Math.Max(size, run.Style.FontSize);
+            float height = size * LineHeight * s.Spacing, baseline = top + height / 2 + size * MiddleOfCapitals;
+            foreach (var run in line.Runs)
+            {
+                if (run.RunKind != FontRunKind.TrailingWhitespace && run.Glyphs.Length > 0 && Letters(run, line) is { } letters)
+                    runs.Add(new TextRun(i, baseline, ((RunStyle)run.Style).Mark, letters, ((RunStyle)run.Style).Face.Thicker * run.Style.FontSize));
+                if (run.RunKind != FontRunKind.Ellipsis)
+                    Box(run, text, boxes, top, top + height);
+            }
+            lines[i] = new TextLine(FirstSource(text, line.Start), top, height, line.Width);
+            top += height;
+        }
+        return new TextLayout(lines, runs.ToArray(), boxes, scale, !_block.Truncated);
+    }
+
+    static int FirstSource(MarkedText text, int letter)
+    {
+        while (letter < text.Sources.Count - 1 && text.Sources[letter] < 0)
+            letter++;
+        return Math.Max(0, text.Sources[Math.Min(letter, text.Sources.Count - 1)]);
+    }
+
+    static SKTextBlob? Letters(FontRun run, Topten.RichTextKit.TextLine line)
+    {
+        var style = (RunStyle)run.Style;
+        using var font = new SKFont(run.Typeface, style.FontSize)
+        {
+            Subpixel = true,
+            Edging = SKFontEdging.Antialias,
+            Hinting = SKFontHinting.None,
+            SkewX = style.FontItalic ? -.2f : 0,
+        };
+        var points = run.GlyphPositions.ToArray();
+        // The library's baselines depend on the face; ours don't.
+        for (int i = 0; i < points.Length; i++)
+            points[i].Y -= line.YCoord + line.BaseLine;
+        using var builder = new SKTextBlobBuilder();
+        builder.AddPositionedRun(run.Glyphs.AsSpan(), font, points);
+        return builder.Build();
+    }
+
+    static void Box(FontRun run, MarkedText text, SKRect[] boxes, float top, float bottom)
+    {
+        var edges = run.RelativeCodePointXCoords;
+        float last = run.Direction == TextDirection.LTR ? run.Width : 0;
+        for (int i = 0; i < run.Length; i++)
+        {
+            float a = edges[i], b = i + 1 < run.Length ? edges[i + 1] : last;
+            if (text.Sources[run.Start + i] is var source and >= 0)
+                boxes[source] = new SKRect(run.XCoord + Math.Min(a, b), top, run.XCoord + Math.Max(a, b), bottom);
+        }
+    }
+
+    /// <summary>Width of the longest stretch that a line can't break within.</summary>
+    static float LongestWord(MarkedText text, TextLayout whole)
+    {
+        float longest = 0, left = float.MaxValue, right = float.MinValue;
+        for (int i = 0; i < text.Letters.Count; i++)
+        {
+            int letter = text.Letters[i];
+            if (letter is ' ' or '\n' or '-' or '/' or BreakHere || Scripts.Of(letter) is Script.Han or Script.Kana)
+                (left, right) = (float.MaxValue, float.MinValue);
+            if (text.Sources[i] < 0 || letter is ' ' or '\n')
+                continue;
+            var box = whole.Boxes[text.Sources[i]];
+            (left, right) = (Math.Min(left, box.Left), Math.Max(right, box.Right));
+            longest = Math.Max(longest, right - left);
+        }
+        return longest;
+    }
+}

@@ -1,0 +1,164 @@
+using System.Numerics;
+using Mercavia.Engine;
+using SkiaSharp;
+
+namespace Mercavia.Tests.Engine;
+
+public sealed class TextTests : IDisposable
+{
+    readonly World _world = new();
+    readonly SceneObject _canvas;
+    readonly List<string> _log = new();
+
+    public TextTests()
+    {
+        _world.Log.Written += line => _log.Add(line.Message);
+        _canvas = new Template("Canvas", root => root.Add<Canvas>()).Instantiate(_world);
+    }
+
+    public void Dispose() => _world.Dispose();
+
+    Text Put(string content, float width = 2000, float height = 100)
+    {
+        var text = _canvas.AddRect("text").Add<Text>();
+        text.Rect.Size = new Vector2(width, height);
+        text.Content = content;
+        return text;
+    }
+
+    /// <summary>Characters that have a box of some width, in the order in which they stand on screen.</summary>
+    static string Seen(Text text) =>
+        string.Concat(
+            Enumerable.Range(0, text.Content.Length)
+                .Where(i => text.BoxOf(i).Width > 0)
+                .OrderBy(i => text.BoxOf(i).Left)
+                .Select(i => char.IsSurrogate(text.Content[i]) ? "*" : text.Content[i].ToString()));
+
+    [Theory]
+    [InlineData("<b>A</b>b", "Ab")]
+    [InlineData("<color=#FF0000>A</color><color=#FF000080>b</color><color=red>c</color>", "Abc")]
+    [InlineData("<size=40>A</size><size=50%>b</size><i>c</i><a href=shop>d</a>", "Abcd")]
+    [InlineData("<b><i>A</b>b", "Ab")]
+    [InlineData("1<2 <x>A</x> </b> <color=nothing> <size=-1> <", "1<2 <x>A</x> </b> <color=nothing> <size=-1> <")]
+    [InlineData("A😀b", "A*b")]
+    public void Tags_take_no_room_and_keep_the_places_of_all_others(string content, string seen)
+    {
+        var text = Put(content);
+        Assert.Equal(seen, Seen(text));
+        text.Tags = false;
+        Assert.Equal(content.Replace("😀", "*"), Seen(text));
+    }
+
+    [Fact]
+    public void An_own_tag_can_mark_a_link_that_is_found_by_its_place()
+    {
+        _world.Fonts.Tags.Add("abc", (value, mark) => mark with { Link = value });
+        var text = Put("Open the <abc href=shop>shop</abc> now");
+        text.Alignment = Alignment.Right;
+        Vector2 Middle(char letter)
+        {
+            var box = text.BoxOf(text.Content.LastIndexOf(letter));
+            return text.Rect.ToWorld(new Vector2(box.MidX, -box.MidY));
+        }
+        Assert.Equal("shop", text.LinkAt(Middle('p')));
+        Assert.Null(text.LinkAt(Middle('w')));
+    }
+
+    [Fact]
+    public void Text_in_display_order_is_neither_reordered_nor_joined()
+    {
+        var plain = Put("אבג 12");
+        Assert.Equal("12 גבא", Seen(plain));
+        plain.Ordered = true;
+        Assert.Equal("אבג 12", Seen(plain));
+        // Three letters that join would become narrower; each must stand as if alone.
+        var joined = Put("ببب");
+        float alone = Put("ب").Layout.Width;
+        Assert.True(joined.Layout.Width < alone * 3 - 1);
+        joined.Ordered = true;
+        Assert.Equal(alone * 3, joined.Layout.Width, .5f);
+    }
+
+    [Fact]
+    public void Every_script_of_the_languages_has_letters()
+    {
+        var text = Put("Łódź Київ Ґ Việt Ελλάδα שלום سلام ﺳﻼﻡ เมือง 简体 繁體 日本語 ガ 한국어 İ");
+        string[] languages = ["en-US", "vi-VN", "el-GR", "ja-JP", "zh-CN", "zh-TW", "ko-KR", "th-TH", "ar-AR", "he-IL"];
+        var widths = new HashSet<float>();
+        foreach (string language in languages)
+        {
+            _world.Fonts.Language = language;
+            Assert.True(text.Layout.Width > 0);
+            widths.Add(_world.Fonts.Measure("Play", 24, Weight.Medium));
+        }
+        Assert.Equal(3, widths.Count);
+        Assert.Empty(_log);
+    }
+
+    [Fact]
+    public void Missing_fonts_are_logged_and_the_text_is_set_all_the_same()
+    {
+        using var bare = new World(new WorldOptions { ContentFolder = Path.GetTempPath() });
+        var log = new List<string>();
+        bare.Log.Written += line => log.Add(line.Message);
+        Assert.True(bare.Fonts.Measure("Mercavia 한국", 24, Weight.Black) > 0);
+        Assert.Contains("The font Rubik is missing.", log);
+        Assert.Contains("The font NotoSansKR is missing.", log);
+    }
+
+    [Fact]
+    public void Text_that_is_too_large_does_what_its_overflow_says()
+    {
+        const string Story = "Whoever owns all cities of a colour collects twice the rent there, until somebody buys one of them out.";
+        var line = Put(Story[..30], 200, 30);
+        Assert.InRange(line.Layout.Width, 150, 200.5);
+        line.Overflow = Overflow.Show;
+        Assert.True(line.Layout.Width > 250);
+        line.Overflow = Overflow.Dots;
+        Assert.InRange(line.Layout.Width, 100, 200.5);
+        Assert.False(line.Layout.Complete);
+
+        var story = Put(Story, 200, 130);
+        story.Wrap = true;
+        Assert.InRange(story.Layout.Height, 80, 140);
+        Assert.True(story.Layout is { Complete: true, Scale: < 1 });
+        story.Rect.Size = new Vector2(200, 60);
+        Assert.False(story.Layout.Complete);
+        Assert.InRange(story.Layout.Height, 30, 70);
+        story.Rect.Size = new Vector2(600, 130);
+        Assert.Equal(1, story.Layout.Scale);
+        // A word is never broken to fit.
+        var word = Put("a Donaudampfschiff", 130, 200);
+        word.Wrap = true;
+        Assert.Equal(2, word.LineCount);
+    }
+
+    [Fact]
+    public void A_rectangle_that_was_fitted_to_its_text_shows_it_whole_on_one_line()
+    {
+        foreach (string content in new[] { "Marina", "1 240 / 2 000", "AVAVA To", "พาสปอร์ต", "対戦" })
+        {
+            var text = Put(content, 10, 10);
+            (text.Wrap, text.Weight, text.Size) = (true, Weight.Black, 27.3f);
+            text.Rect.Size = new Vector2(text.Measure(Axis.Horizontal)!.Value.Preferred, 0);
+            Assert.Equal(1, text.LineCount);
+            Assert.Equal(1, text.Layout.Scale);
+        }
+    }
+
+    [Fact]
+    public void Lines_are_centred_by_their_capitals_whatever_the_script()
+    {
+        foreach (string content in new[] { "HHH", "ΗΗΗ", "ННН" })
+        {
+            var text = Put(content, 300, 80);
+            (text.Alignment, text.Size, text.Color) = (Alignment.Center, 40, SKColors.White);
+            using var surface = SKSurface.Create(new SKImageInfo(300, 80));
+            surface.Canvas.Translate(150, 40);
+            text.Paint(surface.Canvas, 1);
+            using var pixels = SKBitmap.FromImage(surface.Snapshot());
+            var rows = Enumerable.Range(0, 80).Where(y => Enumerable.Range(0, 300).Any(x => pixels.GetPixel(x, y).Alpha > 128)).ToArray();
+            Assert.InRange((rows[0] + rows[^1] + 1) / 2f, 38.5f, 41.5f);
+        }
+    }
+}

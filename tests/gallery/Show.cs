@@ -1,0 +1,43 @@
+using System.Reflection;
+using Mercavia.Engine;
+
+namespace Mercavia.Gallery;
+
+/// <summary>A scene of the gallery: one thing in all its states, or one effect as it runs.</summary>
+sealed record Show(string Name, double[] At, Action<SceneObject> Build)
+{
+    /// <summary>Every marked method, by name.</summary>
+    public static IReadOnlyList<Show> All { get; } =
+        new[] { typeof(Show).Assembly, typeof(World).Assembly }
+            .SelectMany(assembly => assembly.GetTypes())
+            .SelectMany(type => type.GetMethods(BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly))
+            .Select(method => (method, attribute: method.GetCustomAttribute<ShowcaseAttribute>()))
+            .Where(found => found.attribute != null)
+            .Select(found => new Show(found.attribute!.Name, found.attribute.At, found.method.CreateDelegate<Action<SceneObject>>()))
+            .OrderBy(show => show.Name, StringComparer.Ordinal)
+            .ToArray();
+
+    /// <summary>Fills a world with the scene.</summary>
+    public void Open(World world) => world.Do(() =>
+    {
+        var canvas = new Template("Gallery", static root => root.Add<Canvas>()).Instantiate(world);
+        Build(canvas);
+    });
+
+    /// <summary>Takes the scene's pictures without a window.</summary>
+    public IEnumerable<string> Save(string folder, int width, int height, string language)
+    {
+        using var world = new World(new WorldOptions { Width = width, Height = height, Seed = 1 });
+        world.Log.Written += line => Console.WriteLine($"{Name}: {line.Message}");
+        world.Fonts.Language = language;
+        Open(world);
+        const double Frame = 1 / 60.0;
+        double time = 0;
+        for (int i = 0; i < At.Length; i++)
+        {
+            for (; time < At[i] - Frame / 2; time += Frame)
+                world.Step(Frame);
+            yield return Snapshot.Save(world, Path.Combine(folder, At.Length == 1 ? $"{Name}.png" : $"{Name}-{i + 1}.png"));
+        }
+    }
+}
