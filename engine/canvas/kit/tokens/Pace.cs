@@ -1,7 +1,7 @@
 namespace Mercavia.Engine;
 
 /// <summary>How long things take to move, in seconds.</summary>
-public static class Motion
+public static class Pace
 {
     public const float Press = .10f, Change = .16f, WindowIn = .26f, WindowOut = .16f, Screen = .32f;
 
