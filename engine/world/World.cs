@@ -24,12 +24,14 @@ public sealed class World : IDisposable
         Screen = new Screen(Options.Width, Options.Height);
         Routines = new Routines(this);
         Tweens = new Tweens(this);
+        Animations = new Animations(this);
         Scenes = new Scenes(this);
         Drawing = new Drawing(this);
         Pointers = new Pointers(this);
         Selection = new Selection(this);
         Templates = new Templates(this);
         Assets = new Assets(this, Options.ContentFolder);
+        Assets.AddLoader([".json"], AnimationClip.Read);
         Assets.AddLoader([".svg", ".png", ".webp", ".jpg"], Sprite.Read);
         Preferences = new Preferences(Log, Options.DataFolder);
         Fonts = new Fonts(this);
@@ -49,6 +51,7 @@ public sealed class World : IDisposable
     public Pointers Pointers { get; }
     public Selection Selection { get; }
     public Tweens Tweens { get; }
+    internal Animations Animations { get; }
     public Layout Layout { get; } = new();
     public Drawing Drawing { get; }
     public Templates Templates { get; }
@@ -135,6 +138,7 @@ public sealed class World : IDisposable
         _time.Update();
         _frames.Update();
         Tweens.Update();
+        Animations.Update();
         Scenes.LateUpdate();
         Layout.Update();
         Drawn?.Invoke();

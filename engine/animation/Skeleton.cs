@@ -1,0 +1,288 @@
+using System.Numerics;
+using SkiaSharp;
+
+namespace Mercavia.Engine;
+
+/// <summary>
+/// Shows a jointed figure and plays its animations: several at a time on numbered tracks, higher ones over lower ones, each followed
+/// by what is queued behind it. It is one picture in the world's order and fades as a whole.
+/// </summary>
+public sealed class Skeleton : Renderer, IAnimated
+{
+    readonly record struct Pose(Vector2 Place, float Angle, Vector2 Scale, float Opacity);
+
+    /// <summary>By number: what plays, and behind it what is queued.</summary>
+    readonly List<List<SkeletonTrack>> _tracks = new();
+    Bone[] _bones = [];
+    Pose[] _before = [];
+    int[] _drawn = [];
+    Figure? _figure;
+    string _skin = "";
+    float _opacity = 1, _mix, _mixed;
+    long _since = -1;
+
+    /// <summary>What it shows. Another figure begins in its rest pose.</summary>
+    public Figure? Figure
+    {
+        get => _figure;
+        set
+        {
+            _figure = value;
+            _tracks.Clear();
+            var joints = value?.Joints ?? [];
+            _bones = new Bone[joints.Count];
+            for (int i = 0; i < joints.Count; i++)
+                _bones[i] = new Bone(joints[i].Name, joints[i].Parent < 0 ? null : _bones[joints[i].Parent]);
+            _before = new Pose[joints.Count];
+            _drawn = Enumerable.Range(0, joints.Count).OrderBy(i => joints[i].Order).ToArray();
+            _mix = 0;
+            Rest();
+            Repaint();
+        }
+    }
+
+    public IReadOnlyList<Bone> Bones => _bones;
+
+    /// <summary>The pictures that the bones wear; the empty name is the figure's own look. An unknown one is logged.</summary>
+    public string Skin
+    {
+        get => _skin;
+        set
+        {
+            if (_figure?.HasSkin(value) == false)
+                World.Log.Warning($"The figure of \"{Object.Name}\" has no skin \"{value}\".");
+            _skin = value;
+            Advance(0);
+        }
+    }
+
+    /// <summary>How fast it plays; 0 freezes.</summary>
+    public float TimeScale { get; set; } = 1;
+
+    public float Opacity
+    {
+        get => _opacity;
+        set
+        {
+            _opacity = value;
+            Repaint();
+        }
+    }
+
+    /// <summary>A clip raised an event: its name and what it carries.</summary>
+    public event Action<string, object?>? Raised;
+
+    /// <summary>The animation on a track, or null.</summary>
+    public SkeletonTrack? On(int track = 0) => track < _tracks.Count && _tracks[track].Count > 0 ? _tracks[track][0] : null;
+
+    /// <summary>Plays an animation from its start in place of what a track plays and has queued. Null when the figure doesn't have it.</summary>
+    public SkeletonTrack? Play(string animation, bool loop = false, int track = 0)
+    {
+        if (Make(animation, loop, 0) is not { } added)
+            return null;
+        while (_tracks.Count <= track)
+            _tracks.Add(new());
+        var (queue, old) = (_tracks[track], On(track));
+        queue.Clear();
+        queue.Add(added);
+        Begin(old, added);
+        return added;
+    }
+
+    /// <summary>Plays an animation when the one before it on the track has ended its pass, or was played for some seconds.</summary>
+    public SkeletonTrack? Queue(string animation, bool loop = false, int track = 0, float after = 0)
+    {
+        if (On(track) == null)
+            return Play(animation, loop, track);
+        var added = Make(animation, loop, after);
+        if (added != null)
+            _tracks[track].Add(added);
+        return added;
+    }
+
+    /// <summary>Ends all animations and takes the rest pose.</summary>
+    public void Clear()
+    {
+        foreach (var queue in _tracks)
+            foreach (var entry in queue)
+                entry.Run.Stopped = true;
+        _tracks.Clear();
+        _mix = 0;
+        Advance(0);
+    }
+
+    /// <summary>Moves the pose on by hand; by 0 it shows at once what has just been set.</summary>
+    public void Advance(float seconds)
+    {
+        if (_figure == null)
+            return;
+        seconds *= TimeScale;
+        for (int i = 0; i < _tracks.Count; i++)
+            MoveOn(_tracks[i], seconds);
+        Rest();
+        for (int i = 0; i < _tracks.Count; i++)
+            On(i)?.Run.Show();
+        Blend(seconds);
+        Repaint();
+        for (int i = 0; i < _tracks.Count; i++)
+            if (On(i) is { } entry)
+                Tell(entry);
+    }
+
+    public override SKRect Bounds
+    {
+        get
+        {
+            var all = SKRect.Empty;
+            foreach (var bone in _bones)
+                if (bone.Sprite is { } sprite)
+                {
+                    var part = Picture(bone).MapRect(sprite.Bounds);
+                    all = all.IsEmpty ? part : SKRect.Union(all, part);
+                }
+            return all;
+        }
+    }
+
+    public override void Paint(SKCanvas canvas, float opacity)
+    {
+        opacity *= _opacity;
+        if (opacity <= 0)
+            return;
+        // Faded part by part, the joints would show through each other.
+        bool whole = opacity >= 1;
+        if (!whole)
+        {
+            using var paint = new SKPaint { Color = SKColors.White.WithAlpha((byte)(opacity * 255 + .5f)) };
+            canvas.SaveLayer(Bounds, paint);
+        }
+        foreach (int i in _drawn)
+            if (_bones[i] is { Sprite: { } sprite, Opacity: > 0 } bone)
+            {
+                canvas.Save();
+                canvas.Concat(Picture(bone));
+                sprite.Draw(canvas, sprite.Bounds, null, bone.Opacity);
+                canvas.Restore();
+            }
+        if (!whole)
+            canvas.Restore();
+    }
+
+    protected override void OnEnable()
+    {
+        base.OnEnable();
+        World.Animations.Add(this);
+    }
+
+    protected override void OnDisable()
+    {
+        World.Animations.Remove(this);
+        base.OnDisable();
+    }
+
+    void IAnimated.Advance(float seconds)
+    {
+        bool fresh = _since == World.Clock.Frame;
+        if (fresh || (TimeScale != 0 && (_mixed < _mix || _tracks.Exists(static queue => queue.Count > 1 || queue is [{ Run.Ended: false }]))))
+            Advance(fresh ? 0 : seconds);
+    }
+
+    void Tell(SkeletonTrack entry)
+    {
+        entry.Run.MakeCalls();
+        if (entry.Run.Passed)
+            World.Guard(entry, static e => e.Complete());
+    }
+
+    SkeletonTrack? Make(string animation, bool loop, float after)
+    {
+        if (_figure?.Find(animation) is not { } clip)
+        {
+            World.Log.Warning($"\"{Object.Name}\" has no animation \"{animation}\".");
+            return null;
+        }
+        var channels = new List<Channel>();
+        foreach (var (field, keys) in clip.Fields)
+        {
+            int slash = field.IndexOf('/');
+            var bone = Array.Find(_bones, b => slash > 0 && field.AsSpan(0, slash).SequenceEqual(b.Name));
+            if (bone != null && Channel.Bind(new[] { bone }, field[(slash + 1)..], keys, World.Assets) is { } channel)
+                channels.Add(channel);
+            else
+                World.Log.Warning($"Animation \"{animation}\" finds no \"{field}\" on \"{Object.Name}\".");
+        }
+        return new SkeletonTrack(new ClipRun(clip, channels, call => World.Guard(call, c => Raised?.Invoke(c.Name, c.Argument))) { Loops = loop }, after);
+    }
+
+    void MoveOn(List<SkeletonTrack> queue, float seconds)
+    {
+        if (queue.Count == 0)
+            return;
+        var entry = queue[0];
+        entry.Run.Advance(seconds);
+        entry.Played += seconds;
+        if (queue.Count == 1)
+            return;
+        float after = queue[1].StartsAfter;
+        if (after > 0 ? entry.Played < after : !entry.Run.Passed && !entry.Run.Ended)
+            return;
+        float late = after > 0 ? entry.Played - after : Math.Max(0, entry.Time - entry.Clip.Length);
+        Tell(entry);
+        // Whoever heard of the end may have chosen something else.
+        if (queue.Count < 2 || queue[0] != entry)
+            return;
+        queue.RemoveAt(0);
+        Begin(entry, queue[0]);
+        queue[0].Run.Advance(late);
+        queue[0].Played = late;
+    }
+
+    void Begin(SkeletonTrack? old, SkeletonTrack next)
+    {
+        _since = World.Clock.Frame;
+        if (old == null)
+            return;
+        old.Run.Stopped = true;
+        _mix = _figure!.MixOf(old.Clip.Name, next.Clip.Name);
+        _mixed = 0;
+        for (int i = 0; i < _bones.Length; i++)
+            _before[i] = new Pose(_bones[i].Place, _bones[i].Angle, _bones[i].Scale, _bones[i].Opacity);
+    }
+
+    void Rest()
+    {
+        for (int i = 0; i < _bones.Length; i++)
+        {
+            var (bone, joint) = (_bones[i], _figure!.Joints[i]);
+            bone.Place = joint.Place;
+            bone.Angle = joint.Angle;
+            bone.Scale = Vector2.One;
+            bone.Opacity = 1;
+            bone.Sprite = _figure.PictureOf(joint, _skin);
+        }
+    }
+
+    /// <summary>Leads over from the pose in which the last change found the figure.</summary>
+    void Blend(float seconds)
+    {
+        if (_mixed >= _mix)
+            return;
+        _mixed += seconds;
+        float old = 1 - Math.Min(1, _mixed / _mix);
+        for (int i = 0; i < _bones.Length; i++)
+        {
+            var (bone, before) = (_bones[i], _before[i]);
+            bone.Place += (before.Place - bone.Place) * old;
+            bone.Angle += (before.Angle - bone.Angle) * old;
+            bone.Scale += (before.Scale - bone.Scale) * old;
+            bone.Opacity += (before.Opacity - bone.Opacity) * old;
+        }
+    }
+
+    /// <summary>From a bone's drawing points to those of the whole, y down.</summary>
+    static SKMatrix Picture(Bone bone)
+    {
+        var m = Matrix3x2.CreateScale(1, -1) * bone.ToSkeleton * Matrix3x2.CreateScale(1, -1);
+        return new SKMatrix(m.M11, m.M21, m.M31, m.M12, m.M22, m.M32, 0, 0, 1);
+    }
+}

@@ -1,0 +1,124 @@
+using System.Numerics;
+using Mercavia.Engine;
+using SkiaSharp;
+
+namespace Mercavia.Tests.Engine;
+
+public sealed class SkeletonTests : IDisposable
+{
+    readonly World _world = new(new WorldOptions { Width = 100, Height = 100 });
+    readonly Skeleton _pawn;
+
+    static Sprite Square(SKColor color, float size) => Sprite.Drawn("square", size, size, canvas => canvas.Clear(color));
+
+    public SkeletonTests()
+    {
+        _world.Camera.Height = 100;
+        _pawn = new SceneObject(_world, "pawn").Add<Skeleton>();
+        _pawn.Figure = new Figure { DefaultMix = .2f }
+            .Bone("foot", null, 0, 0, Square(SKColors.Blue, 20))
+            .Bone("head", "foot", 0, 20, Square(SKColors.White, 10))
+            .Skin("Color3", "foot", Square(SKColors.Red, 20))
+            .Add(new AnimationClip("idle").Lasting(1))
+            .Add(new AnimationClip("hop").Keys("foot/Place.Y", new(0, 0), new(.5f, 30), new(1, 0)).Call(.5f, "top").Call(1, "landed", 7))
+            .Add(new AnimationClip("nod").Keys("head/Angle", new(0, 0), new(1, 90)))
+            .Mix("idle", "hop", 0);
+    }
+
+    public void Dispose() => _world.Dispose();
+
+    void Run(double seconds)
+    {
+        for (int i = 0; i < (int)Math.Round(seconds * 20); i++)
+            _world.Step(.05);
+    }
+
+    [Fact]
+    public void Animations_follow_each_other_and_tell_what_happens()
+    {
+        var told = new List<string>();
+        _pawn.Raised += (name, what) => told.Add($"{name}{what}");
+        _pawn.Play("idle", loop: true)!.Completed += () => told.Add("idle");
+        _pawn.Queue("hop")!.Completed += () => told.Add("hop");
+        _pawn.Queue("idle", loop: true);
+        Run(1.5);
+        Assert.Equal(30, _pawn.Bones[0].Place.Y, 2);
+        Run(3);
+        Assert.Equal(["idle", "top", "landed7", "hop"], told);
+        Assert.Equal("idle", _pawn.On()!.Clip.Name);
+        Assert.Null(_pawn.Play("fly"));
+        _pawn.Play("idle");
+        _pawn.Queue("hop", after: .25f);
+        Run(.5);
+        Assert.Equal(15, _pawn.Bones[0].Place.Y, 2);
+    }
+
+    [Fact]
+    public void Tracks_play_together_freeze_and_turn_softly_into_each_other()
+    {
+        _pawn.Play("hop");
+        _pawn.Play("nod", track: 1);
+        Run(.5);
+        Assert.Equal((30, 45), (MathF.Round(_pawn.Bones[0].Place.Y, 3), MathF.Round(_pawn.Bones[1].Angle, 3)));
+        _pawn.TimeScale = 0;
+        Run(1);
+        Assert.Equal((30, 45), (MathF.Round(_pawn.Bones[0].Place.Y, 3), MathF.Round(_pawn.Bones[1].Angle, 3)));
+        _pawn.TimeScale = 1;
+        _pawn.Play("idle");
+        Run(.1);
+        Assert.InRange(_pawn.Bones[0].Place.Y, 14, 16);
+        Run(.2);
+        Assert.Equal(0, _pawn.Bones[0].Place.Y);
+        _pawn.Clear();
+        _pawn.Play("hop")!.Time = .25f;
+        _pawn.Advance(0);
+        Assert.Equal(15, _pawn.Bones[0].Place.Y, 2);
+    }
+
+    [Fact]
+    public void It_is_drawn_as_one_picture_in_its_skin()
+    {
+        SKColor At(float x, float y)
+        {
+            using var image = Snapshot.Take(_world);
+            using var pixels = SKBitmap.FromImage(image);
+            return pixels.GetPixel((int)(50 + x), (int)(50 - y));
+        }
+        _world.Step(.05);
+        Assert.Equal((SKColors.Blue, SKColors.White, SKColors.Black), (At(0, 0), At(0, 20), At(0, 40)));
+        _pawn.Skin = "Color3";
+        _pawn.Play("hop")!.Time = .5f;
+        _pawn.Advance(0);
+        Assert.Equal((SKColors.Black, SKColors.Red), (At(0, 0), At(0, 30)));
+        _pawn.Opacity = .5f;
+        Assert.InRange(At(0, 30).Red, 126, 129);
+    }
+
+    [Fact]
+    public void A_vector_clip_shows_numbered_frames_in_the_colours_of_the_clips_above()
+    {
+        var pile = new SceneObject(_world, "pile").Add<VectorClip>();
+        pile.Frames = [Square(SKColors.White, 10), Square(SKColors.White, 20), Square(SKColors.White, 30)];
+        var coin = pile.Object.AddChild("coin").Add<VectorClip>();
+        coin.Frames = pile.Frames;
+        pile.FramesPerSecond = 10;
+        pile.Loops = false;
+        int ends = 0;
+        pile.Ended += () => ends++;
+        pile.Play();
+        Assert.Equal((1, 3, .3f), (pile.Frame, pile.FrameCount, pile.Duration));
+        Run(.15);
+        Assert.Equal(2, pile.Frame);
+        Run(1);
+        Assert.Equal((3, 1, 1), (pile.Frame, ends, coin.Frame));
+        pile.GoTo(2);
+        Run(1);
+        Assert.Equal(2, pile.Frame);
+        pile.Multiply = new Vector4(1, .5f, 0, 1);
+        coin.Add = new Vector4(-.5f, 0, 0, 0);
+        coin.Order = pile.Order + 1;
+        using var image = Snapshot.Take(_world);
+        using var pixels = SKBitmap.FromImage(image);
+        Assert.Equal((new SKColor(128, 128, 0), new SKColor(255, 128, 0)), (pixels.GetPixel(50, 50), pixels.GetPixel(58, 50)));
+    }
+}
