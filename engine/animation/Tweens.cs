@@ -1,6 +1,6 @@
 namespace Mercavia.Engine;
 
-/// <summary>Plays all tweens of a world, in the order in which they were made. <see cref="Motion"/> has the usual ones.</summary>
+/// <summary>Plays all tweens of a world, in the order in which they were made. <see cref="TweenVerbs"/> has the usual ones.</summary>
 public sealed class Tweens
 {
     readonly World _world;

@@ -4,7 +4,7 @@ using SkiaSharp;
 namespace Mercavia.Engine;
 
 /// <summary>The usual tweens, as verbs of what they move. All times are in seconds.</summary>
-public static class Motion
+public static class TweenVerbs
 {
     /// <summary>To a place in the world.</summary>
     public static Tween MoveTo(this Transform transform, Vector3 place, float seconds) =>
