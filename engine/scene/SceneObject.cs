@@ -116,9 +116,8 @@ public sealed class SceneObject
     {
         if (Destroyed || parent is { Destroyed: true } || parent == Parent)
             return;
-        for (var above = parent; above != null; above = above.Parent)
-            if (above == this)
-                throw new InvalidOperationException($"\"{Name}\" can't stand below itself.");
+        if (parent?.IsWithin(this) == true)
+            throw new InvalidOperationException($"\"{Name}\" can't stand below itself.");
         var place = keepWorldPlace ? Transform.WorldPlace : default;
         var old = Parent;
         Siblings.Remove(this);
@@ -189,6 +188,15 @@ public sealed class SceneObject
             if (o.Get<T>() is { } found)
                 return found;
         return null;
+    }
+
+    /// <summary>Whether it is that object or stands below it.</summary>
+    public bool IsWithin(SceneObject above)
+    {
+        for (var o = this; o != null; o = o.Parent)
+            if (o == above)
+                return true;
+        return false;
     }
 
     /// <summary>The direct child of that name.</summary>

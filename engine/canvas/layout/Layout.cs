@@ -32,7 +32,7 @@ public sealed class Layout
         }
         var head = Head(rect);
         ArrangeAll(head);
-        _marked.RemoveWhere(marked => IsWithin(marked, head));
+        _marked.RemoveWhere(marked => marked.Object.IsWithin(head.Object));
     }
 
     /// <summary>Arranges everything that is marked at once, instead of at the end of the frame.</summary>
@@ -84,14 +84,6 @@ public sealed class Layout
         for (var o = rect.Object.Parent; o != null; o = o.Parent)
             depth++;
         return depth;
-    }
-
-    static bool IsWithin(RectTransform rect, RectTransform above)
-    {
-        for (var o = rect.Object; o != null; o = o.Parent)
-            if (o == above.Object)
-                return true;
-        return false;
     }
 
     void ArrangeAll(RectTransform rect)

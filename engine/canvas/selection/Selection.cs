@@ -1,9 +1,12 @@
+using SkiaSharp;
+
 namespace Mercavia.Engine;
 
 /// <summary>The one object that keys and gamepads speak to.</summary>
 public sealed class Selection
 {
     readonly World _world;
+    bool _typed;
 
     internal Selection(World world) => _world = world;
 
@@ -12,8 +15,13 @@ public sealed class Selection
     /// <summary>A pointer chose it, so there is no need to show where the keys go, and Enter doesn't press it.</summary>
     public bool ByPointer { get; private set; }
 
-    /// <summary>The user is writing: keys are letters now, not shortcuts.</summary>
-    public bool Typing => Current?.Get<ITyping>() is { Typing: true };
+    /// <summary>The user is writing, or was when the frame began: keys are letters now, not shortcuts.</summary>
+    public bool Typing => _typed || Writer != null;
+
+    /// <summary>Where writing goes on in the window, in pixels; null while nobody writes.</summary>
+    public SKRect? CaretArea => Writer?.CaretArea;
+
+    ITyping? Writer => Current?.Get<ITyping>() is { Typing: true } writer ? writer : null;
 
     public event Action<SceneObject?>? Changed;
 
@@ -86,9 +94,10 @@ public sealed class Selection
 
     internal void Update()
     {
-        bool typing = Typing;
+        // The key that ends the writing does nothing else.
+        _typed = Writer != null;
         SendUpdate();
-        if (typing || Typing)
+        if (Typing)
             return;
         var keys = _world.Input.Keyboard;
         if (keys[Key.Tab].Pressed)
@@ -117,4 +126,6 @@ public sealed class Selection
 interface ITyping
 {
     bool Typing { get; }
+
+    SKRect CaretArea { get; }
 }

@@ -22,9 +22,6 @@ static class TabOrder
             return false;
         var centre = rect.ToWorld((rect.Min + rect.Max) / 2);
         var pixel = control.World.Camera.ToScreen(new Vector3(centre, 0));
-        for (var o = control.World.Pointers.HitAt(pixel)?.Object; o != null; o = o.Parent)
-            if (o == control.Object)
-                return true;
-        return false;
+        return control.World.Pointers.HitAt(pixel)?.Object.IsWithin(control.Object) == true;
     }
 }

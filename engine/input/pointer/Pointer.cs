@@ -35,7 +35,7 @@ sealed class Pointer(World world, int finger)
         var top = world.Pointers.HitAt(_event.Position)?.Object;
         _event.Target = top;
         for (int i = 0; i < _over.Count; i++)
-            if (!IsWithin(top, _over[i].Object))
+            if (top?.IsWithin(_over[i].Object) != true)
                 LeaveAt(i--);
         for (var o = top; o != null; o = o.Parent)
             if (!IsOver(o))
@@ -62,14 +62,6 @@ sealed class Pointer(World world, int finger)
     {
         foreach (var stay in _over)
             if (stay.Object == o)
-                return true;
-        return false;
-    }
-
-    static bool IsWithin(SceneObject? o, SceneObject above)
-    {
-        for (; o != null; o = o.Parent)
-            if (o == above)
                 return true;
         return false;
     }

@@ -1,0 +1,328 @@
+using System.Numerics;
+using SkiaSharp;
+
+namespace Mercavia.Engine;
+
+/// <summary>
+/// A text that the user writes. It takes the keys while it is selected, until Enter or Escape. What code puts into it is taken as it
+/// is; what is typed or pasted passes <see cref="Kind"/> and <see cref="Checks"/> character by character.
+/// </summary>
+public class InputField : Selectable, IDragReady, IDrag, ISelectedUpdate, ISubmit, ITyping
+{
+    const char Dot = '•', NoWidth = '\u200B';
+
+    readonly TextEditor _editor = new();
+    readonly InputKeys _keys;
+    InputCaret? _caret;
+
+    public InputField()
+    {
+        _keys = new InputKeys(this, _editor);
+        Changed = new Signal<string>(this);
+        Submitted = new Signal<string>(this);
+        Ended = new Signal<string>(this);
+    }
+
+    /// <summary>Tells another text, whoever wrote it.</summary>
+    public Signal<string> Changed { get; }
+
+    /// <summary>The user said that the text is finished.</summary>
+    public Signal<string> Submitted { get; }
+
+    /// <summary>The field gives the keys back, for whatever reason.</summary>
+    public Signal<string> Ended { get; }
+
+    /// <summary>What was written.</summary>
+    public string Content
+    {
+        get => _editor.Text;
+        set => Set(value, silently: false);
+    }
+
+    /// <summary>Shows the text.</summary>
+    public Text? Label
+    {
+        get;
+        set
+        {
+            field = value;
+            Show();
+        }
+    }
+
+    /// <summary>Shows while nothing is written.</summary>
+    public SceneObject? Placeholder
+    {
+        get;
+        set
+        {
+            field = value;
+            Show();
+        }
+    }
+
+    /// <summary>Draws the caret and the selection; made on first use when there is none.</summary>
+    public InputCaret? CaretLine
+    {
+        get => _caret;
+        set
+        {
+            _caret = value;
+            if (value != null)
+                value.Field = this;
+        }
+    }
+
+    public InputKind Kind { get; set; }
+
+    /// <summary>Asked one after another about every typed character.</summary>
+    public List<CharacterCheck> Checks { get; } = new();
+
+    /// <summary>How many characters can be typed; 0 sets no limit.</summary>
+    public int MaxLength { get; set; }
+
+    public bool ReadOnly { get; set; }
+
+    /// <summary>Enter begins a new line; Enter with Ctrl submits.</summary>
+    public bool Multiline
+    {
+        get;
+        set
+        {
+            field = value;
+            Show();
+        }
+    }
+
+    /// <summary>Shows a dot for every character.</summary>
+    public bool Password
+    {
+        get;
+        set
+        {
+            field = value;
+            Show();
+        }
+    }
+
+    /// <summary>The field takes the keys.</summary>
+    public bool Typing { get; private set; }
+
+    /// <summary>Where typing goes on, as an index of <see cref="Content"/>.</summary>
+    public int Caret
+    {
+        get => _editor.Caret;
+        set
+        {
+            _editor.Caret = value;
+            Show();
+        }
+    }
+
+    public int SelectionStart => _editor.Start;
+
+    public int SelectionEnd => _editor.End;
+
+    /// <summary>Selects letters; the caret stands at the end.</summary>
+    public void Select(int start, int end)
+    {
+        _editor.Caret = end;
+        _editor.Anchor = start;
+        Show();
+    }
+
+    public void SetSilently(string text) => Set(text, silently: true);
+
+    void Set(string? text, bool silently)
+    {
+        text ??= "";
+        if (text == _editor.Text)
+            return;
+        _editor.Set(text);
+        Show();
+        if (!silently)
+            Changed.Raise(text);
+    }
+
+    /// <summary>Takes the keys, as after a click.</summary>
+    public void Edit()
+    {
+        if (!ActiveAndEnabled || !CanInteract)
+            return;
+        if (World.Selection.Current != Object)
+            World.Selection.Select(Object);
+        Typing = true;
+        UpdateState();
+        Show();
+    }
+
+    /// <summary>Gives the keys back.</summary>
+    public void EndEdit()
+    {
+        if (!Typing)
+            return;
+        Typing = false;
+        UpdateState();
+        Show();
+        Ended.Raise(Content);
+    }
+
+    /// <summary>Writes at the caret, as if it was typed.</summary>
+    public void Type(string text)
+    {
+        if (ReadOnly)
+            return;
+        string old = Content, rest = old[.._editor.Start] + old[_editor.End..];
+        int start = _editor.Start, at = start;
+        for (int i = 0; i < text.Length; i++)
+        {
+            bool pair = char.IsHighSurrogate(text[i]) && i + 1 < text.Length;
+            if (MaxLength > 0 && rest.Length + (pair ? 2 : 1) > MaxLength)
+                break;
+            char letter = Check(rest, at, text[i]);
+            string written = letter == '\0' ? "" : pair ? $"{letter}{text[i + 1]}" : $"{letter}";
+            rest = rest.Insert(at, written);
+            at += written.Length;
+            if (pair)
+                i++;
+        }
+        // A refused character doesn't take the selection with it.
+        if (at > start)
+            Edited(() => _editor.Replace(rest[start..at]));
+    }
+
+    char Check(string text, int index, char letter)
+    {
+        if (letter == '\r' || (char.IsControl(letter) && !(letter == '\n' && Multiline)))
+            return '\0';
+        letter = Kind.Check(text, index, letter);
+        foreach (var check in Checks.ToArray())
+            if (letter != '\0')
+                letter = check(text, index, letter);
+        return letter;
+    }
+
+    /// <summary>Does something to text or caret, and tells when the text changed.</summary>
+    internal void Edited(Action edit)
+    {
+        string old = Content;
+        edit();
+        Show();
+        if (Content != old)
+            Changed.Raise(Content);
+    }
+
+    void Show()
+    {
+        if (Placeholder.Alive())
+            Placeholder.Active = Content.Length == 0;
+        if (!Label.Alive())
+            return;
+        Label.Tags = false;
+        Label.Overflow = Overflow.Show;
+        Label.Wrap = Multiline;
+        // A line break at the very end opens a line only when something stands on it.
+        Label.Content = Password ? new string(Dot, Content.Length) : Content.EndsWith('\n') ? Content + NoWidth : Content;
+        if (!Typing)
+            return;
+        if (!_caret.Alive() && Label.Object.Parent is { } parent)
+        {
+            var o = parent.AddRect("InputField Caret");
+            // Behind the letters.
+            o.SiblingIndex = Label.Object.SiblingIndex;
+            CaretLine = o.Add<InputCaret>();
+            _caret!.Color = Label.Color;
+        }
+        KeepInView();
+        _caret?.Restart();
+    }
+
+    /// <summary>Moves a text that is too long for its rectangle, so that the caret stays inside.</summary>
+    void KeepInView()
+    {
+        var (view, text) = (Label!.Rect.Picture, Label.Layout);
+        // Back to the beginning first, so that no room stays empty after deleting.
+        var shift = Vector2.Max(Label.Shift, Vector2.Min(Vector2.Zero, new Vector2(view.Width - text.Width, view.Height - text.Height)));
+        Label.Shift = Vector2.Min(shift, Vector2.Zero);
+        var caret = Label.CaretAt(Caret);
+        shift = Label.Shift;
+        if (text.Width > view.Width)
+            shift.X += Math.Max(0, view.Left - caret.Left) - Math.Max(0, caret.Right - view.Right);
+        if (text.Height > view.Height)
+            shift.Y += Math.Max(0, view.Top - caret.Top) - Math.Max(0, caret.Bottom - view.Bottom);
+        Label.Shift = shift;
+    }
+
+    /// <summary>Where the caret is in the window, in pixels, so that the system can show its suggestions there.</summary>
+    SKRect ITyping.CaretArea
+    {
+        get
+        {
+            if (!Label.Alive())
+                return default;
+            var caret = Label.CaretAt(Caret);
+            Vector2 Pixel(float x, float y) => World.Camera.ToScreen(new Vector3(Label.Rect.ToWorld(new Vector2(x, -y)), 0));
+            var (a, b) = (Pixel(caret.Left, caret.Top), Pixel(caret.Right, caret.Bottom));
+            return new SKRect(a.X, a.Y, b.X, b.Y);
+        }
+    }
+
+    protected override bool ShowsPointerFocus => true;
+
+    protected override void OnDisable()
+    {
+        EndEdit();
+        base.OnDisable();
+    }
+
+    public override void OnSelect()
+    {
+        base.OnSelect();
+        if (World.Selection.Current != Object)
+            return;
+        if (!World.Selection.ByPointer)
+            _editor.SelectAll();
+        Edit();
+    }
+
+    public override void OnDeselect()
+    {
+        base.OnDeselect();
+        EndEdit();
+    }
+
+    void ISubmit.OnSubmit() => Edit();
+
+    void ISelectedUpdate.OnSelectedUpdate()
+    {
+        if (Typing)
+            _keys.Update(World);
+    }
+
+    public override void OnPointerDown(PointerEvent e)
+    {
+        base.OnPointerDown(e);
+        if (e.Button != PointerButton.Left || !CanInteract || IndexAt(e) is not { } index)
+            return;
+        if (e.Clicks == 2)
+            _editor.SelectWord(index);
+        else if (e.Clicks > 2)
+            _editor.SelectAll();
+        else
+            _editor.MoveTo(index, InputKeys.Shift(World));
+        Edit();
+    }
+
+    void IDragReady.OnDragReady(PointerEvent e) => e.DragsAtOnce = true;
+
+    public virtual void OnDrag(PointerEvent e)
+    {
+        if (e.Button != PointerButton.Left || !Typing || IndexAt(e) is not { } index)
+            return;
+        _editor.MoveTo(index, select: true);
+        Show();
+    }
+
+    int? IndexAt(PointerEvent e) =>
+        Label.Alive() && Label.Rect.TryToLocal(e.World, out var p) ? Label.IndexAt(new Vector2(p.X, -p.Y)) : null;
+}
