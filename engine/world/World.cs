@@ -58,6 +58,7 @@ public sealed class World : IDisposable
     public Assets Assets { get; }
     public Preferences Preferences { get; }
     public Fonts Fonts { get; }
+    public Clipboard Clipboard { get; } = new();
     public Http Http { get; } = new();
 
     /// <summary>Chance for everything that need not come out alike elsewhere: bots, windows, effects, names.</summary>
