@@ -8,13 +8,11 @@ namespace Mercavia;
 /// </summary>
 sealed class ArgumentFormat(Func<LocaleKey, string> translate) : IFormatProvider, ICustomFormatter
 {
-    static readonly NumberFormatInfo Groups = new() { NumberGroupSeparator = " " };
-
     public object? GetFormat(Type? type) => type == typeof(ICustomFormatter) ? this : null;
 
     public string Format(string? format, object? argument, IFormatProvider? provider) => argument switch
     {
-        int number when string.IsNullOrEmpty(format) => number.ToString("#,0", Groups),
+        int number when string.IsNullOrEmpty(format) => Formatter.FormatInt(number),
         LocaleKey key => translate(key),
         IFormattable value => value.ToString(format, CultureInfo.InvariantCulture),
         _ => argument?.ToString() ?? "",

@@ -8,7 +8,6 @@ namespace Mercavia;
 /// </summary>
 public sealed class TextService
 {
-    readonly LocalizationSystem _tables;
     readonly Log _log;
     readonly Action<string> _remember;
     readonly LanguageInfo _default;
@@ -20,7 +19,7 @@ public sealed class TextService
     /// <param name="remember">Keeps the choice for the next run.</param>
     public TextService(LocalizationSystem tables, Log log, DeviceLanguage device, string remembered, Action<string> remember)
     {
-        _tables = tables;
+        Tables = tables;
         _log = log;
         _remember = remember;
         _arguments = new ArgumentFormat(key => GetTranslation(key));
@@ -35,7 +34,7 @@ public sealed class TextService
         SetLanguage(IsLanguageSupported(remembered) ? remembered : _default.LanguageName!);
     }
 
-    public LocalizationSystem Tables => _tables;
+    public LocalizationSystem Tables { get; }
 
     public ReadOnlyReactiveProperty<LanguageInfo> Language => _language;
 
@@ -45,7 +44,7 @@ public sealed class TextService
     /// <summary>A language was set and every live text speaks it. Also when it is the same language again.</summary>
     public event Action<LanguageInfo>? LanguageChanged;
 
-    public bool IsLanguageSupported(string name) => _tables.SupportedLanguages.Contains(name);
+    public bool IsLanguageSupported(string name) => Tables.SupportedLanguages.Contains(name);
 
     public void SetLanguage(string? name)
     {
@@ -61,7 +60,7 @@ public sealed class TextService
             return;
         }
         _log.Info("Set Language: " + name);
-        _tables.Load(name);
+        Tables.Load(name);
         _remember(name);
         _language.Value = Languages.ByName(name);
         UpdateTranslations();
@@ -87,7 +86,7 @@ public sealed class TextService
     public string GetTranslation(LocaleKey localeKey, params object?[] args)
     {
         string key = localeKey.ToString().Trim();
-        string? word = _tables.Find(key);
+        string? word = Tables.Find(key);
         if (word == null)
         {
             _log.Warning("String not found: " + key);
@@ -101,7 +100,7 @@ public sealed class TextService
             }
             catch (FormatException)
             {
-                _log.Error($"Incorrect string format [{_tables.CurrentLanguage}][{key}] : {word}");
+                _log.Error($"Incorrect string format [{Tables.CurrentLanguage}][{key}] : {word}");
                 return key;
             }
         }
