@@ -1,0 +1,8 @@
+namespace Mercavia;
+
+/// <summary>When the microphone opens.</summary>
+public enum VoiceChatMode
+{
+    VoiceActivity = 0,
+    PushToTalk = 1,
+}

@@ -1,0 +1,19 @@
+using Mercavia.Engine;
+
+namespace Mercavia.Tests.App;
+
+/// <summary>A user's data folder that several runs of the game can share.</summary>
+public sealed class DataFolder : IDisposable
+{
+    public string Path { get; } = Directory.CreateTempSubdirectory("mercavia-test-").FullName;
+
+    public string this[string name]
+    {
+        get => File.ReadAllText(System.IO.Path.Combine(Path, name));
+        set => File.WriteAllText(System.IO.Path.Combine(Path, name), value);
+    }
+
+    public TestGame Run(DateTimeOffset? start = null) => new(new WorldOptions { DataFolder = Path, StartTime = start });
+
+    public void Dispose() => Directory.Delete(Path, recursive: true);
+}
