@@ -13,8 +13,7 @@ public sealed class RectClip : Clip
         set
         {
             field = value;
-            if (ActiveAndEnabled)
-                World.Drawing.OrderChanged();
+            Reshape();
         }
     }
 
@@ -25,8 +24,7 @@ public sealed class RectClip : Clip
         set
         {
             field = value;
-            if (ActiveAndEnabled)
-                World.Drawing.OrderChanged();
+            Reshape();
         }
     }
 

@@ -33,8 +33,7 @@ public sealed class ShapeClip : Clip
     {
         _path?.Dispose();
         _path = null;
-        if (ActiveAndEnabled)
-            World.Drawing.OrderChanged();
+        Reshape();
     }
 
     protected override void OnEnable()

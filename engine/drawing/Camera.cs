@@ -29,6 +29,12 @@ public sealed class Camera : Component
     /// <summary>Pixels of the window for one unit of the world.</summary>
     public float PixelsPerUnit => World.Screen.Height / Height;
 
+    /// <summary>From points of the world to pixels; y turns over on the way.</summary>
+    internal Matrix3x2 View =>
+        Matrix3x2.CreateTranslation(-Transform.Position.X, -Transform.Position.Y)
+        * Matrix3x2.CreateScale(PixelsPerUnit, -PixelsPerUnit)
+        * Matrix3x2.CreateTranslation(World.Screen.Width / 2f, World.Screen.Height / 2f);
+
     /// <summary>From a place in the world to pixels, y down from the upper edge of the window.</summary>
     public Vector2 ToScreen(Vector3 world)
     {

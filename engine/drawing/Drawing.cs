@@ -3,55 +3,107 @@ using SkiaSharp;
 
 namespace Mercavia.Engine;
 
-/// <summary>Keeps everything that is drawn in its one order, and draws it as the world's camera sees it.</summary>
-public sealed class Drawing
+/// <summary>
+/// Keeps everything that is drawn in its one order, and puts frames together as the world's camera sees it. Each renderer paints its
+/// picture once; frames are made of the kept pixels, and only what changed is drawn again.
+/// </summary>
+public sealed class Drawing : IDisposable
 {
     public const string DefaultLayer = "Default";
 
-    readonly World _world;
-    readonly List<Entry> _entries = new();
-    readonly Dictionary<Renderer, Entry> _byRenderer = new();
-    readonly List<string> _layers = [DefaultLayer];
-    bool _unsorted;
+    /// <summary>Pixels that may be painted anew in one frame only to be sharper than a stretched picture.</summary>
+    const long Sharpening = 1 << 20;
 
-    internal Drawing(World world) => _world = world;
+    /// <summary>Pixels in a frame below which motion shows every whole step, so that it is drawn between the pixels.</summary>
+    const float Slow = 2;
+
+    readonly World _world;
+    readonly DrawingOrder _order;
+    readonly PictureStore _pictures = new();
+    readonly SKPictureRecorder _recorder = new();
+    readonly List<(BakedPicture Picture, Tile Tile)> _empty = new();
+    readonly SKPaint _paint = new();
+    readonly Action<int, int> _fill;
+    Piece[] _pieces = new Piece[256];
+    SKCanvas? _probe;
+    SKRectI _screen;
+    SKColor _background = SKColors.Black;
+    Matrix3x2 _view;
+    bool _unsorted = true, _unsettled;
+    long _sharpening;
+
+    internal Drawing(World world)
+    {
+        _world = world;
+        _order = new DrawingOrder(world);
+        _fill = (part, _) => _empty[part].Tile.Fill(_empty[part].Picture.Picture);
+    }
 
     /// <summary>Names of the sorting layers, from the back to the front.</summary>
-    public IReadOnlyList<string> Layers => _layers;
+    public IReadOnlyList<string> Layers => _order.Layers;
 
-    public SKColor Background { get; set; } = SKColors.Black;
+    public SKColor Background
+    {
+        get => _background;
+        set
+        {
+            if (_background == value)
+                return;
+            _background = value;
+            Damage.AddAll();
+            Changed();
+        }
+    }
 
     /// <summary>Whether anything looks different from the frame drawn last.</summary>
     public bool Dirty { get; private set; } = true;
 
+    /// <summary>Bytes that kept pictures take.</summary>
+    public long KeptBytes => _pictures.Bytes;
+
+    /// <summary>What changed since it was cleared last.</summary>
+    internal Damage Damage { get; } = new();
+
+    /// <summary>The frame put together last, from the back to the front.</summary>
+    internal ReadOnlySpan<Piece> Pieces => _pieces.AsSpan(0, PieceCount);
+
+    internal int PieceCount { get; private set; }
+
     public void SetLayers(params ReadOnlySpan<string> names)
     {
-        _layers.Clear();
-        _layers.AddRange(names);
-        if (!_layers.Contains(DefaultLayer))
-            _layers.Insert(0, DefaultLayer);
+        _order.Layers.Clear();
+        _order.Layers.AddRange(names);
+        if (!_order.Layers.Contains(DefaultLayer))
+            _order.Layers.Insert(0, DefaultLayer);
         OrderChanged();
     }
 
     internal void Add(Renderer renderer)
     {
-        var entry = new Entry(renderer);
-        _byRenderer[renderer] = entry;
-        _entries.Add(entry);
+        renderer.Showing = new Shown(renderer);
         OrderChanged();
     }
 
     internal void Remove(Renderer renderer)
     {
-        if (_byRenderer.Remove(renderer, out var entry))
-            _entries.Remove(entry);
-        Dirty = true;
+        if (renderer.Showing is not { } shown)
+            return;
+        renderer.Showing = null;
+        Damage.Add(shown.Last.Area);
+        if (shown.Kept != null)
+            _pictures.Release(shown.Kept);
+        OrderChanged();
     }
 
     /// <summary>Something moved or faded.</summary>
     public void Changed() => Dirty = true;
 
-    internal void Changed(Renderer renderer) => Dirty = true;
+    internal void Changed(Renderer renderer)
+    {
+        Dirty = true;
+        if (renderer.Showing is { } shown)
+            shown.Stale = true;
+    }
 
     /// <summary>Layers, orders, parents or masks changed, so the order must be found anew.</summary>
     public void OrderChanged() => _unsorted = Dirty = true;
@@ -60,108 +112,226 @@ public sealed class Drawing
     public IEnumerable<Renderer> InOrder()
     {
         Sort();
-        return _entries.Select(entry => entry.Renderer);
+        return _order.Sorted.Select(shown => shown.Renderer);
     }
 
-    /// <summary>Draws the world onto a canvas of the screen's size.</summary>
+    /// <summary>Draws the world onto a canvas of the screen's size, everything as sharp as it can be.</summary>
     public void Draw(SKCanvas canvas)
     {
-        Sort();
+        Compose(still: true, null);
+        DrawPieces(canvas);
+    }
+
+    internal void DrawPieces(SKCanvas canvas)
+    {
         canvas.Clear(Background);
+        foreach (ref readonly var piece in Pieces)
+            piece.Draw(canvas, _paint);
+    }
+
+    /// <summary>Puts the frame together and notes in <see cref="Damage"/> what of it changed.</summary>
+    /// <param name="still">The frame is looked at by itself: nothing is drawn coarser because it moves.</param>
+    /// <param name="crew">Paints new pictures side by side.</param>
+    internal void Compose(bool still, Crew? crew)
+    {
+        Sort();
+        Dirty = _unsettled = false;
+        _sharpening = still ? long.MaxValue : Sharpening;
+        var screen = new SKRectI(0, 0, _world.Screen.Width, _world.Screen.Height);
+        if (_screen != screen)
+        {
+            _screen = screen;
+            _probe?.Dispose();
+            _probe = new SKNoDrawCanvas(screen.Width, screen.Height);
+            Damage.Resize(screen.Width, screen.Height);
+        }
         var camera = _world.Camera;
         var eye = camera.Transform.Position;
-        float zoom = camera.PixelsPerUnit;
-        // World to pixels: y turns over on the way.
-        var view = Matrix3x2.CreateTranslation(-eye.X, -eye.Y) * Matrix3x2.CreateScale(zoom, -zoom)
-            * Matrix3x2.CreateTranslation(_world.Screen.Width / 2f, _world.Screen.Height / 2f);
-        var screen = new SKRect(0, 0, _world.Screen.Width, _world.Screen.Height);
-        foreach (var entry in _entries)
+        _view = camera.View;
+        _pictures.Begin();
+        PieceCount = 0;
+        foreach (var shown in _order.Sorted)
         {
-            float distance = entry.Renderer.Transform.Position.Z - eye.Z;
-            if (distance < camera.Near || distance > camera.Far)
-                continue;
-            float opacity = 1;
-            foreach (var group in entry.Groups)
-                opacity *= group.Opacity;
-            if (opacity <= 0)
-                continue;
-            var matrix = Picture(entry.Renderer.Transform, view);
-            if (!matrix.MapRect(entry.Renderer.Bounds).IntersectsWith(screen))
-                continue;
-            canvas.Save();
-            foreach (var clip in entry.Clips)
+            float distance = shown.Renderer.Transform.Position.Z - eye.Z;
+            var look = distance < camera.Near || distance > camera.Far ? default : Look(shown, still);
+            if (look != shown.Last)
             {
-                canvas.SetMatrix(Picture(clip.Transform, view));
-                clip.Apply(canvas);
+                Damage.Add(shown.Last.Area);
+                Damage.Add(look.Area);
+                shown.Last = look;
             }
-            canvas.SetMatrix(matrix);
-            _world.Guard(entry.Renderer, renderer => renderer.Paint(canvas, opacity));
-            canvas.Restore();
+            if (!look.Area.IsEmpty)
+                Add(shown, look);
         }
-        Dirty = false;
+        Fill(crew);
+        _pictures.Tidy();
+        Dirty |= _unsettled;
     }
 
     /// <summary>From drawing points of an object (y down) to pixels.</summary>
-    static SKMatrix Picture(Transform transform, Matrix3x2 view)
-    {
-        var m = Matrix3x2.CreateScale(1, -1) * transform.ToWorldMatrix * view;
-        return new SKMatrix(m.M11, m.M21, m.M31, m.M12, m.M22, m.M32, 0, 0, 1);
-    }
+    internal static Matrix3x2 ToScreen(Transform transform, in Matrix3x2 view) => Matrix3x2.CreateScale(1, -1) * transform.ToWorldMatrix * view;
 
     void Sort()
     {
         if (!_unsorted)
             return;
         _unsorted = false;
-        int place = 0;
-        foreach (var root in _world.Scenes.Top)
-            Number(root, ref place);
-        foreach (var entry in _entries)
-            entry.Look(_layers);
-        _entries.Sort();
-    }
-
-    void Number(SceneObject o, ref int place)
-    {
-        if (!o.ActiveInHierarchy)
-            return;
-        foreach (var component in o.Components)
-            if (component is Renderer renderer && _byRenderer.TryGetValue(renderer, out var entry))
-                entry.Place = place++;
-        foreach (var child in o.Children)
-            Number(child, ref place);
-    }
-
-    sealed class Entry(Renderer renderer) : IComparable<Entry>
-    {
-        int _layer, _order;
-        float _distance;
-
-        public readonly Renderer Renderer = renderer;
-        public readonly List<Clip> Clips = new();
-        public readonly List<OpacityGroup> Groups = new();
-        public int Place;
-
-        public void Look(List<string> layers)
+        _order.Sort();
+        int foremost = -1, rank = 0;
+        foreach (var shown in _order.Sorted)
         {
-            _layer = Math.Max(0, layers.IndexOf(Renderer.Layer));
-            _order = Renderer.Order;
-            _distance = Renderer is Graphic { Canvas: { } canvas } ? canvas.Transform.Position.Z : Renderer.Transform.Position.Z;
-            Clips.Clear();
-            Groups.Clear();
-            for (var o = Renderer.Object; o != null; o = o.Parent)
-                foreach (var component in o.Components)
-                    if (component is Clip { ActiveAndEnabled: true } clip && o != Renderer.Object)
-                        Clips.Add(clip);
-                    else if (component is OpacityGroup { ActiveAndEnabled: true } group)
-                        Groups.Add(group);
+            // What changed places with something else may be covered by it now.
+            if (shown.Rank < foremost)
+                Damage.Add(shown.Last.Area);
+            foremost = Math.Max(foremost, shown.Rank);
+            shown.Rank = rank++;
         }
+    }
 
-        public int CompareTo(Entry? other) =>
-            other == null ? 1
-            : _layer != other._layer ? _layer.CompareTo(other._layer)
-            : _order != other._order ? _order.CompareTo(other._order)
-            : _distance != other._distance ? other._distance.CompareTo(_distance)
-            : Place.CompareTo(other.Place);
+    Shown.Look Look(Shown shown, bool still)
+    {
+        var renderer = shown.Renderer;
+        byte alpha = (byte)(Math.Clamp(renderer.Fade * (shown.Fading?.Opacity ?? 1), 0, 1) * 255 + .5f);
+        if (alpha == 0)
+            return default;
+        var room = _screen;
+        if (shown.Clip is { } clip)
+        {
+            clip.Update(_pictures.Frame, _view, _probe!, _world);
+            room = clip.Bounds;
+        }
+        var matrix = ToScreen(renderer.Transform, _view);
+        float size = matrix.GetDeterminant();
+        if (size == 0 || !float.IsFinite(size) || room.IsEmpty || !matrix.Around(renderer.Bounds).IntersectsWith(room))
+            return default;
+        bool seen = !shown.Last.Area.IsEmpty && !still;
+        bool turning = seen && !Alike(shown.Matrix, matrix);
+        float moved = seen ? Vector2.Distance(shown.Matrix.Translation, matrix.Translation) : 0;
+        shown.Matrix = matrix;
+        var baked = Bake(shown, matrix, turning);
+        _pictures.Use(baked);
+        var place = baked.Back * matrix;
+        bool whole = baked.Fits(matrix) && moved is < .02f or >= Slow;
+        if (whole)
+        {
+            var at = matrix.Translation - baked.To.Translation;
+            place = Matrix3x2.CreateTranslation(MathF.Round(at.X), MathF.Round(at.Y));
+        }
+        else
+            _unsettled = true;
+        var area = SKRectI.Ceiling(place.Around(baked.Area), true);
+        area = area.IntersectsWith(room) ? SKRectI.Intersect(area, room) : SKRectI.Empty;
+        return new Shown.Look(baked, place, alpha, shown.Clip is { Shaped: true } shaped ? shaped.Version : 0, whole, area);
+    }
+
+    static bool Alike(in Matrix3x2 a, in Matrix3x2 b)
+    {
+        float near = 1e-4f * (MathF.Abs(a.M11) + MathF.Abs(a.M12) + MathF.Abs(a.M21) + MathF.Abs(a.M22));
+        return MathF.Abs(a.M11 - b.M11) < near && MathF.Abs(a.M12 - b.M12) < near && MathF.Abs(a.M21 - b.M21) < near && MathF.Abs(a.M22 - b.M22) < near;
+    }
+
+    /// <summary>The renderer's picture, in pixels that suit how it is shown.</summary>
+    BakedPicture Bake(Shown shown, Matrix3x2 matrix, bool turning)
+    {
+        if (shown.Stale)
+        {
+            shown.Stale = false;
+            var likeness = shown.Renderer.Likeness;
+            if (shown.Kept is { } old && !Equals(old.Likeness, likeness))
+            {
+                _pictures.Release(old);
+                shown.Kept = null;
+            }
+            else if (shown.Kept is { Likeness: null } own)
+                _pictures.Empty(own);
+            shown.Kept ??= _pictures.Take(likeness);
+        }
+        var kept = shown.Kept!;
+        BakedPicture? near = null;
+        foreach (var size in kept.Sizes)
+        {
+            if (size.Fits(matrix))
+                return size;
+            if (size.Serves(matrix))
+                near = size;
+        }
+        if (near != null && (turning || _sharpening <= 0))
+            return near;
+        // One that grows would soon be too coarse again.
+        bool growing = turning && kept.Sizes.Count > 0;
+        var to = growing ? matrix * Matrix3x2.CreateScale(1.5f) : matrix;
+        to.Translation = kept.Likeness != null || growing ? Vector2.Zero : new(matrix.M31 - MathF.Floor(matrix.M31), matrix.M32 - MathF.Floor(matrix.M32));
+        var baked = new BakedPicture(to, Record(shown.Renderer, to));
+        _pictures.Add(kept, baked);
+        if (kept.Likeness == null)
+            _pictures.Empty(kept, but: baked);
+        if (near != null)
+            _sharpening -= (long)baked.Area.Width * baked.Area.Height;
+        return baked;
+    }
+
+    SKPicture Record(Renderer renderer, in Matrix3x2 to)
+    {
+        // Shadows and glows may reach out; the recording finds out how far.
+        var around = renderer.Bounds;
+        around.Inflate(100, 100);
+        var canvas = _recorder.BeginRecording(to.Around(around), true);
+        canvas.SetMatrix(to.ToSkia());
+        _world.Guard((renderer, canvas), static x => x.renderer.Paint(x.canvas, 1));
+        return _recorder.EndRecording();
+    }
+
+    void Add(Shown shown, in Shown.Look look)
+    {
+        var baked = look.Baked!;
+        var clip = shown.Clip;
+        for (int i = 0; i < baked.Tiles.Length; i++)
+        {
+            var area = baked.AreaOf(i);
+            var covered = SKRectI.Ceiling(look.Matrix.Around(area), true);
+            if (!covered.IntersectsWith(look.Area))
+                continue;
+            var tile = baked[i];
+            if (tile is { Image: null, Asked: false })
+            {
+                tile.Asked = true;
+                _empty.Add((baked, tile));
+            }
+            if (PieceCount == _pieces.Length)
+                Array.Resize(ref _pieces, PieceCount * 2);
+            _pieces[PieceCount++] = new Piece
+            {
+                Tile = tile,
+                Matrix = Matrix3x2.CreateTranslation(area.Left, area.Top) * look.Matrix,
+                Whole = look.Whole,
+                Alpha = look.Alpha,
+                Blend = shown.Renderer.Blend,
+                Area = SKRectI.Intersect(covered, look.Area),
+                Cut = clip != null && !clip.Bounds.Contains(covered),
+                Clip = clip is { Shaped: true } ? clip : null,
+            };
+        }
+    }
+
+    void Fill(Crew? crew)
+    {
+        if (_empty.Count == 0)
+            return;
+        if (crew != null)
+            crew.Run(_empty.Count, _fill);
+        else
+            for (int i = 0; i < _empty.Count; i++)
+                _fill(i, 0);
+        foreach (var (_, tile) in _empty)
+            _pictures.Filled(tile);
+        _empty.Clear();
+    }
+
+    public void Dispose()
+    {
+        _pictures.Dispose();
+        _recorder.Dispose();
+        _paint.Dispose();
+        _probe?.Dispose();
     }
 }

@@ -1,14 +1,79 @@
 namespace Mercavia.Engine;
 
-/// <summary>The surface that the world is shown on, in pixels; without a window it is as large as it was set to be.</summary>
+/// <summary>Width and height in pixels.</summary>
+public readonly record struct Resolution(int Width, int Height);
+
+/// <summary>
+/// The surface that the world is shown on, in pixels, and how the program wants it to be. A window follows what is set here and
+/// tells what came of it; without a window everything is as it was set.
+/// </summary>
 public sealed class Screen(int width, int height)
 {
+    IReadOnlyList<Resolution>? _resolutions;
+
     public int Width { get; private set; } = width;
 
     public int Height { get; private set; } = height;
 
+    public bool FullScreen { get; private set; }
+
+    /// <summary>What the monitor can show full screen, the largest first.</summary>
+    public IReadOnlyList<Resolution> Resolutions
+    {
+        get => _resolutions ?? [new Resolution(Width, Height)];
+        internal set => _resolutions = value;
+    }
+
+    /// <summary>Shows each frame when the monitor begins a new picture, where that is possible.</summary>
+    public bool VSync
+    {
+        get;
+        set
+        {
+            field = value;
+            Asked?.Invoke();
+        }
+    } = true;
+
+    /// <summary>Frames a second at most; 0 takes what the monitor shows.</summary>
+    public int FrameRate { get; set; }
+
+    public Cursor Cursor
+    {
+        get;
+        set
+        {
+            if (field == value)
+                return;
+            field = value;
+            Asked?.Invoke();
+        }
+    }
+
     public event Action? Resized;
 
+    /// <summary>The program wants the screen to be different.</summary>
+    internal event Action? Asked;
+
+    /// <summary>What was asked for last, until the window has taken it.</summary>
+    internal (Resolution Size, bool FullScreen)? Wish { get; set; }
+
+    /// <summary>Asks for another size, full screen or in a window.</summary>
+    public void Set(int width, int height, bool fullScreen)
+    {
+        if (width <= 0 || height <= 0)
+            return;
+        if (Asked == null)
+        {
+            FullScreen = fullScreen;
+            Resize(width, height);
+            return;
+        }
+        Wish = (new Resolution(width, height), fullScreen);
+        Asked.Invoke();
+    }
+
+    /// <summary>The surface has another size now.</summary>
     public void Resize(int width, int height)
     {
         if (width <= 0 || height <= 0 || (width == Width && height == Height))
@@ -17,4 +82,6 @@ public sealed class Screen(int width, int height)
         Height = height;
         Resized?.Invoke();
     }
+
+    internal void Became(bool fullScreen) => FullScreen = fullScreen;
 }

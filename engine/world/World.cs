@@ -171,6 +171,7 @@ public sealed class World : IDisposable
             Scenes.Clear(_ => true);
             foreach (var item in _items.Values.OfType<IDisposable>())
                 Guard(item, i => i.Dispose());
+            Drawing.Dispose();
         });
     }
 }

@@ -1,0 +1,77 @@
+using System.Numerics;
+using SkiaSharp;
+
+namespace Mercavia.Engine;
+
+/// <summary>A renderer's picture in pixels, at one size and turn. A large one lies in tiles, of which only those in sight are filled.</summary>
+sealed class BakedPicture : IDisposable
+{
+    const int Single = 768, Part = 512;
+
+    readonly SKPicture _picture;
+    readonly int _columns, _rows;
+    readonly int _partWidth, _partHeight;
+
+    /// <param name="to">From drawing points to pixels; its offset is a part of a pixel.</param>
+    /// <param name="picture">Recorded in those pixels.</param>
+    public BakedPicture(Matrix3x2 to, SKPicture picture)
+    {
+        To = to;
+        Matrix3x2.Invert(to, out var back);
+        Back = back;
+        _picture = picture;
+        var area = SKRectI.Ceiling(picture.CullRect, true);
+        Area = area.Width <= 0 || area.Height <= 0 ? SKRectI.Empty : area;
+        _columns = Area.Width <= Single ? 1 : (Area.Width + Part - 1) / Part;
+        _rows = Area.Height <= Single ? 1 : (Area.Height + Part - 1) / Part;
+        _partWidth = _columns == 1 ? Area.Width : Part;
+        _partHeight = _rows == 1 ? Area.Height : Part;
+        Tiles = new Tile?[_columns * _rows];
+    }
+
+    public Matrix3x2 To { get; }
+
+    /// <summary>From pixels back to drawing points.</summary>
+    public Matrix3x2 Back { get; }
+
+    /// <summary>The pixels that the picture covers, measured from the pixel that its pivot lies in.</summary>
+    public SKRectI Area { get; }
+
+    public Tile?[] Tiles { get; }
+
+    public long LastUsed { get; set; }
+
+    public SKPicture Picture => _picture;
+
+    /// <summary>The tile at a place of <see cref="Tiles"/>, made when it isn't there; it may still be empty.</summary>
+    public Tile this[int index] => Tiles[index] ??= new Tile(AreaOf(index));
+
+    public SKRectI AreaOf(int index)
+    {
+        int left = Area.Left + index % _columns * _partWidth, top = Area.Top + index / _columns * _partHeight;
+        return new SKRectI(left, top, Math.Min(left + _partWidth, Area.Right), Math.Min(top + _partHeight, Area.Bottom));
+    }
+
+    /// <summary>Whether showing it through this matrix needs no more than moving it.</summary>
+    public bool Fits(in Matrix3x2 matrix)
+    {
+        float near = 2e-4f * (MathF.Abs(To.M11) + MathF.Abs(To.M12) + MathF.Abs(To.M21) + MathF.Abs(To.M22));
+        return MathF.Abs(To.M11 - matrix.M11) < near && MathF.Abs(To.M12 - matrix.M12) < near
+            && MathF.Abs(To.M21 - matrix.M21) < near && MathF.Abs(To.M22 - matrix.M22) < near;
+    }
+
+    /// <summary>Whether it may stand in, stretched, while the size changes: never much coarser than the screen, nor far too fine.</summary>
+    public bool Serves(in Matrix3x2 matrix)
+    {
+        var stretch = Back * matrix;
+        float x = new Vector2(stretch.M11, stretch.M12).Length(), y = new Vector2(stretch.M21, stretch.M22).Length();
+        return x < 1.4f && y < 1.4f && Math.Max(x, y) > .3f;
+    }
+
+    public void Dispose()
+    {
+        _picture.Dispose();
+        foreach (var tile in Tiles)
+            tile?.Image?.Dispose();
+    }
+}

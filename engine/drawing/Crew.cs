@@ -1,0 +1,77 @@
+namespace Mercavia.Engine;
+
+/// <summary>Threads that stand ready to share a piece of work with the one that asks.</summary>
+sealed class Crew : IDisposable
+{
+    readonly SemaphoreSlim _start = new(0);
+    readonly ManualResetEventSlim _done = new();
+    Action<int, int> _work = static (_, _) => { };
+    int _parts, _next, _busy;
+    Exception? _fault;
+    bool _closed;
+
+    /// <param name="size">How many work, the asking thread among them.</param>
+    public Crew(int size)
+    {
+        Size = Math.Max(1, size);
+        for (int i = 1; i < Size; i++)
+        {
+            int worker = i;
+            new Thread(() => Wait(worker)) { IsBackground = true, Name = "Drawing " + worker }.Start();
+        }
+    }
+
+    public int Size { get; }
+
+    /// <summary>Does all parts of a work and returns when the last is done. The work is told the part and the worker, from 0.</summary>
+    public void Run(int parts, Action<int, int> work)
+    {
+        if (parts <= 0)
+            return;
+        (_work, _parts, _next, _fault) = (work, parts, 0, null);
+        int helpers = Math.Min(Size, parts) - 1;
+        if (helpers > 0)
+        {
+            _busy = helpers;
+            _done.Reset();
+            _start.Release(helpers);
+        }
+        Work(0);
+        if (helpers > 0)
+            _done.Wait();
+        if (_fault != null)
+            throw new InvalidOperationException("Drawing failed.", _fault);
+    }
+
+    void Wait(int worker)
+    {
+        while (true)
+        {
+            _start.Wait();
+            if (_closed)
+                return;
+            Work(worker);
+            if (Interlocked.Decrement(ref _busy) == 0)
+                _done.Set();
+        }
+    }
+
+    void Work(int worker)
+    {
+        try
+        {
+            for (int part; (part = Interlocked.Increment(ref _next) - 1) < _parts;)
+                _work(part, worker);
+        }
+        catch (Exception e)
+        {
+            _fault = e;
+        }
+    }
+
+    public void Dispose()
+    {
+        _closed = true;
+        _start.Release(Size);
+    }
+}

@@ -1,0 +1,82 @@
+using SkiaSharp;
+
+namespace Mercavia.Engine;
+
+/// <summary>
+/// Draws a world's frames into memory that keeps what was drawn before: only bands with changes are drawn, side by side.
+/// </summary>
+public sealed class MemoryFrame : IDisposable
+{
+    readonly Drawing _drawing;
+    readonly Crew _crew;
+    readonly SKPaint[] _paints;
+    readonly SKSurface?[] _surfaces;
+    readonly List<SKRectI> _changed = new();
+    readonly Action<int, int> _draw;
+    (nint, int, int, int) _memory;
+
+    /// <param name="threads">How many draw together; all the machine has, unless told otherwise.</param>
+    public MemoryFrame(World world, int? threads = null)
+    {
+        _drawing = world.Drawing;
+        _crew = new Crew(threads ?? Environment.ProcessorCount);
+        _paints = Enumerable.Range(0, _crew.Size).Select(_ => new SKPaint()).ToArray();
+        _surfaces = new SKSurface[_crew.Size];
+        _draw = Draw;
+    }
+
+    /// <summary>Brings the memory up to date and tells which parts of it changed. The pixels are blue, green, red and one unused byte.</summary>
+    public IReadOnlyList<SKRectI> Draw(nint pixels, int width, int height, int rowBytes)
+    {
+        _changed.Clear();
+        if (_memory != (pixels, width, height, rowBytes))
+        {
+            _memory = (pixels, width, height, rowBytes);
+            var info = new SKImageInfo(width, height, SKColorType.Bgra8888, SKAlphaType.Premul);
+            for (int i = 0; i < _surfaces.Length; i++)
+            {
+                _surfaces[i]?.Dispose();
+                _surfaces[i] = SKSurface.Create(info, pixels, rowBytes);
+            }
+            _drawing.Damage.AddAll();
+        }
+        if (_drawing.Dirty)
+            _drawing.Compose(still: false, _crew);
+        var damage = _drawing.Damage;
+        if (damage.Empty)
+            return _changed;
+        for (int band = 0; band < damage.Bands; band++)
+            if (damage[band] is { IsEmpty: false } area)
+                _changed.Add(area);
+        _crew.Run(_changed.Count, _draw);
+        damage.Clear();
+        return _changed;
+    }
+
+    void Draw(int part, int worker)
+    {
+        var area = _changed[part];
+        var pieces = _drawing.Pieces;
+        int first = pieces.Length - 1;
+        while (first >= 0 && !pieces[first].Hides(area))
+            first--;
+        var canvas = _surfaces[worker]!.Canvas;
+        canvas.Save();
+        canvas.ClipRect(area);
+        if (first < 0)
+            canvas.Clear(_drawing.Background);
+        foreach (ref readonly var piece in pieces[Math.Max(first, 0)..])
+            if (piece.Area.IntersectsWith(area))
+                piece.Draw(canvas, _paints[worker]);
+        canvas.Restore();
+    }
+
+    public void Dispose()
+    {
+        _crew.Dispose();
+        foreach (var surface in _surfaces)
+            surface?.Dispose();
+        foreach (var paint in _paints)
+            paint.Dispose();
+    }
+}

@@ -1,0 +1,65 @@
+using System.Numerics;
+using SkiaSharp;
+
+namespace Mercavia.Engine;
+
+/// <summary>Pixels on their way to the frame.</summary>
+struct Piece
+{
+    static readonly SKSamplingOptions Exact = new(SKFilterMode.Nearest, SKMipmapMode.None), Smooth = new(SKFilterMode.Linear, SKMipmapMode.None);
+
+    public Tile Tile;
+
+    /// <summary>From the tile's pixels to those of the screen.</summary>
+    public Matrix3x2 Matrix;
+
+    /// <summary>The matrix only moves by whole pixels.</summary>
+    public bool Whole;
+
+    public byte Alpha;
+
+    public SKBlendMode Blend;
+
+    /// <summary>The pixels of the screen that it may touch.</summary>
+    public SKRectI Area;
+
+    /// <summary>Whether <see cref="Area"/> is smaller than the tile, so that it has to be cut.</summary>
+    public bool Cut;
+
+    /// <summary>The shapes that cut it, when they are more than <see cref="Area"/>.</summary>
+    public ClipNode? Clip;
+
+    /// <summary>Whether nothing behind it shows in this part of the screen.</summary>
+    public readonly bool Hides(SKRectI part) =>
+        Tile.Opaque && Whole && Alpha == 255 && Clip == null && Blend == SKBlendMode.SrcOver
+        && Area.Left <= part.Left && Area.Top <= part.Top && Area.Right >= part.Right && Area.Bottom >= part.Bottom;
+
+    public readonly void Draw(SKCanvas canvas, SKPaint paint)
+    {
+        if (Tile.Image is not { } image)
+            return;
+        paint.Color = new SKColor(255, 255, 255, Alpha);
+        paint.BlendMode = Blend;
+        bool plain = Whole && !Cut && Clip == null;
+        if (plain)
+        {
+            canvas.DrawImage(image, Matrix.M31, Matrix.M32, Exact, paint);
+            return;
+        }
+        canvas.Save();
+        if (Cut)
+            canvas.ClipRect(Area);
+        Clip?.Apply(canvas);
+        bool masked = Clip is { Masked: true };
+        if (masked)
+            canvas.SaveLayer();
+        canvas.SetMatrix(Matrix.ToSkia());
+        canvas.DrawImage(image, 0, 0, Whole ? Exact : Smooth, paint);
+        if (masked)
+        {
+            Clip!.ApplyMasks(canvas);
+            canvas.Restore();
+        }
+        canvas.Restore();
+    }
+}

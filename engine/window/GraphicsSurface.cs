@@ -1,0 +1,91 @@
+using System.Runtime.InteropServices;
+using SDL;
+using SkiaSharp;
+using static SDL.SDL3;
+
+namespace Mercavia.Engine;
+
+/// <summary>Draws with the graphics processor.</summary>
+sealed unsafe class GraphicsSurface : Surface
+{
+    /// <summary>Programs that only play a graphics processor: drawing through them is slower than drawing ourselves.</summary>
+    static readonly string[] Emulators = ["llvmpipe", "softpipe", "swrast", "swiftshader", "software", "gdi generic", "basic render"];
+
+    const uint GlRenderer = 0x1F01, GlRgba8 = 0x8058;
+
+    readonly SDL_Window* _window;
+    readonly SDL_GLContextState* _context;
+    readonly GRContext _graphics;
+    readonly Crew _crew = new(Environment.ProcessorCount);
+    GRBackendRenderTarget? _target;
+    SKSurface? _surface;
+    bool _lost;
+
+    GraphicsSurface(SDL_Window* window, SDL_GLContextState* context, GRContext graphics)
+    {
+        _window = window;
+        _context = context;
+        _graphics = graphics;
+    }
+
+    /// <summary>Takes hold of the graphics processor; null, with the reason in the log, when there is none worth using.</summary>
+    /// <param name="window">Made for OpenGL.</param>
+    public static GraphicsSurface? TryCreate(SDL_Window* window, Log log, bool alsoEmulated)
+    {
+        var context = SDL_GL_CreateContext(window);
+        if (context == null)
+        {
+            log.Info($"No graphics processor: {SDL_GetError()}");
+            return null;
+        }
+        var getString = (delegate* unmanaged<uint, nint>)SDL_GL_GetProcAddress("glGetString");
+        string renderer = getString == null ? "" : Marshal.PtrToStringUTF8(getString(GlRenderer)) ?? "";
+        if (alsoEmulated || !Emulators.Any(name => renderer.Contains(name, StringComparison.OrdinalIgnoreCase)))
+        {
+            using var gl = GRGlInterface.Create();
+            if (gl != null && GRContext.CreateGl(gl) is { } graphics)
+            {
+                log.Info($"Drawing with {renderer}.");
+                return new GraphicsSurface(window, context, graphics);
+            }
+        }
+        log.Info($"No graphics processor, only {renderer}.");
+        SDL_GL_DestroyContext(context);
+        return null;
+    }
+
+    public override bool Show(World world)
+    {
+        if (!world.Drawing.Dirty && !_lost)
+            return false;
+        var screen = world.Screen;
+        if (_target == null || _target.Width != screen.Width || _target.Height != screen.Height)
+        {
+            _surface?.Dispose();
+            _target?.Dispose();
+            _target = new GRBackendRenderTarget(screen.Width, screen.Height, 0, 8, new GRGlFramebufferInfo(0, GlRgba8));
+            _surface = SKSurface.Create(_graphics, _target, GRSurfaceOrigin.BottomLeft, SKColorType.Rgba8888);
+            if (_surface == null)
+                throw new WindowException("The graphics processor gives no picture to draw into.");
+        }
+        _lost = false;
+        world.Drawing.Compose(still: false, _crew);
+        world.Drawing.DrawPieces(_surface!.Canvas);
+        _graphics.Flush();
+        SDL_GL_SwapWindow(_window);
+        return true;
+    }
+
+    public override void ShowAgain() => _lost = true;
+
+    public override bool SetVSync(bool on) => SDL_GL_SetSwapInterval(on ? 1 : 0) && on;
+
+    public override void Dispose()
+    {
+        _crew.Dispose();
+        _surface?.Dispose();
+        _target?.Dispose();
+        _graphics.Dispose();
+        SDL_GL_DestroyContext(_context);
+    }
+}

@@ -1,0 +1,16 @@
+namespace Mercavia.Engine;
+
+/// <summary>How a world's frames come into a window.</summary>
+abstract class Surface : IDisposable
+{
+    /// <summary>Brings the window up to date; false when nothing changed, so that nothing had to be done.</summary>
+    public abstract bool Show(World world);
+
+    /// <summary>The system has lost what the window showed.</summary>
+    public abstract void ShowAgain();
+
+    /// <summary>Waits for the monitor before a frame shows, if it can.</summary>
+    public virtual bool SetVSync(bool on) => false;
+
+    public abstract void Dispose();
+}

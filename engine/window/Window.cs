@@ -1,0 +1,217 @@
+using SDL;
+using static SDL.SDL3;
+
+namespace Mercavia.Engine;
+
+/// <summary>
+/// Shows a world in a window of the system and lets it live: takes what the devices report, steps the world by the time that passed,
+/// brings what changed onto the screen. One window at a time, on the thread that made it.
+/// </summary>
+public sealed unsafe class Window : IDisposable
+{
+    const int SmallestWidth = 640, SmallestHeight = 360;
+
+    readonly World _world;
+    readonly WindowOptions _options;
+    readonly WindowInput _input;
+    readonly Pace _pace = new();
+    readonly Dictionary<Cursor, nint> _cursors = new();
+    SDL_Window* _window;
+    Surface _surface;
+    bool _minimised, _synced, _waitsForMonitor;
+
+    /// <exception cref="WindowException">There is no display.</exception>
+    public Window(World world, WindowOptions options)
+    {
+        _world = world;
+        _options = options;
+        if (!SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO))
+            throw new WindowException($"{options.Title} needs a display: {SDL_GetError()}.");
+        // Pads are welcome, but nothing depends on them.
+        if (!SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_GAMEPAD))
+            world.Log.Warning($"Gamepads can't be used: {SDL_GetError()}.");
+        _surface = Open();
+        _input = new WindowInput(world, _window);
+        SDL_StartTextInput(_window);
+        world.Clipboard.Read = static () => SDL_GetClipboardText() ?? "";
+        world.Clipboard.Write = static text => SDL_SetClipboardText(text);
+        world.Screen.Resolutions = FullScreenSizes();
+        world.Screen.Asked += Follow;
+        world.Drawn += Show;
+        Follow();
+    }
+
+    Surface Open()
+    {
+        if (_options.Graphics != Graphics.Software)
+        {
+            SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_STENCIL_SIZE, 8);
+            Create(SDL_WindowFlags.SDL_WINDOW_OPENGL);
+            if (_window != null && GraphicsSurface.TryCreate(_window, _world.Log, _options.Graphics == Graphics.OpenGl) is { } graphics)
+                return graphics;
+            if (_window != null)
+                SDL_DestroyWindow(_window);
+        }
+        // These systems take pixels as they are; going through a graphics interface would cost ten times as much.
+        if (SDL_GetCurrentVideoDriver() is "x11" or "windows")
+            SDL_SetHint(SDL_HINT_FRAMEBUFFER_ACCELERATION, "0"u8);
+        Create(0);
+        if (_window == null)
+            throw new WindowException($"{_options.Title} can't open a window: {SDL_GetError()}.");
+        _world.Log.Info("Drawing with the processor.");
+        return new PixelSurface(_window, _world);
+    }
+
+    void Create(SDL_WindowFlags kind)
+    {
+        var flags = kind | SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY;
+        _window = SDL_CreateWindow(_options.Title, _world.Screen.Width, _world.Screen.Height, flags);
+        if (_window != null)
+            SDL_SetWindowMinimumSize(_window, SmallestWidth, SmallestHeight);
+    }
+
+    /// <summary>Lives until the world or the person wants to quit.</summary>
+    public void Run()
+    {
+        for (int frame = 0; !_world.QuitAsked && (_options.Frames == 0 || frame < _options.Frames); frame++)
+        {
+            SDL_Event e;
+            while (SDL_PollEvent(&e))
+                Handle(e);
+            if (frame == 1 && !_world.Focused)
+                _world.SetFocus(true);
+            _world.Step(_pace.Next());
+            // A world out of sight goes on living, since others may play with it, but needs no haste.
+            _pace.Wait(_minimised ? 10 : _synced ? 0 : _world.Screen.FrameRate > 0 ? _world.Screen.FrameRate : MonitorRate());
+        }
+    }
+
+    void Show()
+    {
+        if (_minimised)
+            return;
+        // Only a new picture waits for the monitor.
+        _synced = _surface.Show(_world) && _waitsForMonitor;
+    }
+
+    void Handle(in SDL_Event e)
+    {
+        switch (e.Type)
+        {
+            case SDL_EventType.SDL_EVENT_QUIT:
+                _world.Quit();
+                break;
+            case SDL_EventType.SDL_EVENT_WINDOW_PIXEL_SIZE_CHANGED:
+                int width = e.window.data1, height = e.window.data2;
+                _world.Do(() => _world.Screen.Resize(width, height));
+                break;
+            case SDL_EventType.SDL_EVENT_WINDOW_EXPOSED:
+                _surface.ShowAgain();
+                break;
+            case SDL_EventType.SDL_EVENT_WINDOW_ENTER_FULLSCREEN:
+            case SDL_EventType.SDL_EVENT_WINDOW_LEAVE_FULLSCREEN:
+                _world.Screen.Became(e.Type == SDL_EventType.SDL_EVENT_WINDOW_ENTER_FULLSCREEN);
+                break;
+            case SDL_EventType.SDL_EVENT_WINDOW_MINIMIZED:
+                Minimise(true);
+                break;
+            case SDL_EventType.SDL_EVENT_WINDOW_RESTORED:
+            case SDL_EventType.SDL_EVENT_WINDOW_MAXIMIZED:
+                Minimise(false);
+                break;
+            case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_GAINED:
+            case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_LOST:
+                bool focused = e.Type == SDL_EventType.SDL_EVENT_WINDOW_FOCUS_GAINED;
+                if (focused != _world.Focused)
+                    _world.SetFocus(focused);
+                if (!focused)
+                    _input.LetGo();
+                break;
+            default:
+                _input.Take(e);
+                break;
+        }
+    }
+
+    void Minimise(bool minimised)
+    {
+        if (_minimised == minimised)
+            return;
+        _minimised = minimised;
+        _world.SetPaused(minimised);
+    }
+
+    /// <summary>Makes the window what the program asked for.</summary>
+    void Follow()
+    {
+        var screen = _world.Screen;
+        _waitsForMonitor = _surface.SetVSync(screen.VSync);
+        if (screen.Cursor == Cursor.None)
+            SDL_HideCursor();
+        else
+        {
+            SDL_SetCursor((SDL_Cursor*)CursorOf(screen.Cursor));
+            SDL_ShowCursor();
+        }
+        if (screen.Wish is not { } wish)
+            return;
+        screen.Wish = null;
+        if (wish.FullScreen)
+        {
+            SDL_DisplayMode mode;
+            bool exact = SDL_GetClosestFullscreenDisplayMode(SDL_GetDisplayForWindow(_window), wish.Size.Width, wish.Size.Height, 0, true, &mode);
+            SDL_SetWindowFullscreenMode(_window, exact ? &mode : null);
+        }
+        SDL_SetWindowFullscreen(_window, wish.FullScreen);
+        if (!wish.FullScreen)
+        {
+            float density = Density;
+            SDL_SetWindowSize(_window, (int)(wish.Size.Width / density), (int)(wish.Size.Height / density));
+        }
+    }
+
+    float Density => SDL_GetWindowPixelDensity(_window) is > 0 and var density ? density : 1;
+
+    nint CursorOf(Cursor cursor)
+    {
+        if (!_cursors.TryGetValue(cursor, out nint made))
+            _cursors[cursor] = made = (nint)SDL_CreateSystemCursor(cursor switch
+            {
+                Cursor.Hand => SDL_SystemCursor.SDL_SYSTEM_CURSOR_POINTER,
+                Cursor.Text => SDL_SystemCursor.SDL_SYSTEM_CURSOR_TEXT,
+                Cursor.Wait => SDL_SystemCursor.SDL_SYSTEM_CURSOR_WAIT,
+                Cursor.Move => SDL_SystemCursor.SDL_SYSTEM_CURSOR_MOVE,
+                _ => SDL_SystemCursor.SDL_SYSTEM_CURSOR_DEFAULT,
+            });
+        return made;
+    }
+
+    Resolution[] FullScreenSizes()
+    {
+        using var modes = SDL_GetFullscreenDisplayModes(SDL_GetDisplayForWindow(_window));
+        var sizes = new List<Resolution>();
+        for (int i = 0; modes != null && i < modes.Count; i++)
+            sizes.Add(new Resolution((int)(modes[i].w * modes[i].pixel_density), (int)(modes[i].h * modes[i].pixel_density)));
+        return sizes.Distinct().OrderByDescending(size => size.Width * size.Height).ToArray();
+    }
+
+    float MonitorRate()
+    {
+        var mode = SDL_GetCurrentDisplayMode(SDL_GetDisplayForWindow(_window));
+        return mode != null && mode->refresh_rate > 0 ? mode->refresh_rate : 60;
+    }
+
+    public void Dispose()
+    {
+        _world.Drawn -= Show;
+        _world.Screen.Asked -= Follow;
+        _world.Clipboard.Read = null;
+        _world.Clipboard.Write = null;
+        _input.Dispose();
+        _surface.Dispose();
+        foreach (nint cursor in _cursors.Values)
+            SDL_DestroyCursor((SDL_Cursor*)cursor);
+        SDL_DestroyWindow(_window);
+        SDL_Quit();
+    }
+}

@@ -1,0 +1,232 @@
+using System.Numerics;
+using System.Runtime.InteropServices;
+using Mercavia.Engine;
+using SkiaSharp;
+
+namespace Mercavia.Tests.Engine;
+
+/// <summary>Frames made of kept pixels, against the same world painted afresh.</summary>
+public sealed class FrameTests : IDisposable
+{
+    const int Width = 400, Height = 300;
+
+    readonly World _world = new(new WorldOptions { Width = Width, Height = Height });
+    readonly Random _random = new(5);
+
+    public FrameTests() => _world.Camera.Height = Height;
+
+    public void Dispose() => _world.Dispose();
+
+    /// <summary>A round shape of one colour with a soft shadow that reaches out of its bounds.</summary>
+    sealed class Blob : Renderer
+    {
+        public SKColor Color = SKColors.Red;
+        public float Radius = 30;
+        public int Paintings;
+
+        public override SKRect Bounds => new(-Radius, -Radius, Radius, Radius);
+
+        public override void Paint(SKCanvas canvas, float opacity)
+        {
+            Paintings++;
+            using var paint = new SKPaint { IsAntialias = true, Color = SKColors.Black.WithAlpha(100) };
+            paint.MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 4);
+            canvas.DrawRoundRect(-Radius, -Radius + 5, Radius * 2, Radius * 2, 10, 10, paint);
+            paint.MaskFilter = null;
+            paint.Color = Color;
+            canvas.DrawRoundRect(-Radius, -Radius, Radius * 2, Radius * 2, 10, 10, paint);
+        }
+
+        public void Change(SKColor color, float radius)
+        {
+            (Color, Radius) = (color, radius);
+            Repaint();
+        }
+    }
+
+    Blob Add(float x, float y, SceneObject? parent = null)
+    {
+        var o = parent?.AddChild("blob") ?? new SceneObject(_world, "blob");
+        o.Transform.LocalPosition = new Vector3(x, y, 0);
+        return o.Add<Blob>();
+    }
+
+    SKColor AnyColor() => new((uint)_random.Next() | 0xFF000000);
+
+    Vector3 AnyPlace() => new(_random.Next(-Width, Width) * .6f, _random.Next(-Height, Height) * .6f, _random.Next(3));
+
+    [Fact]
+    public void What_is_drawn_again_equals_a_whole_new_frame()
+    {
+        using var clipped = new ClipScope(_world);
+        var blobs = Enumerable.Range(0, 40).Select(i => Add(0, 0, i % 4 == 0 ? clipped.Inside : null)).ToList();
+        blobs.ForEach(blob => blob.Transform.LocalPosition = AnyPlace());
+        blobs[3].Change(SKColors.Green, 450);
+        using var memory = new Memory(_world);
+        for (int step = 0; step < 400; step++)
+        {
+            // Runs of still frames let what moved come to rest.
+            for (int change = step % 20 < 4 ? 0 : _random.Next(4); change > 0; change--)
+            {
+                var blob = blobs[_random.Next(blobs.Count)];
+                switch (_random.Next(13))
+                {
+                    case 0 or 1: blob.Transform.LocalPosition = AnyPlace(); break;
+                    case 2: blob.Transform.LocalPosition += new Vector3(.7f, .4f, 0); break;
+                    case 3: blob.Transform.LocalRotation += 20; break;
+                    case 4: blob.Transform.LocalScale = new Vector3(_random.Next(-2, 3), 1 + _random.NextSingle(), 1); break;
+                    case 5: blob.Change(AnyColor(), _random.Next(50)); break;
+                    case 6: blob.Object.Active = !blob.Object.Active; break;
+                    case 7: blob.Order = _random.Next(3); break;
+                    case 8: blob.Object.SiblingIndex = 0; break;
+                    case 9: _world.Camera.Transform.LocalPosition += new Vector3(_random.Next(-3, 4), 0, 0); break;
+                    case 10: clipped.Group.Opacity = _random.NextSingle(); break;
+                    case 11: clipped.Clip.Transform.LocalPosition += new Vector3(_random.Next(-5, 6), 0, 0); break;
+                    case 12: _world.Camera.Height = Height * (1 + .2f * _random.NextSingle()); break;
+                }
+            }
+            memory.Draw();
+            if (step % 3 != 0)
+                continue;
+            for (int rest = 0; _world.Drawing.Dirty; rest++)
+            {
+                Assert.True(rest < 10, "What stands still must come to rest.");
+                memory.Draw();
+            }
+            using var whole = new Memory(_world);
+            whole.Draw();
+            // The soft edge of a round clip comes out a shade different when another part of it is drawn.
+            int stale = memory.Pixels.Zip(whole.Pixels).Count(pair => Math.Abs(pair.First - pair.Second) > 40);
+            Assert.True(stale == 0, $"Step {step} left {stale} stale values.");
+        }
+    }
+
+    [Fact]
+    public void Kept_pictures_look_as_if_they_were_painted_in_place()
+    {
+        for (int i = 0; i < 30; i++)
+        {
+            var blob = Add(0, 0);
+            blob.Transform.LocalPosition = AnyPlace() + new Vector3(_random.NextSingle(), _random.NextSingle(), 0);
+            blob.Transform.LocalRotation = i % 3 == 0 ? _random.Next(360) : 0;
+            blob.Transform.LocalScale = new Vector3(i % 5 == 0 ? -1 : 1.3f, .8f, 1);
+            blob.Change(AnyColor(), _random.Next(5, 50));
+        }
+        // Larger than one tile.
+        Add(20, 20).Change(SKColors.Orange, 130);
+        _world.Camera.Height = Height / 4.4f;
+        using var kept = SKBitmap.FromImage(Snapshot.Take(_world));
+        using var painted = new SKBitmap(new SKImageInfo(Width, Height));
+        using (var canvas = new SKCanvas(painted))
+        {
+            canvas.Clear(SKColors.Black);
+            float zoom = _world.Camera.PixelsPerUnit;
+            foreach (var renderer in _world.Drawing.InOrder())
+            {
+                var m = renderer.Transform.ToWorldMatrix;
+                canvas.SetMatrix(new SKMatrix(m.M11 * zoom, -m.M21 * zoom, m.M31 * zoom + Width / 2, -m.M12 * zoom, m.M22 * zoom, Height / 2 - m.M32 * zoom, 0, 0, 1));
+                renderer.Paint(canvas, 1);
+            }
+        }
+        int far = 0;
+        for (int i = 0; i < Width * Height; i++)
+        {
+            SKColor a = kept.GetPixel(i % Width, i / Width), b = painted.GetPixel(i % Width, i / Width);
+            if (Math.Abs(a.Red - b.Red) + Math.Abs(a.Green - b.Green) + Math.Abs(a.Blue - b.Blue) > 12)
+                far++;
+        }
+        Assert.True(far < 20, $"{far} pixels differ.");
+    }
+
+    [Fact]
+    public void Nothing_is_drawn_while_nothing_changes_and_only_what_changed_is_painted()
+    {
+        var blobs = Enumerable.Range(0, 10).Select(i => Add(i * 30 - 150, 0)).ToList();
+        using var memory = new Memory(_world);
+        Assert.NotEmpty(memory.Draw());
+        Assert.Empty(memory.Draw());
+        blobs[4].Change(SKColors.Blue, 20);
+        var changed = memory.Draw();
+        Assert.All(changed, area => Assert.True(area.Width < 100));
+        blobs[5].Transform.LocalPosition += new Vector3(0, 20, 0);
+        Assert.NotEmpty(memory.Draw());
+        Assert.Empty(memory.Draw());
+        Assert.Equal([1, 1, 1, 1, 2, 1, 1, 1, 1, 1], blobs.Select(blob => blob.Paintings));
+    }
+
+    [Fact]
+    public void Memory_follows_what_is_in_sight()
+    {
+        for (int i = 0; i < 60; i++)
+        {
+            // Each time a new picture of a size of its own, twice the screen and more.
+            var blob = Add(0, 0);
+            blob.Change(AnyColor(), 400 + i);
+            using (Snapshot.Take(_world)) { }
+            blob.Object.Destroy();
+        }
+        using (Snapshot.Take(_world)) { }
+        Assert.True(_world.Drawing.KeptBytes < 1 << 20, $"{_world.Drawing.KeptBytes} bytes are kept for an empty screen.");
+    }
+
+    [Fact]
+    public void A_picture_that_fails_costs_no_frame()
+    {
+        var log = new List<string>();
+        _world.Log.Written += line => log.Add(line.Message);
+        new SceneObject(_world, "broken").Add<Broken>();
+        Add(0, 0);
+        using var frame = SKBitmap.FromImage(Snapshot.Take(_world));
+        Assert.Equal(SKColors.Red, frame.GetPixel(Width / 2, Height / 2));
+        Assert.Single(log, line => line.Contains("No picture today"));
+    }
+
+    sealed class Broken : Renderer
+    {
+        public override SKRect Bounds => new(-10, -10, 10, 10);
+
+        public override void Paint(SKCanvas canvas, float opacity) => throw new InvalidOperationException("No picture today.");
+    }
+
+    /// <summary>Memory that frames are drawn into, one after the other.</summary>
+    sealed class Memory(World world) : IDisposable
+    {
+        readonly MemoryFrame _frame = new(world, threads: 3);
+        GCHandle _pin;
+
+        public byte[] Pixels { get; } = new byte[Width * Height * 4];
+
+        public IReadOnlyList<SKRectI> Draw()
+        {
+            if (!_pin.IsAllocated)
+                _pin = GCHandle.Alloc(Pixels, GCHandleType.Pinned);
+            return _frame.Draw(_pin.AddrOfPinnedObject(), Width, Height, Width * 4);
+        }
+
+        public void Dispose()
+        {
+            _frame.Dispose();
+            _pin.Free();
+        }
+    }
+
+    /// <summary>An object that cuts and fades what lies below it.</summary>
+    sealed class ClipScope : IDisposable
+    {
+        public ClipScope(World world)
+        {
+            var canvas = new SceneObject(world, "holder").AddRect("cut");
+            canvas.Rect.Size = new Vector2(180, 200);
+            Clip = canvas.Add<RectClip>();
+            Clip.Radius = 40;
+            Group = canvas.Add<OpacityGroup>();
+            Inside = canvas;
+        }
+
+        public RectClip Clip { get; }
+        public OpacityGroup Group { get; }
+        public SceneObject Inside { get; }
+
+        public void Dispose() => Inside.Destroy();
+    }
+}
