@@ -6,7 +6,7 @@ using static SDL.SDL3;
 namespace Mercavia.Engine;
 
 /// <summary>Draws with the graphics processor.</summary>
-sealed unsafe class GraphicsSurface : Surface
+sealed unsafe class GraphicsSurface : WindowSurface
 {
     /// <summary>Programs that only play a graphics processor: drawing through them is slower than drawing ourselves.</summary>
     static readonly string[] Emulators = ["llvmpipe", "softpipe", "swrast", "swiftshader", "software", "gdi generic", "basic render"];

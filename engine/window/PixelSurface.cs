@@ -4,7 +4,7 @@ using static SDL.SDL3;
 namespace Mercavia.Engine;
 
 /// <summary>Draws with the processor, straight into the window's own memory.</summary>
-sealed unsafe class PixelSurface : Surface
+sealed unsafe class PixelSurface : WindowSurface
 {
     readonly SDL_Window* _window;
     readonly MemoryFrame _frame;

@@ -17,7 +17,7 @@ public sealed unsafe class Window : IDisposable
     readonly Pace _pace = new();
     readonly Dictionary<Cursor, nint> _cursors = new();
     SDL_Window* _window;
-    Surface _surface;
+    WindowSurface _surface;
     bool _minimised, _synced, _waitsForMonitor;
 
     /// <exception cref="WindowException">There is no display.</exception>
@@ -41,7 +41,7 @@ public sealed unsafe class Window : IDisposable
         Follow();
     }
 
-    Surface Open()
+    WindowSurface Open()
     {
         if (_options.Graphics != Graphics.Software)
         {

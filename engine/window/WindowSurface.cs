@@ -1,7 +1,7 @@
 namespace Mercavia.Engine;
 
 /// <summary>How a world's frames come into a window.</summary>
-abstract class Surface : IDisposable
+abstract class WindowSurface : IDisposable
 {
     /// <summary>Brings the window up to date; false when nothing changed, so that nothing had to be done.</summary>
     public abstract bool Show(World world);
