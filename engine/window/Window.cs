@@ -14,7 +14,7 @@ public sealed unsafe class Window : IDisposable
     readonly World _world;
     readonly WindowOptions _options;
     readonly WindowInput _input;
-    readonly Pace _pace = new();
+    readonly FrameTimer _timer = new();
     readonly Dictionary<Cursor, nint> _cursors = new();
     SDL_Window* _window;
     WindowSurface _surface;
@@ -80,9 +80,9 @@ public sealed unsafe class Window : IDisposable
                 Handle(e);
             if (frame == 1 && !_world.Focused)
                 _world.SetFocus(true);
-            _world.Step(_pace.Next());
+            _world.Step(_timer.Next());
             // A world out of sight goes on living, since others may play with it, but needs no haste.
-            _pace.Wait(_minimised ? 10 : _synced ? 0 : _world.Screen.FrameRate > 0 ? _world.Screen.FrameRate : MonitorRate());
+            _timer.Wait(_minimised ? 10 : _synced ? 0 : _world.Screen.FrameRate > 0 ? _world.Screen.FrameRate : MonitorRate());
         }
     }
 

@@ -4,7 +4,7 @@ using SDL;
 namespace Mercavia.Engine;
 
 /// <summary>Measures frames and holds them back to a rate.</summary>
-sealed class Pace
+sealed class FrameTimer
 {
     long _frame = Stopwatch.GetTimestamp(), _due;
 
