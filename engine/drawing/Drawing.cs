@@ -305,7 +305,7 @@ public sealed class Drawing : IDisposable
                 Matrix = Matrix3x2.CreateTranslation(area.Left, area.Top) * look.Matrix,
                 Whole = look.Whole,
                 Alpha = look.Alpha,
-                Blend = shown.Renderer.Blend,
+                Blend = shown.Renderer.Blending,
                 Area = SKRectI.Intersect(covered, look.Area),
                 Cut = clip != null && !clip.Bounds.Contains(covered),
                 Clip = clip is { Shaped: true } ? clip : null,

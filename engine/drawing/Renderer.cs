@@ -49,7 +49,7 @@ public abstract class Renderer : Component
     protected internal virtual float Fade => 1;
 
     /// <summary>How the picture joins what lies behind it.</summary>
-    protected internal virtual SKBlendMode Blend => SKBlendMode.SrcOver;
+    protected internal virtual SKBlendMode Blending => SKBlendMode.SrcOver;
 
     /// <summary>
     /// What the picture depends on, when others may look just the same: renderers with equal values share one kept picture.
