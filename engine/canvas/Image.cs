@@ -63,6 +63,13 @@ public class Image : Graphic, IMeasured
         set => Set(ref field, value);
     }
 
+    /// <summary>A line round the picture's own shape.</summary>
+    public TextOutline? Outline
+    {
+        get;
+        set => Set(ref field, value);
+    }
+
     /// <summary>Makes the rectangle as large as the picture.</summary>
     public void SetNativeSize()
     {
@@ -83,11 +90,24 @@ public class Image : Graphic, IMeasured
             World.Layout.Mark(Rect);
     }
 
+    public override SKRect Bounds
+    {
+        get
+        {
+            var area = Rect.Picture;
+            if (Outline is { } line)
+                area.Inflate(line.Width, line.Width + line.Down);
+            return area;
+        }
+    }
+
     public override void Paint(SKCanvas canvas, float opacity)
     {
         if (Shown is not { } sprite || FillAmount <= 0)
             return;
         var area = Area(sprite.Size);
+        if (Outline is { } line)
+            DrawOutline(canvas, sprite, area, line, opacity * Tinted.Alpha / 255);
         if (FillAmount < 1)
             ClipFill(canvas, area);
         var shade = Tinted;
@@ -96,11 +116,33 @@ public class Image : Graphic, IMeasured
             color == SKColors.White ? Effect
             : Effect is { } own ? own with { Multiply = own.Multiply * new Vector4(color.Red, color.Green, color.Blue, 255) / 255 }
             : ColorEffect.Tint(color);
-        opacity *= shade.Alpha / 255f;
+        Draw(canvas, sprite, area, effect, opacity * shade.Alpha / 255);
+    }
+
+    void Draw(SKCanvas canvas, Sprite sprite, SKRect area, ColorEffect? effect, float opacity)
+    {
         if (Slices == default)
             sprite.Draw(canvas, area, effect, opacity);
         else
-            DrawSliced(canvas, sprite, area, effect, opacity);
+            SlicedPicture.Draw(canvas, sprite, area, Slices, effect, opacity);
+    }
+
+    /// <summary>Copies of the shape in one colour, moved all round.</summary>
+    void DrawOutline(SKCanvas canvas, Sprite sprite, SKRect area, TextOutline line, float opacity)
+    {
+        const int Copies = 16;
+        using var together = new SKPaint();
+        together.Color = SKColors.White.WithAlpha((byte)(Math.Clamp(opacity * line.Color.Alpha / 255, 0, 1) * 255));
+        canvas.SaveLayer(together);
+        var shape = new ColorEffect { Overlay = line.Color.WithAlpha(255) };
+        for (int i = 0; i < Copies; i++)
+        {
+            var (y, x) = MathF.SinCos(i * MathF.Tau / Copies);
+            var copy = area;
+            copy.Offset(x * line.Width, y * line.Width + (y > 0 ? line.Down : 0));
+            Draw(canvas, sprite, copy, shape, 1);
+        }
+        canvas.Restore();
     }
 
     SKRect Area(Vector2 size)
@@ -143,30 +185,5 @@ public class Image : Graphic, IMeasured
                 }
                 break;
         }
-    }
-
-    void DrawSliced(SKCanvas canvas, Sprite sprite, SKRect area, ColorEffect? effect, float opacity)
-    {
-        var edges = Slices;
-        // In a rectangle smaller than its edges, they shrink together.
-        float scale = Math.Min(1, Math.Min(area.Width / Math.Max(1, edges.Along(Axis.Horizontal)), area.Height / Math.Max(1, edges.Along(Axis.Vertical))));
-        ReadOnlySpan<float> fromX = [0, edges.Left, sprite.Size.X - edges.Right, sprite.Size.X];
-        ReadOnlySpan<float> fromY = [0, edges.Top, sprite.Size.Y - edges.Bottom, sprite.Size.Y];
-        ReadOnlySpan<float> toX = [area.Left, area.Left + edges.Left * scale, area.Right - edges.Right * scale, area.Right];
-        ReadOnlySpan<float> toY = [area.Top, area.Top + edges.Top * scale, area.Bottom - edges.Bottom * scale, area.Bottom];
-        for (int row = 0; row < 3; row++)
-            for (int column = 0; column < 3; column++)
-            {
-                var to = new SKRect(toX[column], toY[row], toX[column + 1], toY[row + 1]);
-                float width = fromX[column + 1] - fromX[column], height = fromY[row + 1] - fromY[row];
-                if (to.Width <= 0 || to.Height <= 0 || width <= 0 || height <= 0)
-                    continue;
-                float x = to.Width / width, y = to.Height / height;
-                canvas.Save();
-                canvas.ClipRect(to);
-                sprite.Draw(
-                    canvas, SKRect.Create(to.Left - fromX[column] * x, to.Top - fromY[row] * y, sprite.Size.X * x, sprite.Size.Y * y), effect, opacity);
-                canvas.Restore();
-            }
     }
 }

@@ -6,17 +6,21 @@ namespace Mercavia.Engine;
 /// Moves its content behind a window: by dragging, wheel, scrollbars or code. Positions are those of the content's anchors, shares
 /// count from the lower left, so the top of a list is 1. Subclasses can take over each step.
 /// </summary>
-public class ScrollView : Component, IDragReady, IDragBegin, IDrag, IDragEnd, IScroll
+public partial class ScrollView : Component
 {
     // Below these a rounding error is no movement, in units and units a second.
     const float Least = .001f, LeastSpeed = 1;
 
-    Vector2 _pointerStart, _previous, _wheel;
+    readonly ScrollbarLink _across, _up;
+    Vector2 _previous, _wheel;
     (Vector2 Min, Vector2 Max) _previousContent, _previousView;
-    int? _finger;
-    bool _syncing;
 
-    public ScrollView() => Changed = new Signal<Vector2>(this);
+    public ScrollView()
+    {
+        Changed = new Signal<Vector2>(this);
+        _across = new ScrollbarLink(this, Axis.Horizontal);
+        _up = new ScrollbarLink(this, Axis.Vertical);
+    }
 
     /// <summary>Tells the position as shares whenever the content moved, whoever moved it. Raised once a frame, before the layout.</summary>
     public Signal<Vector2> Changed { get; }
@@ -49,32 +53,42 @@ public class ScrollView : Component, IDragReady, IDragBegin, IDrag, IDragEnd, IS
 
     public Scrollbar? HorizontalScrollbar
     {
-        get;
-        set => Hook(ref field, value, ScrollAcross);
+        get => _across.Bar;
+        set => _across.Bar = value;
     }
 
     public Scrollbar? VerticalScrollbar
     {
-        get;
-        set => Hook(ref field, value, ScrollUp);
+        get => _up.Bar;
+        set => _up.Bar = value;
     }
 
-    public ScrollbarVisibility HorizontalVisibility { get; set; }
+    public ScrollbarVisibility HorizontalVisibility
+    {
+        get => _across.Visibility;
+        set => _across.Visibility = value;
+    }
 
-    public ScrollbarVisibility VerticalVisibility { get; set; }
+    public ScrollbarVisibility VerticalVisibility
+    {
+        get => _up.Visibility;
+        set => _up.Visibility = value;
+    }
 
     /// <summary>Room between the viewport and a scrollbar that takes room from it.</summary>
-    public float HorizontalScrollbarSpacing { get; set; }
+    public float HorizontalScrollbarSpacing
+    {
+        get => _across.Spacing;
+        set => _across.Spacing = value;
+    }
 
-    public float VerticalScrollbarSpacing { get; set; }
+    public float VerticalScrollbarSpacing
+    {
+        get => _up.Spacing;
+        set => _up.Spacing = value;
+    }
 
     protected RectTransform View => Viewport ?? Rect;
-
-    /// <summary>A pointer holds the content.</summary>
-    protected bool Dragging => _finger != null;
-
-    /// <summary>Where the content stood when the drag began.</summary>
-    protected Vector2 ContentStart { get; set; }
 
     /// <summary>The viewport in its own points.</summary>
     protected (Vector2 Min, Vector2 Max) ViewBounds { get; private set; }
@@ -175,50 +189,6 @@ public class ScrollView : Component, IDragReady, IDragBegin, IDrag, IDragEnd, IS
     protected static float Rubber(float overshoot, float length) =>
         length <= 0 ? 0 : (1 - 1 / (Math.Abs(overshoot) * .55f / length + 1)) * length * Math.Sign(overshoot);
 
-    public virtual void OnDragReady(PointerEvent e)
-    {
-        if (e.Button == PointerButton.Left)
-            StopMovement();
-    }
-
-    public virtual void OnDragBegin(PointerEvent e)
-    {
-        if (e.Button != PointerButton.Left || Dragging || Content == null || !View.TryToLocal(e.World, out var point))
-            return;
-        _finger = e.Finger;
-        _pointerStart = point;
-        ContentStart = Content.AnchoredPosition;
-    }
-
-    public virtual void OnDrag(PointerEvent e)
-    {
-        if (e.Finger != _finger || Content == null || !View.TryToLocal(e.World, out var point))
-            return;
-        UpdateBounds();
-        var position = ContentStart + point - _pointerStart;
-        var overshoot = Overshoot(position - Content.AnchoredPosition);
-        position += overshoot;
-        if (Movement == ScrollMovement.Elastic)
-            position -= new Vector2(Rubber(overshoot.X, View.Width), Rubber(overshoot.Y, View.Height));
-        SetContentPosition(position);
-    }
-
-    public virtual void OnDragEnd(PointerEvent e)
-    {
-        if (e.Finger == _finger)
-            _finger = null;
-    }
-
-    public virtual void OnScroll(PointerEvent e)
-    {
-        var turned = e.Wheel * WheelStep;
-        // One wheel serves a list that lies on its side too.
-        if (!Vertical && turned.X == 0)
-            turned.X = -turned.Y;
-        Velocity = Vector2.Zero;
-        _wheel -= turned;
-    }
-
     /// <summary>What is due of the wheel's movement in this frame.</summary>
     void Roll(float seconds)
     {
@@ -249,7 +219,9 @@ public class ScrollView : Component, IDragReady, IDragBegin, IDrag, IDragEnd, IS
         if (Content.AnchoredPosition != _previous || ContentBounds != _previousContent || ViewBounds != _previousView)
         {
             Remember();
-            UpdateScrollbars(Overshoot(Vector2.Zero));
+            overshoot = Overshoot(Vector2.Zero);
+            Follow(_across, 0, overshoot.X);
+            Follow(_up, 1, overshoot.Y);
             Changed.Raise(NormalizedPosition);
         }
     }
@@ -284,49 +256,10 @@ public class ScrollView : Component, IDragReady, IDragBegin, IDrag, IDragEnd, IS
         SetContentPosition(position);
     }
 
-    void Hook(ref Scrollbar? field, Scrollbar? bar, Action<float> scroll)
+    void Follow(ScrollbarLink link, int axis, float overshoot)
     {
-        field?.Changed.Remove(scroll);
-        field = bar;
-        bar?.Changed.Keep(scroll);
-    }
-
-    void ScrollAcross(float value)
-    {
-        if (!_syncing)
-            HorizontalPosition = value;
-    }
-
-    void ScrollUp(float value)
-    {
-        if (!_syncing)
-            VerticalPosition = value;
-    }
-
-    void UpdateScrollbars(Vector2 overshoot)
-    {
-        _syncing = true;
-        UpdateScrollbar(HorizontalScrollbar, HorizontalVisibility, 0, overshoot.X);
-        UpdateScrollbar(VerticalScrollbar, VerticalVisibility, 1, overshoot.Y);
-        _syncing = false;
-    }
-
-    void UpdateScrollbar(Scrollbar? bar, ScrollbarVisibility visibility, int axis, float overshoot)
-    {
-        if (!bar.Alive())
-            return;
         float content = ContentBounds.Max[axis] - ContentBounds.Min[axis], view = ViewBounds.Max[axis] - ViewBounds.Min[axis];
-        bar.Size = content > 0 ? (view - Math.Abs(overshoot)) / content : 1;
-        bar.Value = Position(axis);
-        if (visibility == ScrollbarVisibility.Permanent)
-            return;
-        bar.Object.Active = Hidden(axis) > Least;
-        if (visibility != ScrollbarVisibility.AutoHideAndExpandViewport || Viewport == null)
-            return;
-        if (axis == 0)
-            Viewport.OffsetMin = Viewport.OffsetMin with { Y = bar.Object.Active ? bar.Rect.Height + HorizontalScrollbarSpacing : 0 };
-        else
-            Viewport.OffsetMax = Viewport.OffsetMax with { X = bar.Object.Active ? -bar.Rect.Width - VerticalScrollbarSpacing : 0 };
+        link.Follow(content > 0 ? (view - Math.Abs(overshoot)) / content : 1, Position(axis), Hidden(axis) > Least);
     }
 
     protected override void OnEnable()

@@ -7,6 +7,7 @@ public sealed class InputCaret : Graphic
 {
     const double Blink = .53;
 
+    double _since;
     bool _lit;
 
     public InputCaret() => TakesHits = false;
@@ -17,6 +18,16 @@ public sealed class InputCaret : Graphic
 
     internal InputField? Field { get; set; }
 
+    /// <summary>Makes one behind the letters of a text, in their colour.</summary>
+    internal static InputCaret Behind(Text label)
+    {
+        var o = label.Object.Parent!.AddRect("InputField Caret");
+        o.SiblingIndex = label.Object.SiblingIndex;
+        var caret = o.Add<InputCaret>();
+        caret.Color = label.Color;
+        return caret;
+    }
+
     /// <summary>Something about caret or text changed: it shows at once, to blink anew.</summary>
     internal void Restart()
     {
@@ -24,8 +35,6 @@ public sealed class InputCaret : Graphic
         _lit = true;
         Repaint();
     }
-
-    double _since;
 
     protected override void OnUpdate()
     {

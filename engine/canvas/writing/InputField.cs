@@ -7,7 +7,7 @@ namespace Mercavia.Engine;
 /// A text that the user writes. It takes the keys while it is selected, until Enter or Escape. What code puts into it is taken as it
 /// is; what is typed or pasted passes <see cref="Kind"/> and <see cref="Checks"/> character by character.
 /// </summary>
-public class InputField : Selectable, IDragReady, IDrag, ISelectedUpdate, ISubmit, ITyping
+public partial class InputField : Selectable, ISelectedUpdate, ISubmit, ITyping
 {
     const char Dot = '•', NoWidth = '\u200B';
 
@@ -224,33 +224,14 @@ public class InputField : Selectable, IDragReady, IDrag, ISelectedUpdate, ISubmi
         // A line break at the very end opens a line only when something stands on it.
         Label.Content = Password ? new string(Dot, Content.Length) : Content.EndsWith('\n') ? Content + NoWidth : Content;
         if (!Typing)
-            return;
-        if (!_caret.Alive() && Label.Object.Parent is { } parent)
         {
-            var o = parent.AddRect("InputField Caret");
-            // Behind the letters.
-            o.SiblingIndex = Label.Object.SiblingIndex;
-            CaretLine = o.Add<InputCaret>();
-            _caret!.Color = Label.Color;
+            Label.Shift = Vector2.Zero;
+            return;
         }
-        KeepInView();
-        _caret?.Restart();
-    }
-
-    /// <summary>Moves a text that is too long for its rectangle, so that the caret stays inside.</summary>
-    void KeepInView()
-    {
-        var (view, text) = (Label!.Rect.Picture, Label.Layout);
-        // Back to the beginning first, so that no room stays empty after deleting.
-        var shift = Vector2.Max(Label.Shift, Vector2.Min(Vector2.Zero, new Vector2(view.Width - text.Width, view.Height - text.Height)));
-        Label.Shift = Vector2.Min(shift, Vector2.Zero);
-        var caret = Label.CaretAt(Caret);
-        shift = Label.Shift;
-        if (text.Width > view.Width)
-            shift.X += Math.Max(0, view.Left - caret.Left) - Math.Max(0, caret.Right - view.Right);
-        if (text.Height > view.Height)
-            shift.Y += Math.Max(0, view.Top - caret.Top) - Math.Max(0, caret.Bottom - view.Bottom);
-        Label.Shift = shift;
+        if (!_caret.Alive())
+            CaretLine = InputCaret.Behind(Label);
+        Label.KeepInView(Caret);
+        _caret!.Restart();
     }
 
     /// <summary>Where the caret is in the window, in pixels, so that the system can show its suggestions there.</summary>
@@ -298,31 +279,4 @@ public class InputField : Selectable, IDragReady, IDrag, ISelectedUpdate, ISubmi
         if (Typing)
             _keys.Update(World);
     }
-
-    public override void OnPointerDown(PointerEvent e)
-    {
-        base.OnPointerDown(e);
-        if (e.Button != PointerButton.Left || !CanInteract || IndexAt(e) is not { } index)
-            return;
-        if (e.Clicks == 2)
-            _editor.SelectWord(index);
-        else if (e.Clicks > 2)
-            _editor.SelectAll();
-        else
-            _editor.MoveTo(index, InputKeys.Shift(World));
-        Edit();
-    }
-
-    void IDragReady.OnDragReady(PointerEvent e) => e.DragsAtOnce = true;
-
-    public virtual void OnDrag(PointerEvent e)
-    {
-        if (e.Button != PointerButton.Left || !Typing || IndexAt(e) is not { } index)
-            return;
-        _editor.MoveTo(index, select: true);
-        Show();
-    }
-
-    int? IndexAt(PointerEvent e) =>
-        Label.Alive() && Label.Rect.TryToLocal(e.World, out var p) ? Label.IndexAt(new Vector2(p.X, -p.Y)) : null;
 }

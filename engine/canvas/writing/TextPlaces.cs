@@ -56,6 +56,21 @@ static class TextPlaces
         }
     }
 
+    /// <summary>Moves a text that is too long for its rectangle, so that a place stays inside.</summary>
+    public static void KeepInView(this Text text, int index)
+    {
+        var (view, layout) = (text.Rect.Picture, text.Layout);
+        // No further than the text reaches, so that no room stays empty after deleting.
+        var shift = Vector2.Max(text.Shift, Vector2.Min(Vector2.Zero, new Vector2(view.Width - layout.Width, view.Height - layout.Height)));
+        text.Shift = shift = Vector2.Min(shift, Vector2.Zero);
+        var caret = text.CaretAt(index);
+        if (layout.Width > view.Width)
+            shift.X += Math.Max(0, view.Left - caret.Left) - Math.Max(0, caret.Right - view.Right);
+        if (layout.Height > view.Height)
+            shift.Y += Math.Max(0, view.Top - caret.Top) - Math.Max(0, caret.Bottom - view.Bottom);
+        text.Shift = shift;
+    }
+
     static int LineOf(Text text, int index)
     {
         int line = text.LineCount - 1;
