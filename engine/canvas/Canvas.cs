@@ -4,7 +4,8 @@ namespace Mercavia.Engine;
 
 /// <summary>
 /// The ground of an interface. At the top it hangs before the camera and follows its place and zoom, 1080 units high whatever the
-/// window's size. Below another canvas it only gives what stands on it an order of its own.
+/// window's size. Below another canvas it only gives what stands on it an order of its own. Switched off, it hides what stands on it,
+/// which lives on.
 /// </summary>
 public sealed class Canvas : Component
 {
@@ -44,6 +45,17 @@ public sealed class Canvas : Component
         }
     }
 
+    /// <summary>Whether the masks above cut it too. An open drop-down list reaches out of the scroll view that its control lies in.</summary>
+    public bool Masked
+    {
+        get;
+        set
+        {
+            field = value;
+            World.Drawing.OrderChanged();
+        }
+    } = true;
+
     /// <summary>Pixels of the window for one unit of an element that is neither scaled nor moving.</summary>
     public float PixelsPerUnit => Above?.PixelsPerUnit ?? Transform.Scale.Y * World.Camera.PixelsPerUnit;
 
@@ -61,6 +73,10 @@ public sealed class Canvas : Component
         Rect.LocalScale = new Vector3(scale, scale, 1);
         Rect.Position = camera.Transform.Position + new Vector3((Rect.Pivot - new Vector2(.5f)) * Rect.Size * scale, Distance);
     }
+
+    protected override void OnEnable() => World.Drawing.OrderChanged();
+
+    protected override void OnDisable() => World.Drawing.OrderChanged();
 
     protected override void OnLateUpdate() => Follow();
 }

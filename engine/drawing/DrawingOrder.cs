@@ -28,11 +28,15 @@ sealed class DrawingOrder(World world)
     {
         if (!o.ActiveInHierarchy)
             return;
+        if (o.Get<Canvas>() is { Masked: false })
+            around.Clip = null;
         var clip = around.Clip;
         foreach (var component in o.Components)
             switch (component)
             {
                 case Canvas canvas:
+                    if (!canvas.Enabled)
+                        around.Fading = Fading.Hidden;
                     around.Canvas = canvas;
                     around.Key = new Key(LayerOf(canvas.Layer), canvas.Order, canvas.Transform.Position.Z);
                     break;
@@ -111,7 +115,9 @@ sealed class DrawingOrder(World world)
 }
 
 /// <summary>The groups that fade something, from the nearest up.</summary>
-sealed class Fading(Fading? above, OpacityGroup group)
+sealed class Fading(Fading? above, OpacityGroup? group)
 {
-    public float Opacity => group.Opacity * (above?.Opacity ?? 1);
+    public static readonly Fading Hidden = new(null, null);
+
+    public float Opacity => group == null ? 0 : group.Opacity * (above?.Opacity ?? 1);
 }

@@ -180,6 +180,7 @@ public class Dropdown : Selectable, IPointerClick, ISubmit, ICancel, ISelectedUp
         var canvas = o.GetOrAdd<Canvas>();
         canvas.Layer = layer;
         canvas.Order = order;
+        canvas.Masked = false;
     }
 
     /// <summary>No larger than its rows need, on the side of the control where there is room, with the chosen row in view.</summary>

@@ -24,20 +24,24 @@ sealed class HitTest(World world)
         return first;
     }
 
-    /// <summary>Whether nothing above the object in the tree cuts the point off or lets it through.</summary>
+    /// <summary>Whether nothing above the object in the tree hides it, cuts the point off or lets it through.</summary>
     static bool Reaches(Renderer renderer, Vector2 point)
     {
+        bool masked = true;
         for (var o = renderer.Object; o != null; o = o.Parent)
+        {
             foreach (var component in o.Components)
-                if (component.ActiveAndEnabled && component switch
-                    {
-                        // A mask doesn't cut the picture on its own object.
-                        Clip clip => o != renderer.Object && !clip.Contains(point),
-                        OpacityGroup group => !group.TakesHits,
-                        IHitFilter filter => !filter.Accepts(point),
-                        _ => false,
-                    })
-                    return false;
+                switch (component)
+                {
+                    // A mask doesn't cut the picture on its own object.
+                    case Clip { ActiveAndEnabled: true } clip when masked && o != renderer.Object && !clip.Contains(point):
+                    case OpacityGroup { ActiveAndEnabled: true, TakesHits: false }:
+                    case Canvas { Enabled: false }:
+                    case IHitFilter filter when component.ActiveAndEnabled && !filter.Accepts(point):
+                        return false;
+                }
+            masked &= o.Get<Canvas>() is not { Masked: false };
+        }
         return true;
     }
 }

@@ -47,6 +47,11 @@ public class PointerTests
         clip.Padding = new Padding(80);
         Assert.Equal("window back", Names(60, 60));
         Assert.Equal("front window back", Names(100, 100));
+        var free = front.Add<Canvas>();
+        free.Masked = false;
+        Assert.Equal("front window back", Names(60, 60));
+        free.Enabled = false;
+        Assert.Equal("window back", Names(100, 100));
         window.Add<OpacityGroup>().TakesHits = false;
         Assert.Equal("back", Names(100, 100));
     }
