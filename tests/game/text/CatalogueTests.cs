@@ -11,6 +11,8 @@ public partial class CatalogueTests
     /// <summary>Texts without arguments in the catalogue that their screens fill all the same.</summary>
     const string FilledByScreens = @"^(league_tasks_txt_task_|island_txt_moves_remaining|achievements_base_\d\d_description$)";
 
+    static readonly World World = new();
+
     static readonly Dictionary<string, string> English = Table("en-EN");
 
     [Theory]
@@ -77,8 +79,6 @@ public partial class CatalogueTests
         });
         return (key, arguments.Length);
     }
-
-    static readonly World World = new();
 
     static Dictionary<string, string> Table(string name) =>
         JsonConvert.DeserializeObject<Dictionary<string, string>>(File.ReadAllText(PathOf(name)))!;
