@@ -1,0 +1,92 @@
+using Mercavia.Engine;
+
+namespace Mercavia;
+
+/// <summary>A cell's advantage for its owner during one match.</summary>
+public sealed class CellControlBonus
+{
+    readonly CellBonusSettings _settings;
+    readonly Map _map;
+    Player? _owner;
+    int _amount;
+
+    public CellControlBonus(CellBonusSettings settings, Cell cell, Map map)
+    {
+        _settings = settings;
+        _map = map;
+        if (!settings.IsValid)
+            World.Current?.Log.Error($"CellControlBonus validation failed for cell with Id = {cell.Id}, Type = {cell.CellData.CellType}");
+    }
+
+    public CellControlBonusType BonusType => _settings.BonusType;
+
+    /// <summary>The cell whose rent a dynamic bonus raises; null for all other bonuses, and while nobody has it.</summary>
+    public Cell? TargetCell { get; private set; }
+
+    public void Bind(Player player)
+    {
+        _amount = _settings.AmountPerRound;
+        if (!player.BonusesHolder.AddBonusDistinct(this))
+            return;
+        _owner = player;
+        ChooseTargetCell();
+    }
+
+    public void Unbind(Player player)
+    {
+        player.BonusesHolder.RemoveBonus(this);
+        _owner = null;
+        var target = TargetCell;
+        TargetCell = null;
+        target?.UpdateRent();
+    }
+
+    /// <summary>A new round: what is used up comes back, up to the maximum.</summary>
+    public void RefreshAmount() => _amount = Math.Min(_amount + _settings.AmountPerRound, _settings.MaxAmount);
+
+    /// <summary>The value as this bonus changes it; unchanged when it's used up.</summary>
+    public uint Apply(uint value)
+    {
+        if (_settings.IsConsumed && _amount-- < 1)
+        {
+            _amount = 0;
+            return value;
+        }
+        // All clients must get the same number, so the precision and the order are fixed.
+        float result = BonusType == CellControlBonusType.ModifyBoosterDoubleCooldown
+            ? value + MathF.Floor(_settings.BonusAdd)
+            : MathF.Floor(_settings.BonusAdd + (_settings.BonusMult + 1) * value);
+        return (uint)Math.Clamp(result, 0, (double)uint.MaxValue);
+    }
+
+    /// <summary>A dynamic bonus moves to another cell of its owner. Every client chooses the same one.</summary>
+    public void ChooseTargetCell()
+    {
+        if (_owner == null || BonusType != CellControlBonusType.ModifyCellRentDynamic)
+            return;
+        var previous = TargetCell;
+        TargetCell = Pick([.. _map.Cells.Where(cell => cell.Owner == _owner && cell.CellData.CellType.IsBuilding())], previous);
+        World.Current?.Log.Info($"The dynamic rent bonus is on cell {TargetCell?.Id}");
+        previous?.UpdateRent();
+        TargetCell?.UpdateRent();
+    }
+
+    Cell? Pick(List<Cell> cells, Cell? previous)
+    {
+        if (cells.Count == 2)
+            return cells.Find(cell => cell != previous);
+        if (cells.Count == 1)
+            return cells[0];
+        cells.Remove(previous!);
+        int count = cells.Count;
+        if (count == 0)
+            return null;
+        int line = cells.Sum(cell => cell.CellData.LineId) / count;
+        uint money = _owner!.PlayerInventory.Money;
+        while (money >= 100)
+            money /= 10;
+        float place = (cells[count / 2].Id * 1.4f + (count + money)) * line;
+        place -= MathF.Floor(place / count) * count;
+        return cells[Math.Clamp((int)place, 0, count - 1)];
+    }
+}

@@ -1,0 +1,174 @@
+using Mercavia.Engine;
+
+namespace Mercavia;
+
+/// <summary>A player of a match: his seat, his pawn, what he has, and what his turn still allows.</summary>
+public sealed class Player
+{
+    readonly IRoomSettings _room;
+    PlayerState _state;
+    int _rollsAllowed;
+    bool _isBankrupt;
+    PlayerBehaviour? _behaviour;
+
+    /// <param name="money">What he starts with.</param>
+    public Player(IRoomSettings room, int slotIndex, uint money)
+    {
+        _room = room;
+        NetPlayer = new NetPlayer(room, slotIndex);
+        PlayerInventory = new PlayerInventory(money);
+        _state = NetPlayer.State;
+        room.PlayerPropertiesChanged += OnSeatsChanged;
+    }
+
+    public event Action? BankruptStateChanged;
+    public event Action? PlayerStateChanged;
+    public event Action? BehaviourChanged;
+
+    /// <summary>He got the turn.</summary>
+    public event Action? PlayerAwoken;
+
+    public NetPlayer NetPlayer { get; }
+
+    public PlayerInventory PlayerInventory { get; }
+
+    public BonusesHolder BonusesHolder { get; } = new();
+
+    /// <summary>His seat's id; empty while the room has no record of the seat.</summary>
+    public string Id => NetPlayer.RoomInfo?.Id ?? "";
+
+    /// <summary>Players of one team share it; without teams everybody has his own.</summary>
+    public int Team => NetPlayer.TeamId;
+
+    public PlayerColor Color => NetPlayer.Color;
+
+    public string IconId => NetPlayer.RoomInfo?.IconId ?? "";
+
+    public string DiceId => NetPlayer.RoomInfo?.DiceId ?? "";
+
+    public bool IsBot => NetPlayer.RoomInfo?.IsBot ?? true;
+
+    /// <summary>Where his pawn stands.</summary>
+    public int CurrentCellId { get; set; }
+
+    /// <summary>The place of his panel on the screen; 0 is this client's own.</summary>
+    public int PlaceInView { get; set; }
+
+    /// <summary>He started the match.</summary>
+    public bool IsFirst { get; set; }
+
+    /// <summary>His place in the rotation; -1 before the match has begun and after he went bankrupt.</summary>
+    public int TurnOrder { get; set; } = -1;
+
+    public uint LapsCount { get; private set; }
+
+    public bool IsFirstRound => LapsCount == 0;
+
+    /// <summary>Throws left in this turn.</summary>
+    public int RollsAllowed
+    {
+        get => _rollsAllowed;
+        set
+        {
+            World.Current?.Log.Info($"player {Id} rolls allowed: {value}");
+            _rollsAllowed = value;
+        }
+    }
+
+    /// <summary>Doubles thrown in this turn.</summary>
+    public int EqualRollsInARow { get; set; }
+
+    /// <summary>Turns that he is still held for, the running one included.</summary>
+    public int RemainingTurnsArrested { get; set; }
+
+    /// <summary>Throws until he may use the double booster again.</summary>
+    public int BoosterDoubleCooldown { get; set; }
+
+    /// <summary>Free boosters that he earned in the match.</summary>
+    public int ExtraGadgets { get; set; }
+
+    /// <summary>Boosters that he has used.</summary>
+    public int SpendGadgets { get; set; }
+
+    public int HotelsBuilt { get; set; }
+
+    public bool CanBuildHotels => !PlayerInventory.HasCard(CardType.RoyalRevenge);
+
+    public bool IsBankrupt
+    {
+        get => _isBankrupt;
+        set
+        {
+            if (_isBankrupt == value)
+                return;
+            _isBankrupt = value;
+            BankruptStateChanged?.Invoke();
+        }
+    }
+
+    public PlayerState PlayerState
+    {
+        get => NetPlayer.State;
+        set
+        {
+            if (_state == value)
+                return;
+            World.Current?.Log.Info($"Set player state: {value}");
+            _state = value;
+            NetPlayer.State = value;
+            PlayerStateChanged?.Invoke();
+        }
+    }
+
+    public bool IsConnected => PlayerState is PlayerState.Connected or PlayerState.Reconnecting;
+
+    /// <summary>Decides for him on this client; null where another client does.</summary>
+    public PlayerBehaviour? PlayerBehaviour
+    {
+        get => _behaviour;
+        set
+        {
+            _behaviour = value;
+            BehaviourChanged?.Invoke();
+        }
+    }
+
+    /// <summary>Set by the lesson, which has bubbles of its own.</summary>
+    public bool HidesHintBubble { get; set; }
+
+    public bool IsVisibleHintBubble => !HidesHintBubble && (!NetPlayer.IsLocal || IsBot);
+
+    public bool AreHudButtonsActive => !NetPlayer.IsBotOrHotSeat || IsBot;
+
+    /// <summary>Gives him the turn, with one throw.</summary>
+    public void AwakePlayer()
+    {
+        EqualRollsInARow = 0;
+        RollsAllowed = 1;
+        PlayerAwoken?.Invoke();
+    }
+
+    public void IncrementLaps() => LapsCount++;
+
+    public bool IsThisPlayer(string id) => NetPlayer.RoomInfo?.IsThisPlayer(id) == true;
+
+    public void Release()
+    {
+        _room.PlayerPropertiesChanged -= OnSeatsChanged;
+        BankruptStateChanged = BehaviourChanged = null;
+        PlayerInventory.Release();
+        BonusesHolder.Release();
+        _behaviour?.Release();
+        _behaviour = null;
+    }
+
+    void OnSeatsChanged()
+    {
+        if (NetPlayer.RoomInfo is not { } seat || seat.State == _state)
+            return;
+        _state = seat.State;
+        PlayerStateChanged?.Invoke();
+    }
+
+    public override string ToString() => $"Id: {Id}. is bot: {IsBot}. state: {PlayerState}. color: {Color}";
+}

@@ -1,0 +1,79 @@
+namespace Mercavia;
+
+/// <summary>
+/// The view of a match that nobody watches. It shows nothing, but lets the time pass that each thing takes on the screen, so that matches
+/// last as long as in life while tests run through them in moments.
+/// </summary>
+public sealed class HeadlessView : IMatchView, IDisposable
+{
+    const double Step = .22;
+    const double FastStep = .15;
+
+    readonly IContext _context;
+    readonly List<(double Time, Action Action)> _waiting = [];
+    double _shownUntil;
+
+    public HeadlessView(IContext context, BoardEvents events)
+    {
+        _context = context;
+        context.Get<IGameLoop>()!.Tick += OnTick;
+
+        events.PlayerSetupToField += _ => Spend(.1);
+        events.PlayerSetupToCell += (player, _) => Spend(.2, () => events.PlayerInCell(player));
+        events.FirstPlayerSelected += _ => Spend(3, events.WindowSelectFirstPlayerClosed);
+        events.ActivePlayerChanged += (_, _, _) => Spend(1);
+        events.PlayerThrowDice += (_, _, _, _, _) => Spend(2);
+        events.PlayerMoved += (_, _, cells) => Spend(cells.Count * (cells.Count > 6 ? FastStep : Step));
+        events.PlayerTeleported += (_, _, _) => Spend(1);
+        events.PlayerBankrupted += (_, _, _) => Spend(.5);
+        events.PlayerDrawnCard += (_, _) => Spend(3.6);
+        events.CardApplied += _ => Spend(3.6);
+        events.CellLevelIncreased += (_, _, _) => Spend(2.5);
+        events.HotelBuilt += (_, _, _) => Spend(2.5);
+        events.ResortBuilt += (_, _, _) => Spend(2.5);
+        events.RoyalGiftApplyed += (_, _) => Spend(2.5);
+        events.PlayerSoldCells += (_, _) => Spend(2.5);
+        events.EarthQuackeDestroyedCell += _ => Spend(2.5);
+        events.PlayerDestroyedCellViaDowngrade += (_, _) => Spend(2.5);
+        events.PlayerDowngradedCell += (_, _) => Spend(2.5);
+    }
+
+    /// <summary>Plays the windows of humans; without it there are none.</summary>
+    public Func<LogicAtomWindowGameplay, object?[], ITurnWindow>? OpenWindow { get; set; }
+
+    double Now => _context.World.Clock.Time;
+
+    public void WhenShown(Action action) => _waiting.Add((Math.Max(Now, _shownUntil), action));
+
+    public ITurnWindow ShowWindowForPlayerTurn(LogicAtomWindowGameplay id, IForceStrategySelector selector, params object?[] arguments) =>
+        OpenWindow?.Invoke(id, arguments) ?? throw new NotSupportedException($"Nobody is there to use {id}.");
+
+    public ITurnWindow ShowWindowForPlayerTurnWithoutCallback(LogicAtomWindowGameplay id, IForceStrategySelector selector, params object?[] arguments) =>
+        ShowWindowForPlayerTurn(id, selector, arguments);
+
+    public void ForceEndTurnAction() { }
+
+    public LocaleKey GetText(LocalesTypes type, params object?[] arguments) => type.ToString().ToLowerInvariant();
+
+    public void Dispose()
+    {
+        _context.Get<IGameLoop>()!.Tick -= OnTick;
+        _waiting.Clear();
+    }
+
+    void Spend(double seconds, Action? then = null)
+    {
+        _shownUntil = Math.Max(Now, _shownUntil) + seconds;
+        if (then != null)
+            WhenShown(then);
+    }
+
+    void OnTick(object? sender, double delta)
+    {
+        // What these add waits for the next frame.
+        var due = _waiting.FindAll(item => item.Time <= Now);
+        _waiting.RemoveAll(due.Contains);
+        foreach (var (_, action) in due)
+            action();
+    }
+}

@@ -1,0 +1,34 @@
+namespace Mercavia;
+
+/// <summary>
+/// What a match asks of its view. The view also listens to <see cref="BoardEvents"/> and answers the two that wait for it. Without a
+/// screen a <see cref="HeadlessView"/> does all that.
+/// </summary>
+public interface IMatchView
+{
+    /// <summary>
+    /// Runs an action once everything that the board has told so far has been shown, at the earliest in the next frame.
+    /// </summary>
+    void WhenShown(Action action);
+
+    /// <summary>Opens the window of a turn. When the player's time is over, the selector is asked for its default answer.</summary>
+    ITurnWindow ShowWindowForPlayerTurn(LogicAtomWindowGameplay id, IForceStrategySelector selector, params object?[] arguments);
+
+    /// <summary>The same, but the player's time runs on when the window closes: another window of the turn follows.</summary>
+    ITurnWindow ShowWindowForPlayerTurnWithoutCallback(LogicAtomWindowGameplay id, IForceStrategySelector selector, params object?[] arguments);
+
+    /// <summary>The player's time stops.</summary>
+    void ForceEndTurnAction();
+
+    /// <summary>How the map says a text.</summary>
+    LocaleKey GetText(LocalesTypes type, params object?[] arguments);
+}
+
+/// <summary>An open window, as the selector that opened it sees it. It may come to the screen later.</summary>
+public interface ITurnWindow
+{
+    /// <summary>Raised once, after the window has closed.</summary>
+    event Action<WindowResult> Closed;
+
+    void Close(WindowResult result);
+}

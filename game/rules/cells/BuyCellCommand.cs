@@ -1,0 +1,25 @@
+namespace Mercavia;
+
+/// <summary>Offers the active player what can be bought or built on a cell. Never hands the turn on.</summary>
+public sealed class BuyCellCommand(IBoardManager board, Cell cell) : GameplayCommand(board)
+{
+    protected override void OnExecute(object?[] args)
+    {
+        if (GetTurn() is { } turn)
+            Run(turn, Complete);
+        else
+            Complete();
+    }
+
+    TurnCommand? GetTurn()
+    {
+        if (!cell.CellData.CellType.IsUpgradable())
+            return new BuyResortTurnCommand(BoardManager, cell);
+        if (cell.Building!.Level + 1 != cell.Building.MaxLevel)
+            return new BuyCityTurnCommand(BoardManager, cell);
+        bool canBuildHotel = cell.CellData.CellType == CellType.City
+            && BoardManager.RulesConfig.GeneralSettings.CanBuildHotelsDirectly
+            && BoardManager.CurrentActivePlayer.CanBuildHotels;
+        return canBuildHotel ? new BuyHotelTurnCommand(BoardManager, cell) : null;
+    }
+}

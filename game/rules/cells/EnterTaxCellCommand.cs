@@ -1,0 +1,20 @@
+namespace Mercavia;
+
+/// <summary>A move ended at the tax office, which takes a share of what the player has built.</summary>
+[OnCell(CellCommand.TaxCellAfter)]
+public sealed class EnterTaxCellCommand(IBoardManager board, Cell cell) : GameplayCommand(board)
+{
+    protected override void OnExecute(object?[] args)
+    {
+        var player = BoardManager.CurrentActivePlayer;
+        long invested = BoardManager.Map.Cells.Where(other => other.Owner == player).Sum(other => (long)other.Building!.SellPrice);
+        uint fee = (uint)(cell.CellData.TaxSettings.TaxAmount * invested);
+        var turn = new PayTurnCommand(BoardManager, player, null, fee)
+        {
+            OnNoNeedToPay = () => Events.InformNoPropertyToTax(player),
+            OnCantPayNow = () => Events.InformCantPayTax(player),
+            OnMoneyPayed = () => Events.InformTaxesPayed(player, fee),
+        };
+        Run(turn, EndTurn);
+    }
+}

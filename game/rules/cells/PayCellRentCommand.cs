@@ -1,0 +1,63 @@
+namespace Mercavia;
+
+/// <summary>A player pays rent for an opponent's cell. Never hands the turn on.</summary>
+public sealed class PayCellRentCommand(IBoardManager board, Player player, Cell cell) : GameplayCommand(board)
+{
+    protected override void OnExecute(object?[] args)
+    {
+        if (cell.BlackoutDuration > 0)
+            Events.InformPlayerEnteredCellWithBlackout(player, cell);
+        // Cards are used up for it, whether the owner then gets it or not.
+        uint rent = GetRent();
+        var owner = cell.Owner!;
+        bool isOwnerHeld = BoardManager.Map.GetCellById(owner.CurrentCellId)!.CellData.CellType.IsTrap();
+        if (isOwnerHeld && !BoardManager.RulesConfig.GeneralSettings.CanJailedPlayersReceiveRent)
+        {
+            Complete();
+            return;
+        }
+        var turn = new PayTurnCommand(BoardManager, player, owner, rent)
+        {
+            OnCantPayNow = () => Events.InformCantPayRent(player),
+            OnMoneyPayed = () => Events.InformRentPayed(player, owner, rent),
+        };
+        Run(turn, Complete);
+    }
+
+    uint GetRent()
+    {
+        uint rent = (uint)cell.GetCurrentRent();
+        if (rent == 0)
+            return 0;
+        var inventory = player.PlayerInventory;
+        if (inventory.HasCard(CardType.Pardon))
+        {
+            Use(CardType.Pardon);
+            Events.InformPlayerIgnoresRent(player, cell);
+            rent = 0;
+        }
+        else if (inventory.HasCard(CardType.DiscountCoupon) && inventory.HasCard(CardType.BlackMark))
+        {
+            inventory.RemoveCard(CardType.DiscountCoupon);
+            inventory.RemoveCard(CardType.BlackMark);
+        }
+        else if (inventory.HasCard(CardType.BlackMark))
+        {
+            Use(CardType.BlackMark);
+            Events.InformPlayerPaysExtra(player, cell);
+            rent = (uint)Math.Min(2L * rent, uint.MaxValue);
+        }
+        else if (inventory.HasCard(CardType.DiscountCoupon))
+        {
+            Use(CardType.DiscountCoupon);
+            Events.InformPlayerPaysDiscount(player, cell);
+            rent /= 2;
+        }
+        BoardManager.GameplayInventory.UpdateWithPlayer(player);
+        rent = player.BonusesHolder.ApplyBonus(CellControlBonusType.ModifyPlayerPayCellRent, rent);
+        cell.Owner!.BonusesHolder.UpdateDynamicBonus(CellControlBonusType.ModifyCellRentDynamic, cell);
+        return rent;
+    }
+
+    void Use(CardType card) => Events.InformCardApplied(player.PlayerInventory.RemoveCard(card)!);
+}

@@ -1,0 +1,33 @@
+using Mercavia.Engine;
+
+namespace Mercavia;
+
+/// <summary>Lays traps on cells, and springs them.</summary>
+public sealed class TrapProcessor(IBoardManager board)
+{
+    /// <summary>There is one court trap on the board. Laid again on the same cell by the same side it takes more.</summary>
+    public void AddTrap(Cell cell, Trap trap)
+    {
+        if (trap is CourtTrap)
+        {
+            if (cell.Traps.OfType<CourtTrap>().FirstOrDefault(other => other.Owner.Team == trap.Owner.Team) is { } own)
+            {
+                own.AddAnotherTrap();
+                World.Current?.Log.Info($"CourtTrap payment percentage is set to {own.PaymentPercentage} on cell {cell.Id}");
+                return;
+            }
+            foreach (var other in board.Map.Cells)
+                if (other.Traps.OfType<CourtTrap>().FirstOrDefault() is { } old)
+                    other.RemoveTrap(old);
+        }
+        cell.AddTrap(trap);
+    }
+
+    /// <summary>The victim goes to jail, which hands the turn on.</summary>
+    public void TriggerTrap(Player player, Trap trap)
+    {
+        if (trap is CourtTrap court)
+            board.GameplayInventory.PlayerPayToPlayer(player, trap.Owner, (uint)(court.PaymentPercentage * player.PlayerInventory.Money));
+        board.SendToJail(player);
+    }
+}

@@ -1,0 +1,32 @@
+namespace Mercavia;
+
+/// <summary>What boosters do to a throw, and how they're booked.</summary>
+public static class AppliedGadgets
+{
+    /// <summary>The throw that comes out. Each booster replaces the throw before it; all clients draw the same dice.</summary>
+    public static IDiceRollResult Roll(DiceRollGenerator dice, IReadOnlyList<AppliedGadget> gadgets)
+    {
+        IDiceRollResult? roll = null;
+        foreach (var gadget in gadgets)
+        {
+            if (gadget.ID == GadgetID.ThrowAgain)
+                roll ??= dice.Generate();
+            int before = roll?.Sum ?? 0;
+            roll = dice.Generate(
+                gadget.ID == GadgetID.Even ? next => next.IsEven
+                : gadget.ID == GadgetID.Odd ? next => !next.IsEven
+                : gadget.ID == GadgetID.Double ? next => next.IsEqual
+                : next => next.Sum != before);
+        }
+        return roll ?? dice.Generate();
+    }
+
+    public static bool IsForDice(GadgetID id) => id == GadgetID.Odd || id == GadgetID.Even || id == GadgetID.Double || id == GadgetID.ThrowAgain;
+
+    public static void Book(Player player, IReadOnlyList<AppliedGadget> gadgets, BoardEvents events)
+    {
+        player.ExtraGadgets = Math.Max(0, player.ExtraGadgets - gadgets.Count(gadget => gadget.IsFree));
+        player.SpendGadgets += gadgets.Count;
+        events.InformGadgetsWereApplied(gadgets.Count);
+    }
+}

@@ -1,0 +1,27 @@
+namespace Mercavia;
+
+/// <summary>What a turn waits for: a decision of one class, from one player.</summary>
+/// <param name="Handler">Called once, with a record of that class.</param>
+public sealed record DecisionRequest(Player Player, Type DecisionType, TurnConfig Config, Action<ITurnDecision> Handler);
+
+/// <summary>Where turns take their decisions from: the log of the room, or a history that is played again.</summary>
+public interface IPlayerDecisionReceiver
+{
+    /// <summary>Null while no turn waits.</summary>
+    DecisionRequest? Request { get; }
+
+    /// <summary>
+    /// Hands the next entry of the log to the request, maybe inside this call. Entries that come early wait until they're asked for. A
+    /// new request takes the place of one that is still open.
+    /// </summary>
+    void Await(DecisionRequest request);
+
+    /// <summary>Nobody is handed anything any more.</summary>
+    void Release();
+}
+
+/// <summary>Makes a decision of this device the next entry of everybody's log, this client's own included.</summary>
+public interface IPlayerDecisionSender
+{
+    void ConfirmPlayerDecision(Player player, ITurnDecision decision);
+}

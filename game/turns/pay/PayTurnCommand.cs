@@ -1,0 +1,99 @@
+namespace Mercavia;
+
+/// <summary>
+/// Somebody owes money: pays it, sells property for it, or goes bankrupt. Never hands the turn on.
+/// </summary>
+/// <param name="debtor">Decides himself what to sell, also in another's turn.</param>
+/// <param name="creditor">Null for the bank.</param>
+public sealed class PayTurnCommand(IBoardManager board, Player debtor, Player? creditor, uint price) : TurnCommand(board)
+{
+    /// <summary>There was no debt.</summary>
+    public Action? OnNoNeedToPay { get; init; }
+
+    /// <summary>The cash doesn't cover it.</summary>
+    public Action? OnCantPayNow { get; init; }
+
+    /// <summary>The money has moved, as much of it as there was.</summary>
+    public Action? OnMoneyPayed { get; init; }
+
+    protected override void OnExecute(object?[] args)
+    {
+        if (price == 0)
+            OnNoNeedToPay?.Invoke();
+        else if (debtor.PlayerInventory.IsEnoughMoney(price))
+            Pay(price);
+        else
+        {
+            OnCantPayNow?.Invoke();
+            var config = new PayTurnConfig(BoardManager, debtor, price);
+            if (config.IsWithinReach)
+            {
+                AskDebtor(config);
+                return;
+            }
+            GoBankrupt(config, selfDecision: false);
+        }
+        Complete();
+    }
+
+    void AskDebtor(PayTurnConfig config)
+    {
+        var question = new DecisionTurnCommand<PayTurnDecision>(BoardManager, TurnType.Pay, config) { Player = debtor };
+        Run(question, () =>
+        {
+            if (question.Decision!.Strategy == PayStrategy.Bankrupt)
+                GoBankrupt(config, selfDecision: true);
+            else
+            {
+                BoardManager.SellProperty(debtor, question.Decision.CellIds);
+                Pay(price);
+            }
+            Complete();
+        });
+    }
+
+    void Pay(uint amount)
+    {
+        if (creditor != null)
+            GameplayInventory.PlayerPayToPlayer(debtor, creditor, amount);
+        else
+            GameplayInventory.PlayerPayToBank(debtor, amount);
+        OnMoneyPayed?.Invoke();
+    }
+
+    void GoBankrupt(PayTurnConfig config, bool selfDecision)
+    {
+        Log.Info($"player {debtor.Id} going bankrupt, selfDecision {selfDecision}");
+        BoardManager.SellProperty(debtor, config.CellIds);
+        Pay(Math.Min(debtor.PlayerInventory.Money, price));
+        debtor.PlayerInventory.Money = 0;
+        BoardManager.SetPlayerBankrupt(debtor, selfDecision, creditor);
+    }
+}
+
+/// <summary>Bots never give up while selling covers the debt.</summary>
+[Strategy(TurnType.Pay)]
+public sealed class BotPayStrategySelector(StrategySeat seat) : BotStrategySelector<PayTurnConfig, PayTurnDecision>(seat)
+{
+    protected override PayTurnDecision Decide(PayTurnConfig config) => config.GetDecision(PayStrategy.Auto);
+}
+
+/// <summary>The window picks cells in the config and tells the strategy when it closes.</summary>
+[Strategy(TurnType.Pay)]
+public sealed class GuiPayStrategySelector(StrategySeat seat) : GuiStrategySelector<PayTurnConfig, PayTurnDecision>(seat)
+{
+    protected override void Ask(PayTurnConfig config)
+    {
+        var cells = Seat.Board.CellsSelectorController;
+        Action<PayStrategy> onStrategy = strategy => Answer(config.GetDecision(strategy));
+        var window = (ISellWindow)Open(LogicAtomWindowGameplay.WndSellCell, _ => cells.ResetStrategy(), config, onStrategy);
+        cells.SelectStrategy(TypeOfSelectCellsStrategy.Single, config.CellIds, ids => window.Toggle(ids[0]));
+    }
+}
+
+/// <summary>The window in which a player picks what he sells.</summary>
+public interface ISellWindow : ITurnWindow
+{
+    /// <summary>A cell was tapped on the board.</summary>
+    void Toggle(int cellId);
+}

@@ -1,0 +1,20 @@
+namespace Mercavia;
+
+/// <summary>Removes a player who lets his time run out at three throws in a row.</summary>
+public sealed class AfkHandler(BoardEvents events, Action onKick)
+{
+    const uint MaxTurnSkipCount = 3;
+
+    uint _skips;
+
+    public void Handle(TurnType turnType, bool forced)
+    {
+        if (turnType != TurnType.ThrowDice)
+            return;
+        _skips = forced ? _skips + 1 : 0;
+        if (_skips >= MaxTurnSkipCount)
+            onKick();
+        else if (forced)
+            events.InformPlayerSkippedTurns(_skips);
+    }
+}

@@ -1,0 +1,26 @@
+namespace Mercavia;
+
+/// <summary>A throw under royal croquet: the pawn moves only by a double, and any other throw ends in jail.</summary>
+public sealed class RoyalCroquetThrowDiceTurnCommand(IBoardManager board, ThrowDiceTurnCommand throwDice) : GameplayCommand(board)
+{
+    [HeldCard(CardType.RoyalCroquet)]
+    static void OnTurnStart(IBoardManager board, Player player)
+    {
+        board.Events.InformRoyalCroquetApplied(player);
+        board.BoardCommandsFacade.EnqueueCommandDecorator(nameof(ThrowDiceTurnCommand), player,
+            command => new RoyalCroquetThrowDiceTurnCommand(board, (ThrowDiceTurnCommand)command));
+    }
+
+    protected override void OnExecute(object?[] args)
+    {
+        var player = BoardManager.CurrentActivePlayer;
+        throwDice.MoveCondition = roll => roll.IsEqual;
+        Run(throwDice, () =>
+        {
+            throwDice.MoveCondition = null;
+            if (throwDice.RollResult is { IsEqual: false })
+                BoardManager.SendToJail(player);
+            Complete();
+        });
+    }
+}

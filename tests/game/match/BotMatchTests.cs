@@ -1,0 +1,33 @@
+namespace Mercavia.Tests.Match;
+
+public class BotMatchTests
+{
+    /// <summary>How a match ended, and everything that two clients would have to agree on.</summary>
+    static string Play(int seed, int players)
+    {
+        using var match = new TestMatch(players, seed).Build();
+        string? end = null;
+        void End(string how)
+        {
+            end ??= how;
+            match.Board.Stop();
+        }
+        match.Board.Events.PlayerWonBankrupts += () => End("bankrupt");
+        match.Board.Events.PlayerWonLine += () => End("line");
+        match.Board.Events.PlayerWonTrippleMonopoly += () => End("suits");
+        match.Board.Events.PlayerWonResorts += () => End("resorts");
+        match.Board.Events.PlayerWonTime += () => End("time");
+        match.Start().RunUntil(() => end != null);
+        return $"{end} after {match.Decisions.Log.Count} decisions: "
+            + string.Join(" ", match.Board.PlayersHolder.Players.Select(player => $"{player.PlayerInventory.Money}@{player.CurrentCellId}"))
+            + " " + string.Join(",", match.Board.Map.Cells.Select(cell => $"{cell.Team}:{cell.Building?.Level}"));
+    }
+
+    [Theory, InlineData(1, 2), InlineData(2, 3), InlineData(3, 4), InlineData(48, 4)]
+    public void Bots_play_to_the_end_and_a_seed_always_ends_alike(int seed, int players)
+    {
+        string end = Play(seed, players);
+        TestContext.Current.TestOutputHelper?.WriteLine(end);
+        Assert.Equal(end, Play(seed, players));
+    }
+}

@@ -1,0 +1,39 @@
+namespace Mercavia.Tests.Match;
+
+/// <summary>The decision log of a room with one client: what is decided there comes back as the next entry, through its wire form.</summary>
+public sealed class LocalDecisions(int seed) : IPlayerDecisionReceiver, IPlayerDecisionSender
+{
+    readonly Queue<DecisionEntry> _waiting = new();
+
+    public List<DecisionEntry> Log { get; } = [];
+
+    public DecisionRequest? Request { get; private set; }
+
+    public void Await(DecisionRequest request)
+    {
+        Request = request;
+        HandOver();
+    }
+
+    public void ConfirmPlayerDecision(Player player, ITurnDecision decision) => Add(player.Id, decision);
+
+    /// <summary>Puts an entry into the log as if a client had sent it.</summary>
+    public void Add(string playerId, ITurnDecision decision)
+    {
+        var entry = Wire.FromBytes<DecisionEntry>(Wire.ToBytes(new DecisionEntry(Log.Count, playerId, decision, seed)))!;
+        Log.Add(entry);
+        _waiting.Enqueue(entry);
+        HandOver();
+    }
+
+    public void Release() => Request = null;
+
+    void HandOver()
+    {
+        if (Request is not { } request || !_waiting.TryDequeue(out var entry))
+            return;
+        Assert.Equal((request.Player.Id, request.DecisionType), (entry.PlayerId, entry.Decision!.GetType()));
+        Request = null;
+        request.Handler(entry.Decision);
+    }
+}

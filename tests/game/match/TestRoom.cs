@@ -1,0 +1,22 @@
+using Mercavia.Engine;
+
+namespace Mercavia.Tests.Match;
+
+/// <summary>A room with one client in it.</summary>
+public sealed class TestRoom(Log log) : IRoomSettings
+{
+    public GameModeSettings GameModeSettings { get; } = new();
+    public RoomPlayersSettings RoomPlayersSettings { get; } = new(4, log);
+    public string? RoomId => "room";
+    public string MyPlayerId => "1";
+    public string? MasterPlayerId => "1";
+
+    public event Action? PlayerPropertiesChanged;
+
+    public void UpdateCurrentPlayerProperty(string name, string value)
+    {
+        if (RoomPlayersSettings.GetRoomPlayerInfo(MyPlayerId) is { } seat)
+            RoomPlayersSettings.SetPlayerProperties(seat.SlotIndex, seat.Update(new Dictionary<string, string?> { [name] = value }));
+        PlayerPropertiesChanged?.Invoke();
+    }
+}
