@@ -81,6 +81,7 @@ public sealed unsafe class Window : IDisposable
             if (frame == 1 && !_world.Focused)
                 _world.SetFocus(true);
             _world.Step(_timer.Next());
+            _input.ShowCaret();
             // A world out of sight goes on living, since others may play with it, but needs no haste.
             _timer.Wait(_minimised ? 10 : _synced ? 0 : _world.Screen.FrameRate > 0 ? _world.Screen.FrameRate : MonitorRate());
         }

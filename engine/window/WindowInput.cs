@@ -1,5 +1,6 @@
 using System.Numerics;
 using SDL;
+using SkiaSharp;
 using static SDL.SDL3;
 
 namespace Mercavia.Engine;
@@ -11,6 +12,7 @@ sealed unsafe class WindowInput : IDisposable
     readonly SDL_Window* _window;
     readonly Dictionary<SDL_JoystickID, (Gamepad Pad, nint Handle)> _pads = new();
     readonly List<SDL_FingerID> _fingers = new();
+    SKRect _caret;
 
     public WindowInput(World world, SDL_Window* window)
     {
@@ -79,7 +81,22 @@ sealed unsafe class WindowInput : IDisposable
             Devices.Keyboard[key].Set(false);
     }
 
-    Vector2 Pixel(float x, float y) => new Vector2(x, y) * Math.Max(SDL_GetWindowPixelDensity(_window), 1e-3f);
+    Vector2 Pixel(float x, float y) => new Vector2(x, y) * Density;
+
+    float Density => Math.Max(SDL_GetWindowPixelDensity(_window), 1e-3f);
+
+    /// <summary>Tells the system where letters are put together, for its lists of suggestions.</summary>
+    public void ShowCaret()
+    {
+        if (_world.Selection.CaretArea is not { } caret || caret == _caret)
+            return;
+        _caret = caret;
+        var area = new SDL_Rect
+        {
+            x = (int)(caret.Left / Density), y = (int)(caret.Top / Density), w = Math.Max(1, (int)(caret.Width / Density)), h = (int)(caret.Height / Density),
+        };
+        SDL_SetTextInputArea(_window, &area, 0);
+    }
 
     ButtonState? ButtonOf(SDLButton button) =>
         button switch

@@ -85,6 +85,9 @@ public class Selectable : Component, IPointerEnter, IPointerLeave, IPointerDown,
         }
     }
 
+    /// <summary>What the mouse becomes over the control while it answers.</summary>
+    public Cursor Cursor { get; set; } = Cursor.Hand;
+
     /// <summary>What the control itself adds to its state.</summary>
     protected virtual ControlState OwnState => ControlState.Rest;
 

@@ -50,6 +50,13 @@ public partial class ScrollView : IDragReady, IDragBegin, IDrag, IDragEnd, IScro
 
     public virtual void OnScroll(PointerEvent e)
     {
+        // What fits needs no wheel; the list that it lies in may.
+        if ((!Horizontal || Hidden(0) <= Least) && (!Vertical || Hidden(1) <= Least))
+        {
+            if (Object.Parent is { } above)
+                World.Pointers.SendUp(above, PointerKind.Scroll, e);
+            return;
+        }
         var turned = e.Wheel * WheelStep;
         // One wheel serves a list that lies on its side too.
         if (!Vertical && turned.X == 0)

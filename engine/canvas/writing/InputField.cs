@@ -17,6 +17,7 @@ public partial class InputField : Selectable, ISelectedUpdate, ISubmit, ITyping
 
     public InputField()
     {
+        Cursor = Cursor.Text;
         _keys = new InputKeys(this, _editor);
         Changed = new Signal<string>(this);
         Submitted = new Signal<string>(this);

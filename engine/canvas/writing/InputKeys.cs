@@ -22,18 +22,19 @@ sealed class InputKeys(InputField field, TextEditor editor)
         if (command)
             Command(world);
         bool Pressed(Key key) => _repeat.Pressed(world, key);
+        int right = field.Content.RunsLeft(field.Caret) ? -1 : 1;
         if (Pressed(Key.Left))
-            Move(() => editor.Step(-1, command, shift));
+            Move(() => editor.Step(-right, command, shift));
         if (Pressed(Key.Right))
-            Move(() => editor.Step(1, command, shift));
+            Move(() => editor.Step(right, command, shift));
         if (Pressed(Key.Up))
             Move(() => editor.MoveTo(Beside(-1), shift));
         if (Pressed(Key.Down))
             Move(() => editor.MoveTo(Beside(1), shift));
         if (keys[Key.Home].Pressed)
-            Move(() => editor.MoveTo(command ? 0 : AtEdge(left: true), shift));
+            Move(() => editor.MoveTo(command ? 0 : Line().First, shift));
         if (keys[Key.End].Pressed)
-            Move(() => editor.MoveTo(command ? field.Content.Length : AtEdge(left: false), shift));
+            Move(() => editor.MoveTo(command ? field.Content.Length : Line().Last, shift));
         if (Pressed(Key.Backspace) && !field.ReadOnly)
             field.Edited(() => editor.Delete(-1, command));
         if (Pressed(Key.Delete) && !field.ReadOnly)
@@ -85,6 +86,5 @@ sealed class InputKeys(InputField field, TextEditor editor)
         return y > label.CaretAt(field.Content.Length).Bottom ? field.Content.Length : label.IndexAt(new Vector2(caret.Left, y));
     }
 
-    int AtEdge(bool left) =>
-        field.Label is { } label ? label.IndexAt(new Vector2(left ? -1e6f : 1e6f, label.CaretAt(field.Caret).MidY)) : left ? 0 : field.Content.Length;
+    (int First, int Last) Line() => field.Label?.LineAround(field.Caret) ?? (0, field.Content.Length);
 }

@@ -41,6 +41,18 @@ static class TextPlaces
         return best;
     }
 
+    /// <summary>The first and the last place on the line of a caret.</summary>
+    public static (int First, int Last) LineAround(this Text text, int index)
+    {
+        int line = LineOf(text, index), last = EndOf(text, line);
+        // The end of a broken line is the beginning of the next one, so the place before its blank has to do.
+        return (FirstOf(text, line), last > 0 && LineOf(text, last) != line ? last - 1 : last);
+    }
+
+    /// <summary>Whether reading goes on to the left at a place.</summary>
+    public static bool RunsLeft(this string text, int index) =>
+        text.Length > 0 && IsRightToLeft(text[Math.Min(index, text.Length - 1)]) && (index == 0 || !char.IsAsciiLetterOrDigit(text[index - 1]));
+
     /// <summary>The areas behind a stretch of text, line by line.</summary>
     public static IEnumerable<SKRect> Areas(this Text text, int start, int end)
     {
@@ -59,16 +71,20 @@ static class TextPlaces
     /// <summary>Moves a text that is too long for its rectangle, so that a place stays inside.</summary>
     public static void KeepInView(this Text text, int index)
     {
-        var (view, layout) = (text.Rect.Picture, text.Layout);
-        // No further than the text reaches, so that no room stays empty after deleting.
-        var shift = Vector2.Max(text.Shift, Vector2.Min(Vector2.Zero, new Vector2(view.Width - layout.Width, view.Height - layout.Height)));
-        text.Shift = shift = Vector2.Min(shift, Vector2.Zero);
-        var caret = text.CaretAt(index);
-        if (layout.Width > view.Width)
-            shift.X += Math.Max(0, view.Left - caret.Left) - Math.Max(0, caret.Right - view.Right);
-        if (layout.Height > view.Height)
-            shift.Y += Math.Max(0, view.Top - caret.Top) - Math.Max(0, caret.Bottom - view.Bottom);
-        text.Shift = shift;
+        text.Shift = Bounded(text, text.Shift);
+        var (view, caret) = (text.Rect.Picture, text.CaretAt(index));
+        var missing = new Vector2(
+            Math.Max(0, view.Left - caret.Left) - Math.Max(0, caret.Right - view.Right),
+            Math.Max(0, view.Top - caret.Top) - Math.Max(0, caret.Bottom - view.Bottom));
+        text.Shift = Bounded(text, text.Shift + missing);
+    }
+
+    /// <summary>No further than the text reaches, so that no room stays empty after deleting.</summary>
+    static Vector2 Bounded(Text text, Vector2 shift)
+    {
+        var room = Vector2.Min(Vector2.Zero, text.Rect.Size - new Vector2(text.Layout.Width, text.Layout.Height));
+        var before = new Vector2(text.Alignment.Share(Axis.Horizontal), text.Alignment.Share(Axis.Vertical));
+        return Vector2.Clamp(shift, room * (Vector2.One - before), -room * before);
     }
 
     static int LineOf(Text text, int index)

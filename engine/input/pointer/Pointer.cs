@@ -17,6 +17,9 @@ sealed class Pointer(World world, int finger)
     readonly PointerEvent _event = new() { Finger = finger };
     Press? _last;
 
+    /// <summary>The topmost element under the pointer.</summary>
+    public SceneObject? Target => _event.Target;
+
     /// <summary>Something is pressed.</summary>
     public bool Busy => Array.Exists(_presses, press => press != null);
 

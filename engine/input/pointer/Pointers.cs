@@ -14,6 +14,7 @@ public sealed class Pointers
     readonly HitTest _hits;
     readonly Pointer _mouse;
     readonly Dictionary<int, Pointer> _fingers = new();
+    Cursor _cursor;
 
     internal Pointers(World world)
     {
@@ -111,6 +112,16 @@ public sealed class Pointers
         }
         if (mouse.Wheel != Vector2.Zero)
             _mouse.Scroll(mouse.Wheel);
+        ShowCursor();
+    }
+
+    /// <summary>Only tells the screen what changed here, so that others can choose a cursor of their own.</summary>
+    void ShowCursor()
+    {
+        var over = _mouse.Busy ? _world.Selection.Current : _mouse.Target;
+        var cursor = over?.GetInParents<Selectable>() is { ActiveAndEnabled: true, CanInteract: true } control ? control.Cursor : Cursor.Arrow;
+        if (cursor != _cursor)
+            _world.Screen.Cursor = _cursor = cursor;
     }
 
     void UpdateFingers()

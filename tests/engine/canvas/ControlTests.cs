@@ -50,7 +50,10 @@ public class ControlTests
         desk.Press();
         desk.Release();
         Assert.Equal([ControlState.Hover, ControlState.Hover | ControlState.Pressed, ControlState.Hover], states);
+        Assert.Equal(Cursor.Hand, desk.World.Screen.Cursor);
         group.Interactable = false;
+        desk.Step();
+        Assert.Equal(Cursor.Arrow, desk.World.Screen.Cursor);
         Assert.Equal(ControlState.Disabled, button.State);
         Assert.True(button.Interactable);
         Assert.False(button.CanInteract);

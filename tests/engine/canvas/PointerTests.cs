@@ -57,6 +57,35 @@ public class PointerTests
     }
 
     [Fact]
+    public void Things_of_the_board_and_of_the_interface_cover_each_other()
+    {
+        using var desk = new Desk();
+        var diary = new List<string>();
+        var cell = new SceneObject(desk.World, "cell");
+        cell.Transform.LocalScale = new Vector3(2, 2, 1);
+        cell.Add<HitShape>().Corners = [new(0, 0), new(40, 20), new(0, 40), new(-40, 20)];
+        Watch(cell, diary, PointerKind.Click);
+        var pixel = desk.World.Camera.ToScreen(new Vector3(0, 40, 0));
+        void Click(Vector2 at)
+        {
+            desk.Point(at);
+            desk.Press();
+            desk.Release();
+        }
+        Click(pixel);
+        Click(pixel + new Vector2(70, 30));
+        Assert.Equal("cell Click", Take(diary));
+        Assert.False(desk.World.Pointers.IsOverCanvas(pixel));
+        var panel = desk.Box("panel", pixel.X - 50, pixel.Y - 50, 100, 100);
+        Click(pixel);
+        Assert.Equal("cell Click", Take(diary));
+        panel.Add<Canvas>().Order = 1;
+        Click(pixel);
+        Assert.Equal("", Take(diary));
+        Assert.True(desk.World.Pointers.IsOverCanvas(pixel));
+    }
+
+    [Fact]
     public void A_pointer_enters_and_leaves_the_whole_branch_and_hovers_after_a_while()
     {
         using var desk = new Desk();

@@ -129,6 +129,31 @@ public class WritingTests
         Assert.False(field.Typing);
     }
 
+    [Theory]
+    [InlineData(Alignment.Left, "a long text that needs much more room than it has")]
+    [InlineData(Alignment.Right, "a long text that needs much more room than it has")]
+    [InlineData(Alignment.Right, "טקסט ארוך שצריך הרבה יותר מקום ממה שיש לו כאן")]
+    public void The_caret_of_a_long_text_stays_in_view(Alignment alignment, string text)
+    {
+        using var desk = new Desk();
+        var field = Make(desk);
+        field.Label!.Alignment = alignment;
+        field.Content = text;
+        desk.Click(field.Object);
+        var caret = field.Object.Find("InputField Caret")!;
+        Assert.NotNull(caret);
+        foreach (var key in new[] { Key.Home, Key.End, Key.Home })
+        {
+            desk.Tap(key);
+            Assert.InRange(desk.World.Selection.CaretArea!.Value.Left, 19.9f, 320.1f);
+        }
+        Assert.Equal(0, field.Caret);
+        desk.Tap(alignment == Alignment.Right && text[0] > 'z' ? Key.Left : Key.Right);
+        Assert.Equal(1, field.Caret);
+        field.EndEdit();
+        Assert.Equal(Vector2.Zero, field.Label.Shift);
+    }
+
     [Fact]
     public void Lines_are_walked_up_and_down_and_long_texts_follow_the_caret()
     {
