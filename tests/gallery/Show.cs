@@ -28,7 +28,7 @@ sealed record Show(string Name, double[] At, Action<SceneObject> Build)
     public IEnumerable<string> Save(string folder, int width, int height, string language)
     {
         using var world = new World(new WorldOptions { Width = width, Height = height, Seed = 1 });
-        world.Log.Written += line => Console.WriteLine($"{Name}: {line.Message}");
+        world.Log.Written += line => Console.WriteLine($"{Name}: {(line.Kind == LogKind.Exception ? line.Stack : line.Message)}");
         world.Fonts.Language = language;
         Open(world);
         const double Frame = 1 / 60.0;

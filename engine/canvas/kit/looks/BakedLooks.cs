@@ -23,6 +23,15 @@ sealed class BakedLooks : IDisposable
         if (opacity <= 0 || area.Width <= 0 || area.Height <= 0)
             return;
         _paint.Color = SKColors.White.WithAlpha((byte)(Math.Min(opacity, 1) * 255 + .5f));
+        if (!look.Bakes)
+        {
+            if (opacity < 1)
+                canvas.SaveLayer(_paint);
+            look.Draw(canvas, area);
+            if (opacity < 1)
+                canvas.Restore();
+            return;
+        }
         var matrix = canvas.TotalMatrix;
         bool straight = matrix is { SkewX: 0, SkewY: 0, ScaleX: > 0 } && MathF.Abs(matrix.ScaleX - matrix.ScaleY) < .0001f;
         if (straight && MathF.Abs(matrix.ScaleX - restScale) < .0001f)

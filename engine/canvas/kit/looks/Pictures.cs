@@ -20,17 +20,5 @@ public sealed record ArtLook(Sprite Sprite, Shadow? Shadow = null) : Look
 {
     public override float Reach => Shadow?.Reach ?? 0;
 
-    public override void Draw(SKCanvas canvas, SKRect area)
-    {
-        if (Shadow is not { } shadow)
-        {
-            Sprite.Draw(canvas, area);
-            return;
-        }
-        using var filter = SKImageFilter.CreateDropShadow(0, shadow.Down, shadow.Blur, shadow.Blur, Ink.Dark.Faint(shadow.Opacity));
-        using var paint = new SKPaint { ImageFilter = filter };
-        canvas.SaveLayer(paint);
-        Sprite.Draw(canvas, area);
-        canvas.Restore();
-    }
+    public override void Draw(SKCanvas canvas, SKRect area) => canvas.Picture(Sprite, area, Shadow);
 }

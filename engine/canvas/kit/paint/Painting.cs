@@ -69,6 +69,27 @@ public static class Painting
         canvas.Restore();
     }
 
+    /// <summary>A coloured picture that fits an area, with a soft shadow of its own shape.</summary>
+    public static void Picture(this SKCanvas canvas, Sprite sprite, SKRect area, Shadow? shadow = null)
+    {
+        float scale = Math.Min(area.Width / sprite.Size.X, area.Height / sprite.Size.Y);
+        var fitted = SKRect.Create(area.MidX - sprite.Size.X * scale / 2, area.MidY - sprite.Size.Y * scale / 2, sprite.Size.X * scale, sprite.Size.Y * scale);
+        if (shadow is not { } thrown)
+        {
+            sprite.Draw(canvas, fitted);
+            return;
+        }
+        using var filter = SKImageFilter.CreateDropShadow(0, thrown.Down, thrown.Blur, thrown.Blur, Ink.Dark.Faint(thrown.Opacity));
+        using var paint = new SKPaint { ImageFilter = filter };
+        canvas.SaveLayer(paint);
+        sprite.Draw(canvas, fitted);
+        canvas.Restore();
+    }
+
+    /// <summary>A picture by its middle and size.</summary>
+    public static void Picture(this SKCanvas canvas, Sprite sprite, float x, float y, float size, Shadow? shadow = null) =>
+        canvas.Picture(sprite, SKRect.Create(x - size / 2, y - size / 2, size, size), shadow);
+
     /// <summary>Lays an ornament over a box, faintly.</summary>
     public static void Pattern(this SKCanvas canvas, SKRect area, float radius, Ornament ornament, float scale, float opacity, SKColor? color = null)
     {
@@ -147,17 +168,19 @@ public static class Painting
         });
     }
 
-    /// <summary>The ring round what keys and gamepads speak to.</summary>
+    /// <summary>The ring round what keys and gamepads speak to: an ink line with light on it.</summary>
     public static void FocusRing(this SKCanvas canvas, SKRect area, float radius)
     {
         var ring = area.Grown(Engine.FocusRing.Distance);
-        float round = radius + Engine.FocusRing.Distance;
-        using (var glow = Brush.Stroke(Glaze.Sun.Base.Faint(.55f), 16))
-        {
-            glow.MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 9);
-            canvas.DrawRoundRect(ring, round, round, glow);
-        }
-        canvas.Line(ring, round, Ink.Dark, 9);
-        canvas.Line(ring, round, Glaze.Sun.Light, 5);
+        canvas.Line(ring, radius + Engine.FocusRing.Distance, Ink.Dark, 9);
+        canvas.Line(ring, radius + Engine.FocusRing.Distance, Glaze.Sun.Light, 5);
+    }
+
+    /// <summary>The glow of the focus ring, which lies below it and breathes.</summary>
+    public static void FocusGlow(this SKCanvas canvas, SKRect area, float radius)
+    {
+        using var glow = Brush.Stroke(Glaze.Sun.Base.Faint(.55f), 16);
+        glow.MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 9);
+        canvas.DrawRoundRect(area.Grown(Engine.FocusRing.Distance), radius + Engine.FocusRing.Distance, radius + Engine.FocusRing.Distance, glow);
     }
 }

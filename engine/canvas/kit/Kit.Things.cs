@@ -1,0 +1,106 @@
+using System.Numerics;
+using SkiaSharp;
+
+namespace Mercavia.Engine;
+
+public static partial class Kit
+{
+    /// <summary>A tile to press that holds anything: put things on its Face. When it is chosen it turns to sun.</summary>
+    public static TileButton Tile(SceneObject parent, Glaze glaze)
+    {
+        var tile = Tile<TileButton>(parent, "Tile", glaze);
+        tile.ChosenGlaze = Glaze.Sun;
+        return tile;
+    }
+
+    /// <summary>A line of a list, 76 high and as wide as the list.</summary>
+    public static Row Row(SceneObject parent, string title, string line = "")
+    {
+        var row = parent.AddRect("Row").Add<Row>();
+        row.Rect.Size = new Vector2(0, 76);
+        row.Build(title, line);
+        return row;
+    }
+
+    /// <summary>A thing to own, 108 by 128, in the glaze of its grade.</summary>
+    public static Item Item(SceneObject parent, Glaze glaze, Picture picture, int dots = 0)
+    {
+        var item = Tile<Item>(parent, "Item", glaze, Radius.Button);
+        item.Rect.Size = new Vector2(108, 128);
+        item.Get<TileSkin>()!.Gloss = false;
+        item.Build(picture, dots);
+        return item;
+    }
+
+    public static Avatar Avatar(SceneObject parent, Glaze glaze, Picture figure, float size = 60)
+    {
+        var avatar = parent.AddRect("Avatar").Add<Avatar>();
+        avatar.Rect.Size = new Vector2(size);
+        avatar.TakesHits = false;
+        avatar.Glaze = glaze;
+        avatar.Figure = figure;
+        return avatar;
+    }
+
+    /// <summary>An amount of something on water, with its coin.</summary>
+    public static Pill Pill(SceneObject parent, Picture coin, string amount)
+    {
+        var pill = parent.AddRect("Pill").Add<Pill>();
+        pill.Rect.Size = new Vector2(240, 54);
+        pill.Build(coin, amount);
+        return pill;
+    }
+
+    /// <summary>A playing card, 190 by 266. It lies on its face until it is told what to show.</summary>
+    public static Card Card(SceneObject parent, string title = "", string words = "")
+    {
+        var card = parent.AddRect("Card").Add<Card>();
+        card.Rect.Size = new Vector2(Engine.Card.Width, Engine.Card.Height);
+        card.Build(title, words);
+        return card;
+    }
+
+    /// <summary>A tick on a white disc: done, chosen, owned.</summary>
+    public static Surface Tick(SceneObject parent, Glaze glaze)
+    {
+        var disc = Surface(parent, new PlateLook(SKColors.White, 100)).Sized(30, 30);
+        disc.TakesHits = false;
+        var tick = Icon(disc.Object, "check-bold", 0, glaze.Base);
+        (tick.Rect.AnchorMin, tick.Rect.AnchorMax) = (new(.18f), new(.82f));
+        return disc;
+    }
+
+    /// <summary>A list to scroll, with its bar on the right. Put rows into its Content.</summary>
+    public static ScrollView Scroll(SceneObject parent, float spacing = Space.Tight)
+    {
+        var list = parent.AddRect("Scroll");
+        list.Rect.Size = new Vector2(428, 270);
+        return Scrolling(list, Space.Normal - 6, spacing, Radius.Button);
+    }
+
+    static ScrollView Scrolling(SceneObject list, float margin, float spacing, float radius = 0)
+    {
+        const float BarWidth = 10;
+        var scroll = list.Add<ScrollView>();
+        scroll.Horizontal = false;
+        var viewport = list.AddRect("Viewport");
+        scroll.Viewport = viewport.Rect.Fill();
+        viewport.Add<RectClip>().Radius = radius;
+        var content = viewport.AddRect("Content");
+        (content.Rect.AnchorMin, content.Rect.AnchorMax, content.Rect.Pivot) = (new(0, 1), Vector2.One, new(.5f, 1));
+        content.Rect.SizeDelta = Vector2.Zero;
+        var column = content.Add<ColumnLayout>();
+        (column.Spacing, column.Padding, column.StretchesWidth) = (spacing, new Padding(margin), true);
+        content.Add<SizeFitter>().FitsHeight = true;
+        scroll.Content = content.Rect;
+        var bar = Surface(list, new PlateLook(Paper.Line, 5)).Object.Add<Scrollbar>();
+        bar.Direction = BarDirection.BottomToTop;
+        (bar.Rect.AnchorMin, bar.Rect.AnchorMax, bar.Rect.Pivot) = (new(1, 0), Vector2.One, new(1, .5f));
+        (bar.Rect.SizeDelta, bar.Rect.AnchoredPosition) = (new(BarWidth, -24), new(-12, 0));
+        bar.Handle = Surface(bar.Object, new PlateLook(Ink.Soft, 5)).Fill().Rect;
+        scroll.VerticalScrollbar = bar;
+        scroll.VerticalScrollbarSpacing = 12;
+        scroll.VerticalVisibility = ScrollbarVisibility.AutoHideAndExpandViewport;
+        return scroll;
+    }
+}

@@ -1,0 +1,68 @@
+using SkiaSharp;
+
+namespace Mercavia.Engine;
+
+/// <summary>A figure in a tile of its owner's colour, with a white rim.</summary>
+public sealed record AvatarLook(Glaze Glaze, Sprite? Figure) : Look
+{
+    public override float Reach => 20;
+
+    public override void Draw(SKCanvas canvas, SKRect area)
+    {
+        float radius = area.Width * .26f;
+        canvas.Shadow(area, radius, new Shadow(4, 5, .35f));
+        canvas.Box(area, radius, SKColors.White);
+        // A thin rim on a small one.
+        float rim = Math.Clamp(area.Width * .045f, 2.5f, 4.5f);
+        var inner = area.Grown(-rim);
+        canvas.Box(inner, radius - rim, Brush.Down(inner.Top, inner.Bottom, Glaze.Light, Glaze.Base));
+        canvas.Pattern(inner, radius - rim, Ornament.Tiles, inner.Width / 128, .16f);
+        if (Figure != null)
+            canvas.Inside(inner, radius - rim, () =>
+                canvas.Picture(Figure, inner.MidX, inner.MidY + inner.Height * .07f, inner.Width * .86f, new Shadow(3, 3, .4f)));
+    }
+}
+
+/// <summary>What lies on an item's tile: light, ornament, the thing itself, and dots that name its grade without a colour.</summary>
+public sealed record ItemLook(Sprite? Sprite, int Dots) : Look
+{
+    public override void Draw(SKCanvas canvas, SKRect area)
+    {
+        canvas.Glow(area.MidX, area.MidY, area.Width * .52f, SKColors.White.Faint(.55f));
+        canvas.Pattern(area, Radius.Button, Ornament.Tiles, .5f, .10f);
+        float size = Math.Min(area.Width, area.Height) * .70f, dot = Math.Clamp(area.Width * .037f, 3, 7);
+        if (Sprite != null)
+            canvas.Picture(Sprite, area.MidX, area.MidY - 2, size, new Shadow(5, 4, .35f));
+        for (int i = 0; i < Dots; i++)
+            canvas.Circle(area.MidX + (i - (Dots - 1) / 2f) * dot * 3.25f, area.Bottom - dot * 3.25f, dot, SKColors.White);
+    }
+}
+
+/// <summary>A playing card: paper with a white rim, its picture in a glaze. Without a picture it shows its back.</summary>
+public sealed record CardLook(Glaze Glaze, Sprite? Sprite) : Look
+{
+    /// <summary>Height of the picture on the card's face.</summary>
+    public const float PictureHeight = 136;
+
+    public override float Reach => 46;
+
+    public override void Draw(SKCanvas canvas, SKRect area)
+    {
+        canvas.Shadow(area, Radius.Button, new Shadow(10, 12, .40f));
+        canvas.Box(area, Radius.Button, Sprite == null ? Glaze.Edge : Paper.Edge);
+        var face = new SKRect(area.Left, area.Top, area.Right, area.Bottom - 5);
+        canvas.Box(face, Radius.Button, Brush.Down(face.Top, face.Bottom, SKColors.White, Paper.Warm));
+        var picture = face.Grown(-10);
+        if (Sprite != null)
+            picture.Bottom = picture.Top + PictureHeight;
+        canvas.Box(picture, Radius.Field, Brush.Down(picture.Top, picture.Bottom, Glaze.Light, Glaze.Base));
+        canvas.Pattern(picture, Radius.Field, Ornament.Tiles, picture.Width / 256, .16f);
+        if (Sprite == null)
+        {
+            canvas.Line(picture.Grown(-10), Radius.Tag, Glaze.Sun.Base, 3);
+            return;
+        }
+        canvas.Glow(picture.MidX, picture.MidY, 78, SKColors.White.Faint(.6f));
+        canvas.Picture(Sprite, picture.MidX, picture.MidY, 112, new Shadow(5, 4, .35f));
+    }
+}

@@ -1,0 +1,51 @@
+using SkiaSharp;
+
+namespace Mercavia.Engine;
+
+/// <summary>The lower part of a tile that can be pressed: its shadow and its edge.</summary>
+sealed record TileBodyLook(Glaze Glaze, float Radius, float Edge, bool Pressed, bool Shadow) : Look
+{
+    public override float Reach => Shadow ? Edge + 4 + 3 * Engine.Shadow.Tile.Blur : 0;
+
+    public override void Draw(SKCanvas canvas, SKRect area)
+    {
+        if (Shadow)
+            canvas.Shadow(area, Radius, Pressed ? Engine.Shadow.Pressed : Engine.Shadow.Tile with { Down = Edge + 4 });
+        canvas.Box(area, Radius, Glaze.Edge);
+    }
+}
+
+/// <summary>The face of a tile that can be pressed, which moves on the body.</summary>
+sealed record TileFaceLook(Glaze Glaze, float Radius, bool Pressed, bool Gloss, float Ornament) : Look
+{
+    public override void Draw(SKCanvas canvas, SKRect area)
+    {
+        canvas.TileFace(area, Glaze, Radius, Pressed, Gloss);
+        if (Ornament > 0)
+            canvas.Pattern(area, Radius, Engine.Ornament.Tiles, .8f, Ornament);
+    }
+}
+
+/// <summary>The ring round what keys and gamepads speak to, or its glow.</summary>
+sealed record FocusLook(float Radius, bool Glow) : Look
+{
+    public override float Reach => FocusRing.Distance + (Glow ? 8 + 27 : 5);
+
+    public override void Draw(SKCanvas canvas, SKRect area)
+    {
+        float radius = Math.Min(Radius, area.Height / 2);
+        if (Glow)
+            canvas.FocusGlow(area, radius);
+        else
+            canvas.FocusRing(area, radius);
+    }
+
+    /// <summary>Draws both below a control, as far as its focus has come.</summary>
+    public static void Draw(BakedLooks baked, SKCanvas canvas, float radius, SKRect area, StateMotion motion, float opacity, float scale)
+    {
+        if (motion.Focus <= 0)
+            return;
+        baked.Draw(canvas, new FocusLook(radius, true), area, opacity * motion.Focus * motion.Breath, scale);
+        baked.Draw(canvas, new FocusLook(radius, false), area, opacity * motion.Focus, scale);
+    }
+}

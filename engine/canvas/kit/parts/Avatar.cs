@@ -1,0 +1,49 @@
+namespace Mercavia.Engine;
+
+/// <summary>A player's figure in his colour, with his level below it on request.</summary>
+public sealed class Avatar : Surface
+{
+    Glaze _glaze = Glaze.Sea;
+    Sprite? _figure;
+    Text? _level;
+
+    public Glaze Glaze
+    {
+        get => _glaze;
+        set
+        {
+            _glaze = value;
+            Rebuild();
+        }
+    }
+
+    public Picture Figure
+    {
+        set
+        {
+            _figure = value.Colored(World);
+            Rebuild();
+        }
+    }
+
+    /// <summary>Stands on the lower edge; empty shows nothing.</summary>
+    public string Level
+    {
+        get => _level?.Content ?? "";
+        set
+        {
+            if (_level == null)
+            {
+                if (value.Length == 0)
+                    return;
+                var plate = Kit.Surface(Object, new PlateLook(Ink.Text, 14, SkiaSharp.SKColors.White, 3)).Place(0, 0, 41, 25);
+                plate.Rect.At(.5f, 1, 0, -1, 41, 25, new System.Numerics.Vector2(.5f));
+                _level = Kit.Text(plate.Object, TextStyle.Tiny, "").Aligned(Alignment.Center).Fill(4, 0, 4, 0);
+            }
+            _level.Content = value;
+            _level.Object.Parent!.Active = value.Length > 0;
+        }
+    }
+
+    void Rebuild() => Look = new AvatarLook(_glaze, _figure);
+}

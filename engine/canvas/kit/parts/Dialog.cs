@@ -1,0 +1,43 @@
+namespace Mercavia.Engine;
+
+/// <summary>A question: art half out of the paper, a title, a few words and the answers. It is as high as its words need.</summary>
+public sealed class Dialog : Component
+{
+    public const float Width = 630;
+
+    SceneObject _answers = null!;
+
+    public Text Title { get; private set; } = null!;
+
+    public Text Words { get; private set; } = null!;
+
+    public Art Art { get; private set; } = null!;
+
+    internal void Build(Picture art, string title, string words)
+    {
+        Rect.Size = new(Width, 0);
+        Object.Add<Surface>().Look = new PaperLook(Shadow: .5f);
+        var column = Object.Add<ColumnLayout>();
+        (column.Padding, column.Spacing, column.StretchesWidth) = (new Padding(36, art.IsNone ? 36 : 100, 36, 40), Space.Small, true);
+        Object.Add<SizeFitter>().FitsHeight = true;
+        var glow = Kit.Surface(Object, new GlowLook(Glaze.Sun.Light.Faint(.75f)));
+        Art = Kit.Art(Object, art, 176);
+        foreach (var (part, size, y) in new (Surface, float, float)[] { (glow, 300, 4), (Art, 176, -8) })
+        {
+            part.Object.Add<LayoutElement>().Ignored = true;
+            part.Rect.At(.5f, 0, 0, y, size, size, new(.5f));
+            part.Object.Active = !art.IsNone;
+        }
+        Title = Kit.Title(Object, title).Aligned(Alignment.Center);
+        Words = Kit.Body(Object, words).Aligned(Alignment.Upper);
+        Words.LineSpacing = 1.11f;
+        _answers = Object.AddRect("Answers");
+        _answers.Add<LayoutElement>().MinHeight = 98;
+        var row = _answers.Add<RowLayout>();
+        (row.Alignment, row.Spacing, row.StretchesWidth, row.Padding) = (Alignment.Lower, Space.Gutter, true, new Padding(0, 14, 0, 0));
+        Object.Add<Entrance>();
+    }
+
+    /// <summary>Adds an answer on the right of the others: no before yes.</summary>
+    public TileButton Answer(Glaze glaze, string caption) => Kit.Button(_answers, glaze, caption).Sized(0, 84);
+}

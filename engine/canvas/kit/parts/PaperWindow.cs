@@ -1,0 +1,39 @@
+namespace Mercavia.Engine;
+
+/// <summary>A window of the kit: a painted band with the title, a coral tile that closes it, and room for anything below.</summary>
+public sealed class PaperWindow : Component
+{
+    Surface _sheet = null!;
+    TileButton? _close;
+
+    public Text Title { get; private set; } = null!;
+
+    /// <summary>The room under the band, inside the margins.</summary>
+    public SceneObject Body { get; private set; } = null!;
+
+    /// <summary>Made on first use: a window that must be answered has none.</summary>
+    public TileButton Close =>
+        _close ??= Kit.IconButton(Object, Glaze.Coral, "x-bold", 68).At(1, 0, 18, -18);
+
+    public Glaze Band
+    {
+        set
+        {
+            _sheet.Look = new WindowLook(value);
+            Title.Relief = new TextRelief(value.Base.Dim(.4f), 3);
+        }
+    }
+
+    internal void Build(string title, Glaze band)
+    {
+        _sheet = Object.Add<Surface>();
+        Title = Kit.Title(Object, title).Toned(SkiaSharp.SKColors.White).Aligned(Alignment.Center);
+        Title.Rect.AnchorMin = new(0, 1);
+        Title.Rect.AnchorMax = new(1, 1);
+        (Title.Rect.OffsetMin, Title.Rect.OffsetMax) = (new(110, 6 - WindowLook.BandHeight), new(-110, 0));
+        Body = Object.AddRect("Body");
+        Body.Rect.Fill(Space.Wide, WindowLook.BandHeight + Space.Gutter, Space.Wide, Space.Wide);
+        Band = band;
+        Object.Add<Entrance>();
+    }
+}

@@ -1,0 +1,117 @@
+using System.Numerics;
+
+namespace Mercavia.Engine;
+
+/// <summary>
+/// A button of the kit: a glazed tile with a caption, a sign, or both side by side. The letters take their size from the tile and
+/// shrink before they break.
+/// </summary>
+public class TileButton : Button
+{
+    TileSkin _skin = null!;
+    Text? _caption;
+    Icon? _icon;
+    Badge? _badge;
+    bool _chosen;
+
+    /// <summary>Carries whatever lies on the tile and moves with it.</summary>
+    public SceneObject Face { get; private set; } = null!;
+
+    /// <summary>Made on first use.</summary>
+    public Text Caption => _caption ??= MakeCaption();
+
+    /// <summary>Made on first use; it stands before the caption.</summary>
+    public Icon Icon => _icon ??= MakeIcon();
+
+    /// <summary>Hangs over the upper right corner while it has something to say. Made on first use.</summary>
+    public Badge Badge => _badge ??= Kit.Badge(Object);
+
+    public Glaze Glaze
+    {
+        get => _skin.Glaze;
+        set => _skin.Glaze = value;
+    }
+
+    /// <summary>Marks the tile as the one that is chosen; it then wears <see cref="ChosenGlaze"/>.</summary>
+    public bool Chosen
+    {
+        get => _chosen;
+        set
+        {
+            _chosen = value;
+            UpdateState();
+        }
+    }
+
+    public Glaze? ChosenGlaze
+    {
+        get => _skin.Selected;
+        set => _skin.Selected = value;
+    }
+
+    protected override ControlState OwnState => _chosen ? ControlState.Selected : ControlState.Rest;
+
+    /// <summary>Letters of the look's steps that leave a button of some height its air.</summary>
+    static float LettersIn(float height) => height switch
+    {
+        >= 126 => 64,
+        >= 96 => 42,
+        >= 80 => 34,
+        >= 70 => 28,
+        >= 54 => 24,
+        _ => 20,
+    };
+
+    internal TileSkin Dress(Glaze glaze)
+    {
+        _skin = Object.Add<TileSkin>();
+        _skin.Glaze = glaze;
+        Face = Object.AddRect("Face");
+        _skin.Face = Face.Rect.Fill(bottom: Edge.Button);
+        _skin.Worn += Wear;
+        return _skin;
+    }
+
+    Text MakeCaption()
+    {
+        AddRow();
+        _caption = Kit.Text(Face, TextStyle.Strong, "");
+        _caption.Alignment = Alignment.Center;
+        Wear(_skin.Glaze);
+        return _caption;
+    }
+
+    Icon MakeIcon()
+    {
+        _icon = Kit.Icon(Face, default);
+        _icon.Object.SiblingIndex = 0;
+        if (_caption != null)
+            AddRow();
+        Wear(_skin.Glaze);
+        return _icon;
+    }
+
+    void AddRow()
+    {
+        var row = Face.GetOrAdd<RowLayout>();
+        (row.Alignment, row.Spacing, row.Padding) = (Alignment.Center, 10, new Padding(18, 0));
+    }
+
+    /// <summary>Letters and signs take the colours that the glaze asks for, and their size from the tile.</summary>
+    void Wear(Glaze glaze)
+    {
+        float letters = LettersIn(Rect.Height);
+        if (_caption != null)
+        {
+            _caption.On(glaze);
+            _caption.Size = letters;
+        }
+        if (_icon == null)
+            return;
+        (_icon.Tone, _icon.Relief) = (glaze.Text, glaze.DarkText ? null : new TextRelief(glaze.Edge.Faint(.7f)));
+        if (_caption != null)
+            _icon.Rect.Size = new Vector2(letters * 1.25f);
+        else
+            _icon.Rect.At(.5f, .5f, 0, 0, Rect.Height * .54f, Rect.Height * .54f);
+    }
+}
