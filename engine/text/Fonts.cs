@@ -65,7 +65,7 @@ public sealed class Fonts
     {
         var layout = Typesetter.Set(Line(text, size, weight) with { Width = width });
         var area = SKRect.Create(x - layout.Width * align, y - layout.Height / 2, layout.Width, layout.Height);
-        new LetterColors(color, relief, outline, gradient).Draw(canvas, Pen, layout, area, 0, 0, 1);
+        new LetterColors(color, relief, outline, gradient).Draw(canvas, Pen, layout, area, 0, 0);
     }
 
     /// <summary>Width of a single line.</summary>

@@ -16,14 +16,14 @@ readonly record struct LetterColors(SKColor Color, TextRelief? Relief = null, Te
     public float Reach => Math.Max(Outline is { } line ? line.Width + line.Down : 0, Math.Abs(Relief?.Down ?? 0));
 
     /// <summary>Draws a text into an area; shares tell how much of the free room lies left of it and above it.</summary>
-    public void Draw(SKCanvas canvas, SKPaint paint, TextLayout text, SKRect area, float shareX, float shareY, float opacity)
+    public void Draw(SKCanvas canvas, SKPaint paint, TextLayout text, SKRect area, float shareX, float shareY)
     {
-        float y = area.Top + (area.Height - text.Height) * shareY, alpha = Color.Alpha / 255f * opacity;
-        bool several = Relief != null || Outline != null;
-        if (several && alpha < 1)
+        float y = area.Top + (area.Height - text.Height) * shareY, alpha = Color.Alpha / 255f;
+        bool together = alpha < 1 && (Relief != null || Outline != null);
+        if (together)
         {
-            // Faded together, or the copies would show through the letters.
-            paint.Color = SKColors.White.WithAlpha(Share(alpha));
+            // Or the copies would show through the letters.
+            paint.Color = SKColors.White.WithAlpha(Color.Alpha);
             canvas.SaveLayer(paint);
             alpha = 1;
         }
@@ -40,7 +40,7 @@ readonly record struct LetterColors(SKColor Color, TextRelief? Relief = null, Te
             Pass(canvas, paint, text, area, shareX, y, SKColors.White, alpha, own: false);
             paint.Shader = null;
         }
-        if (several && Color.Alpha / 255f * opacity < 1)
+        if (together)
             canvas.Restore();
     }
 

@@ -120,7 +120,7 @@ public class Text : Graphic, IMeasured
 
     bool Bound => Wrap || Overflow is Overflow.Shrink or Overflow.Dots;
 
-    LetterColors Colors => new(Tinted, Relief, Outline, Gradient);
+    LetterColors Colors => new(Tinted.WithAlpha(255), Relief, Outline, Gradient);
 
     public override SKRect Bounds
     {
@@ -169,6 +169,8 @@ public class Text : Graphic, IMeasured
         return axis == Axis.Horizontal ? new Extent(0, MathF.Ceiling(free.Width)) : new Extent(0, free.Height);
     }
 
+    protected internal override float Fade => Tinted.Alpha / 255f;
+
     public override void Paint(SKCanvas canvas, float opacity)
     {
         if (Content.Length == 0)
@@ -177,7 +179,7 @@ public class Text : Graphic, IMeasured
         if (Overflow == Overflow.Cut)
             canvas.ClipRect(area, antialias: true);
         area.Offset(Shift.X, Shift.Y);
-        Colors.Draw(canvas, World.Fonts.Pen, Layout, area, Alignment.Share(Axis.Horizontal), Alignment.Share(Axis.Vertical), opacity);
+        Colors.Draw(canvas, World.Fonts.Pen, Layout, area, Alignment.Share(Axis.Horizontal), Alignment.Share(Axis.Vertical));
     }
 
     /// <summary>What is set in place of the content: the way for texts that are worked over before they are drawn.</summary>

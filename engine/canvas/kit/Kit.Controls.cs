@@ -12,19 +12,19 @@ public static partial class Kit
     {
         var toggle = parent.AddRect("Toggle").Add<Toggle>();
         toggle.Rect.Size = new Vector2(92, 48);
-        var track = toggle.Object.Add<StateSkin>();
-        track.RingRadius = 24;
-        track.Looks = static state => new HollowLook(
-            22,
-            state.HasFlag(ControlState.Disabled) ? Glaze.Slate.Light
-            : state.HasFlag(ControlState.Selected) ? Glaze.Leaf.Base
-            : Ink.Idle);
+        StateSkin.On(
+            toggle.Object,
+            static state => new HollowLook(
+                22,
+                state.HasFlag(ControlState.Disabled) ? Glaze.Slate.Light
+                : state.HasFlag(ControlState.Selected) ? Glaze.Leaf.Base
+                : Ink.Idle),
+            ring: 24);
         var knob = toggle.Object.AddRect("Knob");
         knob.Rect.At(0, .5f, 1, -1, 46, 48);
-        var skin = knob.Add<TileSkin>();
-        (skin.Glaze, skin.Radius, skin.Edge, skin.Gloss, skin.Ring, skin.TakesHits) = (Glaze.Shell, 23, Edge.Small, false, false, false);
-        skin.Face = knob.AddRect("Face").Rect;
-        Icon(skin.Face.Object, "check-bold", 22).At(.5f, .5f);
+        var skin = TileSkin.On(knob, Glaze.Shell, focus: false);
+        (skin.Radius, skin.Edge, skin.Gloss) = (23, Edge.Small, false);
+        Icon(skin.Face, "check-bold", 22).At(.5f, .5f);
         knob.Add<SwitchKnob>();
         toggle.SetSilently(on);
         return toggle;
@@ -40,10 +40,9 @@ public static partial class Kit
         slider.Fill = Surface(track, new BarLook(Glaze.Sea, Shine: false)).Fill().Rect;
         var handle = track.AddRect("Handle");
         handle.Rect.At(0, .5f, 0, 0, 44, 46, new(.5f));
-        var skin = handle.Add<TileSkin>();
-        (skin.Glaze, skin.Radius, skin.Edge, skin.Gloss) = (Glaze.Shell, 22, Edge.Small, false);
-        skin.Face = handle.AddRect("Face").Rect;
-        Surface(skin.Face.Object, new PlateLook(Glaze.Sea.Base, 8)).At(.5f, .5f, 0, 0, 16, 16).TakesHits = false;
+        var skin = TileSkin.On(handle, Glaze.Shell);
+        (skin.Radius, skin.Edge, skin.Gloss) = (22, Edge.Small, false);
+        Surface(skin.Face, new PlateLook(Glaze.Sea.Base, 8)).At(.5f, .5f, 0, 0, 16, 16).TakesHits = false;
         slider.Handle = handle.Rect;
         (slider.Min, slider.Max) = (min, max);
         slider.SetSilently(value);
@@ -74,7 +73,7 @@ public static partial class Kit
     {
         var field = parent.AddRect("Field").Add<InputField>();
         field.Rect.Size = new Vector2(286, 62);
-        field.Object.Add<StateSkin>().Looks = FieldLookOf;
+        StateSkin.On(field.Object, FieldLookOf);
         float left = 22;
         if (!icon.IsNone)
         {
@@ -125,7 +124,7 @@ public static partial class Kit
         const float RowHeight = 47, MostRows = 7.5f;
         var control = parent.AddRect("Drop-down").Add<Dropdown>();
         control.Rect.Size = new Vector2(250, 62);
-        control.Object.Add<StateSkin>().Looks = FieldLookOf;
+        StateSkin.On(control.Object, FieldLookOf);
         control.Caption = Text(control.Object, TextStyle.Strong with { Weight = Weight.Bold }, "").Fill(22, 0, 56, 0);
         Icon(control.Object, "caret-down-bold", 26, Ink.Text).At(1, .5f, -17, 0);
         control.ListTemplate = new Template("List", static list =>
@@ -140,10 +139,12 @@ public static partial class Kit
             row.Rect.Size = new Vector2(0, RowHeight);
             var item = row.Add<DropdownItem>();
             var toggle = item.Toggle = row.Add<Toggle>();
-            row.Add<StateSkin>().Looks = static state =>
-                state.HasFlag(ControlState.Selected) ? new PlateLook(Glaze.Sea.Base.Faint(.14f), Radius.Tag)
-                : (state & (ControlState.Hover | ControlState.Focused)) != 0 ? new PlateLook(Paper.Warm, Radius.Tag)
-                : null;
+            StateSkin.On(
+                row,
+                static state =>
+                    state.HasFlag(ControlState.Selected) ? new PlateLook(Glaze.Sea.Base.Faint(.14f), Radius.Tag)
+                    : (state & (ControlState.Hover | ControlState.Focused)) != 0 ? new PlateLook(Paper.Warm, Radius.Tag)
+                    : null);
             var label = item.Label = Text(row, TextStyle.Body with { Color = Ink.Dark, Wraps = false }, "").Fill(14, 0, 44, 0);
             toggle.Mark = Icon(row, "check-bold", 22, Glaze.Sea.Base).At(1, .5f, -13, 0).Object;
             toggle.StateChanged += state =>

@@ -27,7 +27,7 @@ public static partial class Kit
     {
         var item = Tile<Item>(parent, "Item", glaze, Radius.Button);
         item.Rect.Size = new Vector2(108, 128);
-        item.Get<TileSkin>()!.Gloss = false;
+        item.Skin.Gloss = false;
         item.Build(picture, dots);
         return item;
     }

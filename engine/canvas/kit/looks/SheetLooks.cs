@@ -87,10 +87,10 @@ public sealed record BubbleLook(float ArrowAt, bool Up, SKColor? Color = null) :
     }
 }
 
-/// <summary>The filled part of a bar. Its length changes all the time, so it is never baked.</summary>
+/// <summary>The filled part of a bar. Its length changes all the time.</summary>
 public sealed record BarLook(Glaze Glaze, bool Shine = true) : Look
 {
-    public override bool Bakes => false;
+    public override bool Shared => false;
 
     public override void Draw(SKCanvas canvas, SKRect area)
     {

@@ -1,75 +1,45 @@
-using SkiaSharp;
-
 namespace Mercavia.Engine;
 
-/// <summary>Dresses a control that lies flat: one look a state, faded over, and the focus ring.</summary>
-public sealed class StateSkin : Graphic
+/// <summary>Dresses a control that lies flat: one look a state, the old one fading into the new.</summary>
+public sealed class StateSkin : Component
 {
+    Surface _surface = null!;
     StateMotion? _motion;
-    Look? _now, _before;
-    float _change = 1;
-    Tween? _changing;
+    Func<ControlState, Look?> _looks = null!;
 
-    /// <summary>Gives the look of a state; null shows nothing.</summary>
-    public Func<ControlState, Look?>? Looks
+    /// <summary>Puts the skin on an object.</summary>
+    /// <param name="looks">Gives the look of a state; null shows nothing.</param>
+    /// <param name="ring">Corners of the focus ring; 0 when the looks show the focus themselves.</param>
+    public static StateSkin On(SceneObject o, Func<ControlState, Look?> looks, float ring = 0)
     {
-        get;
-        set
-        {
-            field = value;
-            if (_motion != null)
-                Follow();
-        }
+        var skin = o.Add<StateSkin>();
+        skin._looks = looks;
+        skin._surface = o.Add<Surface>();
+        skin._surface.Look = looks(ControlState.Rest);
+        if (ring > 0)
+            o.Add<FocusMark>().Radius = ring;
+        // Added to an object that is awake already, it began without its looks.
+        skin.Begin();
+        return skin;
     }
 
-    /// <summary>Corners of the focus ring; 0 shows none.</summary>
-    public float RingRadius { get; set; }
-
-    public override SKRect Bounds => base.Bounds.Grown(Math.Max(45, _now?.Reach ?? 0));
-
-    protected override void OnEnable()
-    {
-        base.OnEnable();
-        _motion = StateMotion.Of(this);
-        _motion.Moved += Follow;
-        _now = Looks?.Invoke(_motion.State);
-    }
+    protected override void OnEnable() => Begin();
 
     protected override void OnDisable()
     {
-        _motion!.Moved -= Follow;
-        _before = null;
-        base.OnDisable();
+        if (_motion != null)
+            _motion.Moved -= Follow;
+        _motion = null;
     }
 
-    void Follow()
+    void Begin()
     {
-        var look = Looks?.Invoke(_motion!.State);
-        if (!Equals(look, _now))
-        {
-            (_before, _now) = (_now, look);
-            _changing?.Kill();
-            _changing = World.Tweens.To(0f, 1f, Pace.Change, v =>
-            {
-                _change = v;
-                Repaint();
-            }, this);
-        }
-        Repaint();
+        if (!ActiveAndEnabled || _surface == null || _motion != null)
+            return;
+        _motion = StateMotion.Of(this);
+        _motion.Moved += Follow;
+        _surface.Look = _looks(_motion.State);
     }
 
-    public override void Paint(SKCanvas canvas, float opacity)
-    {
-        var baked = BakedLooks.Of(World);
-        var area = base.Bounds;
-        float scale = Canvas?.PixelsPerUnit ?? World.Camera.PixelsPerUnit;
-        opacity *= Tinted.Alpha / 255f;
-        if (RingRadius > 0)
-            FocusLook.Draw(baked, canvas, RingRadius, area, _motion!, opacity, scale);
-        if (_before != null && _change < 1)
-            // The old look stays whole below the new one, or the ground would show through.
-            baked.Draw(canvas, _before, area, _now == null ? opacity * (1 - _change) : opacity, scale);
-        if (_now != null)
-            baked.Draw(canvas, _now, area, opacity * _change, scale);
-    }
+    void Follow() => _surface.ChangeTo(_looks(_motion!.State));
 }

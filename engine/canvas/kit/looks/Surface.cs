@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Mercavia.Engine;
 
-/// <summary>Shows a <see cref="Look"/> in its rectangle.</summary>
+/// <summary>Shows a <see cref="Look"/> in its rectangle, its edges on whole pixels.</summary>
 public class Surface : Graphic
 {
     /// <summary>What it looks like; null shows nothing.</summary>
@@ -18,11 +18,39 @@ public class Surface : Graphic
         }
     }
 
+    /// <summary>From 0 to 1. Changing it costs no painting.</summary>
+    public float Opacity
+    {
+        get;
+        set
+        {
+            if (field == value)
+                return;
+            field = value;
+            if (ActiveAndEnabled)
+                World.Drawing.Changed();
+        }
+    } = 1;
+
+    /// <summary>Takes another look while the old one fades away over it.</summary>
+    public void ChangeTo(Look? look)
+    {
+        if (Equals(look, Look))
+            return;
+        if (ActiveAndEnabled && Look is { } old)
+        {
+            var ghost = Object.Add<Surface>();
+            (ghost.Look, ghost.TakesHits, ghost.Opacity) = (old, false, Opacity);
+            World.Tweens.To(Opacity, 0, Pace.Change, share => ghost.Opacity = share, ghost).Then(ghost.Destroy);
+        }
+        Look = look;
+    }
+
     public override SKRect Bounds => base.Bounds.Grown(Look?.Reach ?? 0);
 
-    public override void Paint(SKCanvas canvas, float opacity)
-    {
-        if (Look is { } look)
-            BakedLooks.Of(World).Draw(canvas, look, base.Bounds, opacity * Tinted.Alpha / 255, Canvas?.PixelsPerUnit ?? World.Camera.PixelsPerUnit);
-    }
+    protected internal override float Fade => Opacity * Tinted.Alpha / 255;
+
+    protected internal override object? Likeness => Look is { Shared: true } look ? (look, Rect.Picture) : null;
+
+    public override void Paint(SKCanvas canvas, float opacity) => Look?.Draw(canvas, canvas.OnPixels(Rect.Picture));
 }

@@ -26,7 +26,7 @@ sealed record TileFaceLook(Glaze Glaze, float Radius, bool Pressed, bool Gloss, 
     }
 }
 
-/// <summary>The ring round what keys and gamepads speak to, or its glow.</summary>
+/// <summary>The ring round what keys and gamepads speak to, or the light around it. Nothing of it lies on the thing itself.</summary>
 sealed record FocusLook(float Radius, bool Glow) : Look
 {
     public override float Reach => FocusRing.Distance + (Glow ? 8 + 27 : 5);
@@ -34,18 +34,13 @@ sealed record FocusLook(float Radius, bool Glow) : Look
     public override void Draw(SKCanvas canvas, SKRect area)
     {
         float radius = Math.Min(Radius, area.Height / 2);
-        if (Glow)
-            canvas.FocusGlow(area, radius);
-        else
+        if (!Glow)
+        {
             canvas.FocusRing(area, radius);
-    }
-
-    /// <summary>Draws both below a control, as far as its focus has come.</summary>
-    public static void Draw(BakedLooks baked, SKCanvas canvas, float radius, SKRect area, StateMotion motion, float opacity, float scale)
-    {
-        if (motion.Focus <= 0)
             return;
-        baked.Draw(canvas, new FocusLook(radius, true), area, opacity * motion.Focus * motion.Breath, scale);
-        baked.Draw(canvas, new FocusLook(radius, false), area, opacity * motion.Focus, scale);
+        }
+        using (var inside = new SKRoundRect(area, radius))
+            canvas.ClipRoundRect(inside, SKClipOperation.Difference, antialias: true);
+        canvas.FocusGlow(area, radius);
     }
 }

@@ -1,22 +1,17 @@
-using System.Numerics;
-using SkiaSharp;
-
 namespace Mercavia.Engine;
 
 /// <summary>
 /// Dresses a control as a glazed tile: the face brightens under a pointer and sinks when pressed, with everything that lies on it.
 /// Radius and edge follow from its height unless they are set.
 /// </summary>
-public sealed class TileSkin : Graphic
+public sealed class TileSkin : Component
 {
+    /// <summary>How far a face rises towards a pointer.</summary>
     const float Lift = 2;
 
+    Surface _body = null!, _pressedBody = null!, _face = null!, _lit = null!, _pressed = null!;
     StateMotion? _motion;
-    Parts? _parts, _before;
-    float _change = 1;
-    Tween? _changing;
-
-    sealed record Parts(Glaze Glaze, Look Body, Look PressedBody, Look Face, Look LitFace, Look PressedFace, float Radius, float Edge);
+    Glaze? _worn;
 
     public Glaze Glaze
     {
@@ -62,25 +57,41 @@ public sealed class TileSkin : Graphic
         set => Set(ref field, value);
     }
 
-    /// <summary>Whether the focus ring runs round this tile. A knob leaves that to its track.</summary>
-    public bool Ring { get; set; } = true;
+    /// <summary>Carries what lies on the tile, and moves with it.</summary>
+    public SceneObject Face { get; private set; } = null!;
 
-    /// <summary>Carries what lies on the tile.</summary>
-    public RectTransform? Face { get; set; }
-
-    /// <summary>The glaze that shows now, for whatever must be read on it. Told at once when the skin wakes.</summary>
+    /// <summary>The glaze that shows now, for whatever must be read on it; also told when the tile gets another size.</summary>
     public event Action<Glaze>? Worn;
-
-    public override SKRect Bounds => base.Bounds.Grown(45);
 
     float EdgeNow => Edge ?? (Rect.Height > 84 ? Engine.Edge.Large : Rect.Height > 70 ? Engine.Edge.Button : 5);
 
+    float RadiusNow => Math.Min(Radius ?? Math.Min(Engine.Radius.Button, Rect.Height * .32f), Rect.Height / 2);
+
+    /// <summary>Puts the skin on an object.</summary>
+    /// <param name="focus">Whether the focus ring runs round this tile; a knob leaves that to its track.</param>
+    public static TileSkin On(SceneObject o, Glaze glaze, bool focus = true)
+    {
+        var skin = o.Add<TileSkin>();
+        skin._pressedBody = o.Add<Surface>();
+        skin._body = o.Add<Surface>();
+        if (focus)
+            o.Add<FocusMark>();
+        skin.Face = o.AddRect("Face");
+        skin._face = skin.Face.Add<Surface>();
+        skin._lit = skin.Face.Add<Surface>();
+        skin._pressed = skin.Face.Add<Surface>();
+        skin._face.TakesHits = skin._lit.TakesHits = skin._pressed.TakesHits = false;
+        skin.Glaze = glaze;
+        skin.Rebuild();
+        return skin;
+    }
+
     protected override void OnEnable()
     {
-        base.OnEnable();
         _motion = StateMotion.Of(this);
         _motion.Moved += Follow;
         Rect.SizeChanged += Rebuild;
+        _worn = null;
         Rebuild();
     }
 
@@ -88,93 +99,56 @@ public sealed class TileSkin : Graphic
     {
         _motion!.Moved -= Follow;
         Rect.SizeChanged -= Rebuild;
-        _before = null;
-        base.OnDisable();
     }
 
     Glaze GlazeNow =>
-        _motion!.State is var state && state.HasFlag(ControlState.Disabled) ? Glaze.Slate
+        _motion?.State is not { } state ? Glaze
+        : state.HasFlag(ControlState.Disabled) ? Glaze.Slate
         : state.HasFlag(ControlState.Selected) && Selected is { } selected ? selected
         : Glaze;
 
     void Rebuild()
     {
-        if (!ActiveAndEnabled || _motion == null)
+        if (Face == null)
             return;
         var glaze = GlazeNow;
-        bool live = glaze != Glaze.Slate;
-        float edge = EdgeNow, radius = Math.Min(Radius ?? Math.Min(Engine.Radius.Button, Rect.Height * .32f), Rect.Height / 2);
-        var lit = glaze with { Light = glaze.Light.Lit(.45f), Base = glaze.Base.Lit(.14f) };
-        _parts = new Parts(
-            glaze,
-            new TileBodyLook(glaze, radius, edge, false, Shadow && live),
-            new TileBodyLook(glaze, radius, edge, true, Shadow && live),
-            new TileFaceLook(glaze, radius, false, Gloss && live, Ornament),
-            new TileFaceLook(lit, radius, false, Gloss, Ornament),
-            new TileFaceLook(glaze, radius, true, false, Ornament),
-            radius,
-            edge);
+        bool live = glaze != Glaze.Slate, fade = _worn != null && _worn != glaze;
+        float edge = EdgeNow, radius = RadiusNow;
+        _worn = glaze;
+        void Wear(Surface surface, Look look)
+        {
+            if (fade)
+                surface.ChangeTo(look);
+            else
+                surface.Look = look;
+        }
+        Wear(_pressedBody, new TileBodyLook(glaze, radius, edge, true, Shadow && live));
+        Wear(_body, new TileBodyLook(glaze, radius, edge, false, Shadow && live));
+        Wear(_face, new TileFaceLook(glaze, radius, false, Gloss && live, Ornament));
+        _lit.Look = new TileFaceLook(glaze with { Light = glaze.Light.Lit(.45f), Base = glaze.Base.Lit(.14f) }, radius, false, Gloss, Ornament);
+        _pressed.Look = new TileFaceLook(glaze, radius, true, false, Ornament);
+        if (Get<FocusMark>() is { } mark)
+            mark.Radius = radius;
         Worn?.Invoke(glaze);
-        Follow();
+        Place();
     }
 
     void Follow()
     {
-        if (_parts == null)
-            return;
-        if (_parts.Glaze != GlazeNow)
-        {
-            _before = _parts;
-            _changing?.Kill();
-            _changing = World.Tweens.To(0f, 1f, Pace.Change, Fade, this);
+        if (GlazeNow != _worn)
             Rebuild();
-            return;
-        }
-        if (Face != null)
-            Face.Fill(0, Sunk, 0, _parts.Edge - Sunk);
-        Repaint();
+        else
+            Place();
     }
 
-    void Fade(float share)
+    void Place()
     {
-        _change = share;
-        if (share >= 1)
-            _before = null;
-        Repaint();
-    }
-
-    /// <summary>How far the face stands below its place at rest.</summary>
-    float Sunk => _motion!.Press * (_parts!.Edge - 2) - _motion.Hover * (1 - _motion.Press) * Lift;
-
-    public override void Paint(SKCanvas canvas, float opacity)
-    {
-        if (_parts is not { } parts || _motion is not { } motion)
-            return;
-        var baked = BakedLooks.Of(World);
-        var area = base.Bounds;
-        float scale = Canvas?.PixelsPerUnit ?? World.Camera.PixelsPerUnit;
-        opacity *= Tinted.Alpha / 255f;
-        if (Ring)
-            FocusLook.Draw(baked, canvas, parts.Radius, area, motion, opacity, scale);
-        if (_before != null && _change < 1)
-        {
-            Draw(baked, canvas, _before, area, opacity, scale);
-            opacity *= _change;
-        }
-        Draw(baked, canvas, parts, area, opacity, scale);
-    }
-
-    void Draw(BakedLooks baked, SKCanvas canvas, Parts parts, SKRect area, float opacity, float scale)
-    {
-        float press = _motion!.Press, hover = _motion.Hover;
-        if (press > 0)
-            baked.Draw(canvas, parts.PressedBody, area, opacity, scale);
-        baked.Draw(canvas, parts.Body, area, opacity * (1 - press), scale);
-        var face = new SKRect(area.Left, area.Top + Sunk, area.Right, area.Bottom - parts.Edge + Sunk);
-        if (press < 1)
-            baked.Draw(canvas, parts.Face, face, opacity, scale);
-        baked.Draw(canvas, parts.LitFace, face, opacity * hover * (1 - press), scale);
-        baked.Draw(canvas, parts.PressedFace, face, opacity * press, scale);
+        float press = _motion?.Press ?? 0, hover = _motion?.Hover ?? 0, edge = EdgeNow;
+        float sunk = press * (edge - 2) - hover * (1 - press) * Lift;
+        Face.Rect.Fill(0, sunk, 0, edge - sunk);
+        // The pressed parts lie below and above the others, so that no fading shows the ground.
+        (_pressedBody.Opacity, _body.Opacity) = (press > 0 ? 1 : 0, 1 - press);
+        (_lit.Opacity, _pressed.Opacity) = (hover * (1 - press), press);
     }
 
     void Set<T>(ref T field, T value)

@@ -8,6 +8,17 @@ public static class Painting
     /// <summary>The same rectangle with every edge moved outward.</summary>
     public static SKRect Grown(this SKRect area, float by) => new(area.Left - by, area.Top - by, area.Right + by, area.Bottom + by);
 
+    /// <summary>The same rectangle with its edges on the nearest pixels, so that they are sharp. Turned ones stay as they are.</summary>
+    public static SKRect OnPixels(this SKCanvas canvas, SKRect area)
+    {
+        var matrix = canvas.TotalMatrix;
+        if (matrix is not { SkewX: 0, SkewY: 0, ScaleX: > 0, ScaleY: > 0 })
+            return area;
+        float X(float x) => (MathF.Round(x * matrix.ScaleX + matrix.TransX) - matrix.TransX) / matrix.ScaleX;
+        float Y(float y) => (MathF.Round(y * matrix.ScaleY + matrix.TransY) - matrix.TransY) / matrix.ScaleY;
+        return new SKRect(X(area.Left), Y(area.Top), X(area.Right), Y(area.Bottom));
+    }
+
     public static void Box(this SKCanvas canvas, SKRect area, float radius, SKColor color)
     {
         using var paint = Brush.Fill(color);

@@ -24,7 +24,7 @@ public sealed class Pill : Component
     {
         float size = Rect.Height - 8;
         var plus = Kit.IconButton(Object, Glaze.Leaf, "plus-bold", size).At(1, .5f, -4, 0);
-        var skin = plus.Get<TileSkin>()!;
+        var skin = plus.Skin;
         (skin.Radius, skin.Edge, skin.Gloss, skin.Shadow) = (size / 2, 3, false, false);
         Amount.Fill(Rect.Height * 1.12f, 0, Rect.Height + 4, 0);
         return plus;

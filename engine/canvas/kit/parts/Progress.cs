@@ -74,15 +74,12 @@ public sealed class Progress : Graphic
 
     public override void Paint(SKCanvas canvas, float opacity)
     {
-        var area = Rect.Picture;
-        var baked = BakedLooks.Of(World);
-        opacity *= Tinted.Alpha / 255f;
-        float scale = Canvas?.PixelsPerUnit ?? World.Camera.PixelsPerUnit;
-        baked.Draw(canvas, new HollowLook(area.Height / 2, Ground), area, opacity, scale);
+        var area = canvas.OnPixels(Rect.Picture);
+        canvas.Hollow(area, area.Height / 2, Ground);
         if (_shown <= 0)
             return;
         var bar = area.Grown(-3);
         bar.Right = bar.Left + Math.Max(bar.Height, bar.Width * _shown);
-        baked.Draw(canvas, _bar, bar, opacity, scale);
+        _bar.Draw(canvas, bar);
     }
 }

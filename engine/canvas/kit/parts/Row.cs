@@ -36,14 +36,15 @@ public sealed class Row : Button
 
     internal void Build(string title, string line)
     {
-        var skin = Object.Add<StateSkin>();
-        skin.RingRadius = Radius.Field;
-        skin.Looks = static state => new PlateLook(
-            state.HasFlag(ControlState.Selected) ? Glaze.Sea.Base
-            : state.HasFlag(ControlState.Disabled) ? Glaze.Slate.Light
-            : state.HasFlag(ControlState.Pressed) ? Paper.Hollow
-            : state.HasFlag(ControlState.Hover) ? Paper.Warm
-            : SKColors.White);
+        StateSkin.On(
+            Object,
+            static state => new PlateLook(
+                state.HasFlag(ControlState.Selected) ? Glaze.Sea.Base
+                : state.HasFlag(ControlState.Disabled) ? Glaze.Slate.Light
+                : state.HasFlag(ControlState.Pressed) ? Paper.Hollow
+                : state.HasFlag(ControlState.Hover) ? Paper.Warm
+                : SKColors.White),
+            Radius.Field);
         var row = Object.Add<RowLayout>();
         (row.Alignment, row.Spacing, row.Padding, row.StretchesHeight) = (Alignment.Left, 15, new Padding(Space.Small, 0, Space.Normal, 0), true);
         var texts = Object.AddRect("Texts");

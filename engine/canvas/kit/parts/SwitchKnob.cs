@@ -25,6 +25,6 @@ sealed class SwitchKnob : Component
         float on = _motion!.Selected, way = Object.Parent!.Rect.Width - Rect.Width - 2 * Margin;
         Rect.AnchoredPosition = new Vector2(Margin + way * on, 0);
         _tick.Tone = _motion.State.HasFlag(ControlState.Disabled) ? Glaze.Slate.Text : Glaze.Leaf.Base;
-        _tick.Color = SkiaSharp.SKColors.White.Faint(on);
+        _tick.Opacity = on;
     }
 }

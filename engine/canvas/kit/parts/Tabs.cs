@@ -41,9 +41,10 @@ public sealed class Tabs : Component
     {
         int index = _tabs.Count;
         var toggle = Object.AddRect("Tab").Add<Toggle>();
-        var skin = toggle.Object.Add<StateSkin>();
-        skin.RingRadius = Radius.Field;
-        skin.Looks = static state => (state & (ControlState.Hover | ControlState.Selected)) == ControlState.Hover ? new PlateLook(Paper.White.Faint(.4f)) : null;
+        StateSkin.On(
+            toggle.Object,
+            static state => (state & (ControlState.Hover | ControlState.Selected)) == ControlState.Hover ? new PlateLook(Paper.White.Faint(.4f)) : null,
+            Radius.Field);
         var text = Kit.Text(toggle.Object, TextStyle.Strong, name).Aligned(Alignment.Center).Fill(10, 0, 10, Edge.Small);
         _tabs.Add((toggle, text));
         toggle.SetSilently(index == 0);

@@ -14,8 +14,11 @@ public class TileButton : Button
     Badge? _badge;
     bool _chosen;
 
+    /// <summary>How the tile is drawn, for what is not to look like a button.</summary>
+    public TileSkin Skin => _skin;
+
     /// <summary>Carries whatever lies on the tile and moves with it.</summary>
-    public SceneObject Face { get; private set; } = null!;
+    public SceneObject Face => _skin.Face;
 
     /// <summary>Made on first use.</summary>
     public Text Caption => _caption ??= MakeCaption();
@@ -64,10 +67,7 @@ public class TileButton : Button
 
     internal TileSkin Dress(Glaze glaze)
     {
-        _skin = Object.Add<TileSkin>();
-        _skin.Glaze = glaze;
-        Face = Object.AddRect("Face");
-        _skin.Face = Face.Rect.Fill(bottom: Edge.Button);
+        _skin = TileSkin.On(Object, glaze);
         _skin.Worn += Wear;
         return _skin;
     }
