@@ -23,12 +23,3 @@ public interface IMatchView
     /// <summary>How the map says a text.</summary>
     LocaleKey GetText(LocalesTypes type, params object?[] arguments);
 }
-
-/// <summary>An open window, as the selector that opened it sees it. It may come to the screen later.</summary>
-public interface ITurnWindow
-{
-    /// <summary>Raised once, after the window has closed.</summary>
-    event Action<WindowResult> Closed;
-
-    void Close(WindowResult result);
-}

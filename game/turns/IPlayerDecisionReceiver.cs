@@ -19,9 +19,3 @@ public interface IPlayerDecisionReceiver
     /// <summary>Nobody is handed anything any more.</summary>
     void Release();
 }
-
-/// <summary>Makes a decision of this device the next entry of everybody's log, this client's own included.</summary>
-public interface IPlayerDecisionSender
-{
-    void ConfirmPlayerDecision(Player player, ITurnDecision decision);
-}

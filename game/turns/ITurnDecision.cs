@@ -6,10 +6,3 @@ public interface ITurnDecision
     /// <summary>When it was made: milliseconds since 1970 in UTC, by the server's clock.</summary>
     long TimeStamp { get; }
 }
-
-/// <summary>A decision for one cell.</summary>
-public interface ICelledTurnDecision
-{
-    /// <summary>-1 for none.</summary>
-    int CellId { get; }
-}

@@ -117,9 +117,3 @@ sealed class WireRecordFormatter<T> : IMessagePackFormatter<T?>, IWireRecord
             options.Resolver.GetFormatterWithVerify<TValue>().Deserialize(ref reader, options);
     }
 }
-
-/// <summary>The fields of a record whose type isn't known when the code is written.</summary>
-interface IWireRecord
-{
-    IEnumerable<KeyValuePair<string, object?>> Fields(object record);
-}

@@ -11,7 +11,7 @@ static class CardEffects
     static CardEffects()
     {
         const BindingFlags All = BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
-        foreach (var method in typeof(CardEffects).Assembly.GetTypes().Where(type => !type.ContainsGenericParameters).SelectMany(type => type.GetMethods(All)))
+        foreach (var method in typeof(CardEffects).Assembly.GetTypes().Where(CanRegister).SelectMany(type => type.GetMethods(All)))
         {
             foreach (var registration in method.GetCustomAttributes<CardAttribute>())
                 Drawn.Add(registration.Card, method.CreateDelegate<Action<CardPlay>>());
@@ -19,6 +19,9 @@ static class CardEffects
                 Held.Add(held.Card, method.CreateDelegate<Action<IBoardManager, Player>>());
         }
     }
+
+    // Looking at every method of the game would take a while.
+    static bool CanRegister(Type type) => type is { IsAbstract: true, IsSealed: true } || typeof(GameplayCommand).IsAssignableFrom(type);
 
     /// <summary>Null for a card that does nothing.</summary>
     public static Action<CardPlay>? OfDrawn(CardType card) => Drawn.GetValueOrDefault(card);

@@ -1,16 +1,6 @@
 namespace Mercavia;
 
-/// <summary>The window in which a card is turned over.</summary>
-public interface ICardWindow : ITurnWindow
-{
-    /// <summary>The card was accepted; tells the boosters that were spent before.</summary>
-    event Action<IReadOnlyList<AppliedGadget>> CardDrawn;
-
-    /// <summary>Accepts the card that shows.</summary>
-    void ForceStrategy();
-}
-
-/// <inheritdoc/>
+/// <summary>The player turns the card over in his window, and may spend boosters for another one.</summary>
 [Strategy(TurnType.Card)]
 public sealed class GuiCardStrategySelector(StrategySeat seat) : GuiStrategySelector<CardTurnConfig, CardTurnDecision>(seat)
 {

@@ -70,30 +70,3 @@ public sealed class PayTurnCommand(IBoardManager board, Player debtor, Player? c
         BoardManager.SetPlayerBankrupt(debtor, selfDecision, creditor);
     }
 }
-
-/// <summary>Bots never give up while selling covers the debt.</summary>
-[Strategy(TurnType.Pay)]
-public sealed class BotPayStrategySelector(StrategySeat seat) : BotStrategySelector<PayTurnConfig, PayTurnDecision>(seat)
-{
-    protected override PayTurnDecision Decide(PayTurnConfig config) => config.GetDecision(PayStrategy.Auto);
-}
-
-/// <summary>The window picks cells in the config and tells the strategy when it closes.</summary>
-[Strategy(TurnType.Pay)]
-public sealed class GuiPayStrategySelector(StrategySeat seat) : GuiStrategySelector<PayTurnConfig, PayTurnDecision>(seat)
-{
-    protected override void Ask(PayTurnConfig config)
-    {
-        var cells = Seat.Board.CellsSelectorController;
-        Action<PayStrategy> onStrategy = strategy => Answer(config.GetDecision(strategy));
-        var window = (ISellWindow)Open(LogicAtomWindowGameplay.WndSellCell, _ => cells.ResetStrategy(), config, onStrategy);
-        cells.SelectStrategy(TypeOfSelectCellsStrategy.Single, config.CellIds, ids => window.Toggle(ids[0]));
-    }
-}
-
-/// <summary>The window in which a player picks what he sells.</summary>
-public interface ISellWindow : ITurnWindow
-{
-    /// <summary>A cell was tapped on the board.</summary>
-    void Toggle(int cellId);
-}

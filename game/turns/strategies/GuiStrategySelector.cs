@@ -25,9 +25,15 @@ public abstract class GuiStrategySelector<TConfig, TDecision>(StrategySeat seat)
     public virtual void ForceStrategy(Player player) => Window?.Close(WindowResult.Undefined);
 
     /// <param name="onClosed">Not called when the match is left.</param>
-    protected ITurnWindow Open(LogicAtomWindowGameplay id, Action<WindowResult> onClosed, params object?[] arguments)
+    protected ITurnWindow Open(LogicAtomWindowGameplay id, Action<WindowResult> onClosed, params object?[] arguments) =>
+        Watch(Seat.View.ShowWindowForPlayerTurn(id, this, arguments), onClosed);
+
+    /// <summary>Opens a window that another one of the same turn will follow: the player's time runs on.</summary>
+    protected ITurnWindow OpenFirst(LogicAtomWindowGameplay id, Action<WindowResult> onClosed, params object?[] arguments) =>
+        Watch(Seat.View.ShowWindowForPlayerTurnWithoutCallback(id, this, arguments), onClosed);
+
+    ITurnWindow Watch(ITurnWindow window, Action<WindowResult> onClosed)
     {
-        var window = Seat.View.ShowWindowForPlayerTurn(id, this, arguments);
         Window = window;
         window.Closed += result =>
         {

@@ -58,10 +58,3 @@ public sealed class ThrowDiceTurnCommand(IBoardManager board, Cell cell) : TurnC
     static int GetDoubleCooldown(Player player) =>
         (int)player.BonusesHolder.ApplyBonus(CellControlBonusType.ModifyBoosterDoubleCooldown, DoubleCooldown);
 }
-
-/// <summary>Bots throw without boosters.</summary>
-[Strategy(TurnType.ThrowDice)]
-public sealed class BotThrowDiceStrategySelector(StrategySeat seat) : BotStrategySelector<ThrowDiceTurnConfig, ThrowDiceTurnDecision>(seat)
-{
-    protected override ThrowDiceTurnDecision Decide(ThrowDiceTurnConfig config) => new([], config.Timestamp);
-}

@@ -30,4 +30,23 @@ public class BotMatchTests
         TestContext.Current.TestOutputHelper?.WriteLine(end);
         Assert.Equal(end, Play(seed, players));
     }
+
+    public static TheoryData<CardType> Cards => [.. Enum.GetValues<CardType>().Where(card => card != CardType.None)];
+
+    [Theory, MemberData(nameof(Cards))]
+    public void Every_card_hands_the_turn_on_once(CardType card)
+    {
+        var types = Enum.GetValues<CellType>().Where(type => type != CellType.Chance).SelectMany(type => new[] { type, CellType.Chance });
+        using var match = new TestMatch(3) { Map = TestMaps.Ring([.. types.OrderByDescending(type => type == CellType.Start)]) };
+        match.Cards.Cards = [new CardInfo(CardDeckType.Classic, card, 3)];
+        match.Rules.WinConditions = [];
+        match.Build();
+        int last = -1;
+        match.Board.Events.BeforePlayerStartsTurn += player =>
+        {
+            Assert.True(match.Decisions.Log.Count > last, $"{player.Id} got the turn before anybody used the last one.");
+            last = match.Decisions.Log.Count;
+        };
+        match.Start().RunUntil(() => match.Decisions.Log.Count > 100);
+    }
 }

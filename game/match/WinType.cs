@@ -22,6 +22,3 @@ public enum AwardType
     Chips = 3,
     Hearts = 4,
 }
-
-/// <summary>What the result window shows.</summary>
-public interface IResultWindowData;

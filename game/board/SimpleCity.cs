@@ -1,0 +1,24 @@
+namespace Mercavia;
+
+/// <summary>A city or an Alice room: built up level by level. The last level of a city is its hotel, which nobody can take away.</summary>
+public sealed class SimpleCity(CellData data) : Building(data.LevelSettingsArray)
+{
+    public override bool IsHotel => Level >= MaxLevel;
+    public override bool CanSabotage => !IsHotel;
+
+    public override int GetPriceToUpgrade(int from, int to)
+    {
+        int price = 0;
+        for (int level = from + 1; level <= to && level <= MaxLevel; level++)
+            price += Levels[level].Price;
+        return price;
+    }
+
+    public override RepurchaseOptions TryGetPriceToRepurchase(out int price)
+    {
+        if (IsHotel)
+            return base.TryGetPriceToRepurchase(out price);
+        price = (int)(data.RepurchaseMultiplier * SellPrice);
+        return RepurchaseOptions.Available;
+    }
+}

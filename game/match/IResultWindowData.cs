@@ -1,0 +1,4 @@
+namespace Mercavia;
+
+/// <summary>What the result window shows.</summary>
+public interface IResultWindowData;
