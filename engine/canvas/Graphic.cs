@@ -12,29 +12,34 @@ public abstract class Graphic : Renderer, IHitTarget
     public SKColor Color
     {
         get => _color;
-        set
-        {
-            if (_color == value)
-                return;
-            _color = value;
-            Repaint();
-        }
+        set => Set(ref _color, value);
     }
 
     /// <summary>What a control's state does to the colour.</summary>
     internal SKColor Tint
     {
         get => _tint;
-        set
-        {
-            if (_tint == value)
-                return;
-            _tint = value;
-            Repaint();
-        }
+        set => Set(ref _tint, value);
     }
 
-    /// <summary>The colour to paint with: <see cref="Color"/>, shaded by the state of the control that wears this picture.</summary>
+    void Set(ref SKColor field, SKColor value)
+    {
+        if (field == value)
+            return;
+        bool fades = field.WithAlpha(0) == value.WithAlpha(0);
+        field = value;
+        if (!fades)
+            Repaint();
+        else if (ActiveAndEnabled)
+            World.Drawing.Changed();
+    }
+
+    /// <summary>The colour to paint with. Its opacity is left to <see cref="Fade"/>.</summary>
+    protected SKColor Hue => Tinted.WithAlpha(255);
+
+    protected internal override float Fade => Tinted.Alpha / 255f;
+
+    /// <summary><see cref="Color"/>, shaded by the state of the control that wears this picture.</summary>
     protected SKColor Tinted =>
         _tint == SKColors.White ? _color
         : new SKColor(Part(_color.Red, _tint.Red), Part(_color.Green, _tint.Green), Part(_color.Blue, _tint.Blue), Part(_color.Alpha, _tint.Alpha));

@@ -101,22 +101,25 @@ public class Image : Graphic, IMeasured
         }
     }
 
+    /// <summary>Coins and signs stand in many places at once.</summary>
+    protected internal override object? Likeness =>
+        Shown is { } sprite && FillAmount == 1 && Outline == null ? (sprite, Rect.Size, Rect.Pivot, Hue, KeepsAspect, Slices, Effect) : null;
+
     public override void Paint(SKCanvas canvas, float opacity)
     {
         if (Shown is not { } sprite || FillAmount <= 0)
             return;
         var area = Area(sprite.Size);
         if (Outline is { } line)
-            DrawOutline(canvas, sprite, area, line, opacity * Tinted.Alpha / 255);
+            DrawOutline(canvas, sprite, area, line, opacity);
         if (FillAmount < 1)
             ClipFill(canvas, area);
-        var shade = Tinted;
-        var color = shade.WithAlpha(255);
+        var color = Hue;
         var effect =
             color == SKColors.White ? Effect
             : Effect is { } own ? own with { Multiply = own.Multiply * new Vector4(color.Red, color.Green, color.Blue, 255) / 255 }
             : ColorEffect.Tint(color);
-        Draw(canvas, sprite, area, effect, opacity * shade.Alpha / 255);
+        Draw(canvas, sprite, area, effect, opacity);
     }
 
     void Draw(SKCanvas canvas, Sprite sprite, SKRect area, ColorEffect? effect, float opacity)

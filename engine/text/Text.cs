@@ -120,7 +120,7 @@ public class Text : Graphic, IMeasured
 
     bool Bound => Wrap || Overflow is Overflow.Shrink or Overflow.Dots;
 
-    LetterColors Colors => new(Tinted.WithAlpha(255), Relief, Outline, Gradient);
+    LetterColors Colors => new(Hue, Relief, Outline, Gradient);
 
     public override SKRect Bounds
     {
@@ -168,8 +168,6 @@ public class Text : Graphic, IMeasured
         var free = World.Fonts.Typesetter.Set(Setting(new Vector2(axis == Axis.Vertical && Wrap ? Rect.Width : 0, 0)) with { Overflow = Overflow.Show });
         return axis == Axis.Horizontal ? new Extent(0, MathF.Ceiling(free.Width)) : new Extent(0, free.Height);
     }
-
-    protected internal override float Fade => Tinted.Alpha / 255f;
 
     public override void Paint(SKCanvas canvas, float opacity)
     {

@@ -68,7 +68,7 @@ public sealed class InputCaret : Graphic
         if (!_lit)
             return;
         var caret = label.CaretAt(field.Caret);
-        paint.Color = Tinted.WithAlpha((byte)(Tinted.Alpha * opacity));
+        paint.Color = Hue.WithAlpha((byte)(255 * opacity));
         canvas.DrawRect(SKRect.Create(caret.Left - Width / 2, caret.Top + caret.Height * .08f, Width, caret.Height * .84f), paint);
     }
 }

@@ -48,7 +48,7 @@ public class Surface : Graphic
 
     public override SKRect Bounds => base.Bounds.Grown(Look?.Reach ?? 0);
 
-    protected internal override float Fade => Opacity * Tinted.Alpha / 255;
+    protected internal override float Fade => Opacity * base.Fade;
 
     protected internal override object? Likeness => Look is { Shared: true } look ? (look, Rect.Picture) : null;
 
