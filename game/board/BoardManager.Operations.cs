@@ -51,9 +51,11 @@ public partial class BoardManager
 
     public void RepurchaseCell(int cellId, Player player)
     {
-        if (Map.GetCellById(cellId) is not { Owner: { } owner, Building: { } building } cell
+        if (
+            Map.GetCellById(cellId) is not { Owner: { } owner, Building: { } building } cell
             || cell.TryGetPriceToRepurchase(out int price) != RepurchaseOptions.Available
-            || !player.PlayerInventory.IsEnoughMoney(price))
+            || !player.PlayerInventory.IsEnoughMoney(price)
+        )
             return;
         GameplayInventory.PlayerPayToPlayer(player, owner, (uint)price);
         Events.InformRepurchasedCell(cell, player, owner, price);

@@ -6,8 +6,8 @@ public partial class BoardManager
     static readonly uint[] WaitingMoney = [0, 100_000, 200_000, 300_000];
 
     /// <summary>
-    /// Seats the players, lays the board out and begins the first turn. <see cref="BoardEvents.PlayerCreated"/> is the moment to give a player
-    /// his behaviour.
+    /// Seats the players, lays the board out and begins the first turn. <see cref="BoardEvents.PlayerCreated"/> is the moment to give a
+    /// player his behaviour.
     /// </summary>
     /// <param name="isRebuild">The match runs already: nothing waits for the view.</param>
     public void Initialize(bool isRebuild = false)

@@ -3,20 +3,20 @@ namespace Mercavia;
 public partial class BoardManager
 {
     public void GoToNextPlayer() => BoardCommandsFacade.ExecuteOnNextTick(new CallMethodCommand(Context, "EndTurn", () =>
-    {
-        if (_isStopped)
-            return;
-        if (PlayedTime.IsOver && !_isTimeTold && !IsTutorialBoard)
-        {
-            _isTimeTold = true;
-            Events.InformPlayerWonTime();
-            // Whoever listened has ended the match, unless nobody won.
-            if (_isStopped)
-                return;
-        }
-        BoardPlayers.AwakeNextActivePlayer();
-        StartCurrentPlayerTurn();
-    }));
+            {
+                if (_isStopped)
+                    return;
+                if (PlayedTime.IsOver && !_isTimeTold && !IsTutorialBoard)
+                {
+                    _isTimeTold = true;
+                    Events.InformPlayerWonTime();
+                    // Whoever listened has ended the match, unless nobody won.
+                    if (_isStopped)
+                        return;
+                }
+                BoardPlayers.AwakeNextActivePlayer();
+                StartCurrentPlayerTurn();
+            }));
 
     public void SetActivePlayer(Player player, TurnType turnType, TurnConfig config)
     {
@@ -45,7 +45,11 @@ public partial class BoardManager
         bool flies = Map.GetCellById(player.CurrentCellId)!.CellData.CellType == CellType.TravelWonderland;
         foreach (var card in player.PlayerInventory.Cards.ToArray())
         {
-            if (CardEffects.OfHeld(card.CardType) is not { } effect || flies && card.CardType == CardType.WonderlandPortal || !_playedCards.Add(card.CardType))
+            if (
+                CardEffects.OfHeld(card.CardType) is not { } effect
+                || flies && card.CardType == CardType.WonderlandPortal
+                || !_playedCards.Add(card.CardType)
+            )
                 continue;
             Events.InformCardApplied(card);
             player.PlayerInventory.RemoveCard(card.CardType);

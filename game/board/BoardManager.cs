@@ -41,7 +41,8 @@ public partial class BoardManager : Entity, IBoardManager
         TimeProgress = new BoardTimeProgress(Time, World.Frames);
         // The colon blinks once a second.
         _clock = TimeProgress.Left.Subscribe(left =>
-            Events.InformGameTimeChanged($"{(int)left.TotalMinutes:d2}{(left.Seconds % 2 == 0 ? ':' : ' ')}{left.Seconds:d2}"));
+            Events.InformGameTimeChanged($"{(int)left.TotalMinutes:d2}{(left.Seconds % 2 == 0 ? ':' : ' ')}{left.Seconds:d2}")
+        );
     }
 
     public TimeProvider Time { get; }

@@ -48,10 +48,14 @@ public sealed class BoardPlayers(PlayersHolder holder, Map map)
 
     /// <summary>For predictions: whether a player would keep the turn with so many throws left.</summary>
     public bool PlayerCanContinue(Player player, int rollsAllowed) =>
-        map.GetCellById(player.CurrentCellId)!.PlayerCanContinue && !player.IsBankrupt && player.RemainingTurnsArrested <= 0 && rollsAllowed > 0;
+        map.GetCellById(player.CurrentCellId)!.PlayerCanContinue
+        && !player.IsBankrupt
+        && player.RemainingTurnsArrested <= 0
+        && rollsAllowed > 0;
 
     /// <summary>Who comes after the present one; null when all are bankrupt.</summary>
-    public Player? GetNextPlayer() => Enumerable.Range(1, Players.Count).Select(i => Players[(_index + i) % Players.Count]).FirstOrDefault(player => !player.IsBankrupt);
+    public Player? GetNextPlayer() =>
+        Enumerable.Range(1, Players.Count).Select(i => Players[(_index + i) % Players.Count]).FirstOrDefault(player => !player.IsBankrupt);
 
     /// <summary>How many players have the turn before this one.</summary>
     public int GetTurnsTillPlayerActive(Player player) =>

@@ -18,7 +18,10 @@ public sealed class Cell
     {
         CellData = data;
         NameLocalizationKey = name;
-        Building = data.CellType.IsUpgradable() ? new SimpleCity(data) : data.CellType.IsResortLike() ? new SimpleResort(data, countOfType) : null;
+        Building =
+            data.CellType.IsUpgradable() ? new SimpleCity(data)
+            : data.CellType.IsResortLike() ? new SimpleResort(data, countOfType)
+            : null;
     }
 
     /// <summary>The cell turned grey, or has its colours again.</summary>
@@ -147,7 +150,7 @@ public sealed class Cell
         return RepurchaseOptions.UnavailableShield;
     }
 
-    /// <summary>Whether an upgrade can build here, which never adds the last level of a city, nor the last level on the first lap.</summary>
+    /// <summary>Whether an upgrade can build here. It never adds a hotel, nor the last level on the first lap.</summary>
     public bool IsUpgradableForPlayer(Player player)
     {
         if (Owner != player || Building == null || !CellData.CellType.IsUpgradable())
@@ -186,7 +189,8 @@ public sealed class Cell
 
     public void UpdateRent() => CurrentRentChanged?.Invoke();
 
-    internal void AddBonuses(Map map) => _bonuses.AddRange(CellData.CellControlBonusArray.Select(bonus => new CellControlBonus(bonus, this, map)));
+    internal void AddBonuses(Map map) =>
+        _bonuses.AddRange(CellData.CellControlBonusArray.Select(bonus => new CellControlBonus(bonus, this, map)));
 
     internal void SetOwner(Player? owner)
     {

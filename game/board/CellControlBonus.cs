@@ -53,9 +53,10 @@ public sealed class CellControlBonus
             return value;
         }
         // All clients must get the same number, so the precision and the order are fixed.
-        float result = BonusType == CellControlBonusType.ModifyBoosterDoubleCooldown
-            ? value + MathF.Floor(_settings.BonusAdd)
-            : MathF.Floor(_settings.BonusAdd + (_settings.BonusMult + 1) * value);
+        float result =
+            BonusType == CellControlBonusType.ModifyBoosterDoubleCooldown
+                ? value + MathF.Floor(_settings.BonusAdd)
+                : MathF.Floor(_settings.BonusAdd + (_settings.BonusMult + 1) * value);
         return (uint)Math.Clamp(result, 0, (double)uint.MaxValue);
     }
 

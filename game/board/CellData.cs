@@ -97,7 +97,9 @@ public sealed class CellData
         set => _landRewardsArray = [.. value];
     }
 
-    /// <summary>Level 0, the bare land, first; the last of a city is its hotel. Resorts and obelisks have one, from which the others follow.</summary>
+    /// <summary>
+    /// Level 0, the bare land, first; the last of a city is its hotel. Resorts and obelisks have one, from which the others follow.
+    /// </summary>
     public IReadOnlyList<LevelSetting> LevelSettingsArray
     {
         get => _levelSettingsArray;
@@ -159,17 +161,18 @@ public sealed class CellData
     public string? FxPassClip => CellType == CellType.Start ? "player_move_start_cell" : null;
 
     /// <summary>Heard when a pawn stops here.</summary>
-    public string FxStopClip => CellType switch
-    {
-        CellType.Start => "player_move_start_cell",
-        CellType.City or CellType.AliceRoom => "player_stop_city",
-        CellType.Resort or CellType.Obelisk => "player_stop_resort",
-        CellType.Chance => "player_stop_chance",
-        CellType.Tournament or CellType.TeaParty => "player_stop_tournament",
-        CellType.Tax => "player_stop_tax",
-        CellType.TravelNextTurn or CellType.Travel or CellType.TravelWonderland => "player_stop_travel",
-        _ => FxStopOnTrapClip,
-    };
+    public string FxStopClip =>
+        CellType switch
+        {
+            CellType.Start => "player_move_start_cell",
+            CellType.City or CellType.AliceRoom => "player_stop_city",
+            CellType.Resort or CellType.Obelisk => "player_stop_resort",
+            CellType.Chance => "player_stop_chance",
+            CellType.Tournament or CellType.TeaParty => "player_stop_tournament",
+            CellType.Tax => "player_stop_tax",
+            CellType.TravelNextTurn or CellType.Travel or CellType.TravelWonderland => "player_stop_travel",
+            _ => FxStopOnTrapClip,
+        };
 
     public static string FxStopOnTrapClip => "player_stop_island";
 

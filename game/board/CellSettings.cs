@@ -60,7 +60,13 @@ public readonly struct CellPassReward(CellPassRewardType rewardType, int rewardQ
 /// An advantage for the owner of a cell, as the map tells it: a value becomes bonusAdd + (bonusMult + 1) × value.
 /// The two amounts are above 0 only for bonuses that are used up.
 /// </summary>
-public readonly struct CellBonusSettings(CellControlBonusType bonusType, float bonusAdd, float bonusMult, int amountPerRound = 0, int maxAmount = 0)
+public readonly struct CellBonusSettings(
+    CellControlBonusType bonusType,
+    float bonusAdd,
+    float bonusMult,
+    int amountPerRound = 0,
+    int maxAmount = 0
+)
 {
     readonly CellControlBonusType _bonusType = bonusType;
     readonly float _bonusAdd = bonusAdd;

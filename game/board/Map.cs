@@ -9,8 +9,14 @@ public sealed class Map
     public Map(MapConfig config)
     {
         MapConfig = config;
-        _cells = [.. config.AllCells.Select(raw =>
-            new Cell(raw.CellData, raw.CellNameLocalizationKey, config.AllCells.Count(other => other.CellData.CellType == raw.CellData.CellType)))];
+        _cells =
+        [
+            .. config.AllCells.Select(raw => new Cell(
+                raw.CellData,
+                raw.CellNameLocalizationKey,
+                config.AllCells.Count(other => other.CellData.CellType == raw.CellData.CellType)
+            )),
+        ];
         foreach (var cell in _cells)
             cell.AddBonuses(this);
     }

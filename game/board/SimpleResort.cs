@@ -12,6 +12,11 @@ public sealed class SimpleResort(CellData data, int count) : Building(LevelsOf(d
     static LevelSetting[] LevelsOf(CellData data, int count)
     {
         var first = data.LevelSettingsArray[0];
-        return [.. Enumerable.Range(0, count).Select(level => new LevelSetting(first.Price, first.Rent * Math.Pow(data.RentControlBonusMultiplier, level)))];
+        return
+        [
+            .. Enumerable
+                .Range(0, count)
+                .Select(level => new LevelSetting(first.Price, first.Rent * Math.Pow(data.RentControlBonusMultiplier, level))),
+        ];
     }
 }

@@ -18,17 +18,19 @@ public sealed class BoardTimeProgress(TimeProvider time, FrameProvider frames) :
         StartedAt = time.GetUtcNow();
         _left.Value = duration;
         long shown = -1;
-        _countdown = Observable.EveryUpdate(frames).Subscribe(_ =>
-        {
-            var passed = time.GetUtcNow() - StartedAt;
-            long seconds = (long)passed.TotalSeconds;
-            if (seconds == shown)
-                return;
-            shown = seconds;
-            _left.Value = passed < duration ? duration - passed : TimeSpan.Zero;
-            if (_left.Value == TimeSpan.Zero)
-                Stop();
-        });
+        _countdown = Observable
+            .EveryUpdate(frames)
+            .Subscribe(_ =>
+            {
+                var passed = time.GetUtcNow() - StartedAt;
+                long seconds = (long)passed.TotalSeconds;
+                if (seconds == shown)
+                    return;
+                shown = seconds;
+                _left.Value = passed < duration ? duration - passed : TimeSpan.Zero;
+                if (_left.Value == TimeSpan.Zero)
+                    Stop();
+            });
     }
 
     public void Stop() => _countdown?.Dispose();

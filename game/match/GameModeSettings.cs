@@ -111,7 +111,8 @@ public sealed class GameModeSettings : IDefaultGameModeSettings
         }
     }
 
-    public int MinPlayersCountToStart => Tournament || ModeTwoWithTwo && World.Current?.Item(_ => new TestSwitch()).TeamLobby != true ? 4 : 2;
+    public int MinPlayersCountToStart =>
+        Tournament || ModeTwoWithTwo && World.Current?.Item(_ => new TestSwitch()).TeamLobby != true ? 4 : 2;
 
     public bool IsNoBetMode => !ModeWithBet && !Tournament && !League;
 
@@ -119,7 +120,8 @@ public sealed class GameModeSettings : IDefaultGameModeSettings
     public string GetModification(string key) => _modifications.GetValueOrDefault(key, "");
 
     /// <summary>Adds a room property. The first value stays.</summary>
-    public void AddModification<T>(string key, T value) => _modifications.TryAdd(key, Convert.ToString(value, CultureInfo.InvariantCulture) ?? "");
+    public void AddModification<T>(string key, T value) =>
+        _modifications.TryAdd(key, Convert.ToString(value, CultureInfo.InvariantCulture) ?? "");
 
     /// <summary>The properties of the room.</summary>
     public Dictionary<string, object?> ToTable()
@@ -190,7 +192,9 @@ public sealed class GameModeSettings : IDefaultGameModeSettings
         string[] parts = text.Split('.');
         if (parts.Length == count)
             return parts;
-        World.Current?.Log.Error($"Can't update by {name} string: chunks count ({parts.Length}) is incorrect (must be {count}). Encoded data: \n\n{text}\n\n");
+        World.Current?.Log.Error(
+            $"Can't update by {name} string: chunks count ({parts.Length}) is incorrect (must be {count}). Encoded data: \n\n{text}\n\n"
+        );
         return null;
     }
 

@@ -48,8 +48,11 @@ public sealed class HeadlessView : IMatchView, IDisposable
     public ITurnWindow ShowWindowForPlayerTurn(LogicAtomWindowGameplay id, IForceStrategySelector selector, params object?[] arguments) =>
         OpenWindow?.Invoke(id, arguments) ?? throw new NotSupportedException($"Nobody is there to use {id}.");
 
-    public ITurnWindow ShowWindowForPlayerTurnWithoutCallback(LogicAtomWindowGameplay id, IForceStrategySelector selector, params object?[] arguments) =>
-        ShowWindowForPlayerTurn(id, selector, arguments);
+    public ITurnWindow ShowWindowForPlayerTurnWithoutCallback(
+        LogicAtomWindowGameplay id,
+        IForceStrategySelector selector,
+        params object?[] arguments
+    ) => ShowWindowForPlayerTurn(id, selector, arguments);
 
     public void ForceEndTurnAction() { }
 

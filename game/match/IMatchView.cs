@@ -15,7 +15,11 @@ public interface IMatchView
     ITurnWindow ShowWindowForPlayerTurn(LogicAtomWindowGameplay id, IForceStrategySelector selector, params object?[] arguments);
 
     /// <summary>The same, but the player's time runs on when the window closes: another window of the turn follows.</summary>
-    ITurnWindow ShowWindowForPlayerTurnWithoutCallback(LogicAtomWindowGameplay id, IForceStrategySelector selector, params object?[] arguments);
+    ITurnWindow ShowWindowForPlayerTurnWithoutCallback(
+        LogicAtomWindowGameplay id,
+        IForceStrategySelector selector,
+        params object?[] arguments
+    );
 
     /// <summary>The player's time stops.</summary>
     void ForceEndTurnAction();

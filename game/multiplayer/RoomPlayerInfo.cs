@@ -16,10 +16,29 @@ public enum PlayerDisconnectReason
 /// Every copy, sent ones too, carries the censored name.
 /// </summary>
 [WireRecord(
-    nameof(SlotIndex), nameof(Id), nameof(OwnerId), nameof(DiceId), nameof(IconId), nameof(NickName), nameof(IsBot), nameof(AvatarUrl),
-    nameof(IsReady), nameof(GameServiceId), nameof(RTMultiplayerUserID), nameof(League), nameof(State), nameof(WinCount), nameof(Chips),
-    nameof(XBoxGameTag), nameof(XboxLiveId), nameof(PlayerPlatform), nameof(DisplayedName), nameof(LastIdsArray), nameof(BuildingsType),
-    nameof(MoneyType))]
+    nameof(SlotIndex),
+    nameof(Id),
+    nameof(OwnerId),
+    nameof(DiceId),
+    nameof(IconId),
+    nameof(NickName),
+    nameof(IsBot),
+    nameof(AvatarUrl),
+    nameof(IsReady),
+    nameof(GameServiceId),
+    nameof(RTMultiplayerUserID),
+    nameof(League),
+    nameof(State),
+    nameof(WinCount),
+    nameof(Chips),
+    nameof(XBoxGameTag),
+    nameof(XboxLiveId),
+    nameof(PlayerPlatform),
+    nameof(DisplayedName),
+    nameof(LastIdsArray),
+    nameof(BuildingsType),
+    nameof(MoneyType)
+)]
 [JsonObject(MemberSerialization.OptIn)]
 public sealed class RoomPlayerInfo
 {
@@ -94,8 +113,10 @@ public sealed class RoomPlayerInfo
     /// <summary>The name without what may offend.</summary>
     public string? DisplayedName
     {
-        get => string.IsNullOrEmpty(NickName) || World.Current == null ? NickName
-            : Context.Instance.Get<IProfanityFilter>()?.CheckAndReplace(NickName) ?? NickName;
+        get =>
+            string.IsNullOrEmpty(NickName) || World.Current == null
+                ? NickName
+                : Context.Instance.Get<IProfanityFilter>()?.CheckAndReplace(NickName) ?? NickName;
         set => NickName = value;
     }
 
@@ -157,7 +178,11 @@ public sealed class RoomPlayerInfo
                 property.SetValue(seat, number);
             else if (property.PropertyType == typeof(bool) && bool.TryParse(text, out bool flag))
                 property.SetValue(seat, flag);
-            else if (property.PropertyType.IsEnum && Enum.TryParse(property.PropertyType, text, out object? value) && Enum.IsDefined(property.PropertyType, value))
+            else if (
+                property.PropertyType.IsEnum
+                && Enum.TryParse(property.PropertyType, text, out object? value)
+                && Enum.IsDefined(property.PropertyType, value)
+            )
                 property.SetValue(seat, value);
         }
         return seat;

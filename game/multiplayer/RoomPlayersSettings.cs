@@ -30,8 +30,12 @@ public sealed class RoomPlayersSettings(int maximumPlayersCount, Log log)
         log.Info($"SetPLayerProperties: {index} - is null {seat == null}");
         if (index < 0 || index >= _seats.Length)
         {
-            log.Warning($"SetPLayerProperties: index {index} is out of range (length: {_seats.Length}). trying to get index by backend id ({seat?.GameServiceId})");
-            index = Array.FindIndex(_seats, other => seat?.GameServiceId.IsNotNullOrEmpty() == true && other?.GameServiceId == seat.GameServiceId);
+            log.Warning(
+                $"SetPLayerProperties: index {index} is out of range (length: {_seats.Length}). trying to get index by backend id ({seat?.GameServiceId})"
+            );
+            index = Array.FindIndex(_seats, other =>
+                seat?.GameServiceId.IsNotNullOrEmpty() == true && other?.GameServiceId == seat.GameServiceId
+            );
             if (index < 0)
             {
                 log.Error($"SetPLayerProperties: there is no such seat, and none of {seat?.GameServiceId}");

@@ -31,12 +31,12 @@ public sealed class DeterminatedRandom
                 last = _table[place];
             }
             for (int round = 0; round < 4; round++)
-                for (int i = 1; i < 56; i++)
-                {
-                    _table[i] -= _table[1 + (i + 30) % 55];
-                    if (_table[i] < 0)
-                        _table[i] += Big;
-                }
+            for (int i = 1; i < 56; i++)
+            {
+                _table[i] -= _table[1 + (i + 30) % 55];
+                if (_table[i] < 0)
+                    _table[i] += Big;
+            }
         }
     }
 

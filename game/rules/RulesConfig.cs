@@ -44,12 +44,13 @@ public sealed class RulesConfig : Asset
         set => _defaultGameSettings = new DefaultGameModeSettings(value);
     }
 
-    public RulesConfig CreateCopy() => new()
-    {
-        ThrowDiceRules = ThrowDiceRules,
-        MapModifyRules = MapModifyRules,
-        WinConditions = WinConditions,
-        GeneralSettings = GeneralSettings,
-        DefaultGameModeSettings = DefaultGameModeSettings,
-    };
+    public RulesConfig CreateCopy() =>
+        new()
+        {
+            ThrowDiceRules = ThrowDiceRules,
+            MapModifyRules = MapModifyRules,
+            WinConditions = WinConditions,
+            GeneralSettings = GeneralSettings,
+            DefaultGameModeSettings = DefaultGameModeSettings,
+        };
 }

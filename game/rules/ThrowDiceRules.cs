@@ -9,7 +9,8 @@ public sealed class ThrowDiceRules(IBoardManager board, Player player, IDiceRoll
     bool IsTooMany { get; } = player.EqualRollsInARow >= DoublesAllowed;
 
     /// <summary>Worked out before <see cref="Apply"/> changes the player.</summary>
-    public bool PlayerCanMove { get; } = !board.RulesConfig.ThrowDiceRules.Contains(ThrowDiceRule.SendPlayerToJailIfTooManyEquals)
+    public bool PlayerCanMove { get; } =
+        !board.RulesConfig.ThrowDiceRules.Contains(ThrowDiceRule.SendPlayerToJailIfTooManyEquals)
         || player.EqualRollsInARow < DoublesAllowed
         || player.EqualRollsInARow == DoublesAllowed && !board.IsJailAvailable;
 

@@ -29,11 +29,17 @@ public sealed class WinConditions
         if (!ownerChanged)
             return;
         if (_conditions.Contains(WinConditionType.LineMonopolyExceptServices))
-            Check(CountMissing(owner, other => other.CellData.SuitId != CellSuit.Service && other.CellData.LineId == cell.CellData.LineId),
-                Events.InformPlayerWonLineMonopoly, Events.InformPlayerAlmostWonLineMonopoly);
+            Check(
+                CountMissing(owner, other => other.CellData.SuitId != CellSuit.Service && other.CellData.LineId == cell.CellData.LineId),
+                Events.InformPlayerWonLineMonopoly,
+                Events.InformPlayerAlmostWonLineMonopoly
+            );
         if (_conditions.Contains(WinConditionType.ResortsMonopoly) && cell.CellData.CellType == CellType.Resort)
-            Check(CountMissing(owner, other => other.CellData.CellType == CellType.Resort),
-                Events.InformPlayerWonResorts, Events.InformPlayerAlmostWonResorts);
+            Check(
+                CountMissing(owner, other => other.CellData.CellType == CellType.Resort),
+                Events.InformPlayerWonResorts,
+                Events.InformPlayerAlmostWonResorts
+            );
         if (_conditions.Contains(WinConditionType.TrippleMonopoly) && cell.CellData.SuitId >= CellSuit.Suit1)
             CheckSuits(owner, cell.CellData.SuitId);
 
@@ -48,8 +54,8 @@ public sealed class WinConditions
 
     void CheckSuits(Player owner, CellSuit changed)
     {
-        var missing = _board.Map.Cells
-            .Where(cell => cell.CellData.SuitId >= CellSuit.Suit1)
+        var missing = _board
+            .Map.Cells.Where(cell => cell.CellData.SuitId >= CellSuit.Suit1)
             .GroupBy(cell => cell.CellData.SuitId, (suit, cells) => (suit, Missing: cells.Count(cell => cell.Team != owner.Team)))
             .ToList();
         int completed = missing.Count(suit => suit.Missing == 0);
@@ -59,7 +65,8 @@ public sealed class WinConditions
             Events.InformPlayerAlmostWonTrippleMonopoly(owner);
     }
 
-    int CountMissing(Player owner, Func<Cell, bool> condition) => _board.Map.Cells.Count(cell => condition(cell) && cell.Team != owner.Team);
+    int CountMissing(Player owner, Func<Cell, bool> condition) =>
+        _board.Map.Cells.Count(cell => condition(cell) && cell.Team != owner.Team);
 
     void CheckBankrupts()
     {

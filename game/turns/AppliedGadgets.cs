@@ -16,12 +16,14 @@ public static class AppliedGadgets
                 gadget.ID == GadgetID.Even ? next => next.IsEven
                 : gadget.ID == GadgetID.Odd ? next => !next.IsEven
                 : gadget.ID == GadgetID.Double ? next => next.IsEqual
-                : next => next.Sum != before);
+                : next => next.Sum != before
+            );
         }
         return roll ?? dice.Generate();
     }
 
-    public static bool IsForDice(GadgetID id) => id == GadgetID.Odd || id == GadgetID.Even || id == GadgetID.Double || id == GadgetID.ThrowAgain;
+    public static bool IsForDice(GadgetID id) =>
+        id == GadgetID.Odd || id == GadgetID.Even || id == GadgetID.Double || id == GadgetID.ThrowAgain;
 
     public static void Book(Player player, IReadOnlyList<AppliedGadget> gadgets, BoardEvents events)
     {

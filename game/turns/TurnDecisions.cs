@@ -10,7 +10,8 @@ public abstract record TurnDecision(long TimeStamp) : ITurnDecision
 {
     public sealed override string ToString() => Describe();
 
-    protected virtual string Describe() => $"{{{string.Join(' ', Wire.Fields(this).Where(field => field.Key != nameof(TimeStamp)).Select(field => $"{field.Key}:{field.Value}"))}}}";
+    protected virtual string Describe() =>
+        $"{{{string.Join(' ', Wire.Fields(this).Where(field => field.Key != nameof(TimeStamp)).Select(field => $"{field.Key}:{field.Value}"))}}}";
 }
 
 /// <summary>Where the lights go out.</summary>
@@ -104,7 +105,9 @@ public record ThrowDiceTurnDecision(IReadOnlyList<AppliedGadget> AppliedGadgets,
 
 /// <summary>Where the tournament is held; -1 for nowhere.</summary>
 [WireRecord("IsSelected", "CellId", "TimeStamp", "BonusMultiplier")]
-public sealed record TournamentTurnDecision(int CellId, long TimeStamp, float BonusMultiplier) : TurnDecision(TimeStamp), ICelledTurnDecision
+public sealed record TournamentTurnDecision(int CellId, long TimeStamp, float BonusMultiplier)
+    : TurnDecision(TimeStamp),
+        ICelledTurnDecision
 {
     public bool IsSelected => CellId != -1;
 }

@@ -14,8 +14,16 @@ public static class Wire
 
     static readonly HashSet<Type> Native =
     [
-        typeof(bool), typeof(byte), typeof(short), typeof(int), typeof(long), typeof(float), typeof(double), typeof(string),
-        typeof(int[]), typeof(byte[]),
+        typeof(bool),
+        typeof(byte),
+        typeof(short),
+        typeof(int),
+        typeof(long),
+        typeof(float),
+        typeof(double),
+        typeof(string),
+        typeof(int[]),
+        typeof(byte[]),
     ];
 
     /// <summary>A value as the content of a game message. Its declared type decides its form.</summary>
@@ -25,7 +33,9 @@ public static class Wire
     /// <exception cref="MessagePackSerializationException">The bytes are damaged, or hold something else.</exception>
     /// <exception cref="InvalidCastException">The content isn't of this type.</exception>
     public static T? Deserialize<T>(object? content) =>
-        content is byte[] bytes && typeof(T) != typeof(byte[]) ? FromBytes<T>(bytes) : content == null ? default : (T)content;
+        content is byte[] bytes && typeof(T) != typeof(byte[]) ? FromBytes<T>(bytes)
+        : content == null ? default
+        : (T)content;
 
     public static byte[] ToBytes<T>(T value) => MessagePackSerializer.Serialize(value, Options);
 

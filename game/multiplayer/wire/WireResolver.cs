@@ -8,8 +8,11 @@ namespace Mercavia;
 /// <summary>The encodings of the game's own types, ahead of those that come with MessagePack.</summary>
 sealed class WireResolver : IFormatterResolver
 {
-    public static readonly IFormatterResolver Instance =
-        CompositeResolver.Create(new WireResolver(), BuiltinResolver.Instance, DynamicGenericResolver.Instance);
+    public static readonly IFormatterResolver Instance = CompositeResolver.Create(
+        new WireResolver(),
+        BuiltinResolver.Instance,
+        DynamicGenericResolver.Instance
+    );
 
     public IMessagePackFormatter<T>? GetFormatter<T>() => Cache<T>.Formatter;
 
@@ -22,7 +25,8 @@ sealed class WireResolver : IFormatterResolver
         type.IsEnum ? Activator.CreateInstance(typeof(EnumFormatter<>).MakeGenericType(type))
         : type == typeof(GadgetID) ? new GadgetIDFormatter()
         : type == typeof(IDiceRollResult) ? new DiceRollFormatter()
-        : !type.IsAbstract && type.IsDefined(typeof(WireRecordAttribute)) ? Activator.CreateInstance(typeof(WireRecordFormatter<>).MakeGenericType(type))
+        : !type.IsAbstract && type.IsDefined(typeof(WireRecordAttribute))
+            ? Activator.CreateInstance(typeof(WireRecordFormatter<>).MakeGenericType(type))
         : null;
 
     /// <summary>Enumerations travel as their numbers.</summary>
@@ -30,15 +34,18 @@ sealed class WireResolver : IFormatterResolver
     internal sealed class EnumFormatter<T> : IMessagePackFormatter<T>
         where T : struct, Enum
     {
-        public void Serialize(ref MessagePackWriter writer, T value, MessagePackSerializerOptions options) => writer.Write(Convert.ToInt32(value));
+        public void Serialize(ref MessagePackWriter writer, T value, MessagePackSerializerOptions options) =>
+            writer.Write(Convert.ToInt32(value));
 
-        public T Deserialize(ref MessagePackReader reader, MessagePackSerializerOptions options) => (T)Enum.ToObject(typeof(T), reader.ReadInt32());
+        public T Deserialize(ref MessagePackReader reader, MessagePackSerializerOptions options) =>
+            (T)Enum.ToObject(typeof(T), reader.ReadInt32());
     }
 
     [ExcludeFormatterFromSourceGeneratedResolver]
     internal sealed class GadgetIDFormatter : IMessagePackFormatter<GadgetID>
     {
-        public void Serialize(ref MessagePackWriter writer, GadgetID value, MessagePackSerializerOptions options) => writer.Write(value.Value);
+        public void Serialize(ref MessagePackWriter writer, GadgetID value, MessagePackSerializerOptions options) =>
+            writer.Write(value.Value);
 
         public GadgetID Deserialize(ref MessagePackReader reader, MessagePackSerializerOptions options) => new(reader.ReadString());
     }

@@ -1,6 +1,6 @@
 namespace Mercavia;
 
-/// <summary>How a card looks: names of templates and pictures, keys of texts. All null for a card that its catalogue doesn't know.</summary>
+/// <summary>How a card looks: templates, pictures and keys of texts. All null for a card that its catalogue doesn't know.</summary>
 public sealed record CardViewData
 {
     readonly string? _applyCardPreview;
@@ -30,13 +30,14 @@ public sealed record CardViewData
     public bool ShowApplyEffectOnCell { get; init; }
 
     /// <summary>The same look with the two effects exchanged.</summary>
-    public CardViewData SwapApplyCardEffect() => this with
-    {
-        CardEffectPrefabName = ApplyCardEffect,
-        ShowCardEffectOnCell = ShowApplyEffectOnCell,
-        ApplyCardEffect = CardEffectPrefabName,
-        ShowApplyEffectOnCell = ShowCardEffectOnCell,
-    };
+    public CardViewData SwapApplyCardEffect() =>
+        this with
+        {
+            CardEffectPrefabName = ApplyCardEffect,
+            ShowCardEffectOnCell = ShowApplyEffectOnCell,
+            ApplyCardEffect = CardEffectPrefabName,
+            ShowApplyEffectOnCell = ShowCardEffectOnCell,
+        };
 }
 
 /// <summary>A card, or an entry of a deck's list.</summary>

@@ -27,10 +27,11 @@ public sealed class CardsCatalog : Asset
     }
 
     /// <summary>The deck whose cards suit a cell's theme.</summary>
-    public static CardDeckType DeckOf(CellSkin skin) => skin switch
-    {
-        CellSkin.Fantasy => CardDeckType.Fantasy,
-        CellSkin.Wonderland => CardDeckType.Wonderland,
-        _ => CardDeckType.Classic,
-    };
+    public static CardDeckType DeckOf(CellSkin skin) =>
+        skin switch
+        {
+            CellSkin.Fantasy => CardDeckType.Fantasy,
+            CellSkin.Wonderland => CardDeckType.Wonderland,
+            _ => CardDeckType.Classic,
+        };
 }

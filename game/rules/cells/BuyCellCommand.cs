@@ -17,7 +17,8 @@ public sealed class BuyCellCommand(IBoardManager board, Cell cell) : GameplayCom
             return new BuyResortTurnCommand(BoardManager, cell);
         if (cell.Building!.Level + 1 != cell.Building.MaxLevel)
             return new BuyCityTurnCommand(BoardManager, cell);
-        bool canBuildHotel = cell.CellData.CellType == CellType.City
+        bool canBuildHotel =
+            cell.CellData.CellType == CellType.City
             && BoardManager.RulesConfig.GeneralSettings.CanBuildHotelsDirectly
             && BoardManager.CurrentActivePlayer.CanBuildHotels;
         return canBuildHotel ? new BuyHotelTurnCommand(BoardManager, cell) : null;

@@ -15,11 +15,17 @@ public static class CellCommandFactory
     {
         if (command == CellCommand.Undefined)
             return null;
-        var types = Commands[command].Where(found => !found.Registration.InTutorial || board.IsTutorialBoard).OrderBy(found => !found.Registration.InTutorial);
-        return types.FirstOrDefault().Type is { } type ? (GameplayCommand)Activator.CreateInstance(type, board, cell)! : Missing(command, board, cell);
+        var types = Commands[command]
+            .Where(found => !found.Registration.InTutorial || board.IsTutorialBoard)
+            .OrderBy(found => !found.Registration.InTutorial);
+        return types.FirstOrDefault().Type is { } type
+            ? (GameplayCommand)Activator.CreateInstance(type, board, cell)!
+            : Missing(command, board, cell);
     }
 
     // Goes when all commands are there.
     static GameplayCommand Missing(CellCommand command, IBoardManager board, Cell cell) =>
-        command.ToString().EndsWith("Before") || command == CellCommand.EscapeRogueTrap ? new ThrowDiceTurnCommand(board, cell) : new PassCellCommand(board);
+        command.ToString().EndsWith("Before") || command == CellCommand.EscapeRogueTrap
+            ? new ThrowDiceTurnCommand(board, cell)
+            : new PassCellCommand(board);
 }

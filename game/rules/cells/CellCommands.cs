@@ -15,20 +15,25 @@ public sealed class CellCommands
     public GameplayCommand? AfterTurn { get; }
     public GameplayCommand? PassCell { get; }
 
-    static (CellCommand Before, CellCommand After, CellCommand Pass) Of(CellType type) => type switch
-    {
-        CellType.City or CellType.Resort or CellType.Obelisk or CellType.AliceRoom => (CellCommand.ThrowDice, CellCommand.CityOrResortAfter, default),
-        CellType.Start => (CellCommand.ThrowDice, CellCommand.StartCellAfter, CellCommand.StartCellPass),
-        CellType.Island => (CellCommand.LostIslandBefore, CellCommand.LostIslandAfter, default),
-        CellType.Chance => (CellCommand.ThrowDice, CellCommand.ChanceCellAfter, default),
-        CellType.Tournament => (CellCommand.ThrowDice, CellCommand.SelectTournamentCellAfter, default),
-        CellType.TravelNextTurn => (CellCommand.TripAroundTheWorldBefore, CellCommand.TravelNextTurnAfter, default),
-        CellType.Tax => (CellCommand.ThrowDice, CellCommand.TaxCellAfter, default),
-        CellType.RogueTrap => (CellCommand.EscapeRogueTrap, CellCommand.SetRogueTrap, default),
-        CellType.Travel => (CellCommand.TripAroundTheWorldBefore, CellCommand.TravelAfter, default),
-        CellType.Court => (CellCommand.EscapeRogueTrap, CellCommand.SetCourtTrap, default),
-        CellType.TeaParty => (CellCommand.ThrowDice, CellCommand.SelectTeaParty, default),
-        CellType.TravelWonderland => (CellCommand.RandomTripAroundTheWorldBefore, CellCommand.RandomTravelNextTurnAfter, default),
-        _ => throw new NotSupportedException($"Unhandled cell type {type}"),
-    };
+    static (CellCommand Before, CellCommand After, CellCommand Pass) Of(CellType type) =>
+        type switch
+        {
+            CellType.City or CellType.Resort or CellType.Obelisk or CellType.AliceRoom => (
+                CellCommand.ThrowDice,
+                CellCommand.CityOrResortAfter,
+                default
+            ),
+            CellType.Start => (CellCommand.ThrowDice, CellCommand.StartCellAfter, CellCommand.StartCellPass),
+            CellType.Island => (CellCommand.LostIslandBefore, CellCommand.LostIslandAfter, default),
+            CellType.Chance => (CellCommand.ThrowDice, CellCommand.ChanceCellAfter, default),
+            CellType.Tournament => (CellCommand.ThrowDice, CellCommand.SelectTournamentCellAfter, default),
+            CellType.TravelNextTurn => (CellCommand.TripAroundTheWorldBefore, CellCommand.TravelNextTurnAfter, default),
+            CellType.Tax => (CellCommand.ThrowDice, CellCommand.TaxCellAfter, default),
+            CellType.RogueTrap => (CellCommand.EscapeRogueTrap, CellCommand.SetRogueTrap, default),
+            CellType.Travel => (CellCommand.TripAroundTheWorldBefore, CellCommand.TravelAfter, default),
+            CellType.Court => (CellCommand.EscapeRogueTrap, CellCommand.SetCourtTrap, default),
+            CellType.TeaParty => (CellCommand.ThrowDice, CellCommand.SelectTeaParty, default),
+            CellType.TravelWonderland => (CellCommand.RandomTripAroundTheWorldBefore, CellCommand.RandomTravelNextTurnAfter, default),
+            _ => throw new NotSupportedException($"Unhandled cell type {type}"),
+        };
 }

@@ -13,7 +13,9 @@ public sealed class BonusesHolder
     public bool AddBonusDistinct(CellControlBonus bonus)
     {
         bool isNew = !HasBonusOfType(bonus.BonusType);
-        World.Current?.Log.Info($"Bonus {bonus.BonusType} was {(isNew ? "given to the player." : "not given to the player: he already has a bonus of this type.")}");
+        World.Current?.Log.Info(
+            $"Bonus {bonus.BonusType} was {(isNew ? "given to the player." : "not given to the player: he already has a bonus of this type.")}"
+        );
         if (!isNew)
             return false;
         _bonuses.Add(bonus);

@@ -8,7 +8,8 @@ public readonly record struct PlayerToPlayerPayment(
     int ToPlaceInView,
     uint FromPlayerMoneyTotalAmount,
     uint ToPlayerMoneyTotalAmount,
-    uint MoneyAmount);
+    uint MoneyAmount
+);
 
 /// <summary>Money that went between a player and the bank. The balance is the player's after the payment.</summary>
 public readonly record struct BankPayment(int FromPlaceInView, uint FromPlayerMoneyTotalAmount, uint MoneyAmount);
@@ -27,7 +28,13 @@ public sealed class GameplayInventory(BoardEvents events)
     {
         amount = Take(from, amount);
         Give(to, amount);
-        var payment = new PlayerToPlayerPayment(from.PlaceInView, to.PlaceInView, from.PlayerInventory.Money, to.PlayerInventory.Money, amount);
+        var payment = new PlayerToPlayerPayment(
+            from.PlaceInView,
+            to.PlaceInView,
+            from.PlayerInventory.Money,
+            to.PlayerInventory.Money,
+            amount
+        );
         events.InformPlayerPayedMoneyToPlayer(payment, to, from);
     }
 

@@ -6,7 +6,10 @@ public sealed class GuiBuyCityStrategySelector(StrategySeat seat) : GuiStrategyS
 {
     protected override void Ask(BuyCityTurnConfig config)
     {
-        var id = Seat.TurnType == TurnType.BuyCity ? LogicAtomWindowGameplay.WndGamePlayBuyCity : LogicAtomWindowGameplay.WndGamePlayBuyAliceRoom;
+        var id =
+            Seat.TurnType == TurnType.BuyCity
+                ? LogicAtomWindowGameplay.WndGamePlayBuyCity
+                : LogicAtomWindowGameplay.WndGamePlayBuyAliceRoom;
         Action<int, bool> onLevel = (level, forced) => Answer(new BuyCityTurnDecision(level, config.Timestamp), forced);
         Open(id, _ => { }, config, onLevel);
     }

@@ -5,5 +5,9 @@ namespace Mercavia;
 public sealed class GuiBuyHotelStrategySelector(StrategySeat seat) : GuiStrategySelector<BuyHotelTurnConfig, BuyHotelTurnDecision>(seat)
 {
     protected override void Ask(BuyHotelTurnConfig config) =>
-        Open(LogicAtomWindowGameplay.WndBuyHotel, result => Answer(new BuyHotelTurnDecision(result == WindowResult.Yes, config.Timestamp)), config);
+        Open(
+            LogicAtomWindowGameplay.WndBuyHotel,
+            result => Answer(new BuyHotelTurnDecision(result == WindowResult.Yes, config.Timestamp)),
+            config
+        );
 }

@@ -5,5 +5,9 @@ namespace Mercavia;
 public sealed class GuiBuyResortStrategySelector(StrategySeat seat) : GuiStrategySelector<BuyResortTurnConfig, BuyResortTurnDecision>(seat)
 {
     protected override void Ask(BuyResortTurnConfig config) =>
-        Open(LogicAtomWindowGameplay.WndBuyResort, result => Answer(new BuyResortTurnDecision(result == WindowResult.Yes, config.Timestamp)), config);
+        Open(
+            LogicAtomWindowGameplay.WndBuyResort,
+            result => Answer(new BuyResortTurnDecision(result == WindowResult.Yes, config.Timestamp)),
+            config
+        );
 }

@@ -48,10 +48,10 @@ public sealed class CardPlay(IBoardManager board, CardData card) : TurnCommand(b
     /// <summary>Runs a turn of its own for the card; then the drawer's turn is over.</summary>
     /// <param name="onDone">Comes before that.</param>
     public void Start(ICommand turn, Action? onDone = null) => Run(turn, () =>
-    {
-        onDone?.Invoke();
-        PassTurn();
-    });
+        {
+            onDone?.Invoke();
+            PassTurn();
+        });
 
     /// <summary>Sends the drawer to the first cell of a type, where his turn goes on.</summary>
     public void MoveTo(CellType type)

@@ -10,5 +10,7 @@ public sealed class CardTurnConfig(IBoardManager board, Player player) : TurnCon
     public IChanceCardPeeker ChanceCardPeeker => Board.ChanceCardProvider;
 
     public override CardTurnDecision Check(CardTurnDecision decision) =>
-        decision.Gadgets.Count <= MaxGadgets && decision.Gadgets.All(gadget => gadget?.ID == GadgetID.Chance) ? decision : new([], decision.TimeStamp);
+        decision.Gadgets.Count <= MaxGadgets && decision.Gadgets.All(gadget => gadget?.ID == GadgetID.Chance)
+            ? decision
+            : new([], decision.TimeStamp);
 }

@@ -4,7 +4,8 @@ namespace Mercavia;
 /// Waits for one decision from the log. The player is announced first; the client that plays him decides and writes it there. When it
 /// was there already, the command completes at once.
 /// </summary>
-public sealed class DecisionTurnCommand<TDecision>(IBoardManager board, TurnType turnType, TurnConfig<TDecision> config) : TurnCommand(board)
+public sealed class DecisionTurnCommand<TDecision>(IBoardManager board, TurnType turnType, TurnConfig<TDecision> config)
+    : TurnCommand(board)
     where TDecision : class, ITurnDecision
 {
     Player? _turnHolder;
@@ -14,7 +15,12 @@ public sealed class DecisionTurnCommand<TDecision>(IBoardManager board, TurnType
 
     protected override void OnExecute(object?[] args)
     {
-        Log.Info($"#decisions.turn <{config.GetType().Name}, {typeof(TDecision).Name}>. awaiting decision from: {CurrentActivePlayer.Id}".Highlight("yellow", true));
+        Log.Info(
+            $"#decisions.turn <{config.GetType().Name}, {typeof(TDecision).Name}>. awaiting decision from: {CurrentActivePlayer.Id}".Highlight(
+                "yellow",
+                true
+            )
+        );
         _turnHolder ??= BoardManager.CurrentActivePlayer;
         BoardManager.SetActivePlayer(CurrentActivePlayer, turnType, config);
         BoardManager.PlayerDecisionReceiver.Await(new DecisionRequest(CurrentActivePlayer, typeof(TDecision), config, OnDecision));
@@ -28,7 +34,9 @@ public sealed class DecisionTurnCommand<TDecision>(IBoardManager board, TurnType
 
     void OnDecision(ITurnDecision decision)
     {
-        Log.Info($"#decisions.turn <{config.GetType().Name}, {typeof(TDecision).Name}> decision made: {decision}".Highlight("yellow", true));
+        Log.Info(
+            $"#decisions.turn <{config.GetType().Name}, {typeof(TDecision).Name}> decision made: {decision}".Highlight("yellow", true)
+        );
         BoardManager.PlayedTime.Add(decision);
         // Whoever had to decide in the middle of another's turn steps back.
         BoardManager.BoardPlayers.SetActivePlayer(_turnHolder!);

@@ -57,7 +57,9 @@ public sealed class DecisionEntry
 
     /// <summary>Finds entries that were damaged, altered or made for another match.</summary>
     public int CalculateHash(int seed) =>
-        unchecked(seed + Index + HashOf(PlayerId) + HashOf(DecisionType) + (Bytes.Length < 4 ? 0 : BinaryPrimitives.ReadInt32LittleEndian(Bytes)));
+        unchecked(
+            seed + Index + HashOf(PlayerId) + HashOf(DecisionType) + (Bytes.Length < 4 ? 0 : BinaryPrimitives.ReadInt32LittleEndian(Bytes))
+        );
 
     /// <summary>Alike on all clients that hold the same entry, for comparing whole logs.</summary>
     public int ContentHash =>

@@ -40,16 +40,18 @@ public sealed class PayTurnConfig : TurnConfig<PayTurnDecision>
 
     public void Remove(int cellId) => _selected.Remove(cellId);
 
-    public PayTurnDecision GetDecision(PayStrategy strategy) => strategy switch
-    {
-        PayStrategy.Bankrupt => new(strategy, CellIds, Timestamp),
-        PayStrategy.Auto => new(strategy, Complete([]), Timestamp),
-        _ => new(strategy, Complete(_selected), Timestamp),
-    };
+    public PayTurnDecision GetDecision(PayStrategy strategy) =>
+        strategy switch
+        {
+            PayStrategy.Bankrupt => new(strategy, CellIds, Timestamp),
+            PayStrategy.Auto => new(strategy, Complete([]), Timestamp),
+            _ => new(strategy, Complete(_selected), Timestamp),
+        };
 
     public override PayTurnDecision Check(PayTurnDecision decision)
     {
-        bool isEnough = decision.Strategy == PayStrategy.Bankrupt
+        bool isEnough =
+            decision.Strategy == PayStrategy.Bankrupt
             || decision.CellIds.All(CellIds.Contains) && SumWith(decision.CellIds.Distinct()) >= Value;
         return isEnough ? decision : new(PayStrategy.Auto, Complete([]), decision.TimeStamp);
     }

@@ -11,7 +11,9 @@ public sealed class RepurchaseTurnConfig(IBoardManager board, Player player, Cel
         get
         {
             var answer = Cell.TryGetPriceToRepurchase(out int price);
-            return answer == RepurchaseOptions.Available && !Player.PlayerInventory.IsEnoughMoney(price) ? RepurchaseOptions.UnavailableMoney : answer;
+            return answer == RepurchaseOptions.Available && !Player.PlayerInventory.IsEnoughMoney(price)
+                ? RepurchaseOptions.UnavailableMoney
+                : answer;
         }
     }
 

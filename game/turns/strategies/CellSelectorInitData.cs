@@ -19,4 +19,5 @@ public sealed record CellSelectorInitData(
     IReadOnlyList<int> CellIds,
     bool DoShowCancelButton,
     LocaleKey Title,
-    params IReadOnlyList<CellSelectorLine> Lines);
+    params IReadOnlyList<CellSelectorLine> Lines
+);

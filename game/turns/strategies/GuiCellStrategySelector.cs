@@ -18,11 +18,15 @@ public abstract class GuiCellStrategySelector<TConfig, TDecision>(StrategySeat s
         var cells = Seat.Board.CellsSelectorController;
         var data = GetInitData(config);
         int picked = -1;
-        Open(LogicAtomWindowGameplay.WndSelectCell, _ =>
-        {
-            cells.ResetStrategy();
-            Answer(Decide(config, picked));
-        }, data);
+        Open(
+            LogicAtomWindowGameplay.WndSelectCell,
+            _ =>
+            {
+                cells.ResetStrategy();
+                Answer(Decide(config, picked));
+            },
+            data
+        );
         cells.SelectStrategy(TypeOfSelectCellsStrategy.Single, data.CellIds, ids =>
         {
             picked = ids[0];

@@ -41,20 +41,24 @@ public sealed class PlayerBehaviour
         log.Info($"Player {_player.Id} trying to make decision: {turnType}\n{_player}");
         if (_player.PlayerBehaviour != this || !IsAwaited(config))
             return;
-        if (_player.PlayerState == PlayerState.Reconnecting || !_player.IsBot && _player.PlayerState == PlayerState.Connected && !_player.NetPlayer.IsLocal)
+        if (
+            _player.PlayerState == PlayerState.Reconnecting
+            || !_player.IsBot && _player.PlayerState == PlayerState.Connected && !_player.NetPlayer.IsLocal
+        )
         {
             log.Info($"Player {_player.Id} is reconnecting. Should not make a decision".Highlight("aqua", true));
             return;
         }
-        _strategies[turnType].SelectStrategy(config, (decision, forced) =>
-        {
-            // Another device may have decided meanwhile.
-            if (!IsAwaited(config))
-                return;
-            _sender.ConfirmPlayerDecision(_player, decision);
-            _board.Events.InformPlayerFinishedAction(_player);
-            _afkHandler?.Handle(turnType, forced);
-        });
+        _strategies[turnType]
+            .SelectStrategy(config, (decision, forced) =>
+            {
+                // Another device may have decided meanwhile.
+                if (!IsAwaited(config))
+                    return;
+                _sender.ConfirmPlayerDecision(_player, decision);
+                _board.Events.InformPlayerFinishedAction(_player);
+                _afkHandler?.Handle(turnType, forced);
+            });
     }
 
     bool IsAwaited(TurnConfig config) => _board.PlayerDecisionReceiver.Request?.Config == config;

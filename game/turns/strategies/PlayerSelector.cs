@@ -8,7 +8,8 @@ public sealed class PlayerSelector(IReadOnlyList<string> availablePlayerIds)
     /// <summary>Null until one is chosen.</summary>
     public string? SelectedPlayerId { get; private set; }
 
-    public void Select(string playerId) => SelectedPlayerId = AvailablePlayerIds.Contains(playerId)
-        ? playerId
-        : throw new ArgumentException($"{playerId} can't be chosen.", nameof(playerId));
+    public void Select(string playerId) =>
+        SelectedPlayerId = AvailablePlayerIds.Contains(playerId)
+            ? playerId
+            : throw new ArgumentException($"{playerId} can't be chosen.", nameof(playerId));
 }

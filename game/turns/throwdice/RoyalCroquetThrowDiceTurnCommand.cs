@@ -7,8 +7,11 @@ public sealed class RoyalCroquetThrowDiceTurnCommand(IBoardManager board, ThrowD
     static void OnTurnStart(IBoardManager board, Player player)
     {
         board.Events.InformRoyalCroquetApplied(player);
-        board.BoardCommandsFacade.EnqueueCommandDecorator(nameof(ThrowDiceTurnCommand), player,
-            command => new RoyalCroquetThrowDiceTurnCommand(board, (ThrowDiceTurnCommand)command));
+        board.BoardCommandsFacade.EnqueueCommandDecorator(
+            nameof(ThrowDiceTurnCommand),
+            player,
+            command => new RoyalCroquetThrowDiceTurnCommand(board, (ThrowDiceTurnCommand)command)
+        );
     }
 
     protected override void OnExecute(object?[] args)

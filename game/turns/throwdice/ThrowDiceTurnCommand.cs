@@ -25,7 +25,9 @@ public sealed class ThrowDiceTurnCommand(IBoardManager board, Cell cell) : TurnC
             return;
         }
         float availability = (float)player.BoosterDoubleCooldown / Math.Max(1, GetDoubleCooldown(player));
-        Ask(TurnType.ThrowDice, new ThrowDiceTurnConfig(BoardManager, player, availability), decision => Throw(player, decision.AppliedGadgets));
+        Ask(TurnType.ThrowDice, new ThrowDiceTurnConfig(BoardManager, player, availability), decision =>
+            Throw(player, decision.AppliedGadgets)
+        );
     }
 
     void Throw(Player player, IReadOnlyList<AppliedGadget> gadgets)
