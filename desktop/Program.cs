@@ -1,31 +1,55 @@
+using Mercavia;
 using Mercavia.Engine;
+using Mercavia.Services;
 
 // Opens the window, makes the world and runs the game.
-//   --frames N     ends after N frames
-//   --size WxH     begins with a window of that size
-//   --software     leaves the graphics processor alone
+//   --data FOLDER     keeps settings, account and logs there: a second folder is a second player
+//   --server ADDRESS  plays on that server instead of this machine's own
+//   --frames N        ends after N frames
+//   --size WxH        keeps a window of that size
+//   --software        leaves the graphics processor alone
 string? After(string name) => Array.IndexOf(args, name) is >= 0 and var at && at + 1 < args.Length ? args[at + 1] : null;
 
-var size = (After("--size") ?? "1280x720").Split('x');
-string data = Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData), "Mercavia");
-using var world = new World(new WorldOptions { Width = int.Parse(size[0]), Height = int.Parse(size[1]), DataFolder = data });
-world.Log.Written += line => Console.WriteLine(line.Kind == LogKind.Info ? line.Message : $"{line.Kind}: {line.Message}\n{line.Stack}");
+int Refuse(string reason)
+{
+    Console.Error.WriteLine(reason);
+    return 1;
+}
+
+string home = Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData), "Mercavia");
+string data = Path.GetFullPath(After("--data") ?? home);
+int[] size = [.. (After("--size") ?? "1280x720").Split('x').Select(part => int.TryParse(part, out int pixels) ? pixels : 0)];
+if (size is not [> 0, > 0])
+    return Refuse("--size wants something like 1280x720.");
+if (!int.TryParse(After("--frames") ?? "0", out int frames))
+    return Refuse("--frames wants a number.");
+Uri? address = null;
+if (After("--server") is { } named && !(Uri.TryCreate(named, UriKind.Absolute, out address) && address.Scheme is "http" or "https"))
+    return Refuse("--server wants something like http://192.168.1.5:17300.");
+
 try
 {
-    using var window = new Window(
-        world,
-        new WindowOptions
+    Directory.CreateDirectory(data);
+    using var world = new World(new WorldOptions { Width = size[0], Height = size[1], DataFolder = data });
+    world.Log.Written += line => Console.WriteLine(
+        line.Kind switch
         {
-            Title = "Mercavia",
-            Frames = int.Parse(After("--frames") ?? "0"),
-            Graphics = args.Contains("--software") ? Graphics.Software : Graphics.Best,
-        }
-    );
+            LogKind.Info => line.Message,
+            LogKind.Warning => "Warning: " + line.Message,
+            _ => $"{line.Kind}: {line.Message}\n{line.Stack}",
+        });
+    // All players of this machine meet on one server, whatever folder is theirs.
+    using var local = new LocalServer(home, line => world.Log.Info("#server " + line));
+    Func<CancellationToken, Task<Uri>> server = address == null ? local.Find : _ => Task.FromResult(address);
+    using var connection = new HttpConnection(server);
+    var backend = new BackendClient(connection);
+    Entry.Setup(world, new Launch(backend, new NetworkRooms(server, backend)) { ServedHere = address is null or { IsLoopback: true }, KeepsWindow = After("--size") != null });
+    var look = args.Contains("--software") ? Graphics.Software : Graphics.Best;
+    using var window = new Window(world, new WindowOptions { Title = "Mercavia", Frames = frames, Graphics = look });
     window.Run();
     return 0;
 }
-catch (WindowException e)
+catch (Exception e) when (e is WindowException or IOException or UnauthorizedAccessException)
 {
-    Console.Error.WriteLine(e.Message);
-    return 1;
+    return Refuse(e.Message);
 }

@@ -10,5 +10,14 @@ public partial class Entity
 
     public virtual Variables Variables => Context.Get<Variables>()!;
 
+    /// <summary>What the backend laid down for this run; null until loading has asked.</summary>
+    public IReadOnlyDefs Defs => Context.Get<IReadOnlyDefs>()!;
+
+    public virtual IVersionNumberProvider VersionNumberProvider => Context.Get<IVersionNumberProvider>()!;
+
+    public virtual IStartWindows StartWindows => Context.Get<IStartWindows>()!;
+
+    public virtual IApplicationEvents ApplicationEvents => Context.Get<IApplicationEvents>()!;
+
     public virtual bool IsCrossPlatformOn => Variables.IsCrossPlatformAllowed;
 }

@@ -4,4 +4,12 @@ public partial class Entity
 {
     /// <summary>The backend's clock.</summary>
     public virtual ITimeProvider TimeProvider => Context.Get<ITimeProvider>()!;
+
+    public virtual IGameService GameService => Context.Get<IGameService>()!;
+
+    public virtual BackendErrorHandler BackendErrorHandler => Context.Get<BackendErrorHandler>()!;
+
+    public virtual ICriticalErrorHandler CriticalErrorHandler => Context.Get<ICriticalErrorHandler>()!;
+
+    public virtual IUserInfo UserInfo => Context.Get<IUserInfo>()!;
 }

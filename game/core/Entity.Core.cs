@@ -6,6 +6,12 @@ public partial class Entity
 
     public virtual IGameLoop GameLoop => Context.Get<IGameLoop>()!;
 
+    public virtual IResourceManager ResourceManager => Context.Get<IResourceManager>()!;
+
+    public virtual ICalendar Calendar => Context.Get<ICalendar>()!;
+
+    public virtual IProgress Progress => Context.Get<IProgress>()!;
+
     public virtual ITimerManager<TypeOfTimer, string> TimerManager => Context.Get<ITimerManager<TypeOfTimer, string>>()!;
 
     /// <summary>Chance that clients can share: a match makes its own, seeded ones.</summary>

@@ -132,11 +132,12 @@ public sealed class Logger : IDisposable
         return WithName(memory.ToArray(), FullLogName);
     }
 
-    /// <summary>Closes the file. Lines that still come wait for the next one.</summary>
+    /// <summary>Closes the file and notes that the run ended by itself. Lines that still come are lost.</summary>
     public void Dispose()
     {
         lock (_lock)
             CloseFile();
+        CrashListener?.StopCrashListening();
     }
 
     IEnumerable<string> ExistingFiles() =>

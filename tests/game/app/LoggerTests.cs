@@ -97,15 +97,17 @@ public sealed class LoggerTests : IDisposable
     [InlineData(false, "Crash in the engine", 150, false)]
     public void A_run_that_never_ended_or_speaks_of_a_crash_has_crashed(bool killed, string line, int linesAfter, bool crashed)
     {
-        Run((logger, log) =>
+        string whileRunning = "";
+        Run((logger, _) =>
         {
             logger.Initialize();
             logger.CrashListener.StartCrashListening();
-            if (!killed)
-                logger.CrashListener.StopCrashListening();
-            logger.Dispose();
-            File.AppendAllText(Directory.GetFiles(Logs).Single(), line + string.Concat(Enumerable.Repeat("\nx", linesAfter)));
+            whileRunning = _folder["preferences.json"];
         });
+        // What a killed process leaves is what lay on the disk while it ran.
+        if (killed)
+            _folder["preferences.json"] = whileRunning;
+        File.AppendAllText(Directory.GetFiles(Logs).Single(), line + string.Concat(Enumerable.Repeat("\nx", linesAfter)));
         Run((logger, _) =>
         {
             logger.Initialize();

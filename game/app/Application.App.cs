@@ -1,0 +1,53 @@
+using System.Runtime.InteropServices;
+using Mercavia.Engine;
+
+namespace Mercavia;
+
+public sealed partial class Application
+{
+    partial void InitializeErrorHandlers()
+    {
+        Context.AddSingle(() => new BackendErrorHandler());
+        BackendErrorHandler.OnError += (_, error) =>
+        {
+            // The account, its address or its device is banned.
+            if ((int)error.Code is 1002 or 1557 or 1558)
+                Log.Error("#error ban detected");
+        };
+        Context.AddSingle<ICriticalErrorHandler>(() => new CriticalErrorHandler(Context));
+        Context.AddSingle<IStartWindows>(() => new StartWindows(Context));
+    }
+
+    partial void InitializeVersionProvider() => Context.AddSingle<IVersionNumberProvider>(() => new VersionNumberProvider(Context));
+
+    partial void InitializeGameStateNotifier() =>
+        Context.AddSingle<INotifier<GameState>>(
+            () =>
+            {
+                var notifier = new Notifier<GameState>();
+                StartMatchNotifier.NotifyEvent += (_, starts) =>
+                {
+                    if (starts)
+                        notifier.Notify(GameState.Start);
+                };
+                return notifier;
+            },
+            "GameStateNotifier"
+        );
+
+    partial void InitializeVariables() => Context.AddSingle(() => new Variables(Context));
+
+    partial void CreateFrameRateController() => new FrameRateController(Context).Start();
+
+    partial void CreateResolutionController()
+    {
+        if (!Context.Get<Launch>()!.KeepsWindow)
+            new SceneObject(World, "ResolutionController") { Persistent = true }.Add<ResolutionController>().SetVariables(Variables);
+    }
+
+    partial void CreateVSyncController()
+    {
+        new VSyncController(Context).Start();
+        Log.Info("Current platform is: " + RuntimeInformation.RuntimeIdentifier);
+    }
+}

@@ -1,0 +1,13 @@
+using Mercavia.Services;
+
+namespace Mercavia;
+
+/// <summary>What a game is started with. The program hands in its server's services, a test its own.</summary>
+public sealed record Launch(BackendClient Backend, IRooms Rooms)
+{
+    /// <summary>The services run on this machine and need no network.</summary>
+    public bool ServedHere { get; init; } = true;
+
+    /// <summary>The window stays as it was opened, whatever the player chose.</summary>
+    public bool KeepsWindow { get; init; }
+}

@@ -1,0 +1,74 @@
+using Mercavia.Engine;
+
+namespace Mercavia;
+
+/// <summary>Compares this version with those that the backend supports: offers an update, or lets nobody on without one.</summary>
+sealed class CheckVersionCommand(IContext context, SocialType platform) : Command(context)
+{
+    SupportLevel? _forced;
+
+    public CheckVersionCommand WithSupportLevel(SupportLevel level)
+    {
+        _forced = level;
+        return this;
+    }
+
+    protected override void OnExecute(object?[] args)
+    {
+        string version = VersionNumberProvider.ApplicationVersion;
+        var level = _forced ?? LevelOf(version);
+        Log.Info($"#versions support level: {level} (platform: {platform}, app version: {version})");
+        switch (level)
+        {
+            case SupportLevel.Full:
+                Complete();
+                break;
+            case SupportLevel.Minimal:
+                ShowUpdate("checkversion_txt_update_offer", Complete);
+                break;
+            default:
+                ShowUpdate("checkversion_txt_must_be_updated", World.Quit);
+                break;
+        }
+    }
+
+    SupportLevel LevelOf(string version)
+    {
+        if (Defs.Versions is not { } versions)
+        {
+            Log.Warning("#versions the backend tells no supported versions, so this one may play");
+            return SupportLevel.Full;
+        }
+        var supported = versions.Platforms.GetValueOrDefault(platform, versions.Default!);
+        return supported == null ? SupportLevel.Unsupported
+            : IsAtLeast(version, supported.Current) ? SupportLevel.Full
+            : IsAtLeast(version, supported.Minimal) ? SupportLevel.Minimal
+            : SupportLevel.Unsupported;
+    }
+
+    /// <summary>Compares number by number, as many as the shorter version has. Anything but numbers is no match.</summary>
+    internal static bool IsAtLeast(string version, string other)
+    {
+        foreach (var (a, b) in version.Split('.').Zip(other.Split('.')))
+        {
+            if (!int.TryParse(a, out int own) || !int.TryParse(b, out int theirs) || own < theirs)
+                return false;
+            if (own > theirs)
+                return true;
+        }
+        return true;
+    }
+
+    void ShowUpdate(LocaleKey message, Action closed)
+    {
+        void Page(string? address) => Opener.Open(address ?? "");
+        string store = Defs.Links?.StoreLinks.GetValueOrDefault(platform) ?? "";
+        StartWindows.ShowDialog(
+            "checkversion_txt_version_obsolete",
+            message,
+            new DialogChoice("btn_discord", () => Page(Defs.Links?.DiscordUrl), Keeps: true),
+            new DialogChoice("btn_update", () => Page(store), Keeps: true),
+            new DialogChoice("gui_btn_ok", closed)
+        );
+    }
+}

@@ -1,0 +1,18 @@
+namespace Mercavia;
+
+/// <summary>Signs in. A failure never gets past here: its dialog ends the program.</summary>
+sealed class LoginToServerCommand(IContext context) : Command(context)
+{
+    protected override void OnExecute(object?[] args)
+    {
+        Log.Info($"accounts before login: \n\n{Variables.Accounts.Value}\n\n");
+        // The restart of a running game finds the player signed in.
+        if (GameService.IsLoggedIn)
+        {
+            Complete();
+            return;
+        }
+        GameService.ExecuteAfterLogin(Complete);
+        GameService.Login();
+    }
+}

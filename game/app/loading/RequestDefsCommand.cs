@@ -1,0 +1,64 @@
+using Newtonsoft.Json;
+using Newtonsoft.Json.Serialization;
+
+namespace Mercavia;
+
+/// <summary>Asks the backend for its definitions. When it can't tell them, the defaults hold.</summary>
+sealed class RequestDefsCommand(IContext context) : Command(context)
+{
+    Action<IReadOnlyDefs>? _onSuccess;
+
+    public RequestDefsCommand OnSuccess(Action<IReadOnlyDefs> callback)
+    {
+        _onSuccess += callback;
+        return this;
+    }
+
+    protected override void OnExecute(object?[] args)
+    {
+        var contract = (JsonObjectContract)JsonParser.Serializer.ContractResolver.ResolveContract(typeof(DefData));
+        new RequestTitleDataCommand(Context)
+            .WithKeys(contract.Properties.Where(property => !property.Ignored).Select(property => property.PropertyName!))
+            .OnSuccess(texts =>
+            {
+                var defs = Read(contract, texts);
+                Context.Add<IReadOnlyDefs>(() => defs);
+                if (defs.Links is { } links)
+                {
+                    Config.AppendValue("discordUrl", links.DiscordUrl);
+                    Config.AppendValue("termsOfUseUrl", links.TermsOfUseUrl);
+                    Config.AppendValue("privacyPolicyUrl", links.PrivacyPolicyUrl);
+                }
+                _onSuccess?.Invoke(defs);
+                Complete();
+            })
+            .OnFailure(() =>
+            {
+                Log.Error("failed to request defs");
+                var defs = new DefData();
+                Context.Add<IReadOnlyDefs>(() => defs);
+                Complete();
+            })
+            .Execute();
+    }
+
+    DefData Read(JsonObjectContract contract, IReadOnlyDictionary<string, string> texts)
+    {
+        var defs = new DefData();
+        foreach (var (key, text) in texts)
+        {
+            if (contract.Properties.GetProperty(key, StringComparison.Ordinal) is not { } property)
+                continue;
+            try
+            {
+                if (JsonParser.Deserialize(text, property.PropertyType!) is { } value)
+                    property.ValueProvider!.SetValue(defs, value);
+            }
+            catch (Exception e) when (e is JsonException or ArgumentException or FormatException or OverflowException)
+            {
+                Log.Error($"The backend's {key} can't be read, its default holds: {e.Message}");
+            }
+        }
+        return defs;
+    }
+}

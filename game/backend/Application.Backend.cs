@@ -1,0 +1,10 @@
+namespace Mercavia;
+
+public sealed partial class Application
+{
+    partial void InitializeTimeProvider() => Context.AddSingle<ITimeProvider>(() => new ServerClock(World));
+
+    partial void InitializeGameService() => Context.AddSingle<IGameService>(() => new GameService(Context));
+
+    partial void InitializeUserInfo() => Context.AddSingle<IUserInfo>(() => new UserInfo());
+}

@@ -1,0 +1,101 @@
+using System.Globalization;
+using Mercavia.Services;
+using Newtonsoft.Json;
+
+namespace Mercavia;
+
+/// <summary>Cloud functions.</summary>
+public sealed partial class GameService
+{
+    static readonly string Tag = "#cloud.script".Highlight("yellow", true);
+
+    public event EventHandler<string>? CloudScriptFailed;
+
+    public void ExecuteCloudScript(CloudScript script)
+    {
+        if (!IsLoggedIn && string.IsNullOrEmpty(SessionKey))
+        {
+            Log.Warning($"{Tag} [{script.Name}] => executing while not logged in. adding to event");
+            this.ExecuteAfterLogin(() => ExecuteCloudScript(script));
+            return;
+        }
+        GetServerTime(time =>
+        {
+            script.SetSession(SessionKey, time);
+            Send(script);
+        });
+    }
+
+    async void Send(CloudScript script)
+    {
+        string line = $"{Tag} [{script.Name}] => ";
+        while (true)
+        {
+            Log.Info(script.Payload is { } payload ? $"{line}executing\n{JsonParser.Serialize(payload)}\n" : line + "executing");
+            var result = await Client.Send(new RunFunction(script.Name, script.Argument));
+            if (result.IsSuccess)
+            {
+                Take(script, result.Value, line);
+                return;
+            }
+            Log.Error($"{Tag} [{script.Name}] => got backend error while performing: {result.Error}");
+            BackendErrorHandler.Process(result.Error);
+            if (!script.CanRetry)
+            {
+                script.Fail(result.Error);
+                return;
+            }
+            await Task.Delay(Config.CloudScriptRetryDelay, World.Time);
+            script.UseAttempt();
+        }
+    }
+
+    void Take(CloudScript script, FunctionReply reply, string line)
+    {
+        if (reply.Failure is { } failure)
+        {
+            string error = $"{failure.Error}: {failure.Message}";
+            Log.Error($"{line}error: {error}");
+            script.Fail(error);
+            return;
+        }
+        if (string.IsNullOrEmpty(reply.Result))
+        {
+            Log.Info(line + "executed");
+            script.Response("");
+            return;
+        }
+        CloudScriptResponse? response = null;
+        string? trouble = null;
+        try
+        {
+            response = JsonParser.Deserialize<CloudScriptResponse>(reply.Result);
+        }
+        catch (JsonException e)
+        {
+            trouble = e.Message;
+        }
+        if (response == null)
+        {
+            Log.Error($"{line}answered with something else: {trouble}");
+            script.Fail("The answer can't be read.");
+        }
+        else if (!string.IsNullOrEmpty(response.Error))
+        {
+            Log.Error($"{line}failed with error: {response.Error}");
+            CloudScriptFailed?.Invoke(this, response.Error);
+            script.Fail(response.Error);
+        }
+        else if (script.RandomHashSeed is { } seed && response.SecretHash != CheckValues.OfReply(seed, SessionKey ?? "").ToString(CultureInfo.InvariantCulture))
+        {
+            Log.Error(line + "failed to validate secret hash");
+            CriticalErrorHandler.FatalAccountErrorVariable.Value = true;
+            CriticalErrorHandler.ShutdownGame();
+        }
+        else
+        {
+            Log.Info($"{line}executed with response: {(script.IsSecret ? "***" : response.PayloadJSON)}");
+            script.Response(response.PayloadJSON ?? "");
+        }
+    }
+}

@@ -1,0 +1,103 @@
+using Mercavia.Services;
+using Newtonsoft.Json;
+using Newtonsoft.Json.Linq;
+
+namespace Mercavia;
+
+/// <summary>The session: from the account's sign-in to the moment when everything may begin.</summary>
+public sealed partial class GameService(IContext context) : Entity(context), IGameService
+{
+    public event EventHandler<Reason>? LoginDone;
+
+    public bool IsLoggedIn { get; private set; }
+
+    public string? SessionKey { get; private set; }
+
+    BackendClient Client => Context.Get<BackendClient>()!;
+
+    public SocialType GetSocialType() => SocialType.Google;
+
+    public void Login()
+    {
+        Log.Info("BackendAuth: " + BackendAuth.GetType().Name);
+        BackendAuth.Login(true, ContinueLogin, () => GiveUp("Failed to log in"));
+    }
+
+    public void SetProfileLanguage(Action? onSuccess = null, Action<BackendError>? onError = null) =>
+        Ask(
+            new SetProfileLanguage(Localization.CurrentLanguageEntry.LanguageName ?? ""),
+            _ => onSuccess?.Invoke(),
+            error =>
+            {
+                Log.Error($"The profile's language wasn't stored: {error}");
+                onError?.Invoke(error);
+            }
+        );
+
+    void ContinueLogin()
+    {
+        var account = BackendAuth.LoginResult!;
+        SetProfileLanguage();
+        UserInfo.SignIn(account);
+        Log.Info("login playfab ID: " + account.PlayerId);
+        RememberAccount(account.PlayerId);
+        Send(
+            CloudScripts
+                .Login.MakeSeveralAttempts()
+                .OnSuccess<JObject>(reply =>
+                {
+                    SessionKey = reply.Value<string>("sessionKey");
+                    if (string.IsNullOrEmpty(SessionKey))
+                        GiveUp("Can't get authentication key");
+                    else
+                        new PostProcessLoginCommand(Context).OnDone(FinishLogin).Execute();
+                })
+                .OnFailure(error => GiveUp("ContinueLogin error: " + error))
+        );
+    }
+
+    void FinishLogin()
+    {
+        IsLoggedIn = true;
+        LoginDone?.Invoke(this, Reason.Success);
+    }
+
+    /// <summary>Adds the account to those that signed in on this machine.</summary>
+    void RememberAccount(string id)
+    {
+        List<string>? known = null;
+        try
+        {
+            known = JsonConvert.DeserializeObject<List<string>>(Variables.Accounts.Value);
+        }
+        catch (JsonException e)
+        {
+            Log.Warning("The list of accounts was broken and starts anew: " + e.Message);
+        }
+        known ??= [];
+        if (known.Contains(id))
+            return;
+        known.Add(id);
+        Variables.Accounts.Value = JsonConvert.SerializeObject(known);
+    }
+
+    void GiveUp(string reason)
+    {
+        Log.Error(reason);
+        CriticalErrorHandler.ShutdownGame();
+    }
+
+    /// <summary>Sends a request; one of the callbacks runs on the world's thread, once.</summary>
+    async void Ask<T>(BackendRequest<T> request, Action<T> onSuccess, Action<BackendError> onError)
+        where T : notnull
+    {
+        var result = await Client.Send(request);
+        if (result.IsSuccess)
+        {
+            onSuccess(result.Value);
+            return;
+        }
+        BackendErrorHandler.Process(result.Error);
+        onError(result.Error);
+    }
+}

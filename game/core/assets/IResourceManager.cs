@@ -1,0 +1,13 @@
+namespace Mercavia;
+
+/// <summary>Loads what the game is made of by short path: configuration, pictures, templates.</summary>
+public interface IResourceManager
+{
+    /// <summary>The same object for the same path; null, with a line in the log, where there is none.</summary>
+    T? Load<T>(string? path)
+        where T : class;
+
+    /// <summary>Everything of a type in a folder.</summary>
+    IReadOnlyList<T> LoadAll<T>(string folder)
+        where T : class;
+}

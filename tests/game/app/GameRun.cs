@@ -1,0 +1,60 @@
+using System.Diagnostics;
+using Mercavia.Engine;
+using Mercavia.Services;
+
+namespace Mercavia.Tests.App;
+
+/// <summary>
+/// A whole game without a window, from its start on. Several can run side by side: give them one backend and one realtime service.
+/// </summary>
+public sealed class GameRun : IDisposable
+{
+    public GameRun(IBackendConnection backend, IRooms? rooms = null, string? dataFolder = null)
+    {
+        World = new World(new WorldOptions { DataFolder = dataFolder, Seed = 1 });
+        World.Log.Written += Lines.Add;
+        Entry.Setup(World, new Launch(new BackendClient(backend), rooms ?? new InMemoryRooms()));
+        World.SetFocus(true);
+    }
+
+    public World World { get; }
+
+    public List<LogLine> Lines { get; } = [];
+
+    public IContext Context
+    {
+        get
+        {
+            IContext? context = null;
+            World.Do(() => context = Mercavia.Context.Instance);
+            return context!;
+        }
+    }
+
+    /// <summary>An entity through which a test reaches every service.</summary>
+    public Entity Services => new(Context);
+
+    public bool IsReady => Has(" after the start");
+
+    /// <summary>The text of the button to press now, on the topmost dialog.</summary>
+    public IEnumerable<string> Buttons => World.Scenes.Top.Where(root => root.Name.StartsWith("Dialog")).SelectMany(root => root.GetAllInChildren<Button>()).Select(button => button.Object.Name);
+
+    public bool Has(string text) => Lines.Any(line => line.Message.Contains(text));
+
+    /// <summary>Lives until something is so. Answers of the services come from other threads, so patience is real time.</summary>
+    public void Until(Func<bool> condition, double step = .1)
+    {
+        var patience = Stopwatch.StartNew();
+        while (!condition() && patience.Elapsed < TimeSpan.FromSeconds(20))
+        {
+            World.Step(step);
+            Thread.Yield();
+        }
+        Assert.True(condition(), string.Join("\n", Lines.TakeLast(30).Select(line => line.Message)));
+    }
+
+    public void Press(string button) =>
+        World.Do(() => World.Scenes.Top.Where(root => root.Name.StartsWith("Dialog")).SelectMany(root => root.GetAllInChildren<Button>()).Last(b => b.Object.Name == button).Click());
+
+    public void Dispose() => World.Dispose();
+}

@@ -1,0 +1,130 @@
+using Mercavia.Engine;
+using Mercavia.Services;
+using Newtonsoft.Json;
+
+namespace Mercavia.Tests.App;
+
+public sealed class LoadingTests : IDisposable
+{
+    readonly BackendService _backend = new();
+
+    public void Dispose() => _backend.Dispose();
+
+    /// <summary>A line to the backend on which a test can speak itself. Answers come a frame later.</summary>
+    sealed class Line(BackendService backend, Func<string, string, string?> answer) : IBackendConnection
+    {
+        public async Task<string> Exchange(string operation, string? ticket, string body, CancellationToken cancel)
+        {
+            await Task.Yield();
+            return answer(operation, body) ?? backend.Handle(operation, ticket, body);
+        }
+    }
+
+    GameRun Start(Func<string, string, string?>? answer = null, string? folder = null) => new(new Line(_backend, answer ?? ((_, _) => null)), dataFolder: folder);
+
+    static string? Dead(string operation) => throw new HttpRequestException("Connection refused");
+
+    [Fact]
+    public void A_start_signs_in_and_fills_the_bar()
+    {
+        using var run = Start();
+        var parts = new List<float>();
+        run.World.Step(0);
+        run.Services.Progress.ProgressChanged += (_, part) => parts.Add(part);
+        run.Until(() => run.IsReady);
+        Assert.Equal(parts.Order(), parts);
+        Assert.Equal(1, parts[^1]);
+        Assert.DoesNotContain(run.Lines, line => line.Kind is LogKind.Error or LogKind.Exception);
+        Assert.False(run.Has(run.Services.GameService.SessionKey!));
+        run.World.Do(() => Assert.False(run.Has(Device.Secret)));
+    }
+
+    [Fact]
+    public void Each_data_folder_has_its_own_account_and_keeps_it()
+    {
+        using var folder = new DataFolder();
+        string Id(string? path)
+        {
+            using var run = Start(folder: path);
+            run.Until(() => run.IsReady);
+            return run.Services.UserInfo.MasterId;
+        }
+        string first = Id(folder.Path);
+        // Losing the settings must not lose the account.
+        folder["preferences.json"] = "{ broken";
+        Assert.Equal(first, Id(folder.Path));
+        Assert.NotEqual(first, Id(null));
+    }
+
+    [Theory]
+    [InlineData("GetPlatformUser", "")]
+    [InlineData("SignInWithPlatform", "")]
+    [InlineData("RunFunction", "\"login\"")]
+    [InlineData("RunFunction", "\"processLogin\"")]
+    public void A_sign_in_that_fails_shows_one_dialog_that_ends_the_game(string operation, string body)
+    {
+        foreach (string? nonsense in new[] { null, "<html>", """{"Value":{"Result":"{}"}}""", """{"Value":{"Result":"{\"error\":\"No\"}"}}""" })
+        {
+            using var run = Start((name, request) => name != operation || !request.Contains(body) ? null : nonsense ?? Dead(name));
+            run.Until(() => run.Buttons.Any() || run.IsReady);
+            if (run.IsReady)
+            {
+                // An empty answer is all that this function ever gives.
+                Assert.Contains("processLogin", body);
+                continue;
+            }
+            run.Until(() => run.World.Clock.RealTime > 30);
+            Assert.Equal(["btn_discord", "gui_btn_ok"], run.Buttons);
+            Assert.False(run.Services.GameService.IsLoggedIn);
+            run.Press("gui_btn_ok");
+            Assert.True(run.World.QuitAsked);
+        }
+    }
+
+    [Fact]
+    public void Everything_after_the_sign_in_may_fail()
+    {
+        using var run = Start((name, request) =>
+            name is "GetTitleData" or "GetServerTime" or "UpdateUserData" || (name == "RunFunction" && !request.Contains("ogin\"")) ? Dead(name) : null);
+        run.Until(() => run.IsReady);
+        Assert.True(run.Has("failed to request defs"));
+        Assert.Null(run.Services.Defs.Versions);
+        Assert.Empty(run.Buttons);
+    }
+
+    [Fact]
+    public void A_definition_that_can_t_be_read_keeps_its_default()
+    {
+        using var run = Start((name, _) => name == "GetTitleData" ? """{"Value":{"Version[3]":"[1]","DailyPassLength[0]":"many","OnlineStateCheckInterval[0]":"\"2m\"","Links[1]":"{\"discordUrl\":\"https://a.b\"}"}}""" : null);
+        run.Until(() => run.IsReady);
+        var defs = run.Services.Defs;
+        Assert.Equal((0, 120d, "https://a.b"), (defs.DailyPassLength, defs.OnlineStateCheckInterval.TotalSeconds, run.Services.Config.DiscordUrl));
+    }
+
+    [Theory]
+    [InlineData("1.0", """{"default":{"minimal":"9.0","current":"9.0"}}""", "checkversion_txt_must_be_updated")]
+    [InlineData("1.0", """{"default":{"minimal":"0.5","current":"9.0"}}""", "checkversion_txt_update_offer")]
+    [InlineData("1.0", """{"default":{"minimal":"9","current":"9"},"platforms":{"google":{"minimal":"0","current":"0"}}}""", null)]
+    [InlineData("1.0", "{}", "checkversion_txt_must_be_updated")]
+    [InlineData("1.10", """{"default":{"minimal":"1.9","current":"1.9"}}""", null)]
+    [InlineData("2.0", """{"default":{"minimal":"1.99.5","current":"1.99.5"}}""", null)]
+    [InlineData("1.2", """{"default":{"minimal":"1.2.9","current":"1.2.9"}}""", null)]
+    [InlineData("1.2.a", """{"default":{"minimal":"1.2.0","current":"1.2.0"}}""", "checkversion_txt_must_be_updated")]
+    public void Old_versions_are_told_so(string version, string supported, string? text)
+    {
+        using var folder = new DataFolder();
+        folder["config.json"] = $$"""{"version":"{{version}}"}""";
+        string reply = JsonConvert.SerializeObject(new { Value = new Dictionary<string, string> { ["Version[3]"] = supported } });
+        using var run = Start((name, _) => name == "GetTitleData" ? reply : null, folder.Path);
+        run.Until(() => run.IsReady || run.Buttons.Any());
+        Assert.Equal(text == null, run.IsReady);
+        if (text == null)
+            return;
+        run.World.Do(() => Assert.Contains(run.World.Scenes.Top.SelectMany(root => root.GetAllInChildren<Engine.Text>()), t => t.Content == Localization.GetTranslation(text)));
+        run.Press("gui_btn_ok");
+        bool mustUpdate = text == "checkversion_txt_must_be_updated";
+        Assert.Equal(mustUpdate, run.World.QuitAsked);
+        if (!mustUpdate)
+            run.Until(() => run.IsReady);
+    }
+}
