@@ -33,6 +33,7 @@ public sealed class World : IDisposable
         Assets = new Assets(this, Options.ContentFolder);
         Assets.AddLoader([".json"], AnimationClip.Read);
         Assets.AddLoader([".svg", ".png", ".webp", ".jpg"], Sprite.Read);
+        Audio = new Audio(this);
         Preferences = new Preferences(Log, Options.DataFolder);
         Fonts = new Fonts(this);
         Camera = new SceneObject(this, "Camera") { Persistent = true }.Add<Camera>();
@@ -57,6 +58,7 @@ public sealed class World : IDisposable
     public Templates Templates { get; }
     public Assets Assets { get; }
     public Preferences Preferences { get; }
+    public Audio Audio { get; }
     public Fonts Fonts { get; }
     public Clipboard Clipboard { get; } = new();
     public Http Http { get; } = new();
@@ -142,6 +144,7 @@ public sealed class World : IDisposable
         Animations.Update();
         Scenes.LateUpdate();
         Layout.Update();
+        Audio.Update();
         Drawn?.Invoke();
         Routines.EndFrame();
     });
@@ -169,6 +172,7 @@ public sealed class World : IDisposable
         {
             Guard(this, world => world.Quitting?.Invoke());
             Scenes.Clear(_ => true);
+            Audio.Dispose();
             foreach (var item in _items.Values.OfType<IDisposable>())
                 Guard(item, i => i.Dispose());
             Drawing.Dispose();

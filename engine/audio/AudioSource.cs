@@ -1,0 +1,92 @@
+namespace Mercavia.Engine;
+
+/// <summary>
+/// Plays one clip at a time, or a stream. It counts as playing for as long as its clip lasts in real time, heard or not: muted, in the
+/// background, on a machine without sound. Hidden or disabled, it falls silent.
+/// </summary>
+public sealed class AudioSource : Component
+{
+    /// <summary>How many samples <see cref="Level"/> looks back.</summary>
+    const int Window = 1024;
+
+    Voice? _voice;
+    double _since;
+
+    public AudioClip? Clip { get; set; }
+
+    /// <summary>Played in place of a clip while it is set.</summary>
+    public SampleStream? Stream { get; set; }
+
+    /// <summary>From 0 to 1, within the level of the group.</summary>
+    public float Volume { get; set; } = 1;
+
+    public bool Loop { get; set; }
+
+    /// <summary>The mixer's group that it plays into; none plays at full level.</summary>
+    public AudioGroup? Group { get; set; }
+
+    public bool Muted { get; set; }
+
+    public bool Playing => _voice != null && (Stream != null || Loop || Time < Clip?.Length);
+
+    /// <summary>Seconds since it began to play.</summary>
+    public float Time => (float)(World.Clock.RealTime - _since);
+
+    /// <summary>How loud it has been in the last moment, from 0 to 1, before volume and mute.</summary>
+    public float Level
+    {
+        get
+        {
+            Span<float> samples = stackalloc float[Window];
+            Latest(samples);
+            float sum = 0;
+            foreach (float sample in samples)
+                sum += sample * sample;
+            return MathF.Sqrt(sum / Window);
+        }
+    }
+
+    internal float Gain => Muted ? 0 : Volume * (Group?.Gain ?? 1);
+
+    /// <summary>Plays from the start.</summary>
+    public void Play()
+    {
+        Stop();
+        if (!ActiveAndEnabled || (Clip == null && Stream == null))
+            return;
+        _since = World.Clock.RealTime;
+        _voice = World.Audio.Begin(this);
+    }
+
+    public void Stop()
+    {
+        _voice?.Stop();
+        _voice = null;
+    }
+
+    /// <summary>The samples played last, oldest first, before volume and mute.</summary>
+    public void Latest(Span<float> samples)
+    {
+        samples.Clear();
+        if (Stream != null)
+            Stream.Latest(samples);
+        else if (Playing && Clip?.Ready is { Frames: > 0 } wave)
+            for (int i = 0; i < samples.Length; i++)
+            {
+                long at = (long)(Time * wave.Rate) - samples.Length + i;
+                if (at >= 0 && (Loop || at < wave.Frames))
+                    samples[i] = wave.Samples[at % wave.Frames * wave.Channels] / 32768f;
+            }
+    }
+
+    /// <summary>Sets the gain of the moment; false when the voice is no longer this source's.</summary>
+    internal bool Follow(Voice voice)
+    {
+        if (voice != _voice)
+            return false;
+        voice.Gain = Gain;
+        return true;
+    }
+
+    protected override void OnDisable() => Stop();
+}

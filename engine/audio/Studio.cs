@@ -1,0 +1,35 @@
+namespace Mercavia.Engine;
+
+/// <summary>Works out the samples of clips in the background, one after another, so that it takes no more than one core.</summary>
+sealed class Studio(World world)
+{
+    readonly Queue<AudioClip> _orders = new();
+    bool _working;
+
+    public void Add(AudioClip clip)
+    {
+        if (clip.Ready != null || _orders.Contains(clip))
+            return;
+        _orders.Enqueue(clip);
+        if (!_working)
+            world.Do(Work);
+    }
+
+    async void Work()
+    {
+        _working = true;
+        while (_orders.TryPeek(out var clip))
+        {
+            try
+            {
+                await Task.Run(clip.Render);
+            }
+            catch (Exception e)
+            {
+                world.Log.Exception(e);
+            }
+            _orders.Dequeue();
+        }
+        _working = false;
+    }
+}
