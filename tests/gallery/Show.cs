@@ -17,6 +17,15 @@ sealed record Show(string Name, double[] At, Action<SceneObject> Build)
             .OrderBy(show => show.Name, StringComparer.Ordinal)
             .ToArray();
 
+    /// <summary>Always the same chance, so that pictures can be compared.</summary>
+    public static World CreateWorld(int width, int height, string language)
+    {
+        var world = new World(new WorldOptions { Width = width, Height = height, Seed = 1 });
+        world.Log.Written += line => Console.WriteLine(line.Kind == LogKind.Exception ? line.Stack : line.Message);
+        world.Fonts.Language = language;
+        return world;
+    }
+
     /// <summary>Fills a world with the scene.</summary>
     public void Open(World world) => world.Do(() =>
     {
@@ -27,9 +36,7 @@ sealed record Show(string Name, double[] At, Action<SceneObject> Build)
     /// <summary>Takes the scene's pictures without a window.</summary>
     public IEnumerable<string> Save(string folder, int width, int height, string language)
     {
-        using var world = new World(new WorldOptions { Width = width, Height = height, Seed = 1 });
-        world.Log.Written += line => Console.WriteLine($"{Name}: {(line.Kind == LogKind.Exception ? line.Stack : line.Message)}");
-        world.Fonts.Language = language;
+        using var world = CreateWorld(width, height, language);
         Open(world);
         const double Frame = 1 / 60.0;
         double time = 0;

@@ -53,3 +53,9 @@ public sealed record GlowLook(SKColor Color) : Look
 {
     public override void Draw(SKCanvas canvas, SKRect area) => canvas.Glow(area.MidX, area.MidY, Math.Min(area.Width, area.Height) / 2, Color);
 }
+
+/// <summary>The ornament alone, over whatever lies below.</summary>
+public sealed record OrnamentLook(SKColor Color, float Opacity, float Radius, float Scale = .7f) : Look
+{
+    public override void Draw(SKCanvas canvas, SKRect area) => canvas.Pattern(area, Radius, Ornament.Tiles, Scale, Opacity, Color);
+}

@@ -11,7 +11,8 @@ sealed record TileBodyLook(Glaze Glaze, float Radius, float Edge, bool Pressed, 
     {
         if (Shadow)
             canvas.Shadow(area, Radius, Pressed ? Engine.Shadow.Pressed : Engine.Shadow.Tile with { Down = Edge + 4 });
-        canvas.Box(area, Radius, Glaze.Edge);
+        // Face and body are rounded to pixels apart: at rest nothing of the body may look out above the face.
+        canvas.Box(Pressed ? area : area with { Top = area.Top + 2 }, Radius, Glaze.Edge);
     }
 }
 

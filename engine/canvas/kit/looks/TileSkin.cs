@@ -12,6 +12,7 @@ public sealed class TileSkin : Component
     Surface _body = null!, _pressedBody = null!, _face = null!, _lit = null!, _pressed = null!;
     StateMotion? _motion;
     Glaze? _worn;
+    Action<Glaze>? _dressed;
 
     public Glaze Glaze
     {
@@ -60,8 +61,12 @@ public sealed class TileSkin : Component
     /// <summary>Carries what lies on the tile, and moves with it.</summary>
     public SceneObject Face { get; private set; } = null!;
 
-    /// <summary>The glaze that shows now, for whatever must be read on it; also told when the tile gets another size.</summary>
-    public event Action<Glaze>? Worn;
+    /// <summary>Tells the glaze that shows, at once and whenever glaze or size change: for whatever must be read on the tile.</summary>
+    public void Dress(Action<Glaze> follow)
+    {
+        _dressed += follow;
+        follow(_worn ?? Glaze);
+    }
 
     float EdgeNow => Edge ?? (Rect.Height > 84 ? Engine.Edge.Large : Rect.Height > 70 ? Engine.Edge.Button : 5);
 
@@ -125,11 +130,11 @@ public sealed class TileSkin : Component
         Wear(_pressedBody, new TileBodyLook(glaze, radius, edge, true, Shadow && live));
         Wear(_body, new TileBodyLook(glaze, radius, edge, false, Shadow && live));
         Wear(_face, new TileFaceLook(glaze, radius, false, Gloss && live, Ornament));
-        _lit.Look = new TileFaceLook(glaze with { Light = glaze.Light.Lit(.45f), Base = glaze.Base.Lit(.14f) }, radius, false, Gloss, Ornament);
+        _lit.Look = new TileFaceLook(glaze with { Light = glaze.Light.Lit(.3f), Base = glaze.Base.Mix(glaze.Light, .38f) }, radius, false, Gloss, Ornament);
         _pressed.Look = new TileFaceLook(glaze, radius, true, false, Ornament);
         if (Get<FocusMark>() is { } mark)
             mark.Radius = radius;
-        Worn?.Invoke(glaze);
+        _dressed?.Invoke(glaze);
         Place();
     }
 

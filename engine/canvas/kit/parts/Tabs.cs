@@ -65,14 +65,12 @@ public sealed class Tabs : Component
             return;
         float width = (Rect.Width - 2 * Margin) / _tabs.Count, height = Rect.Height - 2 * Margin;
         for (int i = 0; i < _tabs.Count; i++)
-        {
-            var (toggle, text) = _tabs[i];
-            toggle.Rect.Place(Margin + i * width, Margin, width, height);
-            if (toggle.IsOn)
-                text.On(Glaze.Sea);
-            else
-                (text.Color, text.Relief) = (Ink.Text, null);
-        }
+            _tabs[i].Toggle.Rect.Place(Margin + i * width, Margin, width, height);
+        if (moving && ActiveAndEnabled)
+            // The letters change while the tile passes under them.
+            World.Tweens.Sequence(this).Call(Pace.Change / 2, Color);
+        else
+            Color();
         int selected = Selected;
         _marker.Active = selected >= 0;
         if (selected < 0)
@@ -81,5 +79,14 @@ public sealed class Tabs : Component
         _marker.Rect.Place(moving ? _marker.Rect.AnchoredPosition.X : place.X, Margin, width, height);
         if (moving && ActiveAndEnabled)
             _marker.Rect.SlideTo(place, Pace.Change).Alone();
+    }
+
+    void Color()
+    {
+        foreach (var (toggle, text) in _tabs)
+            if (toggle.IsOn)
+                text.On(Glaze.Sea);
+            else
+                (text.Color, text.Relief) = (Ink.Text, null);
     }
 }

@@ -68,7 +68,7 @@ public class TileButton : Button
     internal TileSkin Dress(Glaze glaze)
     {
         _skin = TileSkin.On(Object, glaze);
-        _skin.Worn += Wear;
+        _skin.Dress(Wear);
         return _skin;
     }
 

@@ -1,0 +1,76 @@
+using System.Numerics;
+using SkiaSharp;
+
+namespace Mercavia.Engine;
+
+public static partial class Kit
+{
+    /// <summary>A square tile with a picture over its name, as along the side of a menu.</summary>
+    public static TileButton ArtButton(SceneObject parent, Picture art, string name, Glaze? glaze = null)
+    {
+        var tile = Tile(parent, glaze ?? Glaze.Shell);
+        tile.Rect.Size = new Vector2(132);
+        (tile.Skin.Radius, tile.Skin.Edge) = (Radius.Panel, Edge.Button);
+        if (glaze == null)
+            Surface(tile.Face, new OrnamentLook(Paper.Hollow, .55f, Radius.Panel)).Fill().TakesHits = false;
+        var picture = Art(tile.Face, art);
+        (picture.Rect.AnchorMin, picture.Rect.AnchorMax) = (new(.18f, .27f), new(.82f, .93f));
+        (picture.Rect.SizeDelta, picture.Rect.AnchoredPosition) = (Vector2.Zero, Vector2.Zero);
+        var caption = Text(tile.Face, TextStyle.Strong with { Size = 20 }, name).Aligned(Alignment.Center);
+        (caption.Rect.AnchorMin, caption.Rect.AnchorMax, caption.Rect.Pivot) = (Vector2.Zero, new(1, 0), new(.5f, 0));
+        (caption.Rect.SizeDelta, caption.Rect.AnchoredPosition) = (new(-16, 28), new(0, 7));
+        if (glaze != null)
+            tile.Skin.Dress(worn => caption.On(worn));
+        return tile;
+    }
+
+    /// <summary>A wide tile that leads to something large: a title, a line below it, and art on the right.</summary>
+    public static TileButton Banner(SceneObject parent, Glaze glaze, Picture art, string title, string line)
+    {
+        var tile = Tile(parent, glaze);
+        tile.Rect.Size = new Vector2(592, 148);
+        (tile.Skin.Radius, tile.Skin.Edge, tile.Skin.Ornament) = (Radius.Panel, Edge.Large, .09f);
+        var light = Surface(tile.Face, new GlowLook(SKColors.White.Faint(.38f)));
+        light.TakesHits = false;
+        var picture = Art(tile.Face, art);
+        var name = Text(tile.Face, TextStyle.Title, title);
+        var words = Text(tile.Face, TextStyle.Label, line);
+        tile.Skin.Dress(worn =>
+        {
+            float height = tile.Rect.Height, size = height * .92f, letters = height > 200 ? 62 : 40;
+            picture.Rect.At(1, .5f, -size * .04f, 0, size, size);
+            light.Rect.At(1, .5f, size * .1f, 0, size * 1.24f, size * 1.24f);
+            name.On(worn).Fill(26, 0, size + 10, letters * .6f).Size = letters;
+            words.Fill(27, letters * 1.16f, size + 10, 0).Size = Math.Max(20, letters * .46f);
+            words.Color = worn.Text.Faint(.92f);
+        });
+        return tile;
+    }
+
+    /// <summary>Something to choose among others, on a white sheet: put anything on its Body. The chosen one gets a golden rim and a tick.</summary>
+    public static Choice Choice(SceneObject parent)
+    {
+        var choice = parent.AddRect("Choice").Add<Choice>();
+        choice.Rect.Size = new Vector2(222, 400);
+        choice.Build();
+        return choice;
+    }
+
+    /// <summary>A number that matters, in a hollow: a sign, what it is, and how much.</summary>
+    public static Sum Sum(SceneObject parent, Picture icon, SKColor tone, string label, string value)
+    {
+        var sum = Hollow(parent).Object.Add<Sum>();
+        sum.Rect.Size = new Vector2(262, 84);
+        sum.Build(icon, tone, label, value);
+        return sum;
+    }
+
+    /// <summary>A line of options: a sign, a name over an explanation, and room for a control at the end.</summary>
+    public static Setting Setting(SceneObject parent, string name, string line = "", Picture icon = default)
+    {
+        var setting = parent.AddRect("Setting").Add<Setting>();
+        setting.Rect.Size = new Vector2(0, 74);
+        setting.Build(name, line, icon);
+        return setting;
+    }
+}
