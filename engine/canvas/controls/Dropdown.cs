@@ -216,6 +216,8 @@ public class Dropdown : Selectable, IPointerClick, ISubmit, ICancel, ISelectedUp
             Show();
     }
 
+    bool ICancel.CanCancel => IsOpen;
+
     void ICancel.OnCancel() => Hide();
 
     void ISelectedUpdate.OnSelectedUpdate()

@@ -6,7 +6,7 @@ namespace Mercavia.Engine;
 public sealed class Selection
 {
     readonly World _world;
-    bool _typed;
+    bool _typed, _cancelled;
 
     internal Selection(World world) => _world = world;
 
@@ -62,12 +62,31 @@ public sealed class Selection
             Tell<ISubmit>(o, static s => s.OnSubmit());
     }
 
-    /// <summary>Says no to the selected object, or to the nearest one above that listens.</summary>
+    /// <summary>
+    /// The key that means no belongs to a control in this frame: it ends the writing or closes a list. Windows stay open.
+    /// </summary>
+    public bool TakesCancel => Typing || _cancelled || Canceller != null;
+
+    /// <summary>The selected object, or the nearest one above, that has something to cancel.</summary>
+    ICancel? Canceller
+    {
+        get
+        {
+            for (var o = Current; o != null; o = o.Parent)
+                foreach (var component in o.Components)
+                    if (component is ICancel { CanCancel: true } listener && component.ActiveAndEnabled)
+                        return listener;
+            return null;
+        }
+    }
+
+    /// <summary>Says no to the selected object, or to the nearest one above that minds.</summary>
     public void Cancel()
     {
-        for (var o = Current; o != null; o = o.Parent)
-            if (Tell<ICancel>(o, static s => s.OnCancel()))
-                return;
+        if (Canceller is not { } listener)
+            return;
+        _cancelled = true;
+        _world.Guard(listener, static l => l.OnCancel());
     }
 
     /// <summary>Tells the selected object that it is selected still; whoever works the interface does so once a frame.</summary>
@@ -92,33 +111,34 @@ public sealed class Selection
         Select(null);
     }
 
-    internal void Update()
+    internal void BeginFrame()
     {
         // The key that ends the writing does nothing else.
         _typed = Writer != null;
+        _cancelled = false;
+    }
+
+    /// <summary>What the keyboard does to controls.</summary>
+    internal void Update()
+    {
         SendUpdate();
-        if (Typing)
-            return;
         var keys = _world.Input.Keyboard;
         if (keys[Key.Tab].Pressed)
             TabOrder.Move(_world, keys[Key.LeftShift].Down || keys[Key.RightShift].Down);
+        else if (Typing)
+            return;
         else if (!ByPointer && (keys[Key.Enter].Pressed || keys[Key.NumpadEnter].Pressed || keys[Key.Space].Pressed))
             Submit();
         else if (keys[Key.Escape].Pressed)
             Cancel();
     }
 
-    bool Tell<T>(SceneObject o, Action<T> call)
+    void Tell<T>(SceneObject o, Action<T> call)
         where T : class
     {
-        bool told = false;
         foreach (var component in o.Components.ToArray())
             if (component is T listener && component.ActiveAndEnabled)
-            {
-                told = true;
                 _world.Guard(listener, call);
-            }
-        return told;
     }
 }
 

@@ -24,5 +24,8 @@ public interface ISubmit
 /// <summary>The key or button that means no.</summary>
 public interface ICancel
 {
+    /// <summary>Whether there is anything to say no to: an open list.</summary>
+    bool CanCancel { get; }
+
     void OnCancel();
 }

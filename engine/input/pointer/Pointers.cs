@@ -69,6 +69,7 @@ public sealed class Pointers
 
     internal void Update()
     {
+        _world.Selection.BeginFrame();
         if (Handlers.Find(handler => handler.Active) is { } other)
         {
             Release();

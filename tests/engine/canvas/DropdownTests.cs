@@ -83,8 +83,12 @@ public class DropdownTests
         Assert.Equal(892, desk.PixelOf(list).Y + 150, 1);
         Assert.Equal(892 - 25, desk.PixelOf(chosen).Y, 1);
         Assert.Equal(chosen, desk.World.Selection.Current);
-        desk.Tap(Key.Escape);
+        desk.World.Input.Keyboard[Key.Escape].Set(true);
+        desk.Step();
         Assert.False(dropdown.IsOpen);
+        Assert.True(desk.World.Selection.TakesCancel);
+        desk.Step();
+        Assert.False(desk.World.Selection.TakesCancel);
         Assert.Equal(dropdown.Object, desk.World.Selection.Current);
         desk.Tap(Key.Up);
         Assert.Equal(18, dropdown.Value);

@@ -124,6 +124,11 @@ public class WritingTests
         }
         Type(desk, "3");
         Assert.Equal("one two 3", field.Content);
+        var next = desk.Box("next", 20, 100, 100, 50).Add<Button>();
+        desk.Tap(Key.Tab);
+        Assert.Equal((next.Object, false), (desk.World.Selection.Current, field.Typing));
+        With(desk, Key.LeftShift, Key.Tab);
+        Assert.Equal((0, 9, true), (field.SelectionStart, field.SelectionEnd, field.Typing));
         desk.Point(new Vector2(800, 800));
         desk.Press();
         Assert.False(field.Typing);
