@@ -15,6 +15,7 @@ public sealed partial class Application
                 Log.Error("#error ban detected");
         };
         Context.AddSingle<ICriticalErrorHandler>(() => new CriticalErrorHandler(Context));
+        Context.AddSingle<ILogSender>(() => new LogSender(Context));
         Context.AddSingle<IStartWindows>(() => new StartWindows(Context));
     }
 
@@ -25,6 +26,7 @@ public sealed partial class Application
             () =>
             {
                 var notifier = new Notifier<GameState>();
+                notifier.NotifyEvent += (_, state) => OnGameState(state);
                 StartMatchNotifier.NotifyEvent += (_, starts) =>
                 {
                     if (starts)

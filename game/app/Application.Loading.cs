@@ -70,7 +70,15 @@ public sealed partial class Application
 
     void AfterLoad(SavedRoomData? savedRoom)
     {
-        StartWindows.CloseConnecting();
-        Log.Info($"Ready {World.Clock.RealTime:0.00} s after the start");
+        var road =
+            savedRoom != null
+                ? new SequenceCommand { Later("startup TryJoinByRoomData") }
+                : new SequenceCommand { Later("ConnectToSettingsRegion"), ShowMainMenu() };
+        road.Add(new CallMethodCommand(Context, "CloseConnecting", StartWindows.CloseConnecting));
+        road.Add(Later("start listening to invites"));
+        road.OnDone(() => Log.Info($"Ready {World.Clock.RealTime:0.00} s after the start")).Execute();
     }
+
+    /// <summary>The menu, and then whatever has waited to be said there.</summary>
+    ICommand ShowMainMenu() => new SequenceCommand { Later("ScreenManager.Initialize"), Later("ShowDailyBonus"), Later("RateGame"), new OfferCrashLogCommand(Context) };
 }

@@ -17,6 +17,8 @@ public partial class Entity
 
     public virtual IStartWindows StartWindows => Context.Get<IStartWindows>()!;
 
+    public virtual ILogSender LogSender => Context.Get<ILogSender>()!;
+
     public virtual IApplicationEvents ApplicationEvents => Context.Get<IApplicationEvents>()!;
 
     public virtual bool IsCrossPlatformOn => Variables.IsCrossPlatformAllowed;

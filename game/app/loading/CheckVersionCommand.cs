@@ -1,5 +1,3 @@
-using Mercavia.Engine;
-
 namespace Mercavia;
 
 /// <summary>Compares this version with those that the backend supports: offers an update, or lets nobody on without one.</summary>
@@ -59,16 +57,14 @@ sealed class CheckVersionCommand(IContext context, SocialType platform) : Comman
         return true;
     }
 
-    void ShowUpdate(LocaleKey message, Action closed)
-    {
-        void Page(string? address) => Opener.Open(address ?? "");
-        string store = Defs.Links?.StoreLinks.GetValueOrDefault(platform) ?? "";
+    void ShowUpdate(LocaleKey message, Action closed) =>
         StartWindows.ShowDialog(
             "checkversion_txt_version_obsolete",
             message,
-            new DialogChoice("btn_discord", () => Page(Defs.Links?.DiscordUrl), Keeps: true),
-            new DialogChoice("btn_update", () => Page(store), Keeps: true),
-            new DialogChoice("gui_btn_ok", closed)
+            [
+                .. StartWindowsExtensions.Page("btn_discord", Defs.Links?.DiscordUrl),
+                .. StartWindowsExtensions.Page("btn_update", Defs.Links?.StoreLinks.GetValueOrDefault(platform)),
+                new DialogChoice("gui_btn_ok", closed),
+            ]
         );
-    }
 }

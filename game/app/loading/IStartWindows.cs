@@ -11,6 +11,7 @@ public interface IStartWindows
     void CloseConnecting();
 
     /// <summary>Asks the player something. The dialog closes with the choice, unless that one keeps it.</summary>
+    /// <param name="title">May be empty.</param>
     void ShowDialog(LocaleKey title, LocaleKey text, params DialogChoice[] choices);
 }
 
@@ -21,12 +22,11 @@ public sealed record DialogChoice(LocaleKey Text, Action? Chosen = null, bool Ke
 /// <summary>Dialogs that several steps show.</summary>
 public static class StartWindowsExtensions
 {
-    /// <summary>Tells that something went wrong, with a way to the community for help.</summary>
+    /// <summary>Tells that something went wrong, with a way to the community for help where there is one.</summary>
     public static void SomethingWentWrong(this IStartWindows windows, LocaleKey text, Action? chosen) =>
-        windows.ShowDialog(
-            "loading_txt_error_header",
-            text,
-            new DialogChoice("btn_discord", () => Opener.Open(Config.Read().DiscordUrl ?? ""), Keeps: true),
-            new DialogChoice("gui_btn_ok", chosen)
-        );
+        windows.ShowDialog("loading_txt_error_header", text, [.. Page("btn_discord", Config.Read().DiscordUrl), new DialogChoice("gui_btn_ok", chosen)]);
+
+    /// <summary>A button that opens a page; none without an address.</summary>
+    public static IEnumerable<DialogChoice> Page(LocaleKey text, string? address) =>
+        string.IsNullOrEmpty(address) ? [] : [new DialogChoice(text, () => Opener.Open(address), Keeps: true)];
 }

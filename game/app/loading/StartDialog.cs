@@ -18,8 +18,13 @@ sealed class StartDialog(LocaleKey title, LocaleKey text, DialogChoice[] choices
         var paper = root.AddRect("Paper").Add<Surface>();
         paper.Rect.Size = new Vector2(Width, 360);
         paper.Look = new PaperLook();
-        Write(paper.Object, title, 34, Weight.Black, Ink.Dark).Rect.Place(Margin, 36, Width - 2 * Margin, 48);
-        Write(paper.Object, text, 24, Weight.Medium, Ink.Text).Rect.Place(Margin, 96, Width - 2 * Margin, 130);
+        float top = 44;
+        if (!title.IsEmpty)
+        {
+            Write(paper.Object, title, 34, Weight.Black, Ink.Dark).Rect.Place(Margin, 36, Width - 2 * Margin, 48);
+            top = 96;
+        }
+        Write(paper.Object, text, 24, Weight.Medium, Ink.Text).Rect.Place(Margin, top, Width - 2 * Margin, 230 - top);
 
         float gap = Space.Normal, width = (Width - 2 * Margin - gap * (choices.Length - 1)) / choices.Length;
         for (int i = 0; i < choices.Length; i++)

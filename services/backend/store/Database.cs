@@ -32,6 +32,10 @@ sealed class Database : IDisposable
             id integer primary key, account text not null references account on delete cascade, name text not null, body text not null,
             time integer not null) strict;
         create index if not exists event_account on event (account);
+        create table if not exists file (
+            id integer primary key, account text not null references account on delete cascade, name text not null, content blob not null,
+            time integer not null) strict;
+        create index if not exists file_account on file (account);
         """;
 
     readonly SqliteConnection _connection;

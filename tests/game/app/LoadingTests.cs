@@ -74,7 +74,7 @@ public sealed class LoadingTests : IDisposable
                 continue;
             }
             run.Until(() => run.World.Clock.RealTime > 30);
-            Assert.Equal(["btn_discord", "gui_btn_ok"], run.Buttons);
+            Assert.Equal(["gui_btn_ok"], run.Buttons);
             Assert.False(run.Services.GameService.IsLoggedIn);
             run.Press("gui_btn_ok");
             Assert.True(run.World.QuitAsked);
@@ -90,6 +90,51 @@ public sealed class LoadingTests : IDisposable
         Assert.True(run.Has("failed to request defs"));
         Assert.Null(run.Services.Defs.Versions);
         Assert.Empty(run.Buttons);
+    }
+
+    [Fact]
+    public void After_a_crash_the_player_may_send_the_logs()
+    {
+        using var folder = new DataFolder();
+        string whileRunning;
+        using (var killed = Start(folder: folder.Path))
+        {
+            killed.Until(() => killed.IsReady);
+            Assert.Empty(killed.Buttons);
+            whileRunning = folder["preferences.json"];
+        }
+        folder["preferences.json"] = whileRunning;
+
+        using (var run = Start(folder: folder.Path))
+        {
+            run.Until(() => run.IsReady);
+            Assert.Equal(["gui_btn_cancel", "send_log_btn_log"], run.Buttons);
+            run.Press("send_log_btn_log");
+            run.Until(() => run.Has("#logs has been uploaded to: " + run.Services.UserInfo.MasterId));
+            run.Press("gui_btn_ok");
+            Assert.Empty(run.Buttons);
+        }
+        using var clean = Start(folder: folder.Path);
+        clean.Until(() => clean.IsReady);
+        Assert.Empty(clean.Buttons);
+    }
+
+    [Fact]
+    public void A_restart_loads_again_and_leaves_one_of_everything()
+    {
+        int stamps = 0;
+        using var run = Start((name, body) =>
+        {
+            stamps += name == "UpdateUserData" && body.Contains("LastOnlineTimestamp") ? 1 : 0;
+            return null;
+        });
+        run.Until(() => run.IsReady);
+        run.World.Do(() => run.Services.GameStateNotifier.Notify(GameState.RestartApplication));
+        run.Until(() => stamps == 2);
+        double start = run.World.Clock.RealTime;
+        run.Until(() => run.World.Clock.RealTime > start + 190, 1);
+        // One a minute, as the backend wants it.
+        Assert.Equal(5, stamps);
     }
 
     [Fact]

@@ -1,0 +1,21 @@
+namespace Mercavia.Services;
+
+/// <summary>
+/// Keeps a file that the signed-in player hands in, such as his session logs, for those who help him. The reply is what they find it by.
+/// </summary>
+public sealed record StoreFile(string Name, byte[] Content) : BackendRequest<string>
+{
+    /// <summary>Files kept for each player; the oldest go first.</summary>
+    const int Kept = 5;
+
+    internal override string Answer(BackendCall call)
+    {
+        var time = new DateTimeOffset(call.Now).ToUnixTimeMilliseconds();
+        call.Database.Run($"insert into file (account, name, content, time) values ({call.PlayerId}, {Name}, {Content}, {time})");
+        call.Database.Run($"""
+            delete from file where account = {call.PlayerId}
+            and id <= (select id from file where account = {call.PlayerId} order by id desc limit 1 offset {Kept})
+            """);
+        return $"{call.PlayerId}/{Name}";
+    }
+}
