@@ -19,7 +19,6 @@ sealed unsafe class GraphicsSurface : WindowSurface
     readonly Crew _crew = new(Environment.ProcessorCount);
     GRBackendRenderTarget? _target;
     SKSurface? _surface;
-    bool _lost;
 
     GraphicsSurface(SDL_Window* window, SDL_GLContextState* context, GRContext graphics)
     {
@@ -56,8 +55,9 @@ sealed unsafe class GraphicsSurface : WindowSurface
 
     public override bool Show(World world)
     {
-        if (!world.Drawing.Dirty && !_lost)
+        if (!world.Drawing.Dirty && !Lost)
             return false;
+        Lost = false;
         var screen = world.Screen;
         if (_target == null || _target.Width != screen.Width || _target.Height != screen.Height)
         {
@@ -68,15 +68,12 @@ sealed unsafe class GraphicsSurface : WindowSurface
             if (_surface == null)
                 throw new WindowException("The graphics processor gives no picture to draw into.");
         }
-        _lost = false;
         world.Drawing.Compose(still: false, _crew);
         world.Drawing.DrawPieces(_surface!.Canvas);
         _graphics.Flush();
         SDL_GL_SwapWindow(_window);
         return true;
     }
-
-    public override void ShowAgain() => _lost = true;
 
     public override bool SetVSync(bool on) => SDL_GL_SetSwapInterval(on ? 1 : 0) && on;
 

@@ -18,12 +18,20 @@ sealed unsafe class PixelSurface : WindowSurface
 
     public override bool Show(World world)
     {
+        // After a change of size the window gets new memory, which may lie where the old one did.
+        if (!SDL_WindowHasSurface(_window))
+            world.Drawing.Damage.AddAll();
         var surface = SDL_GetWindowSurface(_window);
         if (surface == null)
             throw new WindowException($"The window can't be drawn into: {SDL_GetError()}");
         if (surface->w != world.Screen.Width || surface->h != world.Screen.Height)
             return false;
         var areas = _frame.Draw(surface->pixels, surface->w, surface->h, surface->pitch);
+        if (Lost)
+        {
+            Lost = false;
+            return SDL_UpdateWindowSurface(_window);
+        }
         if (areas.Count == 0)
             return false;
         if (areas.Count > _changed.Length)
@@ -34,8 +42,6 @@ sealed unsafe class PixelSurface : WindowSurface
             SDL_UpdateWindowSurfaceRects(_window, changed, areas.Count);
         return true;
     }
-
-    public override void ShowAgain() => SDL_UpdateWindowSurface(_window);
 
     public override void Dispose() => _frame.Dispose();
 }

@@ -46,9 +46,13 @@ public sealed unsafe class Window : IDisposable
         if (_options.Graphics != Graphics.Software)
         {
             SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_STENCIL_SIZE, 8);
-            Create(SDL_WindowFlags.SDL_WINDOW_OPENGL);
+            // Hidden, for it may turn out to be of no use.
+            Create(SDL_WindowFlags.SDL_WINDOW_OPENGL | SDL_WindowFlags.SDL_WINDOW_HIDDEN);
             if (_window != null && GraphicsSurface.TryCreate(_window, _world.Log, _options.Graphics == Graphics.OpenGl) is { } graphics)
+            {
+                SDL_ShowWindow(_window);
                 return graphics;
+            }
             if (_window != null)
                 SDL_DestroyWindow(_window);
         }
@@ -159,11 +163,16 @@ public sealed unsafe class Window : IDisposable
         screen.Wish = null;
         if (wish.FullScreen)
         {
+            // The monitor keeps its own size unless another was chosen: switching it is slow and may fail.
+            var display = SDL_GetDisplayForWindow(_window);
+            var own = SDL_GetDesktopDisplayMode(display);
             SDL_DisplayMode mode;
-            bool exact = SDL_GetClosestFullscreenDisplayMode(SDL_GetDisplayForWindow(_window), wish.Size.Width, wish.Size.Height, 0, true, &mode);
-            SDL_SetWindowFullscreenMode(_window, exact ? &mode : null);
+            bool other = own != null && SizeOf(*own) != wish.Size
+                && SDL_GetClosestFullscreenDisplayMode(display, wish.Size.Width, wish.Size.Height, 0, true, &mode);
+            SDL_SetWindowFullscreenMode(_window, other ? &mode : null);
         }
-        SDL_SetWindowFullscreen(_window, wish.FullScreen);
+        if (!SDL_SetWindowFullscreen(_window, wish.FullScreen))
+            _world.Log.Warning($"The window can't change to or from full screen: {SDL_GetError()}");
         if (!wish.FullScreen)
         {
             float density = Density;
@@ -192,9 +201,11 @@ public sealed unsafe class Window : IDisposable
         using var modes = SDL_GetFullscreenDisplayModes(SDL_GetDisplayForWindow(_window));
         var sizes = new List<Resolution>();
         for (int i = 0; modes != null && i < modes.Count; i++)
-            sizes.Add(new Resolution((int)(modes[i].w * modes[i].pixel_density), (int)(modes[i].h * modes[i].pixel_density)));
+            sizes.Add(SizeOf(modes[i]));
         return sizes.Distinct().OrderByDescending(size => size.Width * size.Height).ToArray();
     }
+
+    static Resolution SizeOf(in SDL_DisplayMode mode) => new((int)(mode.w * mode.pixel_density), (int)(mode.h * mode.pixel_density));
 
     float MonitorRate()
     {

@@ -6,8 +6,10 @@ abstract class WindowSurface : IDisposable
     /// <summary>Brings the window up to date; false when nothing changed, so that nothing had to be done.</summary>
     public abstract bool Show(World world);
 
+    protected bool Lost { get; set; }
+
     /// <summary>The system has lost what the window showed.</summary>
-    public abstract void ShowAgain();
+    public void ShowAgain() => Lost = true;
 
     /// <summary>Waits for the monitor before a frame shows, if it can.</summary>
     public virtual bool SetVSync(bool on) => false;
