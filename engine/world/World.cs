@@ -23,6 +23,7 @@ public sealed class World : IDisposable
         Random = Options.Seed is { } seed ? new Random(seed) : new Random();
         Screen = new Screen(Options.Width, Options.Height);
         Routines = new Routines(this);
+        Actions = new Actions(this);
         Tweens = new Tweens(this);
         Animations = new Animations(this);
         Scenes = new Scenes(this);
@@ -49,6 +50,7 @@ public sealed class World : IDisposable
     public Scenes Scenes { get; }
     public Routines Routines { get; }
     public Devices Input { get; } = new();
+    internal Actions Actions { get; }
     public Pointers Pointers { get; }
     public Selection Selection { get; }
     public Tweens Tweens { get; }
@@ -132,6 +134,7 @@ public sealed class World : IDisposable
         Input.Update();
         Scenes.LoadNext();
         _context.Pump();
+        Actions.Update();
         Pointers.Update();
         Scenes.Start();
         while (Clock.TakeFixedStep())
