@@ -5,6 +5,7 @@ using Mercavia.Services;
 // Opens the window, makes the world and runs the game.
 //   --data FOLDER     keeps settings, account and logs there: a second folder is a second player
 //   --server ADDRESS  plays on that server instead of this machine's own
+//   --quick           leaves out logos and terms
 //   --frames N        ends after N frames
 //   --size WxH        keeps a window of that size
 //   --software        leaves the graphics processor alone
@@ -43,7 +44,13 @@ try
     Func<CancellationToken, Task<Uri>> server = address == null ? local.Find : _ => Task.FromResult(address);
     using var connection = new HttpConnection(server);
     var backend = new BackendClient(connection);
-    Entry.Setup(world, new Launch(backend, new NetworkRooms(server, backend)) { ServedHere = address is null or { IsLoopback: true }, KeepsWindow = After("--size") != null });
+    var launch = new Launch(backend, new NetworkRooms(server, backend))
+    {
+        ServedHere = address is null or { IsLoopback: true },
+        KeepsWindow = After("--size") != null,
+        FirstScene = args.Contains("--quick") ? SceneNames.Main : SceneNames.AcceptTermsAndPolicy,
+    };
+    Entry.Setup(world, launch);
     var look = args.Contains("--software") ? Graphics.Software : Graphics.Best;
     using var window = new Window(world, new WindowOptions { Title = "Mercavia", Frames = frames, Graphics = look });
     window.Run();

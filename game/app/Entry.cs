@@ -36,8 +36,20 @@ public sealed class Entry : Component, IApplicationEvents
                     crashes.StopCrashListening();
             };
             world.Scenes.Add(SceneNames.Main, w => new SceneObject(w, "Entry").Add<Entry>());
-            world.Scenes.Load(SceneNames.Main);
+            world.Scenes.Add(SceneNames.PressAnyButton, w => OpenBootScene(w, false));
+            world.Scenes.Add(SceneNames.AcceptTermsAndPolicy, w => OpenBootScene(w, true));
+            world.Scenes.Load(launch.FirstScene);
         });
+
+    static void OpenBootScene(World world, bool asksForTerms) =>
+        new Template(
+            "Boot",
+            root =>
+            {
+                root.Add<Canvas>();
+                root.Add(new BootScene { AsksForTerms = asksForTerms });
+            }
+        ).Instantiate(world);
 
     protected override void OnCreate()
     {

@@ -8,6 +8,9 @@ public sealed record Launch(BackendClient Backend, IRooms Rooms)
     /// <summary>The services run on this machine and need no network.</summary>
     public bool ServedHere { get; init; } = true;
 
+    /// <summary>One of <see cref="SceneNames"/>.</summary>
+    public string FirstScene { get; init; } = SceneNames.Main;
+
     /// <summary>The window stays as it was opened, whatever the player chose.</summary>
     public bool KeepsWindow { get; init; }
 }

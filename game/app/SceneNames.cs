@@ -4,4 +4,10 @@ namespace Mercavia;
 public static class SceneNames
 {
     public const string Main = "Main";
+
+    /// <summary>Logos, then the main scene.</summary>
+    public const string PressAnyButton = "PressAnyButton";
+
+    /// <summary>Logos and terms, then the main scene.</summary>
+    public const string AcceptTermsAndPolicy = "AcceptTermsAndPolicy";
 }

@@ -30,18 +30,32 @@ sealed class StartDialog(LocaleKey title, LocaleKey text, DialogChoice[] choices
         for (int i = 0; i < choices.Length; i++)
         {
             var choice = choices[i];
-            var tile = paper.Object.AddRect(choice.Text.ToString()).Add<Surface>();
-            tile.Rect.Place(Margin + i * (width + gap), 360 - Margin - ButtonHeight, width, ButtonHeight);
-            var glaze = i == choices.Length - 1 ? Glaze.Sun : Glaze.Shell;
-            tile.Look = new TileLook(glaze);
-            Write(tile.Object, choice.Text, 26, Weight.Extra, glaze.Text).Rect.Fill();
-            tile.Object.Add<Button>().Clicked.Add(() =>
+            var tile = Press(paper.Object, choice.Text, i == choices.Length - 1 ? Glaze.Sun : Glaze.Shell, () =>
             {
                 if (!choice.Keeps)
                     root.Destroy();
                 choice.Chosen?.Invoke();
             });
+            tile.Rect.Place(Margin + i * (width + gap), 360 - Margin - ButtonHeight, width, ButtonHeight);
         }
+    }
+
+    /// <summary>A glazed tile to press, named after its text.</summary>
+    internal static Button Press(SceneObject parent, LocaleKey text, Glaze glaze, Action pressed)
+    {
+        var tile = Tile(parent, text.ToString(), glaze, pressed);
+        Write(tile.Object, text, 26, Weight.Extra, glaze.Text).Rect.Fill(Space.Small, 0, Space.Small, Edge.Button);
+        return tile;
+    }
+
+    /// <summary>A glazed tile to press, with nothing on it yet.</summary>
+    internal static Button Tile(SceneObject parent, string name, Glaze glaze, Action pressed)
+    {
+        var tile = parent.AddRect(name).Add<Surface>();
+        tile.Look = new TileLook(glaze);
+        var button = tile.Object.Add<Button>();
+        button.Clicked.Add(pressed);
+        return button;
     }
 
     /// <summary>A text that follows the language.</summary>

@@ -9,11 +9,11 @@ namespace Mercavia.Tests.App;
 /// </summary>
 public sealed class GameRun : IDisposable
 {
-    public GameRun(IBackendConnection backend, IRooms? rooms = null, string? dataFolder = null)
+    public GameRun(IBackendConnection backend, IRooms? rooms = null, string? dataFolder = null, string firstScene = SceneNames.Main)
     {
         World = new World(new WorldOptions { DataFolder = dataFolder, Seed = 1 });
         World.Log.Written += Lines.Add;
-        Entry.Setup(World, new Launch(new BackendClient(backend), rooms ?? new InMemoryRooms()));
+        Entry.Setup(World, new Launch(new BackendClient(backend), rooms ?? new InMemoryRooms()) { FirstScene = firstScene });
         World.SetFocus(true);
     }
 
@@ -36,8 +36,10 @@ public sealed class GameRun : IDisposable
 
     public bool IsReady => Has(" after the start");
 
-    /// <summary>The text of the button to press now, on the topmost dialog.</summary>
-    public IEnumerable<string> Buttons => World.Scenes.Top.Where(root => root.Name.StartsWith("Dialog")).SelectMany(root => root.GetAllInChildren<Button>()).Select(button => button.Object.Name);
+    /// <summary>What can be pressed now.</summary>
+    public IEnumerable<string> Buttons => AllButtons.Select(button => button.Object.Name);
+
+    IEnumerable<Button> AllButtons => World.Scenes.Top.SelectMany(root => root.GetAllInChildren<Button>());
 
     public bool Has(string text) => Lines.Any(line => line.Message.Contains(text));
 
@@ -53,8 +55,7 @@ public sealed class GameRun : IDisposable
         Assert.True(condition(), string.Join("\n", Lines.TakeLast(30).Select(line => line.Message)));
     }
 
-    public void Press(string button) =>
-        World.Do(() => World.Scenes.Top.Where(root => root.Name.StartsWith("Dialog")).SelectMany(root => root.GetAllInChildren<Button>()).Last(b => b.Object.Name == button).Click());
+    public void Press(string button) => World.Do(() => AllButtons.Last(b => b.Object.Name == button).Click());
 
     public void Dispose() => World.Dispose();
 }

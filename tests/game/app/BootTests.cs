@@ -1,0 +1,71 @@
+using Mercavia.Engine;
+using Mercavia.Services;
+
+namespace Mercavia.Tests.App;
+
+public sealed class BootTests : IDisposable
+{
+    const string Accept = "accept_terms_and_policy_button";
+
+    readonly BackendService _backend = new();
+    readonly DataFolder _folder = new();
+
+    public void Dispose()
+    {
+        _backend.Dispose();
+        _folder.Dispose();
+    }
+
+    GameRun Start(string scene) => new(new InProcessConnection(_backend), dataFolder: _folder.Path, firstScene: scene);
+
+    [Fact]
+    public void The_terms_are_accepted_once()
+    {
+        _folder["config.json"] = """{"splashTime":"5s"}""";
+        using (var run = Start(SceneNames.AcceptTermsAndPolicy))
+        {
+            run.Until(() => run.World.Clock.RealTime > 5);
+            Assert.Empty(run.Buttons);
+            run.Until(() => run.Buttons.Any());
+            Assert.Equal([Accept], run.Buttons);
+            run.Press(Accept);
+            run.World.Step(.1);
+            // Killed here, the player has accepted all the same.
+            Assert.Contains("TearmAndPolicyWasAccepted", _folder["preferences.json"]);
+            run.Until(() => run.IsReady);
+        }
+        using var next = Start(SceneNames.AcceptTermsAndPolicy);
+        next.Until(() => next.IsReady);
+        Assert.True(next.World.Clock.RealTime > 5);
+    }
+
+    [Fact]
+    public void Logos_can_be_skipped()
+    {
+        _folder["config.json"] = """{"alwaysSkipSplashes":true}""";
+        using var run = Start(SceneNames.PressAnyButton);
+        run.Until(() => run.IsReady);
+        Assert.True(run.World.Clock.RealTime < 2);
+    }
+
+    [Fact]
+    public void Links_open_only_for_those_who_can_add()
+    {
+        // The address is none that a browser would be started for.
+        _folder["config.json"] = """{"alwaysSkipSplashes":true,"termsOfUseUrl":"file:///x"}""";
+        using var run = Start(SceneNames.AcceptTermsAndPolicy);
+        run.Until(() => run.Buttons.Any());
+        Assert.Equal(["options_btn_terms_of_use", Accept], run.Buttons);
+        run.Press("options_btn_terms_of_use");
+        for (int i = 0; i < 20; i++)
+        {
+            string[] answers = [.. run.Buttons.Where(name => int.TryParse(name, out _))];
+            Assert.Equal(4, answers.Distinct().Count());
+            string task = run.World.Scenes.Top.SelectMany(root => root.GetAllInChildren<Engine.Text>()).Single(text => text.Content.EndsWith(" =")).Content;
+            string sum = task[..^2].Split('+').Sum(int.Parse).ToString();
+            Assert.Contains(sum, answers);
+            run.Press(i < 19 ? answers.First(answer => answer != sum) : sum);
+        }
+        Assert.Equal(["options_btn_terms_of_use", Accept], run.Buttons);
+    }
+}
