@@ -9,6 +9,9 @@ namespace Mercavia.Engine;
 /// <summary>Where a sprite's picture comes from.</summary>
 abstract class Artwork
 {
+    /// <summary>Drawn at twice its size and shrunk.</summary>
+    public virtual bool Fine => false;
+
     /// <summary>Fills the area; a paint may fade and recolour the whole.</summary>
     public abstract void Draw(SKCanvas canvas, SKRect area, SKPaint? paint);
 
@@ -22,9 +25,11 @@ abstract class Artwork
     }
 }
 
-sealed class DrawnArtwork(SKSize size, Action<SKCanvas> draw) : Artwork
+sealed class DrawnArtwork(SKSize size, Action<SKCanvas> draw, bool fine) : Artwork
 {
     SKPicture? _picture;
+
+    public override bool Fine => fine;
 
     public override void Draw(SKCanvas canvas, SKRect area, SKPaint? paint)
     {

@@ -14,8 +14,10 @@ sealed class BakedPicture : IDisposable
 
     /// <param name="to">From drawing points to pixels; its offset is a part of a pixel.</param>
     /// <param name="picture">Recorded in those pixels.</param>
-    public BakedPicture(Matrix3x2 to, SKPicture picture)
+    /// <param name="fine">See <see cref="Renderer.Fine"/>.</param>
+    public BakedPicture(Matrix3x2 to, SKPicture picture, bool fine)
     {
+        Fine = fine;
         To = to;
         Matrix3x2.Invert(to, out var back);
         Back = back;
@@ -28,6 +30,8 @@ sealed class BakedPicture : IDisposable
         _partHeight = _rows == 1 ? Area.Height : Part;
         Tiles = new Tile?[_columns * _rows];
     }
+
+    public bool Fine { get; }
 
     public Matrix3x2 To { get; }
 

@@ -36,7 +36,7 @@ public sealed class Drawing : IDisposable
     {
         _world = world;
         _order = new DrawingOrder(world);
-        _fill = (part, _) => _empty[part].Tile.Fill(_empty[part].Picture.Picture);
+        _fill = (part, _) => _empty[part].Tile.Fill(_empty[part].Picture);
     }
 
     /// <summary>Names of the sorting layers, from the back to the front.</summary>
@@ -261,7 +261,7 @@ public sealed class Drawing : IDisposable
         bool growing = turning && kept.Sizes.Count > 0;
         var to = growing ? matrix * Matrix3x2.CreateScale(1.5f) : matrix;
         to.Translation = kept.Likeness != null || growing ? Vector2.Zero : new(matrix.M31 - MathF.Floor(matrix.M31), matrix.M32 - MathF.Floor(matrix.M32));
-        var baked = new BakedPicture(to, Record(shown.Renderer, to));
+        var baked = new BakedPicture(to, Record(shown.Renderer, to), shown.Renderer.Fine);
         _pictures.Add(kept, baked);
         if (kept.Likeness == null)
             _pictures.Empty(kept, but: baked);

@@ -51,6 +51,9 @@ public abstract class Renderer : Component
     /// <summary>How the picture joins what lies behind it.</summary>
     protected internal virtual SKBlendMode Blending => SKBlendMode.SrcOver;
 
+    /// <summary>Drawn at twice its size and shrunk: for pictures of many small faces, whose edges would show where they meet.</summary>
+    protected internal virtual bool Fine => false;
+
     /// <summary>
     /// What the picture depends on, when others may look just the same: renderers with equal values share one kept picture.
     /// Null for a picture of its own.

@@ -10,11 +10,13 @@ namespace Mercavia.Engine;
 public sealed class Sprite
 {
     readonly Artwork _art;
+    readonly Artwork? _mirrored;
 
-    internal Sprite(string name, Artwork art, Vector2 size, Vector2 pivot)
+    internal Sprite(string name, Artwork art, Vector2 size, Vector2 pivot, Artwork? mirrored = null)
     {
         Name = name;
         _art = art;
+        _mirrored = mirrored;
         Size = size;
         Pivot = pivot;
     }
@@ -27,12 +29,15 @@ public sealed class Sprite
     /// <summary>The point that it is placed by, as shares of its size: 0, 0 lower left; 1, 1 upper right.</summary>
     public Vector2 Pivot { get; }
 
+    internal bool Fine => _art.Fine;
+
     /// <summary>What it covers as drawing code sees it: pivot at 0, y down.</summary>
     public SKRect Bounds => SKRect.Create(-Pivot.X * Size.X, (Pivot.Y - 1) * Size.Y, Size.X, Size.Y);
 
     /// <summary>A sprite out of drawing code, which starts at the upper left corner, y down, and fills the size.</summary>
-    public static Sprite Drawn(string name, float width, float height, Action<SKCanvas> draw, Vector2? pivot = null) =>
-        new(name, new DrawnArtwork(new SKSize(width, height), draw), new Vector2(width, height), pivot ?? new Vector2(.5f));
+    /// <param name="fine">It is made of many small faces, whose edges would show where they meet if it weren't drawn larger first.</param>
+    public static Sprite Drawn(string name, float width, float height, Action<SKCanvas> draw, Vector2? pivot = null, bool fine = false) =>
+        new(name, new DrawnArtwork(new SKSize(width, height), draw, fine), new Vector2(width, height), pivot ?? new Vector2(.5f));
 
     /// <summary>An SVG picture; its own size counts as units.</summary>
     public static Sprite FromSvg(string name, string svg)
@@ -66,10 +71,16 @@ public sealed class Sprite
     }
 
     /// <summary>The same picture with another height, its width following.</summary>
-    public Sprite Sized(float height) => new(Name, _art, Size * (height / Size.Y), Pivot);
+    public Sprite Sized(float height) => new(Name, _art, Size * (height / Size.Y), Pivot, _mirrored);
 
     /// <summary>The same picture with another pivot.</summary>
-    public Sprite Pivoted(float x, float y) => new(Name, _art, Size, new Vector2(x, y));
+    public Sprite Pivoted(float x, float y) => new(Name, _art, Size, new Vector2(x, y), _mirrored);
+
+    /// <summary>
+    /// The same sprite, which shows another one in its place where it stands mirrored: a drawing of how it looks then, so that its light
+    /// comes from the same side and its letters can be read.
+    /// </summary>
+    public Sprite WithMirrored(Sprite other) => new(Name, _art, Size, Pivot, other._art);
 
     /// <summary>The picture in pixels.</summary>
     public SKImage ToImage(int width, int height)
@@ -84,6 +95,14 @@ public sealed class Sprite
     {
         if (area.Width <= 0 || area.Height <= 0 || opacity <= 0)
             return;
+        if (_mirrored != null && canvas.TotalMatrix is var m && m.ScaleX * m.ScaleY < m.SkewX * m.SkewY)
+        {
+            canvas.Save();
+            canvas.Scale(-1, 1);
+            new Sprite(Name, _mirrored, Size, Pivot).Draw(canvas, new SKRect(-area.Right, area.Top, -area.Left, area.Bottom), effect, opacity);
+            canvas.Restore();
+            return;
+        }
         using var filter = effect?.Filter();
         using var paint = new SKPaint { ColorFilter = filter, Color = SKColors.White.WithAlpha((byte)(Math.Min(opacity, 1) * 255 + .5f)) };
         if (effect?.Mask is not { } mask)

@@ -20,7 +20,17 @@ public sealed class SpriteRenderer : Renderer
     public SKColor Color
     {
         get => _color;
-        set => Set(ref _color, value);
+        set
+        {
+            if (_color == value)
+                return;
+            bool faded = _color.WithAlpha(0) == value.WithAlpha(0);
+            _color = value;
+            if (!faded)
+                Repaint();
+            else if (ActiveAndEnabled)
+                World.Drawing.Changed();
+        }
     }
 
     public ColorEffect? Effect
@@ -43,6 +53,10 @@ public sealed class SpriteRenderer : Renderer
 
     public override SKRect Bounds => _sprite?.Bounds ?? SKRect.Empty;
 
+    protected internal override float Fade => _color.Alpha / 255f;
+
+    protected internal override bool Fine => _sprite is { Fine: true };
+
     public override void Paint(SKCanvas canvas, float opacity)
     {
         if (_sprite == null)
@@ -54,7 +68,7 @@ public sealed class SpriteRenderer : Renderer
             color == SKColors.White ? _effect
             : _effect == null ? ColorEffect.Tint(color)
             : _effect with { Multiply = _effect.Multiply * ColorEffect.Shares(color) };
-        _sprite.Draw(canvas, _sprite.Bounds, effect, opacity * _color.Alpha / 255);
+        _sprite.Draw(canvas, _sprite.Bounds, effect, opacity);
     }
 
     void Set<T>(ref T field, T value)

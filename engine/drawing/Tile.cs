@@ -19,12 +19,24 @@ sealed class Tile(SKRectI area)
     public int Bytes => Area.Width * Area.Height * 4;
 
     /// <summary>Turns the recorded picture into pixels. Tiles may do so side by side.</summary>
-    public void Fill(SKPicture picture)
+    public void Fill(BakedPicture picture)
     {
         var info = new SKImageInfo(Area.Width, Area.Height);
         using var surface = SKSurface.Create(info);
-        surface.Canvas.Translate(-Area.Left, -Area.Top);
-        surface.Canvas.DrawPicture(picture);
+        if (picture.Fine)
+        {
+            using var large = SKSurface.Create(new SKImageInfo(Area.Width * 2, Area.Height * 2));
+            large.Canvas.Scale(2);
+            large.Canvas.Translate(-Area.Left, -Area.Top);
+            large.Canvas.DrawPicture(picture.Picture);
+            using var drawn = large.Snapshot();
+            surface.Canvas.DrawImage(drawn, new SKRect(0, 0, Area.Width, Area.Height), new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
+        }
+        else
+        {
+            surface.Canvas.Translate(-Area.Left, -Area.Top);
+            surface.Canvas.DrawPicture(picture.Picture);
+        }
         Image = surface.Snapshot();
         using var pixels = Image.PeekPixels();
         Opaque = IsOpaque(pixels);

@@ -49,6 +49,25 @@ public sealed class SpriteTests : IDisposable
         Assert.Equal(SKColors.Black, frame.GetPixel(5, 20));
     }
 
+    /// <summary>The left half is dark in either form, so the light always comes from there.</summary>
+    [Fact]
+    public void A_mirrored_sprite_can_have_a_drawing_of_its_own()
+    {
+        static Sprite Lit(SKColor right) => Sprite.Drawn("lit", 20, 20, canvas =>
+        {
+            canvas.DrawColor(right);
+            using var shade = new SKPaint { Color = SKColors.Navy };
+            canvas.DrawRect(0, 0, 10, 20, shade);
+        }, new Vector2(0, .5f));
+        var sprite = new SceneObject(_world, "sprite").Add<SpriteRenderer>();
+        sprite.Sprite = Lit(SKColors.Red).WithMirrored(Lit(SKColors.Lime)).Sized(10);
+        using (var frame = Frame())
+            Assert.Equal((SKColors.Navy, SKColors.Red), (frame.GetPixel(22, 20), frame.GetPixel(27, 20)));
+        sprite.Transform.LocalScale = new Vector3(-1, 1, 1);
+        using (var frame = Frame())
+            Assert.Equal((SKColors.Navy, SKColors.Lime), (frame.GetPixel(12, 20), frame.GetPixel(17, 20)));
+    }
+
     [Fact]
     public void Pictures_come_out_of_the_content_folder()
     {
