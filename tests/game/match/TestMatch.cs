@@ -17,6 +17,23 @@ public sealed class TestMatch : IDisposable
             Room.RoomPlayersSettings.SetPlayerProperties(i, new RoomPlayerInfo { Id = (1001 + i).ToString(), OwnerId = Room.MyPlayerId, IsBot = true });
     }
 
+    /// <summary>A started match whose first player, with his throw made, stands on a cell where nothing has happened yet.</summary>
+    public static TestMatch Open(out Player player, out Player other, params CellType[] cells)
+    {
+        var match = new TestMatch { Map = TestMaps.Ring([CellType.Start, .. cells]) };
+        match.Rules.MapModifyRules = [];
+        match.Rules.WinConditions = [];
+        match.Start().RunUntil(() => match.Decisions.Request != null);
+        player = match.Board.CurrentActivePlayer;
+        other = match[0] == player ? match[1] : match[0];
+        foreach (var each in match.Board.PlayersHolder.Players)
+        {
+            each.PlayerBehaviour!.Release();
+            each.IncrementLaps();
+        }
+        return match;
+    }
+
     public int Seed { get; }
     public TestRoom Room { get; }
     public MapConfig Map { get; set; } = TestMaps.Classic();

@@ -4,27 +4,10 @@ public class TurnTests
 {
     static CardData Card(CardType type) => new(type, 1, new CardViewData(), CardDeckType.Classic);
 
-    /// <summary>A started match whose first player, with his throw made, stands on a cell where nothing has happened yet.</summary>
-    static TestMatch Open(out Player player, out Player other, params CellType[] cells)
-    {
-        var match = new TestMatch { Map = TestMaps.Ring([CellType.Start, .. cells]) };
-        match.Rules.MapModifyRules = [];
-        match.Rules.WinConditions = [];
-        match.Start().RunUntil(() => match.Decisions.Request != null);
-        player = match.Board.CurrentActivePlayer;
-        other = match[0] == player ? match[1] : match[0];
-        foreach (var each in match.Board.PlayersHolder.Players)
-        {
-            each.PlayerBehaviour!.Release();
-            each.IncrementLaps();
-        }
-        return match;
-    }
-
     [Fact]
     public void A_city_is_bought_built_up_rented_and_bought_out()
     {
-        using var match = Open(out var player, out var other, CellType.City, CellType.City);
+        using var match = TestMatch.Open(out var player, out var other, CellType.City, CellType.City);
         var city = match.Board.Map.Cells[1];
         match.Do(() =>
         {
@@ -54,7 +37,7 @@ public class TurnTests
     [Fact]
     public void What_a_choice_does_not_allow_counts_as_its_empty_answer()
     {
-        using var match = Open(out var player, out var other, CellType.City, CellType.City, CellType.City);
+        using var match = TestMatch.Open(out var player, out var other, CellType.City, CellType.City, CellType.City);
         var cells = match.Board.Map.Cells;
         match.Do(() =>
         {
@@ -76,7 +59,7 @@ public class TurnTests
     [Fact]
     public void Who_owes_more_than_he_has_is_ruined_and_loses_his_place_in_the_round()
     {
-        using var match = Open(out var player, out var other, CellType.City);
+        using var match = TestMatch.Open(out var player, out var other, CellType.City);
         match.Do(() =>
         {
             match.Board.SetCellLevelAndOwner(1, 0, player);
@@ -92,7 +75,7 @@ public class TurnTests
     [Fact]
     public void A_debt_in_anothers_turn_is_the_debtors_to_decide()
     {
-        using var match = Open(out var player, out var other, CellType.City);
+        using var match = TestMatch.Open(out var player, out var other, CellType.City);
         match.Do(() =>
         {
             match.Board.SetCellLevelAndOwner(1, 0, other);
@@ -107,7 +90,7 @@ public class TurnTests
     [Fact]
     public void Royal_croquet_judges_one_throw_only()
     {
-        using var match = Open(out var player, out _, CellType.City, CellType.City, CellType.City, CellType.City, CellType.Island);
+        using var match = TestMatch.Open(out var player, out _, CellType.City, CellType.City, CellType.City, CellType.City, CellType.Island);
         var plain = new ThrowDiceTurnCommand(match.Board, match.Board.Map.Cells[0]);
         IDiceRollResult Throw(GameplayCommand command)
         {
@@ -132,7 +115,7 @@ public class TurnTests
     [Fact]
     public void Cards_are_kept_or_send_their_player_away()
     {
-        using var match = Open(out var player, out _, CellType.City, CellType.Island, CellType.Chance);
+        using var match = TestMatch.Open(out var player, out _, CellType.City, CellType.Island, CellType.Chance);
         match.Do(() =>
         {
             void Play(CardType type)
