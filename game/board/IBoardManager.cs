@@ -22,6 +22,7 @@ public interface IBoardManager
     MatchChance Chance { get; }
 
     ChanceCardProvider ChanceCardProvider { get; }
+    CardsCatalog CardsCatalog { get; }
     GameplayInventory GameplayInventory { get; }
     GameplayTournaments GameplayTournaments { get; }
     TrapProcessor TrapProcessor { get; }

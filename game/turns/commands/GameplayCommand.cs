@@ -41,4 +41,12 @@ public abstract class GameplayCommand(IBoardManager board) : Command(board.Conte
         BoardManager.GoToNextPlayer();
         Complete();
     }
+
+    /// <summary>Lets the active player throw the dice, a moment later, and completes. He needs a throw left, or the match stands still.</summary>
+    protected void ThrowDice()
+    {
+        var cell = BoardManager.BoardPlayers.GetCurrentPlayerCell();
+        BoardManager.BoardCommandsFacade.ExecuteOnNextTick(CellCommandFactory.Create(CellCommand.ThrowDice, BoardManager, cell)!);
+        Complete();
+    }
 }

@@ -1,0 +1,27 @@
+namespace Mercavia;
+
+/// <summary>The player taps the city on the board, or goes without.</summary>
+[Strategy(TurnType.Tournament)]
+public sealed class GuiTournamentStrategySelector(StrategySeat seat)
+    : GuiCellStrategySelector<TournamentTurnConfig, TournamentTurnDecision>(seat)
+{
+    protected override CellSelectorInitData GetInitData(TournamentTurnConfig config)
+    {
+        var tournaments = Seat.Board.GameplayTournaments;
+        var first = tournaments.CanBeIncreased ? LocalesTypes.Tournament_Line1 : LocalesTypes.Tournament_Reached_Max_Multiplier;
+        return new(
+            CellSelectorType.Positive,
+            [.. config.Cells.Select(cell => cell.Id)],
+            true,
+            Seat.View.GetText(LocalesTypes.Tournament_Header),
+            new CellSelectorLine(Seat.View.GetText(first)),
+            new CellSelectorLine(Seat.View.GetText(LocalesTypes.Tournament_Line2), config.Price),
+            new CellSelectorLine(
+                Seat.View.GetText(LocalesTypes.Tournament_Line3),
+                FormattableString.Invariant($"x{tournaments.CurrentMultiplier + config.Bonus:0.##}")
+            )
+        );
+    }
+
+    protected override TournamentTurnDecision Decide(TournamentTurnConfig config, int cellId) => new(cellId, config.Timestamp, config.Bonus);
+}
