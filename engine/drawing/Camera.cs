@@ -1,4 +1,5 @@
 using System.Numerics;
+using SkiaSharp;
 
 namespace Mercavia.Engine;
 
@@ -18,9 +19,27 @@ public sealed class Camera : Component
         }
     }
 
-    public float Near { get; set; } = -1000;
+    /// <summary>Nothing nearer than this is drawn.</summary>
+    public float Near
+    {
+        get;
+        set
+        {
+            field = value;
+            World.Drawing.Changed();
+        }
+    } = -1000;
 
-    public float Far { get; set; } = 1000;
+    /// <summary>Nothing farther than this is drawn.</summary>
+    public float Far
+    {
+        get;
+        set
+        {
+            field = value;
+            World.Drawing.Changed();
+        }
+    } = 1000;
 
     public float Aspect => World.Screen.Width / (float)World.Screen.Height;
 
@@ -30,7 +49,7 @@ public sealed class Camera : Component
     public float PixelsPerUnit => World.Screen.Height / Height;
 
     /// <summary>From points of the world to pixels; y turns over on the way.</summary>
-    internal Matrix3x2 View =>
+    internal Matrix3x2 Matrix =>
         Matrix3x2.CreateTranslation(-Transform.Position.X, -Transform.Position.Y)
         * Matrix3x2.CreateScale(PixelsPerUnit, -PixelsPerUnit)
         * Matrix3x2.CreateTranslation(World.Screen.Width / 2f, World.Screen.Height / 2f);
@@ -47,4 +66,23 @@ public sealed class Camera : Component
         var p = Transform.Position;
         return new Vector2(p.X + (pixel.X - World.Screen.Width / 2f) / PixelsPerUnit, p.Y - (pixel.Y - World.Screen.Height / 2f) / PixelsPerUnit);
     }
+
+    /// <summary>The pixels that a part of the world covers, y down.</summary>
+    public SKRect ToScreen(Box world)
+    {
+        Vector2 upper = ToScreen(new Vector3(world.Min.X, world.Max.Y, 0)), lower = ToScreen(new Vector3(world.Max.X, world.Min.Y, 0));
+        return new SKRect(upper.X, upper.Y, lower.X, lower.Y);
+    }
+
+    /// <summary>What the camera sees of the world.</summary>
+    public Box View => new(ToWorld(new Vector2(0, World.Screen.Height)), ToWorld(new Vector2(World.Screen.Width, 0)));
+
+    /// <summary>From a place in the world to shares of the window: 0, 0 lower left; 1, 1 upper right.</summary>
+    public Vector2 ToShare(Vector3 world)
+    {
+        var pixel = ToScreen(world);
+        return new Vector2(pixel.X / World.Screen.Width, 1 - pixel.Y / World.Screen.Height);
+    }
+
+    public Vector2 FromShare(Vector2 share) => ToWorld(new Vector2(share.X * World.Screen.Width, (1 - share.Y) * World.Screen.Height));
 }

@@ -12,8 +12,11 @@ public abstract class Clip : Component
 
     internal int Revision { get; private set; }
 
-    /// <summary>A picture in the same place that thins out what it doesn't cover; null for a plain shape.</summary>
-    internal virtual SKPicture? Mask => null;
+    /// <summary>A picture that thins out what it doesn't cover; null for a plain shape.</summary>
+    internal virtual SKImage? Mask => null;
+
+    /// <summary>Where <see cref="Mask"/> lies: pivot at 0, y down.</summary>
+    internal virtual SKRect MaskArea => SKRect.Empty;
 
     /// <summary>Narrows the canvas to the shape: pivot at 0, y down. May be called by several threads at once while the world stands still.</summary>
     public abstract void Apply(SKCanvas canvas);

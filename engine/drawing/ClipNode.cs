@@ -82,6 +82,6 @@ sealed class ClipNode(Clip clip)
             return;
         using var inside = new SKPaint { BlendMode = SKBlendMode.DstIn };
         canvas.SetMatrix(_matrix.ToSkia());
-        canvas.DrawPicture(mask, inside);
+        canvas.DrawImage(mask, clip.MaskArea, new SKSamplingOptions(SKFilterMode.Linear), inside);
     }
 }

@@ -147,7 +147,7 @@ public sealed class Drawing : IDisposable
         }
         var camera = _world.Camera;
         var eye = camera.Transform.Position;
-        _view = camera.View;
+        _view = camera.Matrix;
         _pictures.Begin();
         PieceCount = 0;
         foreach (var shown in _order.Sorted)
@@ -205,10 +205,11 @@ public sealed class Drawing : IDisposable
         if (size == 0 || !float.IsFinite(size) || room.IsEmpty || !matrix.Around(renderer.Bounds).IntersectsWith(room))
             return default;
         bool seen = !shown.Last.Area.IsEmpty && !still;
-        bool turning = seen && !Alike(shown.Matrix, matrix);
+        // What has just appeared may wait a frame for its best picture when others have one that will do.
+        bool turning = !still && (!seen || !Alike(shown.Matrix, matrix));
         float moved = seen ? Vector2.Distance(shown.Matrix.Translation, matrix.Translation) : 0;
         shown.Matrix = matrix;
-        var baked = Bake(shown, matrix, turning);
+        var baked = Bake(shown, matrix, turning, growing: seen && turning);
         _pictures.Use(baked);
         var place = baked.Back * matrix;
         bool whole = baked.Fits(matrix) && moved is < .02f or >= Slow;
@@ -231,7 +232,7 @@ public sealed class Drawing : IDisposable
     }
 
     /// <summary>The renderer's picture, in pixels that suit how it is shown.</summary>
-    BakedPicture Bake(Shown shown, Matrix3x2 matrix, bool turning)
+    BakedPicture Bake(Shown shown, Matrix3x2 matrix, bool turning, bool growing)
     {
         if (shown.Stale)
         {
@@ -258,7 +259,7 @@ public sealed class Drawing : IDisposable
         if (near != null && (turning || _sharpening <= 0))
             return near;
         // One that grows would soon be too coarse again.
-        bool growing = turning && kept.Sizes.Count > 0;
+        growing &= kept.Sizes.Count > 0;
         var to = growing ? matrix * Matrix3x2.CreateScale(1.5f) : matrix;
         to.Translation = kept.Likeness != null || growing ? Vector2.Zero : new(matrix.M31 - MathF.Floor(matrix.M31), matrix.M32 - MathF.Floor(matrix.M32));
         var baked = new BakedPicture(to, Record(shown.Renderer, to), shown.Renderer.Fine);

@@ -57,6 +57,10 @@ public sealed class SpriteRenderer : Renderer
 
     protected internal override bool Fine => _sprite is { Fine: true };
 
+    protected internal override object? Likeness => _sprite == null ? null : new Picture(_sprite, _effect, _color.WithAlpha(255), _flipX, _flipY);
+
+    sealed record Picture(Sprite Sprite, ColorEffect? Effect, SKColor Color, bool FlipX, bool FlipY);
+
     public override void Paint(SKCanvas canvas, float opacity)
     {
         if (_sprite == null)

@@ -1,0 +1,11 @@
+namespace Mercavia.Engine;
+
+/// <summary>Any number from one to another, as chance will have it.</summary>
+public readonly record struct Between(float Least, float Most)
+{
+    public static implicit operator Between(float value) => new(value, value);
+
+    public static implicit operator Between((float Least, float Most) range) => new(range.Least, range.Most);
+
+    public float Draw(Random random) => Least + (Most - Least) * random.NextSingle();
+}
