@@ -29,6 +29,9 @@ public sealed class OpacityGroup : Component
         }
     } = true;
 
+    /// <summary>The controls below keep their looks but do nothing any more: a window that is leaving.</summary>
+    public bool Frozen { get; set; }
+
     /// <summary>Whether what lies below stops a pointer at all.</summary>
     public bool TakesHits { get; set; } = true;
 

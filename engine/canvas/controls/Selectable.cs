@@ -22,18 +22,15 @@ public class Selectable : Component, IPointerEnter, IPointerLeave, IPointerDown,
     } = true;
 
     /// <summary>Whether it answers now: its own switch and those of all groups above.</summary>
-    public bool CanInteract
+    public bool CanInteract => Interactable && !IsBelow(static group => !group.Interactable || group.Frozen);
+
+    bool IsBelow(Predicate<OpacityGroup> group)
     {
-        get
-        {
-            if (!Interactable)
-                return false;
-            for (var o = Object; o != null; o = o.Parent)
-                foreach (var component in o.Components)
-                    if (component is OpacityGroup { Interactable: false, ActiveAndEnabled: true })
-                        return false;
-            return true;
-        }
+        for (var o = Object; o != null; o = o.Parent)
+            foreach (var component in o.Components)
+                if (component is OpacityGroup { ActiveAndEnabled: true } found && group(found))
+                    return true;
+        return false;
     }
 
     /// <summary>What the control holds can't be accepted; set by the code that knows.</summary>
@@ -97,7 +94,7 @@ public class Selectable : Component, IPointerEnter, IPointerLeave, IPointerDown,
     /// <summary>Finds the state anew and tells when it changed.</summary>
     public void UpdateState()
     {
-        if (!ActiveAndEnabled)
+        if (!ActiveAndEnabled || IsBelow(static group => group.Frozen))
             return;
         var state = OwnState;
         if (Fault)

@@ -35,7 +35,6 @@ public sealed class Dialog : Component
         _answers.Add<LayoutElement>().MinHeight = 98;
         var row = _answers.Add<RowLayout>();
         (row.Alignment, row.Spacing, row.StretchesWidth, row.Padding) = (Alignment.Lower, Space.Gutter, true, new Padding(0, 14, 0, 0));
-        Object.Add<Entrance>();
     }
 
     /// <summary>Adds an answer on the right of the others: no before yes.</summary>

@@ -34,6 +34,5 @@ public sealed class PaperWindow : Component
         Body = Object.AddRect("Body");
         Body.Rect.Fill(Space.Wide, WindowLook.BandHeight + Space.Gutter, Space.Wide, Space.Wide);
         Band = band;
-        Object.Add<Entrance>();
     }
 }
