@@ -1,0 +1,11 @@
+namespace Mercavia;
+
+public partial class Entity
+{
+    public virtual IUIRoot UIRoot => Context.Get<IUIRoot>()!;
+
+    /// <summary>Opens the windows of the menus.</summary>
+    public virtual IUIManager<LogicAtomWindowLobby> LobbyUIManager => Context.Get<IUIManager<LogicAtomWindowLobby>>()!;
+
+    public virtual IWindowAggregator WindowAggregator => Context.Get<IWindowAggregator>()!;
+}

@@ -1,0 +1,14 @@
+namespace Mercavia;
+
+/// <summary>Everything that the interface stands on: its layers, the busy sign over them, the ground behind the menus.</summary>
+public interface IUIRoot
+{
+    GUILayersHolder GuiLayerHolder { get; }
+
+    bool IsSpinnerVisible { get; }
+
+    /// <summary>Covers the screen while something is under way. It stays until the last reason is taken back.</summary>
+    void ShowSpinner(SpinnerFlag flag);
+
+    void HideSpinner(SpinnerFlag flag);
+}

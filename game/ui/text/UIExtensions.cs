@@ -1,0 +1,29 @@
+using Mercavia.Engine;
+
+namespace Mercavia;
+
+/// <summary>
+/// Live texts on widgets. A widget shows one at a time and follows the language for as long as it lives. Clicks and values need no help:
+/// <c>button.Clicked.Set(…)</c> replaces what code hooked up before, <c>Add</c> adds to it.
+/// </summary>
+public static class UIExtensions
+{
+    /// <summary>Binds a text to a live one, which it then owns. Without one it keeps what it has.</summary>
+    public static Text Translate(this Text text, IRxLocale? locale)
+    {
+        if (locale != null)
+            text.Object.GetOrAdd<LiveText>().Follow(locale, text);
+        return text;
+    }
+
+    public static Text Translate(this Text text, LocaleKey key, params object?[] args) => text.Translate(Localization.GetRxLocale(key, args));
+
+    public static TileButton Translate(this TileButton button, IRxLocale? locale)
+    {
+        button.Caption.Translate(locale);
+        return button;
+    }
+
+    public static TileButton Translate(this TileButton button, LocaleKey key, params object?[] args) =>
+        button.Translate(Localization.GetRxLocale(key, args));
+}

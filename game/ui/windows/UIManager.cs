@@ -1,0 +1,134 @@
+using Mercavia.Engine;
+
+namespace Mercavia;
+
+/// <inheritdoc cref="IUIManager{TWindow}"/>
+public sealed class UIManager<TWindow> : IUIManager<TWindow>
+    where TWindow : struct, Enum
+{
+    readonly World _world;
+    readonly Dictionary<TWindow, IWindow<TWindow>> _windows = new();
+    readonly Dictionary<TWindow, IWindow<TWindow>> _open = new();
+    readonly Stack<IWindow<TWindow>> _external = new();
+    IWindow<TWindow>? _modal;
+    bool _escapes = true;
+
+    /// <summary>Counts the openings, so that a request knows whether the open window is still its own.</summary>
+    readonly Dictionary<TWindow, int> _openings = new();
+
+    public UIManager(World world)
+    {
+        _world = world;
+        UIBinder = new UIBinder(world);
+        UIBinder.EventFromEventSource += (kind, id) => EventFromEventSource.Raise(world, kind, id);
+    }
+
+    public event Action<IWindow<TWindow>, WindowResult>? BeforeWindowClosed;
+
+    public event Action<IWindow<TWindow>, WindowResult>? AfterWindowClosed;
+
+    public event Action<IWindow<TWindow>>? WindowOpened;
+
+    public event Action<EventSource, string>? EventFromEventSource;
+
+    public UIBinder UIBinder { get; }
+
+    public IReadOnlyCollection<IWindow<TWindow>> OpenedWindows => _open.Values;
+
+    public void AddWindow(TWindow id, IWindow<TWindow> window)
+    {
+        if (!_windows.TryAdd(id, window))
+        {
+            _world.Log.Warning($"Window {id} has a controller already");
+            return;
+        }
+        window.TypeWindow = id;
+        window.BeforeWindowClosed += OnBeforeClosed;
+        window.AfterWindowClosed += (closed, result) => AfterWindowClosed.Raise(_world, closed, result);
+    }
+
+    public IWindow<TWindow> GetWindow(TWindow id) => _windows.GetValueOrDefault(id) ?? throw new ArgumentException("Invalid key : " + id);
+
+    public bool IsWindowOpened(TWindow id) => _open.ContainsKey(id);
+
+    public IWindow<TWindow>? ShowWindow(TWindow id, params object?[] args) => Show(id, modal: false, args);
+
+    public IWindow<TWindow>? ShowModalWindow(TWindow id, params object?[] args) => Show(id, modal: true, args);
+
+    IWindow<TWindow>? Show(TWindow id, bool modal, object?[] args)
+    {
+        var window = GetWindow(id);
+        if (_open.ContainsKey(id))
+        {
+            if (window.IsActiveView)
+                return null;
+            // It failed to open the last time.
+            window.Close();
+        }
+        if (modal && _modal != null)
+            return null;
+        if (window.IsClosing)
+        {
+            // Whoever waits for that answer gets it first, and may open windows himself.
+            window.FinishClosing();
+            return Show(id, modal, args);
+        }
+        if (modal)
+            _modal = window;
+        _open[id] = window;
+        int opening = _openings[id] = _openings.GetValueOrDefault(id) + 1;
+        window.Initialize(UIBinder, args);
+        if (!IsOpen(id, opening))
+            return null;
+        WindowOpened.Raise(_world, window);
+        return IsOpen(id, opening) ? window : null;
+    }
+
+    bool IsOpen(TWindow id, int opening) => _open.ContainsKey(id) && _openings[id] == opening;
+
+    void OnBeforeClosed(IWindow<TWindow> window, WindowResult result)
+    {
+        BeforeWindowClosed.Raise(_world, window, result);
+        _open.Remove(window.TypeWindow);
+        if (_modal == window)
+            _modal = null;
+    }
+
+    public void CloseWindow(TWindow id, WindowResult result = WindowResult.Undefined)
+    {
+        _world.Log.Info($"CloseWindow {id} res:{result}");
+        _open.GetValueOrDefault(id)?.Close(result);
+    }
+
+    public void CloseAllWindows(WindowResult result = WindowResult.Undefined) => CloseWindowsByCondition(static _ => true, result);
+
+    public void CloseWindowsByCondition(Predicate<IWindow<TWindow>> condition, WindowResult result = WindowResult.Undefined)
+    {
+        // Listeners open and close windows meanwhile; what they open stays.
+        foreach (var (id, opening) in _open.Keys.Select(id => (id, _openings[id])).ToArray())
+            if (IsOpen(id, opening) && condition(_open[id]))
+                _open[id].Close(result);
+    }
+
+    public void AddExternalWindow(IWindow<TWindow> window) => _external.Push(window);
+
+    public void AllowEscapeTopWindow() => _escapes = true;
+
+    public void DisallowEscapeTopWindow() => _escapes = false;
+
+    public bool EscapeTopWindow()
+    {
+        if (!_escapes)
+            return false;
+        if (_external.TryPop(out var external))
+        {
+            external.Escape();
+            return true;
+        }
+        var top = _open.Values.Where(window => window.InputOrder != -1).MaxBy(window => window.InputOrder);
+        if (top != null)
+            _world.Log.Info($"Window to Escape: {top.TypeWindow} ({top.GetType().Name}). input order: {top.InputOrder}");
+        top?.Escape();
+        return top != null;
+    }
+}

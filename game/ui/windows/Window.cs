@@ -1,0 +1,151 @@
+using Mercavia.Engine;
+
+namespace Mercavia;
+
+/// <summary>
+/// The controller of a window. It is made once and registered by its attribute (<see cref="WindowAttribute{TWindow}"/>); each opening
+/// hands it the arguments of the request, and it makes its view and says what the controls do.
+/// </summary>
+public abstract class Window<TWindow>(IContext context) : Entity(context), IWindow<TWindow>
+    where TWindow : struct, Enum
+{
+    readonly Dictionary<(EventSource Source, int Id), SceneObject?> _elements = new();
+    BaseView? _view;
+
+    /// <summary>Who waits for the answer of this opening. Those of the next one must not hear it, nor the other way round.</summary>
+    Action<WindowResult>? _before, _after;
+
+    /// <summary>The view on its way out and the answer that goes with it.</summary>
+    (BaseView View, WindowResult Result)? _closing;
+
+    public event Action<IWindow<TWindow>, WindowResult>? BeforeWindowClosed;
+
+    public event Action<IWindow<TWindow>, WindowResult>? AfterWindowClosed;
+
+    public IWindow<TWindow> OnAfterClosed(Action<WindowResult> handler)
+    {
+        _after += handler;
+        return this;
+    }
+
+    public IWindow<TWindow> OnBeforeClosed(Action<WindowResult> handler)
+    {
+        _before += handler;
+        return this;
+    }
+
+    public TWindow TypeWindow { get; set; }
+
+    public IVisible? Visibility => _view.OrNull();
+
+    public bool IsActiveView => _view.Alive();
+
+    public bool IsVisible => Visibility is { IsVisible: true };
+
+    public bool IsClosing => _closing != null;
+
+    public virtual int InputOrder => _view.OrNull()?.InputOrder ?? -1;
+
+    /// <summary>Opens the window: reads the arguments by their places, makes the view and fills it.</summary>
+    public abstract void Initialize(UIBinder binder, params object?[] args);
+
+    /// <summary>Says what the controls of the view do.</summary>
+    protected virtual void OnBindAction(UIBinder binder) { }
+
+    /// <summary>The first step of every close: ends subscriptions and work.</summary>
+    protected virtual void OnClose() { }
+
+    /// <summary>The view is gone; the base tells everybody.</summary>
+    protected virtual void OnAfterWindowClosed(WindowResult result) => AfterWindowClosed.Raise(World, this, result);
+
+    /// <summary>Makes the view from its template. A window that still has one keeps it.</summary>
+    /// <param name="id">Names the controls of this window where others have the same kinds.</param>
+    protected TView CreateView<TView>(UIBinder binder, string name, GUILayer layer, int id = 0, bool bindActions = true)
+        where TView : BaseView
+    {
+        FinishClosing();
+        if (_view.Alive())
+            return (TView)_view;
+        var template = World.Templates.Get(name) ?? throw new ArgumentException("Invalid prefab name " + name);
+        var place = UIRoot.GuiLayerHolder.GetLayer(layer);
+        var instance = template.Instantiate(World, place?.Object);
+        place?.AddElement(instance);
+        return PostCreateView<TView>(binder, instance, id, bindActions);
+    }
+
+    /// <summary>Makes a view of a template at hand, below any parent.</summary>
+    protected TView CreateView<TView>(UIBinder binder, Template template, SceneObject parent, int id = 0, bool bindActions = true)
+        where TView : BaseView => PostCreateView<TView>(binder, template.Instantiate(parent), id, bindActions);
+
+    TView PostCreateView<TView>(UIBinder binder, SceneObject instance, int id, bool bindActions)
+        where TView : BaseView
+    {
+        var view = instance.Get<TView>() ?? throw new InvalidOperationException($"Template \"{instance.Name}\" has no {typeof(TView).Name} on its root.");
+        view.Show();
+        view.BindInteractiveUIElements(binder, id);
+        view.RegisterManagedUIElements(_elements);
+        if (bindActions)
+            OnBindAction(binder);
+        if (view.IsRootView)
+            _view = view;
+        return view;
+    }
+
+    public virtual void Close(WindowResult result = WindowResult.Undefined)
+    {
+        // It has its answer already.
+        if (IsClosing)
+            return;
+        OnClose();
+        _elements.Clear();
+        var view = _view.OrNull();
+        var before = Take(ref _before);
+        var after = view == null ? Take(ref _after) : null;
+        if (view != null)
+        {
+            _closing = (view, result);
+            view.Closed += OnViewClosed;
+        }
+        BeforeWindowClosed.Raise(World, this, result);
+        before.Raise(World, result);
+        after.Raise(World, result);
+        // A listener may have opened the window anew, which sent this view away.
+        if (view != null && _closing?.View == view)
+            view.Close();
+    }
+
+    public void FinishClosing() => _closing?.View.CloseAtOnce();
+
+    void OnViewClosed()
+    {
+        if (_closing is not var (view, result))
+            return;
+        view.Closed -= OnViewClosed;
+        _closing = null;
+        _view = null;
+        var after = Take(ref _after);
+        OnAfterWindowClosed(result);
+        after.Raise(World, result);
+    }
+
+    static Action<WindowResult>? Take(ref Action<WindowResult>? handlers)
+    {
+        var taken = handlers;
+        handlers = null;
+        return taken;
+    }
+
+    public virtual void Escape()
+    {
+        if (InputOrder != -1)
+            Close(WindowResult.Cancel);
+    }
+
+    public SceneObject? GetElement(EventSource source, int id = 0) => _elements.GetValueOrDefault((source, id));
+
+    public void HideElement(EventSource source, int id) => GetElement(source, id)?.Active = false;
+
+    public void ShowElement(EventSource source, int id) => GetElement(source, id)?.Active = true;
+
+    public void RegisterManagedUIElement(EventSource source, SceneObject? element, int id = 0) => _elements.Add((source, id), element);
+}

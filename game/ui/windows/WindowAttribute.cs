@@ -1,0 +1,80 @@
+using System.Reflection;
+
+namespace Mercavia;
+
+/// <summary>
+/// Registers the controller of a window: nothing else names it. A window is written in one folder, in three files:
+/// <code>
+/// [LobbyWindow(LogicAtomWindowLobby.WndCredits)]
+/// public sealed class UICreditsController(IContext context) : UIWindowCommonController&lt;LogicAtomWindowLobby&gt;(context)
+/// {
+///     public override void Initialize(UIBinder binder, params object?[] args) =>
+///         CreateView&lt;UICredits&gt;(binder, WindowNames.UICreditsWindow, GUILayer.ModalDialog, WindowId).Show((string)args[0]!);
+/// }
+///
+/// public sealed partial class UICredits : UIWindowCommonView          // UICredits.cs: behaves
+/// {
+///     Text _names = null!;
+///
+///     public void Show(string names) => _names.Content = names;
+/// }
+///
+/// partial class UICredits                                             // UICredits.Template.cs: is built from the kit
+/// {
+///     [Template(WindowNames.UICreditsWindow)]
+///     static void Build(SceneObject root)
+///     {
+///         var view = root.Add&lt;UICredits&gt;();
+///         var body = view.Frame(Locales.GameUI.CreditsTxtHeader, 900, 640).Body;
+///         view._names = Kit.Body(body, "").Fill();
+///     }
+/// }
+/// </code>
+/// Texts are keys of <c>content/texts/keys.tsv</c>, which the generator makes members of <see cref="Locales"/>; views bind them with
+/// <c>Translate</c>. Controls that the controller answers are named in the view's BindInteractiveUIElements and in OnBindAction.
+/// </summary>
+/// <param name="parts">What the constructor asks for besides services, as when one controller serves several windows.</param>
+[AttributeUsage(AttributeTargets.Class, AllowMultiple = true, Inherited = false)]
+public abstract class WindowAttribute<TWindow>(TWindow id, object[] parts) : Attribute
+    where TWindow : struct, Enum
+{
+    public TWindow Id { get; } = id;
+
+    public object[] Parts { get; } = parts;
+}
+
+/// <summary>Registers a window of the menus. Its constructor asks for the context.</summary>
+public sealed class LobbyWindowAttribute(LogicAtomWindowLobby id, params object[] parts) : WindowAttribute<LogicAtomWindowLobby>(id, parts);
+
+/// <summary>
+/// Registers a window of a match. Its constructor asks for the context and for anything that <c>GameplayManager</c> gives the windows of
+/// its match, by type and in any order.
+/// </summary>
+public sealed class MatchWindowAttribute(LogicAtomWindowGameplay id, params object[] parts) : WindowAttribute<LogicAtomWindowGameplay>(id, parts);
+
+/// <summary>Makes the controllers that carry the attributes.</summary>
+public static class WindowRegistration
+{
+    /// <summary>Makes and registers every controller of an assembly that is marked for this family of windows.</summary>
+    /// <param name="parts">What their constructors may ask for besides the context and the manager.</param>
+    public static void AddWindows<TWindow>(this IUIManager<TWindow> manager, IContext context, Assembly assembly, params object[] parts)
+        where TWindow : struct, Enum
+    {
+        var found =
+            from type in assembly.GetTypes()
+            from attribute in type.GetCustomAttributes<WindowAttribute<TWindow>>()
+            orderby attribute.Id
+            select (type, attribute);
+        foreach (var (type, attribute) in found)
+            manager.AddWindow(attribute.Id, (IWindow<TWindow>)Make(type, [context, .. attribute.Parts, manager, .. parts]));
+    }
+
+    static object Make(Type type, object[] parts)
+    {
+        var constructor = type.GetConstructors().Single();
+        object Part(ParameterInfo parameter) =>
+            Array.Find(parts, parameter.ParameterType.IsInstanceOfType)
+            ?? throw new InvalidOperationException($"{type.Name} asks for {parameter.ParameterType.Name}, which nobody gives to windows");
+        return constructor.Invoke(BindingFlags.DoNotWrapExceptions, null, Array.ConvertAll(constructor.GetParameters(), Part), null);
+    }
+}
