@@ -4,7 +4,8 @@ namespace Mercavia.Engine;
 
 /// <summary>
 /// Everything that comes out of the content folder, by path without extension and by type: the same path gives the same object, a
-/// missing one gives null and a log line, and no path leads out of the folder. Templates and their components are found here too.
+/// missing one gives null and a log line, and no path leads out of the folder. A bare name is found in whatever folder it lies.
+/// Templates and their components are found here too.
 /// </summary>
 public sealed class Assets
 {
@@ -14,6 +15,7 @@ public sealed class Assets
     readonly Dictionary<(Type, string), object> _loaded = new();
     readonly Dictionary<(Type, string), Func<object>> _makers = new();
     readonly AssetJson _json;
+    readonly Lazy<Dictionary<string, string>> _files;
 
     sealed record Loader(string[] Extensions, Func<AssetFile, object> Read);
 
@@ -22,6 +24,7 @@ public sealed class Assets
         _world = world;
         _root = Path.GetFullPath(root);
         _json = new AssetJson(this);
+        _files = new Lazy<Dictionary<string, string>>(FindFiles);
         AddLoader([".txt", ".json", ".csv", ".tsv"], file => file.Text());
         AddLoader([".bin"], file => file.Bytes());
     }
@@ -108,8 +111,8 @@ public sealed class Assets
         var loader = LoaderOf(type);
         foreach (string extension in loader.Extensions)
         {
-            string file = Path.Combine(_root, path + extension);
-            if (!File.Exists(file))
+            string? file = Path.Combine(_root, path + extension);
+            if (!File.Exists(file) && (path.Contains('/') || !_files.Value.TryGetValue(path + extension, out file)))
                 continue;
             try
             {
@@ -122,6 +125,16 @@ public sealed class Assets
             }
         }
         return null;
+    }
+
+    /// <summary>All files by their bare names; of two that have the same, the first by path.</summary>
+    Dictionary<string, string> FindFiles()
+    {
+        var files = new Dictionary<string, string>();
+        if (Directory.Exists(_root))
+            foreach (string file in Directory.EnumerateFiles(_root, "*", SearchOption.AllDirectories).Order(StringComparer.Ordinal))
+                files.TryAdd(Path.GetFileName(file), file);
+        return files;
     }
 
     Loader LoaderOf(Type type) =>

@@ -51,6 +51,7 @@ public sealed class AssetTests : IDisposable
         Assert.Equal([7], a.Steps);
         Assert.Equal((9, "Lima"), (a.Other!.Start, a.Other.Names[Kind.City]));
         Assert.Same(a.Other, world.Assets.Load<Prices>("Configs/b"));
+        Assert.Equal(9, world.Assets.Load<Prices>("b")!.Start);
         Assert.Equal(2, world.Assets.LoadAll<Prices>("Configs").Count);
 
         var copy = world.Assets.Json.Read<Prices>(world.Assets.Json.Write(a));
