@@ -33,7 +33,7 @@ public sealed class World : IDisposable
         Templates = new Templates(this);
         Assets = new Assets(this, Options.ContentFolder);
         Assets.AddLoader([".json"], AnimationClip.Read);
-        Assets.AddLoader([".svg", ".png", ".webp", ".jpg"], Sprite.Read);
+        Assets.AddLoader([".webp", ".png", ".svg", ".jpg"], Sprite.Read);
         Audio = new Audio(this);
         Preferences = new Preferences(Log, Options.DataFolder);
         Fonts = new Fonts(this);
