@@ -57,10 +57,7 @@ public sealed record SeaLook : Look
                 canvas.DrawLine(x - length, y, x + length, y, ripple);
                 canvas.DrawLine(x - length * .2f, y + 8, x + length * 1.3f, y + 8, ripple);
             }
-        canvas.Save();
-        canvas.RotateDegrees(-12, area.MidX, area.MidY);
-        canvas.Pattern(area.Grown(area.Width * .25f), 0, Ornament.Tiles, 2.1f, .05f);
-        canvas.Restore();
+        canvas.Pattern(area, 0, Ornament.Tiles, 2.1f, .05f, tilted: true);
     }
 }
 

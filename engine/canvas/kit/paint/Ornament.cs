@@ -49,8 +49,55 @@ public sealed class Ornament
         canvas.DrawCircle(32, 32, 3.4f, fill);
     });
 
-    internal SKShader Shader(float scale, float x, float y) =>
-        SKShader.CreatePicture(
-            _picture.Value, SKShaderTileMode.Repeat, SKShaderTileMode.Repeat, SKFilterMode.Linear,
-            SKMatrix.CreateScale(scale, scale).PostConcat(SKMatrix.CreateTranslation(x, y)), new SKRect(0, 0, Size, Size));
+    /// <summary>
+    /// Lays the pattern over a box. It is painted once in the pixels of the canvas and then only repeated, a hundred times faster than
+    /// drawing it all over.
+    /// </summary>
+    internal void Fill(SKCanvas canvas, SKRect area, float radius, float scale, SKColor color, bool tilted)
+    {
+        var matrix = canvas.TotalMatrix;
+        bool straight = matrix is { SkewX: 0, SkewY: 0, ScaleX: > 0, ScaleY: > 0 };
+        float pixels = straight ? matrix.ScaleX : Math.Max(matrix.MapVector(1, 0).Length, matrix.MapVector(0, 1).Length);
+        if (!(pixels > 0) || !float.IsFinite(pixels))
+            return;
+        using var tile = Paint(pixels * scale, color, tilted);
+        canvas.Save();
+        var corner = new SKPoint(area.Left, area.Top);
+        float unit = 1 / pixels;
+        if (straight)
+        {
+            // In the canvas's own pixels nothing has to be sampled.
+            area = matrix.MapRect(area);
+            corner = new SKPoint(MathF.Round(area.Left), MathF.Round(area.Top));
+            (radius, unit) = (radius * pixels, 1);
+            canvas.SetMatrix(SKMatrix.Identity);
+        }
+        using var shader = tile.ToShader(
+            SKShaderTileMode.Repeat, SKShaderTileMode.Repeat, new SKSamplingOptions(straight ? SKFilterMode.Nearest : SKFilterMode.Linear),
+            SKMatrix.CreateScaleTranslation(unit, unit, corner.X, corner.Y));
+        using var paint = Brush.Fill(shader);
+        canvas.DrawRoundRect(area, radius, radius, paint);
+        canvas.Restore();
+    }
+
+    /// <summary>One tile that repeats. Turned by a fifth to one, the pattern repeats after the root of 26 of its squares.</summary>
+    SKImage Paint(float scale, SKColor color, bool tilted)
+    {
+        float period = tilted ? Size * MathF.Sqrt(26) : Size;
+        int pixels = Math.Clamp((int)MathF.Round(period * scale), 1, 2048);
+        using var surface = SKSurface.Create(new SKImageInfo(pixels, pixels));
+        surface.Canvas.Scale(pixels / period);
+        if (tilted)
+        {
+            using var all = SKShader.CreatePicture(
+                _picture.Value, SKShaderTileMode.Repeat, SKShaderTileMode.Repeat, SKFilterMode.Linear,
+                SKMatrix.CreateRotation(-MathF.Atan(1 / 5f)), new SKRect(0, 0, Size, Size));
+            using var paint = Brush.Fill(all);
+            surface.Canvas.DrawPaint(paint);
+        }
+        else
+            surface.Canvas.DrawPicture(_picture.Value);
+        surface.Canvas.DrawColor(color, SKBlendMode.SrcIn);
+        return surface.Snapshot();
+    }
 }

@@ -92,7 +92,7 @@ public static class Painting
         }
         using var filter = SKImageFilter.CreateDropShadow(0, thrown.Down, thrown.Blur, thrown.Blur, Ink.Dark.Faint(thrown.Opacity));
         using var paint = new SKPaint { ImageFilter = filter };
-        canvas.SaveLayer(paint);
+        canvas.SaveLayer(fitted, paint);
         sprite.Draw(canvas, fitted);
         canvas.Restore();
     }
@@ -102,13 +102,9 @@ public static class Painting
         canvas.Picture(sprite, SKRect.Create(x - size / 2, y - size / 2, size, size), shadow);
 
     /// <summary>Lays an ornament over a box, faintly.</summary>
-    public static void Pattern(this SKCanvas canvas, SKRect area, float radius, Ornament ornament, float scale, float opacity, SKColor? color = null)
-    {
-        using var shader = ornament.Shader(scale, area.Left, area.Top);
-        using var paint = Brush.Fill(shader);
-        paint.ColorFilter = SKColorFilter.CreateBlendMode((color ?? SKColors.White).Faint(opacity), SKBlendMode.SrcIn);
-        canvas.DrawRoundRect(area, radius, radius, paint);
-    }
+    public static void Pattern(
+        this SKCanvas canvas, SKRect area, float radius, Ornament ornament, float scale, float opacity, SKColor? color = null, bool tilted = false) =>
+        ornament.Fill(canvas, area, radius, scale, (color ?? SKColors.White).Faint(opacity), tilted);
 
     /// <summary>The glazed tile that everything pressable is: shadow, edge below, face with gradient, bright rim and gloss.</summary>
     public static void Tile(this SKCanvas canvas, SKRect area, Glaze glaze, float radius, float edge, bool pressed = false, bool shadow = true, bool gloss = true)

@@ -88,7 +88,7 @@ public sealed class Row : Button
         Line.Object.Active = Line.Content.Length > 0;
         if (_after == null)
             return;
-        foreach (var sign in _after.GetAllInChildren<Icon>())
+        foreach (var sign in _after.GetAllInChildren<Icon>(alsoHidden: true))
             if (sign.Tone == Ink.Idle || sign.Tone == SKColors.White)
                 sign.Tone = on > .5f ? SKColors.White : Ink.Idle;
     }

@@ -12,7 +12,7 @@ sealed class SwitchKnob : Component
 
     protected override void OnEnable()
     {
-        _tick = Object.GetInChildren<Icon>()!;
+        _tick = Object.GetInChildren<Icon>(alsoHidden: true)!;
         _motion = StateMotion.Of(this);
         _motion.Moved += Follow;
         Follow();

@@ -1,0 +1,118 @@
+using Mercavia.Engine;
+
+namespace Mercavia.Tests.Engine;
+
+public sealed class KitTests : IDisposable
+{
+    readonly World _world = new(new WorldOptions { Width = 1280, Height = 720 });
+    readonly List<string> _log = new();
+
+    public KitTests() => _world.Log.Written += line => _log.Add(line.Message + line.Stack);
+
+    public void Dispose() => _world.Dispose();
+
+    /// <summary>Builds as templates do: asleep, under a canvas, woken when complete.</summary>
+    T Build<T>(Func<SceneObject, T> build)
+    {
+        T made = default!;
+        _world.Do(() => new Template("Test", root =>
+        {
+            root.Add<Canvas>();
+            made = build(root);
+        }).Instantiate(_world));
+        Live(.5);
+        return made;
+    }
+
+    void Live(double seconds)
+    {
+        for (double time = 0; time < seconds; time += .02)
+            _world.Step(.02);
+    }
+
+    [Fact]
+    public void Everything_can_be_built_in_a_template_and_lives_without_complaint()
+    {
+        Build(root =>
+        {
+            Kit.Sea(root);
+            Kit.Veil(root);
+            var body = Kit.Window(root, "Title", 900, 600).Body;
+            Kit.Dialog(root, "trophy", "Title", "Words").Answer(Glaze.Sun, "Yes");
+            Kit.Button(body, Glaze.Sun, "Play", "play-fill").Badge.Content = "3";
+            Kit.IconButton(body, Glaze.Night, "x-bold");
+            Kit.ArtButton(body, "trophy", "Cups");
+            Kit.Banner(body, Glaze.Sea, "trophy", "Cups", "All of them");
+            Kit.Toggle(body, on: true);
+            Kit.Slider(body, 0, 10, 5);
+            Kit.Progress(body, Glaze.Leaf, .5f).Caption.Content = "1 / 2";
+            Kit.Tabs(body, "One", "Two").Selected = 1;
+            Kit.Field(body, "Name", "magnifying-glass-bold").Complain("Too short");
+            Kit.DropDown(body, "One", "Two");
+            var row = Kit.Row(Kit.Scroll(Kit.Hollow(body).Object).Content!.Object, "Name", "Line");
+            Kit.Avatar(row.Before, Glaze.Leaf, "panda").Level = "24";
+            row.Chosen = true;
+            Kit.Setting(body, "Sound", "How loud", "speaker-high-fill");
+            var item = Kit.Item(body, Glaze.Iris, "unicorn", 4);
+            (item.Count, item.Owned) = ("×12", true);
+            Kit.Choice(body).Chosen = true;
+            Kit.Sum(body, "coins-fill", Glaze.Sun.Base, "Rent", "70 000");
+            Kit.Pill(body, "trophy", "340").Plus.Interactable = false;
+            Kit.Card(body, "Gift", "A house").Show(Glaze.Leaf, "crown");
+            Kit.Tooltip(body, "Words that explain");
+            Kit.Divider(body);
+            return 0;
+        });
+        using var picture = Snapshot.Take(_world);
+        Assert.True(_log.Count == 0, string.Join("\n", _log));
+    }
+
+    [Fact]
+    public void A_button_tells_its_state_by_its_glaze_and_its_letters_stay_legible()
+    {
+        var button = Build(root => Kit.Button(root, Glaze.Sea, "Join"));
+        button.ChosenGlaze = Glaze.Sun;
+        Assert.Equal(Glaze.Sea.Text, button.Caption.Color);
+        button.Chosen = true;
+        Assert.Equal(Glaze.Sun.Text, button.Caption.Color);
+        button.Interactable = false;
+        Assert.Equal(Glaze.Slate.Text, button.Caption.Color);
+        float face = button.Face.Rect.Position.Y;
+        (button.Chosen, button.Interactable) = (false, true);
+        button.OnPointerEnter(new PointerEvent());
+        button.OnPointerDown(new PointerEvent());
+        Live(.3);
+        Assert.InRange(face - button.Face.Rect.Position.Y, 2, 5);
+    }
+
+    [Fact]
+    public void A_dialog_grows_with_its_words_and_its_answers_share_the_width()
+    {
+        Dialog Ask(string words) => Build(root =>
+        {
+            var dialog = Kit.Dialog(root, "trophy", "Title", words);
+            dialog.Answer(Glaze.Shell, "No");
+            dialog.Answer(Glaze.Sun, "Yes");
+            return dialog;
+        });
+        var small = Ask("Sure?");
+        var large = Ask(string.Join(" ", Enumerable.Repeat("Are you quite sure?", 12)));
+        Assert.True(large.Rect.Height > small.Rect.Height + 60);
+        Assert.True(large.Words.Layout is { Complete: true, Scale: 1 });
+        var answers = large.Object.GetAllInChildren<TileButton>().ToArray();
+        Assert.Equal(answers[0].Rect.Width, answers[1].Rect.Width);
+        Assert.Equal(Dialog.Width, answers[0].Rect.Width * 2 + Space.Gutter + 72, .5f);
+    }
+
+    [Fact]
+    public void Tabs_tell_the_page_that_was_chosen_once()
+    {
+        var pages = new List<int>();
+        var tabs = Build(root => Kit.Tabs(root, "One", "Two", "Three"));
+        tabs.Changed.Add(pages.Add);
+        tabs.Selected = 2;
+        tabs.Selected = 2;
+        tabs.Object.GetAllInChildren<Toggle>().First().OnSubmit();
+        Assert.Equal([2, 0], pages);
+    }
+}
