@@ -22,7 +22,10 @@ public sealed class LocalizationSystem
     {
         _open = open;
         _log = log;
-        SupportedLanguages = Read<List<string>>("languages");
+        var languages = Read<List<string>>("languages");
+        if (!languages.Contains(Languages.English))
+            languages.Add(Languages.English);
+        SupportedLanguages = languages;
         _texts = _english = Read<Dictionary<string, string>>(Languages.English);
     }
 
@@ -67,19 +70,37 @@ public sealed class LocalizationSystem
 
     string? ReadName(string language)
     {
-        using var reader = new JsonTextReader(Open(language));
-        while (reader.Read())
+        try
         {
-            if (reader.TokenType == JsonToken.PropertyName && reader.Value as string == NameKey)
-                return reader.ReadAsString();
+            using var reader = new JsonTextReader(Open(language));
+            while (reader.Read())
+            {
+                if (reader.TokenType == JsonToken.PropertyName && reader.Value as string == NameKey)
+                    return reader.ReadAsString();
+            }
+        }
+        catch (Exception e) when (e is JsonException or IOException)
+        {
+            _log.Error($"The language table \"{language}\" can't be read: {e.Message}");
         }
         return null;
     }
 
+    /// <summary>A table that breaks off gives what stands before the break; the rest comes from English or shows as keys.</summary>
     T Read<T>(string name)
+        where T : new()
     {
-        using var reader = new JsonTextReader(Open(name));
-        return new JsonSerializer().Deserialize<T>(reader) ?? throw new InvalidDataException($"The language table \"{name}\" is empty");
+        var table = new T();
+        try
+        {
+            using var reader = new JsonTextReader(Open(name));
+            new JsonSerializer().Populate(reader, table);
+        }
+        catch (Exception e) when (e is JsonException or IOException)
+        {
+            _log.Error($"The language table \"{name}\" can't be read to its end: {e.Message}");
+        }
+        return table;
     }
 
     TextReader Open(string name) =>

@@ -106,4 +106,18 @@ public class LiveTextTests
             [new("ar-AR", "<ar-AR>"), new("de-DE", "Deutsch"), new("en-EN", "English"), new("pt-BR", "Português")],
             Open().LanguagesNames);
     }
+
+    [Theory]
+    [InlineData("""{"city": "Rome", "hint": "go""", "Rome")]
+    [InlineData("", null)]
+    [InlineData("[1]", null)]
+    public void A_broken_table_gives_what_stands_before_the_break(string json, string? city)
+    {
+        var log = new Log();
+        log.Written += line => _log.Add(line.Message);
+        var tables = new LocalizationSystem(path => new StringReader(path == "texts/en-EN" ? json : ""), log);
+        Assert.Equal(city, tables.Find("city"));
+        Assert.Equal(["en-EN"], tables.SupportedLanguages);
+        Assert.Contains(_log, line => line.Contains("\"en-EN\" can't be read"));
+    }
 }
