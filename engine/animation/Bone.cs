@@ -1,17 +1,24 @@
 using System.Numerics;
+using SkiaSharp;
 
 namespace Mercavia.Engine;
 
-/// <summary>A bone of one skeleton as it stands now; what clips move. Places are measured from the joint of the bone above.</summary>
+/// <summary>A bone of one skeleton: what clips move. Places are measured from the joint of the bone above.</summary>
 public sealed class Bone
 {
-    internal Bone(string name, Bone? parent)
+    readonly SpriteRenderer _picture;
+
+    internal Bone(SceneObject o, Bone? parent)
     {
-        Name = name;
+        Object = o;
         Parent = parent;
+        _picture = o.Add<SpriteRenderer>();
     }
 
-    public string Name { get; }
+    public string Name => Object.Name;
+
+    /// <summary>Where it stands in the world, for things that it carries.</summary>
+    public SceneObject Object { get; }
 
     public Bone? Parent { get; }
 
@@ -26,8 +33,18 @@ public sealed class Bone
 
     public Sprite? Sprite { get; set; }
 
-    /// <summary>From the bone to its skeleton, y up.</summary>
-    public Matrix3x2 ToSkeleton =>
-        Matrix3x2.CreateScale(Scale) * Matrix3x2.CreateRotation(Angle * (MathF.PI / 180)) * Matrix3x2.CreateTranslation(Place)
-        * (Parent?.ToSkeleton ?? Matrix3x2.Identity);
+    internal void SetOrder(string layer, int order) => (_picture.Layer, _picture.Order) = (layer, order);
+
+    internal void SetEffect(ColorEffect? effect) => _picture.Effect = effect;
+
+    /// <summary>Puts the object where the bone is. Between two frames the pose changes several times, the picture once.</summary>
+    internal void Settle()
+    {
+        var transform = Object.Transform;
+        transform.LocalPosition = new Vector3(Place, 0);
+        transform.LocalRotation = Angle;
+        transform.LocalScale = new Vector3(Scale, 1);
+        _picture.Sprite = Sprite;
+        _picture.Color = SKColors.White.WithAlpha((byte)(Math.Clamp(Opacity, 0, 1) * 255 + .5f));
+    }
 }

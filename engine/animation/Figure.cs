@@ -25,7 +25,7 @@ public sealed class Figure
     /// <summary>Adds a bone below another, or the first.</summary>
     /// <param name="x">To the right from the parent's joint.</param>
     /// <param name="y">Up from the parent's joint.</param>
-    /// <param name="order">Bones of a higher order are drawn over the others; equal ones in the order in which they were added.</param>
+    /// <param name="order">Bones of a higher order are drawn over the others; of equal ones the parent comes first.</param>
     public Figure Bone(string name, string? parent, float x, float y, Sprite? sprite = null, float angle = 0, int order = 0)
     {
         int above = parent == null ? -1 : IndexOf(parent);

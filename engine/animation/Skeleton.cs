@@ -1,13 +1,12 @@
 using System.Numerics;
-using SkiaSharp;
 
 namespace Mercavia.Engine;
 
 /// <summary>
 /// Shows a jointed figure and plays its animations: several at a time on numbered tracks, higher ones over lower ones, each followed
-/// by what is queued behind it. It is one picture in the world's order and fades as a whole.
+/// by what is queued behind it. Its bones are objects below its own, so that things can hang on them.
 /// </summary>
-public sealed class Skeleton : Renderer, IAnimated
+public sealed class Skeleton : Component, IAnimated
 {
     readonly record struct Pose(Vector2 Place, float Angle, Vector2 Scale, float Opacity);
 
@@ -15,10 +14,13 @@ public sealed class Skeleton : Renderer, IAnimated
     readonly List<List<SkeletonTrack>> _tracks = new();
     Bone[] _bones = [];
     Pose[] _before = [];
-    int[] _drawn = [];
+    SceneObject? _root;
+    OpacityGroup? _fading;
     Figure? _figure;
-    string _skin = "";
+    string _skin = "", _layer = Drawing.DefaultLayer;
+    int _order;
     float _opacity = 1, _mix, _mixed;
+    ColorEffect? _effect;
     long _since = -1;
 
     /// <summary>What it shows. Another figure begins in its rest pose.</summary>
@@ -29,15 +31,22 @@ public sealed class Skeleton : Renderer, IAnimated
         {
             _figure = value;
             _tracks.Clear();
+            _root?.Destroy();
             var joints = value?.Joints ?? [];
+            _root = Object.AddChild("figure");
+            _fading = _root.Add<OpacityGroup>();
+            _fading.Opacity = _opacity;
             _bones = new Bone[joints.Count];
             for (int i = 0; i < joints.Count; i++)
-                _bones[i] = new Bone(joints[i].Name, joints[i].Parent < 0 ? null : _bones[joints[i].Parent]);
+            {
+                var parent = joints[i].Parent < 0 ? null : _bones[joints[i].Parent];
+                _bones[i] = new Bone((parent?.Object ?? _root).AddChild(joints[i].Name), parent);
+                _bones[i].SetEffect(_effect);
+            }
             _before = new Pose[joints.Count];
-            _drawn = Enumerable.Range(0, joints.Count).OrderBy(i => joints[i].Order).ToArray();
             _mix = 0;
-            Rest();
-            Repaint();
+            SetOrder(_layer, _order);
+            Advance(0);
         }
     }
 
@@ -65,8 +74,35 @@ public sealed class Skeleton : Renderer, IAnimated
         set
         {
             _opacity = value;
-            Repaint();
+            if (_fading != null)
+                _fading.Opacity = value;
         }
+    }
+
+    /// <summary>Recolours all its pictures.</summary>
+    public ColorEffect? Effect
+    {
+        get => _effect;
+        set
+        {
+            _effect = value;
+            foreach (var bone in _bones)
+                bone.SetEffect(value);
+        }
+    }
+
+    /// <summary>The sorting layer of all its pictures.</summary>
+    public string Layer
+    {
+        get => _layer;
+        set => SetOrder(value, _order);
+    }
+
+    /// <summary>The order in the layer. Pictures that the figure puts before or behind others keep their distance to it.</summary>
+    public int Order
+    {
+        get => _order;
+        set => SetOrder(_layer, value);
     }
 
     /// <summary>A clip raised an event: its name and what it carries.</summary>
@@ -123,62 +159,16 @@ public sealed class Skeleton : Renderer, IAnimated
         for (int i = 0; i < _tracks.Count; i++)
             On(i)?.Run.Show();
         Blend(seconds);
-        Repaint();
+        foreach (var bone in _bones)
+            bone.Settle();
         for (int i = 0; i < _tracks.Count; i++)
             if (On(i) is { } entry)
                 Tell(entry);
     }
 
-    public override SKRect Bounds
-    {
-        get
-        {
-            var all = SKRect.Empty;
-            foreach (var bone in _bones)
-                if (bone.Sprite is { } sprite)
-                {
-                    var part = Picture(bone).MapRect(sprite.Bounds);
-                    all = all.IsEmpty ? part : SKRect.Union(all, part);
-                }
-            return all;
-        }
-    }
+    protected override void OnEnable() => World.Animations.Add(this);
 
-    public override void Paint(SKCanvas canvas, float opacity)
-    {
-        opacity *= _opacity;
-        if (opacity <= 0)
-            return;
-        // Faded part by part, the joints would show through each other.
-        bool whole = opacity >= 1;
-        if (!whole)
-        {
-            using var paint = new SKPaint { Color = SKColors.White.WithAlpha((byte)(opacity * 255 + .5f)) };
-            canvas.SaveLayer(Bounds, paint);
-        }
-        foreach (int i in _drawn)
-            if (_bones[i] is { Sprite: { } sprite, Opacity: > 0 } bone)
-            {
-                canvas.Save();
-                canvas.Concat(Picture(bone));
-                sprite.Draw(canvas, sprite.Bounds, null, bone.Opacity);
-                canvas.Restore();
-            }
-        if (!whole)
-            canvas.Restore();
-    }
-
-    protected override void OnEnable()
-    {
-        base.OnEnable();
-        World.Animations.Add(this);
-    }
-
-    protected override void OnDisable()
-    {
-        World.Animations.Remove(this);
-        base.OnDisable();
-    }
+    protected override void OnDisable() => World.Animations.Remove(this);
 
     void IAnimated.Advance(float seconds)
     {
@@ -279,10 +269,10 @@ public sealed class Skeleton : Renderer, IAnimated
         }
     }
 
-    /// <summary>From a bone's drawing points to those of the whole, y down.</summary>
-    static SKMatrix Picture(Bone bone)
+    void SetOrder(string layer, int order)
     {
-        var m = Matrix3x2.CreateScale(1, -1) * bone.ToSkeleton * Matrix3x2.CreateScale(1, -1);
-        return new SKMatrix(m.M11, m.M21, m.M31, m.M12, m.M22, m.M32, 0, 0, 1);
+        (_layer, _order) = (layer, order);
+        for (int i = 0; i < _bones.Length; i++)
+            _bones[i].SetOrder(layer, order + _figure!.Joints[i].Order);
     }
 }

@@ -79,15 +79,24 @@ public sealed class VectorClip : Renderer, IAnimated
 
     public override SKRect Bounds => _frames.Count > 0 ? _frames[_frame - 1].Bounds : SKRect.Empty;
 
+    protected internal override object? Likeness => _frames.Count > 0 ? (_frames[_frame - 1], Colors) : null;
+
+    /// <summary>Its own colours under those of the clips above it; null for plain ones.</summary>
+    ColorEffect? Colors
+    {
+        get
+        {
+            var (multiply, add) = (_multiply, _add);
+            for (var above = Above(this); above != null; above = Above(above))
+                (multiply, add) = (multiply * above._multiply, add * above._multiply + above._add);
+            return multiply == Vector4.One && add == Vector4.Zero ? null : new ColorEffect { Multiply = multiply, Add = add };
+        }
+    }
+
     public override void Paint(SKCanvas canvas, float opacity)
     {
-        if (_frames.Count == 0)
-            return;
-        var (multiply, add) = (_multiply, _add);
-        for (var above = Above(this); above != null; above = Above(above))
-            (multiply, add) = (multiply * above._multiply, add * above._multiply + above._add);
-        bool plain = multiply == Vector4.One && add == Vector4.Zero;
-        _frames[_frame - 1].Draw(canvas, Bounds, plain ? null : new ColorEffect { Multiply = multiply, Add = add }, opacity);
+        if (_frames.Count > 0)
+            _frames[_frame - 1].Draw(canvas, Bounds, Colors, opacity);
     }
 
     protected override void OnEnable()

@@ -23,7 +23,7 @@ public sealed class World : IDisposable
         Random = Options.Seed is { } seed ? new Random(seed) : new Random();
         Screen = new Screen(Options.Width, Options.Height);
         Routines = new Routines(this);
-        Actions = new Actions(this);
+        Actions = new Actions(Input);
         Tweens = new Tweens(this);
         Animations = new Animations(this);
         Scenes = new Scenes(this);

@@ -31,4 +31,11 @@ public sealed class ActionMap
     public void Enable() => _actions.ForEach(action => action.Enable());
 
     public void Disable() => _actions.ForEach(action => action.Disable());
+
+    internal void Update(Controls controls)
+    {
+        double now = Set.World.Clock.RealTime;
+        for (int i = 0; i < _actions.Count; i++)
+            _actions[i].Update(controls, now);
+    }
 }

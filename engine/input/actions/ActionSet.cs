@@ -80,6 +80,12 @@ public sealed class ActionSet : IDisposable
         from part in binding.Parts.Prepend(binding)
         select (action, part);
 
+    internal void Update(Controls controls)
+    {
+        for (int i = 0; i < _maps.Count; i++)
+            _maps[i].Update(controls);
+    }
+
     public void Dispose()
     {
         Disable();

@@ -1,10 +1,10 @@
 namespace Mercavia.Engine;
 
 /// <summary>Turns what the devices report into the actions of all sets, once a frame.</summary>
-sealed class Actions(World world)
+sealed class Actions(Devices devices)
 {
     readonly List<ActionSet> _sets = new();
-    readonly Controls _controls = new(world.Input);
+    readonly Controls _controls = new(devices);
     Rebinding? _rebinding;
 
     public void Add(ActionSet set) => _sets.Add(set);
@@ -20,10 +20,8 @@ sealed class Actions(World world)
     {
         _controls.Update();
         // Handlers may make and dispose sets.
-        for (int s = 0; s < _sets.Count; s++)
-            foreach (var map in _sets[s].Maps)
-                foreach (var action in map.Actions)
-                    action.Update(_controls, world.Clock.RealTime);
+        for (int i = 0; i < _sets.Count; i++)
+            _sets[i].Update(_controls);
         // Last, so that the press that chose a control doesn't also work its action.
         _rebinding?.Look(_controls);
     }
