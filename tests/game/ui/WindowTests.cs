@@ -173,7 +173,7 @@ public sealed class WindowTests : IDisposable
         view.Credits.Click();
         Assert.Equal(1, window.Clicks);
         // A click on the leaving window doesn't fall through to the one behind it either.
-        var corner = _ui.World.Camera.ToScreen(new(5, 5, 0));
+        var corner = _ui.World.Camera.ToScreen(new System.Numerics.Vector3(5, 5, 0));
         Assert.True(_ui.World.Pointers.HitAt(corner)!.Value.Object.IsWithin(_ui.View(Other).Object));
     });
 
