@@ -37,7 +37,7 @@ public sealed record CardTurnDecision(IReadOnlyList<AppliedGadget> Gadgets, long
 
 /// <summary>Which building an earthquake hits; -1 for none.</summary>
 [WireRecord("IsSelected", "CellId", "TimeStamp")]
-public sealed record EarthquakeTurnDecision(int CellId, long TimeStamp) : TurnDecision(TimeStamp)
+public sealed record EarthquakeTurnDecision(int CellId, long TimeStamp) : TurnDecision(TimeStamp), ICelledTurnDecision
 {
     public bool IsSelected => CellId != -1;
 }
@@ -47,7 +47,7 @@ public sealed record EscapeIslandTurnDecision(EscapeIslandStrategy Strategy, lon
 
 /// <summary>Which cell must be sold; -1 for none.</summary>
 [WireRecord("IsSelected", "CellId", "TimeStamp")]
-public sealed record ForceSellTurnDecision(int CellId, long TimeStamp) : TurnDecision(TimeStamp)
+public sealed record ForceSellTurnDecision(int CellId, long TimeStamp) : TurnDecision(TimeStamp), ICelledTurnDecision
 {
     public bool IsSelected => CellId != -1;
 
@@ -76,10 +76,10 @@ public sealed record RandomTravelTurnDecision(bool IsAccepted, int CellId, long 
 public sealed record RepurchaseTurnDecision(bool IsConfirmed, long TimeStamp) : TurnDecision(TimeStamp);
 
 /// <summary>Which cell is given away.</summary>
-public sealed record RoyalGiftTurnDecision(int CellId, long TimeStamp) : TurnDecision(TimeStamp);
+public sealed record RoyalGiftTurnDecision(int CellId, long TimeStamp) : TurnDecision(TimeStamp), ICelledTurnDecision;
 
 /// <summary>Whose building loses a level.</summary>
-public sealed record SabotageTurnDecision(int CellId, long TimeStamp) : TurnDecision(TimeStamp);
+public sealed record SabotageTurnDecision(int CellId, long TimeStamp) : TurnDecision(TimeStamp), ICelledTurnDecision;
 
 /// <summary>Which cell is shielded; -1 for none.</summary>
 public sealed record ShieldTurnDecision(int CellId, long TimeStamp) : TurnDecision(TimeStamp), ICelledTurnDecision;
@@ -131,7 +131,7 @@ public sealed record TutorialThrowDiceTurnDecision(IDiceRollResult Roll, IReadOn
 
 /// <summary>Which city is built up; -1 for none.</summary>
 [WireRecord("IsSelected", "CellId", "TimeStamp")]
-public sealed record UpgradeCityTurnDecision(int CellId, long TimeStamp) : TurnDecision(TimeStamp)
+public sealed record UpgradeCityTurnDecision(int CellId, long TimeStamp) : TurnDecision(TimeStamp), ICelledTurnDecision
 {
     public bool IsSelected => CellId != -1;
 }

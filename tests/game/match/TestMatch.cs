@@ -34,6 +34,8 @@ public sealed class TestMatch : IDisposable
         return match;
     }
 
+    public static CardData Card(CardType type) => new(type, 1, new CardViewData(), CardDeckType.Classic);
+
     public int Seed { get; }
     public TestRoom Room { get; }
     public MapConfig Map { get; set; } = TestMaps.Classic();
@@ -80,6 +82,9 @@ public sealed class TestMatch : IDisposable
     }
 
     public void Do(Action action) => _game.Do(action);
+
+    /// <summary>Lets the active player draw a card.</summary>
+    public void PlayCard(CardType type) => new CardPlay(Board, Card(type)).Execute();
 
     public void Dispose() => _game.Dispose();
 }

@@ -2,8 +2,6 @@ namespace Mercavia.Tests.Match;
 
 public class TurnTests
 {
-    static CardData Card(CardType type) => new(type, 1, new CardViewData(), CardDeckType.Classic);
-
     [Fact]
     public void A_city_is_bought_built_up_rented_and_bought_out()
     {
@@ -23,7 +21,7 @@ public class TurnTests
             Assert.Equal((player, 1, 1_780_000u), (city.Owner, city.Building!.Level, player.PlayerInventory.Money));
 
             match.Board.BoardPlayers.SetActivePlayer(other);
-            other.PlayerInventory.AddCard(Card(CardType.DiscountCoupon));
+            other.PlayerInventory.AddCard(TestMatch.Card(CardType.DiscountCoupon));
             new EnterCityOrResortCommand(match.Board, city).Execute();
             log.Add(other.Id, new RepurchaseTurnDecision(true, 0));
             log.Add(other.Id, new BuyCityTurnDecision(-1, 0));
@@ -121,7 +119,7 @@ public class TurnTests
             void Play(CardType type)
             {
                 player.CurrentCellId = 3;
-                new CardPlay(match.Board, Card(type)).Execute();
+                match.PlayCard(type);
             }
             Play(CardType.BlackMark);
             Assert.Equal((3, true), (player.CurrentCellId, player.PlayerInventory.HasCard(CardType.BlackMark)));

@@ -1,0 +1,33 @@
+namespace Mercavia;
+
+/// <summary>A move ended on the start, which brings the player an upgrade or another throw.</summary>
+[OnCell(CellCommand.StartCellAfter)]
+public sealed class EnterStartCellCommand(IBoardManager board, Cell cell) : TurnCommand(board)
+{
+    protected override void OnExecute(object?[] args)
+    {
+        if (cell.CellData.DisableAfterTurnCommands)
+        {
+            EndTurn();
+            return;
+        }
+        var player = CurrentActivePlayer;
+        Ask(TurnType.StartCell, new StartCellTurnConfig(BoardManager, player, cell), decision =>
+        {
+            switch ((StartCellEffectType)decision.RandomChoice)
+            {
+                case StartCellEffectType.UpgradeRandomCity:
+                    Run(new UpgradeRandomCityCommand(BoardManager), EndTurn);
+                    break;
+                case StartCellEffectType.UpgradeChosenCity:
+                    Run(new UpgradeCityTurnCommand(BoardManager), EndTurn);
+                    break;
+                case StartCellEffectType.ThrowDiceExtra:
+                    player.RollsAllowed++;
+                    Events.InformStartCellExtraDiceThrow(player);
+                    ThrowDice();
+                    break;
+            }
+        });
+    }
+}

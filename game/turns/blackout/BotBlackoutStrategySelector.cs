@@ -1,0 +1,6 @@
+namespace Mercavia;
+
+/// <inheritdoc/>
+[Strategy(TurnType.Blackout)]
+public sealed class BotBlackoutStrategySelector(StrategySeat seat)
+    : BotCellStrategySelector<BlackoutTurnConfig, BlackoutTurnDecision>(seat);

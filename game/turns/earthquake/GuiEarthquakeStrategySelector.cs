@@ -1,0 +1,17 @@
+namespace Mercavia;
+
+/// <summary>The player taps the building on the board, or spares them all.</summary>
+[Strategy(TurnType.Earthquake)]
+public sealed class GuiEarthquakeStrategySelector(StrategySeat seat) : GuiCellStrategySelector<EarthquakeTurnConfig, EarthquakeTurnDecision>(seat)
+{
+    protected override CellSelectorInitData GetInitData(EarthquakeTurnConfig config) =>
+        new(
+            CellSelectorType.Positive,
+            config.CellIds,
+            true,
+            Seat.View.GetText(LocalesTypes.Cards_Earthquake_Header),
+            new CellSelectorLine(Seat.View.GetText(LocalesTypes.Cards_Earthquake_Description))
+        );
+
+    protected override EarthquakeTurnDecision Decide(EarthquakeTurnConfig config, int cellId) => config.Pick(cellId);
+}

@@ -1,0 +1,6 @@
+namespace Mercavia;
+
+/// <inheritdoc/>
+[Strategy(TurnType.ForceSell)]
+public sealed class BotForceSellStrategySelector(StrategySeat seat)
+    : BotCellStrategySelector<ForceSellTurnConfig, ForceSellTurnDecision>(seat);

@@ -1,0 +1,19 @@
+namespace Mercavia;
+
+/// <summary>The player taps the cell on the board. Who picks none gives any.</summary>
+[Strategy(TurnType.RoyaleGift)]
+public sealed class GuiRoyalGiftStrategySelector(StrategySeat seat)
+    : GuiCellStrategySelector<RoyalGiftTurnConfig, RoyalGiftTurnDecision>(seat)
+{
+    protected override CellSelectorInitData GetInitData(RoyalGiftTurnConfig config) =>
+        new(
+            CellSelectorType.Negative,
+            config.CellIds,
+            true,
+            Seat.View.GetText(LocalesTypes.Cards_RoyalGift_Header),
+            new CellSelectorLine(Seat.View.GetText(LocalesTypes.Cards_RoyalGift_Description))
+        );
+
+    protected override RoyalGiftTurnDecision Decide(RoyalGiftTurnConfig config, int cellId) =>
+        config.Pick(cellId == -1 ? config.CellIds.GetRandom() : cellId);
+}

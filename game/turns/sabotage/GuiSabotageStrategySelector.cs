@@ -1,0 +1,18 @@
+namespace Mercavia;
+
+/// <summary>The player taps the building on the board. Who picks none hits any.</summary>
+[Strategy(TurnType.Sabotage)]
+public sealed class GuiSabotageStrategySelector(StrategySeat seat) : GuiCellStrategySelector<SabotageTurnConfig, SabotageTurnDecision>(seat)
+{
+    protected override CellSelectorInitData GetInitData(SabotageTurnConfig config) =>
+        new(
+            CellSelectorType.Positive,
+            config.CellIds,
+            true,
+            Seat.View.GetText(LocalesTypes.Cards_Sabotage_Header),
+            new CellSelectorLine(Seat.View.GetText(LocalesTypes.Cards_Sabotage_Description))
+        );
+
+    protected override SabotageTurnDecision Decide(SabotageTurnConfig config, int cellId) =>
+        config.Pick(cellId == -1 ? config.CellIds.GetRandom() : cellId);
+}

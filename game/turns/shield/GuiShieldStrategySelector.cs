@@ -1,0 +1,20 @@
+namespace Mercavia;
+
+/// <summary>The player taps the building on the board. Who picks none shields any.</summary>
+[Strategy(TurnType.Shield)]
+public sealed class GuiShieldStrategySelector(StrategySeat seat) : GuiCellStrategySelector<ShieldTurnConfig, ShieldTurnDecision>(seat)
+{
+    public bool ShowCancelButton { get; init; } = true;
+
+    protected override CellSelectorInitData GetInitData(ShieldTurnConfig config) =>
+        new(
+            CellSelectorType.Positive,
+            config.CellIds,
+            ShowCancelButton,
+            Seat.View.GetText(LocalesTypes.Cards_Shield_Header),
+            new CellSelectorLine(Seat.View.GetText(LocalesTypes.Cards_Shield_Description))
+        );
+
+    protected override ShieldTurnDecision Decide(ShieldTurnConfig config, int cellId) =>
+        config.Pick(cellId == -1 ? config.CellIds.GetRandom() : cellId);
+}

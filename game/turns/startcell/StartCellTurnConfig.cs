@@ -1,0 +1,21 @@
+namespace Mercavia;
+
+/// <summary>What landing on the start can bring a player. One of it is drawn, all with the same chance.</summary>
+public sealed class StartCellTurnConfig(IBoardManager board, Player player, Cell cell) : TurnConfig<StartCellTurnDecision>(board)
+{
+    public Player Player { get; } = player;
+
+    public Cell Cell { get; } = cell;
+
+    public IReadOnlyList<StartCellEffectType> Effects { get; } =
+        board.Map.GetCell(cell => cell.IsUpgradableForPlayer(player)) == null
+            ? [StartCellEffectType.ThrowDiceExtra]
+            : Enum.GetValues<StartCellEffectType>();
+
+    public StartCellTurnDecision Draw() => new((int)Effects.GetRandom(), Timestamp);
+
+    public override StartCellTurnDecision Check(StartCellTurnDecision decision) =>
+        Effects.Contains((StartCellEffectType)decision.RandomChoice)
+            ? decision
+            : new((int)StartCellEffectType.ThrowDiceExtra, decision.TimeStamp);
+}

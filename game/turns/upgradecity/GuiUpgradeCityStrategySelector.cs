@@ -1,0 +1,18 @@
+namespace Mercavia;
+
+/// <summary>The player taps the city on the board, or goes without.</summary>
+[Strategy(TurnType.UpgradeCity)]
+public sealed class GuiUpgradeCityStrategySelector(StrategySeat seat)
+    : GuiCellStrategySelector<UpgradeCityTurnConfig, UpgradeCityTurnDecision>(seat)
+{
+    protected override CellSelectorInitData GetInitData(UpgradeCityTurnConfig config) =>
+        new(
+            CellSelectorType.Positive,
+            config.CellIds,
+            true,
+            Seat.View.GetText(LocalesTypes.Cards_UpgradeSelectedCity_Header),
+            new CellSelectorLine(Seat.View.GetText(LocalesTypes.Cards_UpgradeSelectedCity_Description))
+        );
+
+    protected override UpgradeCityTurnDecision Decide(UpgradeCityTurnConfig config, int cellId) => config.Pick(cellId);
+}
