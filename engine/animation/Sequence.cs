@@ -55,7 +55,7 @@ public sealed class Sequence : Tween
         return this;
     }
 
-    internal override bool IsRival(Tween other) => _steps.Exists(step => step.Tween?.IsRival(other) == true);
+    internal override IEnumerable<Tween> All => _steps.SelectMany(step => step.Tween?.All ?? []).Prepend(this);
 
     private protected override void Show(float share)
     {

@@ -121,7 +121,8 @@ public abstract class Tween
     {
         if (Ended)
             return;
-        if (complete)
+        // One that a sequence has played to its end has called back already.
+        if (complete && !Done)
         {
             if (_passes == Forever)
                 _passes = _backAndForth ? (_pass / 2 + 1) * 2 : _pass + 1;
@@ -135,7 +136,11 @@ public abstract class Tween
 
     private protected virtual bool IsOf(object target) => false;
 
+    /// <summary>Whether the other moves the same value of the same target.</summary>
     internal virtual bool IsRival(Tween other) => false;
+
+    /// <summary>The tween itself and those that it plays.</summary>
+    internal virtual IEnumerable<Tween> All => [this];
 
     /// <summary>Shows the value after a share of one pass.</summary>
     private protected abstract void Show(float share);

@@ -18,26 +18,27 @@ public sealed class Tweens
     public Sequence Sequence(object? owner = null) => new(_world, owner);
 
     /// <summary>
-    /// Ends every tween that moves this target or has this id. A scene object stands for its place and all its components.
+    /// Ends every tween that moves this target or has this id, in a sequence too. A scene object stands for its place and all its
+    /// components.
     /// </summary>
     public void Kill(object what, bool complete = false)
     {
-        int count = _running.Count;
-        for (int i = 0; i < count; i++)
-            if (_running[i] is { Held: false } tween && tween.Is(what))
-                tween.Kill(complete);
+        foreach (var tween in All.Where(tween => tween.Is(what)).ToArray())
+            tween.Kill(complete);
     }
 
     /// <summary>Whether anything still moves this target or plays under this id.</summary>
-    public bool Moves(object what) => _running.Exists(tween => tween is { Held: false, Ended: false } && tween.Is(what));
+    public bool Moves(object what) => All.Any(tween => !tween.Ended && tween.Is(what));
+
+    IEnumerable<Tween> All => _running.Where(tween => tween is { Held: false, Ended: false }).SelectMany(tween => tween.All);
 
     internal void Add(Tween tween) => _running.Add(tween);
 
     internal void KillRivals(Tween tween)
     {
-        foreach (var other in _running)
-            if (other != tween && !other.Held && tween.IsRival(other))
-                other.Kill();
+        var own = tween.All.ToArray();
+        foreach (var other in All.Where(other => !own.Contains(other) && own.Any(mine => mine.IsRival(other))).ToArray())
+            other.Kill();
     }
 
     internal void Update()

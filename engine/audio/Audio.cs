@@ -31,8 +31,17 @@ public sealed class Audio : IDisposable
     /// <summary>The machine's microphones.</summary>
     public IMicrophones Microphones { get; set; } = new SdlMicrophones();
 
-    /// <summary>Plays on the machine's usual device from now on. Where there is none, everything goes on in silence.</summary>
-    public void Open() => _speaker ??= SdlSpeaker.Open(this, _world.Log);
+    /// <summary>
+    /// Plays on the machine's usual device from now on, and works out all sounds of a content folder in the background, the short ones
+    /// first: a click can't wait, music can. Where there is no device, everything goes on in silence.
+    /// </summary>
+    public void Open(string sounds)
+    {
+        _speaker ??= SdlSpeaker.Open(this, _world.Log);
+        if (Heard)
+            foreach (var clip in _world.Assets.LoadAll<AudioClip>(sounds).OrderBy(clip => clip.Length))
+                Prepare(clip);
+    }
 
     /// <summary>Adds up everything that plays, left and right in turn, within -1 and 1. For the one thread that feeds the speaker.</summary>
     public void Mix(Span<float> frames)
@@ -46,13 +55,6 @@ public sealed class Audio : IDisposable
 
     /// <summary>Works out a clip's samples in the background, before it is played.</summary>
     public void Prepare(AudioClip clip) => _studio.Add(clip);
-
-    /// <summary>Prepares all sounds of a content folder, the short ones first: a click can't wait, music can.</summary>
-    public void Prepare(string folder)
-    {
-        foreach (var clip in _world.Assets.LoadAll<AudioClip>(folder).OrderBy(clip => clip.Length))
-            Prepare(clip);
-    }
 
     internal Voice Begin(AudioSource source)
     {

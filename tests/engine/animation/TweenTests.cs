@@ -100,7 +100,12 @@ public sealed class TweenTests : IDisposable
         _world.Tweens.Kill(_box, complete: true);
         Assert.Equal((0, 1, false), (X, ends, _world.Tweens.Moves(_box)));
         Move(10, 1).Endless().Named("pulse");
+        _world.Tweens.Sequence(_box).Append(_box.Transform.ScaleTo(2, 1).Then(() => ends++)).Then(() => ends++);
         Run(5.25);
+        Assert.Equal(3, ends);
+        _world.Tweens.Sequence(_box).Append(_box.Transform.ScaleTo(1, 1).Then(() => ends++)).Rest(1).Then(() => ends++).Named("window");
+        _world.Tweens.Kill("window", complete: true);
+        Assert.Equal((5, 1), (ends, _box.Transform.LocalScale.X));
         _world.Tweens.Kill("pulse");
         Run(1);
         Assert.Equal(2.5f, X, 3);
@@ -134,6 +139,11 @@ public sealed class TweenTests : IDisposable
         Run(.5);
         Assert.Equal(2.5f, X, 3);
         Assert.Equal(3, _box.Transform.LocalScale.X, 3);
+        int ends = 0;
+        _world.Tweens.Sequence().Append(Move(10, 1)).Insert(0, _box.Transform.ScaleTo(1, 1).By(Eases.Linear)).Then(() => ends++);
+        _world.Tweens.Sequence().Append(Move(X, 1)).Alone();
+        Run(1);
+        Assert.Equal((2.5f, 1, 1), (MathF.Round(X, 3), _box.Transform.LocalScale.X, ends));
     }
 
     [Fact]
