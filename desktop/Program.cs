@@ -53,6 +53,7 @@ try
     Entry.Setup(world, launch);
     var look = args.Contains("--software") ? Graphics.Software : Graphics.Best;
     using var window = new Window(world, new WindowOptions { Title = "Mercavia", Frames = frames, Graphics = look });
+    world.Audio.Open("sounds");
     window.Run();
     return 0;
 }
