@@ -1,0 +1,17 @@
+namespace Mercavia;
+
+/// <summary>Who can be given a card. One of them gets it.</summary>
+/// <param name="players">Never empty.</param>
+public sealed class GivePlayerCardTurnConfig(IBoardManager board, IReadOnlyList<Player> players, CardData card)
+    : TurnConfig<GivePlayerCardTurnDecision>(board)
+{
+    public IReadOnlyList<Player> Players { get; } = players;
+
+    public CardData Card { get; } = card;
+
+    // Whoever came back to the room has another id now than the decision may tell.
+    public override GivePlayerCardTurnDecision Check(GivePlayerCardTurnDecision decision) =>
+        Board.PlayersHolder.GetPlayerById(decision.PlayerId) is { } player && Players.Contains(player)
+            ? decision
+            : new(Players[0].Id, decision.TimeStamp);
+}

@@ -1,0 +1,59 @@
+namespace Mercavia;
+
+/// <summary>
+/// The turn of a player who stands where players are held. He tries to get away, until his time there is over and he throws the dice as
+/// ever.
+/// </summary>
+[OnCell(CellCommand.LostIslandBefore), OnCell(CellCommand.EscapeRogueTrap)]
+public sealed class EscapeIslandTurnCommand(IBoardManager board, Cell cell) : TurnCommand(board)
+{
+    const int FirstTry = 3;
+
+    protected override void OnExecute(object?[] args)
+    {
+        var player = CurrentActivePlayer;
+        if (--player.RemainingTurnsArrested <= 0)
+        {
+            ThrowDice();
+            return;
+        }
+        var config = new EscapeIslandTurnConfig(BoardManager, player, cell.CellData.TrapSettings.TrapReleaseCost);
+        Ask(cell.CellData.CellType == CellType.Island ? TurnType.EscapeIsland : TurnType.EscapeRogueTrap, config, decision =>
+        {
+            if (decision.Strategy == EscapeIslandStrategy.Roll)
+            {
+                Roll(player);
+                return;
+            }
+            if (decision.Strategy == EscapeIslandStrategy.Pay)
+                GameplayInventory.PlayerPayToBank(player, config.Price);
+            else
+            {
+                Events.InformCardApplied(player.PlayerInventory.RemoveCard(CardType.RoadHome)!);
+                GameplayInventory.UpdateWithPlayer(player);
+            }
+            player.RemainingTurnsArrested = 0;
+            Events.InformPlayerEscapesJail(player);
+            ThrowDice();
+        });
+    }
+
+    void Roll(Player player)
+    {
+        if (player.RemainingTurnsArrested == FirstTry)
+            Events.InformEscapedJailFirstTry();
+        var roll = BoardManager.Chance.Dice.Generate();
+        Events.ShowDiceAnimation(player, roll, roll.IsEqual, GadgetID.Empty);
+        if (!roll.IsEqual)
+        {
+            EndTurn();
+            return;
+        }
+        // He keeps his throw, as after any double.
+        player.RemainingTurnsArrested = 0;
+        player.EqualRollsInARow = 1;
+        BoardManager.PlayerMover.MovePlayerForward(player, roll.Sum);
+        Events.InformPlayerEscapesJail(player);
+        Complete();
+    }
+}

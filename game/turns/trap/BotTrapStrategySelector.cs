@@ -1,0 +1,9 @@
+namespace Mercavia;
+
+/// <summary>Bots take any of the cells.</summary>
+[Strategy(TurnType.RogueTrap), Strategy(TurnType.CourtTrap)]
+public sealed class BotTrapStrategySelector(StrategySeat seat) : BotStrategySelector<TrapTurnConfig, TrapTurnDecision>(seat)
+{
+    protected override TrapTurnDecision Decide(TrapTurnConfig config) =>
+        new(true, config.Cells[Seat.Random.Next(config.Cells.Count)].Id, config.Timestamp);
+}

@@ -1,0 +1,31 @@
+namespace Mercavia;
+
+/// <summary>Bots with money to spare fly where they can build for the highest rent, counting what they earn on the way.</summary>
+[Strategy(TurnType.Travel)]
+public sealed class BotTravelStrategySelector(StrategySeat seat) : BotStrategySelector<TravelTurnConfig, TravelTurnDecision>(seat)
+{
+    protected override TravelTurnDecision Decide(TravelTurnConfig config)
+    {
+        var cell =
+            config.Player.PlayerInventory.Money > 3L * config.Price
+                ? CellSelector.GetCellWithMaxValue(config.Cells, cell => Rate(cell, config))
+                : null;
+        return new(cell?.Id ?? -1, config.Timestamp);
+    }
+
+    double Rate(Cell cell, TravelTurnConfig config)
+    {
+        var player = config.Player;
+        int starts = Seat.Board.Map.GetPath(player.CurrentCellId, cell.Id)?.Count(passed => passed.CellData.CellType == CellType.Start) ?? 0;
+        long gain = (long)starts * Seat.Rules.PlayersLapMoney - config.Price;
+        var building = cell.Building!;
+        int top =
+            player.IsFirstRound && starts == 0 ? building.MaxLevel - 2
+            : building.Level + 1 == building.MaxLevel ? building.MaxLevel
+            : building.MaxLevel - 1;
+        for (int level = top; level > building.Level; level--)
+            if (player.PlayerInventory.Money + gain >= building.GetPriceToUpgrade(level))
+                return 2 * building.GetRent(level);
+        return gain;
+    }
+}

@@ -1,0 +1,18 @@
+namespace Mercavia;
+
+/// <summary>The player taps his destination on the board, or stays and throws the dice.</summary>
+[Strategy(TurnType.Travel)]
+public sealed class GuiTravelStrategySelector(StrategySeat seat) : GuiCellStrategySelector<TravelTurnConfig, TravelTurnDecision>(seat)
+{
+    protected override CellSelectorInitData GetInitData(TravelTurnConfig config) =>
+        new(
+            CellSelectorType.Positive,
+            [.. config.Cells.Select(cell => cell.Id)],
+            true,
+            Seat.View.GetText(LocalesTypes.Travel_Header),
+            new CellSelectorLine(Seat.View.GetText(LocalesTypes.Travel_Line1)),
+            new CellSelectorLine(Seat.View.GetText(LocalesTypes.Travel_Line2), config.Price)
+        );
+
+    protected override TravelTurnDecision Decide(TravelTurnConfig config, int cellId) => new(cellId, config.Timestamp);
+}

@@ -1,0 +1,56 @@
+namespace Mercavia;
+
+/// <summary>Carries a player to a cell that chance picks. Who can afford it may pay to stay, and throws the dice.</summary>
+[OnCell(CellCommand.RandomTripAroundTheWorldBefore)]
+public sealed class RandomTravelTurnCommand(IBoardManager board, Cell cell) : TurnCommand(board)
+{
+    [HeldCard(CardType.WonderlandPortal)]
+    static void OnTurnStart(IBoardManager board, Player player)
+    {
+        // The flight is his turn; the throw that waits already comes to nothing.
+        player.RollsAllowed = 0;
+        var cell = board.Map.GetCellById(player.CurrentCellId)!;
+        board.BoardCommandsFacade.ExecuteOnNextTick(new RandomTravelTurnCommand(board, cell) { IsForced = true });
+    }
+
+    /// <summary>He can't pay to stay.</summary>
+    public bool IsForced { get; init; }
+
+    protected override void OnExecute(object?[] args)
+    {
+        var player = CurrentActivePlayer;
+        var target = DrawTarget();
+        uint price = cell.CellData.TravelSettings.TravelPrice;
+        if (IsForced || !player.PlayerInventory.IsEnoughMoney(price))
+        {
+            Fly(player, target);
+            return;
+        }
+        Ask(TurnType.RandomTravel, new RandomTravelTurnConfig(BoardManager, player, price, target), decision =>
+        {
+            if (decision.IsAccepted)
+            {
+                Fly(player, target);
+                return;
+            }
+            GameplayInventory.PlayerPayToBank(player, price);
+            ThrowDice();
+        });
+    }
+
+    // Only the one cell of a tiny map leads back to itself.
+    Cell DrawTarget()
+    {
+        int target;
+        do
+            target = BoardManager.Chance.Travel.Next(0, Map.Cells.Count);
+        while (target == cell.Id && Map.Cells.Count > 1);
+        return Map.Cells[target];
+    }
+
+    void Fly(Player player, Cell target)
+    {
+        BoardManager.TravelToCell(player, target);
+        Complete();
+    }
+}
