@@ -10,7 +10,8 @@ public sealed class RoyalCroquetThrowDiceTurnCommand(IBoardManager board, ThrowD
         board.BoardCommandsFacade.EnqueueCommandDecorator(
             nameof(ThrowDiceTurnCommand),
             player,
-            command => new RoyalCroquetThrowDiceTurnCommand(board, (ThrowDiceTurnCommand)command)
+            // A second card that waited for the same throw adds nothing.
+            command => command is ThrowDiceTurnCommand throwDice ? new RoyalCroquetThrowDiceTurnCommand(board, throwDice) : command
         );
     }
 

@@ -31,6 +31,22 @@ public class BotMatchTests
         Assert.Equal(end, Play(seed, players));
     }
 
+    /// <summary>Lets bots take turns, and fails when one is skipped or never ends.</summary>
+    static void TakeTurns(TestMatch match)
+    {
+        match.Rules.WinConditions = [];
+        match.Build();
+        int flights = 0;
+        int last = -1;
+        match.Board.Events.PlayerTraveled += (_, _) => flights++;
+        match.Board.Events.BeforePlayerStartsTurn += player =>
+        {
+            Assert.True(match.Decisions.Log.Count + flights > last, $"{player.Id} got the turn before anybody used the last one.");
+            last = match.Decisions.Log.Count + flights;
+        };
+        match.Start().RunUntil(() => match.Decisions.Log.Count > 100);
+    }
+
     public static TheoryData<CardType> Cards => [.. Enum.GetValues<CardType>().Where(card => card != CardType.None)];
 
     [Theory, MemberData(nameof(Cards))]
@@ -39,14 +55,18 @@ public class BotMatchTests
         var types = Enum.GetValues<CellType>().Where(type => type != CellType.Chance).SelectMany(type => new[] { type, CellType.Chance });
         using var match = new TestMatch(3) { Map = TestMaps.Ring([.. types.OrderByDescending(type => type == CellType.Start)]) };
         match.Cards.Cards = [new CardInfo(CardDeckType.Classic, card, 3)];
-        match.Rules.WinConditions = [];
-        match.Build();
-        int last = -1;
-        match.Board.Events.BeforePlayerStartsTurn += player =>
-        {
-            Assert.True(match.Decisions.Log.Count > last, $"{player.Id} got the turn before anybody used the last one.");
-            last = match.Decisions.Log.Count;
-        };
-        match.Start().RunUntil(() => match.Decisions.Log.Count > 100);
+        TakeTurns(match);
+    }
+
+    public static TheoryData<CellType, uint> Places =>
+        new(Enum.GetValues<CellType>().SelectMany(type => new[] { (type, 0u), (type, 2_000_000u) }));
+
+    [Theory, MemberData(nameof(Places))]
+    public void Every_place_hands_the_turn_on_once(CellType type, uint money)
+    {
+        using var match = new TestMatch(3) { Map = TestMaps.Ring([CellType.Start, .. Enumerable.Repeat(type, 10), CellType.City]) };
+        match.Rules.GeneralSettings.PlayerStartingMoney = money;
+        match.Rules.GeneralSettings.PlayersLapMoney = money;
+        TakeTurns(match);
     }
 }
