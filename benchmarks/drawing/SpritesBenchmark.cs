@@ -11,11 +11,7 @@ sealed class SpritesBenchmark : IBenchmark
     static object Measure(int width, int height)
     {
         using var stage = new Stage(width, height);
-        var labels = new List<Label>();
-        for (int i = 0; i < 300; i++)
-            stage.AddPanel(i % 20 * 95 + 5, i / 20 * 71 + 5, 90, 64);
-        for (int i = 0; i < 200; i++)
-            labels.Add(stage.AddLabel(i % 20 * 95 + 10, i / 20 * 71 + 10, $"{i} 000"));
+        var labels = stage.AddPanels(300, 200);
         // Drawn at 64 pixels whatever the window's size.
         float unit = Canvas.ReferenceHeight / height;
         var sprites = new[] { "panda", "frog", "crown", "airplane", "trophy" }
@@ -30,7 +26,7 @@ sealed class SpritesBenchmark : IBenchmark
                 moving[i].LocalPosition = new Vector3(
                     MathF.Sin(i * 1.7f + frame * .03f) * (Canvas.ReferenceWidth / 2), MathF.Cos(i * 2.3f + frame * .025f) * (Canvas.ReferenceHeight / 2), 0);
             for (int i = frame % 10; i < labels.Count; i += 10)
-                labels[i].Text = $"{frame * 37 % 100000}";
+                labels[i].Content = $"{frame * 37 % 100000}";
             stage.Frame();
         }
         for (int i = 0; i < 60; i++)

@@ -41,20 +41,22 @@ sealed unsafe class Stage : IDisposable
         return renderer;
     }
 
-    public Panel AddPanel(float x, float y, float width, float height)
+    /// <summary>Rows of glazed tiles, and a label on each of the first ones.</summary>
+    public List<Text> AddPanels(int panels, int labels)
     {
-        var o = Canvas.AddRect("panel");
-        o.Rect.Place(x, y, width, height);
-        return o.Add<Panel>();
-    }
-
-    public Label AddLabel(float x, float y, string text)
-    {
-        var o = Canvas.AddRect("label");
-        o.Rect.Place(x, y, 200, 40);
-        var label = o.Add<Label>();
-        label.Text = text;
-        return label;
+        var texts = new List<Text>();
+        World.Do(() =>
+        {
+            int columns = (int)MathF.Ceiling(MathF.Sqrt(panels * 1.4f));
+            float width = Engine.Canvas.ReferenceWidth / columns, height = Engine.Canvas.ReferenceHeight / MathF.Ceiling(panels / (float)columns);
+            for (int i = 0; i < panels; i++)
+            {
+                var tile = Kit.Surface(Canvas, new TileLook(Glaze.Sun)).Place(i % columns * width, i / columns * height, width - 6, height - 6);
+                if (i < labels)
+                    texts.Add(Kit.Label(tile.Object, $"{i} 000").Fill(4, 0, 0, 0));
+            }
+        });
+        return texts;
     }
 
     public void Dispose()
@@ -62,44 +64,5 @@ sealed unsafe class Stage : IDisposable
         _frame.Dispose();
         World.Dispose();
         NativeMemory.AlignedFree(_pixels);
-    }
-}
-
-/// <summary>A glazed panel with shadow, edge and gradient.</summary>
-sealed class Panel : Graphic
-{
-    public override void Paint(SKCanvas canvas, float opacity)
-    {
-        var r = Rect.Picture;
-        using var paint = new SKPaint { IsAntialias = true, Color = new SKColor(0x14, 0x21, 0x3D, 80) };
-        using (paint.MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 7))
-            canvas.DrawRoundRect(r.Left, r.Top + 10, r.Width, r.Height, 22, 22, paint);
-        paint.MaskFilter = null;
-        paint.Color = new SKColor(0xC2, 0x6A, 0);
-        canvas.DrawRoundRect(r, 22, 22, paint);
-        paint.Shader = SKShader.CreateLinearGradient(new SKPoint(0, r.Top), new SKPoint(0, r.Bottom), [new SKColor(0xFF, 0xE0, 0x66), new SKColor(0xFF, 0xB2, 0x1A)], SKShaderTileMode.Clamp);
-        canvas.DrawRoundRect(r.Left, r.Top, r.Width, r.Height - 6, 22, 22, paint);
-    }
-}
-
-/// <summary>A line of text.</summary>
-sealed class Label : Graphic
-{
-    static readonly SKFont Font = new(SKTypeface.FromFile(Path.Combine(AppContext.BaseDirectory, "content/fonts/Rubik_800ExtraBold.ttf")), 28) { Subpixel = true };
-
-    public string Text
-    {
-        get;
-        set
-        {
-            field = value;
-            Repaint();
-        }
-    } = "";
-
-    public override void Paint(SKCanvas canvas, float opacity)
-    {
-        using var paint = new SKPaint { IsAntialias = true, Color = new SKColor(0x5A, 0x2C, 0) };
-        canvas.DrawText(Text, Rect.Picture.Left, Rect.Picture.Bottom - 10, SKTextAlign.Left, Font, paint);
     }
 }

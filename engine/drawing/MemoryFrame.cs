@@ -7,6 +7,9 @@ namespace Mercavia.Engine;
 /// </summary>
 public sealed class MemoryFrame : IDisposable
 {
+    /// <summary>Pixels that are drawn faster than others are called to help.</summary>
+    const int Little = 100_000;
+
     readonly Drawing _drawing;
     readonly Crew _crew;
     readonly SKPaint[] _paints;
@@ -26,17 +29,17 @@ public sealed class MemoryFrame : IDisposable
     }
 
     /// <summary>Brings the memory up to date and tells which parts of it changed. The pixels are blue, green, red and one unused byte.</summary>
-    public IReadOnlyList<SKRectI> Draw(nint pixels, int width, int height, int rowBytes)
+    public IReadOnlyList<SKRectI> Draw(nint memory, int width, int height, int rowBytes)
     {
         _changed.Clear();
-        if (_memory != (pixels, width, height, rowBytes))
+        if (_memory != (memory, width, height, rowBytes))
         {
-            _memory = (pixels, width, height, rowBytes);
+            _memory = (memory, width, height, rowBytes);
             var info = new SKImageInfo(width, height, SKColorType.Bgra8888, SKAlphaType.Premul);
             for (int i = 0; i < _surfaces.Length; i++)
             {
                 _surfaces[i]?.Dispose();
-                _surfaces[i] = SKSurface.Create(info, pixels, rowBytes);
+                _surfaces[i] = SKSurface.Create(info, memory, rowBytes);
             }
             _drawing.Damage.AddAll();
         }
@@ -45,10 +48,18 @@ public sealed class MemoryFrame : IDisposable
         var damage = _drawing.Damage;
         if (damage.Empty)
             return _changed;
+        int pixels = 0;
         for (int band = 0; band < damage.Bands; band++)
             if (damage[band] is { IsEmpty: false } area)
+            {
                 _changed.Add(area);
-        _crew.Run(_changed.Count, _draw);
+                pixels += area.Width * area.Height;
+            }
+        if (pixels > Little)
+            _crew.Run(_changed.Count, _draw);
+        else
+            for (int part = 0; part < _changed.Count; part++)
+                Draw(part, 0);
         damage.Clear();
         return _changed;
     }
