@@ -39,6 +39,25 @@ public sealed partial class Application
 
     partial void InitializeVariables() => Context.AddSingle(() => new Variables(Context));
 
+    partial void InitializeAdvancedFPSCounter()
+    {
+        if (!Config.AdvancedFPSCounter)
+            return;
+        var canvas = new Template(
+            "FPS",
+            root =>
+            {
+                root.Add<Canvas>().Layer = DrawingLayers.All[^1];
+                var text = root.AddRect("Text").Add<Text>();
+                text.Rect.Place(Space.Small, Space.Small, 200, 32);
+                text.TakesHits = false;
+                text.Object.Add<FPSVisualizer>();
+            }
+        ).Instantiate(World);
+        canvas.Persistent = true;
+        canvas.Add<FPSLogger>();
+    }
+
     partial void CreateFrameRateController() => new FrameRateController(Context).Start();
 
     partial void CreateResolutionController()
