@@ -14,7 +14,7 @@ public sealed class ViewTests : IDisposable
         var one = new SceneObject(_game.World, "One").Add<FPSLogger>();
         var two = new SceneObject(_game.World, "Two").Add<FPSLogger>();
         two.MinimalFpsForWriting = 15;
-        _game.Step(21, .05);
+        _game.Step(20, .051);
         Assert.Equal(["FPS is low: 20 (30 minimal)"], _game.Lines);
 
         one.Object.Destroy();
