@@ -40,4 +40,24 @@ static class MotionShows
             buttons[1].Interactable = false;
         });
     }
+
+    [Showcase("motion-waiting", At = [.1, .2, .3, .4, .5, .6])]
+    static void Waiting(SceneObject root)
+    {
+        Kit.Sea(root);
+        Kit.Veil(root);
+        Kit.Spinner(root, "game-die", 120).At(.5f, .5f, 0, -40);
+        Kit.Heading(root, "Looking for players…").OnWater().Aligned(Alignment.Center).At(.5f, .5f, 0, 80, 900, 60);
+    }
+
+    [Showcase("motion-hints", At = [1.2, 3, 4])]
+    static void Hints(SceneObject root)
+    {
+        Kit.Panel(root).Place(28, 28, 1864, 1024);
+        var places = new (float X, float Y)[] { (40, 40), (900, 500), (1810, 40), (40, 970), (1810, 970) };
+        foreach (var (x, y) in places)
+            Kit.IconButton(root, Glaze.Sea, "gear-six-fill").Place(x, y).Hinted(() => $"This one stands at {x:0} and {y:0}, as far as anybody knows").Get<Hint>()!.OnPointerHover(new PointerEvent());
+        var name = Kit.Text(Kit.Hollow(root).Place(700, 300, 300, 50).Object, TextStyle.Strong, "A name that is much too long for its field").Fill(12, 0, 12, 0);
+        name.Object.Add<RunningText>();
+    }
 }

@@ -8,7 +8,7 @@ sealed record Show(string Name, double[] At, Action<SceneObject> Build)
 {
     /// <summary>Every marked method, by name.</summary>
     public static IReadOnlyList<Show> All { get; } =
-        new[] { typeof(Show).Assembly, typeof(World).Assembly }
+        new[] { typeof(Show).Assembly, typeof(World).Assembly, Assembly.Load("Mercavia") }
             .SelectMany(assembly => assembly.GetTypes())
             .SelectMany(type => type.GetMethods(BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly))
             .Select(method => (method, attribute: method.GetCustomAttribute<ShowcaseAttribute>()))

@@ -57,6 +57,9 @@ public class Dropdown : Selectable, IPointerClick, ISubmit, ICancel, ISelectedUp
 
     public bool IsOpen => _list.Alive();
 
+    /// <summary>The list opened or closed.</summary>
+    public event Action<bool>? OpenChanged;
+
     /// <summary>What holds the rows of the open list.</summary>
     protected SceneObject? ListContent => _list?.Child("Viewport")?.Child("Content");
 
@@ -111,6 +114,7 @@ public class Dropdown : Selectable, IPointerClick, ISubmit, ICancel, ISelectedUp
             Fill(CreateItem(ItemTemplate), i);
         PutOnTop(list);
         Fit(list, content);
+        OpenChanged.Raise(World, true);
     }
 
     public void Hide()
@@ -124,6 +128,7 @@ public class Dropdown : Selectable, IPointerClick, ISubmit, ICancel, ISelectedUp
             World.Selection.Select(Object, World.Selection.ByPointer);
         list.Destroy();
         outside?.Destroy();
+        OpenChanged.Raise(World, false);
     }
 
     /// <summary>Makes the list, still without rows.</summary>

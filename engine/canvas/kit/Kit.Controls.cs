@@ -126,7 +126,8 @@ public static partial class Kit
         control.Rect.Size = new Vector2(250, 62);
         StateSkin.On(control.Object, FieldLookOf);
         control.Caption = Text(control.Object, TextStyle.Strong with { Weight = Weight.Bold }, "").Fill(22, 0, 56, 0);
-        Icon(control.Object, "caret-down-bold", 26, Ink.Text).At(1, .5f, -17, 0);
+        var arrow = Icon(control.Object, "caret-down-bold", 26, Ink.Text).Rect.At(1, .5f, -30, 0, 26, 26, new(.5f));
+        control.OpenChanged += open => arrow.TurnTo(open ? 180 : 0, Pace.Change).Alone();
         control.ListTemplate = new Template("List", static list =>
         {
             (list.Rect.AnchorMin, list.Rect.AnchorMax, list.Rect.Pivot) = (Vector2.Zero, new(1, 0), new(.5f, 1));

@@ -66,4 +66,20 @@ public static partial class Kit
         text.Fill(16, 0, 16, 0);
         return bubble;
     }
+
+    /// <summary>Explains a control or anything else that takes pointers, while one rests on it.</summary>
+    public static T Hinted<T>(this T part, Func<string> words)
+        where T : Component
+    {
+        part.Object.GetOrAdd<Hint>().Words = words;
+        return part;
+    }
+
+    /// <summary>Says that something is under way.</summary>
+    public static Spinner Spinner(SceneObject parent, Picture art, float size = 96)
+    {
+        var spinner = parent.AddRect("Spinner").Add<Spinner>();
+        spinner.Build(art, size);
+        return spinner;
+    }
 }

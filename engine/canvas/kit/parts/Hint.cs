@@ -1,0 +1,67 @@
+using System.Numerics;
+using SkiaSharp;
+
+namespace Mercavia.Engine;
+
+/// <summary>Explains its object in a bubble while a pointer rests on it.</summary>
+public sealed class Hint : Component, IPointerHover, IPointerLeave, IPointerDown
+{
+    /// <summary>Above open drop-down lists too.</summary>
+    const int Order = 31_000;
+
+    const float Gap = 20;
+
+    SceneObject? _bubble;
+
+    /// <summary>Asked whenever the bubble opens, so that it may tell the present.</summary>
+    public Func<string> Words { get; set; } = static () => "";
+
+    public float HoverDelay => .5f;
+
+    public void OnPointerHover(PointerEvent e)
+    {
+        if (_bubble.Alive() || Words() is not { Length: > 0 } words)
+            return;
+        var ground = Object;
+        for (var o = Object; o != null; o = o.Parent)
+            if (o.Get<Canvas>() != null)
+                ground = o;
+        // Below the thing, unless the window ends there.
+        var (min, max) = Area(ground.Rect);
+        var screen = ground.Rect;
+        float middle = (min.X + max.X) / 2;
+        bool below = min.Y - 120 > screen.Min.Y;
+        var probe = Kit.Tooltip(ground, words, arrowUp: below);
+        var size = probe.Rect.Size;
+        float left = Math.Clamp(middle - size.X / 2, screen.Min.X + Space.Small, Math.Max(screen.Min.X + Space.Small, screen.Max.X - Space.Small - size.X));
+        probe.Look = new BubbleLook(Math.Clamp(middle - left, Radius.Field + 16, size.X - Radius.Field - 16), below);
+        probe.Place(left - screen.Min.X, screen.Max.Y - (below ? min.Y - Gap : max.Y + Gap + size.Y));
+        _bubble = probe.Object;
+        (_bubble.Add<Canvas>().Layer, _bubble.Get<Canvas>()!.Order) = (Object.GetInParents<Canvas>()?.Layer ?? Drawing.DefaultLayer, Order);
+        var fade = _bubble.Add<OpacityGroup>();
+        fade.Opacity = 0;
+        fade.FadeTo(1, Pace.Change);
+    }
+
+    /// <summary>The object's rectangle in points of another one.</summary>
+    (Vector2 Min, Vector2 Max) Area(RectTransform ground)
+    {
+        var (min, max) = (new Vector2(float.MaxValue), new Vector2(float.MinValue));
+        foreach (var corner in Rect.WorldCorners)
+            if (ground.TryToLocal(corner, out var p))
+                (min, max) = (Vector2.Min(min, p), Vector2.Max(max, p));
+        return (min, max);
+    }
+
+    void Hide()
+    {
+        _bubble?.Destroy();
+        _bubble = null;
+    }
+
+    public void OnPointerLeave(PointerEvent e) => Hide();
+
+    public void OnPointerDown(PointerEvent e) => Hide();
+
+    protected override void OnDisable() => Hide();
+}
