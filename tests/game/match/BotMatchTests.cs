@@ -69,4 +69,23 @@ public class BotMatchTests
         match.Rules.GeneralSettings.PlayersLapMoney = money;
         TakeTurns(match);
     }
+
+    [Theory, InlineData(2), InlineData(3), InlineData(4)]
+    public void No_mixture_of_cells_and_cards_brings_a_match_to_a_stand(int players)
+    {
+        for (int seed = 0; seed < 8; seed++)
+        {
+            var random = new Random(seed);
+            var types = Enum.GetValues<CellType>().Concat(Enumerable.Repeat(CellType.City, 10)).ToArray();
+            using var match = new TestMatch(players, seed) { Map = TestMaps.Ring([CellType.Start, .. random.GetItems(types, 39)]) };
+            match.Room.GameModeSettings.ModeTwoWithTwo = players == 4;
+            match.Cards.Cards = [.. Cards.Select(card => new CardInfo(CardDeckType.Classic, card.Data, 1))];
+            match.Rules.WinConditions = [WinConditionType.OthersHaveBankrupted];
+            match.Build();
+            bool isOver = false;
+            match.Board.Events.PlayerWonTime += () => isOver = true;
+            match.Board.Events.PlayerWonBankrupts += () => isOver = true;
+            match.Start().RunUntil(() => isOver);
+        }
+    }
 }
