@@ -3,17 +3,12 @@ namespace Mercavia.Tests.Match;
 /// <summary>Turns in which a player picks a cell, and what happens to it.</summary>
 public class CellTurnTests
 {
-    /// <summary>What a card does to an opponent's city of level 1, and the decision that aims it at a cell.</summary>
-    public static TheoryData<CardType, Func<int, ITurnDecision>, string> Attacks => new()
-    {
-        { CardType.ElectricityOutage, cell => new BlackoutTurnDecision(cell, 0), "level 1, dark for 3, money 0" },
-        { CardType.Sabotage, cell => new SabotageTurnDecision(cell, 0), "level 0, dark for 0, money 0" },
-        { CardType.Earthquake, cell => new EarthquakeTurnDecision(cell, 0), "level -1, dark for 0, money 0" },
-        { CardType.ForcedSale, cell => new ForceSellTurnDecision(cell, 0), "level -1, dark for 0, money 220000" },
-    };
-
-    [Theory, MemberData(nameof(Attacks))]
-    public void An_attack_hits_an_opponents_cell_or_its_shield(CardType card, Func<int, ITurnDecision> aim, string result)
+    [Theory]
+    [InlineData(CardType.ElectricityOutage, "level 1, dark for 3, money 0")]
+    [InlineData(CardType.Sabotage, "level 0, dark for 0, money 0")]
+    [InlineData(CardType.Earthquake, "level -1, dark for 0, money 0")]
+    [InlineData(CardType.ForcedSale, "level -1, dark for 0, money 220000")]
+    public void An_attack_hits_an_opponents_cell_or_its_shield(CardType card, string result)
     {
         using var match = TestMatch.Open(out var player, out var other, CellType.City, CellType.City, CellType.City);
         var board = match.Board;
@@ -27,7 +22,7 @@ public class CellTurnTests
             void Play(int cell)
             {
                 match.PlayCard(card);
-                match.Decisions.Add(player.Id, aim(cell));
+                match.Decisions.Add(player.Id, (ITurnDecision)Activator.CreateInstance(match.Decisions.Request!.DecisionType, cell, 0L)!);
             }
 
             Play(2);
@@ -69,15 +64,16 @@ public class CellTurnTests
     }
 
     [Theory]
-    [InlineData(CardType.UpgradeSelectedCity, 3, 1_780_000u, 2_000_000u)]
-    [InlineData(CardType.UpgradeRandomCity, 2, 1_890_000u, 2_000_000u)]
-    [InlineData(CardType.QueenWhim, 3, 2_000_000u, 1_780_000u)]
+    [InlineData(CardType.UpgradeSelectedCity, 3, 1_780_000u, 1_500_000u)]
+    [InlineData(CardType.UpgradeRandomCity, 2, 1_890_000u, 1_500_000u)]
+    [InlineData(CardType.QueenWhim, 3, 2_000_000u, 1_280_000u)]
     public void An_upgrade_builds_on_own_land_and_somebody_pays(CardType card, int level, uint money, uint othersMoney)
     {
         using var match = TestMatch.Open(out var player, out var other, CellType.City, CellType.City);
         match.Do(() =>
         {
             match.Board.SetCellLevelAndOwner(1, 1, player);
+            other.PlayerInventory.Money = 1_500_000;
             match.PlayCard(card);
             match.Decisions.Add(
                 player.Id,

@@ -83,7 +83,7 @@ public class CellWindowTests
             Ask();
             cells.SetSelectedCells([2]);
             cells.SetSelectedCells([4]);
-            Assert.Equal((LogicAtomWindowGameplay.WndSelectCellConfirm, 2), (windows[1].Id, windows[1].CellIds[0]));
+            Assert.Equal((LogicAtomWindowGameplay.WndSelectCellConfirm, 2), (windows[^1].Id, windows[^1].CellIds[0]));
             windows[1].Close(WindowResult.Cancel);
             cells.SetSelectedCells([4]);
             windows[3].Close(WindowResult.Yes);
