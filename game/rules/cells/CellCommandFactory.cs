@@ -15,17 +15,10 @@ public static class CellCommandFactory
     {
         if (command == CellCommand.Undefined)
             return null;
-        var types = Commands[command]
+        var found = Commands[command]
             .Where(found => !found.Registration.InTutorial || board.IsTutorialBoard)
-            .OrderBy(found => !found.Registration.InTutorial);
-        return types.FirstOrDefault().Type is { } type
-            ? (GameplayCommand)Activator.CreateInstance(type, board, cell)!
-            : Missing(command, board, cell);
+            .OrderBy(found => !found.Registration.InTutorial)
+            .First();
+        return (GameplayCommand)Activator.CreateInstance(found.Type, board, cell)!;
     }
-
-    // Goes when all commands are there.
-    static GameplayCommand Missing(CellCommand command, IBoardManager board, Cell cell) =>
-        command.ToString().EndsWith("Before") || command == CellCommand.EscapeRogueTrap
-            ? new ThrowDiceTurnCommand(board, cell)
-            : new PassCellCommand(board);
 }
