@@ -1,5 +1,4 @@
 using System.Globalization;
-using System.Numerics;
 using System.Xml;
 using SkiaSharp;
 using Svg.Skia;
@@ -52,21 +51,16 @@ sealed class ImageArtwork(SKImage image, SKRectI part) : Artwork
         canvas.DrawImage(image, part, area, new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear), paint);
 }
 
+/// <summary>An SVG drawing without blurred lights, which look wrong when they are drawn small: such art comes as pixels.</summary>
 sealed class SvgArtwork : Artwork
 {
-    const int Finest = 2048;
-
-    readonly bool _soft;
     string? _text;
     SKPicture? _picture;
-    SKImage? _baked;
 
     public SvgArtwork(string svg)
     {
         _text = svg;
         Size = SizeOf(svg);
-        // Blurred glows leave white rims when they are drawn small.
-        _soft = svg.Contains("<filter", StringComparison.Ordinal);
     }
 
     public SKSize Size { get; }
@@ -75,34 +69,55 @@ sealed class SvgArtwork : Artwork
     {
         if (_text != null)
         {
-            using var svg = new SKSvg();
-            // A sign without a colour of its own takes the tint of whoever shows it.
-            if (svg.FromSvg(_text.Replace("currentColor", "#fff")) is { } read)
-            {
-                // What the reader made ends with it; a recording of it stays.
-                using var recorder = new SKPictureRecorder();
-                recorder.BeginRecording(SKRect.Create(Size)).DrawPicture(read);
-                _picture = recorder.EndRecording();
-            }
+            using var recorder = new SKPictureRecorder();
+            var pen = recorder.BeginRecording(SKRect.Create(Size));
+            // Signs are most of all drawings; the full reader takes a fifth of a second to get going.
+            if (!DrawSign(pen, _text))
+                DrawAny(pen, _text);
+            _picture = recorder.EndRecording();
             _text = null;
         }
-        if (_picture == null)
-            return;
-        if (!_soft)
-        {
-            Play(canvas, _picture, Size, area, paint);
-            return;
-        }
-        var matrix = canvas.TotalMatrix;
-        float shown = Math.Max(matrix.MapVector(area.Width, 0).Length, matrix.MapVector(0, area.Height).Length);
-        var baked = Bake((int)Math.Clamp(BitOperations.RoundUpToPowerOf2((uint)(shown * 3)), 64, Finest));
-        canvas.DrawImage(baked, new SKRect(0, 0, baked.Width, baked.Height), area, new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear), paint);
+        Play(canvas, _picture!, Size, area, paint);
+    }
+
+    static XmlReader Open(string svg)
+    {
+        var reader = XmlReader.Create(new StringReader(svg));
+        reader.MoveToContent();
+        return reader;
+    }
+
+    /// <summary>Draws a sign made of nothing but paths in one colour; false when there is more to it.</summary>
+    static bool DrawSign(SKCanvas canvas, string svg)
+    {
+        var paths = new List<SKPath>();
+        using var reader = Open(svg);
+        while (reader.Read())
+            if (reader.NodeType == XmlNodeType.Element)
+            {
+                bool plain = reader is { LocalName: "path", AttributeCount: 2 } && reader.GetAttribute("fill") == "currentColor";
+                if (!plain || SKPath.ParseSvgPathData(reader.GetAttribute("d")) is not { } path)
+                    return false;
+                paths.Add(path);
+            }
+        using var paint = new SKPaint { IsAntialias = true, Color = SKColors.White };
+        foreach (var path in paths)
+            using (path)
+                canvas.DrawPath(path, paint);
+        return true;
+    }
+
+    static void DrawAny(SKCanvas canvas, string svg)
+    {
+        using var reader = new SKSvg();
+        // A drawing without colours of its own takes the tint of whoever shows it.
+        if (reader.FromSvg(svg.Replace("currentColor", "#fff")) is { } picture)
+            canvas.DrawPicture(picture);
     }
 
     static SKSize SizeOf(string svg)
     {
-        using var reader = XmlReader.Create(new StringReader(svg));
-        reader.MoveToContent();
+        using var reader = Open(svg);
         if (reader.LocalName != "svg")
             throw new InvalidDataException("This is no SVG picture.");
         var box = reader.GetAttribute("viewBox")?.Split([' ', ','], StringSplitOptions.RemoveEmptyEntries);
@@ -111,18 +126,5 @@ sealed class SvgArtwork : Artwork
             float.TryParse(width, CultureInfo.InvariantCulture, out float w) && float.TryParse(height, CultureInfo.InvariantCulture, out float h) && w > 0 && h > 0
             ? new SKSize(w, h)
             : throw new InvalidDataException("An SVG picture needs a size.");
-    }
-
-    /// <summary>The picture several times larger than it is shown, kept for the next size that it is good for.</summary>
-    SKImage Bake(int longest)
-    {
-        if (_baked != null && Math.Max(_baked.Width, _baked.Height) >= longest)
-            return _baked;
-        float scale = longest / Math.Max(Size.Width, Size.Height);
-        using var surface = SKSurface.Create(new SKImageInfo((int)MathF.Ceiling(Size.Width * scale), (int)MathF.Ceiling(Size.Height * scale)));
-        surface.Canvas.Scale(scale);
-        surface.Canvas.DrawPicture(_picture);
-        _baked?.Dispose();
-        return _baked = surface.Snapshot();
     }
 }

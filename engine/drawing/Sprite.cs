@@ -65,9 +65,10 @@ public sealed class Sprite
     internal static Sprite Read(AssetFile file)
     {
         string name = file.Path[(file.Path.LastIndexOf('/') + 1)..];
-        return file.FullName.EndsWith(".svg", StringComparison.Ordinal)
-            ? FromSvg(name, file.Text())
-            : Decode(name, file.Bytes()) ?? throw new InvalidDataException("The picture is broken.");
+        if (file.FullName.EndsWith(".svg", StringComparison.Ordinal))
+            return FromSvg(name, file.Text());
+        // Decoded when it is drawn, side by side with others; a few hundred pictures in full size would fill the memory.
+        return FromImage(name, SKImage.FromEncodedData(file.Bytes()) ?? throw new InvalidDataException("The picture is broken."));
     }
 
     /// <summary>The same picture with another height, its width following.</summary>

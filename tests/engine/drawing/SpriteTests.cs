@@ -71,11 +71,12 @@ public sealed class SpriteTests : IDisposable
     [Fact]
     public void Pictures_come_out_of_the_content_folder()
     {
-        var panda = _world.Assets.Load<Sprite>("pictures/fluent-emoji/panda")!;
-        Assert.Equal(new Vector2(32), panda.Size);
-        using var image = SKBitmap.FromImage(panda.ToImage(64, 64));
-        Assert.Equal(0, image.GetPixel(1, 1).Alpha);
-        Assert.Equal(255, image.GetPixel(32, 40).Alpha);
+        foreach (string name in new[] { "fluent-emoji/panda", "ph/house-fill" })
+        {
+            using var image = SKBitmap.FromImage(_world.Assets.Load<Sprite>("pictures/" + name)!.ToImage(64, 64));
+            Assert.Equal(0, image.GetPixel(1, 1).Alpha);
+            Assert.Equal(255, image.GetPixel(32, 24).Alpha);
+        }
         Assert.Empty(_log);
     }
 
