@@ -2,7 +2,8 @@ namespace Mercavia;
 
 /// <summary>The player taps the building on the board, or spares them all.</summary>
 [Strategy(TurnType.Earthquake)]
-public sealed class GuiEarthquakeStrategySelector(StrategySeat seat) : GuiCellStrategySelector<EarthquakeTurnConfig, EarthquakeTurnDecision>(seat)
+public sealed class GuiEarthquakeStrategySelector(StrategySeat seat)
+    : GuiCellStrategySelector<EarthquakeTurnConfig, EarthquakeTurnDecision>(seat)
 {
     protected override CellSelectorInitData GetInitData(EarthquakeTurnConfig config) =>
         new(

@@ -2,7 +2,8 @@ namespace Mercavia;
 
 /// <summary>The player taps the cell on the board, or lets all opponents keep theirs.</summary>
 [Strategy(TurnType.ForceSell)]
-public sealed class GuiForceSellStrategySelector(StrategySeat seat) : GuiCellStrategySelector<ForceSellTurnConfig, ForceSellTurnDecision>(seat)
+public sealed class GuiForceSellStrategySelector(StrategySeat seat)
+    : GuiCellStrategySelector<ForceSellTurnConfig, ForceSellTurnDecision>(seat)
 {
     protected override CellSelectorInitData GetInitData(ForceSellTurnConfig config) =>
         new(

@@ -51,7 +51,8 @@ public class CellWindowTests
         int Play(Action<TestMatch, Window> act)
         {
             using var match = Open(out var player, out var windows);
-            match.Room.RoomPlayersSettings.SetPlayerProperties(player.NetPlayer.SlotIndex, new RoomPlayerInfo { Id = match.Room.MyPlayerId });
+            var seat = new RoomPlayerInfo { Id = match.Room.MyPlayerId };
+            match.Room.RoomPlayersSettings.SetPlayerProperties(player.NetPlayer.SlotIndex, seat);
             match.Do(() =>
             {
                 player.PlayerBehaviour = new PlayerBehaviour(player, match.Board, match.View, match.Decisions, null);
@@ -100,6 +101,21 @@ public class CellWindowTests
             selector.ForceStrategy(player);
             Assert.Equal([(4, false), (-1, false), (-1, false), (2, true)], answers);
             Assert.Equal(9, windows.Count);
+        });
+    }
+
+    [Fact]
+    public void The_lesson_shields_its_own_cell_without_a_word_in_the_log()
+    {
+        using var match = Open(out _, out var windows);
+        match.Do(() =>
+        {
+            var command = new TutorialShieldTurnCommand(match.Board, match.View, 1);
+            command.Execute();
+            Assert.Equal([1], windows[0].CellIds);
+            match.Board.CellsSelectorController.SetSelectedCells([1]);
+            Assert.True(match.Board.Map.Cells[1].HasShield);
+            Assert.Empty(match.Decisions.Log);
         });
     }
 }
