@@ -138,4 +138,37 @@ static class KitShows
         var strip = Kit.Hollow(panel).Place(x + 462, y + 188, 586, 82);
         Kit.Text(strip.Object, TextStyle.Strong with { Weight = Weight.Bold }, "Play  Играть  Chơi  Παίξε  שחק  العب  เล่น  开始  対戦  시작").Aligned(Alignment.Center).Fill(20, 0, 20, 0);
     }
+
+    /// <summary>What can be pressed, in a column for each state.</summary>
+    [Showcase("kit-states")]
+    static void States(SceneObject root)
+    {
+        var panel = Kit.Panel(root).Place(28, 28, 1864, 1024).Object;
+        ControlState[] states =
+            [ControlState.Rest, ControlState.Hover, ControlState.Pressed, ControlState.Focused, ControlState.Selected, ControlState.Disabled];
+        foreach (var (i, state) in states.Index())
+        {
+            float x = 36 + i * 300;
+            bool chosen = state == ControlState.Selected;
+            Kit.Text(panel, TextStyle.Strong, $"{state}").Place(x, 20, 270, 40);
+            Kit.Tile(panel, Glaze.Shell).Place(x, 70, 270, 98).Held(state).Chosen = chosen;
+            Kit.ArtButton(panel, "trophy", "Cups").Place(x, 190).Held(state).Chosen = chosen;
+            Kit.Item(panel, Grades[2], "penguin", 3).Place(x + 150, 192).Held(state).Chosen = chosen;
+            Kit.Banner(panel, Glaze.Iris, "crown", "Leagues", "Place 4").Place(x, 346, 270, 120).Held(state).Chosen = chosen;
+            var list = Kit.Hollow(panel).Place(x - 8, 486, 286, 92).Object;
+            var row = Kit.Row(list, "Captain Kiko", "In a match").Place(8, 8, 270, 76).Held(state);
+            Kit.Avatar(row.Before, Frog, "frog");
+            row.Chosen = chosen;
+            var choice = Kit.Choice(panel).Place(x, 606, 130, 150).Held(state);
+            Kit.Art(choice.Body, "castle", 90).At(.5f, .5f);
+            choice.Chosen = chosen;
+            var toggle = Kit.Toggle(panel).Place(x + 160, 610);
+            toggle.SetSilently(chosen);
+            toggle.Held(state);
+            Kit.Slider(panel, 0, 1, .4f).Place(x + 160, 680, 110, 46).Held(state);
+            Kit.Field(panel, "Name").Place(x, 790, 270, 62).Held(state);
+            Kit.IconButton(panel, Glaze.Night, "gear-six-fill").Place(x, 880).Held(state).Chosen = chosen;
+            Kit.Button(panel, Glaze.Leaf, "New", "plus-bold").Place(x + 90, 882, 180, 66).Held(state).Chosen = chosen;
+        }
+    }
 }

@@ -23,7 +23,7 @@ public static partial class Kit
         var knob = toggle.Object.AddRect("Knob");
         knob.Rect.At(0, .5f, 1, -1, 46, 48);
         var skin = TileSkin.On(knob, Glaze.Shell, focus: false);
-        (skin.Radius, skin.Edge, skin.Gloss) = (23, Edge.Small, false);
+        (skin.Selected, skin.Radius, skin.Edge, skin.Gloss) = (Glaze.Shell, 23, Edge.Small, false);
         Icon(skin.Face, "check-bold", 22).At(.5f, .5f);
         knob.Add<SwitchKnob>();
         toggle.SetSilently(on);
@@ -85,7 +85,8 @@ public static partial class Kit
         window.Rect.Fill(left, 4, 20, 4);
         window.Add<RectClip>();
         field.Placeholder = Text(window, TextStyle.Body with { Color = Ink.Soft, Wraps = false }, hint).Fill().Object;
-        field.Label = Text(window, TextStyle.Strong with { Weight = Weight.Bold }, "").Fill();
+        var text = field.Label = Text(window, TextStyle.Strong with { Weight = Weight.Bold }, "").Fill();
+        field.StateChanged += state => text.Color = state.HasFlag(ControlState.Disabled) ? Glaze.Slate.Text : Ink.Dark;
         var caret = window.AddRect("Caret").Add<InputCaret>();
         (caret.Width, caret.Color) = (3, Glaze.Sea.Base);
         field.CaretLine = caret;
@@ -93,7 +94,7 @@ public static partial class Kit
     }
 
     static Look FieldLookOf(ControlState state) => new FieldLook(
-        FieldGround,
+        state.HasFlag(ControlState.Disabled) ? Glaze.Slate.Light : FieldGround,
         state.HasFlag(ControlState.Fault) ? Glaze.Coral.Base
         : state.HasFlag(ControlState.Focused) ? Glaze.Sea.Base
         : state.HasFlag(ControlState.Hover) && !state.HasFlag(ControlState.Disabled) ? Glaze.Sea.Light.Faint(.7f)
@@ -125,7 +126,8 @@ public static partial class Kit
         var control = parent.AddRect("Drop-down").Add<Dropdown>();
         control.Rect.Size = new Vector2(250, 62);
         StateSkin.On(control.Object, FieldLookOf);
-        control.Caption = Text(control.Object, TextStyle.Strong with { Weight = Weight.Bold }, "").Fill(22, 0, 56, 0);
+        var text = control.Caption = Text(control.Object, TextStyle.Strong with { Weight = Weight.Bold }, "").Fill(22, 0, 56, 0);
+        control.StateChanged += state => text.Color = state.HasFlag(ControlState.Disabled) ? Glaze.Slate.Text : Ink.Dark;
         var arrow = Icon(control.Object, "caret-down-bold", 26, Ink.Text).Rect.At(1, .5f, -30, 0, 26, 26, new(.5f));
         control.OpenChanged += open => arrow.TurnTo(open ? 180 : 0, Pace.Change).Alone();
         control.ListTemplate = new Template("List", static list =>

@@ -97,7 +97,9 @@ public static partial class Kit
         bar.Direction = BarDirection.BottomToTop;
         (bar.Rect.AnchorMin, bar.Rect.AnchorMax, bar.Rect.Pivot) = (new(1, 0), Vector2.One, new(1, .5f));
         (bar.Rect.SizeDelta, bar.Rect.AnchoredPosition) = (new(BarWidth, -24), new(-12, 0));
-        bar.Handle = Surface(bar.Object, new PlateLook(Ink.Soft, 5)).Fill().Rect;
+        bar.Handle = bar.Object.AddRect("Handle").Rect.Fill();
+        StateSkin.On(
+            bar.Handle.Object, static state => new PlateLook((state & (ControlState.Hover | ControlState.Pressed)) != 0 ? Ink.Text : Ink.Soft, 5));
         scroll.VerticalScrollbar = bar;
         scroll.VerticalScrollbarSpacing = 12;
         scroll.VerticalVisibility = ScrollbarVisibility.AutoHideAndExpandViewport;

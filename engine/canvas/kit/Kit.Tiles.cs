@@ -5,22 +5,31 @@ namespace Mercavia.Engine;
 
 public static partial class Kit
 {
+    /// <summary>Pictures on what can't be used now.</summary>
+    internal const float OffOpacity = .45f;
+
     /// <summary>A square tile with a picture over its name, as along the side of a menu.</summary>
     public static TileButton ArtButton(SceneObject parent, Picture art, string name, Glaze? glaze = null)
     {
         var tile = Tile(parent, glaze ?? Glaze.Shell);
         tile.Rect.Size = new Vector2(132);
         (tile.Skin.Radius, tile.Skin.Edge) = (Radius.Panel, Edge.Button);
-        if (glaze == null)
-            Surface(tile.Face, new OrnamentLook(Paper.Hollow, .55f, Radius.Panel)).Fill().TakesHits = false;
+        var ornament = Surface(tile.Face, new OrnamentLook(Paper.Hollow, .55f, Radius.Panel)).Fill();
+        ornament.TakesHits = false;
         var picture = Art(tile.Face, art);
         (picture.Rect.AnchorMin, picture.Rect.AnchorMax) = (new(.18f, .27f), new(.82f, .93f));
         (picture.Rect.SizeDelta, picture.Rect.AnchoredPosition) = (Vector2.Zero, Vector2.Zero);
         var caption = Text(tile.Face, TextStyle.Strong with { Size = 20 }, name).Aligned(Alignment.Center);
         (caption.Rect.AnchorMin, caption.Rect.AnchorMax, caption.Rect.Pivot) = (Vector2.Zero, new(1, 0), new(.5f, 0));
         (caption.Rect.SizeDelta, caption.Rect.AnchoredPosition) = (new(-16, 28), new(0, 7));
-        if (glaze != null)
-            tile.Skin.Dress(worn => caption.On(worn));
+        tile.Skin.Dress(worn =>
+        {
+            bool shell = worn == Glaze.Shell;
+            (ornament.Opacity, picture.Opacity) = (shell ? 1 : 0, worn == Glaze.Slate ? OffOpacity : 1);
+            caption.On(worn);
+            if (shell)
+                (caption.Color, caption.Relief) = (Ink.Dark, null);
+        });
         return tile;
     }
 
@@ -43,6 +52,7 @@ public static partial class Kit
             name.On(worn).Fill(26, 0, size + 10, letters * .6f).Size = letters;
             words.Fill(27, letters * 1.16f, size + 10, 0).Size = Math.Max(20, letters * .46f);
             words.Color = worn.Text.Faint(.92f);
+            picture.Opacity = worn == Glaze.Slate ? OffOpacity : 1;
         });
         return tile;
     }

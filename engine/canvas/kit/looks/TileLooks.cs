@@ -27,6 +27,19 @@ sealed record TileFaceLook(Glaze Glaze, float Radius, bool Pressed, bool Gloss, 
     }
 }
 
+/// <summary>A golden line round what is chosen.</summary>
+sealed record RimLook(float Radius) : Look
+{
+    public override float Reach => 6;
+
+    public override void Draw(SKCanvas canvas, SKRect area)
+    {
+        using var line = Brush.Stroke(SKColors.White, 5);
+        using var gold = line.Shader = Brush.Down(area.Top, area.Bottom, Glaze.Sun.Light, Glaze.Sun.Base);
+        canvas.DrawRoundRect(area.Grown(2.5f), Radius + 2.5f, Radius + 2.5f, line);
+    }
+}
+
 /// <summary>The ring round what keys and gamepads speak to, or the light around it. Nothing of it lies on the thing itself.</summary>
 sealed record FocusLook(float Radius, bool Glow) : Look
 {

@@ -11,6 +11,7 @@ public sealed class TileSkin : Component
 
     Surface _body = null!, _pressedBody = null!, _face = null!, _lit = null!, _pressed = null!;
     StateMotion? _motion;
+    Surface? _rim;
     Glaze? _worn;
     Action<Glaze>? _dressed;
 
@@ -20,7 +21,7 @@ public sealed class TileSkin : Component
         set => Set(ref field, value);
     } = Glaze.Shell;
 
-    /// <summary>Worn while the control is selected; null changes nothing.</summary>
+    /// <summary>Worn while the control is selected; without one the tile gets a golden rim.</summary>
     public Glaze? Selected
     {
         get;
@@ -134,6 +135,7 @@ public sealed class TileSkin : Component
         _pressed.Look = new TileFaceLook(glaze, radius, true, false, Ornament);
         if (Get<FocusMark>() is { } mark)
             mark.Radius = radius;
+        _rim?.Look = new RimLook(radius);
         _dressed?.Invoke(glaze);
         Place();
     }
@@ -154,6 +156,13 @@ public sealed class TileSkin : Component
         // The pressed parts lie below and above the others, so that no fading shows the ground.
         (_pressedBody.Opacity, _body.Opacity) = (press > 0 ? 1 : 0, 1 - press);
         (_lit.Opacity, _pressed.Opacity) = (hover * (1 - press), press);
+        float chosen = Selected == null ? _motion?.Selected ?? 0 : 0;
+        if (_rim == null && chosen > 0)
+        {
+            _rim = Object.Add<Surface>();
+            (_rim.Look, _rim.TakesHits) = (new RimLook(RadiusNow), false);
+        }
+        _rim?.Opacity = chosen;
     }
 
     void Set<T>(ref T field, T value)

@@ -29,7 +29,7 @@ public sealed class Choice : Button
         Body = Object.AddRect("Body");
         Body.Rect.Fill();
         var body = Body.Add<OpacityGroup>();
-        StateChanged += state => body.Opacity = state.HasFlag(ControlState.Disabled) ? .45f : 1;
+        StateChanged += state => body.Opacity = state.HasFlag(ControlState.Disabled) ? Kit.OffOpacity : 1;
         _tick = Kit.Surface(Object, new TileLook(Glaze.Leaf, 25, Edge.Small, Gloss: false)).At(1, 0, 10, -14, 50, 50);
         _tick.TakesHits = false;
         Kit.Icon(_tick.Object, "check-bold", 28, SKColors.White).At(.5f, .5f, 0, -2);

@@ -65,6 +65,7 @@ public sealed class Item : TileButton
     {
         _thing = Kit.Surface(Face, new ItemLook(null, 0)).Fill();
         _thing.TakesHits = false;
+        Skin.Dress(worn => _thing.Opacity = worn == Glaze.Slate ? Kit.OffOpacity : 1);
         Dots = dots;
         Picture = picture;
     }

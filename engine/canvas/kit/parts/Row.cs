@@ -83,8 +83,11 @@ public sealed class Row : Button
         if (Title == null)
             return;
         float on = _motion!.Selected;
-        Title.Color = Ink.Dark.Mix(SKColors.White, on);
-        Line.Color = Ink.Soft.Mix(SKColors.White, on);
+        bool off = _motion.State.HasFlag(ControlState.Disabled);
+        Title.Color = off ? Glaze.Slate.Text : Ink.Dark.Mix(SKColors.White, on);
+        Line.Color = off ? Glaze.Slate.Text : Ink.Soft.Mix(SKColors.White, on);
+        if (_before != null)
+            _before.GetOrAdd<OpacityGroup>().Opacity = off ? Kit.OffOpacity : 1;
         Line.Object.Active = Line.Content.Length > 0;
         if (_after == null)
             return;
