@@ -1,0 +1,170 @@
+using System.Numerics;
+using Mercavia.Engine;
+using SkiaSharp;
+
+namespace Mercavia;
+
+/// <summary>
+/// Gives names to everything that is drawn for the board, so that it is loaded like any other picture. Drawing code measures in
+/// hundredths of a unit, with 0 where the sprite's pivot is.
+/// </summary>
+public static class BoardPictures
+{
+    /// <summary>Room for what stands on a cell: hotels are high, shadows long.</summary>
+    static readonly SKRect Standing = new(-150, -190, 150, 80);
+
+    /// <summary>Pictures of the flags in the wind.</summary>
+    public const int FlagFrames = 18;
+
+    public static void AddTo(World world)
+    {
+        foreach (var theme in Enum.GetValues<CellSkin>())
+            AddCells(world, theme);
+        foreach (var set in Enum.GetValues<BoardDecorationBuilding>())
+            AddBuildings(world, set);
+        foreach (var field in Field.All)
+            AddField(world, field);
+        AddLights(world);
+        AddMarks(world);
+        AddBoats(world);
+    }
+
+    /// <summary>A picture around a point, drawn anew for the mirrored sides.</summary>
+    static Sprite Draw(string name, SKRect area, Action<SKCanvas, bool> draw) =>
+        Draw(name, area, canvas => draw(canvas, false))
+            .WithMirrored(Draw(name, new SKRect(-area.Right, area.Top, -area.Left, area.Bottom), canvas => draw(canvas, true)));
+
+    static Sprite Draw(string name, SKRect area, Action<SKCanvas> draw) => Sprite.Drawn(
+        name, area.Width, area.Height,
+        canvas =>
+        {
+            canvas.Translate(-area.Left, -area.Top);
+            draw(canvas);
+        },
+        new Vector2(-area.Left / area.Width, area.Bottom / area.Height), fine: true).Sized(area.Height * CellShape.Unit);
+
+    static void AddCells(World world, CellSkin theme)
+    {
+        void Add(CellType type, CellSuit suit, string name)
+        {
+            string path = $"board/{theme}/{name}";
+            float width = CellShape.WidthOf(Tiles.IsCorner(type)), reach = (width + CellShape.Depth) / 2;
+            var area = new SKRect(-reach - 2, -reach / 2 - 2, reach + 2, reach / 2 + CellShape.Thickness + 2);
+            foreach (var owner in type.IsBuilding() ? PlayerLook.Colors.Prepend(PlayerColor.Undefined) : [PlayerColor.Undefined])
+            {
+                string owned = owner == PlayerColor.Undefined ? "" : $"_Color{(int)owner}";
+                world.Assets.Add(
+                    path + owned,
+                    () => Draw(path, area, (canvas, mirrored) => new Tiles(canvas, BoardSkin.Of(theme), mirrored).Draw(type, suit, owner)));
+                if (Landmarks.Exist(type, suit))
+                    world.Assets.Add(
+                        $"{path}_Landmark{owned}",
+                        () => Draw(path, Standing, (canvas, mirrored) => new Landmarks(world, canvas, BoardSkin.Of(theme), mirrored).Draw(type, suit, owner)));
+            }
+        }
+        foreach (var type in Enum.GetValues<CellType>())
+            if (type is not (CellType.City or CellType.Resort))
+                Add(type, CellSuit.Service, type.ToString());
+        foreach (var suit in Enum.GetValues<CellSuit>())
+            if (suit != CellSuit.Service)
+                Add(suit < CellSuit.Suit1 ? CellType.Resort : CellType.City, suit, suit.ToString());
+    }
+
+    static void AddBuildings(World world, BoardDecorationBuilding set)
+    {
+        // 0 is the middle of the foot, so that buildings grow out of the ground.
+        var area = new SKRect(-75, -155, 125, 45);
+        foreach (var owner in PlayerLook.Colors)
+        {
+            void Add(string name, int level, Action<SKCanvas, Architecture> draw) => world.Assets.Add(
+                $"board/{set}/{name}{level + 1}_Color{(int)owner}",
+                () => Draw(name, area, (canvas, mirrored) => draw(canvas, new Architecture(canvas, new Iso(0, 0, mirrored), set, owner.Glaze()))));
+            for (int level = 0; level < Architecture.Levels; level++)
+                for (int quarter = 1; quarter <= 8; quarter++)
+                {
+                    var (drawnLevel, drawnQuarter) = (level, quarter);
+                    Add($"Quarter{quarter}_", level, (_, house) => house.Draw(drawnLevel, drawnQuarter));
+                }
+            for (int level = 0; level < 4; level++)
+            {
+                int owned = level + 1;
+                Add("Resort", level, (_, resort) => resort.Flags(owned));
+            }
+        }
+    }
+
+    static void AddField(World world, Field field)
+    {
+        // More than any window shows, narrow and wide ones too. The water's 0 is the board's lowest corner, 4.6 below the middle.
+        var area = new SKRect(-2000, -1560, 2000, 640);
+        world.Assets.Add(
+            "board/fields/" + field.Name,
+            () => Sprite.Drawn(field.Name, area.Width, area.Height, canvas =>
+            {
+                canvas.Translate(-area.Left, -area.Top);
+                new Waters(canvas, field).Draw(area);
+            }, new Vector2(.5f)).Sized(area.Height * CellShape.Unit));
+    }
+
+    static void AddBoats(World world)
+    {
+        foreach (string boat in Field.All.SelectMany(field => field.Boats).Distinct())
+            world.Assets.Add("board/boats/" + boat, () => Draw(boat, new SKRect(-70, -60, 70, 60), canvas =>
+            {
+                using var wake = Brush.Stroke(SKColors.White.Faint(.5f), 3);
+                canvas.DrawLine(-38, 25, 31, 25, wake);
+                canvas.DrawLine(-19, 31, 45, 31, wake);
+                canvas.Picture(world.Assets.Load<Sprite>("pictures/fluent-emoji/" + boat)!, 0, 0, 62);
+            }));
+        world.Assets.Add($"board/{Ripples.Stars}", () => Draw("Star", new SKRect(-30, -30, 30, 30), static canvas => canvas.Spark(0, 0, 16, SKColors.White)));
+        world.Assets.Add($"board/{Ripples.Waves}", () => Draw("Wave", new SKRect(-40, -10, 40, 20), static canvas =>
+        {
+            using var line = Brush.Stroke(SKColors.White, 3);
+            canvas.DrawLine(-22, 0, 20, 0, line);
+            canvas.DrawLine(-6, 7, 32, 7, line);
+        }));
+    }
+
+    static void AddLights(World world)
+    {
+        foreach (bool corner in (bool[])[false, true])
+        {
+            float width = CellShape.WidthOf(corner), reach = (width + CellShape.Depth) / 2 + 50;
+            void Add(string name, Action<SKCanvas, float> draw) => world.Assets.Add(
+                $"board/lights/{name}{(corner ? "Corner" : "")}",
+                () => Draw(name, new SKRect(-reach, -reach / 2, reach, reach / 2), canvas => draw(canvas, width)));
+            Add("Highlight", Lights.Highlight);
+            Add("Warning", Lights.Warning);
+            Add("Cursor", Lights.Cursor);
+            Add("Monopoly", Lights.Monopoly);
+        }
+    }
+
+    static void AddMarks(World world)
+    {
+        void Add(string name, float width, float height, Action<SKCanvas, bool> draw) =>
+            world.Assets.Add("board/" + name, () => Draw(name, new SKRect(-width / 2, -height / 2, width / 2, height / 2), draw));
+        for (int reasons = 1; reasons < 8; reasons++)
+        {
+            int shown = reasons;
+            Add($"signs/Multiplier{reasons}", Signs.WidthOf(reasons) + 50, Signs.Height + 50, (canvas, _) => new Signs(world, canvas).Multiplier(shown));
+        }
+        Add("signs/Blackout", 130, 90, (canvas, _) => new Signs(world, canvas).Blackout());
+        Add("signs/DiceNumber", 120, 120, (canvas, _) => new Signs(world, canvas).DiceNumber());
+        foreach (string sign in PlayerLook.Colors.Select(color => color.Sign()!))
+            // Drawn on walls, which are measured like drawing.
+            world.Assets.Add("board/signs/" + sign, () => world.Assets.Load<Sprite>("pictures/ph/" + sign)!.Sized(15));
+        for (int i = 0; i < FlagFrames; i++)
+        {
+            float time = i / (FlagFrames - 1f);
+            Add($"marks/Flags{i}", 260, 280, (canvas, mirrored) => Bunting.Draw(canvas, mirrored, time));
+        }
+        Add("marks/Trap", 90, 90, (canvas, _) =>
+        {
+            canvas.Spot(4, 14, 26, 9, .35f, 4);
+            canvas.Picture(world.Assets.Load<Sprite>("pictures/fluent-emoji/mouse-trap")!, 0, -8, 58);
+        });
+        Add("Spark", 24, 24, static (canvas, _) => canvas.Spark(0, 0, 11, SKColors.White));
+        Add("Dust", 40, 40, static (canvas, _) => canvas.Glow(0, 0, 19, SKColor.Parse("#FFF4DC").Faint(.85f)));
+    }
+}

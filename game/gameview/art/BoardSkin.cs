@@ -1,0 +1,24 @@
+using Mercavia.Engine;
+using SkiaSharp;
+
+namespace Mercavia;
+
+/// <summary>Materials of the cells of one of the boards. Suits, players and the interface are the same on all.</summary>
+/// <param name="Pale">How much the tiles step back, so that the board sits in its light; negative darkens.</param>
+sealed record BoardSkin(CellSkin Theme, Ornament Ornament, SKColor Stone, float Pale)
+{
+    static readonly BoardSkin[] All =
+    [
+        new(CellSkin.Classic, Ornament.Tiles, SKColor.Parse("#FFF3DC"), 0),
+        new(CellSkin.Fantasy, Ornaments.Stars, SKColor.Parse("#D8D0F2"), -.34f),
+        new(CellSkin.Wonderland, Ornaments.Cloth, SKColors.White, .10f),
+    ];
+
+    /// <summary>The water that the board was made for.</summary>
+    public Field Field => Field.All[(int)Theme];
+
+    public static BoardSkin Of(CellSkin theme) => All.ElementAtOrDefault((int)theme) ?? All[0];
+
+    /// <summary>A tile's colour as this board's light shows it.</summary>
+    public SKColor Lighted(SKColor tile) => Pale < 0 ? tile.Dim(-Pale) : tile.Lit(Pale);
+}

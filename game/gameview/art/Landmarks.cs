@@ -1,0 +1,98 @@
+using Mercavia.Engine;
+using SkiaSharp;
+
+namespace Mercavia;
+
+/// <summary>Draws what always stands on a cell, whoever owns it: flags, planes, palms, and the sights of the resorts.</summary>
+sealed class Landmarks(World world, SKCanvas canvas, BoardSkin skin, bool mirrored)
+{
+    /// <summary>A picture and its size; it may float and lean.</summary>
+    readonly record struct Thing(string Picture, float Size, float Lift = 0, float Angle = 0);
+
+    /// <summary>False where nothing stands.</summary>
+    public static bool Exist(CellType type, CellSuit suit) => type != CellType.City && type != CellType.AliceRoom && (type != CellType.Resort || suit is > CellSuit.Service and < CellSuit.Suit1);
+
+    public void Draw(CellType type, CellSuit suit, PlayerColor owner)
+    {
+        float width = CellShape.WidthOf(Tiles.IsCorner(type));
+        var f = CellShape.Frame(width, mirrored);
+        if (type.IsResortLike())
+        {
+            // On a round plinth, whose rim is the owner's.
+            var plinth = f.P(width / 2, CellShape.Depth * .66f);
+            var (rim, top) = owner == PlayerColor.Undefined ? (skin.Stone.Dim(.08f), skin.Stone) : (owner.Glaze().Base, owner.Glaze().Light);
+            canvas.Drum(plinth, 27, 6, rim, top);
+            canvas.Drum(new SKPoint(plinth.X, plinth.Y - 6), 22, 2, SKColors.White, SKColors.White);
+            Stand(ResortOf(suit), new SKPoint(plinth.X, plinth.Y - 5));
+        }
+        else if (type == CellType.Chance)
+            Question(f.P(width / 2, CellShape.Depth * .60f));
+        else if (type == CellType.Start)
+            Stand(SightOf(type), f.P(width * .64f, CellShape.Depth * .70f));
+        else
+        {
+            var middle = f.P(width / 2, CellShape.Depth * .60f);
+            Stand(SightOf(type), new SKPoint(middle.X, middle.Y + 6));
+        }
+    }
+
+    void Stand(Thing thing, SKPoint foot)
+    {
+        canvas.Spot(foot.X + 7, foot.Y + 1, thing.Size * .40f, thing.Size * .14f, .28f, 4);
+        if (world.Assets.Load<Sprite>("pictures/fluent-emoji/" + thing.Picture) is not { } sprite)
+            return;
+        canvas.Save();
+        canvas.Translate(foot.X, foot.Y - thing.Size * .42f - thing.Lift);
+        canvas.RotateDegrees(thing.Angle);
+        canvas.Picture(sprite, 0, 0, thing.Size);
+        canvas.Restore();
+    }
+
+    Thing ResortOf(CellSuit suit) => new(
+        (skin.Theme, suit) switch
+        {
+            (CellSkin.Classic, CellSuit.ResortsSuit1) => "beach-with-umbrella",
+            (CellSkin.Classic, CellSuit.ResortsSuit2) => "sailboat",
+            (CellSkin.Classic, CellSuit.ResortsSuit3) => "snowman-without-snow",
+            (CellSkin.Classic, _) => "ferris-wheel",
+            (CellSkin.Fantasy, CellSuit.ResortsSuit1) => "crystal-ball",
+            (CellSkin.Fantasy, CellSuit.ResortsSuit2) => "owl",
+            (CellSkin.Fantasy, CellSuit.ResortsSuit3) => "gem-stone",
+            (CellSkin.Fantasy, _) => "comet",
+            (_, CellSuit.ResortsSuit1) => "teapot",
+            (_, CellSuit.ResortsSuit2) => "flamingo",
+            (_, CellSuit.ResortsSuit3) => "mushroom",
+            _ => "rose",
+        },
+        80);
+
+    Thing SightOf(CellType type) => (skin.Theme, type) switch
+    {
+        (CellSkin.Classic, CellType.Start) => new("chequered-flag", 104),
+        (CellSkin.Fantasy, CellType.Start) => new("castle", 104),
+        (_, CellType.Start) => new("alarm-clock", 96),
+        (CellSkin.Fantasy, CellType.Island) => new("volcano", 122),
+        (_, CellType.Island) => new("desert-island", 122),
+        (CellSkin.Fantasy, CellType.Tournament) => new("crossed-swords", 112),
+        (_, CellType.Tournament) => new("trophy", 122),
+        (_, CellType.Court) => new("crown", 112),
+        (_, CellType.TeaParty) => new("hot-beverage", 112),
+        (CellSkin.Fantasy, CellType.Travel or CellType.TravelNextTurn) => new("dragon", 122),
+        (_, CellType.Travel or CellType.TravelNextTurn) => new("airplane", 118, 20, 8),
+        (_, CellType.TravelWonderland) => new("top-hat", 112),
+        (CellSkin.Fantasy, CellType.Tax) => new("scroll", 78),
+        (CellSkin.Wonderland, CellType.Tax) => new("joker", 78),
+        (_, CellType.RogueTrap) => new("mouse-trap", 78),
+        _ => new("classical-building", 78),
+    };
+
+    void Question(SKPoint foot)
+    {
+        canvas.Spot(foot.X + 9, foot.Y + 1, 24, 9, .35f, 4);
+        void Write(float x, float y, SKColor color, Func<SKRect, SKShader>? gradient = null) =>
+            world.Fonts.Write(canvas, "?", foot.X + x, foot.Y - 28 + y, 84, Weight.Black, color, .5f, gradient: gradient);
+        for (int i = 9; i > 0; i--)
+            Write(i * .55f, i * -.28f, Glaze.Sun.Edge);
+        Write(0, 0, Glaze.Sun.Base, static _ => Brush.Down(-60, 30, Glaze.Sun.Light, Glaze.Sun.Base));
+    }
+}

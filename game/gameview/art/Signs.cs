@@ -1,0 +1,51 @@
+using Mercavia.Engine;
+using SkiaSharp;
+
+namespace Mercavia;
+
+/// <summary>Small boards that float over roofs. Their middle is at 0; numbers are written on them as things of their own.</summary>
+sealed class Signs(World world, SKCanvas canvas)
+{
+    public const float Height = 38;
+
+    const float Icon = 30, Number = 42;
+
+    static readonly (CellMultiplier Reason, string Picture)[] Reasons =
+        [(CellMultiplier.Monopoly, "crown"), (CellMultiplier.Festivale, "party-popper"), (CellMultiplier.Tournament, "trophy")];
+
+    /// <summary>How wide a sign for some reasons is; they are bits by their number.</summary>
+    public static float WidthOf(int reasons) => 14 + System.Numerics.BitOperations.PopCount((uint)reasons) * Icon + Number;
+
+    /// <summary>What multiplies the rent.</summary>
+    public void Multiplier(int reasons)
+    {
+        var area = Centered(WidthOf(reasons), Height);
+        canvas.Tile(area, Glaze.Shell, 16, Edge.Small, gloss: false);
+        float x = area.Left + 7 + Icon / 2;
+        foreach (var (reason, picture) in Reasons)
+            if ((reasons & (1 << (int)reason)) != 0)
+            {
+                Picture(picture, x, -3, Icon);
+                x += Icon;
+            }
+    }
+
+    /// <summary>The lights are out, for as many turns as will be written.</summary>
+    public void Blackout()
+    {
+        var area = Centered(74, Height);
+        canvas.Tile(area, Glaze.Night, 16, Edge.Small, gloss: false);
+        Picture("light-bulb", area.Left + 22, -3, Icon);
+    }
+
+    /// <summary>The sum of the dice that leads here.</summary>
+    public void DiceNumber() => canvas.Tile(Centered(58, 58), Glaze.Shell, 18, Edge.Small);
+
+    static SKRect Centered(float width, float height) => new(-width / 2, -height / 2, width / 2, height / 2);
+
+    void Picture(string name, float x, float y, float size)
+    {
+        if (world.Assets.Load<Sprite>("pictures/fluent-emoji/" + name) is { } sprite)
+            canvas.Picture(sprite, x, y, size);
+    }
+}

@@ -1,0 +1,76 @@
+using System.Collections;
+using Mercavia.Engine;
+
+namespace Mercavia;
+
+/// <summary>
+/// Keeps traps secret: the board shows those of the player whose turn it is, and only when he is a human who plays here.
+/// </summary>
+public sealed class TrapViewController(ICoroutineManager coroutines, IBoardManager board, MapView mapView)
+{
+    /// <summary>Seconds into a turn, so that players of one device can change seats.</summary>
+    const double ShowTrapsDelay = 2;
+
+    readonly List<Cell> _cells = [];
+    Player? _visibleTrapsPlayer;
+    Routine? _showing;
+
+    public static bool CanShowTrapsForPlayer(Player? player) => player is { NetPlayer.IsLocal: true, IsBot: false };
+
+    /// <summary>Listens to the cells of the current map. Call it again for another one.</summary>
+    public void Initialize()
+    {
+        Forget();
+        foreach (var cell in board.Map.Cells)
+        {
+            cell.HasTrapChanged += OnCellHasTrapChanged;
+            _cells.Add(cell);
+        }
+    }
+
+    public void SwitchViewToPlayer(Player? player)
+    {
+        if (player == _visibleTrapsPlayer)
+            return;
+        SetVisible(_visibleTrapsPlayer, false);
+        coroutines.StopCoroutine(_showing);
+        _visibleTrapsPlayer = player;
+        _showing = coroutines.StartCoroutine(ShowLater(player));
+    }
+
+    public void Destroy()
+    {
+        coroutines.StopCoroutine(_showing);
+        Forget();
+    }
+
+    IEnumerator ShowLater(Player? player)
+    {
+        yield return Wait.Seconds(ShowTrapsDelay);
+        if (CanShowTrapsForPlayer(player))
+            SetVisible(player, true);
+    }
+
+    void SetVisible(Player? player, bool isVisible)
+    {
+        if (player == null)
+            return;
+        foreach (var cell in board.Map.GetCellsByCondition(cell => cell.GetTrapWithOwner(player) != null))
+            mapView.GetCellViewById(cell.Id).SetTrapVisible(isVisible);
+    }
+
+    void OnCellHasTrapChanged(Cell cell, bool hasTrap, CardData card)
+    {
+        // Where others lay their traps must not be seen, so their card plays where they stand.
+        var active = board.CurrentActivePlayer;
+        board.Events.ShowCardEffect(card, CanShowTrapsForPlayer(active) ? cell.Id : active.CurrentCellId);
+        mapView.GetCellViewById(cell.Id).SetTrapVisible(
+            hasTrap && CanShowTrapsForPlayer(_visibleTrapsPlayer) && cell.GetTrapWithOwner(_visibleTrapsPlayer!) != null);
+    }
+
+    void Forget()
+    {
+        _cells.ForEach(cell => cell.HasTrapChanged -= OnCellHasTrapChanged);
+        _cells.Clear();
+    }
+}

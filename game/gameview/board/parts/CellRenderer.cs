@@ -1,0 +1,26 @@
+using System.Numerics;
+using Mercavia.Engine;
+
+namespace Mercavia;
+
+/// <summary>A picture of a cell that turns grey with it: its tile, or what stands on it.</summary>
+public sealed class CellRenderer : Component, IBlackAndWhiteView, IOrderableView
+{
+    /// <summary>How things look where the lights are out.</summary>
+    public static readonly ColorEffect Dark = new() { Grey = 1, Multiply = new Vector4(.62f, .64f, .68f, 1), Add = new Vector4(.03f, .04f, .09f, 0) };
+
+    public required SpriteRenderer Renderer { get; init; }
+
+    /// <summary>Its place above the cell's order.</summary>
+    public int Offset { get; init; }
+
+    public Sprite? Sprite
+    {
+        get => Renderer.Sprite;
+        set => Renderer.Sprite = value;
+    }
+
+    public void SetBlackAndWhite(bool isBlack) => Renderer.Effect = isBlack ? Dark : null;
+
+    public void SetOrder(int cellOrder) => Renderer.Order = cellOrder + Offset;
+}

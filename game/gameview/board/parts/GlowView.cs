@@ -1,0 +1,48 @@
+using Mercavia.Engine;
+using SkiaSharp;
+
+namespace Mercavia;
+
+/// <summary>A light round a cell that stands, fades or blinks.</summary>
+public sealed class GlowView : Component, IOrderableView
+{
+    const float BlinkingDuration = 1;
+
+    (bool, bool) _last;
+
+    public required SpriteRenderer Glow { get; init; }
+
+    public int Offset { get; init; }
+
+    public void SetOrder(int cellOrder) => Glow.Order = cellOrder + Offset;
+
+    /// <summary>Turns the light on or off, at once or slowly.</summary>
+    public void SetHighlighted(bool isHighlighted, bool immediately)
+    {
+        if (_last == (isHighlighted, immediately))
+            return;
+        _last = (isHighlighted, immediately);
+        World.Tweens.Kill(Glow);
+        if (immediately)
+        {
+            Glow.Color = SKColors.White;
+            Glow.Enabled = isHighlighted;
+            return;
+        }
+        if (!Glow.Enabled)
+            Glow.Color = SKColors.White.WithAlpha(0);
+        Glow.Enabled = true;
+        Glow.FadeTo(isHighlighted ? 1 : 0, BlinkingDuration);
+    }
+
+    /// <summary>Lets the light go out once a second, until it is told to stop.</summary>
+    public void SetBlinked(bool isBlinked)
+    {
+        World.Tweens.Kill(Glow);
+        _last = (isBlinked, true);
+        Glow.Color = SKColors.White;
+        Glow.Enabled = isBlinked;
+        if (isBlinked)
+            Glow.FadeTo(0, BlinkingDuration).By(Eases.InOutSine).Endless();
+    }
+}

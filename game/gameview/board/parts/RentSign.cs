@@ -1,0 +1,29 @@
+using Mercavia.Engine;
+
+namespace Mercavia;
+
+/// <summary>The sign over a roof that tells what multiplies the rent, and by how much in all.</summary>
+public sealed class RentSign : ReadableView, IOrderableView
+{
+    int _marks;
+
+    public required SpriteRenderer Sign { get; init; }
+
+    public required SceneText Total { get; init; }
+
+    /// <summary>Shows or takes away one of the reasons.</summary>
+    public void Set(CellMultiplier reason, bool holds)
+    {
+        int mark = 1 << (int)reason;
+        _marks = holds ? _marks | mark : _marks & ~mark;
+        SetVisible(_marks != 0);
+        if (_marks == 0)
+            return;
+        Sign.Sprite = World.Assets.Load<Sprite>($"board/signs/Multiplier{_marks}");
+        Total.Rect.AnchoredPosition = new System.Numerics.Vector2(Sign.Sprite!.Size.X / CellShape.Unit / 2 - 26, 3);
+    }
+
+    public void SetTotal(float multiplier) => Total.Content = "×" + Formatter.MoneyToShortString(multiplier);
+
+    public void SetOrder(int cellOrder) => (Sign.Order, Total.Order) = (cellOrder, cellOrder + 1);
+}

@@ -1,0 +1,60 @@
+using System.Numerics;
+using Mercavia.Engine;
+
+namespace Mercavia;
+
+/// <summary>Where a camera stands and how much it sees.</summary>
+/// <param name="OrthographicSize">Half the height that is seen, in units of the world.</param>
+public sealed record CameraSettings(Vector3 Position, float OrthographicSize, float NearClipPlane, float FarClipPlane)
+{
+    public void ApplyTo(Camera camera)
+    {
+        camera.Transform.LocalPosition = Position;
+        (camera.Height, camera.Near, camera.Far) = (OrthographicSize * 2, NearClipPlane, FarClipPlane);
+    }
+}
+
+/// <summary>The camera in the menus, and what it leaves free around a board.</summary>
+public sealed class CameraConfig : Asset
+{
+    public CameraSettings DefaultSettings { get; private set; } = new(Vector3.Zero, 5.4f, -1000, 1000);
+
+    public float OnBoardSizeOffset { get; private set; }
+
+    public float OnBoardOffsetDivider { get; private set; }
+}
+
+/// <summary>Puts the main camera where it belongs while nobody zooms.</summary>
+public interface ICameraService
+{
+    Camera MainCamera { get; }
+
+    CameraSettings GetDefaultSettings();
+
+    /// <summary>Settings that show a board of this size whole.</summary>
+    CameraSettings GetDefaultOnBoardSettings(Vector2 boardSize);
+
+    void SetCameraToDefaultSettings();
+
+    void SetCameraToDefaultOnBoardSettings(Vector2 boardSize);
+}
+
+public sealed class CameraService(World world, CameraConfig config) : ICameraService
+{
+    public Camera MainCamera => world.Camera;
+
+    public CameraSettings GetDefaultSettings() => config.DefaultSettings;
+
+    public CameraSettings GetDefaultOnBoardSettings(Vector2 boardSize)
+    {
+        float aspect = MainCamera.Aspect;
+        return config.DefaultSettings with
+        {
+            OrthographicSize = boardSize.X / aspect * .5f + aspect * (config.OnBoardSizeOffset * config.OnBoardOffsetDivider),
+        };
+    }
+
+    public void SetCameraToDefaultSettings() => GetDefaultSettings().ApplyTo(MainCamera);
+
+    public void SetCameraToDefaultOnBoardSettings(Vector2 boardSize) => GetDefaultOnBoardSettings(boardSize).ApplyTo(MainCamera);
+}

@@ -1,0 +1,64 @@
+using System.Collections;
+using System.Numerics;
+using Mercavia.Engine;
+using SkiaSharp;
+
+namespace Mercavia;
+
+/// <summary>
+/// What moves round the board without anybody's doing: boats on their lanes, and light that comes and goes on the waves. All of it is slow
+/// and pale: eyes belong to the match.
+/// </summary>
+static class SeaLife
+{
+    /// <summary>Parallel to the board's edges, from outside the screen to outside the screen.</summary>
+    static readonly (Vector2 From, Vector2 To)[] Lanes =
+        [(new(-10.6f, -1.55f), new(-1.6f, -6.05f)), (new(1.9f, -6.2f), new(10.8f, -1.75f)), (new(-10.7f, 2.15f), new(-2.2f, 6.4f))];
+
+    public static void AddTo(SceneObject root, Field field)
+    {
+        var glitter = root.AddChild("Glitter").Add<Particles>();
+        (glitter.Sprite, glitter.Layer, glitter.Order) = (root.World.Assets.Load<Sprite>($"board/{field.Ripples}"), DrawingLayers.Background, 1);
+        (glitter.Rate, glitter.Life, glitter.Size, glitter.Speed) = (1.6f, (2.5f, 4), (.6f, 1.1f), .06f);
+        (glitter.Direction, glitter.Area) = (0, new Vector2(21, 11.4f));
+        glitter.Colors = [field.Foam.Faint(.45f), field.Foam.Faint(.3f)];
+        for (int i = 0; i < Lanes.Length; i++)
+            Boat.Launch(root, field.Boats[i % field.Boats.Count], Lanes[i], i * .37f);
+    }
+}
+
+/// <summary>Sails to and fro on its lane, with a rest out of sight after each passage.</summary>
+sealed class Boat : Component
+{
+    /// <summary>Units of the world in a second.</summary>
+    const float Speed = .16f;
+
+    SpriteRenderer _picture = null!;
+    Vector3 _from, _to;
+    float _start;
+
+    /// <param name="start">How far it is on its way when the match begins.</param>
+    public static void Launch(SceneObject root, string picture, (Vector2 From, Vector2 To) lane, float start)
+    {
+        var boat = root.AddChild("Boat").Add<Boat>();
+        (boat._from, boat._to, boat._start) = (new Vector3(lane.From, 0), new Vector3(lane.To, 0), .3f + start * .6f);
+        boat._picture = boat.Object.Add<SpriteRenderer>();
+        (boat._picture.Layer, boat._picture.Order) = (DrawingLayers.Background, 2);
+        boat._picture.Sprite = root.World.Assets.Load<Sprite>("board/boats/" + picture);
+    }
+
+    protected override void OnEnable() => StartRoutine(Sail());
+
+    IEnumerator Sail()
+    {
+        while (true)
+        {
+            // Drawn with its bow to the left.
+            _picture.FlipX = _to.X > _from.X;
+            Transform.LocalPosition = Vector3.Lerp(_from, _to, _start);
+            yield return Transform.MoveLocalTo(_to, Vector3.Distance(Transform.LocalPosition, _to) / Speed).By(Eases.Linear).End;
+            yield return Wait.Seconds(10 + 20 * World.Random.NextSingle());
+            (_from, _to, _start) = (_to, _from, 0);
+        }
+    }
+}
