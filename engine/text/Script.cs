@@ -1,3 +1,5 @@
+using System.Text;
+
 namespace Mercavia.Engine;
 
 /// <summary>What a letter needs of a font. Scripts that one font serves need no name of their own.</summary>
@@ -29,6 +31,17 @@ static class Scripts
             >= 0x2E80 and <= 0x303F or >= 0x3400 and <= 0x9FFF or >= 0xF900 and <= 0xFAFF or >= 0xFF00 and <= 0xFF65 or >= 0x20000 and <= 0x3FFFF => Script.Han,
             _ => Script.Letters,
         };
+
+    /// <summary>Whether the first letter that has a direction is read from the right.</summary>
+    public static bool IsRightToLeft(IEnumerable<int> letters)
+    {
+        foreach (int letter in letters)
+            if (letter is >= 0x590 and <= 0x8FF or >= 0xFB1D and <= 0xFDFF or >= 0xFE70 and <= 0xFEFC)
+                return true;
+            else if (Rune.IsValid(letter) && Rune.IsLetter(new Rune(letter)))
+                return false;
+        return false;
+    }
 
     /// <summary>Line ends, joiners and direction marks: they stand in texts but are never seen.</summary>
     public static bool IsControl(int letter) =>

@@ -118,6 +118,9 @@ public class Text : Graphic, IMeasured
         }
     }
 
+    /// <summary>The share of a line's free room that lies left of it. Running text begins on the side where its script does.</summary>
+    internal float Across => Alignment.Share(Axis.Horizontal) is var share && share == 0 && Wrap && Layout.RightToLeft ? 1 : share;
+
     bool Bound => Wrap || Overflow is Overflow.Shrink or Overflow.Dots;
 
     LetterColors Colors => new(Hue, Relief, Outline, Gradient);
@@ -145,7 +148,7 @@ public class Text : Graphic, IMeasured
         while (line + 1 < layout.Lines.Count && box.Top >= layout.Lines[line].Bottom - .01f)
             line++;
         box.Offset(
-            area.Left + (area.Width - layout.Lines[line].Width) * Alignment.Share(Axis.Horizontal) + Shift.X,
+            area.Left + (area.Width - layout.Lines[line].Width) * Across + Shift.X,
             area.Top + (area.Height - layout.Height) * Alignment.Share(Axis.Vertical) + Shift.Y);
         return box;
     }
@@ -177,7 +180,7 @@ public class Text : Graphic, IMeasured
         if (Overflow == Overflow.Cut)
             canvas.ClipRect(area, antialias: true);
         area.Offset(Shift.X, Shift.Y);
-        Colors.Draw(canvas, World.Fonts.Pen, Layout, area, Alignment.Share(Axis.Horizontal), Alignment.Share(Axis.Vertical));
+        Colors.Draw(canvas, World.Fonts.Pen, Layout, area, Across, Alignment.Share(Axis.Vertical));
     }
 
     /// <summary>What is set in place of the content: the way for texts that are worked over before they are drawn.</summary>
@@ -213,7 +216,7 @@ public class Text : Graphic, IMeasured
     {
         var layout = Layout;
         return SKRect.Create(
-            area.Left + (area.Width - layout.Width) * Alignment.Share(Axis.Horizontal) + Shift.X,
+            area.Left + (area.Width - layout.Width) * Across + Shift.X,
             area.Top + (area.Height - layout.Height) * Alignment.Share(Axis.Vertical) + Shift.Y,
             layout.Width,
             layout.Height);

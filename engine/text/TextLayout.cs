@@ -43,6 +43,9 @@ public sealed class TextLayout
     /// <summary>How much the text was shrunk to fit.</summary>
     public float Scale { get; }
 
+    /// <summary>Whether it begins in a script that is read from the right.</summary>
+    public bool RightToLeft { get; init; }
+
     /// <summary>Whether all of the text is shown.</summary>
     public bool Complete { get; }
 

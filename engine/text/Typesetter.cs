@@ -76,14 +76,17 @@ sealed class Typesetter(Fonts fonts)
         if (text.Letters.Count == 0)
             return new TextLayout([new TextLine(0, 0, s.Size * LineHeight * s.Spacing * scale, 0)], [], new SKRect[s.Source.Length], scale, true);
         _block.Clear();
-        _block.BaseDirection = s.Ordered ? TextDirection.LTR : TextDirection.Auto;
+        bool rightToLeft = !s.Ordered && Scripts.IsRightToLeft(text.Letters);
+        _block.BaseDirection = rightToLeft ? TextDirection.RTL : TextDirection.LTR;
+        // Lines begin at 0; whoever draws them aligns them.
+        _block.Alignment = TextAlignment.Left;
         // Half a unit more, so that a text fits the width that was measured for it.
         _block.MaxWidth = width > 0 ? width + .5f : null;
         _block.EllipsisEnabled = s.Overflow == Overflow.Dots;
         _block.MaxLines = s.Overflow != Overflow.Dots ? null : s.Wrap && s.Height > 0 ? Math.Max(1, (int)((s.Height / scale / s.Size / LineHeight / s.Spacing) + .25f)) : s.Wrap ? null : 1;
         Fill(text, s, scale);
         LetterFallback.For(fonts, _block.Layout);
-        return Take(text, s, scale);
+        return Take(text, s, scale, rightToLeft);
     }
 
     void Fill(MarkedText text, TextSetting s, float scale)
@@ -104,7 +107,7 @@ sealed class Typesetter(Fonts fonts)
         }
     }
 
-    TextLayout Take(MarkedText text, TextSetting s, float scale)
+    TextLayout Take(MarkedText text, TextSetting s, float scale, bool rightToLeft)
     {
         var lines = new TextLine[_block.Lines.Count];
         var runs = new List<TextRun>();
@@ -127,7 +130,7 @@ sealed class Typesetter(Fonts fonts)
             lines[i] = new TextLine(FirstSource(text, line.Start), top, height, line.Width);
             top += height;
         }
-        return new TextLayout(lines, runs.ToArray(), boxes, scale, !_block.Truncated);
+        return new TextLayout(lines, runs.ToArray(), boxes, scale, !_block.Truncated) { RightToLeft = rightToLeft };
     }
 
     static int FirstSource(MarkedText text, int letter)

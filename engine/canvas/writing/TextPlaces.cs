@@ -83,7 +83,7 @@ static class TextPlaces
     static Vector2 Bounded(Text text, Vector2 shift)
     {
         var room = Vector2.Min(Vector2.Zero, text.Rect.Size - new Vector2(text.Layout.Width, text.Layout.Height));
-        var before = new Vector2(text.Alignment.Share(Axis.Horizontal), text.Alignment.Share(Axis.Vertical));
+        var before = new Vector2(text.Across, text.Alignment.Share(Axis.Vertical));
         return Vector2.Clamp(shift, room * (Vector2.One - before), -room * before);
     }
 
@@ -112,7 +112,7 @@ static class TextPlaces
         if (layout.Lines.Count == 0)
             return new SKRect(area.Left, area.MidY - text.Size / 2, area.Left, area.MidY + text.Size / 2);
         var row = layout.Lines[line];
-        float x = area.Left + (area.Width - row.Width) * text.Alignment.Share(Axis.Horizontal) + text.Shift.X;
+        float x = area.Left + (area.Width - row.Width) * text.Across + text.Shift.X;
         float y = area.Top + (area.Height - layout.Height) * text.Alignment.Share(Axis.Vertical) + text.Shift.Y;
         return new SKRect(x, y + row.Top, x + row.Width, y + row.Bottom);
     }

@@ -146,6 +146,19 @@ public sealed class TextTests : IDisposable
         }
     }
 
+    [Theory]
+    [InlineData("أتغادر بهذه السرعة؟", Alignment.Left, 1), InlineData("أتغادر بهذه السرعة؟", Alignment.Center, .5)]
+    [InlineData("¿Ya te vas?", Alignment.Left, 0), InlineData("12 שלום", Alignment.Left, 1)]
+    public void Running_text_begins_where_its_script_does_and_stays_in_its_rectangle(string content, Alignment alignment, float share)
+    {
+        var text = Put(content, 500, 60);
+        (text.Wrap, text.Alignment) = (true, alignment);
+        var boxes = Enumerable.Range(0, content.Length).Select(text.BoxOf).Where(box => box.Width > 0).ToArray();
+        float left = -250 + (500 - text.Layout.Width) * share;
+        Assert.Equal(left, boxes.Min(box => box.Left), 1f);
+        Assert.Equal(left + text.Layout.Width, boxes.Max(box => box.Right), 1f);
+    }
+
     [Fact]
     public void Lines_are_centred_by_their_capitals_whatever_the_script()
     {
