@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Mercavia.Engine;
 
 /// <summary>A question: art half out of the paper, a title, a few words and the answers. It is as high as its words need.</summary>
@@ -6,12 +8,33 @@ public sealed class Dialog : Component
     public const float Width = 630;
 
     SceneObject _answers = null!;
+    Surface _glow = null!;
+    TileButton? _close;
 
     public Text Title { get; private set; } = null!;
 
     public Text Words { get; private set; } = null!;
 
     public Art Art { get; private set; } = null!;
+
+    /// <summary>Made on first use: a question that must be answered has none.</summary>
+    public TileButton Close
+    {
+        get
+        {
+            if (_close != null)
+                return _close;
+            _close = Kit.IconButton(Object, Glaze.Coral, "x-bold", 68);
+            _close.Object.Add<LayoutElement>().Ignored = true;
+            return _close.At(1, 0, 18, -18);
+        }
+    }
+
+    /// <summary>The light behind the art.</summary>
+    public Glaze Glow
+    {
+        set => _glow.Look = new GlowLook(value.Light.Faint(.75f));
+    }
 
     internal void Build(Picture art, string title, string words)
     {
@@ -20,15 +43,15 @@ public sealed class Dialog : Component
         var column = Object.Add<ColumnLayout>();
         (column.Padding, column.Spacing, column.StretchesWidth) = (new Padding(36, art.IsNone ? 36 : 100, 36, 40), Space.Small, true);
         Object.Add<SizeFitter>().FitsHeight = true;
-        var glow = Kit.Surface(Object, new GlowLook(Glaze.Sun.Light.Faint(.75f)));
+        _glow = Kit.Surface(Object, new GlowLook(Glaze.Sun.Light.Faint(.75f)));
         Art = Kit.Art(Object, art, 176);
-        foreach (var (part, size, y) in new (Surface, float, float)[] { (glow, 300, 4), (Art, 176, -8) })
+        foreach (var (part, size, y) in new (Surface, float, float)[] { (_glow, 300, 4), (Art, 176, -8) })
         {
             part.Object.Add<LayoutElement>().Ignored = true;
             part.Rect.At(.5f, 0, 0, y, size, size, new(.5f));
             part.Object.Active = !art.IsNone;
         }
-        Title = Kit.Title(Object, title).Aligned(Alignment.Center);
+        Title = Kit.Text(Object, TextStyle.Title with { Wraps = true }, title).Aligned(Alignment.Center);
         Words = Kit.Body(Object, words).Aligned(Alignment.Upper);
         Words.LineSpacing = 1.11f;
         _answers = Object.AddRect("Answers");
@@ -37,6 +60,24 @@ public sealed class Dialog : Component
         (row.Alignment, row.Spacing, row.StretchesWidth, row.Padding) = (Alignment.Lower, Space.Gutter, true, new Padding(0, 14, 0, 0));
     }
 
-    /// <summary>Adds an answer on the right of the others: no before yes.</summary>
-    public TileButton Answer(Glaze glaze, string caption) => Kit.Button(_answers, glaze, caption).Sized(0, 84);
+    /// <summary>Adds an answer on the right of the others: no before yes. More than two stand under one another.</summary>
+    public TileButton Answer(Glaze glaze, string caption)
+    {
+        var answer = Kit.Button(_answers, glaze, caption).Sized(0, 84);
+        if (_answers.Children.Count > 2)
+            Stack();
+        return answer;
+    }
+
+    void Stack()
+    {
+        if (_answers.Get<RowLayout>() is { } row)
+        {
+            row.Destroy();
+            var column = _answers.Add<ColumnLayout>();
+            (column.Spacing, column.StretchesWidth, column.Padding) = (Space.Normal, true, new Padding(0, 14, 0, 0));
+        }
+        foreach (var answer in _answers.Children)
+            answer.Rect.Size = new Vector2(0, 72);
+    }
 }
