@@ -7,5 +7,7 @@ public partial class Entity
     /// <summary>Opens the windows of the menus.</summary>
     public virtual IUIManager<LogicAtomWindowLobby> LobbyUIManager => Context.Get<IUIManager<LogicAtomWindowLobby>>()!;
 
+    public virtual IScreenManager ScreenManager => Context.Get<IScreenManager>()!;
+
     public virtual IWindowAggregator WindowAggregator => Context.Get<IWindowAggregator>()!;
 }

@@ -1,34 +1,26 @@
-using Mercavia.Engine;
-
 namespace Mercavia;
 
-/// <summary>Builds them from the kit, each on a canvas of its own that outlives the scenes.</summary>
+/// <summary>Opens them through the manager of the menus' windows.</summary>
 public sealed class StartWindows(IContext context) : Entity(context), IStartWindows
 {
-    SceneObject? _connecting;
+    const LogicAtomWindowLobby Dialog = LogicAtomWindowLobby.WndModalDialog;
 
-    public void ShowConnecting() => _connecting ??= Open("Connecting", 900, root => new ConnectingScreen(Context).Build(root));
+    public void ShowConnecting() => LobbyUIManager.ShowWindow(LogicAtomWindowLobby.WndConnecting);
 
-    public void CloseConnecting()
+    public void CloseConnecting() => LobbyUIManager.CloseWindow(LogicAtomWindowLobby.WndConnecting);
+
+    public void ShowDialog(LocaleKey title, LocaleKey text, params DialogChoice[] choices)
     {
-        _connecting?.Destroy();
-        _connecting = null;
-    }
-
-    public void ShowDialog(LocaleKey title, LocaleKey text, params DialogChoice[] choices) =>
-        Open("Dialog", 1000, root => new StartDialog(title, text, choices).Build(root));
-
-    SceneObject Open(string name, int order, Action<SceneObject> build)
-    {
-        var canvas = new Template(
-            name,
-            root =>
-            {
-                root.Add<Canvas>().Order = order;
-                build(root);
-            }
-        ).Instantiate(World);
-        canvas.Persistent = true;
-        return canvas;
+        // Each of them must be read: a later one waits for the one that is open.
+        if (LobbyUIManager.IsWindowOpened(Dialog))
+        {
+            LobbyUIManager.GetWindow(Dialog).OnAfterClosed(() => ShowDialog(title, text, choices));
+            return;
+        }
+        var data = new DialogData().WithTitle(title).WithDescription(text);
+        // The main choice comes last here, and first in a dialog.
+        foreach (var choice in choices.Reverse())
+            data.WithButton(new DialogButtonData(Localization.GetRxLocale(choice.Text), choice.Keeps ? [] : [ButtonCommands.Undefined], choice.Chosen));
+        LobbyUIManager.ShowWindow(Dialog, data);
     }
 }

@@ -18,8 +18,11 @@ public static class UIExtensions
 
     public static Text Translate(this Text text, LocaleKey key, params object?[] args) => text.Translate(Localization.GetRxLocale(key, args));
 
+    /// <summary>Binds the caption of a button, which is also named after it: so tests and the tutorial find it.</summary>
     public static TileButton Translate(this TileButton button, IRxLocale? locale)
     {
+        if (locale != null)
+            button.Object.Name = locale.Key.ToString();
         button.Caption.Translate(locale);
         return button;
     }

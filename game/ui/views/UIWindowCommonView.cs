@@ -20,7 +20,7 @@ public abstract class UIWindowCommonView : UIAnimatedWindowView
     /// What most windows begin their template with: a veil, a window of paper in the middle with its title on a band and its close tile,
     /// and the way it comes and goes. Put the rest into its Body.
     /// </summary>
-    protected PaperWindow Frame(LocaleKey title, float width, float height, Glaze? band = null)
+    protected PaperWindow Frame(IRxLocale? title, float width, float height, Glaze? band = null)
     {
         Rect.Fill();
         OutsideArea = Kit.Veil(Object).Object.Add<Button>();

@@ -66,8 +66,9 @@ public abstract class Window<TWindow>(IContext context) : Entity(context), IWind
         FinishClosing();
         if (_view.Alive())
             return (TView)_view;
-        var template = World.Templates.Get(name) ?? throw new ArgumentException("Invalid prefab name " + name);
+        // The root, made on its first use, knows the templates.
         var place = UIRoot.GuiLayerHolder.GetLayer(layer);
+        var template = World.Templates.Get(name) ?? throw new ArgumentException("Invalid prefab name " + name);
         var instance = template.Instantiate(World, place?.Object);
         place?.AddElement(instance);
         return PostCreateView<TView>(binder, instance, id, bindActions);

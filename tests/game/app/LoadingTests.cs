@@ -112,7 +112,7 @@ public sealed class LoadingTests : IDisposable
             run.Press("send_log_btn_log");
             run.Until(() => run.Has("#logs has been uploaded to: " + run.Services.UserInfo.MasterId));
             run.Press("gui_btn_ok");
-            Assert.Empty(run.Buttons);
+            run.Until(() => !run.Buttons.Any());
         }
         using var clean = Start(folder: folder.Path);
         clean.Until(() => clean.IsReady);

@@ -77,7 +77,7 @@ sealed class SampleView : UIWindowCommonView
     static void BuildAnimated(SceneObject root)
     {
         var view = root.Add<SampleView>();
-        view.Credits = Kit.Button(view.Frame("gui_btn_ok", 600, 400).Body, Glaze.Sea, "");
+        view.Credits = Kit.Button(view.Frame(Locales.GameUI.GuiBtnOk, 600, 400).Body, Glaze.Sea, "");
     }
 
     [Template("SamplePlain")]

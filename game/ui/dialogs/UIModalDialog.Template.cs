@@ -1,0 +1,41 @@
+using Mercavia.Engine;
+
+namespace Mercavia;
+
+partial class UIModalDialog
+{
+    [Template(WindowNames.UIModalDialog)]
+    static void BuildSun(SceneObject root) => Build(root, "bellhop-bell", Glaze.Sun);
+
+    /// <summary>Before something that can't be undone.</summary>
+    [Template(WindowNames.UIModalDialogRed)]
+    static void BuildRed(SceneObject root) => Build(root, "warning", Glaze.Coral);
+
+    /// <summary>An invitation.</summary>
+    [Template(WindowNames.UIModalDialogGreen)]
+    static void BuildGreen(SceneObject root) => Build(root, "parrot", Glaze.Leaf);
+
+    static void Build(SceneObject root, string art, Glaze main)
+    {
+        root.Rect.Fill();
+        var view = root.Add<UIModalDialog>();
+        (view._main, view.AnswersBack) = (main, true);
+        Kit.Veil(root);
+        var dialog = view._dialog = Kit.Dialog(root, art, "", "");
+        dialog.Glow = main;
+        view.Enter(dialog);
+
+        view._longHolder = Kit.Hollow(dialog.Object).Sized(0, MostWords).Object;
+        view._longHolder.SiblingIndex = dialog.Words.Object.SiblingIndex + 1;
+        view._longWords = Kit.Body(Kit.Scroll(view._longHolder, 0).Fill(8, 4, 4, 4).Content!.Object, "").Aligned(Alignment.UpperLeft);
+        view._disclamer = Kit.Text(dialog.Object, TextStyle.Small with { Wraps = true }, "").Aligned(Alignment.Upper);
+        view._disclamer.Object.SiblingIndex = view._longHolder.SiblingIndex + 1;
+
+        view._support = dialog.Object.AddRect("Support");
+        view._support.Active = false;
+        var row = view._support.Add<RowLayout>();
+        (row.Spacing, row.StretchesWidth, row.Padding) = (Space.Gutter, true, new Padding(0, 4, 0, 0));
+        view._discord = Kit.Button(view._support, Glaze.Sea, "", "chats-circle-fill").Sized(0, 60).Translate(Locales.GameUI.BtnDiscord);
+        view._sendLog = Kit.Button(view._support, Glaze.Sea, "", "paper-plane-tilt-fill").Sized(0, 60).Translate(Locales.GameUI.SendLogBtnLog);
+    }
+}

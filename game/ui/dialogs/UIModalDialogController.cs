@@ -1,0 +1,41 @@
+using Mercavia.Engine;
+
+namespace Mercavia;
+
+/// <summary>The message box of the menus, in three colours. It only closes by its buttons.</summary>
+[LobbyWindow(LogicAtomWindowLobby.WndModalDialog, WindowNames.UIModalDialog)]
+[LobbyWindow(LogicAtomWindowLobby.WndModalDialogRed, WindowNames.UIModalDialogRed)]
+[LobbyWindow(LogicAtomWindowLobby.WndModalDialogGreen, WindowNames.UIModalDialogGreen)]
+public sealed class UIModalDialogController(IContext context, string template) : Window<LogicAtomWindowLobby>(context)
+{
+    readonly DialogActions _actions = new(context);
+
+    /// <param name="args">The <see cref="DialogData"/>.</param>
+    public override void Initialize(UIBinder binder, params object?[] args)
+    {
+        var data = (DialogData)args[0]!;
+        Log.Info($"#dialog initialize with description: {data.Description?.Key}");
+        var view = CreateView<UIModalDialog>(binder, template, GUILayer.ModalDialog);
+        view.SetTexts(data.Title, data.Description, data.Disclamer);
+        if (data.Art != null)
+            view.SetArt(data.Art);
+        view.SetButtons(data.Buttons, Press);
+        if (data.Support)
+            view.ShowSupport(
+                () => Opener.Open(Config.DiscordUrl ?? ""),
+                () =>
+                {
+                    LobbyUIManager.ShowWindow(LogicAtomWindowLobby.WndSendLog);
+                    Close(WindowResult.Cancel);
+                });
+    }
+
+    void Press(DialogButtonData button)
+    {
+        _actions.Run(TypeWindow, button.Commands);
+        button.Pressed?.Invoke();
+    }
+
+    /// <summary>Back does nothing here, and doesn't reach what lies below.</summary>
+    public override void Escape() { }
+}

@@ -1,0 +1,22 @@
+using Mercavia.Engine;
+
+namespace Mercavia;
+
+partial class UIConnecting
+{
+    [Template(WindowNames.UIConnecting)]
+    static void Build(SceneObject root)
+    {
+        root.Rect.Fill();
+        var view = root.Add<UIConnecting>();
+        Kit.Sea(root);
+        foreach (var (x, y, size, opacity) in new[] { (.12f, .2f, 1.1f, .75f), (.9f, .3f, .9f, .6f), (.06f, .93f, 1.7f, .95f), (.95f, .9f, 1.5f, .95f) })
+            Kit.Surface(root, new CloudLook(opacity)).At(x, y, 0, 0, CloudLook.Width * size, CloudLook.Height * size).Rect.Pivot = new(.5f);
+        var name = WordMark.Make(root).At(.5f, .4f);
+        name.Rect.Pivot = new(.5f);
+        name.Rect.LocalScale = new(1.35f, 1.35f, 1);
+        name.Wave(every: 3);
+        view._loadingBar = Kit.Progress(root, Glaze.Sun).At(.5f, .74f, 0, 0, 720, 40);
+        view._text = Kit.Text(root, TextStyle.Name, "").OnWater().Aligned(Alignment.Center).At(.5f, .8f, 0, 0, 1400, 44);
+    }
+}

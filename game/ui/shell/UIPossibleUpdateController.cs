@@ -1,0 +1,24 @@
+using Mercavia.Engine;
+
+namespace Mercavia;
+
+/// <summary>Offers a newer version of the game, or asks for it. Its pages open in the browser while the window stays.</summary>
+[LobbyWindow(LogicAtomWindowLobby.PossibleUpdateInfo)]
+public sealed class UIPossibleUpdateController(IContext context) : Window<LogicAtomWindowLobby>(context)
+{
+    /// <param name="args">The key of the description, the address of the store and that of the community; either may be missing.</param>
+    public override void Initialize(UIBinder binder, params object?[] args)
+    {
+        var view = CreateView<UIPossibleUpdateWindow>(binder, WindowNames.UIPossibleUpdate, GUILayer.TopWindows);
+        view.Description.Translate((LocaleKey)args[0]!);
+        view.CloseButton.Clicked.Add(() => Close());
+        Lead(view.UpdateButton, args[1] as string);
+        Lead(view.DiscordButton, args[2] as string);
+    }
+
+    static void Lead(Button button, string? address)
+    {
+        button.Object.Active = !string.IsNullOrEmpty(address);
+        button.Clicked.Add(() => Opener.Open(address!));
+    }
+}

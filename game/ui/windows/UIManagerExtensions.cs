@@ -1,0 +1,45 @@
+namespace Mercavia;
+
+/// <summary>Windows of the menus that many features open.</summary>
+public static class UIManagerExtensions
+{
+    /// <summary>Says that something failed, with the ways to get help.</summary>
+    public static IWindow<LogicAtomWindowLobby>? SomethingWentWrong(
+        this IUIManager<LogicAtomWindowLobby> manager, IRxLocale? description = null, ButtonCommands okButton = ButtonCommands.Undefined) =>
+        manager.ShowWindow(
+            LogicAtomWindowLobby.WndModalDialog,
+            new DialogData()
+                .WithArt("electric-plug")
+                .WithTitle(Locales.GameUI.LoadingTxtErrorHeader)
+                .WithDescription(description ?? Locales.GameUI.NetworkDlgSteamInventoryFail)
+                .WithButton(Locales.GameUI.GuiBtnOk, okButton)
+                .ShowSupport());
+
+    public static IWindow<LogicAtomWindowLobby>? SomethingWentWrong(
+        this IUIManager<LogicAtomWindowLobby> manager, LocaleKey description, ButtonCommands okButton = ButtonCommands.Undefined) =>
+        manager.SomethingWentWrong(Localization.GetRxLocale(description), okButton);
+
+    public static IWindow<LogicAtomWindowLobby>? ShowGoldStore(this IUIManager<LogicAtomWindowLobby> manager) =>
+        manager.ShowWindow(LogicAtomWindowLobby.WndGoldStore);
+
+    public static void CloseGoldStore(this IUIManager<LogicAtomWindowLobby> manager) => manager.CloseWindow(LogicAtomWindowLobby.WndGoldStore);
+
+    public static IWindow<LogicAtomWindowLobby>? ShowStoreNotAvaliableInYourCountry(this IUIManager<LogicAtomWindowLobby> manager) =>
+        manager.ShowWindow(
+            LogicAtomWindowLobby.WndModalDialog,
+            new DialogData().WithDescription("store_error_not_avaliable_in_your_country_NS").WithButton(Locales.GameUI.GuiBtnOk, ButtonCommands.Close));
+
+    /// <summary>Shows what the player was given.</summary>
+    /// <param name="content">Amounts by item or currency.</param>
+    public static IWindow<LogicAtomWindowLobby>? ShowUserRewardWindow(
+        this IUIManager<LogicAtomWindowLobby> manager, IReadOnlyDictionary<string, ulong> content, ContentWindowMode mode, bool hasSteamRewards,
+        Action? onClickAcceptButton = null, bool showItemsIndividually = false) =>
+        manager.ShowWindow(LogicAtomWindowLobby.WndChestContent, content, mode, hasSteamRewards, onClickAcceptButton, showItemsIndividually);
+}
+
+/// <summary>Where a reward comes from.</summary>
+public enum ContentWindowMode
+{
+    Lootbox = 0,
+    Dlc = 1,
+}

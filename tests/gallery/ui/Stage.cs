@@ -1,0 +1,26 @@
+using Mercavia.Engine;
+
+namespace Mercavia.Gallery;
+
+/// <summary>What the game's windows need to stand in the gallery: the services of the interface, and texts in the gallery's language.</summary>
+sealed class Stage
+{
+    public Stage(SceneObject root)
+    {
+        var world = root.World;
+        // The canvas of the gallery itself: below the windows.
+        root.Get<Canvas>()!.Order = -1;
+        if (Localization.IsLanguageSupported(world.Fonts.Language))
+            Localization.SetLanguage(world.Fonts.Language);
+        var context = Context = Mercavia.Context.Instance;
+        context.AddSingle<IUIRoot>(() => UIRoot.Open(world));
+        context.AddSingle<IWindowAggregator>(() => new WindowAggregator());
+        Windows = new UIManager<LogicAtomWindowLobby>(world);
+        context.Add<IUIManager<LogicAtomWindowLobby>>(() => Windows);
+        Windows.AddWindows(context, typeof(UIRoot).Assembly);
+    }
+
+    public IContext Context { get; }
+
+    public UIManager<LogicAtomWindowLobby> Windows { get; }
+}

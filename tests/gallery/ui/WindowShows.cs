@@ -1,0 +1,90 @@
+using Mercavia.Engine;
+
+namespace Mercavia.Gallery;
+
+/// <summary>The windows that every part of the game uses.</summary>
+static class WindowShows
+{
+    static void Ask(SceneObject root, LogicAtomWindowLobby dialog, DialogData data)
+    {
+        Kit.Sea(root);
+        new Stage(root).Windows.ShowWindow(dialog, data);
+    }
+
+    [Showcase("window-dialog-1")]
+    static void Message(SceneObject root) => Ask(
+        root,
+        LogicAtomWindowLobby.WndModalDialog,
+        new DialogData().WithDescription("not_enough_gold_txt_description").WithButton("gui_btn_ok", ButtonCommands.Close));
+
+    [Showcase("window-dialog-2")]
+    static void Question(SceneObject root) => Ask(
+        root,
+        LogicAtomWindowLobby.WndModalDialog,
+        new DialogData().WithTitle("mainmenu_dlg_exit_header").WithDescription("mainmenu_dlg_exit")
+            .WithButton("gui_btn_yes", ButtonCommands.Confirm).WithButton("gui_btn_no", ButtonCommands.Close));
+
+    [Showcase("window-dialog-red")]
+    static void Danger(SceneObject root) => Ask(
+        root,
+        LogicAtomWindowLobby.WndModalDialogRed,
+        new DialogData().WithTitle("tutorial_btn_skip").WithDescription("tutorial_skip_description_txt")
+            .WithButton("gui_btn_yes", ButtonCommands.Confirm).WithButton("gui_btn_no", ButtonCommands.Close));
+
+    [Showcase("window-dialog-green")]
+    static void Invitation(SceneObject root) => Ask(
+        root,
+        LogicAtomWindowLobby.WndModalDialogGreen,
+        new DialogData().WithTitle("tutorial_reminder_header_txt").WithDescription("tutorial_reminder_description_txt")
+            .WithButton("gui_btn_yes", ButtonCommands.Confirm).WithButton("gui_btn_no", ButtonCommands.Close));
+
+    [Showcase("window-dialog-support")]
+    static void Failure(SceneObject root)
+    {
+        Kit.Sea(root);
+        new Stage(root).Windows.SomethingWentWrong();
+    }
+
+    [Showcase("window-dialog-4")]
+    static void ManyAnswers(SceneObject root) => Ask(
+        root,
+        LogicAtomWindowLobby.WndModalDialog,
+        new DialogData().WithArt("money-bag").WithTitle("not_enough_gold_txt_header").WithDescription("checkversion_txt_update_offer")
+            .WithButton("not_enough_gold_btn_buy", ButtonCommands.OpenGoldStore).WithButton("btn_update", ButtonCommands.Confirm)
+            .WithButton("btn_discord", ButtonCommands.Confirm).WithButton("not_enough_gold_btn_later", ButtonCommands.CancelOpenGoldStore)
+            .WithDisclamer("mainmenu_dlg_exit"));
+
+    [Showcase("window-dialog-long")]
+    static void LongText(SceneObject root)
+    {
+        Kit.Sea(root);
+        var windows = new Stage(root).Windows;
+        string words = string.Join("\n\n", Enumerable.Repeat(Localization.GetTranslation("tutorial_skip_description_txt"), 14));
+        windows.ShowWindow(
+            LogicAtomWindowLobby.WndModalDialogRed,
+            new DialogData().WithTitle("tutorial_btn_skip")
+                .WithDescription(Localization.GetRxLocaleWithCallback((_, _) => words, "tutorial_skip_description_txt"))
+                .WithButton("gui_btn_yes", ButtonCommands.Confirm).WithButton("gui_btn_no", ButtonCommands.Close));
+    }
+
+    [Showcase("window-connecting", At = [.6, 1.2])]
+    static void Connecting(SceneObject root)
+    {
+        var stage = new Stage(root);
+        var progress = new Progress();
+        var steps = new Notifier<LocaleKey>();
+        stage.Context.Add<IProgress>(() => progress);
+        stage.Context.Add<INotifier<LocaleKey>>(() => steps, "LoadingNotifier");
+        stage.Windows.ShowWindow(LogicAtomWindowLobby.WndConnecting);
+        progress.SetProgress(.62f);
+        steps.Notify("loading_txt_shop");
+    }
+
+    [Showcase("window-update")]
+    static void Update(SceneObject root)
+    {
+        Kit.Sea(root);
+        new Stage(root).Windows.ShowWindow(
+            LogicAtomWindowLobby.PossibleUpdateInfo, (LocaleKey)"checkversion_txt_update_offer", "https://example.com", "https://example.com");
+    }
+}
