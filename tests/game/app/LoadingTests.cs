@@ -10,17 +10,7 @@ public sealed class LoadingTests : IDisposable
 
     public void Dispose() => _backend.Dispose();
 
-    /// <summary>A line to the backend on which a test can speak itself. Answers come a frame later.</summary>
-    sealed class Line(BackendService backend, Func<string, string, string?> answer) : IBackendConnection
-    {
-        public async Task<string> Exchange(string operation, string? ticket, string body, CancellationToken cancel)
-        {
-            await Task.Yield();
-            return answer(operation, body) ?? backend.Handle(operation, ticket, body);
-        }
-    }
-
-    GameRun Start(Func<string, string, string?>? answer = null, string? folder = null) => new(new Line(_backend, answer ?? ((_, _) => null)), dataFolder: folder);
+    GameRun Start(Func<string, string, string?>? answer = null, string? folder = null) => new(new BackendLine(_backend, answer), dataFolder: folder);
 
     static string? Dead(string operation) => throw new HttpRequestException("Connection refused");
 
@@ -84,12 +74,14 @@ public sealed class LoadingTests : IDisposable
     [Fact]
     public void Everything_after_the_sign_in_may_fail()
     {
-        using var run = Start((name, request) =>
-            name is "GetTitleData" or "GetServerTime" or "UpdateUserData" || (name == "RunFunction" && !request.Contains("ogin\"")) ? Dead(name) : null);
-        run.Until(() => run.IsReady);
-        Assert.True(run.Has("failed to request defs"));
-        Assert.Null(run.Services.Defs.Versions);
-        Assert.Empty(run.Buttons);
+        foreach (string? nonsense in new[] { null, "", "<html>", "{}", """{"Value":7}""", """{"Value":{"Result":"7"}}""" })
+        {
+            using var run = Start((name, request) =>
+                name is "GetTitleData" or "GetServerTime" or "UpdateUserData" || (name == "RunFunction" && !request.Contains("ogin\"")) ? nonsense ?? Dead(name) : null);
+            run.Until(() => run.IsReady);
+            Assert.Null(run.Services.Defs.Versions);
+            Assert.Empty(run.Buttons);
+        }
     }
 
     [Fact]

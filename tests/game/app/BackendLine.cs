@@ -1,0 +1,14 @@
+using Mercavia.Services;
+
+namespace Mercavia.Tests.App;
+
+/// <summary>A line to the backend on which a test can speak itself. Answers come a frame later.</summary>
+/// <param name="answer">Gets the operation and its request, and gives the whole reply, or null to leave it to the backend.</param>
+public sealed class BackendLine(BackendService backend, Func<string, string, string?>? answer = null) : IBackendConnection
+{
+    public async Task<string> Exchange(string operation, string? ticket, string body, CancellationToken cancel)
+    {
+        await Task.Yield();
+        return answer?.Invoke(operation, body) ?? backend.Handle(operation, ticket, body);
+    }
+}

@@ -1,0 +1,132 @@
+using Mercavia.Services;
+using Mercavia.Tests.App;
+
+namespace Mercavia.Tests.Backend;
+
+public sealed class GatewayTests : IDisposable
+{
+    readonly BackendService _backend = new();
+    readonly List<string> _seen = [];
+
+    public void Dispose() => _backend.Dispose();
+
+    GameRun Start(Func<string, string, string?>? answer = null)
+    {
+        var run = new GameRun(new BackendLine(_backend, answer));
+        run.Until(() => run.IsReady);
+        return run;
+    }
+
+    static string Reply(string result) => Newtonsoft.Json.JsonConvert.SerializeObject(new { Value = new { Result = result } });
+
+    [Fact]
+    public void Calls_made_before_the_sign_in_follow_it_in_their_order()
+    {
+        using var run = new GameRun(new BackendLine(_backend, (name, body) =>
+        {
+            if (name == "RunFunction" && body.Contains("Early"))
+                _seen.Add(body.Contains("sessionKey") ? body[..16] : "without a session");
+            return null;
+        }));
+        run.World.Step(0);
+        run.World.Do(() =>
+        {
+            foreach (string name in new[] { "Early1", "Early2", "Early3" })
+                run.Services.GameService.ExecuteCloudScript(new CloudScript(name));
+        });
+        run.Until(() => _seen.Count == 3);
+        Assert.Equal(["Early1", "Early2", "Early3"], _seen.Select(body => body[9..15]));
+    }
+
+    [Theory]
+    [InlineData("dead", 0, 1, "failure,backend error")]
+    [InlineData("dead", 2, 3, "failure,backend error")]
+    [InlineData("""{"error":"Too poor"}""", 2, 1, "failure Too poor")]
+    [InlineData("""{"resultJSON":"7"}""", 2, 1, "success 7")]
+    [InlineData("""{"resultJSON":"\"seven\""}""", 2, 1, "failure")]
+    [InlineData("{}", 0, 1, "failure")]
+    [InlineData("", 0, 1, "failure")]
+    public void A_call_is_repeated_only_when_it_got_no_answer(string answer, uint repeats, int sends, string outcome)
+    {
+        int sent = 0;
+        using var run = Start((_, body) =>
+            !body.Contains("\"Test\"") ? null
+            : ++sent > 0 && answer == "dead" ? throw new HttpRequestException("Connection refused")
+            : Reply(answer));
+        run.World.Do(() => run.Services.GameService.ExecuteCloudScript(
+            new CloudScript("Test")
+                .MakeSeveralAttempts(repeats)
+                .OnSuccess<int>(value => _seen.Add($"success {value}"))
+                .OnFailure(error => _seen.Add(error == "Too poor" ? "failure Too poor" : "failure"))
+                .OnBackendError(_ => _seen.Add("backend error"))));
+        run.Until(() => _seen.Count == outcome.Split(',').Length);
+        Assert.Equal((sends, outcome), (sent, string.Join(",", _seen)));
+    }
+
+    [Theory]
+    [InlineData("""{"resultJSON":"7"}""")]
+    [InlineData("""{"resultJSON":"7","secretHash":"12"}""")]
+    public void A_forged_answer_ends_the_game(string forged)
+    {
+        using var run = Start((_, body) => body.Contains("\"Test\"") ? Reply(forged) : null);
+        run.World.Do(() => run.Services.GameService.ExecuteCloudScript(new CloudScript("Test").WithSecretHash().OnAnyResult(() => _seen.Add("answered"))));
+        run.Until(() => run.Buttons.Any());
+        Assert.Empty(_seen);
+        Assert.Equal(1, run.World.Preferences.GetString("AccountFatalError") == "true" ? 1 : 0);
+        // The backend's own answer passes.
+        run.World.Do(() => run.Services.GameService.ExecuteCloudScript(CloudScripts.CheckSessionKey.WithSecretHash().OnSuccess(() => _seen.Add("true"))));
+        run.Until(() => _seen.Contains("true"));
+    }
+
+    [Fact]
+    public void Values_come_by_key_and_the_missing_ones_as_defaults()
+    {
+        using var run = Start((name, _) => name == "GetTitleData" ? """{"Value":{"a":"7","b":"","c":"[1"}}""" : null);
+        run.World.Do(() =>
+            new RequestTitleDataCommand(run.Context)
+                .OnKey<int>("a", value => _seen.Add($"a {value}"))
+                .OnKey<int>("b", value => _seen.Add($"b {value}"))
+                .OnKey<List<int>>("c", value => _seen.Add($"c {value == null}"))
+                .OnKey<string>("d", value => _seen.Add($"d {value == null}"))
+                .OnDone(() => _seen.Add("done"))
+                .Execute());
+        run.Until(() => _seen.Contains("done"));
+        Assert.Equal(["a 7", "b 0", "c True", "d True", "done"], _seen);
+    }
+
+    [Fact]
+    public void A_list_in_the_player_s_data_is_written_and_read_back()
+    {
+        int reads = 0;
+        using var run = Start((name, _) => name == "GetUserData" && ++reads < 5 ? throw new HttpRequestException("Connection refused") : null);
+        run.World.Do(() =>
+        {
+            var list = run.Services.GameService.GetPlayerDataReaderWriter("list", useCache: false);
+            Assert.Null(list.GetData());
+            list.DataWriteResult += success =>
+            {
+                _seen.Add($"written {success}");
+                var other = run.Services.GameService.GetPlayerDataReaderWriter("list", useCache: true);
+                other.PlayerDataReceived += () => _seen.Add(string.Join(",", other.GetData()!));
+                other.RequestData();
+            };
+            list.WriteData(["a", "b"]);
+        });
+        run.Until(() => _seen.Count == 2);
+        Assert.Equal(["written True", "a,b"], _seen);
+        Assert.Equal(5, reads);
+    }
+
+    [Fact]
+    public void The_server_s_clock_runs_with_the_world()
+    {
+        using var run = Start();
+        var clock = run.Services.TimeProvider;
+        Assert.True(clock.ServerSynced);
+        var before = clock.GetTime();
+        run.World.Step(2.5);
+        Assert.Equal(2.5, (clock.GetTime() - before).TotalSeconds, .01);
+        clock.Sync(0);
+        Assert.Equal(DateTime.UnixEpoch, clock.GetTime());
+    }
+}
