@@ -113,11 +113,11 @@ public sealed record TournamentTurnDecision(int CellId, long TimeStamp, float Bo
 }
 
 /// <summary>Where a trap is laid.</summary>
-public sealed record TrapTurnDecision(bool IsSelected, int CellId, long TimeStamp) : TurnDecision(TimeStamp);
+public sealed record TrapTurnDecision(bool IsSelected, int CellId, long TimeStamp) : TurnDecision(TimeStamp), ICelledTurnDecision;
 
 /// <summary>Where the player flies; -1 to stay.</summary>
 [WireRecord("IsSelected", "CellId", "TimeStamp")]
-public sealed record TravelTurnDecision(int CellId, long TimeStamp) : TurnDecision(TimeStamp)
+public sealed record TravelTurnDecision(int CellId, long TimeStamp) : TurnDecision(TimeStamp), ICelledTurnDecision
 {
     public bool IsSelected => CellId != -1;
 }

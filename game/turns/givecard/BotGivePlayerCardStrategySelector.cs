@@ -17,7 +17,7 @@ public sealed class BotGivePlayerCardStrategySelector(StrategySeat seat)
     Player Choose(IReadOnlyList<Player> players) =>
         Seat.TurnType switch
         {
-            TurnType.PlayerForWonderlandPortal => players[Seat.Random.Next(players.Count)],
+            TurnType.PlayerForWonderlandPortal => players.GetRandom()!,
             TurnType.PlayerForPardon => players.FirstOrDefault(player => player.Team == Seat.Player.Team)
                 ?? players.MinBy(player => player.PlayerInventory.Money)!,
             _ => players.MaxBy(player => player.PlayerInventory.Money)!,

@@ -39,7 +39,7 @@ public sealed class GivePlayerCardTurnCommand(IBoardManager board, TurnType turn
             Complete();
             return;
         }
-        Ask(turnType, new GivePlayerCardTurnConfig(BoardManager, players, card), decision =>
+        Ask(turnType, new GivePlayerCardTurnConfig(BoardManager, players), decision =>
         {
             SelectedPlayer = PlayersHolder.GetPlayerById(decision.PlayerId)!;
             SelectedPlayer.PlayerInventory.AddCard(card);

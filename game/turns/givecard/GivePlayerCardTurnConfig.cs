@@ -2,14 +2,12 @@ namespace Mercavia;
 
 /// <summary>Who can be given a card. One of them gets it.</summary>
 /// <param name="players">Never empty.</param>
-public sealed class GivePlayerCardTurnConfig(IBoardManager board, IReadOnlyList<Player> players, CardData card)
+public sealed class GivePlayerCardTurnConfig(IBoardManager board, IReadOnlyList<Player> players)
     : TurnConfig<GivePlayerCardTurnDecision>(board)
 {
     public IReadOnlyList<Player> Players { get; } = players;
 
-    public CardData Card { get; } = card;
-
-    // Whoever came back to the room has another id now than the decision may tell.
+    // By player, not by id: who came back to the room has a new one.
     public override GivePlayerCardTurnDecision Check(GivePlayerCardTurnDecision decision) =>
         Board.PlayersHolder.GetPlayerById(decision.PlayerId) is { } player && Players.Contains(player)
             ? decision

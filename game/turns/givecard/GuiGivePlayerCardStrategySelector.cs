@@ -13,14 +13,13 @@ public sealed class GuiGivePlayerCardStrategySelector(StrategySeat seat)
 {
     protected override void Ask(GivePlayerCardTurnConfig config)
     {
-        var selector = new PlayerSelector([.. config.Players.Select(player => player.Id)]);
-        if (config.Players.Count == 1)
-            AnswerWith(null);
+        var choice = new PlayerSelector([.. config.Players.Select(player => player.Id)]);
+        if (choice.AvailablePlayerIds.Count > 1)
+            Open(WindowOf(Seat.TurnType), _ => Decide(), choice);
         else
-            Open(WindowOf(Seat.TurnType), _ => AnswerWith(selector.SelectedPlayerId), selector);
+            Decide();
 
-        void AnswerWith(string? playerId) =>
-            Answer(new(playerId ?? config.Players[Seat.Random.Next(config.Players.Count)].Id, config.Timestamp));
+        void Decide() => Answer(new(choice.SelectedPlayerId ?? choice.AvailablePlayerIds.GetRandom()!, config.Timestamp));
     }
 
     static LogicAtomWindowGameplay WindowOf(TurnType turnType) =>

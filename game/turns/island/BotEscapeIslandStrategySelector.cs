@@ -9,7 +9,7 @@ public sealed class BotEscapeIslandStrategySelector(StrategySeat seat)
     {
         var strategy =
             config.HasCard ? EscapeIslandStrategy.Card
-            : config.Player.PlayerInventory.IsEnoughMoney(2L * config.Price) ? EscapeIslandStrategy.Pay
+            : Seat.Player.PlayerInventory.IsEnoughMoney(2L * config.Price) ? EscapeIslandStrategy.Pay
             : EscapeIslandStrategy.Roll;
         return new(strategy, config.Timestamp);
     }

@@ -4,13 +4,11 @@ namespace Mercavia;
 /// <param name="price">What leaving at once costs.</param>
 public sealed class EscapeIslandTurnConfig(IBoardManager board, Player player, uint price) : TurnConfig<EscapeIslandTurnDecision>(board)
 {
-    public Player Player { get; } = player;
-
     public uint Price { get; } = price;
 
-    public bool CanPay => Player.PlayerInventory.IsEnoughMoney(Price);
+    public bool CanPay => player.PlayerInventory.IsEnoughMoney(Price);
 
-    public bool HasCard => Player.PlayerInventory.HasCard(CardType.RoadHome);
+    public bool HasCard => player.PlayerInventory.HasCard(CardType.RoadHome);
 
     public override EscapeIslandTurnDecision Check(EscapeIslandTurnDecision decision) =>
         decision.Strategy switch

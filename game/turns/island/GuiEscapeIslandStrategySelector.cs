@@ -9,7 +9,7 @@ public sealed class GuiEscapeIslandStrategySelector(StrategySeat seat)
     {
         var id =
             Seat.TurnType == TurnType.EscapeIsland ? LogicAtomWindowGameplay.WndIslandEscape : LogicAtomWindowGameplay.WndRogueTrapEscape;
-        Open(id, result => Answer(new EscapeIslandTurnDecision(StrategyOf(result), config.Timestamp)), config.Player, config.Price);
+        Open(id, result => Answer(new EscapeIslandTurnDecision(StrategyOf(result), config.Timestamp)), Seat.Player, config.Price);
     }
 
     static EscapeIslandStrategy StrategyOf(WindowResult result) =>

@@ -5,23 +5,23 @@ namespace Mercavia;
 public sealed class GuiTournamentStrategySelector(StrategySeat seat)
     : GuiCellStrategySelector<TournamentTurnConfig, TournamentTurnDecision>(seat)
 {
+    public bool ShowCancelButton { get; init; } = true;
+
     protected override CellSelectorInitData GetInitData(TournamentTurnConfig config)
     {
         var tournaments = Seat.Board.GameplayTournaments;
         var first = tournaments.CanBeIncreased ? LocalesTypes.Tournament_Line1 : LocalesTypes.Tournament_Reached_Max_Multiplier;
+        string multiplier = FormattableString.Invariant($"x{tournaments.CurrentMultiplier + config.Bonus:0.##}");
         return new(
             CellSelectorType.Positive,
-            [.. config.Cells.Select(cell => cell.Id)],
-            true,
+            config.CellIds,
+            ShowCancelButton,
             Seat.View.GetText(LocalesTypes.Tournament_Header),
             new CellSelectorLine(Seat.View.GetText(first)),
             new CellSelectorLine(Seat.View.GetText(LocalesTypes.Tournament_Line2), config.Price),
-            new CellSelectorLine(
-                Seat.View.GetText(LocalesTypes.Tournament_Line3),
-                FormattableString.Invariant($"x{tournaments.CurrentMultiplier + config.Bonus:0.##}")
-            )
+            new CellSelectorLine(Seat.View.GetText(LocalesTypes.Tournament_Line3), multiplier)
         );
     }
 
-    protected override TournamentTurnDecision Decide(TournamentTurnConfig config, int cellId) => new(cellId, config.Timestamp, config.Bonus);
+    protected override TournamentTurnDecision Decide(TournamentTurnConfig config, int cellId) => config.Pick(cellId);
 }

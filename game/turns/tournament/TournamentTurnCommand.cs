@@ -1,47 +1,37 @@
 namespace Mercavia;
 
-/// <summary>A player may hold a tournament in a city of his side, which raises the rent there. Never hands the turn on.</summary>
-public sealed class TournamentTurnCommand(IBoardManager board, uint price, float bonus) : TurnCommand(board)
+/// <summary>A player may hold a tournament in a city of his side, which raises the rent there.</summary>
+/// <param name="bonus">By how much it raises the multiplier of all tournaments to come.</param>
+public sealed class TournamentTurnCommand(IBoardManager board, uint price, float bonus) : CellTurnCommand(board)
 {
     [Card(CardType.SelectWorldTournament)]
     static void OnCard(CardPlay play)
     {
         var turn = new TournamentTurnCommand(play.Board, 0, 1);
-        play.Start(turn, () => play.ShowEffectOn(turn.CellId));
+        play.Start(turn, () => play.ShowEffectOn(turn.PickedCellId));
     }
-
-    /// <summary>Where it's held; null for nowhere.</summary>
-    public int? CellId { get; private set; }
 
     protected override void OnExecute(object?[] args)
     {
         var player = CurrentActivePlayer;
-        var config = new TournamentTurnConfig(BoardManager, player, price, bonus);
         if (BoardManager.RulesConfig.GeneralSettings.MaxTournamentModifier == 0)
-            Events.InformTournamentSetFailed_ZeroMultiplier(player);
-        else if (!player.PlayerInventory.IsEnoughMoney(price))
-            Events.InformTournamentSetFailed_NoMoney(player);
-        else if (config.Cells.Count == 0)
-            Events.InformTournamentSetFailed_NoCities(player);
-        else
         {
-            Ask(TurnType.Tournament, config, decision => Apply(player, decision));
+            Events.InformTournamentSetFailed_ZeroMultiplier(player);
+            Complete();
             return;
         }
-        Complete();
-    }
-
-    void Apply(Player player, TournamentTurnDecision decision)
-    {
-        if (decision.IsSelected)
+        if (!player.PlayerInventory.IsEnoughMoney(price))
         {
-            CellId = decision.CellId;
+            Events.InformTournamentSetFailed_NoMoney(player);
+            Complete();
+            return;
+        }
+        var config = new TournamentTurnConfig(BoardManager, player, price, bonus);
+        Pick(TurnType.Tournament, config, Events.InformTournamentSetFailed_NoCities, cell =>
+        {
             if (price > 0)
                 GameplayInventory.PlayerPayToBank(player, price);
-            BoardManager.GameplayTournaments.SetTournament(
-                new TournamentInfo(player, Map.GetCellById(decision.CellId)!, decision.BonusMultiplier)
-            );
-        }
-        Complete();
+            BoardManager.GameplayTournaments.SetTournament(new TournamentInfo(player, cell, bonus));
+        });
     }
 }

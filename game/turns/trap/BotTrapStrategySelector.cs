@@ -4,6 +4,5 @@ namespace Mercavia;
 [Strategy(TurnType.RogueTrap), Strategy(TurnType.CourtTrap)]
 public sealed class BotTrapStrategySelector(StrategySeat seat) : BotStrategySelector<TrapTurnConfig, TrapTurnDecision>(seat)
 {
-    protected override TrapTurnDecision Decide(TrapTurnConfig config) =>
-        new(true, config.Cells[Seat.Random.Next(config.Cells.Count)].Id, config.Timestamp);
+    protected override TrapTurnDecision Decide(TrapTurnConfig config) => config.Pick(config.CellIds.GetRandom());
 }

@@ -1,6 +1,6 @@
 namespace Mercavia;
 
-/// <summary>The player taps the cell on the board. A trap that he won't lay falls somewhere by chance.</summary>
+/// <summary>The player taps the cell on the board. Who picks none lays the trap on any.</summary>
 [Strategy(TurnType.RogueTrap), Strategy(TurnType.CourtTrap)]
 public sealed class GuiTrapStrategySelector(StrategySeat seat) : GuiCellStrategySelector<TrapTurnConfig, TrapTurnDecision>(seat)
 {
@@ -12,7 +12,7 @@ public sealed class GuiTrapStrategySelector(StrategySeat seat) : GuiCellStrategy
                 : (LocalesTypes.Cards_RogueTrap_Header, LocalesTypes.Cards_RogueTrap_Description);
         return new(
             CellSelectorType.Positive,
-            [.. config.Cells.Select(cell => cell.Id)],
+            config.CellIds,
             true,
             Seat.View.GetText(title),
             new CellSelectorLine(Seat.View.GetText(line))
@@ -20,5 +20,5 @@ public sealed class GuiTrapStrategySelector(StrategySeat seat) : GuiCellStrategy
     }
 
     protected override TrapTurnDecision Decide(TrapTurnConfig config, int cellId) =>
-        new(true, cellId >= 0 ? cellId : config.Cells[Seat.Random.Next(config.Cells.Count)].Id, config.Timestamp);
+        config.Pick(cellId == -1 ? config.CellIds.GetRandom() : cellId);
 }

@@ -1,38 +1,31 @@
 namespace Mercavia;
 
-/// <summary>A player lays a trap for the others. Never hands the turn on.</summary>
+/// <summary>A player lays a trap for the others.</summary>
 /// <param name="card">Tells the kind of trap, and shows on the cell.</param>
-public sealed class TrapTurnCommand(IBoardManager board, CardData card) : TurnCommand(board)
+public sealed class TrapTurnCommand(IBoardManager board, CardData card) : CellTurnCommand(board)
 {
     const int Quarters = 4;
 
     [Card(CardType.RogueTrap), Card(CardType.CourtSession)]
     static void OnCard(CardPlay play) => play.Start(new TrapTurnCommand(play.Board, play.Card));
 
-    bool IsCourt => card.CardType == CardType.CourtSession;
-
     protected override void OnExecute(object?[] args)
     {
         var player = CurrentActivePlayer;
-        var cells = GetOffer(player);
-        if (cells.Count == 0)
-        {
-            Complete();
-            return;
-        }
-        Ask(IsCourt ? TurnType.CourtTrap : TurnType.RogueTrap, new TrapTurnConfig(BoardManager, player, cells), decision =>
-        {
-            var trap = IsCourt ? new CourtTrap(player, card) : new Trap(player, card);
-            BoardManager.TrapProcessor.AddTrap(Map.GetCellById(decision.CellId)!, trap);
-            Complete();
-        });
+        bool isCourt = card.CardType == CardType.CourtSession;
+        // A side that has a court trap can only add to it.
+        var own = isCourt
+            ? Map.GetCell(cell => cell.Traps.Any(trap => trap is CourtTrap && trap.Owner.Team == player.Team))
+            : null;
+        var config = new TrapTurnConfig(BoardManager, own != null ? [own] : DrawOffer());
+        Pick(isCourt ? TurnType.CourtTrap : TurnType.RogueTrap, config, _ => { }, cell =>
+            BoardManager.TrapProcessor.AddTrap(cell, isCourt ? new CourtTrap(player, card) : new Trap(player, card))
+        );
     }
 
-    IReadOnlyList<Cell> GetOffer(Player player)
+    // A cell from each quarter of the board.
+    List<Cell> DrawOffer()
     {
-        // A side that has a court trap can only add to it.
-        if (IsCourt && Map.GetCell(cell => cell.Traps.Any(trap => trap is CourtTrap && trap.Owner.Team == player.Team)) is { } own)
-            return [own];
         int size = Math.Max(1, Map.Cells.Count / Quarters);
         var offer = new List<Cell>();
         for (int quarter = 0; quarter < Quarters; quarter++)

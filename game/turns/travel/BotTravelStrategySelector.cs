@@ -7,17 +7,17 @@ public sealed class BotTravelStrategySelector(StrategySeat seat) : BotStrategySe
     protected override TravelTurnDecision Decide(TravelTurnConfig config)
     {
         var cell =
-            config.Player.PlayerInventory.Money > 3L * config.Price
-                ? CellSelector.GetCellWithMaxValue(config.Cells, cell => Rate(cell, config))
+            Seat.Player.PlayerInventory.Money > 3L * config.Price
+                ? CellSelector.GetCellWithMaxValue(config.Cells, cell => Rate(cell, config.Price))
                 : null;
-        return new(cell?.Id ?? -1, config.Timestamp);
+        return config.Pick(cell?.Id ?? -1);
     }
 
-    double Rate(Cell cell, TravelTurnConfig config)
+    double Rate(Cell cell, uint price)
     {
-        var player = config.Player;
+        var player = Seat.Player;
         int starts = Seat.Board.Map.GetPath(player.CurrentCellId, cell.Id)?.Count(passed => passed.CellData.CellType == CellType.Start) ?? 0;
-        long gain = (long)starts * Seat.Rules.PlayersLapMoney - config.Price;
+        long gain = (long)starts * Seat.Rules.PlayersLapMoney - price;
         var building = cell.Building!;
         int top =
             player.IsFirstRound && starts == 0 ? building.MaxLevel - 2

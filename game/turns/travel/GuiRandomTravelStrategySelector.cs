@@ -9,7 +9,7 @@ public sealed class GuiRandomTravelStrategySelector(StrategySeat seat)
         Open(
             LogicAtomWindowGameplay.WndWonderlandTravelEscape,
             result => Answer(new(result != WindowResult.Pay, config.TargetCell.Id, config.Timestamp)),
-            config.Player,
+            Seat.Player,
             config.Price
         );
 }

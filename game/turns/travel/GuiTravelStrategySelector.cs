@@ -7,12 +7,12 @@ public sealed class GuiTravelStrategySelector(StrategySeat seat) : GuiCellStrate
     protected override CellSelectorInitData GetInitData(TravelTurnConfig config) =>
         new(
             CellSelectorType.Positive,
-            [.. config.Cells.Select(cell => cell.Id)],
+            config.CellIds,
             true,
             Seat.View.GetText(LocalesTypes.Travel_Header),
             new CellSelectorLine(Seat.View.GetText(LocalesTypes.Travel_Line1)),
             new CellSelectorLine(Seat.View.GetText(LocalesTypes.Travel_Line2), config.Price)
         );
 
-    protected override TravelTurnDecision Decide(TravelTurnConfig config, int cellId) => new(cellId, config.Timestamp);
+    protected override TravelTurnDecision Decide(TravelTurnConfig config, int cellId) => config.Pick(cellId);
 }

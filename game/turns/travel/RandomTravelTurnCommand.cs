@@ -26,7 +26,7 @@ public sealed class RandomTravelTurnCommand(IBoardManager board, Cell cell) : Tu
             Fly(player, target);
             return;
         }
-        Ask(TurnType.RandomTravel, new RandomTravelTurnConfig(BoardManager, player, price, target), decision =>
+        Ask(TurnType.RandomTravel, new RandomTravelTurnConfig(BoardManager, price, target), decision =>
         {
             if (decision.IsAccepted)
             {

@@ -1,11 +1,8 @@
 namespace Mercavia;
 
 /// <summary>Where a player is about to be carried, and what staying costs him.</summary>
-public sealed class RandomTravelTurnConfig(IBoardManager board, Player player, uint price, Cell targetCell)
-    : TurnConfig<RandomTravelTurnDecision>(board)
+public sealed class RandomTravelTurnConfig(IBoardManager board, uint price, Cell targetCell) : TurnConfig<RandomTravelTurnDecision>(board)
 {
-    public Player Player { get; } = player;
-
     public uint Price { get; } = price;
 
     public Cell TargetCell { get; } = targetCell;
