@@ -5,7 +5,9 @@ public class BotMatchTests
     /// <summary>How a match ended, and everything that two clients would have to agree on.</summary>
     static string Play(int seed, int players)
     {
-        using var match = new TestMatch(players, seed).Build();
+        using var match = new TestMatch(players, seed);
+        match.Cards.Cards = [.. Enum.GetValues<CardType>().Where(card => card != CardType.None).Select(card => new CardInfo(CardDeckType.Classic, card, 1))];
+        match.Build();
         string? end = null;
         void End(string how)
         {
