@@ -64,12 +64,14 @@ sealed class BakedPicture : IDisposable
             && MathF.Abs(To.M21 - matrix.M21) < near && MathF.Abs(To.M22 - matrix.M22) < near;
     }
 
-    /// <summary>Whether it may stand in, stretched, while the size changes: never much coarser than the screen, nor far too fine.</summary>
-    public bool Serves(in Matrix3x2 matrix)
+    /// <summary>
+    /// How little it suits to stand in, stretched, while the size changes; infinite when it is far too coarse or too fine, or mirrored.
+    /// </summary>
+    public float Unfitness(in Matrix3x2 matrix)
     {
         var stretch = Back * matrix;
-        float x = new Vector2(stretch.M11, stretch.M12).Length(), y = new Vector2(stretch.M21, stretch.M22).Length();
-        return x < 1.4f && y < 1.4f && Math.Max(x, y) > .3f;
+        float x = new Vector2(stretch.M11, stretch.M12).Length(), y = new Vector2(stretch.M21, stretch.M22).Length(), most = Math.Max(x, y);
+        return stretch.GetDeterminant() <= 0 || most is > 2.3f or < .3f ? float.PositiveInfinity : most > 1 ? most * 2 : 1 / most;
     }
 
     public void Dispose()

@@ -11,32 +11,25 @@ public sealed class Drawing : IDisposable
 {
     public const string DefaultLayer = "Default";
 
-    /// <summary>Pixels that may be painted anew in one frame only to be sharper than a stretched picture.</summary>
-    const long Sharpening = 1 << 20;
-
     /// <summary>Pixels in a frame below which motion shows every whole step, so that it is drawn between the pixels.</summary>
     const float Slow = 2;
 
     readonly World _world;
     readonly DrawingOrder _order;
-    readonly PictureStore _pictures = new();
-    readonly SKPictureRecorder _recorder = new();
-    readonly List<(BakedPicture Picture, Tile Tile)> _empty = new();
+    readonly Baker _baker;
     readonly SKPaint _paint = new();
-    readonly Action<int, int> _fill;
     Piece[] _pieces = new Piece[256];
     SKCanvas? _probe;
     SKRectI _screen;
     SKColor _background = SKColors.Black;
     Matrix3x2 _view;
     bool _unsorted = true, _unsettled;
-    long _sharpening;
 
     internal Drawing(World world)
     {
         _world = world;
         _order = new DrawingOrder(world);
-        _fill = (part, _) => _empty[part].Tile.Fill(_empty[part].Picture);
+        _baker = new Baker(world);
     }
 
     /// <summary>Names of the sorting layers, from the back to the front.</summary>
@@ -59,7 +52,7 @@ public sealed class Drawing : IDisposable
     public bool Dirty { get; private set; } = true;
 
     /// <summary>Bytes that kept pictures take.</summary>
-    public long KeptBytes => _pictures.Bytes;
+    public long KeptBytes => _baker.Bytes;
 
     /// <summary>What changed since it was cleared last.</summary>
     internal Damage Damage { get; } = new();
@@ -90,8 +83,7 @@ public sealed class Drawing : IDisposable
             return;
         renderer.Showing = null;
         Damage.Add(shown.Last.Area);
-        if (shown.Kept != null)
-            _pictures.Release(shown.Kept);
+        _baker.Release(shown.Kept);
         OrderChanged();
     }
 
@@ -136,7 +128,6 @@ public sealed class Drawing : IDisposable
     {
         Sort();
         Dirty = _unsettled = false;
-        _sharpening = still ? long.MaxValue : Sharpening;
         var screen = new SKRectI(0, 0, _world.Screen.Width, _world.Screen.Height);
         if (_screen != screen)
         {
@@ -148,7 +139,7 @@ public sealed class Drawing : IDisposable
         var camera = _world.Camera;
         var eye = camera.Transform.Position;
         _view = camera.Matrix;
-        _pictures.Begin();
+        _baker.Begin(still);
         PieceCount = 0;
         foreach (var shown in _order.Sorted)
         {
@@ -163,8 +154,7 @@ public sealed class Drawing : IDisposable
             if (!look.Area.IsEmpty)
                 Add(shown, look);
         }
-        Fill(crew);
-        _pictures.Tidy();
+        _baker.End(crew);
         Dirty |= _unsettled;
     }
 
@@ -197,7 +187,7 @@ public sealed class Drawing : IDisposable
         var room = _screen;
         if (shown.Clip is { } clip)
         {
-            clip.Update(_pictures.Frame, _view, _probe!, _world);
+            clip.Update(_baker.Frame, _view, _probe!, _world);
             room = clip.Bounds;
         }
         var matrix = ToScreen(renderer.Transform, _view);
@@ -209,8 +199,7 @@ public sealed class Drawing : IDisposable
         bool turning = !still && (!seen || !Alike(shown.Matrix, matrix));
         float moved = seen ? Vector2.Distance(shown.Matrix.Translation, matrix.Translation) : 0;
         shown.Matrix = matrix;
-        var baked = Bake(shown, matrix, turning, growing: seen && turning);
-        _pictures.Use(baked);
+        var baked = _baker.Find(shown, matrix, room, turning, growing: seen && turning);
         var place = baked.Back * matrix;
         bool whole = baked.Fits(matrix) && moved is < .02f or >= Slow;
         if (whole)
@@ -218,10 +207,9 @@ public sealed class Drawing : IDisposable
             var at = matrix.Translation - baked.To.Translation;
             place = Matrix3x2.CreateTranslation(MathF.Round(at.X), MathF.Round(at.Y));
         }
-        else
-            _unsettled = true;
         var area = SKRectI.Ceiling(place.Around(baked.Area), true);
         area = area.IntersectsWith(room) ? SKRectI.Intersect(area, room) : SKRectI.Empty;
+        _unsettled |= !whole && !area.IsEmpty;
         return new Shown.Look(baked, place, alpha, shown.Clip is { Shaped: true } shaped ? shaped.Version : 0, whole, area);
     }
 
@@ -229,57 +217,6 @@ public sealed class Drawing : IDisposable
     {
         float near = 1e-4f * (MathF.Abs(a.M11) + MathF.Abs(a.M12) + MathF.Abs(a.M21) + MathF.Abs(a.M22));
         return MathF.Abs(a.M11 - b.M11) < near && MathF.Abs(a.M12 - b.M12) < near && MathF.Abs(a.M21 - b.M21) < near && MathF.Abs(a.M22 - b.M22) < near;
-    }
-
-    /// <summary>The renderer's picture, in pixels that suit how it is shown.</summary>
-    BakedPicture Bake(Shown shown, Matrix3x2 matrix, bool turning, bool growing)
-    {
-        if (shown.Stale)
-        {
-            shown.Stale = false;
-            var likeness = shown.Renderer.Likeness;
-            if (shown.Kept is { } old && !Equals(old.Likeness, likeness))
-            {
-                _pictures.Release(old);
-                shown.Kept = null;
-            }
-            else if (shown.Kept is { Likeness: null } own)
-                _pictures.Empty(own);
-            shown.Kept ??= _pictures.Take(likeness);
-        }
-        var kept = shown.Kept!;
-        BakedPicture? near = null;
-        foreach (var size in kept.Sizes)
-        {
-            if (size.Fits(matrix))
-                return size;
-            if (size.Serves(matrix))
-                near = size;
-        }
-        if (near != null && (turning || _sharpening <= 0))
-            return near;
-        // One that grows would soon be too coarse again.
-        growing &= kept.Sizes.Count > 0;
-        var to = growing ? matrix * Matrix3x2.CreateScale(1.5f) : matrix;
-        to.Translation = kept.Likeness != null || growing ? Vector2.Zero : new(matrix.M31 - MathF.Floor(matrix.M31), matrix.M32 - MathF.Floor(matrix.M32));
-        var baked = new BakedPicture(to, Record(shown.Renderer, to), shown.Renderer.Fine);
-        _pictures.Add(kept, baked);
-        if (kept.Likeness == null)
-            _pictures.Empty(kept, but: baked);
-        if (near != null)
-            _sharpening -= (long)baked.Area.Width * baked.Area.Height;
-        return baked;
-    }
-
-    SKPicture Record(Renderer renderer, in Matrix3x2 to)
-    {
-        // Shadows and glows may reach out; the recording finds out how far.
-        var around = renderer.Bounds;
-        around.Inflate(100, 100);
-        var canvas = _recorder.BeginRecording(to.Around(around), true);
-        canvas.SetMatrix(to.ToSkia());
-        _world.Guard((renderer, canvas), static x => x.renderer.Paint(x.canvas, 1));
-        return _recorder.EndRecording();
     }
 
     void Add(Shown shown, in Shown.Look look)
@@ -292,17 +229,11 @@ public sealed class Drawing : IDisposable
             var covered = SKRectI.Ceiling(look.Matrix.Around(area), true);
             if (!covered.IntersectsWith(look.Area))
                 continue;
-            var tile = baked[i];
-            if (tile is { Image: null, Asked: false })
-            {
-                tile.Asked = true;
-                _empty.Add((baked, tile));
-            }
             if (PieceCount == _pieces.Length)
                 Array.Resize(ref _pieces, PieceCount * 2);
             _pieces[PieceCount++] = new Piece
             {
-                Tile = tile,
+                Tile = _baker.Take(baked, i),
                 Matrix = Matrix3x2.CreateTranslation(area.Left, area.Top) * look.Matrix,
                 Whole = look.Whole,
                 Alpha = look.Alpha,
@@ -314,24 +245,9 @@ public sealed class Drawing : IDisposable
         }
     }
 
-    void Fill(Crew? crew)
-    {
-        if (_empty.Count == 0)
-            return;
-        if (crew != null)
-            crew.Run(_empty.Count, _fill);
-        else
-            for (int i = 0; i < _empty.Count; i++)
-                _fill(i, 0);
-        foreach (var (_, tile) in _empty)
-            _pictures.Filled(tile);
-        _empty.Clear();
-    }
-
     public void Dispose()
     {
-        _pictures.Dispose();
-        _recorder.Dispose();
+        _baker.Dispose();
         _paint.Dispose();
         _probe?.Dispose();
     }

@@ -1,0 +1,157 @@
+using System.Numerics;
+using SkiaSharp;
+
+namespace Mercavia.Engine;
+
+/// <summary>
+/// Has renderers paint, keeps their pictures as pixels, and chooses the one that a frame shows: the exact one for what rests, a
+/// stretched one for what turns or grows, so that motion never waits for painting.
+/// </summary>
+sealed class Baker(World world) : IDisposable
+{
+    /// <summary>Pixels that may be painted in one frame only to be sharper than a stretched picture.</summary>
+    const int Sharpening = 1 << 20;
+
+    /// <summary>How far painting may reach out of a renderer's bounds, in units: shadows and glows do.</summary>
+    const float Reach = 100;
+
+    readonly PictureStore _pictures = new();
+    readonly SKPictureRecorder _recorder = new();
+    readonly List<(BakedPicture Picture, Tile Tile)> _empty = new();
+    bool _still;
+    long _sharpening;
+    Action<int, int>? _fill;
+
+    public long Frame => _pictures.Frame;
+
+    public long Bytes => _pictures.Bytes;
+
+    /// <param name="still">The frame is looked at by itself: everything is as sharp as it can be.</param>
+    public void Begin(bool still)
+    {
+        _still = still;
+        _sharpening = Sharpening;
+        _pictures.Begin();
+    }
+
+    public void Release(KeptPicture? kept)
+    {
+        if (kept != null)
+            _pictures.Release(kept);
+    }
+
+    /// <summary>The picture to show through a matrix.</summary>
+    /// <param name="room">The pixels of the screen where it may be seen.</param>
+    /// <param name="turning">Size or turn differ from the frame before, or nobody saw it there.</param>
+    /// <param name="growing">It was seen before, and won't keep this size.</param>
+    public BakedPicture Find(Shown shown, in Matrix3x2 matrix, SKRectI room, bool turning, bool growing)
+    {
+        var kept = Refresh(shown);
+        BakedPicture? exact = null, near = null;
+        float least = float.PositiveInfinity;
+        foreach (var size in kept.Sizes)
+            if (size.Fits(matrix))
+                exact = size;
+            else if (size.Unfitness(matrix) is var unfitness && unfitness < least)
+                (near, least) = (size, unfitness);
+        var best = exact;
+        if (near == null || (exact == null && !turning && _sharpening > 0))
+            best ??= Paint(shown.Renderer, kept, matrix, ahead: growing && kept.Sizes.Count > 0);
+        if (best == null)
+            best = near!;
+        else if (near != null && !_still && !IsFilled(best, matrix, room) && IsFilled(near, matrix, room))
+        {
+            Sharpen(best, matrix, room);
+            best = near;
+        }
+        _pictures.Use(best);
+        return best;
+    }
+
+    /// <summary>The tile at a place of the picture, filled by the time the frame is drawn.</summary>
+    public Tile Take(BakedPicture picture, int index)
+    {
+        var tile = picture[index];
+        if (tile is { Image: null, Asked: false })
+        {
+            tile.Asked = true;
+            _empty.Add((picture, tile));
+        }
+        return tile;
+    }
+
+    /// <summary>Ends a frame: paints what was taken but is still empty, and frees what nobody needs.</summary>
+    public void End(Crew? crew)
+    {
+        if (_empty.Count > 0)
+        {
+            _fill ??= (part, _) => _empty[part].Tile.Fill(_empty[part].Picture);
+            if (crew != null)
+                crew.Run(_empty.Count, _fill);
+            else
+                for (int part = 0; part < _empty.Count; part++)
+                    _fill(part, 0);
+            foreach (var (_, tile) in _empty)
+                _pictures.Filled(tile);
+            _empty.Clear();
+        }
+        _pictures.Tidy();
+    }
+
+    KeptPicture Refresh(Shown shown)
+    {
+        if (!shown.Stale)
+            return shown.Kept!;
+        shown.Stale = false;
+        var likeness = shown.Renderer.Likeness;
+        if (shown.Kept is { } old && !Equals(old.Likeness, likeness))
+        {
+            _pictures.Release(old);
+            shown.Kept = null;
+        }
+        else if (shown.Kept is { Likeness: null } own)
+            _pictures.Empty(own);
+        return shown.Kept ??= _pictures.Take(likeness);
+    }
+
+    /// <param name="ahead">Larger than needed now, since it would soon be too coarse again.</param>
+    BakedPicture Paint(Renderer renderer, KeptPicture kept, in Matrix3x2 matrix, bool ahead)
+    {
+        var to = ahead ? matrix * Matrix3x2.CreateScale(1.5f) : matrix;
+        // A picture of one renderer is painted where it lies between the pixels; parts of a window then keep their places together.
+        to.Translation = kept.Likeness != null || ahead ? Vector2.Zero : new(matrix.M31 - MathF.Floor(matrix.M31), matrix.M32 - MathF.Floor(matrix.M32));
+        var around = renderer.Bounds;
+        around.Inflate(Reach, Reach);
+        // Recorded with an index, the picture tells how far the painting really reached.
+        var canvas = _recorder.BeginRecording(to.Around(around), true);
+        canvas.SetMatrix(to.ToSkia());
+        world.Guard((renderer, canvas), static x => x.renderer.Paint(x.canvas, 1));
+        var baked = new BakedPicture(to, _recorder.EndRecording(), renderer.Fine);
+        _pictures.Add(kept, baked);
+        return baked;
+    }
+
+    /// <summary>Whether all parts that are to be seen are there.</summary>
+    static bool IsFilled(BakedPicture picture, in Matrix3x2 matrix, SKRectI room)
+    {
+        var place = picture.Back * matrix;
+        for (int i = 0; i < picture.Tiles.Length; i++)
+            if (picture.Tiles[i]?.Image == null && place.Around(picture.AreaOf(i)).IntersectsWith(room))
+                return false;
+        return true;
+    }
+
+    void Sharpen(BakedPicture picture, in Matrix3x2 matrix, SKRectI room)
+    {
+        var place = picture.Back * matrix;
+        for (int i = 0; i < picture.Tiles.Length && _sharpening > 0; i++)
+            if (picture.Tiles[i]?.Image == null && place.Around(picture.AreaOf(i)).IntersectsWith(room))
+                _sharpening -= Take(picture, i).Bytes / 4;
+    }
+
+    public void Dispose()
+    {
+        _pictures.Dispose();
+        _recorder.Dispose();
+    }
+}
