@@ -117,8 +117,7 @@ public sealed class Drawing : IDisposable
     internal void DrawPieces(SKCanvas canvas)
     {
         canvas.Clear(Background);
-        foreach (ref readonly var piece in Pieces)
-            piece.Draw(canvas, _paint);
+        Piece.Draw(Pieces, canvas, _screen, _paint);
     }
 
     /// <summary>Puts the frame together and notes in <see cref="Damage"/> what of it changed.</summary>
@@ -181,8 +180,8 @@ public sealed class Drawing : IDisposable
     Shown.Look Look(Shown shown, bool still)
     {
         var renderer = shown.Renderer;
-        byte alpha = (byte)(Math.Clamp(renderer.Fade * (shown.Fading?.Opacity ?? 1), 0, 1) * 255 + .5f);
-        if (alpha == 0)
+        byte alpha = Share(renderer.Fade * (shown.Fading?.Opacity ?? 1)), layer = Share(shown.Fading?.Layer?.Opacity ?? 1);
+        if (alpha == 0 || layer == 0)
             return default;
         var room = _screen;
         if (shown.Clip is { } clip)
@@ -210,8 +209,10 @@ public sealed class Drawing : IDisposable
         var area = SKRectI.Ceiling(place.Around(baked.Area), true);
         area = area.IntersectsWith(room) ? SKRectI.Intersect(area, room) : SKRectI.Empty;
         _unsettled |= !whole && !area.IsEmpty;
-        return new Shown.Look(baked, place, alpha, shown.Clip is { Shaped: true } shaped ? shaped.Version : 0, whole, area);
+        return new Shown.Look(baked, place, alpha, layer, shown.Clip is { Shaped: true } shaped ? shaped.Version : 0, whole, area);
     }
+
+    static byte Share(float opacity) => (byte)(Math.Clamp(opacity, 0, 1) * 255 + .5f);
 
     static bool Alike(in Matrix3x2 a, in Matrix3x2 b)
     {
@@ -237,6 +238,8 @@ public sealed class Drawing : IDisposable
                 Matrix = Matrix3x2.CreateTranslation(area.Left, area.Top) * look.Matrix,
                 Whole = look.Whole,
                 Alpha = look.Alpha,
+                Layer = look.Layer < 255 ? shown.Fading!.Layer : null,
+                LayerAlpha = look.Layer,
                 Blend = shown.Renderer.Blending,
                 Area = SKRectI.Intersect(covered, look.Area),
                 Cut = clip != null && !clip.Bounds.Contains(covered),

@@ -114,10 +114,14 @@ sealed class DrawingOrder(World world)
     }
 }
 
-/// <summary>The groups that fade something, from the nearest up.</summary>
+/// <summary>The groups that fade something, from the nearest up. Without a group it is hidden.</summary>
 sealed class Fading(Fading? above, OpacityGroup? group)
 {
     public static readonly Fading Hidden = new(null, null);
 
-    public float Opacity => group == null ? 0 : group.Opacity * (above?.Opacity ?? 1);
+    /// <summary>The uppermost group that fades: everything below it fades as one picture, so that nothing shines through its parts.</summary>
+    public OpacityGroup? Layer => above?.Layer ?? (group is { Opacity: < 1 } ? group : null);
+
+    /// <summary>What the groups below <see cref="Layer"/> leave.</summary>
+    public float Opacity => group == null ? 0 : (group == Layer ? 1 : group.Opacity) * (above?.Opacity ?? 1);
 }

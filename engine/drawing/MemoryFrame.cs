@@ -76,9 +76,7 @@ public sealed class MemoryFrame : IDisposable
         canvas.ClipRect(area);
         if (first < 0)
             canvas.Clear(_drawing.Background);
-        foreach (ref readonly var piece in pieces[Math.Max(first, 0)..])
-            if (piece.Area.IntersectsWith(area))
-                piece.Draw(canvas, _paints[worker]);
+        Piece.Draw(pieces[Math.Max(first, 0)..], canvas, area, _paints[worker]);
         canvas.Restore();
     }
 

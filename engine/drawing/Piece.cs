@@ -18,6 +18,11 @@ struct Piece
 
     public byte Alpha;
 
+    /// <summary>The group that it fades with, if any, and the opacity of that.</summary>
+    public OpacityGroup? Layer;
+
+    public byte LayerAlpha;
+
     public SKBlendMode Blend;
 
     /// <summary>The pixels of the screen that it may touch.</summary>
@@ -31,10 +36,37 @@ struct Piece
 
     /// <summary>Whether nothing behind it shows in this part of the screen.</summary>
     public readonly bool Hides(SKRectI part) =>
-        Tile.Opaque && Whole && Alpha == 255 && Clip == null && Blend == SKBlendMode.SrcOver
+        Tile.Opaque && Whole && Alpha == 255 && Layer == null && Clip == null && Blend == SKBlendMode.SrcOver
         && Area.Left <= part.Left && Area.Top <= part.Top && Area.Right >= part.Right && Area.Bottom >= part.Bottom;
 
-    public readonly void Draw(SKCanvas canvas, SKPaint paint)
+    /// <summary>Draws pieces in their order, as far as they touch an area.</summary>
+    public static void Draw(ReadOnlySpan<Piece> pieces, SKCanvas canvas, SKRectI area, SKPaint paint)
+    {
+        OpacityGroup? layer = null;
+        for (int i = 0; i < pieces.Length; i++)
+        {
+            ref readonly var piece = ref pieces[i];
+            if (!piece.Area.IntersectsWith(area))
+                continue;
+            if (piece.Layer != layer)
+            {
+                if (layer != null)
+                    canvas.Restore();
+                layer = piece.Layer;
+                if (layer != null)
+                {
+                    paint.Color = new SKColor(255, 255, 255, piece.LayerAlpha);
+                    paint.BlendMode = SKBlendMode.SrcOver;
+                    canvas.SaveLayer(area, paint);
+                }
+            }
+            piece.Draw(canvas, paint);
+        }
+        if (layer != null)
+            canvas.Restore();
+    }
+
+    readonly void Draw(SKCanvas canvas, SKPaint paint)
     {
         if (Tile.Image is not { } image)
             return;

@@ -26,8 +26,9 @@ sealed class Shown(Renderer renderer) : DrawingOrder.Member
 
     /// <summary>Everything that makes a renderer look as it does.</summary>
     /// <param name="Matrix">From the kept pixels to the screen.</param>
+    /// <param name="Layer">Opacity of the layer that it fades with.</param>
     /// <param name="Clip">Version of the shapes that cut it.</param>
     /// <param name="Whole">The matrix only moves by whole pixels.</param>
     /// <param name="Area">The pixels that it covers; empty when it isn't to be seen.</param>
-    public readonly record struct Look(BakedPicture? Baked, Matrix3x2 Matrix, byte Alpha, int Clip, bool Whole, SKRectI Area);
+    public readonly record struct Look(BakedPicture? Baked, Matrix3x2 Matrix, byte Alpha, byte Layer, int Clip, bool Whole, SKRectI Area);
 }

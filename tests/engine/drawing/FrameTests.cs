@@ -155,6 +155,27 @@ public sealed class FrameTests : IDisposable
     }
 
     [Fact]
+    public void A_group_fades_as_one_picture()
+    {
+        var window = new SceneObject(_world, "window").AddRect("group");
+        var group = window.Add<OpacityGroup>();
+        Add(0, 0, window).Change(SKColors.White, 40);
+        var inner = window.AddChild("inner");
+        inner.Add<OpacityGroup>().Opacity = .5f;
+        Add(0, 0, inner).Change(SKColors.Red, 20);
+        int Green(float opacity)
+        {
+            group.Opacity = opacity;
+            using var frame = SKBitmap.FromImage(Snapshot.Take(_world));
+            return frame.GetPixel(Width / 2, Height / 2).Green;
+        }
+        // White shines through the half red half of the way, whatever the window does; the ground is black.
+        Assert.Equal(128, Green(1), 2d);
+        Assert.Equal(64, Green(.5f), 2d);
+        Assert.Equal(0, Green(0), 2d);
+    }
+
+    [Fact]
     public void Memory_follows_what_is_in_sight()
     {
         for (int i = 0; i < 60; i++)
