@@ -47,6 +47,9 @@ public sealed class Fonts
 
     public event Action? LanguageChanged;
 
+    /// <summary>The interface's language is read from right to left: texts that stood on one side stand on the other.</summary>
+    public bool RightToLeft => _language.Split('-')[0] is "ar" or "he" or "fa" or "ur";
+
     /// <summary>Tags of the program's own, beside those that every text knows.</summary>
     public TextTags Tags { get; } = new();
 

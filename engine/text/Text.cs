@@ -78,6 +78,13 @@ public class Text : Graphic, IMeasured
         set => Reset(ref field, value);
     }
 
+    /// <summary>Stays on its side also where the language is read from right to left. Numbers do so anyway.</summary>
+    public bool KeepsSide
+    {
+        get;
+        set => Reset(ref field, value);
+    }
+
     public TextRelief? Relief
     {
         get;
@@ -118,8 +125,22 @@ public class Text : Graphic, IMeasured
         }
     }
 
-    /// <summary>The share of a line's free room that lies left of it. Running text begins on the side where its script does.</summary>
-    internal float Across => Alignment.Share(Axis.Horizontal) is var share && share == 0 && Wrap && Layout.RightToLeft ? 1 : share;
+    /// <summary>
+    /// How much of the free room lies left of the words. Words of an interface that is read from right to left change sides; elsewhere
+    /// only paragraphs in such a script do.
+    /// </summary>
+    internal float Across
+    {
+        get
+        {
+            float share = Alignment.Share(Axis.Horizontal);
+            return
+                KeepsSide ? share
+                : World.Fonts.RightToLeft && Layout.HasWords ? 1 - share
+                : share == 0 && Wrap && Layout.RightToLeft ? 1
+                : share;
+        }
+    }
 
     bool Bound => Wrap || Overflow is Overflow.Shrink or Overflow.Dots;
 

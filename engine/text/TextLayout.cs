@@ -49,6 +49,9 @@ public sealed class TextLayout
     /// <summary>Whether all of the text is shown.</summary>
     public bool Complete { get; }
 
+    /// <summary>Whether there is more to read than numbers and signs.</summary>
+    internal bool HasWords { get; init; }
+
     internal TextRun[] Runs { get; }
 }
 

@@ -130,7 +130,15 @@ sealed class Typesetter(Fonts fonts)
             lines[i] = new TextLine(FirstSource(text, line.Start), top, height, line.Width);
             top += height;
         }
-        return new TextLayout(lines, runs.ToArray(), boxes, scale, !_block.Truncated) { RightToLeft = rightToLeft };
+        return new TextLayout(lines, runs.ToArray(), boxes, scale, !_block.Truncated) { RightToLeft = rightToLeft, HasWords = HasWords(text) };
+    }
+
+    static bool HasWords(MarkedText text)
+    {
+        for (int i = 1; i < text.Letters.Count; i++)
+            if (Scripts.Of(text.Letters[i]) != Script.Common && Scripts.Of(text.Letters[i - 1]) != Script.Common)
+                return true;
+        return false;
     }
 
     static int FirstSource(MarkedText text, int letter)

@@ -73,6 +73,8 @@ public static class Localization
         }
         var tables = new LocalizationSystem(Read, world.Log);
         string remembered = world.Preferences.GetString(ChoiceKey);
-        return new TextService(tables, world.Log, Languages.Of(CultureInfo.InstalledUICulture), remembered, Remember);
+        var texts = new TextService(tables, world.Log, Languages.Of(CultureInfo.InstalledUICulture), remembered, Remember);
+        texts.Language.Subscribe(language => world.Fonts.Language = language.LanguageName!);
+        return texts;
     }
 }

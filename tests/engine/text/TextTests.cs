@@ -160,6 +160,31 @@ public sealed class TextTests : IDisposable
     }
 
     [Fact]
+    public void Words_change_sides_where_they_are_read_from_right_to_left_and_numbers_stay()
+    {
+        var (name, sum, number) = (Put("مرحبا"), Put("1 240"), Put("24K"));
+        sum.Alignment = Alignment.Right;
+        Assert.True(name.BoxOf(0).MidX < 0);
+        _world.Fonts.Language = "ar-AR";
+        Assert.True(name.BoxOf(0).MidX > 0);
+        Assert.True(sum.BoxOf(0).MidX > 0);
+        Assert.True(number.BoxOf(0).MidX < 0);
+    }
+
+    [Fact]
+    public void A_text_on_the_board_has_a_place_of_its_own_in_the_order()
+    {
+        _world.Drawing.SetLayers("Board", Drawing.DefaultLayer, "Windows");
+        var cell = new SceneObject(_world, "cell");
+        var price = cell.AddRect("price").Add<SceneText>();
+        (price.Content, price.Layer) = ("70K", "Windows");
+        var label = Put("under it");
+        Assert.Equal([label, price], _world.Drawing.InOrder().OfType<Text>());
+        price.Layer = "Board";
+        Assert.Equal([price, label], _world.Drawing.InOrder().OfType<Text>());
+    }
+
+    [Fact]
     public void Lines_are_centred_by_their_capitals_whatever_the_script()
     {
         foreach (string content in new[] { "HHH", "ΗΗΗ", "ННН" })
