@@ -141,11 +141,12 @@ sealed class Architecture(SKCanvas canvas, Iso f, BoardDecorationBuilding set, G
             canvas.Pip(tip.X, tip.Y - 2, 9, quarter);
     }
 
-    /// <summary>Behind the sight of a resort: a flag for each that its owner has.</summary>
+    /// <summary>Round the sight of a resort: a flag for each that its owner has.</summary>
     public void Flags(int owned)
     {
-        for (int i = 0; i < owned; i++)
-            Pennant(f.P(-30 + i * 20, 30), 38);
+        ReadOnlySpan<SKPoint> places = [f.P(32, 32), f.P(-36, 26), f.P(38, 10), f.P(-40, -4)];
+        foreach (var place in places[..owned])
+            Pennant(place, 34);
     }
 
     /// <summary>The owner's flag on a pole.</summary>

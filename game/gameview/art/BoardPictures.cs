@@ -27,6 +27,8 @@ public static class BoardPictures
         AddLights(world);
         AddMarks(world);
         AddBoats(world);
+        AddMoney(world);
+        FieldTemplates.AddTo(world);
     }
 
     /// <summary>A picture around a point, drawn anew for the mirrored sides.</summary>
@@ -98,8 +100,8 @@ public static class BoardPictures
         // More than any window shows, narrow and wide ones too. The water's 0 is the board's lowest corner, 4.6 below the middle.
         var area = new SKRect(-2000, -1560, 2000, 640);
         world.Assets.Add(
-            "board/fields/" + field.Name,
-            () => Sprite.Drawn(field.Name, area.Width, area.Height, canvas =>
+            "board/fields/" + field.Item,
+            () => Sprite.Drawn(field.Item, area.Width, area.Height, canvas =>
             {
                 canvas.Translate(-area.Left, -area.Top);
                 new Waters(canvas, field).Draw(area);
@@ -123,6 +125,24 @@ public static class BoardPictures
             canvas.DrawLine(-22, 0, 20, 0, line);
             canvas.DrawLine(-6, 7, 32, 7, line);
         }));
+    }
+
+    static void AddMoney(World world)
+    {
+        var area = new SKRect(-95, -85, 105, 60);
+        void Add(string name, Action<Treasure> draw) => world.Assets.Add("board/money/" + name, () => Draw(name, area, canvas =>
+        {
+            canvas.Scale(.9f);
+            draw(new Treasure(canvas));
+        }));
+        foreach (var owner in PlayerLook.Colors)
+            Add($"Pier_Color{(int)owner}", money => money.Pier(owner.Glaze()));
+        foreach (var look in Enum.GetValues<BoardDecorationMoney>())
+            for (int height = 0; height < Treasure.Heights; height++)
+            {
+                int drawn = height;
+                Add($"{look}{height}", money => money.Pile(look, drawn));
+            }
     }
 
     static void AddLights(World world)
@@ -162,7 +182,7 @@ public static class BoardPictures
         Add("marks/Trap", 90, 90, (canvas, _) =>
         {
             canvas.Spot(4, 14, 26, 9, .35f, 4);
-            canvas.Picture(world.Assets.Load<Sprite>("pictures/fluent-emoji/mouse-trap")!, 0, -8, 58);
+            canvas.Picture(world.Assets.Load<Sprite>("pictures/fluent-emoji/mouse-trap")!, 0, -6, 50);
         });
         Add("Spark", 24, 24, static (canvas, _) => canvas.Spark(0, 0, 11, SKColors.White));
         Add("Dust", 40, 40, static (canvas, _) => canvas.Glow(0, 0, 19, SKColor.Parse("#FFF4DC").Faint(.85f)));

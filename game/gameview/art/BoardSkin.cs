@@ -15,7 +15,7 @@ sealed record BoardSkin(CellSkin Theme, Ornament Ornament, SKColor Stone, float 
     ];
 
     /// <summary>The water that the board was made for.</summary>
-    public Field Field => Field.All[(int)Theme];
+    public Field Field => Field.Of(Theme);
 
     public static BoardSkin Of(CellSkin theme) => All.ElementAtOrDefault((int)theme) ?? All[0];
 

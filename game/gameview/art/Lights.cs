@@ -25,12 +25,13 @@ static class Lights
 
     static void Ring(SKCanvas canvas, float width, SKColor glow, SKColor line) => OnCell(canvas, width, top =>
     {
-        using (var light = Brush.Stroke(glow, 15))
+        using (var light = Brush.Stroke(glow, 22))
         {
-            light.MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 6);
+            light.MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 7);
             canvas.DrawRoundRect(top, CellShape.Radius, CellShape.Radius, light);
         }
-        canvas.Line(top, CellShape.Radius, line, 4.5f);
+        canvas.Line(top.Grown(-1), CellShape.Radius, glow, 9);
+        canvas.Line(top.Grown(-1), CellShape.Radius, line, 5);
     });
 
     static void OnCell(SKCanvas canvas, float width, Action<SKRect> draw) =>

@@ -9,10 +9,9 @@ static class PawnBase
     /// <summary>From the ground to the figure's feet.</summary>
     public const float Height = 10;
 
-    public static void Shadow(SKCanvas canvas) => canvas.Spot(7, 3, 30, 14, .42f, 4);
-
     public static void Draw(SKCanvas canvas, Glaze owner)
     {
+        canvas.Spot(7, 3, 30, 14, .42f, 4);
         canvas.Drum(default, 19.5f, 4, owner.Edge, SKColors.White);
         canvas.Drum(new SKPoint(0, -4), 17.5f, 6, owner.Base, owner.Light);
         // The figure's own shade on the base.

@@ -6,9 +6,10 @@ namespace Mercavia;
 /// <summary>Small boards that float over roofs. Their middle is at 0; numbers are written on them as things of their own.</summary>
 sealed class Signs(World world, SKCanvas canvas)
 {
-    public const float Height = 38;
+    /// <summary>Of a sign, and the room in it for a number.</summary>
+    public const float Height = 38, Number = 42;
 
-    const float Icon = 30, Number = 42;
+    const float Icon = 30;
 
     static readonly (CellMultiplier Reason, string Picture)[] Reasons =
         [(CellMultiplier.Monopoly, "crown"), (CellMultiplier.Festivale, "party-popper"), (CellMultiplier.Tournament, "trophy")];

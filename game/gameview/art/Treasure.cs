@@ -12,13 +12,13 @@ sealed class Treasure(SKCanvas canvas)
     public static int Heights => Piles.Length;
 
     /// <summary>The pier without anything on it.</summary>
-    public void Pier(Glaze owner, Field field)
+    public void Pier(Glaze owner)
     {
         canvas.Spot(8, 8, 78, 37, .32f, 6);
-        using (var foam = Brush.Stroke(field.Foam.Faint(.8f), 3))
+        using (var foam = Brush.Stroke(SKColors.White.Faint(.7f), 3))
             canvas.DrawOval(0, 3, 76, 37, foam);
         canvas.Drum(default, 50, 10, owner.Base, owner.Light.Lit(.1f));
-        canvas.Drum(new SKPoint(0, -8), 43, 3, field.Stone.Dim(.05f), field.Stone);
+        canvas.Drum(new SKPoint(0, -8), 43, 3, Paper.Warm.Dim(.05f), Paper.Warm);
     }
 
     /// <param name="height">From 0 up to <see cref="Heights"/> - 1.</param>

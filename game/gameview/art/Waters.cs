@@ -77,7 +77,7 @@ sealed class Waters(SKCanvas canvas, Field field)
             // Shallows along the quay.
             for (int i = 1; i <= 3; i++)
                 canvas.Line(basin.Grown(-12 * i * i - 8), 26, field.Foam.Faint(.26f / i), 3.4f - i * .6f);
-            if (field.Cream)
+            if (field.Floor == Floor.Cream)
                 Cream(basin);
             else
                 Compass(basin);

@@ -12,7 +12,8 @@ public static class BoardLayout
     const int OrderStep = 100;
 
     /// <summary>A cell's place; cells of the second and fourth side are mirrored.</summary>
-    public readonly record struct Place(Vector3 Position, bool IsMirrored);
+    /// <param name="Corner">Counted from 0 at the bottom; -1 between them.</param>
+    public readonly record struct Place(Vector3 Position, bool IsMirrored, int Corner);
 
     /// <param name="shapes">The corners of each cell, measured from its pivot.</param>
     public static Place[] Lay(IReadOnlyList<Vector3[]> shapes)
@@ -29,7 +30,7 @@ public static class BoardLayout
                 : points.MinBy(p => p.X);
             var position = end - begin;
             end = position + (i < 2 * side ? points.MaxBy(p => p.Y) : points.MinBy(p => p.Y));
-            places[i] = new Place(position, mirrored);
+            places[i] = new Place(position, mirrored, side > 0 && i % side == 0 && i <= 3 * side ? i / side : -1);
         }
         return places;
     }

@@ -8,6 +8,9 @@ namespace Mercavia;
 static class CellTemplates
 {
     // Places in the drawing order above the cell's own; buildings stand at 50.
+    /// <summary>Middle of the letters on a wall, below the cell's top.</summary>
+    const float OnWall = 13.4f;
+
     const int OnGround = 2, Letters = 10, Behind = 40, Standing = 50, InFront = 60;
 
     [Template("CityCell", OnBoard = true)]
@@ -44,6 +47,13 @@ static class CellTemplates
             Tile = Add(tile, new CellRenderer { Renderer = tile }),
             Landmark = landmark ? Landmark(root) : null,
             Label = owned ? NameOnTile(root, f, width) : NameOnWall(root, f, width),
+            NamesAtCorners = corner.Length > 0
+                ? new Dictionary<int, SceneObject>
+                {
+                    [2] = Spot(root, f.Ground(), width - 62, -22),
+                    [3] = Spot(root, f.End(width - CellShape.Gap, 0), CellShape.Depth / 2, OnWall),
+                }
+                : new Dictionary<int, SceneObject>(),
             Rent = owned ? Rent(root, f, width) : null,
             Glow = Add(glow, new GlowView { Glow = glow, Offset = OnGround }),
             WarningGlow = Add(warning, new WarningGlowView { Glow = warning, Offset = OnGround + 1 }),
@@ -54,7 +64,7 @@ static class CellTemplates
             BuildParent = Put(root, "Building", foot),
             SaleEffectHolder = Put(root, "Sale", foot),
             CardEffectHolder = Put(root, "Card", foot),
-            DiceNumber = Number(roof, "DiceNumber", "board/signs/DiceNumber", .74f, 0, 36, Ink.Dark),
+            DiceNumber = Number(roof, "DiceNumber", "board/signs/DiceNumber", .38f, 0, 36, Ink.Dark),
             Blackout = owned ? Number(roof, "Blackout", "board/signs/Blackout", .24f, 14, 24, SKColors.White) : null,
             RentSign = owned ? Multiplier(roof) : null,
             Monopoly = owned ? Monopoly(root) : null,
@@ -72,6 +82,14 @@ static class CellTemplates
         var o = parent.AddChild(name);
         o.Transform.LocalPosition = InWorld(place);
         return o;
+    }
+
+    /// <summary>A place on a plane, measured in drawing units to the right and down.</summary>
+    static SceneObject Spot(SceneObject root, SKMatrix plane, float x, float y)
+    {
+        var place = BoardPlane.Lay(root, "Letters", plane).AddChild("Place");
+        place.Transform.LocalPosition = new Vector3(x, -y, 0);
+        return place;
     }
 
     static SpriteRenderer Picture(SceneObject parent, string name, string? picture, string layer = DrawingLayers.GameField)
@@ -95,27 +113,26 @@ static class CellTemplates
 
     static TextView NameOnTile(SceneObject root, Iso f, float width)
     {
-        var plane = BoardPlane.Lay(root, "Name", f.Ground());
-        float strip = Tiles.StripMargin + Tiles.StripHeight / 2;
-        var text = BoardPlane.Write(plane, width / 2, -strip, width - 21, Tiles.StripHeight, 17.5f, Weight.Extra);
+        var place = Spot(root, f.Ground(), width / 2, -Tiles.StripMargin - Tiles.StripHeight / 2);
+        var text = BoardPlane.Write(place, 0, 0, width - 21, Tiles.StripHeight, 17.5f, Weight.Extra);
         return Add(text, new TextView { Element = text.Object, Text = text, Offset = Letters });
     }
 
     static TextView NameOnWall(SceneObject root, Iso f, float width)
     {
-        var plane = BoardPlane.Lay(root, "Name", f.Front(CellShape.Gap));
-        var text = BoardPlane.Write(plane, width / 2, 13.4f, width - 16, CellShape.Thickness, width > CellShape.Width ? 20 : 17.5f, Weight.Extra);
+        var place = Spot(root, f.Front(CellShape.Gap), width / 2, OnWall);
+        bool corner = width > CellShape.Width;
+        var text = BoardPlane.Write(place, 0, 0, corner ? 104 : width - 18, CellShape.Thickness, corner ? 20 : 17, Weight.Extra);
         text.Relief = new TextRelief(Ink.Dark.Faint(.45f), 1.4f);
         return Add(text, new TextView { Element = text.Object, Text = text, Offset = Letters, Color = SKColors.White });
     }
 
     static TextView Rent(SceneObject root, Iso f, float width)
     {
-        var wall = BoardPlane.Lay(root, "Rent", f.Front(CellShape.Gap)).AddChild("Wall");
-        wall.Transform.LocalPosition = new Vector3(width / 2, -13.5f, 0);
+        var wall = Spot(root, f.Front(CellShape.Gap), width / 2, OnWall);
         var sign = Picture(wall, "Sign", null);
-        sign.Transform.LocalPosition = new Vector3(16 - width / 2, 0, 0);
-        var text = BoardPlane.Write(wall, 8, 0, width - 34, CellShape.Thickness, 20.5f, Weight.Black);
+        sign.Transform.LocalPosition = new Vector3(14.5f - width / 2, 0, 0);
+        var text = BoardPlane.Write(wall, 9, 0, width - 37, CellShape.Thickness, 20.5f, Weight.Black);
         return (TextView)wall.Add(new TextView { Element = wall, Text = text, Field = sign, Offset = Letters });
     }
 
@@ -178,7 +195,7 @@ static class CellTemplates
 
     static TrapView Trap(SceneObject root, Iso f, float width)
     {
-        var place = Put(root, "Trap", f.P(width / 2, 50));
+        var place = Put(root, "Trap", f.P(width - 20, 66));
         var trap = Picture(place, "Picture", "board/marks/Trap");
         trap.Enabled = false;
         var snap = Picture(place, "Snap", "board/marks/Trap");

@@ -5,7 +5,7 @@ namespace Mercavia;
 public sealed partial class CellView
 {
     /// <summary>From the ground to above the roof, by building level from -1 on, in units of the world.</summary>
-    static readonly float[] Roofs = [.12f, .54f, .50f, .70f, .96f, 1.38f];
+    static readonly float[] Roofs = [.12f, .54f, .48f, .66f, .90f, 1.26f];
 
     IBuildingView? _buildingView;
 

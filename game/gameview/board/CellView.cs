@@ -21,6 +21,9 @@ public sealed partial class CellView : Component, IScaleableView
 
     public required TextView Label { get; init; }
 
+    /// <summary>Where the name goes at corners whose near wall is hidden by other cells.</summary>
+    public IReadOnlyDictionary<int, SceneObject> NamesAtCorners { get; init; } = new Dictionary<int, SceneObject>();
+
     public required GlowView Glow { get; init; }
 
     public required GlowView GamepadGlow { get; init; }

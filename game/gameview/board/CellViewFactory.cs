@@ -21,6 +21,8 @@ public sealed class CellViewFactory(World world, CellsCatalog catalog, Func<Cell
         if (place.IsMirrored)
             view.Scale(new Vector3(-1, 1, 1));
         view.Initialize();
+        if (view.NamesAtCorners.TryGetValue(place.Corner, out var name))
+            view.Label.Element.SetParent(name, keepWorldPlace: false);
         view.Label.Display(Localization.GetRxLocale(cell.NameLocalizationKey));
         if (data.CellType.IsBuilding())
             view.Label.Color = SuitLook.Of(data.SuitId).Text;

@@ -1,16 +1,24 @@
 using Mercavia.Engine;
+using SkiaSharp;
 
 namespace Mercavia;
 
-/// <summary>Builds the grounds on which matches are played.</summary>
+/// <summary>Gives every background that can be collected its ground for matches and its pictures, under the names that its item tells.</summary>
 static class FieldTemplates
 {
-    [Template("Field_Classic", OnBoard = true)]
-    static void Classic(SceneObject root) => LocationBackground.Build(root, Field.All[0]);
-
-    [Template("Field_Fantasy", OnBoard = true)]
-    static void Fantasy(SceneObject root) => LocationBackground.Build(root, Field.All[1]);
-
-    [Template("Field_Wonderland", OnBoard = true)]
-    static void Wonderland(SceneObject root) => LocationBackground.Build(root, Field.All[2]);
+    public static void AddTo(World world)
+    {
+        foreach (var field in Field.All)
+        {
+            string folder = $"SteamItems/Background/Skin{field.Item[..2]}/Background{field.Item[3..]}/";
+            world.Templates.Add(new Template(folder + "Field", root => LocationBackground.Build(root, field), onBoard: true));
+            foreach (string picture in (string[])["Preview", "FieldPreview", "Background", "Profile"])
+                world.Assets.Add(folder + picture, () => Sprite.Drawn(field.Item, 480, 270, canvas =>
+                {
+                    canvas.Translate(240, 250);
+                    canvas.Scale(.25f);
+                    new Waters(canvas, field).Draw(new SKRect(-960, -1000, 960, 80));
+                }, fine: true));
+        }
+    }
 }

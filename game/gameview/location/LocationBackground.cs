@@ -33,7 +33,7 @@ public sealed class LocationBackground : Component
         var view = root.Add<LocationBackground>();
         view._picture = root.AddChild("Water").Add<SpriteRenderer>();
         view._picture.Layer = DrawingLayers.Background;
-        view._picture.Sprite = root.World.Assets.Load<Sprite>("board/fields/" + field.Name);
+        view._picture.Sprite = root.World.Assets.Load<Sprite>("board/fields/" + field.Item);
         // Lower than the middle, as the sights of the far corner stand up.
         view.LocationParent = Put(root, "Location", 0, -.4f);
         view.CharactersParent = Put(root, "Characters", 0, 0);

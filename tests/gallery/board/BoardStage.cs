@@ -17,7 +17,7 @@ sealed class BoardStage
         World.Templates.AddFrom(typeof(BoardPictures).Assembly);
         _buildings = new BuildingsPool(World);
         Theme = theme;
-        Location = World.Assets.Load<Template>("Field_" + theme)!.Instantiate(World).Get<LocationBackground>()!;
+        Location = World.Assets.Load<Template>(FieldOf(theme))!.Instantiate(World).Get<LocationBackground>()!;
         Timeline = Location.Object.Add<Timeline>();
         var factory = new CellViewFactory(World, World.Assets.Load<CellsCatalog>("CellsCatalog")!, Build);
         MapView = new MapView(factory, Timeline);
@@ -31,8 +31,42 @@ sealed class BoardStage
     public Timeline Timeline { get; }
     public MapView MapView { get; }
     public Map Map { get; }
+    public List<CharacterView> Pawns { get; } = [];
 
     public CellView this[int cell] => MapView.GetCellViewById(cell);
+
+    /// <summary>A match of four after some rounds.</summary>
+    public static BoardStage Middle(SceneObject root, CellSkin theme)
+    {
+        const PlayerColor Blue = PlayerColor.Blue, Green = PlayerColor.Green, Red = PlayerColor.Red, Yellow = PlayerColor.Yellow;
+        var board = new BoardStage(root, theme);
+        (int, PlayerColor, int, string)[] owned =
+        [
+            (1, Blue, 4, "96K"), (2, Blue, 2, "24K"), (4, Green, 0, "50K"), (5, Red, 1, "18K"), (7, Yellow, 0, "6K"), (9, Green, 2, "62K"), (10, Green, 3, "140K"),
+            (13, Blue, 1, "38K"), (15, Red, 2, "88K"), (17, Yellow, 4, "420K"), (18, Yellow, 3, "210K"), (20, Yellow, 0, "100K"), (21, Blue, 0, "22K"),
+            (23, Green, 1, "70K"), (25, Red, 1, "74K"), (26, Red, 4, "610K"), (27, Blue, 0, "50K"), (29, Yellow, 2, "180K"), (31, Red, 1, "120K"),
+        ];
+        foreach (var (cell, owner, level, rent) in owned)
+            board.Own(cell, owner, level, rent);
+        (string, PlayerColor, int, int, uint, BoardDecorationMoney)[] players =
+        [
+            ("panda", Blue, 4, 0, 2_450_000, BoardDecorationMoney.DollarBills), ("frog", Green, 12, 0, 1_180_500, BoardDecorationMoney.FantasyCoins),
+            ("bear", Red, 19, 0, 864_000, BoardDecorationMoney.WonderlandCards), ("tiger-face", Yellow, 30, 0, 9_020_000, BoardDecorationMoney.AncientTales),
+        ];
+        for (int i = 0; i < players.Length; i++)
+        {
+            var (figure, color, cell, place, money, look) = players[i];
+            var pawn = board.AddPawn(figure, color);
+            board.Pawns.Add(pawn);
+            pawn.Move(board[cell].CharacterPoints[place], 0);
+            pawn.SortingOrder = board[cell].CharacterOrders[place];
+            pawn.LookDirection(board[cell].LookDirection);
+            var pile = root.World.Templates.Get("Money_" + look)!.Instantiate<MoneyInventory>(board.Location.GetPlayerInventoryContainer(i)!);
+            pile.SetOwner(color);
+            pile.SetMoneyAmount(money);
+        }
+        return board;
+    }
 
     /// <summary>Gives a cell to somebody, as it stands after some turns.</summary>
     public void Own(int cell, PlayerColor owner, int level, string rent)
@@ -43,6 +77,17 @@ sealed class BoardStage
         view.BuildingView!.PlayerColor = owner;
         view.BuildingView.SetLevel(level);
     }
+
+    public CharacterView AddPawn(string figure, PlayerColor color)
+    {
+        if (World.Templates.Get(figure) == null)
+            Mercavia.Pawns.Add(World, figure, figure);
+        var pawn = World.Templates.Get(figure)!.Instantiate<CharacterView>(Location.CharactersParent);
+        pawn.Setup(color, isUi: false);
+        return pawn;
+    }
+
+    static string FieldOf(CellSkin theme) => $"SteamItems/Background/Skin01/Background0{(theme switch { CellSkin.Classic => 1, CellSkin.Fantasy => 9, _ => 3 })}/Field";
 
     IBuildingView Build(Cell cell, int order)
     {

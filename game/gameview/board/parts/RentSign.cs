@@ -1,3 +1,4 @@
+using System.Numerics;
 using Mercavia.Engine;
 
 namespace Mercavia;
@@ -20,7 +21,7 @@ public sealed class RentSign : ReadableView, IOrderableView
         if (_marks == 0)
             return;
         Sign.Sprite = World.Assets.Load<Sprite>($"board/signs/Multiplier{_marks}");
-        Total.Rect.AnchoredPosition = new System.Numerics.Vector2(Sign.Sprite!.Size.X / CellShape.Unit / 2 - 26, 3);
+        Total.Rect.AnchoredPosition = new Vector2(Signs.WidthOf(_marks) / 2 - Signs.Number / 2 - 6, 2);
     }
 
     public void SetTotal(float multiplier) => Total.Content = "×" + Formatter.MoneyToShortString(multiplier);

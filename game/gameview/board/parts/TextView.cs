@@ -49,7 +49,7 @@ public sealed class TextView : ReadableView, IOrderableView, IBlackAndWhiteView
         Text.Order = cellOrder + Offset + 1;
     }
 
-    public void SetBlackAndWhite(bool isBlack) => Text.Color = isBlack ? _color.Mix(Ink.Idle, .5f) : _color;
+    public void SetBlackAndWhite(bool isBlack) => Text.Color = isBlack ? SKColors.White.Faint(.8f) : _color;
 
     protected override void OnDestroy() => _live?.Dispose();
 }
