@@ -224,6 +224,7 @@ public sealed unsafe class Window : IDisposable
         foreach (nint cursor in _cursors.Values)
             SDL_DestroyCursor((SDL_Cursor*)cursor);
         SDL_DestroyWindow(_window);
-        SDL_Quit();
+        // Sound may go on a little longer.
+        SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_VIDEO | SDL_InitFlags.SDL_INIT_GAMEPAD);
     }
 }

@@ -1,0 +1,136 @@
+using System.Numerics;
+using Mercavia.Engine;
+using SDL;
+using static SDL.SDL3;
+
+namespace Mercavia.Tests.Engine;
+
+/// <summary>A real window of a system without a screen, and devices that report to it.</summary>
+[Collection("window")]
+public sealed unsafe class WindowTests : IDisposable
+{
+    readonly World _world = new(new WorldOptions { Width = 800, Height = 600 });
+    readonly Window _window;
+
+    public WindowTests()
+    {
+        SDL_SetHint(SDL_HINT_VIDEO_DRIVER, "dummy"u8);
+        _window = new Window(_world, new WindowOptions { Title = "Test", Frames = 1, Graphics = Graphics.Software });
+        _world.Screen.FrameRate = 1000;
+    }
+
+    public void Dispose()
+    {
+        _window.Dispose();
+        _world.Dispose();
+        SDL_ResetHint(SDL_HINT_VIDEO_DRIVER);
+    }
+
+    void Report(SDL_Event e)
+    {
+        SDL_PushEvent(&e);
+        _window.Run();
+    }
+
+    static SDL_Event Event(SDL_EventType type) => new() { type = (uint)type };
+
+    [Fact]
+    public void Devices_report_to_the_world()
+    {
+        var mouse = _world.Input.Mouse;
+        var press = Event(SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN);
+        press.button = press.button with { button = 1, down = true, x = 30, y = 40 };
+        Report(press);
+        Assert.True(mouse.Left.Pressed);
+        Assert.Equal(new Vector2(30, 40), mouse.Position);
+        Assert.Equal(new Touch(Touches.MouseFinger, TouchPhase.Began, new Vector2(30, 40), Vector2.Zero), Assert.Single(_world.Input.Touches.Now));
+
+        var wheel = Event(SDL_EventType.SDL_EVENT_MOUSE_WHEEL);
+        wheel.wheel.y = -2;
+        Report(wheel);
+        Assert.Equal(new Vector2(0, -2), mouse.Wheel);
+
+        (SDL_Scancode, Key)[] keys =
+        [
+            (SDL_Scancode.SDL_SCANCODE_Q, Key.Q), (SDL_Scancode.SDL_SCANCODE_0, Key.Digit0), (SDL_Scancode.SDL_SCANCODE_ESCAPE, Key.Escape),
+            (SDL_Scancode.SDL_SCANCODE_SLASH, Key.Slash), (SDL_Scancode.SDL_SCANCODE_UP, Key.Up), (SDL_Scancode.SDL_SCANCODE_KP_ENTER, Key.NumpadEnter),
+            (SDL_Scancode.SDL_SCANCODE_KP_PERIOD, Key.NumpadPeriod), (SDL_Scancode.SDL_SCANCODE_RSHIFT, Key.RightShift),
+        ];
+        foreach (var (code, key) in keys)
+        {
+            var down = Event(SDL_EventType.SDL_EVENT_KEY_DOWN);
+            (down.key.scancode, down.key.down) = (code, true);
+            Report(down);
+            Assert.True(_world.Input.Keyboard[key].Pressed, key.ToString());
+        }
+        Report(Event(SDL_EventType.SDL_EVENT_WINDOW_FOCUS_LOST));
+        Assert.False(_world.Input.Keyboard[Key.Q].Down);
+
+        // The first finger moves the mouse; only the second is a touch of its own.
+        foreach (var finger in new[] { 7, 9 })
+        {
+            var touch = Event(SDL_EventType.SDL_EVENT_FINGER_DOWN);
+            (touch.tfinger.fingerID, touch.tfinger.x, touch.tfinger.y) = ((SDL_FingerID)finger, .5f, .25f);
+            Report(touch);
+        }
+        Assert.Equal(new Vector2(400, 150), Assert.Single(_world.Input.Touches.Now, touch => touch.Finger == 1).Position);
+    }
+
+    [Fact]
+    public void Gamepads_come_and_go()
+    {
+        var name = "Test pad"u8;
+        fixed (byte* text = name)
+        {
+            var description = new SDL_VirtualJoystickDesc
+            {
+                version = (uint)sizeof(SDL_VirtualJoystickDesc), type = (ushort)SDL_JoystickType.SDL_JOYSTICK_TYPE_GAMEPAD, naxes = 6, nbuttons = 15, name = text,
+            };
+            var id = SDL_AttachVirtualJoystick(&description);
+            _window.Run();
+            var pad = Assert.Single(_world.Input.Gamepads);
+            Assert.Equal("Test pad", pad.Name);
+            var stick = SDL_GetJoystickFromID(id);
+            SDL_SetJoystickVirtualButton(stick, (int)SDL_GamepadButton.SDL_GAMEPAD_BUTTON_EAST, true);
+            SDL_SetJoystickVirtualAxis(stick, (int)SDL_GamepadAxis.SDL_GAMEPAD_AXIS_LEFTY, short.MinValue);
+            _window.Run();
+            Assert.True(pad.East.Pressed);
+            Assert.Equal(new Vector2(0, 1), pad.LeftStick);
+            SDL_DetachVirtualJoystick(id);
+            _window.Run();
+            Assert.Empty(_world.Input.Gamepads);
+        }
+    }
+
+    [Fact]
+    public void The_window_follows_the_screen_and_the_system()
+    {
+        var pauses = new List<bool>();
+        _world.PauseChanged += pauses.Add;
+        _world.Screen.Set(1000, 700, fullScreen: false);
+        _window.Run();
+        _window.Run();
+        Assert.Equal((1000, 700), (_world.Screen.Width, _world.Screen.Height));
+        _world.Clipboard.Text = "Grüße 你好";
+        Assert.Equal("Grüße 你好", SDL_GetClipboardText());
+        Report(Event(SDL_EventType.SDL_EVENT_WINDOW_MINIMIZED));
+        Report(Event(SDL_EventType.SDL_EVENT_WINDOW_RESTORED));
+        Assert.Equal([true, false], pauses);
+        Report(Event(SDL_EventType.SDL_EVENT_QUIT));
+        Assert.True(_world.QuitAsked);
+    }
+}
+
+[Collection("window")]
+public sealed class NoWindowTests
+{
+    [Fact]
+    public void Without_a_display_there_is_a_sentence()
+    {
+        SDL_SetHint(SDL_HINT_VIDEO_DRIVER, "none"u8);
+        using var world = new World();
+        var fault = Assert.Throws<WindowException>(() => new Window(world, new WindowOptions { Title = "Mercavia" }));
+        Assert.StartsWith("Mercavia needs a display: ", fault.Message);
+        SDL_ResetHint(SDL_HINT_VIDEO_DRIVER);
+    }
+}
