@@ -15,7 +15,7 @@ sealed class Typesetter(Fonts fonts)
     const float MiddleOfCapitals = .35f;
 
     const int KeptLetters = 100_000;
-    const int LeftToRight = 0x202D, NoJoin = 0x200C, BreakHere = 0x200B;
+    const int LeftToRight = 0x202D, NoJoin = 0x200C, BreakHere = 0x200B, NoBreak = 0x2060;
 
     readonly TextBlock _block = new() { FontMapper = new RunStyle.Mapper() };
     readonly Recent<TextSetting, TextLayout> _kept = new(KeptLetters, static layout => layout.Boxes.Count + 20);
@@ -61,6 +61,9 @@ sealed class Typesetter(Fonts fonts)
             // Thai has no blanks between words. A line may always break before a vowel that is written first.
             if (letter is >= 0xE40 and <= 0xE44 && before is >= 0xE01 and <= 0xE3A or >= 0xE45 and <= 0xE4E)
                 text.Insert(i, BreakHere);
+            // Korean words are only broken when they have to be.
+            if (s.Wrap && Scripts.Of(letter) == Script.Hangul && Scripts.Of(before) == Script.Hangul)
+                text.Insert(i, NoBreak);
             if (!s.Ordered)
                 continue;
             if (letter is >= 0x620 and <= 0x6D3 && before is >= 0x620 and <= 0x6D3)

@@ -76,4 +76,19 @@ static class TextShows
         ordered.Ordered = true;
         Put(root, "Names: Đặng Thị, Αλέξης, 東京たろう, 김민준, อรุณ", 64, 750, 900, 50, 28, Weight.Extra).Tags = false;
     }
+
+    /// <summary>One paragraph in every kind of script, to see where its lines break.</summary>
+    [Showcase("text-paragraphs")]
+    static void Paragraphs(SceneObject root)
+    {
+        Kit.Panel(root).Place(28, 28, 1864, 1024);
+        string[] languages = ["en-EN", "de-DE", "fi-FI", "ru-RU", "uk-UK", "tr-TR", "hu-HU", "vi-VI", "ja-JA", "ko-KO", "zh-ZH", "th-TH", "ar-AR", "pl-PL", "id-ID"];
+        foreach (var (i, language) in languages.Index())
+        {
+            var words = Newtonsoft.Json.Linq.JObject.Parse(root.World.Assets.Load<string>("texts/" + language)!);
+            var box = Kit.Hollow(root).Place(56 + i % 5 * 364, 56 + i / 5 * 328, 348, 312).Object;
+            Kit.Label(box, language).Place(16, 8, 200, 30);
+            Kit.Body(box, (string)words["rules_txt_section_2_description"]!).Aligned(Alignment.UpperLeft).Fill(16, 40, 16, 12);
+        }
+    }
 }
