@@ -13,17 +13,22 @@ public partial class ScrollView : Component
 
     readonly ScrollbarLink _across, _up;
     Vector2 _previous, _wheel;
+    bool _moved;
     (Vector2 Min, Vector2 Max) _previousContent, _previousView;
 
     public ScrollView()
     {
         Changed = new Signal<Vector2>(this);
+        Rested = new Signal(this);
         _across = new ScrollbarLink(this, Axis.Horizontal);
         _up = new ScrollbarLink(this, Axis.Vertical);
     }
 
     /// <summary>Tells the position as shares whenever the content moved, whoever moved it. Raised once a frame, before the layout.</summary>
     public Signal<Vector2> Changed { get; }
+
+    /// <summary>The content came to rest after the user moved it.</summary>
+    public Signal Rested { get; }
 
     public RectTransform? Content { get; set; }
 
@@ -224,6 +229,10 @@ public partial class ScrollView : Component
             Follow(_up, 1, overshoot.Y);
             Changed.Raise(NormalizedPosition);
         }
+        bool moves = Dragging || _wheel != Vector2.Zero || Velocity != Vector2.Zero || Overshoot(Vector2.Zero) != Vector2.Zero;
+        if (_moved && !moves)
+            Rested.Raise();
+        _moved = moves;
     }
 
     void Remember()

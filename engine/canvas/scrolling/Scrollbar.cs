@@ -17,7 +17,7 @@ public class Scrollbar : Selectable, IDragReady, IDrag
         set => Set(value, silently: false);
     }
 
-    /// <summary>The part in view: the handle's share of its track.</summary>
+    /// <summary>The part in view.</summary>
     public float Size
     {
         get;
@@ -51,6 +51,12 @@ public class Scrollbar : Selectable, IDragReady, IDrag
         }
     }
 
+    /// <summary>However long the content is, the handle can be seen and taken: it never gets shorter than this.</summary>
+    public float LeastHandle { get; set; } = 48;
+
+    /// <summary>The handle's share of its track.</summary>
+    float Length => Track.Size[(int)Direction.Axis()] is var track and > 0 ? Math.Clamp(LeastHandle / track, Size, 1) : Size;
+
     RectTransform Track => Handle?.Object.Parent?.RectOrNull ?? Rect;
 
     public void SetSilently(float value) => Set(value, silently: true);
@@ -71,7 +77,7 @@ public class Scrollbar : Selectable, IDragReady, IDrag
     void Arrange()
     {
         if (Handle != null)
-            Direction.Span(Handle, _value * (1 - Size), _value * (1 - Size) + Size);
+            Direction.Span(Handle, _value * (1 - Length), _value * (1 - Length) + Length);
     }
 
     public override void OnPointerDown(PointerEvent e)
@@ -80,7 +86,7 @@ public class Scrollbar : Selectable, IDragReady, IDrag
         if (e.Button != PointerButton.Left || !CanInteract || Direction.ShareAt(Track, e.World) is not { } share)
             return;
         // Beside the handle its middle comes to the pointer.
-        _grip = Handle?.Contains(e.World) == true ? share - _value * (1 - Size) : Size / 2;
+        _grip = Handle?.Contains(e.World) == true ? share - _value * (1 - Length) : Length / 2;
         Follow(e);
     }
 
@@ -94,7 +100,7 @@ public class Scrollbar : Selectable, IDragReady, IDrag
 
     void Follow(PointerEvent e)
     {
-        if (Size < 1 && Direction.ShareAt(Track, e.World) is { } share)
-            Value = (share - _grip) / (1 - Size);
+        if (Length < 1 && Direction.ShareAt(Track, e.World) is { } share)
+            Value = (share - _grip) / (1 - Length);
     }
 }
