@@ -1,0 +1,123 @@
+using System.Numerics;
+using Mercavia.Engine;
+
+namespace Mercavia.Tests.UI;
+
+public sealed class ListTests : IDisposable
+{
+    const float Height = 100, Spacing = 15, View = 400;
+
+    readonly World _world = new();
+    ScrollView _scroll = null!;
+    DynamicScroll<string, Row> _list = null!;
+
+    public void Dispose() => _world.Dispose();
+
+    sealed class Row : DynamicScrollObject<string>
+    {
+        public string Shown { get; private set; } = "";
+
+        public override void UpdateScrollObject(string item, int index) => Shown = item;
+    }
+
+    /// <summary>The rows in view, from the top or the left, with their places in the viewport.</summary>
+    IEnumerable<(string Item, float Start)> Seen =>
+        from row in _list.Rows
+        where row.Object.Active
+        let corner = _scroll.Viewport!.TryToLocal(row.Rect.WorldCorners[1], out var p) ? p : default
+        let start = _scroll.Vertical ? View / 2 - corner.Y : corner.X + View / 2
+        orderby start
+        select (row.Shown, MathF.Round(start, 1));
+
+    void Open(int count, bool vertical = true, ScrollMovement movement = ScrollMovement.Clamped) => _world.Do(() =>
+    {
+        var canvas = new Template("Canvas", root => root.Add<Canvas>()).Instantiate(_world);
+        _scroll = canvas.AddRect("Scroll").Add<ScrollView>();
+        (_scroll.Vertical, _scroll.Horizontal, _scroll.Movement) = (vertical, !vertical, movement);
+        _scroll.Rect.Size = new Vector2(View);
+        _scroll.Viewport = _scroll.Object.AddRect("Viewport").Rect.Fill();
+        _scroll.Content = _scroll.Viewport.Object.AddRect("Content").Rect;
+        _list = new(_scroll, new Template("Row", root =>
+        {
+            root.Rect.Size = new Vector2(Height);
+            root.Add<Row>();
+        }));
+        _list.ChangeList([.. Enumerable.Range(0, count).Select(i => $"{i}")]);
+    });
+
+    void Step(int frames = 1)
+    {
+        for (int i = 0; i < frames; i++)
+            _world.Step(1 / 60.0);
+    }
+
+    [Theory]
+    [InlineData(true), InlineData(false)]
+    public void Ten_thousand_items_pass_by_on_a_few_rows_and_the_ends_rest_whole_in_view(bool vertical)
+    {
+        Open(10_000, vertical);
+        Step();
+        Assert.Equal([("0", 0), ("1", 115), ("2", 230), ("3", 345)], Seen);
+        int rows = _list.Rows.Count;
+        for (int i = 0; i < 200; i++)
+        {
+            _scroll.Velocity = vertical ? new(0, 500_000) : new(-500_000, 0);
+            Step();
+            Assert.Equal(4, Seen.Count(row => row.Start is > -Height and < View), 1f);
+        }
+        for (int i = 0; i < 200; i++)
+            Step();
+        Assert.Equal(("9999", View - Height), Seen.Last());
+        Assert.Equal(rows, _list.Rows.Count);
+        Assert.InRange(rows, 4, 6);
+    }
+
+    [Fact]
+    public void Pulled_over_its_end_an_elastic_list_springs_back_and_then_rests()
+    {
+        Open(20, movement: ScrollMovement.Elastic);
+        int rests = 0;
+        _scroll.Rested.Add(() => rests++);
+        Step();
+        _world.Do(() => _scroll.Content!.AnchoredPosition = new(0, -90));
+        Step(2);
+        Assert.InRange(Seen.First().Start, 1, 90);
+        Step(120);
+        Assert.Equal(("0", 0), Seen.First());
+        Assert.Equal(1, rests);
+    }
+
+    [Fact]
+    public void It_glides_to_an_item_and_knows_the_one_in_the_middle()
+    {
+        Open(20);
+        _world.Do(() => _list.MoveToIndex(10, .5f));
+        Step(40);
+        Assert.Contains(("10", (View - Height) / 2), Seen);
+        Assert.Equal("10", _list.CentralizedObject!.Shown);
+        Assert.True(_list.Rows.Single(row => row.IsCentralized).Shown == "10");
+        _world.Do(() => _list.MoveToIndex(19, 0));
+        Step(2);
+        Assert.Equal(("19", View - Height), Seen.Last());
+        _world.Do(() => Assert.Throws<ArgumentOutOfRangeException>(() => _list.MoveToIndex(20, 0)));
+    }
+
+    [Fact]
+    public void It_stays_in_place_when_its_items_change_and_comes_back_when_they_get_few()
+    {
+        Open(100);
+        _world.Do(() =>
+        {
+            _list.MoveToIndex(50, 0);
+            _world.Step(.01);
+            _list.ChangeList([.. Enumerable.Range(0, 100).Select(i => $"{i}'")], -1);
+        });
+        Assert.Contains(("50'", (View - Height) / 2), Seen);
+        _world.Do(() => _list.ShowOnlyTopElements(3));
+        Assert.Equal([("0'", 0), ("1'", 115), ("2'", 230)], Seen);
+        _world.Do(() => _list.HideAllElements());
+        Assert.Empty(Seen);
+        _world.Do(() => _list.ShowAllElements());
+        Assert.Equal(4, Seen.Count());
+    }
+}
