@@ -65,6 +65,11 @@ public partial class BoardManager : Entity, IBoardManager
     public BoardTimeProgress TimeProgress { get; }
     public PlayedTime PlayedTime { get; }
     public IPlayerDecisionReceiver PlayerDecisionReceiver { get; private set; }
+
+    // Only the players of a league know what it allows.
+    public int MaxGadgets =>
+        RoomSettings.GameModeSettings is { League: false } mode ? _content.Times.GetMaxGadgets(mode) : int.MaxValue;
+
     public virtual bool IsTutorialBoard => false;
     public Player CurrentActivePlayer => BoardPlayers.CurrentActivePlayer;
 

@@ -40,6 +40,9 @@ public interface IBoardManager
     /// <summary>Read it anew each time: a rebuild has another.</summary>
     IPlayerDecisionReceiver PlayerDecisionReceiver { get; }
 
+    /// <summary>How many boosters each player can use in the match.</summary>
+    int MaxGadgets { get; }
+
     bool IsTutorialBoard { get; }
 
     Player CurrentActivePlayer { get; }

@@ -17,4 +17,16 @@ public sealed class GameConfig : Asset
     public TimeSpan GetTurnDuration(GameTimeMode mode) => TimeSpan.FromSeconds(_levels[mode].TurnDurationInSeconds);
 
     public TimeSpan GetMatchDuration(GameTimeMode mode) => TimeSpan.FromSeconds(_levels[mode].MatchDurationInSeconds);
+
+    /// <summary>How many boosters a player can use in one match, unless its league has its own number.</summary>
+    public int GetMaxGadgets(GameModeSettings mode) =>
+        mode switch
+        {
+            { GadgetsMode: GadgetsMode.NoGadgets } => 0,
+            { GadgetsMode: GadgetsMode.Unrestricted } => int.MaxValue,
+            { Tournament: true } => MaxGadgetsPerTournamentGame,
+            { GadgetsMode: GadgetsMode.GadgetsQuick } => MaxGadgetsPerQuickGame,
+            { GadgetsMode: GadgetsMode.GadgetsStandard } => MaxGadgetsPerLongGame,
+            _ => 0,
+        };
 }

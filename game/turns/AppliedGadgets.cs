@@ -3,6 +3,8 @@ namespace Mercavia;
 /// <summary>What boosters do to a throw, and how they're booked.</summary>
 public static class AppliedGadgets
 {
+    const int MaxPerDecision = 50;
+
     /// <summary>The throw that comes out. Each booster replaces the throw before it; all clients draw the same dice.</summary>
     public static IDiceRollResult Roll(DiceRollGenerator dice, IReadOnlyList<AppliedGadget> gadgets)
     {
@@ -21,6 +23,10 @@ public static class AppliedGadgets
         }
         return roll ?? dice.Generate();
     }
+
+    /// <summary>Whether a player can use so many more in one decision.</summary>
+    public static bool IsAllowed(int count, Player player, IBoardManager board) =>
+        count == 0 || count <= MaxPerDecision && player.SpendGadgets + count <= board.MaxGadgets;
 
     public static bool IsForDice(GadgetID id) =>
         id == GadgetID.Odd || id == GadgetID.Even || id == GadgetID.Double || id == GadgetID.ThrowAgain;

@@ -109,6 +109,18 @@ public sealed class BackendTests : IDisposable
     }
 
     [Fact]
+    public async Task Boosters_cost_gold_while_there_is_some()
+    {
+        var client = await SignIn("a device's own secret");
+        var key = await Login(client);
+        foreach (var item in new[] { "booster_double", "booster_double", "booster_double" })
+            Assert.Null((await Call(client, key, "purchaseGadget", item)).Error);
+        Assert.NotNull((await Call(client, key, "purchaseGadget", "booster_odd_even")).Error);
+        Assert.NotNull((await Call(client, key, "purchaseGadget", "odd")).Error);
+        Assert.Equal(1, (await Reply(client, new GetInventory())).Balances["gg"]);
+    }
+
+    [Fact]
     public async Task A_function_that_cant_run_says_so()
     {
         var client = await SignIn("a device's own secret");

@@ -3,14 +3,12 @@ namespace Mercavia;
 /// <summary>What a player who draws can see: the deck, as far as his boosters let him pass over cards.</summary>
 public sealed class CardTurnConfig(IBoardManager board, Player player) : TurnConfig<CardTurnDecision>(board)
 {
-    const int MaxGadgets = 50;
-
     public Player Player { get; } = player;
 
     public IChanceCardPeeker ChanceCardPeeker => Board.ChanceCardProvider;
 
     public override CardTurnDecision Check(CardTurnDecision decision) =>
-        decision.Gadgets.Count <= MaxGadgets && decision.Gadgets.All(gadget => gadget?.ID == GadgetID.Chance)
+        AppliedGadgets.IsAllowed(decision.Gadgets.Count, Player, Board) && decision.Gadgets.All(gadget => gadget?.ID == GadgetID.Chance)
             ? decision
             : new([], decision.TimeStamp);
 }

@@ -5,15 +5,14 @@ namespace Mercavia;
 public sealed class ThrowDiceTurnConfig(IBoardManager board, Player player, float pairAvailability)
     : TurnConfig<ThrowDiceTurnDecision>(board)
 {
-    const int MaxGadgets = 50;
-
     public Player Player { get; } = player;
 
     public float PairAvailability { get; } = pairAvailability;
 
     public override ThrowDiceTurnDecision Check(ThrowDiceTurnDecision decision) =>
-        decision.AppliedGadgets.Count <= MaxGadgets
+        AppliedGadgets.IsAllowed(decision.AppliedGadgets.Count, Player, Board)
         && decision.AppliedGadgets.All(gadget => gadget != null && AppliedGadgets.IsForDice(gadget.ID))
+        && (PairAvailability == 0 || decision.AppliedGadgets.All(gadget => gadget.ID != GadgetID.Double))
             ? decision
             : new([], decision.TimeStamp);
 }

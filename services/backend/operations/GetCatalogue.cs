@@ -3,12 +3,12 @@ namespace Mercavia.Services;
 /// <summary>Reads everything that the backend sells and grants.</summary>
 public sealed record GetCatalogue : BackendRequest<List<CatalogueItem>>
 {
-    const string Key = "Catalogue";
+    internal static List<CatalogueItem> Items => BackendJson.Read<List<CatalogueItem>>(TitleContent.Find("Catalogue")!);
 
     internal override List<CatalogueItem> Answer(BackendCall call)
     {
         _ = call.PlayerId;
-        return BackendJson.Read<List<CatalogueItem>>(TitleContent.Find(Key)!);
+        return Items;
     }
 }
 

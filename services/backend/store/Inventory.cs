@@ -26,4 +26,11 @@ sealed class Inventory(Database database, DateTime now)
             on conflict do update set amount = min(amount + excluded.amount, {int.MaxValue}) returning amount
             """);
     }
+
+    /// <summary>Takes from a balance; false, and nothing taken, when it holds less.</summary>
+    public bool Withdraw(string player, string currency, uint amount) =>
+        database.Text($"""
+            update balance set amount = amount - {amount}
+            where account = {player} and currency = {currency} and amount >= {amount} returning account
+            """) != null;
 }
