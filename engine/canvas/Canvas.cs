@@ -56,9 +56,6 @@ public sealed class Canvas : Component
         }
     } = true;
 
-    /// <summary>Pixels of the window for one unit of an element that is neither scaled nor moving.</summary>
-    public float PixelsPerUnit => Above?.PixelsPerUnit ?? Transform.Scale.Y * World.Camera.PixelsPerUnit;
-
     protected override void OnCreate() => Follow();
 
     /// <summary>Hangs the canvas before the camera as it stands now.</summary>
