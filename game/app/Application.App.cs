@@ -16,7 +16,6 @@ public sealed partial class Application
         };
         Context.AddSingle<ICriticalErrorHandler>(() => new CriticalErrorHandler(Context));
         Context.AddSingle<ILogSender>(() => new LogSender(Context));
-        Context.AddSingle<IStartWindows>(() => new StartWindows(Context));
     }
 
     partial void InitializeVersionProvider() => Context.AddSingle<IVersionNumberProvider>(() => new VersionNumberProvider(Context));

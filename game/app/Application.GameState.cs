@@ -28,7 +28,7 @@ public sealed partial class Application
     /// <summary>Takes the road from the start again, without a way back into a match.</summary>
     void Restart()
     {
-        StartWindows.ShowConnecting();
-        new SequenceCommand { GetLoadingCommand(), ShowMainMenu(), new CallMethodCommand(Context, "CloseConnecting", StartWindows.CloseConnecting) }.Execute();
+        LobbyUIManager.CloseAllWindows();
+        new SequenceCommand { ShowConnecting(), GetLoadingCommand(), ShowMainMenu(), CloseConnecting() }.Execute();
     }
 }

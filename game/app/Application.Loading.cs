@@ -74,10 +74,14 @@ public sealed partial class Application
             savedRoom != null
                 ? new SequenceCommand { Later("startup TryJoinByRoomData") }
                 : new SequenceCommand { Later("ConnectToSettingsRegion"), ShowMainMenu() };
-        road.Add(new CallMethodCommand(Context, "CloseConnecting", StartWindows.CloseConnecting));
+        road.Add(CloseConnecting());
         road.Add(Later("start listening to invites"));
         road.OnDone(() => Log.Info($"Ready {World.Clock.RealTime:0.00} s after the start")).Execute();
     }
+
+    ICommand ShowConnecting() => new ShowWindowCommand<LogicAtomWindowLobby>(Context, LogicAtomWindowLobby.WndConnecting, LobbyUIManager);
+
+    ICommand CloseConnecting() => new CloseWindowCommand<LogicAtomWindowLobby>(Context, LogicAtomWindowLobby.WndConnecting, LobbyUIManager);
 
     /// <summary>The menu, and then whatever has waited to be said there.</summary>
     ICommand ShowMainMenu() => new SequenceCommand { Later("ScreenManager.Initialize"), Later("ShowDailyBonus"), Later("RateGame"), new OfferCrashLogCommand(Context) };

@@ -22,8 +22,9 @@ public sealed partial class Application(IContext context) : Entity(context)
     {
         GameLoop.Run();
         var savedRoom = Variables.SavedRoomData;
-        StartWindows.ShowConnecting();
-        new SequenceCommand { GetLoadingCommand(), new CallMethodCommand(Context, "PlayMusic", () => PlayMusic()) }.OnDone(() => AfterLoad(savedRoom)).Execute();
+        new SequenceCommand { ShowConnecting(), GetLoadingCommand(), new CallMethodCommand(Context, "PlayMusic", () => PlayMusic()) }
+            .OnDone(() => AfterLoad(savedRoom))
+            .Execute();
     }
 
     /// <summary>For services that wait for the sign-in and so must be built before it.</summary>

@@ -15,8 +15,6 @@ public partial class Entity
 
     public virtual IVersionNumberProvider VersionNumberProvider => Context.Get<IVersionNumberProvider>()!;
 
-    public virtual IStartWindows StartWindows => Context.Get<IStartWindows>()!;
-
     public virtual ILogSender LogSender => Context.Get<ILogSender>()!;
 
     public virtual IApplicationEvents ApplicationEvents => Context.Get<IApplicationEvents>()!;

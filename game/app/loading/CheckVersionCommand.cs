@@ -58,13 +58,7 @@ sealed class CheckVersionCommand(IContext context, SocialType platform) : Comman
     }
 
     void ShowUpdate(LocaleKey message, Action closed) =>
-        StartWindows.ShowDialog(
-            "checkversion_txt_version_obsolete",
-            message,
-            [
-                .. StartWindowsExtensions.Page("btn_discord", Defs.Links?.DiscordUrl),
-                .. StartWindowsExtensions.Page("btn_update", Defs.Links?.StoreLinks.GetValueOrDefault(platform)),
-                new DialogChoice("gui_btn_ok", closed),
-            ]
-        );
+        LobbyUIManager
+            .ShowWindow(LogicAtomWindowLobby.PossibleUpdateInfo, message, Defs.Links?.StoreLinks.GetValueOrDefault(platform), Defs.Links?.DiscordUrl)
+            ?.OnAfterClosed(closed);
 }

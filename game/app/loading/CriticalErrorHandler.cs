@@ -12,6 +12,24 @@ public sealed class CriticalErrorHandler(IContext context) : Entity(context), IC
         if (_isEnding)
             return;
         _isEnding = true;
-        StartWindows.SomethingWentWrong(description ?? "network_dlg_steam_inventory_fail", World.Quit);
+        // Whatever a dialog asks now, it doesn't matter any more.
+        if (LobbyUIManager.IsWindowOpened(LogicAtomWindowLobby.WndModalDialog))
+            LobbyUIManager.GetWindow(LogicAtomWindowLobby.WndModalDialog).Close(() => Tell(description));
+        else
+            Tell(description);
     }
+
+    void Tell(LocaleKey? description) =>
+        LobbyUIManager
+            .SomethingWentWrong(description ?? "network_dlg_steam_inventory_fail", ButtonCommands.ApplicationQuit)
+            ?.OnAfterClosed(() =>
+            {
+                // Its way to help leaves the dialog too, and has to lead back to it.
+                if (World.QuitAsked)
+                    return;
+                if (LobbyUIManager.IsWindowOpened(LogicAtomWindowLobby.WndSendLog))
+                    LobbyUIManager.GetWindow(LogicAtomWindowLobby.WndSendLog).OnAfterClosed(() => Tell(description));
+                else
+                    Tell(description);
+            });
 }

@@ -10,15 +10,27 @@ sealed class OfferCrashLogCommand(IContext context) : Command(context)
         {
             crashes.ClearLastSessionCrashedFlag();
             Log.Warning("Last session was crashed. Asking user to send log");
-            StartWindows.ShowDialog(
-                LocaleKey.Empty,
-                "send_log_on_crash_description",
-                new DialogChoice("gui_btn_cancel"),
-                new DialogChoice("send_log_btn_log", () => LogSender.SendLog(_ => Tell("send_log_txt_decsription"), () => Tell("send_log_error_txt_decsription")))
-            );
+            Show(new DialogData().WithDescription("send_log_on_crash_description").WithButton("send_log_btn_log", ButtonCommands.Confirm).WithButton("gui_btn_cancel", ButtonCommands.Close))
+                ?.OnAfterClosed(answer =>
+                {
+                    if (answer == WindowResult.Yes)
+                        Send();
+                });
         }
         Complete();
     }
 
-    void Tell(LocaleKey text) => StartWindows.ShowDialog(LocaleKey.Empty, text, new DialogChoice("gui_btn_ok"));
+    void Send()
+    {
+        UIRoot.ShowSpinner(SpinnerFlag.Log);
+        LogSender.SendLog(_ => Tell("send_log_txt_decsription"), () => Tell("send_log_error_txt_decsription"));
+    }
+
+    void Tell(LocaleKey text)
+    {
+        Show(new DialogData().WithDescription(text).WithButton("gui_btn_ok", ButtonCommands.Close));
+        UIRoot.HideSpinner(SpinnerFlag.Log);
+    }
+
+    IWindow<LogicAtomWindowLobby>? Show(DialogData data) => LobbyUIManager.ShowWindow(LogicAtomWindowLobby.WndModalDialog, data);
 }

@@ -64,7 +64,7 @@ public sealed class LoadingTests : IDisposable
                 continue;
             }
             run.Until(() => run.World.Clock.RealTime > 30);
-            Assert.Equal(["gui_btn_ok"], run.Buttons);
+            Assert.Single(run.Buttons, "gui_btn_ok");
             Assert.False(run.Services.GameService.IsLoggedIn);
             run.Press("gui_btn_ok");
             Assert.True(run.World.QuitAsked);
@@ -158,7 +158,8 @@ public sealed class LoadingTests : IDisposable
         if (text == null)
             return;
         run.World.Do(() => Assert.Contains(run.World.Scenes.Top.SelectMany(root => root.GetAllInChildren<Engine.Text>()), t => t.Content == Localization.GetTranslation(text)));
-        run.Press("gui_btn_ok");
+        run.Press(run.Buttons.Single());
+        run.Until(() => !run.Buttons.Any());
         bool mustUpdate = text == "checkversion_txt_must_be_updated";
         Assert.Equal(mustUpdate, run.World.QuitAsked);
         if (!mustUpdate)
