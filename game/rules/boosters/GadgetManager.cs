@@ -3,8 +3,8 @@ using System.Globalization;
 namespace Mercavia;
 
 /// <summary>
-/// The boosters of one match. A window that opens asks for a controller for each of its buttons and hands over its counters; when it closes,
-/// it calls <see cref="ResetButtonsAndWidgets"/>.
+/// The boosters of one match. A window that opens asks for a controller for each of its buttons and hands over its counters; when it
+/// closes, it calls <see cref="ResetButtonsAndWidgets"/>.
 /// </summary>
 public sealed class GadgetManager : Entity, IDisposable
 {

@@ -42,7 +42,9 @@ public abstract class GameplayCommand(IBoardManager board) : Command(board.Conte
         Complete();
     }
 
-    /// <summary>Lets the active player throw the dice, a moment later, and completes. He needs a throw left, or the match stands still.</summary>
+    /// <summary>
+    /// Lets the active player throw the dice, a moment later, and completes. He needs a throw left, or the match stands still.
+    /// </summary>
     protected void ThrowDice()
     {
         var cell = BoardManager.BoardPlayers.GetCurrentPlayerCell();

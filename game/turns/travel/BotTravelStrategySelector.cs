@@ -16,7 +16,8 @@ public sealed class BotTravelStrategySelector(StrategySeat seat) : BotStrategySe
     double Rate(Cell cell, uint price)
     {
         var player = Seat.Player;
-        int starts = Seat.Board.Map.GetPath(player.CurrentCellId, cell.Id)?.Count(passed => passed.CellData.CellType == CellType.Start) ?? 0;
+        var path = Seat.Board.Map.GetPath(player.CurrentCellId, cell.Id) ?? [];
+        int starts = path.Count(passed => passed.CellData.CellType == CellType.Start);
         long gain = (long)starts * Seat.Rules.PlayersLapMoney - price;
         var building = cell.Building!;
         int top =
