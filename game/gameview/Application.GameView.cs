@@ -1,0 +1,12 @@
+namespace Mercavia;
+
+public sealed partial class Application
+{
+    partial void InitializeCameraService() =>
+        Context.AddSingle<ICameraService>(() => new CameraService(World, World.Assets.Load<CameraConfig>("CameraConfig")!));
+
+    /// <summary>Before anything shows a board, a pawn or a background.</summary>
+    partial void InitializeGafManager() => BoardPictures.AddTo(World);
+
+    partial void InitializeCellViewProvider() => Context.AddSingle(() => World.Assets.Load<CellsCatalog>("CellsCatalog")!);
+}

@@ -1,0 +1,9 @@
+namespace Mercavia;
+
+public partial class Entity
+{
+    public virtual ICameraService CameraService => Context.Get<ICameraService>()!;
+
+    /// <summary>Says how the cells of each theme are made.</summary>
+    public virtual CellsCatalog CellsCatalog => Context.Get<CellsCatalog>()!;
+}

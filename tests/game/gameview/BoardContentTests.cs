@@ -1,0 +1,52 @@
+using Mercavia.Engine;
+
+namespace Mercavia.Tests.GameView;
+
+public sealed class BoardContentTests
+{
+    /// <summary>Whatever the configuration of a board names is there: pictures, templates, sounds and words.</summary>
+    [Theory]
+    [InlineData(CellSkin.Classic)]
+    [InlineData(CellSkin.Fantasy)]
+    [InlineData(CellSkin.Wonderland)]
+    public void A_board_has_all_that_it_names(CellSkin theme)
+    {
+        using var game = new TestGame();
+        game.Do(() =>
+        {
+            var assets = game.World.Assets;
+            BoardPictures.AddTo(game.World);
+            game.World.Templates.AddFrom(typeof(BoardPictures).Assembly);
+            var config = assets.Load<GameViewConfig>("GameViewConfig_" + theme)!;
+            Assert.NotNull(assets.Load<LocationBackground>(config.FieldPrefabName));
+            foreach (var kind in Enum.GetValues<BoardDecorationMoney>())
+            {
+                Assert.NotNull(config.MoneyConfig.Of(kind)!.CellSaleEffect);
+                Assert.NotNull(assets.Load<MoneyInventory>(config.MoneyConfig.Of(kind)!.MoneyPrefab!.Name));
+            }
+            foreach (var style in Enum.GetValues<BoardDecorationBuilding>())
+                foreach (var group in Enum.GetValues<BuildingsGroup>().Where(group => group > BuildingsGroup.NoBuilding))
+                {
+                    var data = config.BuildingsConfig.Of(style)!.GetBuildingData(group)!;
+                    for (int level = 0; level <= data.MaxLevel; level++)
+                        foreach (var color in PlayerLook.Colors)
+                            Assert.NotNull(assets.Load<Sprite>(data.GetSpriteName(level, color)));
+                }
+            var cells = assets.Load<CellsCatalog>("CellsCatalog")!.Of(theme)!;
+            foreach (var type in Enum.GetValues<CellType>())
+            {
+                Assert.NotNull(assets.Load<CellView>(cells.GetCellViewName(type)));
+                foreach (var suit in type.IsBuilding() ? Enum.GetValues<CellSuit>().Where(suit => suit != CellSuit.Service) : [CellSuit.Service])
+                    Assert.NotNull(assets.Load<Sprite>(cells.GetSkinName(type, suit)!));
+            }
+            foreach (var type in Enum.GetValues<LocalesTypes>().Where(type => type.ToString().Contains("_Feedback_") && type != LocalesTypes.None))
+                Assert.NotNull(assets.Load<Sprite>("pictures/fluent-emoji/" + config.Feedbacks.Get(type)!.Art));
+            Assert.Equal("cell_city_add", config.MapSoundConfig.GetSoundName("cell_city_add"));
+
+            var copy = config.Copy();
+            copy.EnforcedBackgroundId = "of the event";
+            Assert.NotEqual(copy.EnforcedBackgroundId, config.EnforcedBackgroundId);
+        });
+        Assert.DoesNotContain(game.Lines, line => line.Contains("no ") || line.Contains("Could not") || line.Contains("can't"));
+    }
+}

@@ -1,0 +1,137 @@
+using System.Numerics;
+using Mercavia.Engine;
+using Mercavia.Tests.Match;
+
+namespace Mercavia.Tests.GameView;
+
+/// <summary>The board of a match of bots, on a screen.</summary>
+public sealed class BoardTests : IDisposable
+{
+    readonly TestMatch _match = new();
+    readonly Timeline _timeline;
+    readonly MapView _view;
+
+    public BoardTests()
+    {
+        _match.Rules.MapModifyRules = [];
+        _match.Start();
+        var world = _match.Game.World;
+        Timeline timeline = null!;
+        MapView view = null!;
+        _match.Do(() =>
+        {
+            BoardPictures.AddTo(world);
+            world.Templates.AddFrom(typeof(BoardPictures).Assembly);
+            var root = new SceneObject(world, "Match");
+            timeline = root.AddChild("Timeline").Add<Timeline>();
+            var buildings = new BuildingFactory(world, world.Assets.Load<BuildingsDecorationsConfig>("BuildingsDecorations")!);
+            view = new MapView(new CellViewFactory(world, world.Assets.Load<CellsCatalog>("CellsCatalog")!, buildings.Create), timeline);
+            view.Initialize(_match.Board.Map, new CameraService(world, world.Assets.Load<CameraConfig>("CameraConfig")!), root);
+        });
+        (_timeline, _view) = (timeline, view);
+    }
+
+    public void Dispose() => _match.Dispose();
+
+    CellView this[int cell] => _view.GetCellViewById(cell);
+
+    void Own(int cell, int level, Player? owner) => _match.Do(() => _match.Board.SetCellLevelAndOwner(cell, level, owner));
+
+    void Wait(double seconds) => _match.Game.Step((int)(seconds * 10) + 1);
+
+    [Fact]
+    public void A_board_closes_its_ring_and_is_hit_where_it_is_seen()
+    {
+        Assert.Equal(32, _view.CellsViewIds.Count);
+        // The last cell ends where the first begins.
+        Vector3 Corner(int cell, int corner) => new(this[cell].Transform.ToWorld(new(this[cell].Dimensions[corner].X, this[cell].Dimensions[corner].Y)), 0);
+        Assert.True(Vector3.Distance(Corner(31, 1), Corner(0, 2)) < .01f || Vector3.Distance(Corner(31, 0), Corner(0, 2)) < .01f);
+        Assert.Equal(18.6f, _view.MapSize.X, .01f);
+        foreach (int cell in _view.CellsViewIds)
+        {
+            var middle = this[cell].Transform.Position;
+            Assert.Equal([cell], _view.CellsViewIds.Where(id => this[id].IsPointOverlap(new Vector2(middle.X, middle.Y))));
+        }
+        Assert.Equal([2, 5], _view.GetCellsByIds([5, 2, 99]).Select(view => _view.CellsViewIds.First(id => this[id] == view)));
+        Assert.Throws<KeyNotFoundException>(() => this[99]);
+    }
+
+    [Fact]
+    public void Pawns_share_a_cell()
+    {
+        var (one, other, cell) = (_match[0], _match[1], this[5]);
+        Assert.NotEqual(0, this[6].GetFreePlayerIndex(one, ignoreCenterPoint: true));
+        Assert.Equal(0, cell.GetFreePlayerIndex(one, false));
+        Assert.InRange(cell.GetFreePlayerIndex(other, false), 1, 4);
+        Assert.Equal(0, cell.GetFreePlayerIndex(one, false));
+        Assert.Equal((one, other), (cell.PlayerInCenterPoint, cell.CurrentPlayers.Single()));
+        cell.FreePlayerPosition(one);
+        Assert.InRange(cell.GetFreePlayerIndex(one, false), 1, 4);
+        Assert.Equal([1, 2, 3, 4, 5], cell.CharacterOrders.Select(order => (order - cell.Order) / 10));
+    }
+
+    [Fact]
+    public void A_cell_shows_its_owner_rent_and_marks_in_their_turn()
+    {
+        _timeline.AddDelay(1);
+        Own(1, 2, _match[0]);
+        Wait(.5);
+        Assert.False(this[1].Rent!.Visible);
+        Wait(1);
+        Assert.True(this[1].Rent!.Visible);
+        var cell = _match.Board.Map.Cells[1];
+        string rent = this[1].Rent!.Text.Content;
+        Assert.Equal(Formatter.MoneyToShortString(cell.GetCurrentRent()), rent);
+
+        _match.Do(() => cell.BlackoutDuration = 2);
+        Wait(.2);
+        Assert.Equal((true, "2", "0"), (this[1].IsBlack, this[1].Blackout!.Text.Content, this[1].Rent!.Text.Content));
+        _match.Do(() => cell.BlackoutDuration = 0);
+        Wait(.2);
+        Assert.Equal((false, false, rent), (this[1].IsBlack, this[1].Blackout!.Visible, this[1].Rent!.Text.Content));
+
+        _match.Do(() => cell.HasFestival = true);
+        _match.Do(() => this[1].UpdateView(cell));
+        Assert.Equal((true, "×2"), (this[1].RentSign!.Visible, this[1].RentSign!.Total.Content));
+    }
+
+    [Fact]
+    public void Buildings_come_down_before_others_rise()
+    {
+        Own(1, 2, _match[0]);
+        var building = this[1].BuildingView!;
+        int changes = 0;
+        building.Dissappeared += () => changes++;
+        _match.Do(() => building.SetLevel(2));
+        Assert.Equal((2, 1), (building.CurrentLevel, changes));
+        _match.Do(() => building.SetLevel(9));
+        Assert.Equal(2, building.CurrentLevel);
+        Wait(.5);
+        Assert.Equal((4, 2), (building.CurrentLevel, changes));
+        _match.Do(() => building.SetLevel(7));
+        Wait(.5);
+        Assert.Equal(2, changes);
+
+        Own(1, 2, _match[1]);
+        _match.Do(() => this[1].ReplaceBuilding(_match[1].Color));
+        Assert.Same(building, this[1].BuildingView);
+        Wait(.5);
+        Assert.NotSame(building, this[1].BuildingView);
+        Assert.Equal(4, this[1].BuildingView!.CurrentLevel);
+    }
+
+    /// <summary>Where nothing stands there is nothing to come down, and what is built next must stay.</summary>
+    [Fact]
+    public void An_empty_cell_changes_hands_at_once()
+    {
+        Own(2, 0, _match[0]);
+        var before = this[2].BuildingView;
+        _match.Do(() => this[2].ReplaceBuilding(_match[1].Color));
+        var after = this[2].BuildingView!;
+        Assert.NotSame(before, after);
+        _match.Do(() => after.SetLevel(1));
+        _match.Do(() => after.SetLevel(2));
+        Wait(.5);
+        Assert.Equal((after, 2), (this[2].BuildingView, after.CurrentLevel));
+    }
+}
