@@ -4,7 +4,7 @@ namespace Mercavia;
 
 public sealed partial class Application
 {
-    partial void InitializeUIRoot() => Context.AddSingle<IUIRoot>(() => Mercavia.UIRoot.Open(World));
+    partial void InitializeUIRoot() => Context.AddSingle<IUIRoot>(() => Mercavia.UIRoot.Open(Context));
 
     partial void InitializeWindowAggregator() => Context.AddSingle<IWindowAggregator>(() => new WindowAggregator());
 

@@ -1,4 +1,5 @@
 using Mercavia.Engine;
+using R3;
 
 namespace Mercavia;
 
@@ -6,22 +7,40 @@ namespace Mercavia;
 public sealed partial class UIRoot : Component, IUIRoot
 {
     readonly List<SpinnerFlag> _busy = new();
+    KeysController? _keys;
 
-    /// <summary>Makes the root, and first makes the templates of the game known.</summary>
-    public static UIRoot Open(World world)
+    /// <summary>Makes the root of the running game, and first makes the templates of the game known.</summary>
+    public static UIRoot Open(IContext context)
     {
+        var world = context.World;
         if (world.Templates.Get(Name) == null)
             world.Templates.AddFrom(typeof(UIRoot).Assembly);
         world.Drawing.SetLayers(DrawingLayers.All);
-        return world.Templates.Get(Name)!.Instantiate(world).Get<UIRoot>()!;
+        var root = world.Templates.Get(Name)!.Instantiate(world).Get<UIRoot>()!;
+        Localization.Language.Subscribe(language => world.Fonts.Language = language.LanguageName ?? "").AddTo(root);
+        root.Listen(context);
+        return root;
     }
 
     public GUILayersHolder GuiLayerHolder { get; private set; } = null!;
 
     public bool IsSpinnerVisible => _busy.Count > 0;
 
+    /// <summary>Back goes to the windows of the menus, and to those of a match when none of them takes it.</summary>
+    void Listen(IContext context)
+    {
+        _keys = context.Get<KeysController>()?.AddTo(this);
+        _keys?.Global.Back.Performed.Subscribe(_ =>
+        {
+            // A field that is written in and an open list take the key for themselves.
+            if (!World.Selection.TakesCancel && context.Get<IUIManager<LogicAtomWindowLobby>>()?.EscapeTopWindow() != true)
+                context.Get<IUIManager<LogicAtomWindowGameplay>>()?.EscapeTopWindow();
+        }).AddTo(this);
+    }
+
     public void ShowSpinner(SpinnerFlag flag)
     {
+        _keys?.Global.Back.Disable();
         if (!_busy.Contains(flag))
             _busy.Add(flag);
         ShowBusy($"#spinner show with flag: {flag}");
@@ -30,6 +49,8 @@ public sealed partial class UIRoot : Component, IUIRoot
     public void HideSpinner(SpinnerFlag flag)
     {
         _busy.Remove(flag);
+        if (!IsSpinnerVisible)
+            _keys?.Global.Back.Enable();
         ShowBusy($"#spinner hide with flag: {flag}");
     }
 

@@ -48,7 +48,8 @@ public sealed class LobbyWindowAttribute(LogicAtomWindowLobby id, params object[
 
 /// <summary>
 /// Registers a window of a match. Its constructor asks for the context and for anything that <c>GameplayManager</c> gives the windows of
-/// its match, by type and in any order.
+/// its match, by type and in any order: it makes a manager for each match, calls AddWindows on it, and registers it in the context for as
+/// long as the match runs, where Back finds it.
 /// </summary>
 public sealed class MatchWindowAttribute(LogicAtomWindowGameplay id, params object[] parts) : WindowAttribute<LogicAtomWindowGameplay>(id, parts);
 

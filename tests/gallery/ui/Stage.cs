@@ -13,7 +13,7 @@ sealed class Stage
         if (Localization.IsLanguageSupported(world.Fonts.Language))
             Localization.SetLanguage(world.Fonts.Language);
         var context = Context = Mercavia.Context.Instance;
-        context.AddSingle<IUIRoot>(() => UIRoot.Open(world));
+        context.AddSingle<IUIRoot>(() => UIRoot.Open(context));
         context.AddSingle<IWindowAggregator>(() => new WindowAggregator());
         Windows = new UIManager<LogicAtomWindowLobby>(world);
         context.Add<IUIManager<LogicAtomWindowLobby>>(() => Windows);

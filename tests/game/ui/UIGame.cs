@@ -13,7 +13,8 @@ sealed class UIGame : IDisposable
         Game.Do(() =>
         {
             var context = Game.Context;
-            context.AddSingle<IUIRoot>(() => UIRoot.Open(World));
+            context.AddSingle(() => new KeysController(World));
+            context.AddSingle<IUIRoot>(() => UIRoot.Open(context));
             context.AddSingle<IWindowAggregator>(() => new WindowAggregator());
             Manager = new UIManager<LogicAtomWindowLobby>(World);
             context.Add<IUIManager<LogicAtomWindowLobby>>(() => Manager);

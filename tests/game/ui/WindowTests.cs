@@ -143,6 +143,36 @@ public sealed class WindowTests : IDisposable
     });
 
     [Fact]
+    public void The_key_for_back_reaches_the_windows_unless_something_is_under_way_or_written()
+    {
+        void Back()
+        {
+            _ui.World.Input.Keyboard[Key.Escape].Set(true);
+            _ui.Game.Step();
+            _ui.World.Input.Keyboard[Key.Escape].Set(false);
+            _ui.Game.Step(3);
+        }
+        Do(() =>
+        {
+            Ask("A", Plain);
+            var root = _ui.Game.Context.Get<IUIRoot>()!;
+            _ui.Game.Context.Get<KeysController>()!.Global.Back.Enable();
+            root.ShowSpinner(SpinnerFlag.Purchase);
+            root.ShowSpinner(SpinnerFlag.Log);
+            root.HideSpinner(SpinnerFlag.Purchase);
+        });
+        Back();
+        Assert.Empty(_seen);
+        Do(() => _ui.Game.Context.Get<IUIRoot>()!.HideSpinner(SpinnerFlag.Log));
+        var field = Kit.Field(_ui.View(Plain).Object);
+        Do(() => _ui.World.Selection.Select(field.Object));
+        Back();
+        Assert.Empty(_seen);
+        Back();
+        Assert.Equal(["A: Cancel"], _seen);
+    }
+
+    [Fact]
     public void The_manager_hears_of_a_close_before_the_callers()
     {
         Do(() =>
