@@ -370,8 +370,8 @@ public sealed class BoardEvents(Map map)
     public event Action<Player>? PlayerAlmostWonLine;
     public void InformPlayerAlmostWonLineMonopoly(Player player) => PlayerAlmostWonLine?.Invoke(player);
 
-    public event Action<IResultWindowData>? GameEnded;
-    public void InformGameEnded(IResultWindowData result) => GameEnded?.Invoke(result);
+    public event Action<ResultWindowData>? GameEnded;
+    public void InformGameEnded(ResultWindowData result) => GameEnded?.Invoke(result);
 
     /// <summary>The lesson ends without a result.</summary>
     public void TutorialIgnoreGameEnd() => GameEnded = null;

@@ -6,6 +6,7 @@ namespace Mercavia;
 
 /// <summary>Base of all decisions; gives them their line in the log.</summary>
 [WireRecord]
+[JsonNamed]
 public abstract record TurnDecision(long TimeStamp) : ITurnDecision
 {
     public sealed override string ToString() => Describe();

@@ -1,0 +1,35 @@
+namespace Mercavia;
+
+/// <summary>Which bets of a lobby the player can afford. The lobby that opens says first which kind it is.</summary>
+/// <param name="chips">What he has to spend, asked anew each time.</param>
+public sealed class BetChecker(IContext context, Func<long> chips) : Entity(context)
+{
+    BetMode _mode = BetMode.ModeSoloLowBet;
+
+    public int Count => Values.Count;
+
+    /// <summary>-1 when he can afford none.</summary>
+    public int MaxPossibleBetIndex => Enumerable.Range(0, Count).LastOrDefault(CanSetBetIndex, -1);
+
+    /// <summary>The lobby may have been of the player's own making.</summary>
+    public bool IsPossiblyMyLobby => _mode is BetMode.ModeTeam or BetMode.LobbySolo;
+
+    IReadOnlyList<int> Values => ResourceManager.Load<BetValuesConfig>("Configs/BetValuesConfig")?.GetBetValuesArray(_mode) ?? [];
+
+    public void Initialize(BetMode mode) => _mode = mode;
+
+    public bool CanSetBetIndex(int index) => index.InRange(Values) && CanSetBet(Values[index]);
+
+    public bool CanSetBet(int betValue) => chips() >= betValue;
+
+    public int GetBetValueByIndex(int index)
+    {
+        if (index.InRange(Values))
+            return Values[index];
+        Log.Error($"Error : invalid index {index}");
+        return 0;
+    }
+
+    /// <summary>0 for a value that isn't there.</summary>
+    public int GetIndexByBetValue(int value) => Math.Max(0, Values.ToList().IndexOf(value));
+}

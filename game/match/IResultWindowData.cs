@@ -1,4 +1,0 @@
-namespace Mercavia;
-
-/// <summary>What the result window shows.</summary>
-public interface IResultWindowData;

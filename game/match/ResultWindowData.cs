@@ -1,0 +1,16 @@
+namespace Mercavia;
+
+/// <summary>How a match ended, for its result window and for all who count results.</summary>
+/// <param name="Winners">A line for each player, the winning side first.</param>
+/// <param name="IsPublicTable">The backend has settled a bet, and the awards are real.</param>
+/// <param name="GameModeSettings">Null when the room was gone already.</param>
+public sealed record ResultWindowData(
+    IReadOnlyList<Winner> Winners,
+    bool IsTeamMode,
+    bool IsPublicTable,
+    GameModeSettings? GameModeSettings
+)
+{
+    /// <summary>This client's own player won, or his team.</summary>
+    public bool IsMyWin => Winners.Count > 0 && Winners.Any(player => player.IsMine && player.TeamId == Winners[0].TeamId);
+}

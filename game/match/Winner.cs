@@ -1,0 +1,63 @@
+using Newtonsoft.Json;
+
+namespace Mercavia;
+
+/// <summary>One line of a match's result: a player, winner or not. It's stored with the result, under the names of its members.</summary>
+public sealed record Winner
+{
+    /// <summary>His id in the room.</summary>
+    public string? PlayerSlot { get; init; }
+
+    /// <summary>His id at the backend; empty for bots and guests.</summary>
+    public string? PlayfabId { get; init; }
+
+    public string? NickName { get; init; }
+
+    /// <summary>His money, and what all that he owns has cost.</summary>
+    public uint Wealth { get; init; }
+
+    /// <summary>His pawn.</summary>
+    public string? CharacterId { get; init; }
+
+    /// <summary>This client's own player.</summary>
+    public bool IsMine { get; init; }
+
+    /// <summary>None for those who lost.</summary>
+    public WinType WinType { get; init; }
+
+    public PlayerColor PlayerColor { get; init; }
+
+    /// <summary>0 or 1 in a team match, else his seat.</summary>
+    public int TeamId { get; init; }
+
+    [JsonProperty("Award_type")]
+    public AwardType AwardType { get; init; }
+
+    /// <summary>-1 until the backend has given it.</summary>
+    [JsonProperty("Award_count")]
+    public int AwardCount { get; init; }
+
+    public bool Disconnected { get; init; }
+
+    public int PlayerPlatform { get; init; }
+
+    public bool IsBot { get; init; }
+
+    public int HotelsBuilt { get; init; }
+
+    public bool IsTeamMode { get; init; }
+
+    public string? AvatarUrl { get; init; }
+
+    public string? IconId { get; init; }
+
+    /// <summary>What he takes from the table: chips that were won bring back the bet behind them.</summary>
+    public int GetAwardAndBetSum(int playersCount)
+    {
+        int opponents = (IsTeamMode ? playersCount / 2 : playersCount) - 1;
+        return WinType == WinType.None || AwardType != AwardType.Chips || opponents <= 0 ? AwardCount : AwardCount + AwardCount / opponents;
+    }
+
+    public override string ToString() =>
+        $"PlayerSlot: {PlayerSlot}. PlayfabId: {PlayfabId}. NickName: {NickName}. IsMine: {IsMine}. IsBot: {IsBot}.";
+}

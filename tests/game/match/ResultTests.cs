@@ -1,0 +1,65 @@
+namespace Mercavia.Tests.Match;
+
+public class ResultTests
+{
+    /// <summary>Seats with their win types, in the order of the result.</summary>
+    static string Rank(TestMatch match, GameEndResolver resolver, WinType winType) =>
+        string.Join(' ', resolver.GetWinners(winType)!.Select(line => $"{line.PlayerSlot![^1..]}:{line.WinType}"));
+
+    static TestMatch Start(bool teams, params uint[] money)
+    {
+        var match = new TestMatch(money.Length) { Map = TestMaps.Classic() };
+        match.Room.GameModeSettings.ModeTwoWithTwo = teams;
+        match.Start();
+        for (int seat = 0; seat < money.Length; seat++)
+            match[seat].PlayerInventory.Money = money[seat];
+        return match;
+    }
+
+    static void Lose(TestMatch match, int seat) =>
+        match.Room.RoomPlayersSettings.SetPlayerProperties(seat, new RoomPlayerInfo(match[seat].NetPlayer.RoomInfo!) { State = PlayerState.Disconnected });
+
+    [Fact]
+    public void The_richest_who_is_still_there_wins_and_the_absent_come_last()
+    {
+        using var match = Start(false, 300, 900, 300, 100);
+        var resolver = new GameEndResolver(match.Board);
+        Lose(match, 1);
+        Assert.Equal("1:Last 3:None 4:None 2:None", Rank(match, resolver, WinType.Last));
+        // Property counts at what it has cost.
+        match.Do(() => match.Board.SetCellLevelAndOwner(1, 1, match[3]));
+        Assert.Equal("4:Last 1:None 3:None 2:None", Rank(match, resolver, WinType.Last));
+    }
+
+    [Fact]
+    public void Teams_win_together_but_for_those_who_are_out()
+    {
+        using var match = Start(true, 500, 500, 900, 0);
+        var resolver = new GameEndResolver(match.Board);
+        Assert.Equal("1:Last 2:Last 3:None 4:None", Rank(match, resolver, WinType.Last));
+        match[0].IsBankrupt = true;
+        Assert.Equal("3:Last 4:Last 1:None 2:None", Rank(match, resolver, WinType.Last));
+        match[3].IsBankrupt = true;
+        Assert.Equal("3:Last 4:None 1:None 2:None", Rank(match, resolver, WinType.Last));
+    }
+
+    [Fact]
+    public void A_line_wins_for_the_whole_team_even_when_its_owner_is_gone()
+    {
+        using var match = Start(true, 0, 0, 900, 900);
+        var resolver = new GameEndResolver(match.Board);
+        Assert.Null(resolver.GetWinners(WinType.Line));
+        match.Do(() =>
+        {
+            foreach (var cell in match.Board.Map.Cells.Where(cell => cell.CellData.LineId == 1 && cell.Building != null))
+                match.Board.SetCellLevelAndOwner(cell.Id, 0, match[1]);
+        });
+        Lose(match, 0);
+        Lose(match, 1);
+        Assert.StartsWith("1:Line 2:Line 3:None", Rank(match, resolver, WinType.Line));
+    }
+
+    [Theory, InlineData(false, 400), InlineData(true, 600)]
+    public void Chips_that_were_won_bring_the_bet_back(bool teams, int sum) =>
+        Assert.Equal(sum, new Winner { WinType = WinType.Last, AwardType = AwardType.Chips, AwardCount = 300, IsTeamMode = teams }.GetAwardAndBetSum(4));
+}
