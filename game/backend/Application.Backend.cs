@@ -6,5 +6,7 @@ public sealed partial class Application
 
     partial void InitializeGameService() => Context.AddSingle<IGameService>(() => new GameService(Context));
 
+    partial void InitializePlayerProfileService() => Context.AddSingle<IPlayerProfileService>(() => new PlayerProfileService(Context));
+
     partial void InitializeUserInfo() => Context.AddSingle<IUserInfo>(() => new UserInfo());
 }

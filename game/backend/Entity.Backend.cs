@@ -11,5 +11,7 @@ public partial class Entity
 
     public virtual ICriticalErrorHandler CriticalErrorHandler => Context.Get<ICriticalErrorHandler>()!;
 
+    public virtual IPlayerProfileService PlayerProfileService => Context.Get<IPlayerProfileService>()!;
+
     public virtual IUserInfo UserInfo => Context.Get<IUserInfo>()!;
 }

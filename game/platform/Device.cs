@@ -15,7 +15,7 @@ public static class Device
         get
         {
             string file = Path.Combine(DataSaver.PersistentDataPath, "device-key");
-            if (DataSaver.TryReadAllText(file, out string? known) && known.Trim() is { Length: > 0 } secret)
+            if (DataSaver.TryReadAllText(file, out string? known) && known.Trim() is { Length: >= 16 } secret)
                 return secret;
             secret = Guid.NewGuid().ToString("N");
             DataSaver.WriteAllText(file, secret);

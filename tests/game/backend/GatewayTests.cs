@@ -118,6 +118,17 @@ public sealed class GatewayTests : IDisposable
     }
 
     [Fact]
+    public void Profiles_come_in_the_order_in_which_they_were_asked_for()
+    {
+        using var one = Start();
+        using var two = Start();
+        string[] ids = [two.Services.UserInfo.MasterId, "nobody", one.Services.UserInfo.MasterId];
+        one.World.Do(() => one.Services.PlayerProfileService.RequestMultipleProfiles(ids, found => _seen.AddRange(found.Select(profile => profile.PlayerId))));
+        one.Until(() => _seen.Count > 0);
+        Assert.Equal([ids[0], ids[2]], _seen);
+    }
+
+    [Fact]
     public void The_server_s_clock_runs_with_the_world()
     {
         using var run = Start();
