@@ -28,6 +28,7 @@ public static class BoardPictures
         AddMarks(world);
         AddBoats(world);
         AddMoney(world);
+        AddBoosters(world);
         FieldTemplates.AddTo(world);
     }
 
@@ -125,6 +126,27 @@ public static class BoardPictures
             canvas.DrawLine(-22, 0, 20, 0, line);
             canvas.DrawLine(-6, 7, 32, 7, line);
         }));
+    }
+
+    /// <summary>Dice that show what the booster does.</summary>
+    static void AddBoosters(World world)
+    {
+        void Add(GadgetID booster, params (int Value, float X, float Y, float Angle)[] dice) =>
+            world.Assets.Add("board/boosters/" + booster, () => Draw(booster.ToString(), new SKRect(-50, -50, 50, 50), canvas =>
+            {
+                foreach (var (value, x, y, angle) in dice)
+                {
+                    canvas.Save();
+                    canvas.Translate(x, y);
+                    canvas.RotateDegrees(angle);
+                    Dice.White.DrawFace(canvas, dice.Length > 1 ? 46 : 60, value);
+                    canvas.Restore();
+                }
+            }));
+        Add(GadgetID.OddEven, (4, 15, -10, 12), (3, -14, 8, -8));
+        Add(GadgetID.Double, (5, 15, -10, 12), (5, -14, 8, -8));
+        Add(GadgetID.ThrowAgain, (6, 0, 0, -10));
+        world.Assets.Add("board/boosters/" + GadgetID.Chance, () => world.Assets.Load<Sprite>("pictures/fluent-emoji/joker")!);
     }
 
     static void AddMoney(World world)

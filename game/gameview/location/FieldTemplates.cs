@@ -1,5 +1,4 @@
 using Mercavia.Engine;
-using SkiaSharp;
 
 namespace Mercavia;
 
@@ -13,12 +12,7 @@ static class FieldTemplates
             string folder = $"SteamItems/Background/Skin{field.Item[..2]}/Background{field.Item[3..]}/";
             world.Templates.Add(new Template(folder + "Field", root => LocationBackground.Build(root, field), onBoard: true));
             foreach (string picture in (string[])["Preview", "FieldPreview", "Background", "Profile"])
-                world.Assets.Add(folder + picture, () => Sprite.Drawn(field.Item, 480, 270, canvas =>
-                {
-                    canvas.Translate(240, 250);
-                    canvas.Scale(.25f);
-                    new Waters(canvas, field).Draw(new SKRect(-960, -1000, 960, 80));
-                }, fine: true));
+                world.Assets.Add(folder + picture, () => Miniature.Water(field));
         }
     }
 }

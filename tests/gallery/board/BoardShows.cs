@@ -68,6 +68,62 @@ static class BoardShows
             }
     }
 
+    /// <summary>Buildings of all styles, levels, owners and quarters, and money in all looks and heights.</summary>
+    [Showcase("board-pieces")]
+    static void Pieces(SceneObject root)
+    {
+        BoardPictures.AddTo(root.World);
+        root.World.Drawing.Background = SKColor.Parse("#FFF6E4");
+        void Put(string picture, float x, float y)
+        {
+            var sprite = root.AddChild(picture).Add<SpriteRenderer>();
+            sprite.Transform.LocalScale = new Vector3(100, 100, 1);
+            sprite.Transform.LocalPosition = new Vector3(x - 960, 540 - y, 0);
+            sprite.Sprite = root.World.Assets.Load<Sprite>(picture);
+        }
+        foreach (var (row, style) in Enum.GetValues<BoardDecorationBuilding>().Index())
+        {
+            for (int level = 1; level <= 5; level++)
+                Put($"board/{style}/Quarter1_{level}_Color{(level + row * 2) % 6}", level * 150 - 40, 170 + row * 190);
+            for (int quarter = 2; quarter <= 8; quarter++)
+                Put($"board/{style}/Quarter{quarter}_5_Color{(quarter + row) % 6}", 760 + quarter * 140, 170 + row * 190);
+        }
+        foreach (var (row, look) in Enum.GetValues<BoardDecorationMoney>().Index())
+            for (int height = 0; height < 7; height++)
+            {
+                float x = 90 + row % 2 * 960 + height * 130, y = 780 + row / 2 * 170;
+                Put($"board/money/Pier_Color{height % 6}", x, y);
+                Put($"board/money/{look}{height}", x, y);
+            }
+    }
+
+    [Showcase("collectables")]
+    static void Collectables(SceneObject root)
+    {
+        BoardPictures.AddTo(root.World);
+        ItemPictures.AddTo(root.World);
+        root.World.Drawing.Background = SKColor.Parse("#3CC3CC");
+        var assets = root.World.Assets;
+        var items = assets.Load<BuildingsSkinsSet>("BuildingsSkinsSet")!.Definitions.Cast<SkinItemDefinition>()
+            .Concat(assets.Load<MoneySkinsSet>("MoneySkinsSet")!.Definitions).Concat(assets.Load<DiceSet>("DiceSet")!.Definitions.Where((_, i) => i % 6 == 0))
+            .Concat(assets.Load<CharacterSet>("CharacterSet")!.Definitions.Where((_, i) => i % 5 == 0)).Take(112).ToArray();
+        for (int i = 0; i < items.Length; i++)
+            Kit.Item(root, RarityLook.Glazes[i % 5], assets.Load<Sprite>(items[i].PreviewPath), i % 5 + 1).Place(14 + i % 16 * 119, 20 + i / 16 * 136, 108, 128);
+        var small = new[] { "SteamItems/BuildingsSkin/Skin01/BuildingsSkin02/Buildings", "SteamItems/MoneySkin/Skin01/MoneySkin01/Money" };
+        foreach (string layer in small.Prepend("SteamItems/Background/Skin01/Background01/Background"))
+        {
+            var picture = root.AddRect("board").Add<Image>();
+            picture.Rect.Place(1430, 800, 480, 270);
+            picture.Sprite = assets.Load<Sprite>(layer);
+        }
+        foreach (var (i, frame) in assets.Load<Atlas>("SteamItems/Dice/Skin01/Dice01/AnimationSpritesheet")!.Sprites.Concat(assets.Load<Atlas>("SteamItems/Dice/Skin01/Dice01/Values")!.Sprites).Index())
+        {
+            var picture = root.AddRect("die").Add<Image>();
+            picture.Rect.Place(10 + i * 76, 990, 90, 90);
+            picture.Sprite = frame;
+        }
+    }
+
     /// <summary>Every background that can be collected.</summary>
     [Showcase("board-fields")]
     static void Fields(SceneObject root)

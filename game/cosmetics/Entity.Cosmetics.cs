@@ -1,0 +1,26 @@
+namespace Mercavia;
+
+public partial class Entity
+{
+    public virtual DiceSet DiceSet => Context.Get<DiceSet>()!;
+
+    public virtual CharacterSet CharacterSet => Context.Get<CharacterSet>()!;
+
+    public virtual EmojiSet Smiles3DSet => Context.Get<EmojiSet>()!;
+
+    public virtual BackgroundSet BackgroundSet => Context.Get<BackgroundSet>()!;
+
+    public virtual BuildingsSkinsSet BuildingsSkinsSet => Context.Get<BuildingsSkinsSet>()!;
+
+    public virtual MoneySkinsSet MoneySkinsSet => Context.Get<MoneySkinsSet>()!;
+
+    public virtual BoosterSet BoosterSet => Context.Get<BoosterSet>()!;
+
+    /// <summary>Things that belong to no collection.</summary>
+    public virtual ItemDefinitionsSet ItemsSet => Context.Get<ItemDefinitionsSet>()!;
+
+    public virtual CustomItemSet CustomItemSet => Context.Get<CustomItemSet>()!;
+
+    /// <summary>Makes pawns and portraits of what players chose.</summary>
+    public virtual CharactersViewProvider CharactersViewProvider => Context.Get<CharactersViewProvider>()!;
+}

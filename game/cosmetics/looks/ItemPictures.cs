@@ -1,0 +1,98 @@
+using Mercavia.Engine;
+using Newtonsoft.Json;
+using SkiaSharp;
+
+namespace Mercavia;
+
+/// <summary>
+/// Gives every collectable its pictures, pawns and dice, under the names that its definition tells. What each looks like stands in
+/// texts/looks.json: the name of a picture, or the colours of a die and its pips.
+/// </summary>
+public static class ItemPictures
+{
+    /// <summary>Pictures of a tumbling die.</summary>
+    const int Frames = 12;
+
+    /// <summary>Length of an edge of a die on the board.</summary>
+    const float OnBoard = 26;
+
+    public static void AddTo(World world)
+    {
+        var looks = JsonConvert.DeserializeObject<Dictionary<string, string>>(world.Assets.Load<string>("texts/looks")!)!;
+        foreach (var (folder, look) in looks)
+        {
+            string kind = folder.Split('/')[1], number = folder[^2..];
+            if (kind == "Dice")
+            {
+                AddDice(world, folder, look);
+                continue;
+            }
+            Sprite Picture() => world.Assets.Load<Sprite>("pictures/fluent-emoji/" + look)!;
+            world.Assets.Add(folder + "/Preview", Picture);
+            if (kind != "Characters")
+                continue;
+            Pawns.Add(world, $"{folder}/Character{number}", look);
+            foreach (var color in PlayerLook.Colors.Prepend(PlayerColor.Undefined))
+                world.Assets.Add($"{folder}/Avatars/Avatar{number}Color{(int)color}", Picture);
+        }
+        AddBoardStyles(world);
+    }
+
+    static void AddBoardStyles(World world)
+    {
+        foreach (var style in Enum.GetValues<BoardDecorationBuilding>())
+        {
+            string folder = $"SteamItems/BuildingsSkin/Skin01/BuildingsSkin0{(int)style + 1}/";
+            world.Assets.Add(folder + "Buildings", () => Miniature.Cells(world, CellSkin.Classic, style));
+            world.Assets.Add(folder + "Preview", () => Sprite.Drawn(style.ToString(), 240, 200, canvas =>
+            {
+                canvas.Translate(112, 146);
+                canvas.Scale(1.35f);
+                new Architecture(canvas, new Iso(), style, PlayerColor.Blue.Glaze()).Draw(Architecture.Levels - 1, 1);
+            }, fine: true));
+        }
+        foreach (var look in Enum.GetValues<BoardDecorationMoney>())
+        {
+            string item = look == BoardDecorationMoney.AncientTales ? "Skin48/MoneySkin01" : $"Skin01/MoneySkin0{(int)look + 1}", folder = $"SteamItems/MoneySkin/{item}/";
+            world.Assets.Add(folder + "Money", () => Miniature.Money(look));
+            world.Assets.Add(folder + "Preview", () => Sprite.Drawn(look.ToString(), 240, 200, canvas =>
+            {
+                canvas.Translate(116, 128);
+                canvas.Scale(1.35f);
+                new Treasure(canvas).Pier(PlayerColor.Blue.Glaze());
+                new Treasure(canvas).Pile(look, Treasure.Heights - 1);
+            }, fine: true));
+        }
+    }
+
+    /// <param name="look">Colours of body and pips.</param>
+    static void AddDice(World world, string folder, string look)
+    {
+        string[] colors = look.Split(' ');
+        SKColor body = SKColor.Parse(colors[0]), pips = SKColor.Parse(colors[1]);
+        // White dice have a red ace, as everywhere.
+        var dice = new Dice(body, pips, body.Red > 240 && body.Green > 240 ? Glaze.Coral.Base : pips);
+        Sprite Draw(string name, float edge, int top, bool flying, float angle = 0)
+        {
+            // The middle of the die at the middle of the picture.
+            float size = edge * (flying ? 3.4f : 3);
+            return Sprite.Drawn(name, size, size, canvas =>
+            {
+                canvas.Translate(size / 2, size / 2);
+                canvas.RotateDegrees(angle);
+                canvas.Translate(0, edge * 1.06f);
+                dice.Draw(canvas, edge, top, Beside(top, 0), Beside(top, 1), shadow: !flying);
+            }, fine: true);
+        }
+        world.Assets.Add(folder + "/Preview", () => Draw("Preview", 62, 5, flying: false));
+        world.Assets.Add(folder + "/Values", () => new Atlas(
+            "Values", [.. Enumerable.Range(1, 6).Reverse().Select(value => Draw($"{value}", OnBoard, value, flying: false).Sized(OnBoard * 3 * CellShape.Unit))]));
+        world.Assets.Add(folder + "/AnimationSpritesheet", () => new Atlas(
+            "AnimationSpritesheet",
+            [.. Enumerable.Range(0, Frames).Select(
+                frame => Draw($"{frame}", OnBoard, frame * 5 % 6 + 1, flying: true, frame * 360f / Frames).Sized(OnBoard * 3.4f * CellShape.Unit))]));
+    }
+
+    /// <summary>A face next to another; opposite faces make seven.</summary>
+    static int Beside(int top, int which) => Enumerable.Range(1, 6).Where(face => face != top && face != 7 - top).ElementAt(which * 2 + which % 2 * (top % 2));
+}
