@@ -76,8 +76,9 @@ sealed class BakedPicture : IDisposable
 
     public void Dispose()
     {
-        _picture.Dispose();
+        // Tiles first: one may be in the middle of being filled.
         foreach (var tile in Tiles)
-            tile?.Image?.Dispose();
+            tile?.Drop();
+        _picture.Dispose();
     }
 }

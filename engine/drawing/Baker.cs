@@ -9,28 +9,32 @@ namespace Mercavia.Engine;
 /// </summary>
 sealed class Baker(World world) : IDisposable
 {
-    /// <summary>Pixels that may be painted in one frame only to be sharper than a stretched picture.</summary>
-    const int Sharpening = 1 << 20;
+    /// <summary>Pictures that may be recorded in one frame only to be sharper than a stretched one.</summary>
+    const int Sharpenings = 40;
 
     /// <summary>How far painting may reach out of a renderer's bounds, in units: shadows and glows do.</summary>
     const float Reach = 100;
 
+    /// <summary>A picture with holes is chosen only when no other will do.</summary>
+    const float Unready = 100;
+
     readonly PictureStore _pictures = new();
     readonly SKPictureRecorder _recorder = new();
     readonly List<(BakedPicture Picture, Tile Tile)> _empty = new();
-    bool _still;
-    long _sharpening;
+    readonly List<Tile> _later = new();
+    Crew? _crew;
+    int _sharpenings;
     Action<int, int>? _fill;
 
     public long Frame => _pictures.Frame;
 
     public long Bytes => _pictures.Bytes;
 
-    /// <param name="still">The frame is looked at by itself: everything is as sharp as it can be.</param>
-    public void Begin(bool still)
+    /// <param name="crew">Paints side by side, and afterwards what can wait. Without one, nothing waits.</param>
+    public void Begin(Crew? crew)
     {
-        _still = still;
-        _sharpening = Sharpening;
+        _crew = crew;
+        _sharpenings = Sharpenings;
         _pictures.Begin();
     }
 
@@ -52,16 +56,20 @@ sealed class Baker(World world) : IDisposable
         foreach (var size in kept.Sizes)
             if (size.Fits(matrix))
                 exact = size;
-            else if (size.Unfitness(matrix) is var unfitness && unfitness < least)
-                (near, least) = (size, unfitness);
+            else
+            {
+                float unfitness = size.Unfitness(matrix) + (IsFilled(size, matrix, room) ? 0 : Unready);
+                if (unfitness < least)
+                    (near, least) = (size, unfitness);
+            }
         var best = exact;
-        if (near == null || (exact == null && !turning && _sharpening > 0))
+        if (near == null || (exact == null && !turning && _sharpenings-- > 0))
             best ??= Paint(shown.Renderer, kept, matrix, ahead: growing && kept.Sizes.Count > 0);
         if (best == null)
             best = near!;
-        else if (near != null && !_still && !IsFilled(best, matrix, room) && IsFilled(near, matrix, room))
+        else if (near != null && _crew != null && !IsFilled(best, matrix, room) && IsFilled(near, matrix, room))
         {
-            Sharpen(best, matrix, room);
+            Sharpen(best, matrix, room, _crew);
             best = near;
         }
         _pictures.Use(best);
@@ -72,29 +80,35 @@ sealed class Baker(World world) : IDisposable
     public Tile Take(BakedPicture picture, int index)
     {
         var tile = picture[index];
-        if (tile is { Image: null, Asked: false })
+        if (tile is { Image: null, Urgent: false })
         {
-            tile.Asked = true;
+            tile.Urgent = true;
             _empty.Add((picture, tile));
         }
         return tile;
     }
 
     /// <summary>Ends a frame: paints what was taken but is still empty, and frees what nobody needs.</summary>
-    public void End(Crew? crew)
+    public void End()
     {
         if (_empty.Count > 0)
         {
             _fill ??= (part, _) => _empty[part].Tile.Fill(_empty[part].Picture);
-            if (crew != null)
-                crew.Run(_empty.Count, _fill);
+            if (_crew != null)
+                _crew.Run(_empty.Count, _fill);
             else
                 for (int part = 0; part < _empty.Count; part++)
                     _fill(part, 0);
             foreach (var (_, tile) in _empty)
-                _pictures.Filled(tile);
+                _pictures.Count(tile);
             _empty.Clear();
         }
+        for (int i = _later.Count - 1; i >= 0; i--)
+            if (_later[i].Image != null || _later[i].Dropped)
+            {
+                _pictures.Count(_later[i]);
+                _later.RemoveAt(i);
+            }
         _pictures.Tidy();
     }
 
@@ -141,12 +155,17 @@ sealed class Baker(World world) : IDisposable
         return true;
     }
 
-    void Sharpen(BakedPicture picture, in Matrix3x2 matrix, SKRectI room)
+    /// <summary>Has what is to be seen painted while a stretched picture stands in.</summary>
+    void Sharpen(BakedPicture picture, in Matrix3x2 matrix, SKRectI room, Crew crew)
     {
         var place = picture.Back * matrix;
-        for (int i = 0; i < picture.Tiles.Length && _sharpening > 0; i++)
-            if (picture.Tiles[i]?.Image == null && place.Around(picture.AreaOf(i)).IntersectsWith(room))
-                _sharpening -= Take(picture, i).Bytes / 4;
+        for (int i = 0; i < picture.Tiles.Length; i++)
+            if (picture[i] is { Image: null, Asked: false } tile && place.Around(picture.AreaOf(i)).IntersectsWith(room))
+            {
+                tile.Asked = true;
+                _later.Add(tile);
+                crew.Later(() => tile.Fill(picture));
+            }
     }
 
     public void Dispose()

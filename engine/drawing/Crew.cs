@@ -1,10 +1,15 @@
+using System.Collections.Concurrent;
+
 namespace Mercavia.Engine;
 
-/// <summary>Threads that stand ready to share a piece of work with the one that asks.</summary>
+/// <summary>
+/// Threads that stand ready to share a piece of work with the one that asks, and others that do what can wait while frames go on.
+/// </summary>
 sealed class Crew : IDisposable
 {
     readonly SemaphoreSlim _start = new(0);
     readonly ManualResetEventSlim _done = new();
+    readonly BlockingCollection<Action> _later = new();
     Action<int, int> _work = static (_, _) => { };
     int _parts, _next, _busy;
     Exception? _fault;
@@ -19,6 +24,8 @@ sealed class Crew : IDisposable
             int worker = i;
             new Thread(() => Wait(worker)) { IsBackground = true, Name = "Drawing " + worker }.Start();
         }
+        for (int i = 0; i < Math.Max(1, Size / 2); i++)
+            new Thread(DoLater) { IsBackground = true, Name = "Painting " + i, Priority = ThreadPriority.BelowNormal }.Start();
     }
 
     public int Size { get; }
@@ -28,7 +35,7 @@ sealed class Crew : IDisposable
     {
         if (parts <= 0)
             return;
-        (_work, _parts, _next, _fault) = (work, parts, 0, null);
+        (_work, _parts, _next) = (work, parts, 0);
         int helpers = Math.Min(Size, parts) - 1;
         if (helpers > 0)
         {
@@ -39,8 +46,24 @@ sealed class Crew : IDisposable
         Work(0);
         if (helpers > 0)
             _done.Wait();
-        if (_fault != null)
-            throw new InvalidOperationException("Drawing failed.", _fault);
+        if (Interlocked.Exchange(ref _fault, null) is { } fault)
+            throw new InvalidOperationException("Drawing failed.", fault);
+    }
+
+    /// <summary>Does something by and by. What it throws comes up at the next <see cref="Run"/>.</summary>
+    public void Later(Action work) => _later.Add(work);
+
+    void DoLater()
+    {
+        foreach (var work in _later.GetConsumingEnumerable())
+            try
+            {
+                work();
+            }
+            catch (Exception e)
+            {
+                _fault = e;
+            }
     }
 
     void Wait(int worker)
@@ -72,6 +95,7 @@ sealed class Crew : IDisposable
     public void Dispose()
     {
         _closed = true;
+        _later.CompleteAdding();
         _start.Release(Size);
     }
 }

@@ -138,7 +138,7 @@ public sealed class Drawing : IDisposable
         var camera = _world.Camera;
         var eye = camera.Transform.Position;
         _view = camera.Matrix;
-        _baker.Begin(still);
+        _baker.Begin(still ? null : crew);
         PieceCount = 0;
         foreach (var shown in _order.Sorted)
         {
@@ -153,7 +153,7 @@ public sealed class Drawing : IDisposable
             if (!look.Area.IsEmpty)
                 Add(shown, look);
         }
-        _baker.End(crew);
+        _baker.End();
         Dirty |= _unsettled;
     }
 

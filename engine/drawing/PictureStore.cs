@@ -56,7 +56,14 @@ sealed class PictureStore : IDisposable
         _bytes += Overhead;
     }
 
-    public void Filled(Tile tile) => _bytes += tile.Bytes;
+    /// <summary>Takes the pixels of a filled tile into account.</summary>
+    public void Count(Tile tile)
+    {
+        if (tile.Counted || tile.Image == null)
+            return;
+        tile.Counted = true;
+        _bytes += tile.Bytes;
+    }
 
     /// <summary>This size is part of the current frame.</summary>
     public void Use(BakedPicture size)
@@ -66,7 +73,7 @@ sealed class PictureStore : IDisposable
         size.LastUsed = Frame;
         _inSight += Overhead;
         foreach (var tile in size.Tiles)
-            if (tile?.Image != null)
+            if (tile is { Counted: true })
                 _inSight += tile.Bytes;
     }
 
@@ -84,7 +91,7 @@ sealed class PictureStore : IDisposable
         kept.Sizes.RemoveAt(index);
         _bytes -= Overhead;
         foreach (var tile in size.Tiles)
-            if (tile?.Image != null)
+            if (tile is { Counted: true })
                 _bytes -= tile.Bytes;
         size.Dispose();
     }

@@ -8,43 +8,77 @@ sealed class Tile(SKRectI area)
     /// <summary>Where it lies in the picture, in pixels.</summary>
     public readonly SKRectI Area = area;
 
-    public SKImage? Image;
+    readonly Lock _filling = new();
+    volatile SKImage? _image;
 
-    /// <summary>Waits to be filled.</summary>
-    public bool Asked;
+    /// <summary>Null until it is filled.</summary>
+    public SKImage? Image => _image;
 
     /// <summary>Hides all behind it.</summary>
-    public bool Opaque;
+    public bool Opaque { get; private set; }
+
+    /// <summary>It will be filled by and by.</summary>
+    public bool Asked { get; set; }
+
+    /// <summary>It will be filled before the frame is drawn.</summary>
+    public bool Urgent { get; set; }
+
+    /// <summary>Nobody needs it any more.</summary>
+    public bool Dropped { get; private set; }
+
+    /// <summary>Its pixels are part of the sum of all pictures.</summary>
+    public bool Counted { get; set; }
 
     public int Bytes => Area.Width * Area.Height * 4;
 
-    /// <summary>Turns the recorded picture into pixels. Tiles may do so side by side.</summary>
+    /// <summary>Turns the recorded picture into pixels, unless another thread has done so.</summary>
     public void Fill(BakedPicture picture)
     {
-        var info = new SKImageInfo(Area.Width, Area.Height);
-        using var surface = SKSurface.Create(info);
-        if (picture.Fine)
+        lock (_filling)
         {
-            using var large = SKSurface.Create(new SKImageInfo(Area.Width * 2, Area.Height * 2));
-            large.Canvas.Scale(2);
-            large.Canvas.Translate(-Area.Left, -Area.Top);
-            large.Canvas.DrawPicture(picture.Picture);
-            using var drawn = large.Snapshot();
-            surface.Canvas.DrawImage(drawn, new SKRect(0, 0, Area.Width, Area.Height), new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
+            if (_image != null || Dropped)
+                return;
+            var image = Paint(picture);
+            using var pixels = image.PeekPixels();
+            Opaque = IsOpaque(pixels);
+            if (!Opaque)
+            {
+                _image = image;
+                return;
+            }
+            // Skia copies instead of mixing only when the image says so itself.
+            _image = SKImage.FromPixelCopy(image.Info.WithAlphaType(SKAlphaType.Opaque), pixels.GetPixels(), pixels.RowBytes);
+            image.Dispose();
         }
-        else
+    }
+
+    SKImage Paint(BakedPicture picture)
+    {
+        using var surface = SKSurface.Create(new SKImageInfo(Area.Width, Area.Height));
+        if (!picture.Fine)
         {
             surface.Canvas.Translate(-Area.Left, -Area.Top);
             surface.Canvas.DrawPicture(picture.Picture);
+            return surface.Snapshot();
         }
-        Image = surface.Snapshot();
-        using var pixels = Image.PeekPixels();
-        Opaque = IsOpaque(pixels);
-        if (!Opaque)
-            return;
-        // Skia copies instead of mixing only when the image says so itself.
-        using var mixed = Image;
-        Image = SKImage.FromPixelCopy(info.WithAlphaType(SKAlphaType.Opaque), pixels.GetPixels(), pixels.RowBytes);
+        using var large = SKSurface.Create(new SKImageInfo(Area.Width * 2, Area.Height * 2));
+        large.Canvas.Scale(2);
+        large.Canvas.Translate(-Area.Left, -Area.Top);
+        large.Canvas.DrawPicture(picture.Picture);
+        using var drawn = large.Snapshot();
+        surface.Canvas.DrawImage(drawn, new SKRect(0, 0, Area.Width, Area.Height), new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
+        return surface.Snapshot();
+    }
+
+    /// <summary>Frees the pixels, for good.</summary>
+    public void Drop()
+    {
+        lock (_filling)
+        {
+            Dropped = true;
+            _image?.Dispose();
+            _image = null;
+        }
     }
 
     static bool IsOpaque(SKPixmap pixels)

@@ -27,6 +27,8 @@ public sealed unsafe class Window : IDisposable
         _options = options;
         if (!SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO))
             throw new WindowException($"{options.Title} needs a display: {SDL_GetError()}.");
+        if (SDL_GetCurrentVideoDriver() == "x11")
+            XErrors.Survive();
         // Pads are welcome, but nothing depends on them.
         if (!SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_GAMEPAD))
             world.Log.Warning($"Gamepads can't be used: {SDL_GetError()}.");

@@ -90,8 +90,10 @@ public sealed class FrameTests : IDisposable
                 continue;
             for (int rest = 0; _world.Drawing.Dirty; rest++)
             {
-                Assert.True(rest < 10, "What stands still must come to rest.");
+                // Sharper pictures are painted while frames go on.
+                Assert.True(rest < 2000, "What stands still must come to rest.");
                 memory.Draw();
+                Thread.Sleep(rest > 3 ? 1 : 0);
             }
             using var whole = new Memory(_world);
             whole.Draw();
