@@ -6,6 +6,8 @@ public sealed partial class Application
 {
     partial void InitializeUIRoot() => Context.AddSingle<IUIRoot>(() => Mercavia.UIRoot.Open(Context));
 
+    partial void InitializeScreenManager() => Context.AddSingle<IScreenManager>(() => new ScreenManager(Context));
+
     partial void InitializeWindowAggregator() => Context.AddSingle<IWindowAggregator>(() => new WindowAggregator());
 
     partial void InitializeLobbyUIManager()
