@@ -20,10 +20,10 @@ partial class UIModalDialog
         root.Rect.Fill();
         var view = root.Add<UIModalDialog>();
         (view._main, view.AnswersBack) = (main, true);
-        Kit.Veil(root);
+        var veil = Kit.Veil(root);
         var dialog = view._dialog = Kit.Dialog(root, art, "", "");
         dialog.Glow = main;
-        view.Enter(dialog);
+        view.Enter(dialog, veil);
 
         view._longHolder = Kit.Hollow(dialog.Object).Sized(0, MostWords).Object;
         view._longHolder.SiblingIndex = dialog.Words.Object.SiblingIndex + 1;

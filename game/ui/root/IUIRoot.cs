@@ -11,4 +11,11 @@ public interface IUIRoot
     void ShowSpinner(SpinnerFlag flag);
 
     void HideSpinner(SpinnerFlag flag);
+
+    void SetBackgroundState(UIBackgroundState state);
+
+    /// <summary>Lets the version stand among the things of a match.</summary>
+    void SetVersionSortingOrder(int order);
+
+    void DisableVersionSortingOverride();
 }

@@ -17,6 +17,7 @@ partial class UIRoot
     const int Room = 10_000;
 
     SpinnerView _spinner = null!;
+    UIBackground _background = null!;
 
     [Template(Name)]
     static void Build(SceneObject root)
@@ -32,6 +33,9 @@ partial class UIRoot
             layer.Add<UILayer>().Layer = Layers[i];
             layer.Add<Canvas>().Order = i * Room;
         }
+        var ground = layers.Children[0];
+        ground.Get<Canvas>()!.Layer = DrawingLayers.Background;
+        view._background = UIBackground.Build(ground);
         view.GuiLayerHolder = layers.Add<GUILayersHolder>();
         view._spinner = SpinnerView.Build(root);
         view._spinner.Get<Canvas>()!.Order = Layers.Length * Room;

@@ -19,6 +19,8 @@ public sealed partial class UIRoot : Component, IUIRoot
         var root = world.Templates.Get(Name)!.Instantiate(world).Get<UIRoot>()!;
         Localization.Language.Subscribe(language => world.Fonts.Language = language.LanguageName ?? "").AddTo(root);
         root.Listen(context);
+        root.ShowVersion(new Entity(context));
+        root._background.Show(null, UIBackground.Clouds, "default", context.Get<ICalendar>()?.Season ?? CalendarSeason.Common);
         return root;
     }
 
@@ -37,6 +39,21 @@ public sealed partial class UIRoot : Component, IUIRoot
                 context.Get<IUIManager<LogicAtomWindowGameplay>>()?.EscapeTopWindow();
         }).AddTo(this);
     }
+
+    /// <summary>The player's id comes with the sign-in: support asks for it.</summary>
+    void ShowVersion(Entity game)
+    {
+        if (game.Config is not { } config)
+            return;
+        string version = _background.Version = $"{config.Version} {config.CommitHash}";
+        game.GameService?.ExecuteAfterLogin(() => _background.Version = $"{version} {game.UserInfo.MasterId}");
+    }
+
+    public void SetBackgroundState(UIBackgroundState state) => _background.SetState(state);
+
+    public void SetVersionSortingOrder(int order) => _background.VersionOrder = order;
+
+    public void DisableVersionSortingOverride() => _background.VersionOrder = null;
 
     public void ShowSpinner(SpinnerFlag flag)
     {

@@ -10,9 +10,9 @@ partial class UIPossibleUpdateWindow
         root.Rect.Fill();
         var view = root.Add<UIPossibleUpdateWindow>();
         view.AnswersBack = true;
-        Kit.Veil(root);
+        var veil = Kit.Veil(root);
         var dialog = Kit.Dialog(root, "package", "", "");
-        view.Enter(dialog);
+        view.Enter(dialog, veil);
         dialog.Title.Translate(Locales.GameUI.CheckversionTxtVersionObsolete);
         var news = Kit.Text(dialog.Object, TextStyle.Strong with { Color = Glaze.Leaf.Base }, "").Aligned(Alignment.Center);
         news.Translate(Locales.GameUI.CheckversionTxtUpdateAvailable);

@@ -3,8 +3,8 @@ using Mercavia.Engine;
 namespace Mercavia;
 
 /// <summary>
-/// A view that pops up and shrinks away. Templates build it with <see cref="Frame"/>, or add an <see cref="Entrance"/> themselves;
-/// without one the view comes and goes at once.
+/// A view that pops up and shrinks away. Templates hand its window to <see cref="Enter"/>; without that it
+/// comes and goes at once.
 /// </summary>
 public abstract class UIAnimatedWindowView : BaseView
 {
@@ -33,6 +33,10 @@ public abstract class UIAnimatedWindowView : BaseView
         });
     }
 
-    /// <summary>Lets the view pop up with everything on it, while only the window itself grows.</summary>
-    protected void Enter(Component window) => Object.Add<Entrance>().Window = window.Rect;
+    /// <summary>Lets the window pop up, while a veil behind it darkens everything else.</summary>
+    protected void Enter(Component window, Surface? veil = null)
+    {
+        var entrance = Object.Add<Entrance>();
+        (entrance.Window, entrance.Veil) = (window.Rect, veil);
+    }
 }

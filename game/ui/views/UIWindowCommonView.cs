@@ -23,13 +23,14 @@ public abstract class UIWindowCommonView : UIAnimatedWindowView
     protected PaperWindow Frame(IRxLocale? title, float width, float height, Glaze? band = null)
     {
         Rect.Fill();
-        OutsideArea = Kit.Veil(Object).Object.Add<Button>();
+        var veil = Kit.Veil(Object);
+        OutsideArea = veil.Object.Add<Button>();
         OutsideArea.Cursor = Cursor.Arrow;
         var window = Kit.Window(Object, "", width, height, band);
         window.Title.Translate(title);
         CloseButton = window.Close;
         AnswersBack = true;
-        Enter(window);
+        Enter(window, veil);
         return window;
     }
 }

@@ -40,7 +40,7 @@ static class ListShows
     static void Long(SceneObject root)
     {
         Kit.Sea(root);
-        new Stage(root);
+        var stage = new Stage(root);
         var body = Kit.Window(root, "", 900, 920).Body;
         body.Parent!.Get<PaperWindow>()!.Title.Translate("leaderboard_txt_header");
         var tabs = Kit.Tabs(body, "10 000", "100", "3").Place(0, 0, 836, 68);
@@ -50,6 +50,6 @@ static class ListShows
         void Show(int tab) => list.ChangeList([.. Enumerable.Range(0, counts[tab])]);
         tabs.Changed.Add(Show);
         Show(0);
-        root.World.Time.CreateTimer(_ => list.MoveToIndex(9_999, 4), null, TimeSpan.FromSeconds(.8), Timeout.InfiniteTimeSpan);
+        stage.After(.8, () => list.MoveToIndex(9_999, 4));
     }
 }

@@ -1,4 +1,5 @@
 using Mercavia.Engine;
+using R3;
 
 namespace Mercavia.Gallery;
 
@@ -21,6 +22,9 @@ sealed class Stage
     }
 
     public IContext Context { get; }
+
+    public void After(double seconds, Action action) =>
+        Observable.Timer(TimeSpan.FromSeconds(seconds), Context.World.Time).Subscribe(_ => action());
 
     public UIManager<LogicAtomWindowLobby> Windows { get; }
 }

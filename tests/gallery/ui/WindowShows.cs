@@ -5,11 +5,7 @@ namespace Mercavia.Gallery;
 /// <summary>The windows that every part of the game uses.</summary>
 static class WindowShows
 {
-    static void Ask(SceneObject root, LogicAtomWindowLobby dialog, DialogData data)
-    {
-        Kit.Sea(root);
-        new Stage(root).Windows.ShowWindow(dialog, data);
-    }
+    static void Ask(SceneObject root, LogicAtomWindowLobby dialog, DialogData data) => new Stage(root).Windows.ShowWindow(dialog, data);
 
     [Showcase("window-dialog-1")]
     static void Message(SceneObject root) => Ask(
@@ -39,11 +35,26 @@ static class WindowShows
             .WithButton("gui_btn_yes", ButtonCommands.Confirm).WithButton("gui_btn_no", ButtonCommands.Close));
 
     [Showcase("window-dialog-support")]
-    static void Failure(SceneObject root)
+    static void Failure(SceneObject root) => new Stage(root).Windows.SomethingWentWrong();
+
+    /// <summary>The first question leaves as the second one comes.</summary>
+    [Showcase("window-change", At = [.5, .54, .58, .62, .66, .8])]
+    static void Change(SceneObject root)
     {
-        Kit.Sea(root);
-        new Stage(root).Windows.SomethingWentWrong();
+        var stage = new Stage(root);
+        var first = new DialogData().WithTitle("tutorial_btn_skip").WithDescription("tutorial_skip_description_txt").WithButton("gui_btn_yes", ButtonCommands.Confirm);
+        stage.Windows.ShowWindow(LogicAtomWindowLobby.WndModalDialogRed, first);
+        stage.After(.5, () =>
+        {
+            stage.Windows.CloseWindow(LogicAtomWindowLobby.WndModalDialogRed);
+            stage.Windows.ShowWindow(
+                LogicAtomWindowLobby.WndModalDialogGreen,
+                new DialogData().WithTitle("tutorial_reminder_header_txt").WithDescription("tutorial_reminder_description_txt").WithButton("gui_btn_yes", ButtonCommands.Confirm));
+        });
     }
+
+    [Showcase("window-spinner")]
+    static void Busy(SceneObject root) => new Stage(root).Context.Get<IUIRoot>()!.ShowSpinner(SpinnerFlag.Reconnect);
 
     [Showcase("window-dialog-4")]
     static void ManyAnswers(SceneObject root) => Ask(
@@ -57,7 +68,6 @@ static class WindowShows
     [Showcase("window-dialog-long")]
     static void LongText(SceneObject root)
     {
-        Kit.Sea(root);
         var windows = new Stage(root).Windows;
         string words = string.Join("\n\n", Enumerable.Repeat(Localization.GetTranslation("tutorial_skip_description_txt"), 14));
         windows.ShowWindow(
@@ -83,7 +93,6 @@ static class WindowShows
     [Showcase("window-update")]
     static void Update(SceneObject root)
     {
-        Kit.Sea(root);
         new Stage(root).Windows.ShowWindow(
             LogicAtomWindowLobby.PossibleUpdateInfo, (LocaleKey)"checkversion_txt_update_offer", "https://example.com", "https://example.com");
     }
