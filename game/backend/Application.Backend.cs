@@ -2,7 +2,12 @@ namespace Mercavia;
 
 public sealed partial class Application
 {
-    partial void InitializeTimeProvider() => Context.AddSingle<ITimeProvider>(() => new ServerClock(World));
+    partial void InitializeTimeProvider()
+    {
+        var clock = new ServerClock(World);
+        Context.Add<ITimeProvider>(() => clock);
+        Context.Add<TimeProvider>(() => clock);
+    }
 
     partial void InitializeGameService() => Context.AddSingle<IGameService>(() => new GameService(Context));
 

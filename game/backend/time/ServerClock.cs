@@ -3,7 +3,7 @@ using Mercavia.Engine;
 namespace Mercavia;
 
 /// <summary>Set once by the backend's time, it goes on with the world's steady clock.</summary>
-public sealed class ServerClock(World world) : ITimeProvider
+public sealed class ServerClock(World world) : TimeProvider, ITimeProvider
 {
     long _serverSyncTime;
     long _clientSyncTime;
@@ -25,4 +25,6 @@ public sealed class ServerClock(World world) : ITimeProvider
     }
 
     public DateTime GetTime() => DateTime.UnixEpoch.AddMilliseconds(_serverSyncTime + CurrentTime - _clientSyncTime);
+
+    public override DateTimeOffset GetUtcNow() => GetTime();
 }
