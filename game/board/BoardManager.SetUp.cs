@@ -72,7 +72,7 @@ public partial class BoardManager
         foreach (var rule in RulesConfig.MapModifyRules)
             if (rule == MapModifyRule.Festivales)
                 SetFestivals();
-        _ = new WinConditions(this, _updates);
+        _winConditions = new WinConditions(this, _updates);
     }
 
     void SetFestivals()

@@ -9,6 +9,7 @@ public partial class BoardManager : Entity, IBoardManager
     readonly MatchContent _content;
     readonly IDisposable _clock;
     readonly HashSet<CardType> _playedCards = [];
+    WinConditions? _winConditions;
     Player? _lastCardsHolder;
     bool _isStopped;
     bool _isTimeTold;
@@ -82,6 +83,7 @@ public partial class BoardManager : Entity, IBoardManager
     {
         Log.Info($"{GetType().Name}.Release");
         Stop();
+        _winConditions?.Dispose();
         _clock.Dispose();
         TimeProgress.Dispose();
         PlayersHolder.Release();

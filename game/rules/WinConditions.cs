@@ -4,7 +4,7 @@ namespace Mercavia;
 /// Watches a board for the ways to win that its rule set names. It tells only that the match is won; who won is worked out at its end.
 /// The same win can be told more than once.
 /// </summary>
-public sealed class WinConditions
+public sealed class WinConditions : IDisposable
 {
     const int SuitsToWin = 3;
 
@@ -19,10 +19,13 @@ public sealed class WinConditions
         if (!_conditions.Contains(WinConditionType.OthersHaveBankrupted))
             return;
         board.Events.PlayerBankrupted += (_, _, _) => CheckBankrupts();
-        board.RoomSettings.RoomPlayersSettings.PlayerPropertiesAdded += _ => CheckBankrupts();
+        board.RoomSettings.RoomPlayersSettings.PlayerPropertiesAdded += OnSeatChanged;
     }
 
     BoardEvents Events => _board.Events;
+
+    /// <summary>The room outlives the board.</summary>
+    public void Dispose() => _board.RoomSettings.RoomPlayersSettings.PlayerPropertiesAdded -= OnSeatChanged;
 
     void OnCellOwnershipUpdated(Cell cell, Player owner, bool ownerChanged)
     {
@@ -67,6 +70,8 @@ public sealed class WinConditions
 
     int CountMissing(Player owner, Func<Cell, bool> condition) =>
         _board.Map.Cells.Count(cell => condition(cell) && cell.Team != owner.Team);
+
+    void OnSeatChanged(RoomPlayerInfo seat) => CheckBankrupts();
 
     void CheckBankrupts()
     {
