@@ -52,7 +52,8 @@ try
     };
     Entry.Setup(world, launch);
     var look = args.Contains("--software") ? Graphics.Software : Graphics.Best;
-    using var window = new Window(world, new WindowOptions { Title = "Mercavia", Frames = frames, Graphics = look });
+    var icon = world.Assets.Load<Sprite>("pictures/logo");
+    using var window = new Window(world, new WindowOptions { Title = "Mercavia", Icon = icon, Frames = frames, Graphics = look });
     world.Audio.Open("sounds");
     window.Run();
     return 0;

@@ -1,4 +1,5 @@
 using SDL;
+using SkiaSharp;
 using static SDL.SDL3;
 
 namespace Mercavia.Engine;
@@ -35,6 +36,8 @@ public sealed unsafe class Window : IDisposable
         _surface = Open();
         _input = new WindowInput(world, _window);
         SDL_StartTextInput(_window);
+        if (options.Icon != null)
+            SetIcon(options.Icon);
         world.Clipboard.Read = static () => SDL_GetClipboardText() ?? "";
         world.Clipboard.Write = static text => SDL_SetClipboardText(text);
         world.Screen.Resolutions = FullScreenSizes();
@@ -74,6 +77,18 @@ public sealed unsafe class Window : IDisposable
         _window = SDL_CreateWindow(_options.Title, _world.Screen.Width, _world.Screen.Height, flags);
         if (_window != null)
             SDL_SetWindowMinimumSize(_window, SmallestWidth, SmallestHeight);
+    }
+
+    void SetIcon(Sprite icon)
+    {
+        const int Size = 256;
+        using var image = icon.ToImage(Size, Size);
+        var info = new SKImageInfo(Size, Size, SKColorType.Bgra8888, SKAlphaType.Unpremul);
+        using var pixels = new SKBitmap(info);
+        image.ReadPixels(info, pixels.GetPixels());
+        var surface = SDL_CreateSurfaceFrom(Size, Size, SDL_PixelFormat.SDL_PIXELFORMAT_ARGB8888, pixels.GetPixels(), info.RowBytes);
+        SDL_SetWindowIcon(_window, surface);
+        SDL_DestroySurface(surface);
     }
 
     /// <summary>Lives until the world or the person wants to quit.</summary>

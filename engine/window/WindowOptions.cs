@@ -5,6 +5,9 @@ public sealed record WindowOptions
 {
     public string Title { get; init; } = "";
 
+    /// <summary>Stands for the program in the system's lists.</summary>
+    public Sprite? Icon { get; init; }
+
     /// <summary>Which means of drawing are tried.</summary>
     public Graphics Graphics { get; init; }
 
