@@ -14,6 +14,9 @@ public sealed class Drawing : IDisposable
     /// <summary>Pixels in a frame below which motion shows every whole step, so that it is drawn between the pixels.</summary>
     const float Slow = 2;
 
+    /// <summary>Square pixels for a square unit at which nothing can be seen of any object.</summary>
+    const float Nothing = 1e-9f;
+
     readonly World _world;
     readonly DrawingOrder _order;
     readonly Baker _baker;
@@ -190,8 +193,8 @@ public sealed class Drawing : IDisposable
             room = clip.Bounds;
         }
         var matrix = ToScreen(renderer.Transform, _view);
-        float size = matrix.GetDeterminant();
-        if (size == 0 || !float.IsFinite(size) || room.IsEmpty || !matrix.Around(renderer.Bounds).IntersectsWith(room))
+        float size = MathF.Abs(matrix.GetDeterminant());
+        if (!(size > Nothing) || !float.IsFinite(size) || room.IsEmpty || !matrix.Around(renderer.Bounds).IntersectsWith(room))
             return default;
         bool seen = !shown.Last.Area.IsEmpty && !still;
         // What has just appeared may wait a frame for its best picture when others have one that will do.

@@ -55,8 +55,12 @@ sealed unsafe class GraphicsSurface : WindowSurface
 
     public override bool Show(World world)
     {
-        if (!world.Drawing.Dirty && !Lost)
+        var drawing = world.Drawing;
+        if (drawing.Dirty)
+            drawing.Compose(still: false, _crew);
+        if (drawing.Damage.Empty && !Lost)
             return false;
+        drawing.Damage.Clear();
         Lost = false;
         var screen = world.Screen;
         if (_target == null || _target.Width != screen.Width || _target.Height != screen.Height)
@@ -68,8 +72,7 @@ sealed unsafe class GraphicsSurface : WindowSurface
             if (_surface == null)
                 throw new WindowException("The graphics processor gives no picture to draw into.");
         }
-        world.Drawing.Compose(still: false, _crew);
-        world.Drawing.DrawPieces(_surface!.Canvas);
+        drawing.DrawPieces(_surface!.Canvas);
         _graphics.Flush();
         SDL_GL_SwapWindow(_window);
         return true;
