@@ -22,6 +22,12 @@ sealed record Show(string Name, double[] At, Action<SceneObject> Build)
     {
         var world = new World(new WorldOptions { Width = width, Height = height, Seed = 1 });
         world.Log.Written += line => Console.WriteLine(line.Kind == LogKind.Exception ? line.Stack : line.Message);
+        world.Do(() =>
+        {
+            if (Localization.IsLanguageSupported(language))
+                Localization.SetLanguage(language);
+        });
+        // Also one that the game doesn't speak.
         world.Fonts.Language = language;
         return world;
     }

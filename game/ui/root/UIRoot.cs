@@ -17,7 +17,6 @@ public sealed partial class UIRoot : Component, IUIRoot
             world.Templates.AddFrom(typeof(UIRoot).Assembly);
         world.Drawing.SetLayers(DrawingLayers.All);
         var root = world.Templates.Get(Name)!.Instantiate(world).Get<UIRoot>()!;
-        Localization.Language.Subscribe(language => world.Fonts.Language = language.LanguageName ?? "").AddTo(root);
         root.Listen(context);
         root.ShowVersion(new Entity(context));
         root._background.Show(null, UIBackground.Clouds, "default", context.Get<ICalendar>()?.Season ?? CalendarSeason.Common);

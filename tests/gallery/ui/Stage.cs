@@ -3,7 +3,7 @@ using R3;
 
 namespace Mercavia.Gallery;
 
-/// <summary>What the game's windows need to stand in the gallery: the services of the interface, and texts in the gallery's language.</summary>
+/// <summary>What the game's windows need to stand in the gallery: the services of the interface, and places for them to stand on.</summary>
 sealed class Stage
 {
     public Stage(SceneObject root)
@@ -11,8 +11,6 @@ sealed class Stage
         var world = root.World;
         // The canvas of the gallery itself: below the windows.
         root.Get<Canvas>()!.Order = -1;
-        if (Localization.IsLanguageSupported(world.Fonts.Language))
-            Localization.SetLanguage(world.Fonts.Language);
         var context = Context = Mercavia.Context.Instance;
         context.AddSingle<IUIRoot>(() => UIRoot.Open(context));
         context.AddSingle<IWindowAggregator>(() => new WindowAggregator());
