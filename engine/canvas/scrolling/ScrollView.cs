@@ -276,10 +276,12 @@ public partial class ScrollView : Component
         // Gaps between the rows can be dragged too.
         if (View.Object.Get<Graphic>() == null)
             View.Object.Add<HitArea>();
+        World.Selection.Changed += Follow;
     }
 
     protected override void OnDisable()
     {
+        World.Selection.Changed -= Follow;
         _finger = null;
         StopMovement();
     }

@@ -52,6 +52,23 @@ public class ScrollTests
     }
 
     [Fact]
+    public void Keys_lead_through_all_of_a_list_that_is_longer_than_its_view()
+    {
+        using var desk = new Desk();
+        var (view, content) = List(desk, ScrollMovement.Elastic);
+        view.Object.Add<RectClip>();
+        foreach (var row in content.Children)
+        {
+            desk.Tap(Key.Tab);
+            desk.Step(20);
+            Assert.Same(row, desk.World.Selection.Current);
+            float above = -row.Rect.AnchoredPosition.Y - content.Rect.AnchoredPosition.Y;
+            Assert.InRange(above, -.01f, 200.01f);
+        }
+        Assert.Equal(700, content.Rect.AnchoredPosition.Y, 1f);
+    }
+
+    [Fact]
     public void An_elastic_end_gives_way_and_springs_back()
     {
         using var desk = new Desk();

@@ -1,0 +1,41 @@
+using System.Numerics;
+
+namespace Mercavia.Engine;
+
+// Keys and gamepads lead through what is longer than its view.
+public partial class ScrollView
+{
+    /// <summary>Of its own size, shown beyond a part that is brought into view: enough of the next one to go on to.</summary>
+    const float Beyond = .8f;
+
+    /// <summary>Scrolls just as far as needed to show a part of the content, and a little of what comes next to it.</summary>
+    public void Reveal(RectTransform part, float seconds = .15f)
+    {
+        if (Content == null)
+            return;
+        World.Layout.RebuildMarked();
+        UpdateBounds();
+        var (min, max) = (new Vector2(float.MaxValue), new Vector2(float.MinValue));
+        foreach (var corner in part.WorldCorners)
+            if (View.TryToLocal(corner, out var p))
+                (min, max) = (Vector2.Min(min, p), Vector2.Max(max, p));
+        var way = Vector2.Zero;
+        for (int i = 0; i < 2; i++)
+        {
+            if (!(i == 0 ? Horizontal : Vertical))
+                continue;
+            float beyond = (max[i] - min[i]) * Beyond, below = min[i] - beyond - ViewBounds.Min[i], above = max[i] + beyond - ViewBounds.Max[i];
+            way[i] = below < 0 ? -below : above > 0 ? -above : 0;
+        }
+        if (way == Vector2.Zero)
+            return;
+        StopMovement();
+        Content.SlideTo(Content.AnchoredPosition + way + Overshoot(way), seconds).Alone();
+    }
+
+    void Follow(SceneObject? selected)
+    {
+        if (selected != null && !World.Selection.ByPointer && selected.RectOrNull is { } part && Content != null && selected.IsWithin(Content.Object))
+            Reveal(part);
+    }
+}
