@@ -166,9 +166,15 @@ public sealed class DynamicScroll<TItem, TRow> : IDisposable
             first = Math.Clamp((int)MathF.Floor((Offset - Before) / Pitch), 0, Count - 1);
             last = Math.Clamp((int)MathF.Floor((Offset + View - Before) / Pitch), first, Count - 1);
         }
+        bool changed = false;
         for (int index = first; index <= last; index++)
             if (!_rows.Exists(row => row.CurrentIndex == index))
+            {
                 Show(_rows.Find(row => row.CurrentIndex < first || row.CurrentIndex > last) ?? MakeRow(), index);
+                changed = true;
+            }
+        if (changed)
+            Order();
         foreach (var row in _rows)
             if (row.CurrentIndex < first || row.CurrentIndex > last)
                 row.Object.Active = false;
@@ -178,6 +184,15 @@ public sealed class DynamicScroll<TItem, TRow> : IDisposable
         CentralizedObject?.IsCentralized = false;
         CentralizedObject = middle;
         middle?.IsCentralized = true;
+    }
+
+    /// <summary>Keys go from row to row as they stand in the tree.</summary>
+    void Order()
+    {
+        _rows.Sort(static (a, b) => a.CurrentIndex.CompareTo(b.CurrentIndex));
+        for (int i = 0; i < _rows.Count; i++)
+            if (_content.Object.Children[i] != _rows[i].Object)
+                _rows[i].Object.SiblingIndex = i;
     }
 
     int Middle => Math.Clamp((int)MathF.Floor((Offset + View / 2 - Before + Spacing / 2) / Pitch), 0, Count - 1);

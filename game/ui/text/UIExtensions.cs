@@ -1,4 +1,5 @@
 using Mercavia.Engine;
+using R3;
 
 namespace Mercavia;
 
@@ -17,6 +18,13 @@ public static class UIExtensions
     }
 
     public static Text Translate(this Text text, LocaleKey key, params object?[] args) => text.Translate(Localization.GetRxLocale(key, args));
+
+    /// <summary>Shows what is printed on a key, also after the player has chosen another one.</summary>
+    public static Text ShowKey(this Text text, KeyController key)
+    {
+        key.Path.Subscribe(_ => text.Content = key.ToDisplayString()).AddTo(text);
+        return text;
+    }
 
     /// <summary>Binds the caption of a button, which is also named after it: so tests and the tutorial find it.</summary>
     public static TileButton Translate(this TileButton button, IRxLocale? locale)

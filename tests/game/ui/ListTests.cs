@@ -36,11 +36,14 @@ public sealed class ListTests : IDisposable
         (_scroll.Vertical, _scroll.Horizontal, _scroll.Movement) = (vertical, !vertical, movement);
         _scroll.Rect.Size = new Vector2(View);
         _scroll.Viewport = _scroll.Object.AddRect("Viewport").Rect.Fill();
+        _scroll.Viewport.Object.Add<RectClip>();
         _scroll.Content = _scroll.Viewport.Object.AddRect("Content").Rect;
         _list = new(_scroll, new Template("Row", root =>
         {
             root.Rect.Size = new Vector2(Height);
             root.Add<Row>();
+            root.Add<Button>();
+            root.Add<HitArea>();
         }));
         _list.ChangeList([.. Enumerable.Range(0, count).Select(i => $"{i}")]);
     });
@@ -100,6 +103,21 @@ public sealed class ListTests : IDisposable
         Step(2);
         Assert.Equal(("19", View - Height), Seen.Last());
         _world.Do(() => Assert.Throws<ArgumentOutOfRangeException>(() => _list.MoveToIndex(20, 0)));
+    }
+
+    [Fact]
+    public void Keys_go_from_row_to_row_past_the_ends_of_the_view()
+    {
+        Open(30);
+        Step();
+        for (int i = 0; i < 30; i++)
+        {
+            _world.Input.Keyboard[Key.Tab].Set(true);
+            Step();
+            _world.Input.Keyboard[Key.Tab].Set(false);
+            Step(20);
+            Assert.Equal($"{i}", _world.Selection.Current!.Get<Row>()!.Shown);
+        }
     }
 
     [Fact]

@@ -1,0 +1,30 @@
+using System.Collections;
+using Mercavia.Engine;
+
+namespace Mercavia;
+
+/// <summary>Shows the logos over everything else, and closes with yes after the last one.</summary>
+[LobbyWindow(LogicAtomWindowLobby.WndSplash)]
+public sealed class UISplashController(IContext context) : Window<LogicAtomWindowLobby>(context)
+{
+    public override void Initialize(UIBinder binder, params object?[] args)
+    {
+        var view = CreateView<UISplash>(binder, WindowNames.UISplash, GUILayer.Splash);
+        view.StartRoutine(Show(view));
+    }
+
+    protected override void OnBindAction(UIBinder binder) => binder.BindAction(EventSource.WndSplashSkip, () =>
+    {
+        if (Config.SplashSkipable)
+            Close(WindowResult.Yes);
+    });
+
+    IEnumerator Show(UISplash view)
+    {
+        // A frame later, so that whoever opened the window can wait for its end even when there are no logos.
+        yield return null;
+        var logos = World.Assets.Load<SplashConfig>("Configs/SplashConfig")?.Splashes ?? [];
+        yield return new UISplashDisplayer(view.Logos, logos, Config).Show();
+        Close(WindowResult.Yes);
+    }
+}

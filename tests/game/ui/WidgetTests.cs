@@ -1,0 +1,43 @@
+using Mercavia.Engine;
+
+namespace Mercavia.Tests.UI;
+
+public sealed class WidgetTests : IDisposable
+{
+    readonly World _world = new();
+    readonly SceneObject _canvas;
+
+    public WidgetTests() => _canvas = new Template("Canvas", static root => root.Add<Canvas>()).Instantiate(_world);
+
+    public void Dispose() => _world.Dispose();
+
+    [Theory]
+    [InlineData("Kiko|Kiko|Kiko", "Kiko|Kiko (2)|Kiko (3)")]
+    [InlineData("Kiko (2)|Kiko|Kiko|Kiko", "Kiko (2)|Kiko|Kiko (3)|Kiko (4)")]
+    [InlineData("Kiko|Marina", "Kiko|Marina")]
+    public void Equal_names_are_numbered(string names, string shown)
+    {
+        var texts = names.Split('|').Select(name =>
+        {
+            var text = Kit.Label(_canvas, "");
+            text.Object.Add<UniqueName>().Name = name;
+            return text;
+        }).ToList();
+        Assert.Equal(shown.Split('|'), texts.Select(text => text.Content));
+        // The first one leaves.
+        texts[0].Object.Active = false;
+        Assert.Equal(names.Split('|')[1], texts[1].Content);
+    }
+
+    [Fact]
+    public void A_slider_counts_in_its_own_measure()
+    {
+        var slider = Kit.Slider(_canvas, 1, 40, 3);
+        var text = slider.Object.Add<SliderWithText>();
+        (text.CurrentText, text.MaxText) = (Kit.Label(_canvas, ""), Kit.Label(_canvas, ""));
+        (text.Multiplier, text.Format) = (500, "{0} chips");
+        Assert.Equal(("1.5K chips", "20K chips"), (text.CurrentText.Content, text.MaxText.Content));
+        text.CurrentValue = 500;
+        Assert.Equal((1f, "500 chips"), (slider.Value, text.CurrentText.Content));
+    }
+}
