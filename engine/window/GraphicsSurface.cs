@@ -27,6 +27,9 @@ sealed unsafe class GraphicsSurface : WindowSurface
         _graphics = graphics;
     }
 
+    /// <summary>False where the machine surely has none, and trying would only cost a tenth of a second.</summary>
+    public static bool MayExist => !OperatingSystem.IsLinux() || Directory.Exists("/dev/dri") || File.Exists("/dev/nvidia0") || File.Exists("/dev/dxg");
+
     /// <summary>Takes hold of the graphics processor; null, with the reason in the log, when there is none worth using.</summary>
     /// <param name="window">Made for OpenGL.</param>
     public static GraphicsSurface? TryCreate(SDL_Window* window, Log log, bool alsoEmulated)

@@ -48,7 +48,7 @@ public sealed unsafe class Window : IDisposable
 
     WindowSurface Open()
     {
-        if (_options.Graphics != Graphics.Software)
+        if (_options.Graphics == Graphics.OpenGl || (_options.Graphics == Graphics.Best && GraphicsSurface.MayExist))
         {
             SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_STENCIL_SIZE, 8);
             // Hidden, for it may turn out to be of no use.
