@@ -195,7 +195,7 @@ public static class BoardPictures
         Add("signs/DiceNumber", 120, 120, (canvas, _) => new Signs(world, canvas).DiceNumber());
         foreach (string sign in PlayerLook.Colors.Select(color => color.Sign()!))
             // Drawn on walls, which are measured like drawing.
-            world.Assets.Add("board/signs/" + sign, () => world.Assets.Load<Sprite>("pictures/ph/" + sign)!.Sized(15));
+            world.Assets.Add("board/signs/" + sign, () => world.Assets.Load<Sprite>("pictures/ph/" + sign)!.Sized(14));
         for (int i = 0; i < FlagFrames; i++)
         {
             float time = i / (FlagFrames - 1f);
@@ -206,6 +206,10 @@ public static class BoardPictures
             canvas.Spot(4, 14, 26, 9, .35f, 4);
             canvas.Picture(world.Assets.Load<Sprite>("pictures/fluent-emoji/mouse-trap")!, 0, -6, 50);
         });
+        foreach (var owner in PlayerLook.Colors)
+            Add($"marks/Arrow_Color{(int)owner}", 60, 110, (canvas, _) => Arrow.Draw(canvas, owner.Glaze()));
+        Add("effects/Rays", 220, 220, static (canvas, _) => Magic.Rays(canvas, 105));
+        Add("effects/Bubble", 140, 260, static (canvas, _) => Magic.Bubble(canvas));
         Add("Spark", 24, 24, static (canvas, _) => canvas.Spark(0, 0, 11, SKColors.White));
         Add("Dust", 40, 40, static (canvas, _) => canvas.Glow(0, 0, 19, SKColor.Parse("#FFF4DC").Faint(.85f)));
     }

@@ -11,7 +11,9 @@ static class CellTemplates
     /// <summary>Middle of the letters on a wall, below the cell's top.</summary>
     const float OnWall = 13.4f;
 
-    const int OnGround = 2, Letters = 10, Behind = 40, Standing = 50, InFront = 60;
+    const int OnGround = 2, Letters = 10, Behind = 40, Standing = 50;
+
+    public const int InFront = 60;
 
     [Template("CityCell", OnBoard = true)]
     static void City(SceneObject root) => Build(root, CellShape.Width, owned: true, landmark: false);
@@ -131,8 +133,8 @@ static class CellTemplates
     {
         var wall = Spot(root, f.Front(CellShape.Gap), width / 2, OnWall);
         var sign = Picture(wall, "Sign", null);
-        sign.Transform.LocalPosition = new Vector3(14.5f - width / 2, 0, 0);
-        var text = BoardPlane.Write(wall, 9, 0, width - 37, CellShape.Thickness, 20.5f, Weight.Black);
+        sign.Transform.LocalPosition = new Vector3(16 - width / 2, 0, 0);
+        var text = BoardPlane.Write(wall, 10, 0, width - 40, CellShape.Thickness, 20.5f, Weight.Black);
         return (TextView)wall.Add(new TextView { Element = wall, Text = text, Field = sign, Offset = Letters });
     }
 

@@ -56,6 +56,10 @@ public sealed partial class CellView
             place.LocalScale *= new Vector3(-1, 1, 1);
             place.LocalPosition *= new Vector3(-1, 1, 1);
         }
+        foreach (var part in effect.Object.GetAllInChildren<IOrderableView>(alsoHidden: true))
+            part.SetOrder(Order);
+        if (card.ViewData.CardIcon is { } icon)
+            effect.CardPicture?.Sprite = World.Assets.Load<Sprite>(icon)?.Sized(1);
         return CardEffects[card.CardType] = effect;
     }
 }

@@ -7,6 +7,8 @@ public sealed partial class CellView
 {
     const double TournamentUpdateDuration = 2;
 
+    static readonly CardViewData ShieldLook = new() { CardEffectPrefabName = CardEffectTemplates.Shield, ShowCardEffectOnCell = true };
+
     Timeline _timeline = null!;
     string _skin = "";
     PlayerColor _owner = PlayerColor.Undefined;
@@ -117,6 +119,8 @@ public sealed partial class CellView
         HandleCurrentRentChanged(RentOf(cell), cell.GetTotalMultiplier());
         HandleBlackoutDurationChanged(cell.BlackoutDuration);
         SetBlackAndWhite(cell.BlackoutDuration > 0);
+        if (cell.HasShield && !CardEffects.GetValueOrDefault(CardType.Shield).Alive())
+            CreateCardEffect(new CardData(CardType.Shield, 1, ShieldLook, default))?.SetColor(_owner.Glaze().Light);
     }
 
     public void HandleFestivalChanged(bool value)

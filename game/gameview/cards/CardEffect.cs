@@ -21,6 +21,9 @@ public abstract class CardEffect : Component
 
     readonly Dictionary<string, Action> _handlers = new();
 
+    /// <summary>Takes the picture of the card that is played.</summary>
+    public SpriteRenderer? CardPicture { get; init; }
+
     /// <summary>Calls back at a moment that the effect names.</summary>
     public void WaitEvent(string eventName, Action onComplete) =>
         _handlers[eventName] = _handlers.TryGetValue(eventName, out var others) ? others + onComplete : onComplete;
@@ -45,13 +48,16 @@ public sealed class AnimatorCardEffect : CardEffect
 {
     public required Animator Animator { get; init; }
 
-    /// <summary>What shines in the player's colour.</summary>
+    /// <summary>Glass and rays with a breath of the player's colour.</summary>
     public IReadOnlyList<SpriteRenderer> Tinted { get; init; } = [];
+
+    public Particles? Sparks { get; init; }
 
     public override void SetColor(SKColor color)
     {
+        Sparks?.Colors = [color, SKColors.White];
         foreach (var part in Tinted)
-            part.Color = color.WithAlpha(part.Color.Alpha);
+            part.Color = color.Lit(.4f);
     }
 
     public override void SetFlag(string flagName, bool flagValue)

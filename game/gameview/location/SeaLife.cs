@@ -23,7 +23,7 @@ static class SeaLife
         (glitter.Direction, glitter.Area) = (0, new Vector2(21, 11.4f));
         glitter.Colors = [field.Foam.Faint(.45f), field.Foam.Faint(.3f)];
         for (int i = 0; i < Lanes.Length; i++)
-            Boat.Launch(root, field.Boats[i % field.Boats.Count], Lanes[i], i * .37f);
+            Boat.Launch(root, field.Boats[i % field.Boats.Count], Lanes[i], .3f + i * .37f % .6f);
     }
 }
 
@@ -41,7 +41,7 @@ sealed class Boat : Component
     public static void Launch(SceneObject root, string picture, (Vector2 From, Vector2 To) lane, float start)
     {
         var boat = root.AddChild("Boat").Add<Boat>();
-        (boat._from, boat._to, boat._start) = (new Vector3(lane.From, 0), new Vector3(lane.To, 0), .3f + start * .6f);
+        (boat._from, boat._to, boat._start) = (new Vector3(lane.From, 0), new Vector3(lane.To, 0), start);
         boat._picture = boat.Object.Add<SpriteRenderer>();
         (boat._picture.Layer, boat._picture.Order) = (DrawingLayers.Background, 2);
         boat._picture.Sprite = root.World.Assets.Load<Sprite>("board/boats/" + picture);

@@ -50,6 +50,31 @@ static class BoardShows
         board[28].SetHighlighted(true);
     }
 
+    /// <summary>What happens on cells, from its first moment to its last.</summary>
+    [Showcase("board-effects", At = [.15, .35, .7, 1.2, 1.8, 2.6])]
+    static void Effects(SceneObject root)
+    {
+        var board = BoardStage.Middle(root, CellSkin.Classic);
+        void Play(int cell, string effect, string icon, CardType type, PlayerColor color) =>
+            board[cell].CreateCardEffect(new CardData(type, 1, new() { CardEffectPrefabName = effect, ShowCardEffectOnCell = true, CardIcon = "pictures/fluent-emoji/" + icon }, default))!
+                .SetColor(color.Glaze().Light);
+        Play(4, "CardEffect", "wrapped-gift", CardType.RoyalGift, PlayerColor.Blue);
+        Play(12, "CardEffect", "ticket", CardType.DiscountCoupon, PlayerColor.Green);
+        Play(1, "ShieldEffect", "shield", CardType.Shield, PlayerColor.Blue);
+        Play(10, "ShieldEffect", "shield", CardType.Shield, PlayerColor.Green);
+        Play(26, "BlackoutEffect", "light-bulb", CardType.ElectricityOutage, PlayerColor.Red);
+        board[26].SetBlackAndWhite(true);
+        board[26].HandleBlackoutDurationChanged(2);
+        Play(18, "BlackoutEffect", "light-bulb", CardType.ElectricityOutage, PlayerColor.Red);
+        board[18].HandleBlackoutDurationChanged(0);
+        board[0].ShowPassEffect("+300K");
+        board[21].Trap!.PlayOnStepEffect(true);
+        board[9].HandleFestivalChanged(true);
+        board[29].BuildingView!.SetLevel(4);
+        board[23].BuildingView!.SetLevel(-1);
+        board.World.Tweens.Sequence(board.Location).Rest(1.9f).Call(() => board[10].CardEffects[CardType.Shield].SetTrigger(CardEffectTrigger.Exit));
+    }
+
     [Showcase("pawns", At = [.05, .3, .6, .9, 1.3, 1.6])]
     static void Pawns(SceneObject root)
     {

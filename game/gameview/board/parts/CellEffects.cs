@@ -26,31 +26,6 @@ public sealed class CellEffectView : Component, IOrderableView, IPlayableView
     public void SetOrder(int cellOrder) => Clip.SetOrder(DrawingLayers.GameField, cellOrder + Offset);
 }
 
-/// <summary>An effect that an animator plays.</summary>
-public sealed class CellEffectAnimationView : Component, IPlayableView
-{
-    public required Animator Animator { get; init; }
-
-    public required string AnimationName { get; init; }
-
-    public void Play()
-    {
-        Animator.Object.Active = true;
-        Animator.Restart();
-        Animator.Play(AnimationName);
-    }
-}
-
-/// <summary>An effect that a jointed figure plays.</summary>
-public sealed class CellEffectSpineView : Component, IPlayableView
-{
-    public required Skeleton Skeleton { get; init; }
-
-    public required string AnimationName { get; init; }
-
-    public void Play() => Skeleton.Play(AnimationName);
-}
-
 /// <summary>Three rockets that burst over a roof, one after another.</summary>
 public sealed class FireworksView : Component, IPlayableView
 {
