@@ -70,6 +70,7 @@ static class Miniature
     {
         (0, _) => CellType.Start,
         (8, CellSkin.Wonderland) => CellType.Court,
+        (8, CellSkin.Fantasy) => CellType.RogueTrap,
         (8, _) => CellType.Island,
         (16, CellSkin.Wonderland) => CellType.TeaParty,
         (16, _) => CellType.Tournament,

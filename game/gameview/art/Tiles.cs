@@ -42,14 +42,14 @@ sealed class Tiles(SKCanvas canvas, BoardSkin skin, bool mirrored)
     }
 
     public static bool IsCorner(CellType type) =>
-        type is CellType.Start or CellType.Island or CellType.Court or CellType.Tournament or CellType.TeaParty
+        type is CellType.Start or CellType.Island or CellType.RogueTrap or CellType.Court or CellType.Tournament or CellType.TeaParty
             or CellType.Travel or CellType.TravelNextTurn or CellType.TravelWonderland;
 
     /// <summary>What a cell that nobody can own is glazed with.</summary>
     static SKColor ColorOf(CellType type) => SKColor.Parse(type switch
     {
         CellType.Start => "#FFC23D",
-        CellType.Island or CellType.TeaParty => "#54CBD6",
+        CellType.Island or CellType.RogueTrap or CellType.TeaParty => "#54CBD6",
         CellType.Tournament or CellType.Court => "#D3483F",
         CellType.Travel or CellType.TravelNextTurn or CellType.TravelWonderland => "#4A9BEA",
         CellType.Chance => "#5B4FC4",

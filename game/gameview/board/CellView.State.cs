@@ -32,9 +32,6 @@ public sealed partial class CellView
 
     public RentSign? RentSign { get; init; }
 
-    /// <summary>What happens when passing here brings something.</summary>
-    public IReadOnlyDictionary<CellPassRewardType, IPlayableView> RewardEffects { get; init; } = new Dictionary<CellPassRewardType, IPlayableView>();
-
     /// <summary>Dresses the cell in a picture of that name, and in what stands on it.</summary>
     public void SetSkin(string skin)
     {
@@ -173,8 +170,6 @@ public sealed partial class CellView
         StartCell?.SetMoneyText(money);
         StartCell?.SetVisible(true);
     }
-
-    public void AnimateRewardApplied(CellPassRewardType reward) => RewardEffects.GetValueOrDefault(reward)?.Play();
 
     /// <summary>Nothing for free land; a cell without light says 0.</summary>
     static string RentOf(Cell cell) =>

@@ -7,16 +7,31 @@ namespace Mercavia.Gallery;
 static class BoardShows
 {
     [Showcase("board-classic-empty")]
-    static void Empty(SceneObject root) => new BoardStage(root, CellSkin.Classic);
+    static void ClassicEmpty(SceneObject root) => new BoardStage(root, CellSkin.Classic);
+
+    [Showcase("board-fantasy-empty")]
+    static void FantasyEmpty(SceneObject root) => new BoardStage(root, CellSkin.Fantasy);
+
+    [Showcase("board-wonderland-empty")]
+    static void WonderlandEmpty(SceneObject root) => new BoardStage(root, CellSkin.Wonderland);
 
     [Showcase("board-classic", At = [1.5])]
-    static void Middle(SceneObject root) => BoardStage.Middle(root, CellSkin.Classic);
+    static void Classic(SceneObject root) => BoardStage.Middle(root, CellSkin.Classic);
 
     [Showcase("board-fantasy", At = [1.5])]
     static void Fantasy(SceneObject root) => BoardStage.Middle(root, CellSkin.Fantasy);
 
     [Showcase("board-wonderland", At = [1.5])]
     static void Wonderland(SceneObject root) => BoardStage.Middle(root, CellSkin.Wonderland);
+
+    [Showcase("board-classic-end", At = [2])]
+    static void ClassicEnd(SceneObject root) => BoardStage.End(root, CellSkin.Classic);
+
+    [Showcase("board-fantasy-end", At = [2])]
+    static void FantasyEnd(SceneObject root) => BoardStage.End(root, CellSkin.Fantasy);
+
+    [Showcase("board-wonderland-end", At = [2])]
+    static void WonderlandEnd(SceneObject root) => BoardStage.End(root, CellSkin.Wonderland);
 
     /// <summary>All that can lie on a cell and float over it.</summary>
     [Showcase("board-marks", At = [2.1])]
@@ -48,6 +63,9 @@ static class BoardShows
         board[26].HandleCurrentRentChanged("2.4M", 4);
         board[0].ShowPassEffect("+300K");
         board[28].SetHighlighted(true);
+        var arrow = board.Pawns[0].Object.AddChild("Arrow").Add<SpriteRenderer>();
+        (arrow.Sprite, arrow.Layer) = (root.World.Assets.Load<Sprite>("board/marks/Arrow_Color0"), DrawingLayers.Signs);
+        arrow.Transform.LocalPosition = new Vector3(0, 1.1f, 0);
     }
 
     /// <summary>What happens on cells, from its first moment to its last.</summary>

@@ -21,7 +21,7 @@ sealed class BoardStage
         Timeline = Location.Object.Add<Timeline>();
         var factory = new CellViewFactory(World, World.Assets.Load<CellsCatalog>("CellsCatalog")!, Build);
         MapView = new MapView(factory, Timeline);
-        Map = new Map(new MapConfig(Enumerable.Range(0, 32).Select(Cell)));
+        Map = new Map(World.Assets.Load<MapConfig>($"match/maps/{theme}Map")!);
         MapView.Initialize(Map, new CameraService(World, World.Assets.Load<CameraConfig>("CameraConfig")!), Location.LocationParent);
     }
 
@@ -56,15 +56,35 @@ sealed class BoardStage
         for (int i = 0; i < players.Length; i++)
         {
             var (figure, color, cell, place, money, look) = players[i];
-            var pawn = board.AddPawn(figure, color);
-            board.Pawns.Add(pawn);
-            pawn.Move(board[cell].CharacterPoints[place], 0);
-            pawn.SortingOrder = board[cell].CharacterOrders[place];
-            pawn.LookDirection(board[cell].LookDirection);
-            var pile = root.World.Templates.Get("Money_" + look)!.Instantiate<MoneyInventory>(board.Location.GetPlayerInventoryContainer(i)!);
-            pile.SetOwner(color);
-            pile.SetMoneyAmount(money);
+            board.Seat(i, figure, color, cell, place, money, look);
         }
+        return board;
+    }
+
+    /// <summary>Two are left. Nearly everything is built, and all that can be celebrated is.</summary>
+    public static BoardStage End(SceneObject root, CellSkin theme)
+    {
+        const PlayerColor Sky = PlayerColor.Blue2, Rose = PlayerColor.Red2;
+        var board = new BoardStage(root, theme);
+        string[] rents = ["1.2M", "980K", "2.4M", "3.6M", "750K"];
+        foreach (var cell in board.Map.Cells.Where(cell => cell.CellData.CellType.IsBuilding()))
+        {
+            var owner = cell.Id is < 8 or > 24 || cell.Id % 5 == 0 ? Sky : Rose;
+            int levels = cell.CellData.LevelSettingsArray.Count;
+            board.Own(cell.Id, owner, Math.Min(levels - 1, 2 + cell.Id % 3), rents[cell.Id % 5]);
+        }
+        foreach (int cell in (int[])[1, 2, 5, 6, 7, 17, 18, 25, 26])
+        {
+            board[cell].HandleMonopolyChanged(true);
+            board[cell].HandleCurrentRentChanged(rents[cell % 5], 2);
+        }
+        board[18].HandleTournamentChanged(true);
+        board[18].HandleCurrentRentChanged("7.2M", 4);
+        board[9].HandleFestivalChanged(true);
+        board[9].HandleCurrentRentChanged("1.5M", 2);
+        board.Seat(0, "unicorn", Sky, 16, 0, 18_400_000, BoardDecorationMoney.WonderlandCards);
+        board.Seat(1, "penguin", Rose, 26, 0, 640_000, BoardDecorationMoney.DollarBills);
+        board.Pawns[0].LoopVictoryAnimation();
         return board;
     }
 
@@ -76,6 +96,19 @@ sealed class BoardStage
         view.HandleCurrentRentChanged(rent, 1);
         view.BuildingView!.PlayerColor = owner;
         view.BuildingView.SetLevel(level);
+    }
+
+    /// <summary>Puts a player's pawn on its cell and his money on his pier.</summary>
+    void Seat(int seat, string figure, PlayerColor color, int cell, int place, uint money, BoardDecorationMoney look)
+    {
+        var pawn = AddPawn(figure, color);
+        Pawns.Add(pawn);
+        pawn.Move(this[cell].CharacterPoints[place], 0);
+        pawn.SortingOrder = this[cell].CharacterOrders[place];
+        pawn.LookDirection(this[cell].LookDirection);
+        var pile = World.Templates.Get("Money_" + look)!.Instantiate<MoneyInventory>(Location.GetPlayerInventoryContainer(seat)!);
+        pile.SetOwner(color);
+        pile.SetMoneyAmount(money);
     }
 
     public CharacterView AddPawn(string figure, PlayerColor color)
@@ -93,29 +126,5 @@ sealed class BoardStage
     {
         var data = World.Assets.Load<BuildingsConfig>($"Buildings_{Theme}")!.GetBuildingData(cell.CellData.DecorationType)!;
         return new BuildingView(_buildings, data, new SceneObject(World, "Building"), order);
-    }
-
-    RawCellData Cell(int id)
-    {
-        var wonderland = Theme == CellSkin.Wonderland;
-        var type = id switch
-        {
-            0 => CellType.Start,
-            8 => wonderland ? CellType.Court : CellType.Island,
-            16 => wonderland ? CellType.TeaParty : CellType.Tournament,
-            24 => wonderland ? CellType.TravelWonderland : CellType.TravelNextTurn,
-            3 or 12 or 19 => CellType.Chance,
-            30 => CellType.Tax,
-            4 or 11 or 20 or 27 => CellType.Resort,
-            _ => CellType.City,
-        };
-        var cell = new CellData
-        {
-            CellId = id, CellSkin = Theme, LineId = id / 8 + 1, NextCellsArray = [(id + 1) % 32],
-            CellNameLocalizationKey = $"table_txt_name_cell{id}{(Theme == CellSkin.Classic ? "" : "_" + Theme.ToString().ToLowerInvariant())}",
-            LevelSettingsArray = type.IsBuilding() ? [new(1000, 1000), new(1000, 2000), new(1000, 3000), new(1000, 4000), new(1000, 5000)] : [],
-        };
-        cell.SetCellType(type);
-        return new RawCellData(cell);
     }
 }

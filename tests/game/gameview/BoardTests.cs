@@ -13,6 +13,8 @@ public sealed class BoardTests : IDisposable
 
     public BoardTests()
     {
+        // The first player is a human on this device.
+        _match.Room.RoomPlayersSettings.SetPlayerProperties(0, new RoomPlayerInfo { Id = "1001", OwnerId = _match.Room.MyPlayerId });
         _match.Rules.MapModifyRules = [];
         _match.Start();
         var world = _match.Game.World;
@@ -133,5 +135,64 @@ public sealed class BoardTests : IDisposable
         _match.Do(() => after.SetLevel(2));
         Wait(.5);
         Assert.Equal((after, 2), (this[2].BuildingView, after.CurrentLevel));
+    }
+
+    /// <summary>Players of one device change seats, and bots are watched: neither may give away where traps lie.</summary>
+    [Fact]
+    public void Traps_are_seen_by_who_laid_them_in_his_own_turn()
+    {
+        var (human, bot) = (_match[0], _match[1]);
+        var shown = new List<(CardType, int)>();
+        _match.Board.Events.CardEffectApplied += (card, cell) => shown.Add((card.CardType, cell));
+        var traps = new TrapViewController(_match.Game.Context.Get<ICoroutineManager>()!, _match.Board, _view);
+        void Lay(int cell, Player owner) => _match.Do(() => _match.Board.Map.Cells[cell].AddTrap(new Trap(owner, TestMatch.Card(CardType.RogueTrap))));
+        void Turn(Player player) => _match.Do(() =>
+        {
+            _match.Board.BoardPlayers.SetActivePlayer(player);
+            traps.SwitchViewToPlayer(player);
+        });
+        IEnumerable<int> Seen() => _view.CellsViewIds.Where(cell => this[cell].Trap!.Trap.Enabled).Order();
+
+        _match.Do(traps.Initialize);
+        Turn(human);
+        Lay(5, human);
+        Assert.Equal([5], Seen());
+        Turn(bot);
+        Assert.Empty(Seen());
+        Lay(6, bot);
+        Wait(2.5);
+        Assert.Empty(Seen());
+        Assert.Equal([(CardType.RogueTrap, 5), (CardType.RogueTrap, bot.CurrentCellId)], shown);
+
+        Turn(human);
+        Wait(1.5);
+        Assert.Empty(Seen());
+        Wait(1);
+        Assert.Equal([5], Seen());
+        _match.Do(() => _match.Board.Map.Cells[5].RemoveTrap(_match.Board.Map.Cells[5].Traps[0]));
+        Assert.Empty(Seen());
+    }
+
+    [Fact]
+    public void A_shield_stands_until_it_is_used_up_and_is_there_again_for_who_comes_back()
+    {
+        var cell = _match.Board.Map.Cells[1];
+        Own(1, 2, _match[0]);
+        Wait(.1);
+        _match.Do(() =>
+        {
+            cell.HasShield = true;
+            this[1].UpdateView(cell);
+        });
+        var shield = this[1].CardEffects[CardType.Shield];
+        bool isComplete = false;
+        shield.WaitEvent(CardEffect.Complete, () => isComplete = true);
+        Wait(5);
+        Assert.Equal((true, true), (isComplete, shield.Alive()));
+        _match.Do(() => this[1].UpdateView(cell));
+        Assert.Same(shield, this[1].CardEffects[CardType.Shield]);
+        _match.Do(() => cell.HasShield = false);
+        Wait(1);
+        Assert.False(shield.Alive());
     }
 }
