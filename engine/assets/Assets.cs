@@ -11,7 +11,7 @@ public sealed class Assets
 {
     readonly World _world;
     readonly string _root;
-    readonly Dictionary<Type, Loader> _loaders = new();
+    readonly Dictionary<Type, Loader> _loaders;
     readonly Dictionary<(Type, string), object> _loaded = new();
     readonly Dictionary<(Type, string), Func<object>> _makers = new();
     readonly AssetJson _json;
@@ -23,11 +23,24 @@ public sealed class Assets
     {
         _world = world;
         _root = Path.GetFullPath(root);
+        _loaders = new();
         _json = new AssetJson(this);
         _files = new Lazy<Dictionary<string, string>>(FindFiles);
         AddLoader([".txt", ".json", ".csv", ".tsv"], file => file.Text());
         AddLoader([".bin"], file => file.Bytes());
     }
+
+    Assets(Assets main, string root)
+    {
+        _world = main._world;
+        _root = Path.GetFullPath(root);
+        _loaders = main._loaders;
+        _json = main._json;
+        _files = new Lazy<Dictionary<string, string>>(FindFiles);
+    }
+
+    /// <summary>Another folder whose files are read in the same ways. The assets that they refer to come from here.</summary>
+    public Assets At(string folder) => new(this, folder);
 
     /// <summary>Reads and writes configuration assets.</summary>
     public AssetJson Json => _json;

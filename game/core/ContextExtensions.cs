@@ -12,4 +12,8 @@ public static partial class ContextExtensions
         T? built = null;
         context.Add(() => built ??= build(), key);
     }
+
+    public static IResourceManager GetResourceManager(this IContext context) => context.Get<IResourceManager>()!;
+
+    public static ICalendar GetCalendar(this IContext context) => context.Get<ICalendar>()!;
 }

@@ -6,7 +6,7 @@ public partial class Entity
 
     public virtual CharacterSet CharacterSet => Context.Get<CharacterSet>()!;
 
-    public virtual EmojiSet Smiles3DSet => Context.Get<EmojiSet>()!;
+    public virtual Smile3DCollection Smiles3DSet => Context.Get<Smile3DCollection>()!;
 
     public virtual BackgroundSet BackgroundSet => Context.Get<BackgroundSet>()!;
 
@@ -19,7 +19,7 @@ public partial class Entity
     /// <summary>Things that belong to no collection.</summary>
     public virtual ItemDefinitionsSet ItemsSet => Context.Get<ItemDefinitionsSet>()!;
 
-    public virtual CustomItemSet CustomItemSet => Context.Get<CustomItemSet>()!;
+    public virtual CustomItemDefinitionCollection CustomItemDefinitionProvider => Context.Get<CustomItemDefinitionCollection>()!;
 
     /// <summary>Makes pawns and portraits of what players chose.</summary>
     public virtual CharactersViewProvider CharactersViewProvider => Context.Get<CharactersViewProvider>()!;

@@ -8,6 +8,9 @@ public interface IResourceManager
         where T : class;
 
     /// <summary>Everything of a type in a folder.</summary>
-    IReadOnlyList<T> LoadAll<T>(string folder)
+    IReadOnlyList<T> LoadAll<T>(string? folder)
         where T : class;
+
+    /// <summary>Lets go of what was delivered beside the program, but for the bundles that every screen needs.</summary>
+    void UnloadBundles();
 }

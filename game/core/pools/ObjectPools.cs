@@ -3,13 +3,12 @@ using Mercavia.Engine;
 
 namespace Mercavia;
 
-/// <summary>Lends instances of templates, the one that came back last first. Whoever gets one places and shows it.</summary>
-public sealed class ObjectPools(World world, IResourceManager resources)
+/// <summary>Lends the one that came back last first.</summary>
+public sealed class ObjectPools(World world, IResourceManager resources) : IObjectPools
 {
     readonly SceneObject _parent = new(world, "Pools") { Persistent = true };
     readonly Dictionary<string, (Stack<SceneObject> Free, List<SceneObject> Lent)> _pools = new();
 
-    /// <summary>A component on the instance; null, with a line in the log, where the template has none.</summary>
     public T? GetObject<T>(string path)
         where T : Component
     {
@@ -30,7 +29,8 @@ public sealed class ObjectPools(World world, IResourceManager resources)
         return component;
     }
 
-    public void ReleaseObject(Component component, string path)
+    public void ReleaseObject<T>(T component, string path)
+        where T : Component
     {
         if (!_pools.TryGetValue(path, out var pool))
         {

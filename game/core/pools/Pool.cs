@@ -1,7 +1,7 @@
 namespace Mercavia;
 
 /// <summary>Lends elements by key, the one that has rested longest first, and makes new ones when all are out.</summary>
-public sealed class Pool<TKey, T>(Func<TKey, IPoolElement<T>> create)
+public sealed class Pool<TKey, T>(Func<TKey, IPoolElement<T>> create) : IPool<TKey, T>
     where TKey : notnull
 {
     readonly Dictionary<TKey, Queue<IPoolElement<T>>> _free = new();
@@ -25,7 +25,6 @@ public sealed class Pool<TKey, T>(Func<TKey, IPoolElement<T>> create)
         return element.Object;
     }
 
-    /// <summary>Takes back and destroys all that was ever made.</summary>
     public void Release()
     {
         for (int i = _lent.Count - 1; i >= 0; i--)

@@ -29,12 +29,12 @@ public sealed class Timer<TKey, TId>(double interval, (TKey Key, TId Id) key, bo
 
     public (TKey Key, TId Id) Key { get; } = key;
 
-    public bool IsExpired { get; private set; }
+    public bool IsExpired { get; set; }
 
     /// <summary>Starts anew each time it has elapsed.</summary>
     public bool AutoReset { get; set; }
 
-    public bool Enabled { get; private set; }
+    public bool Enabled { get; set; }
 
     public double Interval { get; set; } = interval;
 
@@ -53,7 +53,7 @@ public sealed class Timer<TKey, TId>(double interval, (TKey Key, TId Id) key, bo
         _progressTime = IntervalProgress;
     }
 
-    public void Close() => IsExpired = !AutoReset;
+    public void Close() => IsExpired |= !AutoReset;
 
     public void Start()
     {

@@ -17,7 +17,11 @@ public sealed class TimerManager<TKey, TId> : Entity, ITimerManager<TKey, TId>
 
     public event EventHandler<Timer<TKey, TId>>? TimerRemoved;
 
-    public void RemoveTimer((TKey Key, TId Id) key) => GetTimer(key)?.Close();
+    public void RemoveTimer((TKey Key, TId Id) key)
+    {
+        if (GetTimer(key) is { } timer)
+            timer.IsExpired = true;
+    }
 
     public void AddTimer(Timer<TKey, TId> timer) => _toAdd.Add(timer);
 

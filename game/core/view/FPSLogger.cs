@@ -1,17 +1,11 @@
-using Mercavia.Engine;
-
 namespace Mercavia;
 
 /// <summary>Complains to the log when the picture stutters.</summary>
-public sealed class FPSLogger : Component
+public sealed class FPSLogger : BaseFPSCounter
 {
     public int MinimalFpsForWriting { get; set; } = 30;
 
-    protected override void OnEnable() => FrameRateMeter.Of(World).FPSChanged += OnFPSChanged;
-
-    protected override void OnDisable() => FrameRateMeter.Of(World).FPSChanged -= OnFPSChanged;
-
-    void OnFPSChanged(int fps)
+    protected override void OnFPSChanged(int fps)
     {
         if (fps < MinimalFpsForWriting)
             World.Log.Error($"FPS is low: {fps} ({MinimalFpsForWriting} minimal)");

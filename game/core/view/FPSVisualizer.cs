@@ -3,11 +3,7 @@ using Mercavia.Engine;
 namespace Mercavia;
 
 /// <summary>Says how fast the picture moves, in the text on its own object.</summary>
-public sealed class FPSVisualizer : Component
+public sealed class FPSVisualizer : BaseFPSCounter
 {
-    protected override void OnEnable() => FrameRateMeter.Of(World).FPSChanged += OnFPSChanged;
-
-    protected override void OnDisable() => FrameRateMeter.Of(World).FPSChanged -= OnFPSChanged;
-
-    void OnFPSChanged(int fps) => Get<Text>()!.Content = $"FPS: {fps}";
+    protected override void OnFPSChanged(int fps) => Get<Text>()!.Content = $"FPS: {fps}";
 }

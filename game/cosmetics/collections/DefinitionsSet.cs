@@ -37,7 +37,7 @@ public sealed class CharacterSet : DefinitionsSet<CharacterDefinition>;
 
 public sealed class DiceSet : DefinitionsSet<DiceDefinition>;
 
-public sealed class EmojiSet : DefinitionsSet<EmojiDefinition>;
+public sealed class Smile3DCollection : DefinitionsSet<EmojiDefinition>;
 
 public sealed class BackgroundSet : DefinitionsSet<BackgroundDefinition>;
 
@@ -45,4 +45,4 @@ public sealed class BuildingsSkinsSet : DefinitionsSet<BuildingsSkinsDefinition>
 
 public sealed class MoneySkinsSet : DefinitionsSet<MoneySkinsDefinition>;
 
-public sealed class CustomItemSet : DefinitionsSet<CustomItemDefinition>;
+public sealed class CustomItemDefinitionCollection : DefinitionsSet<CustomItemDefinition>;

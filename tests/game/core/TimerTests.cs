@@ -91,7 +91,10 @@ public class TimerTests
         _game.Step(35);
         Assert.Equal((3, 1), (_elapsed.Count, once));
 
-        timer.Stop();
+        _timers.RemoveTimer(Key);
+        _game.Step();
+        Assert.Null(_timers.GetTimer(Key));
+
         _elapsed.Clear();
         Start(1, removable: false);
         _timers.RemoveTimer(Key);

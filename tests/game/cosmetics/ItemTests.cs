@@ -12,7 +12,7 @@ public sealed class ItemTests : IDisposable
         ItemPictures.AddTo(_game.World);
         _game.Context.Add(() => Load<CharacterSet>());
         _game.Context.Add(() => Load<DiceSet>());
-        _game.Context.Add(() => Load<EmojiSet>());
+        _game.Context.Add(() => Load<Smile3DCollection>());
     });
 
     public void Dispose() => _game.Dispose();
@@ -25,7 +25,7 @@ public sealed class ItemTests : IDisposable
     {
         IEnumerable<SkinItemDefinition>[] sets =
         [
-            Load<CharacterSet>().Definitions, Load<DiceSet>().Definitions, Load<EmojiSet>().Definitions, Load<BackgroundSet>().Definitions,
+            Load<CharacterSet>().Definitions, Load<DiceSet>().Definitions, Load<Smile3DCollection>().Definitions, Load<BackgroundSet>().Definitions,
             Load<BuildingsSkinsSet>().Definitions, Load<MoneySkinsSet>().Definitions,
         ];
         var items = sets.SelectMany(set => set).ToArray();

@@ -1,10 +1,9 @@
-using System.Reflection;
 using System.Text;
 
 namespace Mercavia;
 
-/// <summary>For the tables of named values that rooms carry, and for records that travel as such tables.</summary>
-public static class TableExtensions
+/// <summary>For the tables of named values that rooms carry.</summary>
+public static class HashtableExtensions
 {
     /// <summary>Makes the table hold just what the other one holds.</summary>
     public static IDictionary<string, object?> UseValues(this IDictionary<string, object?> table, IEnumerable<KeyValuePair<string, object?>> other)
@@ -30,17 +29,4 @@ public static class TableExtensions
         a == null || b == null
             ? a == b
             : a.Count == b.Count && a.All(entry => b.TryGetValue(entry.Key, out var other) && JsonParser.Serialize(entry.Value) == JsonParser.Serialize(other));
-
-    /// <summary>The public properties of a record, by name.</summary>
-    public static Dictionary<string, object?> ToTable(this object record) => Properties(record).ToDictionary(property => property.Name, property => property.GetValue(record));
-
-    /// <summary>Sets the public properties that the table names; the others stay.</summary>
-    public static void UpdateByTable(this object record, IReadOnlyDictionary<string, object?> table)
-    {
-        foreach (var property in Properties(record))
-            if (table.TryGetValue(property.Name, out var value))
-                property.SetValue(record, value);
-    }
-
-    static PropertyInfo[] Properties(object record) => record.GetType().GetProperties(BindingFlags.Public | BindingFlags.Instance);
 }

@@ -4,7 +4,7 @@ using Mercavia.Engine;
 namespace Mercavia;
 
 /// <summary>Small things to do with collections that LINQ lacks. What is picked here is picked for show: no match depends on it.</summary>
-public static class CollectionExtensions
+public static class CollectionsExctensions
 {
     public static SequenceCommand ToSequenceCommand(this IEnumerable<ICommand?> commands)
     {

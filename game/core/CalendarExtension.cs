@@ -1,0 +1,8 @@
+namespace Mercavia;
+
+/// <summary>What changes with the season.</summary>
+public static class CalendarExtension
+{
+    /// <summary>Item of the emoji that the season brings.</summary>
+    public static string GetSeasonSmile(this ICalendar calendar) => calendar.Season == CalendarSeason.Winter ? "377" : "373";
+}
