@@ -1,3 +1,5 @@
+using System.Runtime.CompilerServices;
+
 namespace Mercavia.Engine;
 
 /// <summary>What a log line tells. The numbers are stored in session files.</summary>
@@ -18,7 +20,41 @@ public sealed class Log
 {
     public event Action<LogLine>? Written;
 
-    public void Info(string message) => Write(message, LogKind.Info);
+    /// <summary>Switched off, the log leaves out what is no warning: a program that lives many lives a second has no time for words.</summary>
+    public bool HasInfo { get; set; } = true;
+
+    public void Info(string message)
+    {
+        if (HasInfo)
+            Write(message, LogKind.Info);
+    }
+
+    public void Info([InterpolatedStringHandlerArgument("")] ref InfoText text)
+    {
+        if (HasInfo)
+            Write(text.ToStringAndClear(), LogKind.Info);
+    }
+
+    /// <summary>Puts a line into words only when the log takes it.</summary>
+    [InterpolatedStringHandler]
+    public ref struct InfoText
+    {
+        DefaultInterpolatedStringHandler _text;
+
+        public InfoText(int literalLength, int formattedCount, Log log, out bool isWanted)
+        {
+            isWanted = log.HasInfo;
+            _text = isWanted ? new(literalLength, formattedCount) : default;
+        }
+
+        public void AppendLiteral(string text) => _text.AppendLiteral(text);
+
+        public void AppendFormatted<T>(T value) => _text.AppendFormatted(value);
+
+        public void AppendFormatted<T>(T value, string? format) => _text.AppendFormatted(value, format);
+
+        internal string ToStringAndClear() => _text.ToStringAndClear();
+    }
 
     public void Warning(string message) => Write(message, LogKind.Warning);
 

@@ -4,6 +4,7 @@ namespace Mercavia;
 public sealed class Map
 {
     readonly Cell[] _cells;
+    readonly int[]?[] _distances;
 
     /// <param name="config">One without fault.</param>
     public Map(MapConfig config)
@@ -17,6 +18,7 @@ public sealed class Map
                 config.AllCells.Count(other => other.CellData.CellType == raw.CellData.CellType)
             )),
         ];
+        _distances = new int[_cells.Length][];
         foreach (var cell in _cells)
             cell.AddBonuses(this);
     }
@@ -39,7 +41,7 @@ public sealed class Map
     /// <summary>The cells that a pawn enters on the shortest way, the target last. Null when there is no way.</summary>
     public IReadOnlyList<Cell>? GetPath(int from, int to)
     {
-        int[] distances = GetDistancesTo(to);
+        int[] distances = _distances[to] ??= GetDistancesTo(to);
         if (distances[from] < 0)
             return null;
         var path = new List<Cell>();

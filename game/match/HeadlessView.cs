@@ -41,7 +41,10 @@ public sealed class HeadlessView : IMatchView, IDisposable
     /// <summary>Plays the windows of humans; without it there are none.</summary>
     public Func<LogicAtomWindowGameplay, object?[], ITurnWindow>? OpenWindow { get; set; }
 
-    double Now => _context.World.Clock.Time;
+    /// <summary>When the next thing happens that the match waits for, by the world's real time; null when it waits for nothing.</summary>
+    public double? NextTime => _waiting.Count == 0 ? null : _waiting.Min(item => item.Time);
+
+    double Now => _context.World.Clock.RealTime;
 
     public void WhenShown(Action action) => _waiting.Add((Math.Max(Now, _shownUntil), action));
 

@@ -14,16 +14,19 @@ sealed class WireRecordFormatter<T> : IMessagePackFormatter<T?>, IWireRecord
     where T : class
 {
     readonly Field[] _fields;
-    readonly ConstructorInfo _constructor;
+    readonly ConstructorInvoker _constructor;
+    readonly int _parameterCount;
 
     public WireRecordFormatter()
     {
         const BindingFlags AnyCase = BindingFlags.Public | BindingFlags.Instance | BindingFlags.IgnoreCase;
         var type = typeof(T);
-        _constructor = type.GetConstructors()
-            .Where(constructor => constructor.GetParameters().All(parameter => type.GetProperty(parameter.Name!, AnyCase) != null))
-            .MaxBy(constructor => constructor.GetParameters().Length)!;
-        var parameters = _constructor.GetParameters().Select(parameter => parameter.Name!).ToList();
+        var constructor = type.GetConstructors()
+            .Where(other => other.GetParameters().All(parameter => type.GetProperty(parameter.Name!, AnyCase) != null))
+            .MaxBy(other => other.GetParameters().Length)!;
+        _constructor = ConstructorInvoker.Create(constructor);
+        var parameters = constructor.GetParameters().Select(parameter => parameter.Name!).ToList();
+        _parameterCount = parameters.Count;
         var keys = type.GetCustomAttribute<WireRecordAttribute>()!.Keys;
         _fields =
         [
@@ -54,8 +57,8 @@ sealed class WireRecordFormatter<T> : IMessagePackFormatter<T?>, IWireRecord
         if (reader.TryReadNil())
             return null;
         options.Security.DepthStep(ref reader);
-        object?[] arguments = new object?[_constructor.GetParameters().Length];
-        var others = new Dictionary<Field, object?>();
+        object?[] arguments = new object?[_parameterCount];
+        Dictionary<Field, object?>? others = null;
         for (int i = reader.ReadMapHeader(); i > 0; i--)
         {
             if (!reader.TryReadStringSpan(out var key))
@@ -66,13 +69,14 @@ sealed class WireRecordFormatter<T> : IMessagePackFormatter<T?>, IWireRecord
             else if (field.Place >= 0)
                 arguments[field.Place] = field.Read(ref reader, options);
             else
-                others[field] = field.Read(ref reader, options);
+                (others ??= [])[field] = field.Read(ref reader, options);
         }
         reader.Depth--;
-        var record = (T)_constructor.Invoke(arguments);
-        foreach (var field in _fields)
-            if (others.TryGetValue(field, out object? value))
-                field.Set(record, value);
+        var record = (T)_constructor.Invoke(arguments.AsSpan());
+        if (others != null)
+            foreach (var field in _fields)
+                if (others.TryGetValue(field, out object? value))
+                    field.Set(record, value);
         return record;
     }
 

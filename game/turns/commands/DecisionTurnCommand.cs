@@ -10,17 +10,14 @@ public sealed class DecisionTurnCommand<TDecision>(IBoardManager board, TurnType
 {
     Player? _turnHolder;
 
+    string? Tag => $"#decisions.turn <{config.GetType().Name}, {typeof(TDecision).Name}>".Highlight("yellow", true);
+
     /// <summary>Null until it came.</summary>
     public TDecision? Decision { get; private set; }
 
     protected override void OnExecute(object?[] args)
     {
-        Log.Info(
-            $"#decisions.turn <{config.GetType().Name}, {typeof(TDecision).Name}>. awaiting decision from: {CurrentActivePlayer.Id}".Highlight(
-                "yellow",
-                true
-            )
-        );
+        Log.Info($"{Tag}. awaiting decision from: {CurrentActivePlayer.Id}");
         _turnHolder ??= BoardManager.CurrentActivePlayer;
         BoardManager.SetActivePlayer(CurrentActivePlayer, turnType, config);
         BoardManager.PlayerDecisionReceiver.Await(new DecisionRequest(CurrentActivePlayer, typeof(TDecision), config, OnDecision));
@@ -34,9 +31,7 @@ public sealed class DecisionTurnCommand<TDecision>(IBoardManager board, TurnType
 
     void OnDecision(ITurnDecision decision)
     {
-        Log.Info(
-            $"#decisions.turn <{config.GetType().Name}, {typeof(TDecision).Name}> decision made: {decision}".Highlight("yellow", true)
-        );
+        Log.Info($"{Tag} decision made: {decision}");
         BoardManager.PlayedTime.Add(decision);
         // Whoever had to decide in the middle of another's turn steps back.
         BoardManager.BoardPlayers.SetActivePlayer(_turnHolder!);

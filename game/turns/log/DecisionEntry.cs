@@ -13,10 +13,10 @@ namespace Mercavia;
 public sealed class DecisionEntry
 {
     // Only these can be named by an entry.
-    static readonly Dictionary<string, Type> Types = typeof(ITurnDecision)
+    static readonly Dictionary<string, (Type Type, int Hash)> Types = typeof(ITurnDecision)
         .Assembly.GetTypes()
         .Where(type => !type.IsAbstract && typeof(ITurnDecision).IsAssignableFrom(type))
-        .ToDictionary(type => type.Name);
+        .ToDictionary(type => type.Name, type => (type, HashOf(type.Name)));
 
     public DecisionEntry(int index, string? playerId, string? decisionType, byte[]? bytes, int hash)
     {
@@ -58,7 +58,11 @@ public sealed class DecisionEntry
     /// <summary>Finds entries that were damaged, altered or made for another match.</summary>
     public int CalculateHash(int seed) =>
         unchecked(
-            seed + Index + HashOf(PlayerId) + HashOf(DecisionType) + (Bytes.Length < 4 ? 0 : BinaryPrimitives.ReadInt32LittleEndian(Bytes))
+            seed
+                + Index
+                + HashOf(PlayerId)
+                + (Types.TryGetValue(DecisionType, out var known) ? known.Hash : HashOf(DecisionType))
+                + (Bytes.Length < 4 ? 0 : BinaryPrimitives.ReadInt32LittleEndian(Bytes))
         );
 
     /// <summary>Alike on all clients that hold the same entry, for comparing whole logs.</summary>
@@ -69,11 +73,11 @@ public sealed class DecisionEntry
 
     ITurnDecision? Decode()
     {
-        if (!Types.TryGetValue(DecisionType, out var type) || Bytes.Length == 0)
+        if (!Types.TryGetValue(DecisionType, out var known) || Bytes.Length == 0)
             return null;
         try
         {
-            return (ITurnDecision?)Wire.FromBytes(type, Bytes);
+            return (ITurnDecision?)Wire.FromBytes(known.Type, Bytes);
         }
         catch (MessagePackSerializationException)
         {

@@ -3,9 +3,9 @@ using Mercavia.Engine;
 namespace Mercavia.Tests.Match;
 
 /// <summary>A room with one client in it.</summary>
-public sealed class TestRoom(Log log) : IRoomSettings
+public sealed class TestRoom(Log log, GameModeSettings? mode = null) : IRoomSettings
 {
-    public GameModeSettings GameModeSettings { get; } = new();
+    public GameModeSettings GameModeSettings { get; } = mode ?? new();
     public RoomPlayersSettings RoomPlayersSettings { get; } = new(4, log);
     public string? RoomId => "room";
     public string MyPlayerId => "1";
