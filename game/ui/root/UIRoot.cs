@@ -44,7 +44,7 @@ public sealed partial class UIRoot : Component, IUIRoot
     {
         if (game.Config is not { } config)
             return;
-        string version = _background.Version = $"{config.Version} {config.CommitHash}";
+        string version = _background.Version = config.CommitHash == "NONE" ? config.Version : $"{config.Version} {config.CommitHash}";
         game.GameService?.ExecuteAfterLogin(() => _background.Version = $"{version} {game.UserInfo.MasterId}");
     }
 

@@ -20,6 +20,7 @@ sealed class UIGame : IDisposable
             context.Add<IUIManager<LogicAtomWindowLobby>>(() => Manager);
             World.Templates.AddFrom(typeof(UIGame).Assembly);
             Manager.AddWindows(context, typeof(UIGame).Assembly);
+            Manager.AddWindows(context, typeof(UIRoot).Assembly);
         });
     }
 

@@ -1,0 +1,107 @@
+using Mercavia.Engine;
+using static Mercavia.LogicAtomWindowLobby;
+
+namespace Mercavia.Tests.UI;
+
+public sealed class DialogTests : IDisposable
+{
+    readonly UIGame _ui = new();
+
+    public void Dispose() => _ui.Dispose();
+
+    void Do(Action action) => _ui.Game.Do(action);
+
+    IEnumerable<Button> Buttons => _ui.World.Scenes.Top.SelectMany(root => root.GetAllInChildren<Button>());
+
+    void Press(string name) => Do(() => Buttons.Single(button => button.Object.Name == name).Click());
+
+    [Theory]
+    [InlineData(WndModalDialog, "gui_btn_yes", WindowResult.Yes), InlineData(WndModalDialogRed, "gui_btn_no", WindowResult.No)]
+    [InlineData(WndModalDialogGreen, "gui_btn_ok", WindowResult.Undefined)]
+    public void A_dialog_closes_with_the_answer_of_its_button_and_not_by_back(LogicAtomWindowLobby id, string pressed, WindowResult answer)
+    {
+        var seen = new List<WindowResult>();
+        Do(() => _ui.Manager.ShowWindow(
+            id,
+            new DialogData().WithDescription("mainmenu_dlg_exit").WithButton("gui_btn_yes", ButtonCommands.Confirm)
+                .WithButton("gui_btn_no", ButtonCommands.Close).WithButton("gui_btn_ok", ButtonCommands.Undefined))!.OnAfterClosed(seen.Add));
+        Do(() => Assert.True(_ui.Manager.EscapeTopWindow()));
+        _ui.Game.Step(5);
+        Assert.Empty(seen);
+        Press(pressed);
+        // A second press comes too late.
+        Press("gui_btn_yes");
+        _ui.Game.Step(5);
+        Assert.Equal([answer], seen);
+        Assert.Empty(Buttons);
+    }
+
+    [Fact]
+    public void A_button_leads_on_when_the_dialog_is_gone()
+    {
+        Do(() =>
+        {
+            _ui.Manager.AddWindow(WndGoldStore, new SampleWindow(_ui.Game.Context, "SamplePlain"));
+            _ui.Manager.ShowWindow(WndModalDialog, new DialogData().WithButton("not_enough_gold_btn_buy", ButtonCommands.OpenGoldStore));
+        });
+        Press("not_enough_gold_btn_buy");
+        Assert.False(_ui.Manager.IsWindowOpened(WndGoldStore));
+        _ui.Game.Step(5);
+        Assert.True(_ui.Manager.IsWindowOpened(WndGoldStore));
+        // From a dialog of another colour, with nothing to wait for.
+        Do(() =>
+        {
+            _ui.Manager.CloseGoldStore();
+            _ui.Manager.ShowWindow(WndModalDialogRed, new DialogData().WithButton("not_enough_gold_btn_buy", ButtonCommands.Close, ButtonCommands.OpenGoldStore));
+        });
+        Press("not_enough_gold_btn_buy");
+        Assert.True(_ui.Manager.IsWindowOpened(WndGoldStore));
+    }
+
+    [Fact]
+    public void Its_text_follows_the_language_and_scrolls_when_it_gets_long()
+    {
+        string words = "Short";
+        IRxLocale? text = null;
+        Do(() =>
+        {
+            text = Localization.GetRxLocaleWithCallback((_, _) => words, "mainmenu_dlg_exit");
+            _ui.Manager.ShowWindow(WndModalDialog, new DialogData().WithDescription(text));
+        });
+        ScrollView? Scroll() => _ui.World.Scenes.Find<ScrollView>();
+        Assert.Null(Scroll());
+        words = string.Concat(Enumerable.Repeat("A long story. ", 100));
+        Do(Localization.UpdateTranslations);
+        Assert.NotNull(Scroll());
+        Do(() => _ui.Manager.CloseWindow(WndModalDialog));
+        _ui.Game.Step(5);
+        Do(Localization.UpdateTranslations);
+        Assert.DoesNotContain(_ui.Game.Lines, line => line.Contains("exception", StringComparison.OrdinalIgnoreCase));
+    }
+
+    [Fact]
+    public void The_loading_bar_runs_up_faster_the_more_it_hears_and_stops_where_it_should()
+    {
+        var progress = new Progress();
+        Do(() =>
+        {
+            _ui.Game.Context.Add<IProgress>(() => progress);
+            _ui.Game.Context.Add<INotifier<LocaleKey>>(() => new Notifier<LocaleKey>(), "LoadingNotifier");
+            _ui.Manager.ShowWindow(WndConnecting);
+        });
+        float Bar() => _ui.World.Scenes.Find<Engine.Progress>()!.Value;
+        progress.SetProgress(.2f);
+        progress.SetProgress(.9f);
+        _ui.Game.Step(4);
+        Assert.Equal(.8f, Bar(), .001f);
+        _ui.Game.Step();
+        Assert.Equal(.9f, Bar(), .001f);
+        progress.SetProgress(.3f);
+        Assert.Equal(.3f, Bar(), .001f);
+        progress.SetProgress(1.05f);
+        _ui.Game.Step(8);
+        Assert.Equal(1, Bar(), .001f);
+        Do(() => _ui.Manager.CloseWindow(WndConnecting));
+        progress.SetProgress(.5f);
+    }
+}
