@@ -40,4 +40,9 @@ public sealed class WidgetTests : IDisposable
         text.CurrentValue = 500;
         Assert.Equal((1f, "500 chips"), (slider.Value, text.CurrentText.Content));
     }
+
+    [Theory]
+    [InlineData(.004, "#f99a12"), InlineData(.05, "#8c46df"), InlineData(.9, "#8d9db3")]
+    public void A_rare_chance_has_a_precious_colour(float chance, string color) =>
+        Assert.Equal(SkiaSharp.SKColor.Parse(color), _world.Assets.Load<ProbabilityColorAsset>("Configs/ProbabilityColorAsset")!.GetColor(chance));
 }
