@@ -2,15 +2,11 @@ using Mercavia.Engine;
 
 namespace Mercavia;
 
-/// <summary>
-/// A view that pops up and shrinks away. Templates hand its window to <see cref="Enter"/>; without that it
-/// comes and goes at once.
-/// </summary>
+/// <summary>A view that pops up and shrinks away. Templates hand its window to <see cref="Enter"/>; without that it comes and goes at once.</summary>
 public abstract class UIAnimatedWindowView : BaseView
 {
+    /// <summary>The window has its full size.</summary>
     public event Action? ShowAnimationComplete;
-
-    public event Action? CloseAnimationComplete;
 
     public override void Show()
     {
@@ -20,17 +16,10 @@ public abstract class UIAnimatedWindowView : BaseView
 
     public override void Close()
     {
-        if (Get<Entrance>() is not { } entrance)
-        {
+        if (Get<Entrance>() is { } entrance)
+            entrance.Leave(CloseAtOnce);
+        else
             base.Close();
-            return;
-        }
-        entrance.Leave(() =>
-        {
-            var then = CloseAnimationComplete;
-            CloseAtOnce();
-            then.Raise(World);
-        });
     }
 
     /// <summary>Lets the window pop up, while a veil behind it darkens everything else.</summary>

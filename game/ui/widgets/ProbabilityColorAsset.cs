@@ -8,8 +8,9 @@ public sealed class ProbabilityColorAsset : Asset
 {
     sealed class ColorItem
     {
-        public float Value;
-        public string Color = "";
+        public float Value { get; private set; }
+
+        public string Color { get; private set; } = "";
     }
 
     readonly List<ColorItem> _colorItems = new();

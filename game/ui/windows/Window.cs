@@ -97,7 +97,8 @@ public abstract class Window<TWindow>(IContext context) : Entity(context), IWind
         // It has its answer already.
         if (IsClosing)
             return;
-        OnClose();
+        // Whatever goes wrong there, the window goes.
+        World.Guard(this, static window => window.OnClose());
         _elements.Clear();
         var view = _view.OrNull();
         var before = Take(ref _before);
@@ -143,10 +144,4 @@ public abstract class Window<TWindow>(IContext context) : Entity(context), IWind
     }
 
     public SceneObject? GetElement(EventSource source, int id = 0) => _elements.GetValueOrDefault((source, id));
-
-    public void HideElement(EventSource source, int id) => GetElement(source, id)?.Active = false;
-
-    public void ShowElement(EventSource source, int id) => GetElement(source, id)?.Active = true;
-
-    public void RegisterManagedUIElement(EventSource source, SceneObject? element, int id = 0) => _elements.Add((source, id), element);
 }

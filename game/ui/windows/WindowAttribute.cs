@@ -9,14 +9,14 @@ namespace Mercavia;
 /// public sealed class UICreditsController(IContext context) : UIWindowCommonController&lt;LogicAtomWindowLobby&gt;(context)
 /// {
 ///     public override void Initialize(UIBinder binder, params object?[] args) =>
-///         CreateView&lt;UICredits&gt;(binder, WindowNames.UICreditsWindow, GUILayer.ModalDialog, WindowId).Show((string)args[0]!);
+///         CreateView&lt;UICredits&gt;(binder, WindowNames.UICreditsWindow, GUILayer.ModalDialog, WindowId).Tell((string)args[0]!);
 /// }
 ///
 /// public sealed partial class UICredits : UIWindowCommonView          // UICredits.cs: behaves
 /// {
 ///     Text _names = null!;
 ///
-///     public void Show(string names) => _names.Content = names;
+///     public void Tell(string names) => _names.Content = names;
 /// }
 ///
 /// partial class UICredits                                             // UICredits.Template.cs: is built from the kit

@@ -96,4 +96,12 @@ static class WindowShows
         new Stage(root).Windows.ShowWindow(
             LogicAtomWindowLobby.PossibleUpdateInfo, (LocaleKey)"checkversion_txt_update_offer", "https://example.com", "https://example.com");
     }
+
+    [Showcase("window-splash", At = [.6, 1.2])]
+    static void Splash(SceneObject root)
+    {
+        var stage = new Stage(root);
+        stage.Context.Add(static () => new Config());
+        stage.Windows.ShowWindow(LogicAtomWindowLobby.WndSplash);
+    }
 }
