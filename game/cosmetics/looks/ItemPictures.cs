@@ -36,6 +36,7 @@ public static class ItemPictures
                 world.Assets.Add($"{folder}/Avatars/Avatar{number}Color{(int)color}", Picture);
         }
         AddBoardStyles(world);
+        DiceEffectTemplates.AddTo(world);
     }
 
     static void AddBoardStyles(World world)

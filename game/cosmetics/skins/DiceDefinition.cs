@@ -21,14 +21,18 @@ public sealed class DiceDefinition() : SkinItemDefinition("Dice", "Dice")
     public string DiceValuesPath => FolderPath + "/Values";
 
     /// <summary>Template of what happens where it lands; empty for nothing.</summary>
-    public string EndEffect => PathOf(DiceEndEffect == DiceEndEffects.NONE ? "" : NameOf(DiceEndEffect), "end");
+    public string EndEffect => PathOf(DiceEndEffect);
 
     /// <summary>Template of its trail; empty for none.</summary>
-    public string TailEffect => PathOf(DiceTailEffect switch
+    public string TailEffect => PathOf(DiceTailEffect);
+
+    public static string PathOf(DiceEndEffects effect) => PathOf(effect == DiceEndEffects.NONE ? "" : NameOf(effect), "end");
+
+    public static string PathOf(DiceTailEffects effect) => PathOf(effect switch
     {
         DiceTailEffects.NONE => "",
         DiceTailEffects.Stars => "star",
-        _ => NameOf(DiceTailEffect),
+        _ => NameOf(effect),
     }, "tail");
 
     static string PathOf(string name, string end) => name.Length == 0 ? "" : $"SteamItems/Dice/Effects/{name}_{end}";

@@ -210,6 +210,10 @@ public static class BoardPictures
             Add($"marks/Arrow_Color{(int)owner}", 60, 110, (canvas, _) => Arrow.Draw(canvas, owner.Glaze()));
         Add("effects/Rays", 220, 220, static (canvas, _) => Magic.Rays(canvas, 105));
         Add("effects/Bubble", 140, 260, static (canvas, _) => Magic.Bubble(canvas));
+        Add("effects/Puff", 44, 44, static (canvas, _) => canvas.Glow(0, 0, 21, SKColors.White.Faint(.8f)));
+        Add("effects/Ball", 20, 20, static (canvas, _) => canvas.Circle(0, 0, 7, SKColors.White));
+        Add("effects/Soap", 30, 30, static (canvas, _) => Magic.Soap(canvas));
+        Add("effects/Scrap", 20, 20, static (canvas, _) => canvas.Box(new SKRect(-6, -4, 6, 4), 1, SKColors.White));
         Add("Spark", 24, 24, static (canvas, _) => canvas.Spark(0, 0, 11, SKColors.White));
         Add("Dust", 40, 40, static (canvas, _) => canvas.Glow(0, 0, 19, SKColor.Parse("#FFF4DC").Faint(.85f)));
     }

@@ -24,6 +24,14 @@ static class Magic
         SKPoint At(float turn) => new(MathF.Cos(turn) * radius, MathF.Sin(turn) * radius);
     }
 
+    public static void Soap(SKCanvas canvas)
+    {
+        canvas.Circle(0, 0, 11, SKColors.White.Faint(.25f));
+        using var rim = Brush.Stroke(SKColors.White, 2);
+        canvas.DrawCircle(0, 0, 11, rim);
+        canvas.Circle(-4, -4, 2.5f, SKColors.White);
+    }
+
     /// <summary>A dome that stands on the ground at 0, round a house.</summary>
     public static void Bubble(SKCanvas canvas)
     {

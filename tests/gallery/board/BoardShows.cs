@@ -167,6 +167,37 @@ static class BoardShows
         }
     }
 
+    /// <summary>Dice in flight with what they leave behind, and what happens where they land.</summary>
+    [Showcase("dice-effects", At = [.5, 1])]
+    static void DiceEffects(SceneObject root)
+    {
+        var world = root.World;
+        world.Drawing.SetLayers(DrawingLayers.All);
+        BoardPictures.AddTo(world);
+        ItemPictures.AddTo(world);
+        world.Drawing.Background = SKColor.Parse("#3CC3CC");
+        var dice = world.Assets.Load<DiceSet>("DiceSet")!.Definitions.Cast<DiceDefinition>().ToArray();
+        SpriteRenderer Put(DiceDefinition die, int i, float x)
+        {
+            var picture = root.AddChild("die").Add<SpriteRenderer>();
+            (picture.Sprite, picture.Order) = (world.Assets.Load<Atlas>(die.DiceValuesPath)!.Sprites[i % 6], 10);
+            picture.Transform.LocalScale = new Vector3(100, 100, 1);
+            picture.Transform.LocalPosition = new Vector3(i % 4 * 480 - 920 + x, 470 - i / 4 * 155, 0);
+            return picture;
+        }
+        foreach (var (i, die) in dice.DistinctBy(die => die.TailEffect).Where(die => die.TailEffect.Length > 0).Index())
+        {
+            var picture = Put(die, i, 0);
+            world.Assets.Load<Template>(die.TailEffect)!.Instantiate(picture.Object);
+            picture.Transform.MoveLocalTo(picture.Transform.LocalPosition + new Vector3(230, 0, 0), 1);
+        }
+        foreach (var (i, die) in dice.DistinctBy(die => die.EndEffect).Where(die => die.EndEffect.Length > 0).Index())
+        {
+            var picture = Put(die, i, 350);
+            world.Tweens.Sequence(picture).Rest(.2f).Call(() => world.Assets.Load<Template>(die.EndEffect)!.Instantiate(picture.Object));
+        }
+    }
+
     /// <summary>Every background that can be collected.</summary>
     [Showcase("board-fields")]
     static void Fields(SceneObject root)

@@ -48,7 +48,10 @@ public sealed class ItemTests : IDisposable
             if (item is BackgroundDefinition { LocationBackgroundPath: var field })
                 Assert.NotNull(_game.World.Assets.Load<Template>(field));
             if (item is DiceDefinition dice)
+            {
                 Assert.Equal(6, _game.World.Assets.Load<Atlas>(dice.DiceValuesPath)!.Sprites.Count);
+                Assert.All([dice.TailEffect, dice.EndEffect], effect => Assert.True(effect.Length == 0 || _game.World.Templates.Get(effect) != null, effect));
+            }
         }
     });
 
