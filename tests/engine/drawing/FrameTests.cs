@@ -157,6 +157,29 @@ public sealed class FrameTests : IDisposable
     }
 
     [Fact]
+    public void Layer_order_distance_and_place_decide_who_covers_whom()
+    {
+        _world.Drawing.SetLayers("Ground", "Pawns");
+        Blob Named(string name, int order = 0, float distance = 0, string layer = "Ground", SceneObject? parent = null)
+        {
+            var blob = Add(0, 0, parent);
+            (blob.Object.Name, blob.Order, blob.Layer) = (name, order, layer);
+            blob.Transform.LocalPosition = new Vector3(0, 0, distance);
+            return blob;
+        }
+        Named("pawn", layer: "Pawns");
+        Named("near", distance: -5);
+        Named("far", distance: 5);
+        var group = new SceneObject(_world, "group").Add<SortingGroup>();
+        (group.Layer, group.Order) = ("Ground", 1);
+        Named("roof", order: 9, parent: group.Object);
+        Named("wall", order: -9, parent: group.Object);
+        Named("second", order: 2);
+        Named("last", order: 2);
+        Assert.Equal("far near wall roof second last pawn", string.Join(' ', _world.Drawing.InOrder().Select(renderer => renderer.Object.Name)));
+    }
+
+    [Fact]
     public void A_group_fades_as_one_picture()
     {
         var window = new SceneObject(_world, "window").AddRect("group");
