@@ -3,12 +3,13 @@ using System.Reflection;
 using Newtonsoft.Json;
 using Newtonsoft.Json.Linq;
 using Newtonsoft.Json.Serialization;
+using SkiaSharp;
 
 namespace Mercavia.Engine;
 
 /// <summary>
 /// The JSON of configuration assets: fields under their own names, enums as numbers (names are read too), dictionaries as two lists
-/// "m_keys" and "m_values" (plain objects are read too), other assets as their paths.
+/// "m_keys" and "m_values" (plain objects are read too), colours as "#RRGGBB" or "#AARRGGBB", other assets as their paths.
 /// </summary>
 public sealed class AssetJson
 {
@@ -21,7 +22,7 @@ public sealed class AssetJson
                 ContractResolver = new FieldResolver(),
                 ObjectCreationHandling = ObjectCreationHandling.Replace,
                 Formatting = Formatting.Indented,
-                Converters = { new ReferenceConverter(assets), new MapConverter() },
+                Converters = { new ReferenceConverter(assets), new MapConverter(), new ColorConverter() },
             }
         );
 
@@ -105,6 +106,14 @@ public sealed class AssetJson
 
         public override void WriteJson(JsonWriter writer, object? value, JsonSerializer serializer) =>
             writer.WriteValue(value is Asset asset ? asset.Path : value is Template template ? template.Name : assets.PathOf(value!));
+    }
+
+    sealed class ColorConverter : JsonConverter<SKColor>
+    {
+        public override SKColor ReadJson(JsonReader reader, Type type, SKColor existing, bool hasExisting, JsonSerializer serializer) =>
+            SKColor.Parse(reader.Value as string);
+
+        public override void WriteJson(JsonWriter writer, SKColor value, JsonSerializer serializer) => writer.WriteValue(value.ToString());
     }
 
     sealed class MapConverter : JsonConverter

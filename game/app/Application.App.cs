@@ -38,6 +38,10 @@ public sealed partial class Application
 
     partial void InitializeVariables() => Context.AddSingle(() => new Variables(Context));
 
+    partial void InitializeGameConfig() => Context.Add<IGameConfig>(() => ResourceManager.Load<GameConfig>("Configs/GameConfig")!);
+
+    partial void InitializeMusicProvider() => Context.Add<IMusicProvider>(() => ResourceManager.Load<MusicConfig>("Configs/MusicConfig")!);
+
     partial void InitializeAdvancedFPSCounter()
     {
         if (!Config.AdvancedFPSCounter)

@@ -13,6 +13,8 @@ public partial class Entity
     /// <summary>What the backend laid down for this run; null until loading has asked.</summary>
     public IReadOnlyDefs Defs => Context.Get<IReadOnlyDefs>()!;
 
+    public virtual IGameConfig GameConfig => Context.Get<IGameConfig>()!;
+
     public virtual IVersionNumberProvider VersionNumberProvider => Context.Get<IVersionNumberProvider>()!;
 
     public virtual ILogSender LogSender => Context.Get<ILogSender>()!;

@@ -3,13 +3,19 @@ using Mercavia.Engine;
 namespace Mercavia;
 
 /// <summary>How long turns and matches last, and how many boosters they allow.</summary>
-public sealed class GameConfig : Asset
+public sealed class GameConfig : Asset, IGameConfig
 {
     Dictionary<GameTimeMode, LevelData> _levels = new();
 
     /// <summary>The durations of one time mode, in seconds.</summary>
     public readonly record struct LevelData(int MatchDurationInSeconds, int TurnDurationInSeconds);
 
+    public string CatalogVersion { get; private set; } = "Default[4]";
+    public int MaxPlayers { get; private set; } = 4;
+    public bool TutorialMode { get; private set; }
+    public bool SoundEnabled { get; private set; } = true;
+    public bool MusicEnabled { get; private set; } = true;
+    public int IconColorCount { get; private set; } = 6;
     public int MaxGadgetsPerQuickGame { get; private set; } = 15;
     public int MaxGadgetsPerLongGame { get; private set; } = 30;
     public int MaxGadgetsPerTournamentGame { get; private set; } = 50;

@@ -24,6 +24,13 @@ public sealed class CellsConfig
     readonly Dictionary<CellType, string> _cellsByType = new();
     readonly Dictionary<CellType, string> _picturesByType = new();
     readonly Dictionary<CellSuit, string> _picturesBySuit = new();
+    readonly WindowViewsConfig _windowViews = new();
+
+    /// <summary>How windows show the cells that nobody can buy.</summary>
+    public SpecialCellsSkinsConfig SpecialCells { get; private set; } = new();
+
+    /// <summary>Which windows show and sell cells.</summary>
+    public IWindowViewsConfig WindowViews => _windowViews;
 
     /// <summary>Template of a kind of cell.</summary>
     public string GetCellViewName(CellType type) => _cellsByType.GetValueOrDefault(type, _cell);
