@@ -129,7 +129,7 @@ static class BoardShows
             for (int level = 1; level <= 5; level++)
                 Put($"board/{style}/Quarter1_{level}_Color{(level + row * 2) % 6}", level * 150 - 40, 170 + row * 190);
             for (int quarter = 2; quarter <= 8; quarter++)
-                Put($"board/{style}/Quarter{quarter}_5_Color{(quarter + row) % 6}", 760 + quarter * 140, 170 + row * 190);
+                Put($"board/{style}/Quarter{quarter}_5_Color{(quarter + row) % 6}", 700 + quarter * 140, 170 + row * 190);
         }
         foreach (var (row, look) in Enum.GetValues<BoardDecorationMoney>().Index())
             for (int height = 0; height < 7; height++)
