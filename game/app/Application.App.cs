@@ -25,7 +25,7 @@ public sealed partial class Application
             () =>
             {
                 var notifier = new Notifier<GameState>();
-                notifier.NotifyEvent += (_, state) => OnGameState(state);
+                notifier.NotifyEvent += (_, state) => OnGameStateNotificationReceived(state);
                 StartMatchNotifier.NotifyEvent += (_, starts) =>
                 {
                     if (starts)
@@ -41,6 +41,8 @@ public sealed partial class Application
     partial void InitializeGameConfig() => Context.Add<IGameConfig>(() => ResourceManager.Load<GameConfig>("Configs/GameConfig")!);
 
     partial void InitializeMusicProvider() => Context.Add<IMusicProvider>(() => ResourceManager.Load<MusicConfig>("Configs/MusicConfig")!);
+
+    partial void InitializeFirebase() => new InitializeFirebaseCommand(Context, new NullFirebase()).Execute();
 
     partial void InitializeAdvancedFPSCounter()
     {
@@ -74,4 +76,10 @@ public sealed partial class Application
         new VSyncController(Context).Start();
         Log.Info("Current platform is: " + RuntimeInformation.RuntimeIdentifier);
     }
+
+    partial void RefreshGeoLocation() =>
+        Geolocation.Refresh(
+            () => Log.Info($"Country: {Geolocation.Country} City: {Geolocation.City}"),
+            () => Log.Error("Could not determine the geolocation!")
+        );
 }

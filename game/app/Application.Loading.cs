@@ -1,6 +1,8 @@
+using Newtonsoft.Json.Linq;
+
 namespace Mercavia;
 
-/// <summary>The road from the start to the main menu.</summary>
+/// <summary>Everything that happens between the start and the menu.</summary>
 public sealed partial class Application
 {
     /// <summary>Texts of the connecting window, by how many steps are done.</summary>
@@ -16,30 +18,30 @@ public sealed partial class Application
 
     OnlineStateUtility? _onlineState;
 
-    /// <summary>Everything that happens before the menu, one step after the other. A restart takes the same road again.</summary>
+    /// <summary>One step after the other. A restart takes the same road again.</summary>
     public ICommand GetLoadingCommand() =>
         new SequenceCommand
         {
             new WaitForNetworkCommand(Context),
-            Later("InitializeAdvertisement"),
-            Later("InitializeNativeServices"),
-            new CallMethodCommand(Context, "CheckIfServicesAreInited", () => _neededBeforeLogin.ForEach(lookup => lookup())),
+            Later("InitializeAdvertisementCommand"),
+            Later("InitializeNativeServicesCommand"),
+            new CheckIfServicesAreInitedCommand(Context, _neededBeforeLogin),
             new LoginToServerCommand(Context),
             new RequestDefsCommand(Context).OnSuccess(TakeDefs),
             new CheckVersionCommand(Context, GameService.GetSocialType()),
             // A bet that an interrupted match left over comes back; nobody waits for it.
-            new CallMethodCommand(Context, "CancelReadyToStart", () => GameService.ExecuteCloudScript(CloudScripts.CancelReadyToStartV2.MakeSeveralAttempts())),
-            Later("RequestSelectedRegion"),
+            new CallMethodCommand(Context, "BetManager.CancelReadyToStart", () => GameService.ExecuteCloudScript(CloudScripts.CancelReadyToStartV2.MakeSeveralAttempts())),
+            Later("RequestSelectedRegionCommand"),
             new RunCloudScriptCommand(Context, CloudScripts.ConsumeRememberedSteamItems.MakeSeveralAttempts()),
             new RunCloudScriptCommand(Context, CloudScripts.GrantAllRemembered.MakeSeveralAttempts()),
-            Later("InitializeGameServiceCatalog"),
-            Later("InitializeLootboxes"),
-            Later("InitializeUserInventory"),
-            Later("InitializeCurrentItems"),
-            Later("InitializeTournament"),
+            Later("InitializeGameServiceCatalogCommand"),
+            new InitializeLootboxesCommand(Context, settings => SetLootboxSettings(settings)),
+            Later("InitializeUserInventoryCommand"),
+            Later("InitializeCurrentItemsCommand"),
+            Later("InitializeTournamentCommand"),
             new RunCloudScriptCommand(Context, CloudScripts.SendUnclaimedBattlePassRewards.MakeSeveralAttempts()),
-            Later("InitializeInvestorPassManager"),
-            Later("InitializeStoreLootboxesSchedule"),
+            Later("InitializeInvestorPassManagerCommand"),
+            new InitializeStoreLootboxesScheduleCommand(Context, schedule => SetLootboxesSchedule(schedule)),
         }.OnCurrentCommandDone((_, step) =>
         {
             Progress.SetProgress((step.Done + 1f) / step.Total);
@@ -61,6 +63,7 @@ public sealed partial class Application
         SetDailyPassLength(defs.DailyPassLength);
     }
 
+    /// <summary>Also runs after a restart: what is there already stays.</summary>
     partial void InitializeVoiceChat(IReadOnlyDefs defs);
 
     /// <summary>In place of those of an earlier run of loading.</summary>
@@ -68,21 +71,7 @@ public sealed partial class Application
 
     partial void SetDailyPassLength(int days);
 
-    void AfterLoad(SavedRoomData? savedRoom)
-    {
-        var road =
-            savedRoom != null
-                ? new SequenceCommand { Later("startup TryJoinByRoomData") }
-                : new SequenceCommand { Later("ConnectToSettingsRegion"), ShowMainMenu() };
-        road.Add(CloseConnecting());
-        road.Add(Later("start listening to invites"));
-        road.OnDone(() => Log.Info($"Ready {World.Clock.RealTime:0.00} s after the start")).Execute();
-    }
+    partial void SetLootboxSettings(IReadOnlyDictionary<string, JObject> settings);
 
-    ICommand ShowConnecting() => new ShowWindowCommand<LogicAtomWindowLobby>(Context, LogicAtomWindowLobby.WndConnecting, LobbyUIManager);
-
-    ICommand CloseConnecting() => new CloseWindowCommand<LogicAtomWindowLobby>(Context, LogicAtomWindowLobby.WndConnecting, LobbyUIManager);
-
-    /// <summary>The menu, and then whatever has waited to be said there.</summary>
-    ICommand ShowMainMenu() => new SequenceCommand { Later("ScreenManager.Initialize"), Later("ShowDailyBonus"), Later("RateGame"), new OfferCrashLogCommand(Context) };
+    partial void SetLootboxesSchedule(JObject? schedule);
 }

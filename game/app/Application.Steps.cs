@@ -31,7 +31,7 @@ public sealed partial class Application
         InitializeVariables();
         InitializeResourceManager();
         InitializeRealtimeMultiplayerBackend();
-        InitializeSelectedRegionProvider();
+        InitializeSelectedPhotonRegionProvider();
         InitializeChipStatisticManager();
         InitializeBetManager();
         InitializeProgress();
@@ -92,9 +92,11 @@ public sealed partial class Application
         InitializeLeaguesService();
         InitializeDailyRewardsManager();
         InitializeGoldPassManager();
-        InitializeRouletteManager();
-        InitializeCapitalistRouletteManager();
+        InitializeRouletteManager("Fortune", true);
+        InitializeRouletteManager("Tournament", true);
+        InitializeCapitalistRouletteManager("Capitalist");
         InitializePlayerProfileService();
+        InitializeOpenIdProviders();
         InitializeAccountManagement();
         InitializeBackendExceptionHandler();
         InitializeBackendLinkCode();
@@ -115,7 +117,7 @@ public sealed partial class Application
         InitializeRoomManagement();
         InitializeGameplayMessaging();
         InitializeMapResourcesProcessor();
-        InitializeRoomListener();
+        InitializePhotonListener();
         InitializeLeagueManager();
         InitializeGeolocation();
         InitializeRandomizer();
@@ -131,6 +133,7 @@ public sealed partial class Application
         InitializeMusicProvider();
         InitializeItemDefinitionsProvider();
         InitializeCrashlytics();
+        InitializeFirebase();
         InitializeInvitesHandler();
         InitializeBlockPlayersService();
         InitializePermissionsChecker();
@@ -182,7 +185,7 @@ public sealed partial class Application
     partial void InitializeVariables();
     partial void InitializeResourceManager();
     partial void InitializeRealtimeMultiplayerBackend();
-    partial void InitializeSelectedRegionProvider();
+    partial void InitializeSelectedPhotonRegionProvider();
     partial void InitializeChipStatisticManager();
     partial void InitializeBetManager();
     partial void InitializeProgress();
@@ -243,9 +246,10 @@ public sealed partial class Application
     partial void InitializeLeaguesService();
     partial void InitializeDailyRewardsManager();
     partial void InitializeGoldPassManager();
-    partial void InitializeRouletteManager();
-    partial void InitializeCapitalistRouletteManager();
+    partial void InitializeRouletteManager(string rouletteKey, bool isRemoteTicketCount);
+    partial void InitializeCapitalistRouletteManager(string rouletteKey);
     partial void InitializePlayerProfileService();
+    partial void InitializeOpenIdProviders();
     partial void InitializeAccountManagement();
     partial void InitializeBackendExceptionHandler();
     partial void InitializeBackendLinkCode();
@@ -266,7 +270,7 @@ public sealed partial class Application
     partial void InitializeRoomManagement();
     partial void InitializeGameplayMessaging();
     partial void InitializeMapResourcesProcessor();
-    partial void InitializeRoomListener();
+    partial void InitializePhotonListener();
     partial void InitializeLeagueManager();
     partial void InitializeGeolocation();
     partial void InitializeRandomizer();
@@ -282,6 +286,7 @@ public sealed partial class Application
     partial void InitializeMusicProvider();
     partial void InitializeItemDefinitionsProvider();
     partial void InitializeCrashlytics();
+    partial void InitializeFirebase();
     partial void InitializeInvitesHandler();
     partial void InitializeBlockPlayersService();
     partial void InitializePermissionsChecker();

@@ -4,9 +4,12 @@ namespace Mercavia;
 /// Puts the game together and takes it from its start to the main menu. Each subsystem brings its registration steps in a file of its
 /// own folder; <see cref="RegisterServices"/> holds their order.
 /// </summary>
-public sealed partial class Application(IContext context) : Entity(context)
+public sealed partial class Application : Entity
 {
     readonly List<Func<object?>> _neededBeforeLogin = new();
+
+    public Application(IContext context)
+        : base(context) => ApplicationEvents.ApplicationFocusChanged += OnFocusChanged;
 
     /// <summary>All services are registered.</summary>
     public event EventHandler? Initialized;
@@ -21,14 +24,20 @@ public sealed partial class Application(IContext context) : Entity(context)
     public void Run()
     {
         GameLoop.Run();
+        PreloadAssets();
         var savedRoom = Variables.SavedRoomData;
-        new SequenceCommand { ShowConnecting(), GetLoadingCommand(), new CallMethodCommand(Context, "PlayMusic", () => PlayMusic()) }
+        new SequenceCommand { ShowConnecting(), GetLoadingCommand(), CreateMusicCommand() }
             .OnDone(() => AfterLoad(savedRoom))
             .Execute();
     }
 
     /// <summary>For services that wait for the sign-in and so must be built before it.</summary>
     void NeedBeforeLogin(Func<object?> lookup) => _neededBeforeLogin.Add(lookup);
+
+    CallMethodCommand CreateMusicCommand() => new(Context, "PlayMusic", () => PlayMusic());
+
+    /// <summary>Loads what the first screens must not wait for.</summary>
+    partial void PreloadAssets();
 
     partial void PlayMusic();
 }

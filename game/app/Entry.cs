@@ -36,18 +36,19 @@ public sealed class Entry : Component, IApplicationEvents
                     crashes.StopCrashListening();
             };
             world.Scenes.Add(SceneNames.Main, w => new SceneObject(w, "Entry").Add<Entry>());
-            world.Scenes.Add(SceneNames.PressAnyButton, w => OpenBootScene(w, false));
-            world.Scenes.Add(SceneNames.AcceptTermsAndPolicy, w => OpenBootScene(w, true));
+            world.Scenes.Add(SceneNames.PressAnyButton, w => OpenBootScene<PressASceneBoot>(w));
+            world.Scenes.Add(SceneNames.AcceptTermsAndPolicy, w => OpenBootScene<AcceptTermsAndPolicySceneBoot>(w));
             world.Scenes.Load(launch.FirstScene);
         });
 
-    static void OpenBootScene(World world, bool asksForTerms) =>
+    static void OpenBootScene<T>(World world)
+        where T : SceneBoot, new() =>
         new Template(
             "Boot",
             root =>
             {
                 root.Add<Canvas>();
-                root.Add(new BootScene { AsksForTerms = asksForTerms });
+                root.Add<T>();
             }
         ).Instantiate(world);
 
@@ -68,8 +69,8 @@ public sealed class Entry : Component, IApplicationEvents
         Context.Add(() => launch.Rooms);
         Context.Add<IApplicationEvents>(() => this);
         Context.Add(() => config);
-        Context.AddSingle<IConfig<UserDataKeysConfig>>(() => new ConfigKeys<UserDataKeysConfig>(Context));
-        Context.AddSingle<IConfig<TitleDataKeysConfig>>(() => new ConfigKeys<TitleDataKeysConfig>(Context));
+        InitializePlayFabDataKeysConfig<UserDataKeysConfig>();
+        InitializePlayFabDataKeysConfig<TitleDataKeysConfig>();
 
         var logger = Logger.LoggerInstance;
         logger.SetDeviceID(Device.Id);
@@ -80,6 +81,9 @@ public sealed class Entry : Component, IApplicationEvents
         application.Initialized += (_, _) => application.Run();
         application.Initialize();
     }
+
+    static void InitializePlayFabDataKeysConfig<T>()
+        where T : ConfigBase, new() => Context.AddSingle<IConfig<T>>(() => new ConfigKeys<T>(Context));
 
     protected override void OnDestroy()
     {

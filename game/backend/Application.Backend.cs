@@ -13,5 +13,7 @@ public sealed partial class Application
 
     partial void InitializePlayerProfileService() => Context.AddSingle<IPlayerProfileService>(() => new PlayerProfileService(Context));
 
+    partial void InitializeGeolocation() => Context.AddSingle<IGeolocation>(() => new Geolocation());
+
     partial void InitializeUserInfo() => Context.AddSingle<IUserInfo>(() => new UserInfo());
 }

@@ -13,5 +13,7 @@ public partial class Entity
 
     public virtual IPlayerProfileService PlayerProfileService => Context.Get<IPlayerProfileService>()!;
 
+    public virtual IGeolocation Geolocation => Context.Get<IGeolocation>()!;
+
     public virtual IUserInfo UserInfo => Context.Get<IUserInfo>()!;
 }

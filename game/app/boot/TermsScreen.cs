@@ -20,7 +20,7 @@ sealed class TermsScreen(Config config, Action accept)
         foreach (var (text, address) in pages)
         {
             var link = Kit.Button(paper, Glaze.Shell, "").Place(left, 300, width, 72).Translate(text);
-            link.Clicked.Add(() => new ParentalGate(root, () => Opener.Open(address!)).Ask());
+            link.Clicked.Add(() => new ATPParentalControlView(root, () => Opener.Open(address!)).Ask());
             left += width + Space.Gutter;
         }
         Kit.Button(paper, Glaze.Sun, "").Place((Width - 420) / 2, Height - Margin - 92, 420, 92).Translate("accept_terms_and_policy_button").Clicked.Add(accept);

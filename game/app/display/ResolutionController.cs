@@ -35,10 +35,22 @@ sealed class ResolutionController : Component
     void SetResolution(bool fullscreen)
     {
         var screen = World.Screen;
-        var target = fullscreen ? screen.Resolutions.FirstOrDefault() : Windowed(screen.Resolutions.FirstOrDefault());
-        World.Log.Info($"Setting resolution: isFullscreen {fullscreen}, currentResolution = {screen.Width}x{screen.Height} newResolution = {target.Width}x{target.Height}");
+        var target = fullscreen ? GetFullscreenResolution() : GetWindowedResolution();
+        World.Log.Info($"Setting resolution: isFullscrene {fullscreen}, currentResolution = {screen.Width}x{screen.Height} newResolution = {target.Width}x{target.Height}");
         screen.Set(target.Width, target.Height, fullscreen);
     }
 
-    static Resolution Windowed(Resolution monitor) => monitor.Width * 3 == monitor.Height * 4 ? new(1024, 768) : new(1280, 720);
+    Resolution GetFullscreenResolution()
+    {
+        foreach (var resolution in World.Screen.Resolutions)
+            World.Log.Info($"Available resolution: {resolution.Width} x {resolution.Height}");
+        return World.Screen.Resolutions.FirstOrDefault();
+    }
+
+    /// <summary>By the shape of the monitor.</summary>
+    Resolution GetWindowedResolution()
+    {
+        var monitor = World.Screen.Resolutions.FirstOrDefault();
+        return monitor.Width * 3 == monitor.Height * 4 ? new(1024, 768) : new(1280, 720);
+    }
 }

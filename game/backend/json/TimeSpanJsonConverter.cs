@@ -29,6 +29,18 @@ sealed partial class TimeSpanJsonConverter : JsonConverter<TimeSpan>
         string text = Convert.ToString(reader.Value, CultureInfo.InvariantCulture) ?? "";
         if (text.Contains(':'))
             return TimeSpan.TryParse(text, CultureInfo.InvariantCulture, out var clock) ? clock : throw new JsonSerializationException($"\"{text}\" is no duration.");
+        try
+        {
+            return Sum(text);
+        }
+        catch (OverflowException)
+        {
+            throw new JsonSerializationException($"\"{text}\" is longer than any duration.");
+        }
+    }
+
+    static TimeSpan Sum(string text)
+    {
         var span = TimeSpan.Zero;
         foreach (Match match in Part().Matches(text))
         {

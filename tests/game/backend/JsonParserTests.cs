@@ -53,6 +53,12 @@ public class JsonParserTests
     }
 
     [Theory]
+    [InlineData("99999999999999999999d")]
+    [InlineData("25:61:00")]
+    public void Texts_that_are_no_durations_are_refused_as_such(string text) =>
+        Assert.Throws<JsonSerializationException>(() => JsonParser.Deserialize<TimeSpan>($"\"{text}\""));
+
+    [Theory]
     [InlineData("Mercavia.Context, Mercavia")]
     [InlineData("System.IO.FileInfo, System.Private.CoreLib")]
     [InlineData("Context")]

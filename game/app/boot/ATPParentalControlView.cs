@@ -4,7 +4,7 @@ using Mercavia.Engine;
 namespace Mercavia;
 
 /// <summary>Keeps small children from what lies behind it with a small sum. A wrong answer brings the next one.</summary>
-sealed class ParentalGate(SceneObject root, Action passed)
+sealed class ATPParentalControlView(SceneObject root, Action passed)
 {
     const int Answers = 4, Largest = 9;
     const float Width = 630, Height = 360, Margin = 40, Inner = Width - 2 * Margin;
@@ -14,7 +14,7 @@ sealed class ParentalGate(SceneObject root, Action passed)
     public void Ask()
     {
         _window?.Destroy();
-        _window = root.AddRect("ParentalGate");
+        _window = root.AddRect("ParentalControl");
         _window.Rect.Fill();
         Kit.Veil(_window);
         var paper = Kit.Panel(_window).At(.5f, .5f, 0, 0, Width, Height).Object;

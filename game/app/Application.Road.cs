@@ -1,0 +1,150 @@
+using System.Globalization;
+
+namespace Mercavia;
+
+/// <summary>Where the player goes: into the menu after the start, back into a match that was interrupted, and on after each match.</summary>
+public sealed partial class Application
+{
+    void AfterLoad(SavedRoomData? savedRoom)
+    {
+        bool isJoining = false;
+        if (savedRoom != null)
+            RejoinRoom(savedRoom, ref isJoining);
+        var road = isJoining
+            ? new SequenceCommand()
+            : new SequenceCommand { ConnectToSettingsRegionCommand(), ShowMainMenuWithoutReconnecting(), CloseConnecting() };
+        road.Add(new CallMethodCommand(Context, "start listening to invites", () => StartListenToInvites()));
+        road.OnDone(() => Log.Info($"Ready {World.Clock.RealTime:0.00} s after the start")).Execute();
+        StartObserving();
+        RequestUpdatedCurrencies();
+    }
+
+    void OnGameStateNotificationReceived(GameState state)
+    {
+        UIRoot.SetBackgroundState(state == GameState.Start ? UIBackgroundState.InMatch : UIBackgroundState.MainMenu);
+        if (state == GameState.Start)
+            return;
+        if (state != GameState.RestartApplication)
+            CancelTemporaryBackground();
+        ReleaseMusicCollection();
+        switch (state)
+        {
+            case GameState.Exit:
+                RequestUpdatedCurrencies();
+                FinishTutorial();
+                ForgetSavedRoom(state);
+                ShowMainMenuCommand().Execute();
+                break;
+            case GameState.Kicked:
+                RequestUpdatedCurrencies();
+                ForgetSavedRoom(state);
+                if (LobbyUIManager.IsWindowOpened(LogicAtomWindowLobby.WndModalDialog))
+                    LobbyUIManager.CloseWindow(LogicAtomWindowLobby.WndModalDialog);
+                ShowMainMenuCommand().OnDone(ShowKickedMessage).Execute();
+                break;
+            case GameState.MainMenu:
+                RequestUpdatedCurrencies();
+                BackToScreens().Execute();
+                break;
+            case GameState.Disconnected:
+                RequestUpdatedCurrencies();
+                HandleDisconnected("endgamerequest_txt_error");
+                break;
+            case GameState.PlayerLeft:
+                RequestUpdatedCurrencies();
+                HandleDisconnected("lobby_txt_player_left_error");
+                break;
+            case GameState.BackToLeagueLobby:
+                RequestUpdatedCurrencies();
+                new SequenceCommand { BackToScreens(), Later("StartupManager.StartGameLeagueMode") }.Execute();
+                break;
+            case GameState.RestartApplication:
+                Restart();
+                break;
+        }
+    }
+
+    /// <summary>An interrupted match takes its player back; without one he finds himself in the menu, and is told why.</summary>
+    void HandleDisconnected(LocaleKey error)
+    {
+        bool isJoining = false;
+        if (Variables.SavedRoomData is { } room)
+            RejoinRoom(room, ref isJoining);
+        if (isJoining)
+            return;
+        Log.Error($"{nameof(Application)}.{nameof(HandleDisconnected)}. SavedRoomData is undefined. Error locale: {error}");
+        GameStateNotifier.Notify(GameState.MainMenu);
+        LobbyUIManager.SomethingWentWrong(error);
+        if (LobbyUIManager.IsWindowOpened(LogicAtomWindowLobby.WndTopPanel))
+            LobbyUIManager.GetWindow(LogicAtomWindowLobby.WndTopPanel).Visibility?.Show();
+    }
+
+    /// <summary>Takes the road from the start again, without a way back into a match.</summary>
+    void Restart()
+    {
+        LobbyUIManager.CloseAllWindows();
+        new SequenceCommand
+        {
+            new CallMethodCommand(Context, "ResetScreenManager", ScreenManager.Reset),
+            ShowConnecting(),
+            GetLoadingCommand(),
+            new CallMethodCommand(Context, "StartObserving", () => StartObserving()),
+            ShowMainMenuCommand(),
+            CloseConnecting(),
+        }.Execute();
+    }
+
+    ICommand ShowConnecting() => new ShowWindowCommand<LogicAtomWindowLobby>(Context, LogicAtomWindowLobby.WndConnecting, LobbyUIManager);
+
+    ICommand CloseConnecting() => new CloseWindowCommand<LogicAtomWindowLobby>(Context, LogicAtomWindowLobby.WndConnecting, LobbyUIManager);
+
+    ICommand ConnectToSettingsRegionCommand() => Later(nameof(ConnectToSettingsRegionCommand));
+
+    ICommand RecconectToSettingsRegionCommand() =>
+        new SequenceCommand { new ShowSpinnerCommand(Context, SpinnerFlag.Reconnect), ConnectToSettingsRegionCommand(), new HideSpinnerCommand(Context, SpinnerFlag.Reconnect) };
+
+    ICommand ShowMainMenuCommand() =>
+        new SequenceCommand
+        {
+            new CallMethodCommand(Context, "RequestUpdatedData", () => RequestUpdatedCurrencies()),
+            RecconectToSettingsRegionCommand(),
+            ShowMainMenuWithoutReconnecting(),
+        };
+
+    /// <summary>The menu, and then whatever has waited to be said there.</summary>
+    ICommand ShowMainMenuWithoutReconnecting() =>
+        new SequenceCommand { Later("ScreenManager.Initialize"), Later("InitializeDailyBonusCommand"), Later("ShowDailyBonusCommand"), Later("RateGameCommand"), new OfferCrashLogCommand(Context) };
+
+    /// <summary>The menu, with the windows that were open before the match.</summary>
+    ICommand BackToScreens() => new SequenceCommand { RecconectToSettingsRegionCommand(), Later("ScreenManager.Initialize") };
+
+    void ForgetSavedRoom(GameState state)
+    {
+        Log.Info($"setting Variables.SavedRoomData = null at {typeof(Application)}.InitializeGameStateNotifier.{nameof(OnGameStateNotificationReceived)}.ResetReconnectSettings; gameState: {state}");
+        Variables.SavedRoomData = null;
+    }
+
+    void ShowKickedMessage() =>
+        LobbyUIManager.ShowWindow(LogicAtomWindowLobby.WndModalDialog, new DialogData().WithDescription("afk_txt_notice").WithButton("gui_btn_ok", ButtonCommands.Close));
+
+    void OnFocusChanged(object? sender, bool hasFocus) =>
+        Log.Info(string.Create(CultureInfo.InvariantCulture, $"App goes to {(hasFocus ? "foreground" : "background")}. Local time: {World.Time.GetLocalNow().DateTime}"));
+
+    /// <summary>Starts to bring the player back to his match; says so in <paramref name="isJoining"/>, and then leads him on itself.</summary>
+    partial void RejoinRoom(SavedRoomData room, ref bool isJoining);
+
+    partial void StartListenToInvites();
+
+    /// <summary>Watches whether this is still the only device that plays with the account.</summary>
+    partial void StartObserving();
+
+    partial void RequestUpdatedCurrencies();
+
+    /// <summary>Ends the background that a match had for itself.</summary>
+    partial void CancelTemporaryBackground();
+
+    /// <summary>Ends the music that a match had for itself.</summary>
+    partial void ReleaseMusicCollection();
+
+    partial void FinishTutorial();
+}

@@ -1,0 +1,40 @@
+using Mercavia.Services;
+
+namespace Mercavia.Tests.App;
+
+public sealed class RoadTests : IDisposable
+{
+    readonly BackendService _backend = new();
+
+    public void Dispose() => _backend.Dispose();
+
+    [Theory]
+    [InlineData(GameState.Exit, false, null)]
+    [InlineData(GameState.Kicked, false, "afk_txt_notice")]
+    [InlineData(GameState.MainMenu, true, null)]
+    [InlineData(GameState.Disconnected, true, "endgamerequest_txt_error")]
+    [InlineData(GameState.PlayerLeft, true, "lobby_txt_player_left_error")]
+    [InlineData(GameState.Start, true, null)]
+    public void After_a_match_the_player_learns_why_it_ended(GameState state, bool keepsRoom, string? notice)
+    {
+        using var run = new GameRun(new InProcessConnection(_backend));
+        run.Until(() => run.IsReady);
+        run.World.Do(() =>
+        {
+            run.Services.Variables.SavedRoomData = new SavedRoomData("account", "12abcdef", "player", false, 0, null);
+            // A question that was open when the match ended must not keep the notice away.
+            if (state == GameState.Kicked)
+                run.Services.LobbyUIManager.ShowWindow(LogicAtomWindowLobby.WndModalDialog, new DialogData().WithDescription("gui_btn_ok"));
+            run.Services.GameStateNotifier.Notify(state);
+        });
+        for (int i = 0; i < 30; i++)
+            run.World.Step(.1);
+        Assert.Equal(keepsRoom, run.Services.Variables.SavedRoomData != null);
+        run.World.Do(() =>
+        {
+            var texts = run.World.Scenes.Top.SelectMany(root => root.GetAllInChildren<Engine.Text>()).Select(text => text.Content).ToList();
+            foreach (string key in new[] { "afk_txt_notice", "endgamerequest_txt_error", "lobby_txt_player_left_error" })
+                Assert.Equal(key == notice, texts.Contains(Localization.GetTranslation(key)));
+        });
+    }
+}
