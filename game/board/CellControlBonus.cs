@@ -72,6 +72,8 @@ public sealed class CellControlBonus
         TargetCell?.UpdateRent();
     }
 
+    public override string ToString() => $"{BonusType} ({_amount} left, on cell {TargetCell?.Id})";
+
     Cell? Pick(List<Cell> cells, Cell? previous)
     {
         if (cells.Count == 2)

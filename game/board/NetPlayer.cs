@@ -19,22 +19,10 @@ public sealed class NetPlayer(IRoomSettings room, int slotIndex)
 
     public bool IsMasterClient => RoomInfo is { } seat && seat.Id == room.MasterPlayerId;
 
-    /// <summary>0 or 1 in a team match, else the seat's own number.</summary>
-    public int TeamId => room.GameModeSettings.ModeTwoWithTwo ? slotIndex / 2 : slotIndex;
+    /// <inheritdoc cref="RoomSettingsExtensions.GetTeamId"/>
+    public int TeamId => room.GetTeamId(slotIndex);
 
-    public PlayerColor Color =>
-        (room.GameModeSettings.ModeTwoWithTwo, slotIndex) switch
-        {
-            (true, 0) => PlayerColor.Blue,
-            (true, 1) => PlayerColor.Blue2,
-            (true, 2) => PlayerColor.Red,
-            (true, 3) => PlayerColor.Red2,
-            (false, 0) => PlayerColor.Red,
-            (false, 1) => PlayerColor.Blue,
-            (false, 2) => PlayerColor.Yellow,
-            (false, 3) => PlayerColor.Green,
-            _ => PlayerColor.Undefined,
-        };
+    public PlayerColor Color => room.GetColor(slotIndex);
 
     /// <summary>Set for this client's own seat, it's told to everybody. Others tell it of theirs.</summary>
     public PlayerState State

@@ -8,14 +8,15 @@ namespace Mercavia;
 public sealed class PlayedTime(TimeSpan duration, TimeSpan longestStep)
 {
     long? _last;
-    TimeSpan _played;
 
-    public bool IsOver => _played >= duration;
+    public TimeSpan Played { get; private set; }
+
+    public bool IsOver => Played >= duration;
 
     public void Add(ITurnDecision decision)
     {
         long step = Math.Clamp(decision.TimeStamp - (_last ?? decision.TimeStamp), 0, (long)longestStep.TotalMilliseconds);
         _last = decision.TimeStamp;
-        _played += TimeSpan.FromMilliseconds(step);
+        Played += TimeSpan.FromMilliseconds(step);
     }
 }

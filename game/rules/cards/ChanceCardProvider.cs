@@ -25,6 +25,9 @@ public sealed class ChanceCardProvider : IChanceCardPeeker
         return new ChanceCardProvider(deck);
     }
 
+    /// <summary>From the top.</summary>
+    public IReadOnlyList<CardData> Deck => _deck;
+
     public bool IsDeckEmpty => _deck.Count == 0;
 
     public CardData? PeekCard(int index) => IsDeckEmpty ? Missing() : _deck[index % _deck.Count];

@@ -9,6 +9,8 @@ public sealed class BonusesHolder
 
     public event Action? BonusesChanged;
 
+    public IReadOnlyList<CellControlBonus> Bonuses => _bonuses;
+
     /// <summary>False when he has one of this type already.</summary>
     public bool AddBonusDistinct(CellControlBonus bonus)
     {

@@ -3,7 +3,7 @@ namespace Mercavia;
 /// <summary>What a player can choose from in one turn. Windows and bots read it, and answer with its <see cref="Timestamp"/>.</summary>
 public abstract class TurnConfig(IBoardManager board)
 {
-    protected IBoardManager Board { get; } = board;
+    public IBoardManager Board { get; } = board;
 
     /// <summary>Now: milliseconds since 1970 in UTC, by the server's clock.</summary>
     public long Timestamp => Board.Time.GetUtcNow().ToUnixTimeMilliseconds();

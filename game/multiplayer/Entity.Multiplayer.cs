@@ -1,0 +1,6 @@
+namespace Mercavia;
+
+public partial class Entity
+{
+    public virtual GameplayMessaging GameplayMessaging => Context.Get<GameplayMessaging>()!;
+}

@@ -1,0 +1,30 @@
+using System.Diagnostics.CodeAnalysis;
+using MessagePack;
+using Mercavia.Services;
+
+namespace Mercavia;
+
+/// <summary>What one client of the room told others, or what the room itself tells, with a code from 200 up.</summary>
+/// <param name="Sender">His number in the room. The service stamps it: it can be trusted, what the content claims can't.</param>
+public sealed record GameMessage(string Sender, MessageCode Code, object? Content)
+{
+    /// <summary>Somebody came in, or came back.</summary>
+    public const MessageCode MemberEntered = (MessageCode)RoomEvent.MemberEntered;
+
+    /// <summary>Somebody is gone, maybe only for a while.</summary>
+    public const MessageCode MemberLeft = (MessageCode)RoomEvent.MemberLeft;
+
+    /// <summary>False when the content is damaged, missing or something else.</summary>
+    public bool TryRead<T>([NotNullWhen(true)] out T? content)
+    {
+        try
+        {
+            content = Wire.Deserialize<T>(Content);
+        }
+        catch (Exception e) when (e is MessagePackSerializationException or InvalidCastException)
+        {
+            content = default;
+        }
+        return content != null;
+    }
+}

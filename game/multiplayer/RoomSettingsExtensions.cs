@@ -1,0 +1,23 @@
+namespace Mercavia;
+
+/// <summary>What follows from a room's mode and its seats.</summary>
+public static class RoomSettingsExtensions
+{
+    static readonly PlayerColor[] TeamColors = [PlayerColor.Blue, PlayerColor.Blue2, PlayerColor.Red, PlayerColor.Red2];
+    static readonly PlayerColor[] Colors = [PlayerColor.Red, PlayerColor.Blue, PlayerColor.Yellow, PlayerColor.Green];
+
+    /// <param name="slotIndex">0 to 3.</param>
+    public static PlayerColor GetColor(this IRoomSettings room, int slotIndex) =>
+        (room.GameModeSettings.ModeTwoWithTwo ? TeamColors : Colors)[slotIndex];
+
+    /// <summary>0 or 1 in a team match, else the seat's own number.</summary>
+    public static int GetTeamId(this IRoomSettings room, int slotIndex) => room.GameModeSettings.ModeTwoWithTwo ? slotIndex / 2 : slotIndex;
+
+    /// <summary>The seats that one client plays: its player's own, and those of his bots and guests.</summary>
+    public static IReadOnlyList<RoomPlayerInfo> GetSeatsOf(this IRoomSettings room, string playerId) =>
+        [.. room.RoomPlayersSettings.RoomPlayerInfos.Where(seat => seat.Id == playerId || seat.OwnerId == playerId)];
+
+    /// <summary>Whether the master plays the match, and so can tell it to others. One who is only coming back can't.</summary>
+    public static bool IsMasterPlaying(this IRoomSettings room) =>
+        room.RoomPlayersSettings.GetRoomPlayerInfo(room.MasterPlayerId) is { State: PlayerState.Connected };
+}

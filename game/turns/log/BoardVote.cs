@@ -1,0 +1,46 @@
+namespace Mercavia;
+
+/// <summary>
+/// Tells from what others say of their boards whether this client's has gone wrong: most of them are right. Where as many differ as agree,
+/// the master is right, and he himself believes each of the others once.
+/// </summary>
+public sealed class BoardVote(IRoomSettings room)
+{
+    // An answer has the question in its upper half and the hash in its lower one.
+    const int HashBits = 0xFFFF;
+
+    /// <summary>Questions to which answers may still come.</summary>
+    const int MaxQuestions = 20;
+
+    readonly List<(int Answer, HashSet<string> Others)> _questions = [];
+    readonly HashSet<string> _believed = [];
+
+    /// <param name="question">Any number. One that is much like an earlier one takes its place.</param>
+    /// <returns>What the others have to be told.</returns>
+    public int Answer(int question, int boardHash)
+    {
+        int answer = question & ~HashBits | boardHash & HashBits;
+        _questions.RemoveAll(earlier => IsSame(earlier.Answer, answer));
+        _questions.Add((answer, []));
+        if (_questions.Count > MaxQuestions)
+            _questions.RemoveAt(0);
+        return answer;
+    }
+
+    public bool IsOutvoted(string sender, int answer)
+    {
+        var seats = room.RoomPlayersSettings.RoomPlayerInfos;
+        var players = seats.Where(seat => seat.State == PlayerState.Connected && seat.OwnerId.IsNullOrEmpty()).ToList();
+        var question = _questions.Find(question => IsSame(question.Answer, answer));
+        if (question.Others == null || question.Answer == answer || !players.Exists(player => player.Id == sender) || !question.Others.Add(sender))
+            return false;
+        int against = 2 * question.Others.Count - players.Count;
+        return against > 0
+            || against == 0 && (room.MasterPlayerId == room.MyPlayerId ? _believed.Add(sender) : question.Others.Contains(room.MasterPlayerId!));
+    }
+
+    /// <summary>This client has another board now.</summary>
+    public void Clear() => _questions.Clear();
+
+    static bool IsSame(int one, int other) => (one & ~HashBits) == (other & ~HashBits);
+}

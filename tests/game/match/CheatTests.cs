@@ -1,0 +1,111 @@
+using Mercavia.Services;
+
+namespace Mercavia.Tests.Match;
+
+/// <summary>What a client sends that doesn't keep to the rules. The others go on together, whatever it is.</summary>
+public class CheatTests
+{
+    /// <summary>The cheat sits on seat 1; seat 0 leads the room.</summary>
+    sealed record Cheat(RoomMatch Match)
+    {
+        public RoomMatchClient Client => Match.Clients[1];
+        public string Id => Client.Room.MyPlayerId;
+        public string Victim => Match.Clients[2].Room.MyPlayerId;
+        public int Next => Client.Decisions!.Entries.Count;
+        public bool IsVictimAsked => Client.Decisions!.Request?.Player.Id == Victim;
+
+        public void Send(MessageCode code, object? content) => Assert.True(Client.Messages.SendEvent(code, content, EventReceivers.All));
+
+        public void Decide(ITurnDecision decision, string? id = null, int ahead = 0, int seed = 0) =>
+            Send(MessageCode.PlayerDecision, Wire.Serialize(new DecisionEntry(Next + ahead, id ?? Id, decision, RoomSeed.Of("r00m") + seed)));
+
+        public void ChangeSeat(string id, string name, string value) =>
+            Send(MessageCode.UpdatePlayer, Wire.Serialize(new UpdatePlayerData(new Dictionary<string, IReadOnlyDictionary<string, string?>>
+            {
+                [id] = new Dictionary<string, string?> { [name] = value },
+            })));
+    }
+
+    static readonly ThrowDiceTurnDecision Throw = new([], 0);
+
+    static readonly Dictionary<string, Action<Cheat>> Tricks = new()
+    {
+        ["nothing"] = cheat => cheat.Send(MessageCode.PlayerDecision, null),
+        ["a text"] = cheat => cheat.Send(MessageCode.PlayerDecision, "decision"),
+        ["noise"] = cheat => cheat.Send(MessageCode.PlayerDecision, new byte[] { 0xC1, 7, 9 }),
+        ["a decision of no known kind"] = cheat =>
+            cheat.Send(MessageCode.PlayerDecision, Wire.Serialize(new DecisionEntry(cheat.Next, cheat.Id, "World", [1], 0))),
+        ["a damaged decision"] = cheat =>
+            cheat.Send(MessageCode.PlayerDecision, Wire.Serialize(new DecisionEntry(cheat.Next, cheat.Id, nameof(PayTurnDecision), [0x81, 0xA1], 0))),
+        ["an altered decision"] = cheat => cheat.Decide(Throw, seed: 1),
+        ["another's decision"] = cheat => cheat.Decide(Throw, cheat.Victim),
+        ["another's decision, as altered by him"] = cheat => cheat.Decide(Throw, cheat.Victim, seed: 1),
+        ["a decision out of turn"] = cheat => cheat.Decide(new BuyHotelTurnDecision(true, 0)),
+        ["a decision for later"] = cheat => cheat.Decide(Throw, ahead: 1),
+        ["an old decision"] = cheat => cheat.Send(MessageCode.PlayerDecision, Wire.Serialize(cheat.Client.Decisions!.Entries.Last(entry => entry.PlayerId == cheat.Id))),
+        ["a false board"] = cheat => cheat.Send(MessageCode.ResponseHistoryHash, 5),
+        ["a false history"] = cheat =>
+            cheat.Send(MessageCode.DecisionsHistoryObtained, Wire.Serialize(new HistoryContainer(cheat.Victim, TimeSpan.Zero, []))),
+        ["a false refusal"] = cheat => cheat.Send(MessageCode.ReconnectDeclined, Wire.Serialize<string[]>([cheat.Victim])),
+        ["another's loss"] = cheat => cheat.ChangeSeat(cheat.Victim, nameof(RoomPlayerInfo.State), nameof(PlayerState.Disconnected)),
+        ["another's leave"] = cheat => cheat.Send(MessageCode.Leave, cheat.Victim),
+        ["another's name"] = cheat => cheat.ChangeSeat(cheat.Id, nameof(RoomPlayerInfo.Id), cheat.Victim),
+        ["another's seat"] = cheat => cheat.Send(MessageCode.SwitchPlayerId, Wire.Serialize<string[]>([cheat.Victim, cheat.Id])),
+        ["seats"] = cheat => cheat.Send(MessageCode.UpdatePlayers, Wire.Serialize<RoomPlayerInfo[]>([new() { Id = cheat.Id, SlotIndex = 2 }])),
+    };
+
+    [Fact]
+    public void Nobody_loses_his_step_his_seat_or_his_turn_by_what_another_sends()
+    {
+        using var match = RoomMatch.WithEverything(4);
+        match.Rules.GeneralSettings.PlayerStartingMoney = 1_000_000_000;
+        match.Start();
+        var cheat = new Cheat(match);
+        match.RunUntil(() => match.Length > 40);
+        foreach (var (name, trick) in Tricks)
+        {
+            match.RunUntil(() => cheat.IsVictimAsked);
+            int length = match.Length;
+            cheat.Client.Do(() => trick(cheat));
+            match.RunUntil(() => match.Length > length + 4);
+            Assert.All(match.Clients, client =>
+            {
+                Assert.True((client.StepsLost, client.HasFailed) == (0, false), name);
+                Assert.DoesNotContain(client.Decisions!.Entries, entry => entry.Decision!.TimeStamp == 0);
+                Assert.All(client.Room.RoomPlayersSettings.RoomPlayerInfos, seat => Assert.Equal(PlayerState.Connected, seat.State));
+            });
+        }
+        Assert.All(match.Clients, client => Assert.Equal([cheat.Id], client.Suspects));
+    }
+
+    /// <summary>A record of the right class with the worst that its fields can hold.</summary>
+    static object? Worst(Type type, Random random)
+    {
+        T Pick<T>(params T[] values) => random.GetItems(values, 1)[0];
+        return type == typeof(int) ? Pick(int.MinValue, -1, 0, 1, 3, 7, 1000, int.MaxValue)
+            : type == typeof(long) ? Pick(long.MinValue, 0, long.MaxValue)
+            : type == typeof(float) ? Pick(float.NaN, float.PositiveInfinity, -1, 1e30f)
+            : type == typeof(bool) ? Pick(true, false)
+            : type == typeof(string) ? Pick<string?>(null, "", "1", "2", "3", "1001")
+            : type == typeof(GadgetID) ? new GadgetID(Pick<string?>(null, "", "booster", GadgetID.Odd.Value, GadgetID.Chance.Value))
+            : type.IsEnum ? Enum.ToObject(type, Pick(-1, 0, 1, 2, 99))
+            : type == typeof(IReadOnlyList<int>) ? Pick<int[]?>(null, [], [0, 0, 1], Enumerable.Range(-2, 60).ToArray())
+            : type == typeof(IReadOnlyList<AppliedGadget>) ? Pick<AppliedGadget[]?>(null, [], [null!], [.. Enumerable.Repeat((AppliedGadget)Worst(typeof(AppliedGadget), random)!, Pick(1, 3, 51))])
+            : Activator.CreateInstance(type, [.. type.GetConstructors()[0].GetParameters().Select(parameter => Worst(parameter.ParameterType, random))]);
+    }
+
+    [Theory, InlineData(1), InlineData(2)]
+    public void Whatever_a_player_decides_counts_alike_for_all(int seed)
+    {
+        using var match = RoomMatch.WithEverything(4).Start();
+        var cheat = new Cheat(match);
+        var random = new Random(seed);
+        match.RunUntil(() =>
+        {
+            if (cheat.Client.Decisions!.Request is { } request && request.Player.Id == cheat.Id)
+                cheat.Client.Do(() => cheat.Decide((ITurnDecision)Worst(request.DecisionType, random)!));
+            return match.Length > 200;
+        });
+        Assert.All(match.Clients, client => Assert.Equal((0, false), (client.StepsLost, client.HasFailed)));
+    }
+}

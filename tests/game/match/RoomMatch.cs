@@ -1,0 +1,120 @@
+using Mercavia.Engine;
+using Mercavia.Services;
+
+namespace Mercavia.Tests.Match;
+
+/// <summary>
+/// A match of several clients over one room. Whenever a decision is handed over anywhere, the board there must be what it was everywhere
+/// else at that decision.
+/// </summary>
+public sealed class RoomMatch : IDisposable
+{
+    readonly Dictionary<int, BoardDigest> _digests = new();
+    readonly DateTimeOffset _start = DateTimeOffset.UnixEpoch.AddYears(50);
+    int _frame;
+
+    /// <param name="bots">Seats that the first client plays.</param>
+    /// <param name="seed">Of all that clients decide by chance.</param>
+    public RoomMatch(int clients, int bots = 0, int seed = 1)
+    {
+        Seed = seed;
+        World = new World(new WorldOptions { StartTime = _start });
+        Rooms = new InMemoryRooms(World.Time);
+        for (int i = 0; i < clients; i++)
+            Clients.Add(new RoomMatchClient(this, $"user{i}") { Pace = 1 + i % 3 });
+        RunUntil(() => Clients.All(client => client.Connection.Room?.Members.Count == clients));
+        Clients[0].Do(() =>
+        {
+            var room = Clients[0].Room;
+            for (int i = 0; i < clients + bots; i++)
+                room.RoomPlayersSettings.SetPlayerProperties(i, i < clients
+                    ? new RoomPlayerInfo { Id = Clients[i].Room.MyPlayerId, IsBot = true, RTMultiplayerUserID = $"user{i}" }
+                    : new RoomPlayerInfo { Id = $"{1001 + i}", IsBot = true, OwnerId = "1" });
+            room.SendSeats();
+        });
+        RunUntil(() => Clients.All(client => client.Room.RoomPlayersSettings.PlayerCount == clients + bots));
+    }
+
+    /// <summary>One with every kind of cell and card, which nobody wins.</summary>
+    public static RoomMatch WithEverything(int clients, int bots = 0, int seed = 1)
+    {
+        var types = Enum.GetValues<CellType>().SelectMany(type => new[] { type, CellType.City, CellType.Chance });
+        var match = new RoomMatch(clients, bots, seed) { Map = TestMaps.Ring([.. types.OrderByDescending(type => type == CellType.Start)]) };
+        match.Cards.Cards = [.. BotMatchTests.Cards.Select(card => new CardInfo(CardDeckType.Classic, card.Data, 1))];
+        match.Rules.WinConditions = [];
+        return match;
+    }
+
+    public int Seed { get; }
+    public World World { get; }
+    public InMemoryRooms Rooms { get; }
+    public List<RoomMatchClient> Clients { get; } = [];
+
+    public MapConfig Map { get; set; } = TestMaps.Classic();
+    public RulesConfig Rules { get; } = TestMaps.Rules();
+    public CardsConfig Cards { get; } = new();
+
+    public TimeSpan ReturnLimit { get; set; } = TimeSpan.FromMinutes(10);
+
+    /// <summary>The first thing that went wrong: two boards that differ, or an exception.</summary>
+    public string? Fault { get; set; }
+
+    /// <summary>Decisions that all clients have.</summary>
+    public int Length => Clients.Min(client => client.Decisions?.Entries.Count ?? 0);
+
+    public RoomMatch Start()
+    {
+        foreach (var client in Clients)
+            client.Do(client.Start);
+        return this;
+    }
+
+    /// <summary>Lets all clients run, each at a pace of its own.</summary>
+    public void RunUntil(Func<bool> condition, double seconds = 3600)
+    {
+        for (double time = 0; !condition(); time += .1)
+        {
+            Assert.True(time < seconds, "The match stands still. The last lines of all:\n" + string.Join("\n\n", Clients.Select(client =>
+                $"{client.Connection.UserId}: {string.Join('\n', client.Game.Lines.TakeLast(12))}")));
+            Assert.Null(Fault);
+            _frame++;
+            World.Step(.1);
+            foreach (var client in Clients.ToArray())
+                if (_frame % client.Pace == 0)
+                    client.Step(.1 * client.Pace);
+        }
+    }
+
+    public void RunFor(double seconds)
+    {
+        var end = World.Clock.Time + seconds;
+        RunUntil(() => World.Clock.Time >= end);
+    }
+
+    /// <summary>Ends a client's program without a word.</summary>
+    public void Kill(RoomMatchClient client)
+    {
+        client.Dispose();
+        Clients.Remove(client);
+    }
+
+    /// <summary>Starts a program that comes back to its user's seat and plays the match again.</summary>
+    public RoomMatchClient Return(string userId)
+    {
+        Clients.Add(new RoomMatchClient(this, userId) { Pace = 1 + Clients.Count % 3, IsReturning = true });
+        return Clients[^1];
+    }
+
+    public void Compare(RoomMatchClient client, int index)
+    {
+        var digest = new BoardDigest(client.Board!);
+        if (!_digests.TryAdd(index, digest) && _digests[index].CompareWith(digest) is { } difference)
+            Fault ??= $"At decision {index} {client.Connection.UserId} differs: {difference}";
+    }
+
+    public void Dispose()
+    {
+        Clients.ForEach(client => client.Dispose());
+        World.Dispose();
+    }
+}

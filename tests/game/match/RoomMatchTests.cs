@@ -1,0 +1,56 @@
+namespace Mercavia.Tests.Match;
+
+public class RoomMatchTests
+{
+    [Fact]
+    public void Clients_of_different_pace_stay_in_step_and_one_comes_back()
+    {
+        using var match = RoomMatch.WithEverything(4);
+        match.Start().RunUntil(() => match.Length > 60);
+        match.Kill(match.Clients[2]);
+        var returned = match.Return("user2");
+        match.RunUntil(() => !returned.IsReturning);
+        match.RunUntil(() => match.Length > 150);
+    }
+
+    [Theory, InlineData(1), InlineData(2), InlineData(3)]
+    public void Clients_come_and_go_at_any_moment(int seed)
+    {
+        var random = new Random(seed);
+        using var match = RoomMatch.WithEverything(3, bots: 1);
+        match.Rules.GeneralSettings.PlayerStartingMoney = 1_000_000_000;
+        match.Start();
+        var away = new Queue<string>();
+        for (int i = 0; i < 30; i++)
+        {
+            match.RunFor(random.GetItems([0, .1, .5, 2, 6, 30, 30, 30], 1)[0]);
+            if (away.Count > 0 && random.Next(2) == 0)
+                match.Return(away.Dequeue());
+            else if (match.Clients.Count(client => !client.IsReturning) > 2)
+            {
+                var client = match.Clients[random.Next(match.Clients.Count)];
+                away.Enqueue(client.Connection.UserId);
+                match.Kill(client);
+            }
+        }
+        int length = match.Clients.Max(client => client.Decisions?.Entries.Count ?? 0);
+        match.RunUntil(() => match.Length > length + 20);
+        Assert.All(match.Clients, client => Assert.Equal((0, false), (client.StepsLost, client.HasFailed)));
+    }
+
+    [Theory, InlineData(0, 4), InlineData(1, 3), InlineData(0, 2), InlineData(1, 2)]
+    public void A_board_that_went_wrong_is_played_again(int spoilt, int clients)
+    {
+        using var match = RoomMatch.WithEverything(clients);
+        match.Start().RunUntil(() => match.Length > 30);
+        var client = match.Clients[spoilt];
+        client.IsWrong = true;
+        client.Do(() => client.Board!.Chance.Dice.Generate());
+        match.RunUntil(() => client.StepsLost > 0);
+        int length = match.Length;
+        match.RunUntil(() => match.Length > length + 50);
+        Assert.Equal(1, client.StepsLost);
+        if (clients > 2)
+            Assert.Equal(1, match.Clients.Sum(other => other.StepsLost));
+    }
+}
