@@ -9,7 +9,7 @@ namespace Mercavia.Engine;
 public sealed class Fonts
 {
     const string Main = "Rubik", Round = "MPLUSRounded1c", Thai = "Mitr", Arabic = "NotoSansArabic";
-    const string Korean = "NotoSansKR", Simplified = "NotoSansSC", Traditional = "NotoSansTC";
+    const string Korean = "NotoSansKR", Chinese = "NotoSansSC";
 
     readonly World _world;
     readonly Dictionary<string, FontFamily> _families;
@@ -162,11 +162,11 @@ public sealed class Fonts
         if (_language.StartsWith("ja"))
             return Round;
         if (_language.StartsWith("zh"))
-            return _language is "zh-TW" or "zh-HK" or "zh-MO" || _language.Contains("Hant") ? Traditional : Simplified;
+            return Chinese;
         foreach (int letter in text)
             if (letter >= 0x3000 && Scripts.Of(letter) is var script and (Script.Kana or Script.Hangul))
                 return script == Script.Kana ? Round : Korean;
-        return _language.StartsWith("ko") ? Korean : Simplified;
+        return _language.StartsWith("ko") ? Korean : Chinese;
     }
 
     /// <summary>Accents and joiners that belong to the letter before.</summary>
