@@ -44,10 +44,6 @@ public static class Languages
 
     public static LanguageInfo ByDevice(DeviceLanguage language) => All.FirstOrDefault(row => row.DeviceLanguage == language);
 
-    public static LanguageInfo BySteamName(string name) => All.FirstOrDefault(row => row.SteamLanguageName == name);
-
-    public static LanguageInfo ByIsoName(string name) => All.FirstOrDefault(row => row.IsoLanguageName == name);
-
     public static bool IsRightToLeft(LanguageInfo language) => language.LanguageName == "ar-AR";
 
     /// <summary>The language that a system speaks, by its culture.</summary>

@@ -7,8 +7,6 @@ namespace Mercavia;
 /// <summary>The one road from keys to texts: the languages and live texts of the world whose code is running.</summary>
 public static class Localization
 {
-    const string ChoiceKey = "CurrentLanguageEntry";
-
     static TextService Texts =>
         (World.Current ?? throw new InvalidOperationException("Texts belong to a world, and none is running here")).Item(Open);
 
@@ -66,14 +64,10 @@ public static class Localization
             string file = Path.Combine(world.Options.ContentFolder, path + ".json");
             return File.Exists(file) ? File.OpenText(file) : null;
         }
-        void Remember(string language)
-        {
-            world.Preferences.Set(ChoiceKey, language);
-            world.Preferences.Save();
-        }
+        world.Log.Info("Setup Localization system");
+        var choice = new Variable<string>("CurrentLanguageEntry");
         var tables = new LocalizationSystem(Read, world.Log);
-        string remembered = world.Preferences.GetString(ChoiceKey);
-        var texts = new TextService(tables, world.Log, Languages.Of(CultureInfo.InstalledUICulture), remembered, Remember);
+        var texts = new TextService(tables, world.Log, Languages.Of(CultureInfo.InstalledUICulture), choice.Value, language => choice.Value = language);
         texts.Language.Subscribe(language => world.Fonts.Language = language.LanguageName!);
         return texts;
     }

@@ -17,7 +17,7 @@ public sealed class TextService
 
     /// <param name="remembered">The language chosen in an earlier run, or nothing.</param>
     /// <param name="remember">Keeps the choice for the next run.</param>
-    public TextService(LocalizationSystem tables, Log log, DeviceLanguage device, string remembered, Action<string> remember)
+    public TextService(LocalizationSystem tables, Log log, DeviceLanguage device, string? remembered, Action<string> remember)
     {
         Tables = tables;
         _log = log;
@@ -31,7 +31,12 @@ public sealed class TextService
             log.Warning($"Client system language is {device}. Does not supported. Setting to {DeviceLanguage.English}");
             _default = Languages.ByDevice(DeviceLanguage.English);
         }
-        SetLanguage(IsLanguageSupported(remembered) ? remembered : _default.LanguageName!);
+        if (string.IsNullOrEmpty(remembered))
+            log.Warning("No saved language. Setting to default: " + _default.LanguageName);
+        else
+            SetLanguage(remembered);
+        if (_language.Value == default)
+            SetLanguage(_default.LanguageName);
     }
 
     public LocalizationSystem Tables { get; }
@@ -61,6 +66,7 @@ public sealed class TextService
         }
         _log.Info("Set Language: " + name);
         Tables.Load(name);
+        _log.Info("Saving Language: " + name);
         _remember(name);
         _language.Value = Languages.ByName(name);
         UpdateTranslations();

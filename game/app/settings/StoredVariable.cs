@@ -1,3 +1,4 @@
+using Mercavia.Engine;
 using Newtonsoft.Json;
 
 namespace Mercavia;
@@ -39,16 +40,10 @@ public sealed class StringVariable(string key, string defaultValue)
 public sealed class BoolVariable(string key, bool defaultValue)
     : StoredVariable<bool>(DataSaver.GetInt(key, defaultValue ? 1 : 0) == 1, value => DataSaver.SetInt(key, value ? 1 : 0));
 
-/// <summary>Stored as its number; one that has no name any more reads as the default.</summary>
-public sealed class EnumVariable<T>(string key, T defaultValue) : StoredVariable<T>(Read(key, defaultValue), value => DataSaver.SetInt(key, Convert.ToInt32(value)))
-    where T : struct, Enum
-{
-    static T Read(string key, T defaultValue)
-    {
-        var stored = (T)Enum.ToObject(typeof(T), DataSaver.GetInt(key, Convert.ToInt32(defaultValue)));
-        return Enum.IsDefined(stored) ? stored : defaultValue;
-    }
-}
+/// <summary>Stored as its number.</summary>
+public sealed class EnumVariable<T>(string key, T defaultValue)
+    : StoredVariable<T>((T)Enum.ToObject(typeof(T), DataSaver.GetInt(key, Convert.ToInt32(defaultValue))), value => DataSaver.SetInt(key, Convert.ToInt32(value)))
+    where T : struct, Enum;
 
 public sealed class DecibellVariable(string key, Decibell defaultValue = default)
     : StoredVariable<Decibell>(new Decibell(DataSaver.GetFloat(key, defaultValue.Value)), value => DataSaver.SetFloat(key, value.Value));
@@ -68,6 +63,7 @@ public sealed class Variable<T>(string key) : StoredVariable<T?>(Read(DataSaver.
         }
         catch (JsonException)
         {
+            World.Current?.Log.Error("Received invalid Json: " + json);
             return default;
         }
     }

@@ -25,7 +25,7 @@ public sealed partial class GameService(IContext context) : Entity(context), IGa
 
     public void SetProfileLanguage(Action? onSuccess = null, Action<BackendError>? onError = null) =>
         Ask(
-            new SetProfileLanguage(Localization.CurrentLanguageEntry.LanguageName ?? ""),
+            new SetProfileLanguage(Localization.CurrentLanguageEntry.IsoLanguageName ?? ""),
             _ => onSuccess?.Invoke(),
             error =>
             {

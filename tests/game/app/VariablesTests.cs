@@ -77,7 +77,7 @@ public sealed class VariablesTests : IDisposable
         Run((settings, _) =>
         {
             Assert.Equal(whole, settings.SavedRoomData != null);
-            Assert.Equal((false, FrameRate.Fps60), (settings.IsFullscreen, settings.TargetFrameRate));
+            Assert.Equal((false, (FrameRate)59), (settings.IsFullscreen, settings.TargetFrameRate));
         });
     }
 

@@ -1,0 +1,17 @@
+using Mercavia.Engine;
+
+namespace Mercavia;
+
+/// <summary>Plays what can be said differently by language: the text of the key is the path of the sound.</summary>
+public sealed class LocalizerAudioSource : Localizer
+{
+    protected override void UpdateValue(string? value)
+    {
+        var source = Get<AudioSource>()!;
+        bool wasPlaying = source.Playing;
+        source.Stop();
+        source.Clip = World.Assets.Load<AudioClip>(value ?? "");
+        if (wasPlaying)
+            source.Play();
+    }
+}
