@@ -28,6 +28,7 @@ sealed class MatchesBenchmark : IBenchmark
         foreach (string board in boards)
         {
             var matches = new List<PlayedMatch>();
+            var statistics = new MatchStatistics();
             for (int i = 0; i < count; i++)
             {
                 var mode = new GameModeSettings(mapSettings: new($"{board}Map", $"CardsConfig_{board}", $"RulesConfig_{board}", ""))
@@ -35,16 +36,21 @@ sealed class MatchesBenchmark : IBenchmark
                     TimeMode = modes[i % modes.Length],
                     ModeTwoWithTwo = inTeams,
                 };
-                var match = table.Play(mode, players, seed + i);
+                if (!args.Contains("--equal"))
+                    mode.AddModification("startMoney", "MoneyForWait");
+                var match = table.Play(mode, players, seed + i, statistics.Watch);
                 matches.Add(match);
                 if (match.Fault != null)
                     Console.WriteLine($"{board} {seed + i}: {match.Fault}");
+                statistics.Add(match.Time);
             }
+            int Rounds(double part) => matches.Select(match => match.Rounds).Order().ElementAt((int)(part * count));
+            Console.WriteLine($"{board}: rounds {string.Join(", ", new[] { .05, .25, .5, .75, .95 }.Select(Rounds))}\n{statistics}");
             ended += matches.Count(match => match.Kind != null);
             stalled += matches.Count(match => match.Fault != null);
             figures[board] = new
             {
-                medianRounds = matches.Select(match => match.Rounds).Order().ElementAt(count / 2),
+                medianRounds = Rounds(.5),
                 winsByTurnOrder = Enumerable.Range(0, players).Select(place => matches.Count(match => match.Winners.Contains(place))),
                 winsByKind = Kinds.ToDictionary(kind => kind, kind => matches.Count(match => match.Kind == kind)),
             };

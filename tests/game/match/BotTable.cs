@@ -6,8 +6,9 @@ namespace Mercavia.Tests.Match;
 /// <param name="Kind">How it was won; null for one that never ended.</param>
 /// <param name="Winners">The places of the winners in the order of turns, from 0.</param>
 /// <param name="Rounds">The last one's number, from 1.</param>
+/// <param name="Time">How long it would have taken at a real table.</param>
 /// <param name="Fault">The first thing that went wrong; null when nothing did.</param>
-public sealed record PlayedMatch(string? Kind, IReadOnlyList<int> Winners, int Rounds, string? Fault);
+public sealed record PlayedMatch(string? Kind, IReadOnlyList<int> Winners, int Rounds, TimeSpan Time, string? Fault);
 
 /// <summary>
 /// Where bots play one match after another, as fast as the computer can. Nothing is shown, but the match's clock goes as in life: it jumps
@@ -42,6 +43,7 @@ public sealed class BotTable : IDisposable
         string? kind = null;
         IReadOnlyList<Winner> winners = [];
         int[] order = [];
+        var begin = World.Time.GetUtcNow();
         BoardManager board = null!;
         HeadlessView view = null!;
         World.Do(() =>
@@ -89,7 +91,7 @@ public sealed class BotTable : IDisposable
             view.Dispose();
             board.Release();
         });
-        return new PlayedMatch(kind, places, rounds, _fault);
+        return new PlayedMatch(kind, places, rounds, World.Time.GetUtcNow() - begin, _fault);
     }
 
     public void Dispose() => World.Dispose();
