@@ -1,3 +1,5 @@
+using Mercavia.Engine;
+
 namespace Mercavia;
 
 public sealed partial class Application
@@ -5,4 +7,23 @@ public sealed partial class Application
     partial void InitializeNativeNetworkAccessor() => Context.AddSingle<INativeNetworkAccessor>(() => new NativeNetworkAccessor(Context.Get<Launch>()!));
 
     partial void InitializePermissionsChecker() => Context.AddSingle<IPermissionsChecker>(() => new DesktopPermissions());
+
+    partial void InitializeAudioManager() =>
+        Context.AddSingle<IAudioManager>(() =>
+        {
+            var factory = Lasting<AudioSourceFactory>("AudioSourceFactory");
+            return new AudioManager(Context, factory).AddTo(factory);
+        });
+
+    partial void LateInitAudioManager()
+    {
+        var audio = AudioManager!;
+        audio.Init();
+        audio.SetSfxVolume(Variables.SoundVolume);
+        audio.SetMusicVolume(Variables.MusicVolume);
+        Variables.SoundVolumeChanged += (_, volume) => audio.SetSfxVolume(volume);
+        Variables.MusicVolumeChanged += (_, volume) => audio.SetMusicVolume(volume);
+    }
+
+    partial void PlayMusic() => AudioManager!.PlayMusic();
 }

@@ -11,6 +11,11 @@ public readonly record struct Decibell(float Value) : IComparable<Decibell>
 
     public static Decibell FromAmplitude(float amplitude) => new(20 * MathF.Log10(amplitude));
 
+    /// <summary>Whole decibels, without what lies behind the point.</summary>
+    public int ToInt() => (int)Value;
+
+    public float ToFloat() => Value;
+
     public float ToAmplitude() => MathF.Pow(10, Value / 20);
 
     public int CompareTo(Decibell other) => Value.CompareTo(other.Value);
@@ -20,6 +25,10 @@ public readonly record struct Decibell(float Value) : IComparable<Decibell>
     public static Decibell operator -(Decibell a, Decibell b) => new(a.Value - b.Value);
 
     public static Decibell operator -(Decibell a) => new(-a.Value);
+
+    public static Decibell operator *(Decibell a, Decibell b) => new(a.Value * b.Value);
+
+    public static Decibell operator /(Decibell a, Decibell b) => new(a.Value / b.Value);
 
     public static Decibell operator *(float factor, Decibell a) => new(factor * a.Value);
 

@@ -1,0 +1,166 @@
+using System.Collections;
+using Mercavia.Engine;
+using R3;
+
+namespace Mercavia;
+
+/// <inheritdoc cref="IAudioManager"/>
+public sealed class AudioManager : Entity, IAudioManager, IDisposable
+{
+    const string COMMON_KEY = "CommonVol", MUSIC_KEY = "musicVol", SFX_KEY = "sfxVol", UNMUTABLE_SFX_KEY = "unmutableSfxVol", VOICE_CHAT_KEY = "voiceChat";
+
+    /// <summary>Of the full volume, a second: tracks take ten seconds to go and ten to come.</summary>
+    const float FadeSpeed = .1f;
+
+    static readonly Decibell Silence = new(AudioGroup.Silence), Usual = new(-.03f);
+
+    readonly IFactory<AudioSource> _audioSourceHolder;
+    readonly ReactiveProperty<bool> _enableBackgroundSoundsPlayback;
+    readonly Dictionary<NamesMixerGroup, IAudioQueue> _audioCollection = new();
+    readonly IDisposable _disposables;
+    AudioMixer? _mixer;
+    AudioSource? _currPlayingMusic;
+
+    /// <summary>The track that plays or is on its way in, and what brings it in.</summary>
+    (AudioClip Clip, Routine Change)? _music;
+
+    public AudioManager(IContext context, IFactory<AudioSource> audioSourceHolder)
+        : base(context)
+    {
+        _audioSourceHolder = audioSourceHolder;
+        var stored = Variables.EnableBackgroundSoundsPlayback;
+        _enableBackgroundSoundsPlayback = new(stored.Value);
+        var changes = _enableBackgroundSoundsPlayback.Subscribe(on =>
+        {
+            stored.Value = on;
+            Log.Info($"#backgroundSoundsPlayback enabled changed: {on}");
+        });
+        ApplicationEvents.ApplicationFocusChanged += OnFocusChanged;
+        _disposables = Disposable.Combine(changes, Disposable.Create(() => ApplicationEvents.ApplicationFocusChanged -= OnFocusChanged));
+    }
+
+    public event EventHandler? CurrentMusicEnded;
+
+    public ReadOnlyReactiveProperty<bool> EnableBackgroundSoundsPlayback => _enableBackgroundSoundsPlayback;
+
+    public void Init() => _mixer = ResourceManager.Load<AudioMixer>("MasterMixer");
+
+    public void Dispose() => _disposables.Dispose();
+
+    void OnFocusChanged(object? sender, bool focused)
+    {
+        if (!_enableBackgroundSoundsPlayback.Value)
+            Mute(!focused);
+    }
+
+    public void PlayFx(string name) => Play(NamesMixerGroup.SoundFx, name);
+
+    public void PlayUnmutableFx(string name) => Play(NamesMixerGroup.UnmutableFx, name);
+
+    void Play(NamesMixerGroup group, string name)
+    {
+        if (Config.LogAudio)
+            Log.Info($"AudioManager -> Play. Mixer Group: {group}. Audio clip: {name}".Highlight("lime", true));
+        if (ResourceManager.Load<AudioClip>(name) is not { } clip)
+            return;
+        if (!_audioCollection.TryGetValue(group, out var queue))
+            _audioCollection[group] = queue = new AudioQueue(Context, _audioSourceHolder, GetAudioMixerGroupByName(group.ToString()));
+        queue.Play(clip);
+    }
+
+    public void StopPlayFx(string name) => _audioCollection.GetValueOrDefault(NamesMixerGroup.SoundFx)?.Stop(name);
+
+    public void PlayMusic() => PlayMusic(Context.Get<IMusicProvider>()?.GetRandomAvailableCompositionName(Calendar.Season));
+
+    public void PlayMusic(string? name)
+    {
+        if (_music?.Clip.Name == name && name != null)
+        {
+            Log.Info($"Clip '{name}' is already playing");
+            return;
+        }
+        if (ResourceManager.Load<AudioClip>(name) is not { } clip)
+        {
+            Log.Error("no clip");
+            return;
+        }
+        // One that is still fading gives way: the new one goes on from its volume.
+        _music?.Change.Stop();
+        _music = (clip, CoroutineManager.StartCoroutine(ChangeTo(clip)));
+    }
+
+    IEnumerator ChangeTo(AudioClip clip)
+    {
+        var source = _currPlayingMusic;
+        if (source == null)
+        {
+            source = _currPlayingMusic = _audioSourceHolder.Create();
+            source.Group = GetAudioMixerGroupByName(nameof(NamesMixerGroup.Music));
+        }
+        else
+        {
+            while (source.Playing && source.Volume > 0)
+            {
+                yield return Wait.EndOfFrame;
+                source.Volume -= FadeSpeed * World.Clock.RealDelta;
+            }
+            source.Volume = 0;
+        }
+        source.Clip = clip;
+        source.Play();
+        while (source.Playing && source.Volume < 1)
+        {
+            yield return Wait.EndOfFrame;
+            source.Volume = Math.Min(1, source.Volume + FadeSpeed * World.Clock.RealDelta);
+        }
+        yield return Wait.While(() => source.Playing);
+        source.Clip = null;
+        source.Volume = 0;
+        _music = null;
+        CurrentMusicEnded?.Invoke(this, EventArgs.Empty);
+        // A listener may have chosen the next one.
+        if (_music == null)
+            PlayMusic();
+    }
+
+    public void StopMusic() => _currPlayingMusic?.Stop();
+
+    public void SetMusicCollection(IReadOnlyCollection<string> names)
+    {
+        Log.Info("Setting music collection: " + string.Concat(names.Select(name => name + " ")));
+        Context.Get<IMusicProvider>()?.SetSpecificCollection(names);
+        PlayMusic();
+    }
+
+    public void ReleaseMusicCollection()
+    {
+        Log.Info("Releasing music collection");
+        Context.Get<IMusicProvider>()?.ReleaseSpecificCollection();
+        PlayMusic();
+    }
+
+    public void SetMusicVolume(float percent) => Set(MUSIC_KEY, LevelOf(percent));
+
+    public void SetSfxVolume(float percent)
+    {
+        Set(SFX_KEY, LevelOf(percent));
+        Set(UNMUTABLE_SFX_KEY, LevelOf(percent));
+    }
+
+    /// <summary>Half of the way sounds half as loud.</summary>
+    static Decibell LevelOf(float percent)
+    {
+        float share = Math.Clamp(percent / 100, 0, 1);
+        return share <= .01f ? Silence : 2 * Decibell.FromAmplitude(share);
+    }
+
+    public void SetEnableBackgroundSoundsPlayback(bool on) => _enableBackgroundSoundsPlayback.Value = on;
+
+    public void SetVoiceChatVolume(Decibell level) => Set(VOICE_CHAT_KEY, level);
+
+    public void Mute(bool muted) => Set(COMMON_KEY, muted ? Silence : Usual);
+
+    void Set(string parameter, Decibell level) => _mixer?.Set(parameter, level.Value);
+
+    public AudioGroup? GetAudioMixerGroupByName(string name) => _mixer?.Find(name);
+}

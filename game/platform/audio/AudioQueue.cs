@@ -1,0 +1,47 @@
+using System.Collections;
+using Mercavia.Engine;
+
+namespace Mercavia;
+
+/// <summary>Plays clips side by side into one channel of the mixer.</summary>
+public interface IAudioQueue
+{
+    void Play(AudioClip clip);
+
+    /// <summary>Silences every playing clip of that name.</summary>
+    void Stop(string name);
+}
+
+/// <summary>Has as many sources as ever played at once, and uses them again and again.</summary>
+public sealed class AudioQueue(IContext context, IFactory<AudioSource> audioSourceHolder, AudioGroup? audioMixerGroup) : Entity(context), IAudioQueue
+{
+    readonly Queue<AudioSource> _availableList = new();
+    readonly List<AudioSource> _usedList = new();
+
+    public void Play(AudioClip clip)
+    {
+        if (!_availableList.TryDequeue(out var source))
+        {
+            source = audioSourceHolder.Create();
+            source.Group = audioMixerGroup;
+        }
+        source.Clip = clip;
+        _usedList.Add(source);
+        CoroutineManager.StartCoroutine(PlayOut(source));
+    }
+
+    IEnumerator PlayOut(AudioSource source)
+    {
+        source.Play();
+        yield return Wait.While(() => source.Playing);
+        _usedList.Remove(source);
+        _availableList.Enqueue(source);
+    }
+
+    public void Stop(string name)
+    {
+        foreach (var source in _usedList)
+            if (source.Clip?.Name == name)
+                source.Stop();
+    }
+}
