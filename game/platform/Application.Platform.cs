@@ -26,4 +26,6 @@ public sealed partial class Application
     }
 
     partial void PlayMusic() => AudioManager!.PlayMusic();
+
+    partial void ReleaseMusicCollection() => AudioManager!.ReleaseMusicCollection();
 }
