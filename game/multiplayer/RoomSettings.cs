@@ -46,6 +46,9 @@ public sealed class RoomSettings : IRoomSettings, IDisposable
 
     public event Action? PlayerPropertiesChanged;
 
+    /// <summary>Another client leads the room, maybe this one.</summary>
+    public event Action? MasterSwitched;
+
     public GameModeSettings GameModeSettings { get; } = new();
 
     public RoomPlayersSettings RoomPlayersSettings { get; }
@@ -113,6 +116,7 @@ public sealed class RoomSettings : IRoomSettings, IDisposable
 
     void OnMasterSwitched(RoomMember master)
     {
+        MasterSwitched?.Invoke();
         _early?.Clear();
         if (!_messages.IsMasterClient)
             return;

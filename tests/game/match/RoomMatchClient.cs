@@ -46,7 +46,7 @@ public sealed class RoomMatchClient : IDisposable
                 if (!seat.IsConnected && Board?.PlayersHolder.GetPlayerById(seat.Id) is { } player)
                     Replace([player]);
             };
-            Connection.MasterSwitched += _ => Replace([.. Board?.PlayersHolder.Players.Where(player => !player.IsConnected) ?? []]);
+            Room.MasterSwitched += () => Replace([.. Board?.PlayersHolder.Players.Where(player => !player.IsConnected) ?? []]);
             Connection.Connect("eu", "1");
         });
     }
