@@ -4,7 +4,7 @@ namespace Mercavia;
 /// The view of a match that nobody watches. It shows nothing, but lets the time pass that each thing takes on the screen, so that matches
 /// last as long as in life while tests run through them in moments.
 /// </summary>
-public sealed class HeadlessView : IMatchView, IDisposable
+public sealed class HeadlessView : IMatchView
 {
     const double Step = .22;
     const double FastStep = .15;
@@ -82,4 +82,10 @@ public sealed class HeadlessView : IMatchView, IDisposable
         foreach (var (_, action) in due)
             action();
     }
+}
+
+/// <summary>For matches without a screen.</summary>
+public sealed class HeadlessViews : IMatchViews
+{
+    public IMatchView Open(GameplayManager match, bool isUnderWay) => new HeadlessView(match.Context, match.Board.Events);
 }

@@ -2,9 +2,9 @@ namespace Mercavia;
 
 /// <summary>
 /// What a match asks of its view. The view also listens to <see cref="BoardEvents"/> and answers the two that wait for it. Without a
-/// screen a <see cref="HeadlessView"/> does all that.
+/// screen a <see cref="HeadlessView"/> does all that. It's disposed with its board.
 /// </summary>
-public interface IMatchView
+public interface IMatchView : IDisposable
 {
     /// <summary>
     /// Runs an action once everything that the board has told so far has been shown, at the earliest in the next frame.
@@ -26,4 +26,14 @@ public interface IMatchView
 
     /// <summary>How the map says a text.</summary>
     LocaleKey GetText(LocalesTypes type, params object?[] arguments);
+}
+
+/// <summary>Makes the views of matches.</summary>
+public interface IMatchViews
+{
+    /// <summary>
+    /// Shows the match's board. A view with a screen calls <see cref="GameplayManager.AddWindows"/> before it opens the first window.
+    /// </summary>
+    /// <param name="isUnderWay">The board is laid out: show it as it stands. Otherwise its events will tell.</param>
+    IMatchView Open(GameplayManager match, bool isUnderWay);
 }

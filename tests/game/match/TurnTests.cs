@@ -148,20 +148,4 @@ public class TurnTests
         match.Do(() => window.ForceStrategy(match[0]));
         Assert.IsType<ThrowDiceTurnDecision>(Assert.Single(match.Decisions.Log).Decision);
     }
-
-    sealed class DiceWindow : IThrowDiceWindow
-    {
-        public event Action<WindowResult>? Closed;
-        public event Action<IReadOnlyList<AppliedGadget>, bool>? DiceRolled;
-
-        public bool IsWaiting => DiceRolled != null;
-
-        public void Close(WindowResult result) => Closed?.Invoke(result);
-
-        public void ForceStrategy(Player player)
-        {
-            Close(WindowResult.Undefined);
-            DiceRolled!(Array.Empty<AppliedGadget>(), true);
-        }
-    }
 }

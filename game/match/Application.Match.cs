@@ -1,0 +1,12 @@
+namespace Mercavia;
+
+public sealed partial class Application
+{
+    partial void InitializeStartupManager()
+    {
+        Context.AddSingle(() => new StartupManager(Context));
+        Context.AddSingle<IMatchViews>(() => new HeadlessViews());
+        // Null outside a match.
+        Context.Add<IUIManager<LogicAtomWindowGameplay>>(() => StartupManager.GamePlayManager?.UIManager!);
+    }
+}

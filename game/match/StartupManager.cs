@@ -1,0 +1,105 @@
+namespace Mercavia;
+
+/// <summary>Takes the player from the menus into a match, and out of it again.</summary>
+public sealed class StartupManager(IContext context) : Entity(context)
+{
+    PrivateRoom? _room;
+    bool _isLeaving;
+
+    /// <summary>No match came of it; the player is back in the menus.</summary>
+    public event Action? StartFailed;
+
+    public event Action<GameplayManager>? GameStarted;
+
+    /// <summary>Null outside a match.</summary>
+    public GameplayManager? GamePlayManager { get; private set; }
+
+    /// <summary>Null outside lobbies and matches.</summary>
+    public RoomSettings? CurrentRoomSettings => _room?.Settings;
+
+    /// <summary>Opens the lobby of a private match without a bet. Its room has the player in the first seat.</summary>
+    public void StartGameWithoutBetMode()
+    {
+        if (GamePlayManager != null || _isLeaving)
+            return;
+        var room = OpenRoom($"private{World.Random.NextInt64()}");
+        room.RoomPlayersSettings.SetPlayerProperties(
+            0,
+            new RoomPlayerInfo { Id = room.MyPlayerId, GameServiceId = UserInfo.MasterId, NickName = UserInfo.Name }
+        );
+        LobbyUIManager
+            .ShowWindow(LogicAtomWindowLobby.WndWithoutBet, new LobbyParams(room, IsSlave: false))
+            ?.OnAfterClosed(result =>
+            {
+                if (result == WindowResult.Back)
+                    LeaveGame(GameState.MainMenu);
+            });
+    }
+
+    /// <summary>Starts the match of the present room.</summary>
+    public void Start()
+    {
+        if (_room == null || GamePlayManager != null)
+            return;
+        if (CreateMatch(_room).Start())
+        {
+            ShowMatch();
+            return;
+        }
+        StartFailed?.Invoke();
+        LeaveGame(GameState.PlayerLeft);
+    }
+
+    /// <summary>Plays a recorded match again, with the player in the seat of its first client.</summary>
+    public void StartReplay(Replay record)
+    {
+        if (GamePlayManager != null || _isLeaving)
+            return;
+        var room = OpenRoom(record.RoomName);
+        room.GameModeSettings.UpdateByTable(record.RoomProperties);
+        foreach (var seat in record.Players)
+            room.RoomPlayersSettings.SetPlayerProperties(seat.SlotIndex, seat);
+        CreateMatch(_room!).PlayAgain(record);
+        ShowMatch();
+    }
+
+    /// <summary>Leaves match and room, and says where the player goes. The match may be in the middle of a move: it ends with the frame.</summary>
+    public void LeaveGame(GameState state)
+    {
+        Log.Info($"{nameof(StartupManager)}.{nameof(LeaveGame)}. GameState: {state}");
+        if (_isLeaving)
+            return;
+        _isLeaving = true;
+        CoroutineManager.WaitForEndOfFrame(() =>
+        {
+            var (match, room) = (GamePlayManager, _room);
+            (GamePlayManager, _room, _isLeaving) = (null, null, false);
+            match?.Dispose();
+            room?.Dispose();
+            GameStateNotifier.Notify(state);
+        });
+    }
+
+    RoomSettings OpenRoom(string name)
+    {
+        _room?.Dispose();
+        _room = new PrivateRoom(Context, name);
+        return _room.Settings;
+    }
+
+    GameplayManager CreateMatch(PrivateRoom room)
+    {
+        var content = MatchContentLoader.Load(World, room.Settings.GameModeSettings);
+        GamePlayManager = new GameplayManager(Context, room.Settings, room.Messages, content);
+        GamePlayManager.GameLeft += LeaveGame;
+        return GamePlayManager;
+    }
+
+    // The menus give way to it.
+    void ShowMatch()
+    {
+        ScreenManager.Reset();
+        LobbyUIManager.CloseWindow(LogicAtomWindowLobby.WndTopPanel);
+        GameStarted?.Invoke(GamePlayManager!);
+    }
+}

@@ -1,0 +1,201 @@
+using System.Runtime.CompilerServices;
+using Mercavia.Engine;
+using Mercavia.Services;
+using Mercavia.Tests.App;
+using Mercavia.Tests.UI;
+
+namespace Mercavia.Tests.Match;
+
+/// <summary>Private matches in a whole game, from the menus and back.</summary>
+public sealed class LifecycleTests : IDisposable
+{
+    readonly BackendService _backend = new();
+    readonly DataFolder _folder = new();
+    readonly GameRun _run;
+    readonly List<GameState> _states = [];
+
+    public LifecycleTests()
+    {
+        _folder["config.json"] = """{"alwaysSkipSplashes":true}""";
+        _run = new GameRun(new InProcessConnection(_backend), dataFolder: _folder.Path);
+        _run.Until(() => _run.IsReady);
+        _run.World.Do(() =>
+        {
+            _run.World.Templates.AddFrom(typeof(SampleWindow).Assembly);
+            _run.Services.LobbyUIManager.AddWindow(LogicAtomWindowLobby.WndWithoutBet, new SampleWindow(_run.Context, "SamplePlain"));
+            _run.Services.GameStateNotifier.NotifyEvent += (_, state) => _states.Add(state);
+        });
+    }
+
+    StartupManager Startup => _run.Services.StartupManager;
+
+    GameplayManager Match => Startup.GamePlayManager!;
+
+    public void Dispose()
+    {
+        Assert.Equal([], _run.Lines.Where(line => line.Kind == LogKind.Exception).Select(line => line.Stack));
+        _run.Dispose();
+        _backend.Dispose();
+        _folder.Dispose();
+    }
+
+    /// <summary>Goes through the lobby into a match against bots.</summary>
+    void StartMatch(int players = 2, bool isBot = true) =>
+        _run.World.Do(() =>
+        {
+            Startup.StartGameWithoutBetMode();
+            var lobby = (SampleWindow)_run.Services.LobbyUIManager.GetWindow(LogicAtomWindowLobby.WndWithoutBet);
+            var seats = ((LobbyParams)lobby.Args[0]!).RoomSettings.RoomPlayersSettings;
+            seats.GetRoomPlayerInfo(0)!.IsBot = isBot;
+            for (int i = 1; i < players; i++)
+                seats.SetPlayerProperties(i, new RoomPlayerInfo { Id = $"{1000 + i}", IsBot = true, OwnerId = Startup.CurrentRoomSettings!.MyPlayerId });
+            Startup.Start();
+        });
+
+    [Fact]
+    public void A_match_runs_from_its_lobby_to_its_result_and_back_to_the_menu()
+    {
+        StartMatch(4);
+        ResultWindowData? result = null;
+        Match.Board.Events.GameEnded += ended => result = ended;
+        _run.Until(() => result != null);
+        int length = Match.Decisions.Entries.Count;
+        for (int i = 0; i < 100; i++)
+            _run.World.Step(.1);
+        Assert.Equal(length, Match.Decisions.Entries.Count);
+        Assert.Equal(4, result!.Winners.Count);
+        Assert.NotEqual(WinType.None, result.Winners[0].WinType);
+        Assert.Equal(1, _run.Services.Variables.GamesPlayed.Value);
+
+        _run.World.Do(() => Match.LeaveGame(GameState.Exit));
+        _run.World.Step(.1);
+        Assert.Null(Startup.GamePlayManager);
+        Assert.Equal([GameState.Exit], _states);
+    }
+
+    [Fact]
+    public void A_hundred_matches_left_at_any_moment_leave_nothing_behind()
+    {
+        var chance = new Random(1);
+        var left = Enumerable.Range(0, 100).SelectMany(_ => PlayAndLeave(chance.Next(300))).ToList();
+        GC.Collect();
+        GC.WaitForPendingFinalizers();
+        GC.Collect();
+        // The lobby still has what it was last opened with.
+        Assert.Equal([], left.SkipLast(1).Where(item => item.IsAlive).Select(item => item.Target!.GetType().Name).Distinct());
+        Assert.Equal(100, _states.Count);
+    }
+
+    [Fact]
+    public void A_window_left_behind_decides_nothing_and_a_stuck_one_is_opened_anew()
+    {
+        var windows = new List<DiceWindow>();
+        _run.Context.Add<IMatchViews>(() => new Screens(windows));
+        StartMatch(isBot: false);
+        _run.Until(() => windows.Count == 1);
+        var (match, player, length) = (Match, Match.Board.CurrentActivePlayer, Match.Decisions.Entries.Count);
+        _run.World.Do(() => match.LeaveGame(GameState.Exit));
+        _run.World.Step(.1);
+        _run.World.Do(() => windows[0].ForceStrategy(player));
+        Assert.Equal(length, match.Decisions.Entries.Count);
+
+        StartMatch(isBot: false);
+        _run.Until(() => windows.Count == 2);
+        length = Match.Decisions.Entries.Count;
+        // Nobody answers, much longer than a turn lasts.
+        _run.Until(() => windows.Count == 3);
+        _run.World.Do(() => windows[1].ForceStrategy(Match.Board.CurrentActivePlayer));
+        _run.World.Step(.1);
+        Assert.Equal(length, Match.Decisions.Entries.Count);
+        _run.World.Do(() => windows[2].ForceStrategy(Match.Board.CurrentActivePlayer));
+        _run.Until(() => Match.Decisions.Entries.Count > length);
+    }
+
+    [Fact]
+    public void Without_a_winner_the_player_chooses_whether_the_match_goes_on()
+    {
+        StartMatch();
+        _run.Until(() => Match.Decisions.Entries.Count > 10);
+        ResultWindowData? result = null;
+        Match.EndResolver.GameFinished += ended => result = ended;
+        void EndWithout(WindowResult answer) =>
+            _run.World.Do(() =>
+            {
+                Assert.Null(Match.EndResolver.GetWinners(WinType.Line));
+                Match.EndResolver.EndGame(WinType.Line);
+                _run.Services.LobbyUIManager.CloseWindow(LogicAtomWindowLobby.WndModalDialog, answer);
+            });
+        EndWithout(WindowResult.No);
+        int length = Match.Decisions.Entries.Count;
+        _run.Until(() => Match.Decisions.Entries.Count > length + 5);
+        Assert.Null(result);
+        EndWithout(WindowResult.Yes);
+        _run.Until(() => result != null);
+        Assert.All(result!.Winners, player => Assert.Equal(WinType.None, player.WinType));
+    }
+
+    [Fact]
+    public void A_match_is_played_again_from_its_line_in_the_log()
+    {
+        StartMatch(3);
+        _run.Until(() => Match.Decisions is { Entries.Count: > 100, Request: not null });
+        string board = new BoardDigest(Match.Board).ToString();
+        _run.World.Do(() => Match.LeaveGame(GameState.Exit));
+        _run.World.Step(.1);
+        string line = _run.Lines.Last(line => line.Message.StartsWith("#replay: ")).Message;
+        _run.World.Do(() => Startup.StartReplay(Replay.FromBase64(line[9..])));
+        _run.Until(() => Match.View != null);
+        Assert.Equal(board, new BoardDigest(Match.Board).ToString());
+        _run.Until(() => Match.Decisions.Entries.Count > 110);
+    }
+
+    [Theory]
+    [InlineData(LogicAtomWindowGameplay.WndGamePause, WindowResult.Quit, true)]
+    [InlineData(LogicAtomWindowGameplay.WndGamePause, WindowResult.Cancel, false)]
+    [InlineData(LogicAtomWindowGameplay.WndResult, WindowResult.Quit, true)]
+    [InlineData(LogicAtomWindowGameplay.WndInfoCity, WindowResult.Quit, false)]
+    public void Only_the_pause_and_the_result_lead_out_of_a_match(LogicAtomWindowGameplay id, WindowResult answer, bool leaves)
+    {
+        StartMatch();
+        _run.World.Do(() =>
+        {
+            var windows = _run.Context.Get<IUIManager<LogicAtomWindowGameplay>>()!;
+            windows.AddWindow(id, new MatchWindow(_run.Context));
+            windows.ShowWindow(id)!.Close(answer);
+        });
+        _run.World.Step(.1);
+        Assert.Equal(leaves ? [GameState.Exit] : [], _states);
+    }
+
+    sealed class MatchWindow(IContext context) : UIWindowCommonController<LogicAtomWindowGameplay>(context)
+    {
+        public override void Initialize(UIBinder binder, params object?[] args) =>
+            CreateView<SampleView>(binder, "SamplePlain", GUILayer.TopWindows, WindowId);
+    }
+
+    /// <summary>Screens whose player does nothing by himself.</summary>
+    sealed class Screens(List<DiceWindow> windows) : IMatchViews
+    {
+        public IMatchView Open(GameplayManager match, bool isUnderWay) =>
+            new HeadlessView(match.Context, match.Board.Events)
+            {
+                OpenWindow = (_, _) =>
+                {
+                    windows.Add(new DiceWindow());
+                    return windows[^1];
+                },
+            };
+    }
+
+    [MethodImpl(MethodImplOptions.NoInlining)]
+    List<WeakReference> PlayAndLeave(int frames)
+    {
+        StartMatch(2 + frames % 3);
+        for (int i = 0; i < frames; i++)
+            _run.World.Step(.1);
+        List<WeakReference> parts = [new(Match), new(Match.Board), new(Match.View), new(Match.Decisions), new(Match.Room)];
+        _run.World.Do(() => Match.LeaveGame(GameState.Exit));
+        _run.World.Step(.1);
+        return parts;
+    }
+}
