@@ -40,7 +40,7 @@ public sealed class LifecycleTests : IDisposable
     }
 
     /// <summary>Goes through the lobby into a match against bots.</summary>
-    void StartMatch(int players = 2, bool isBot = true) =>
+    void StartMatch(int players = 2, Action<GameModeSettings>? choose = null, bool isBot = true) =>
         _run.World.Do(() =>
         {
             Startup.StartGameWithoutBetMode();
@@ -49,6 +49,7 @@ public sealed class LifecycleTests : IDisposable
             seats.GetRoomPlayerInfo(0)!.IsBot = isBot;
             for (int i = 1; i < players; i++)
                 seats.SetPlayerProperties(i, new RoomPlayerInfo { Id = $"{1000 + i}", IsBot = true, OwnerId = Startup.CurrentRoomSettings!.MyPlayerId });
+            choose?.Invoke(Startup.CurrentRoomSettings!.GameModeSettings);
             Startup.Start();
         });
 
@@ -109,6 +110,29 @@ public sealed class LifecycleTests : IDisposable
         Assert.Equal(length, Match.Decisions.Entries.Count);
         _run.World.Do(() => windows[2].ForceStrategy(Match.Board.CurrentActivePlayer));
         _run.Until(() => Match.Decisions.Entries.Count > length);
+    }
+
+    [Theory]
+    [InlineData(PlayerState.Connected, true)]
+    [InlineData(PlayerState.Left, true)]
+    // He may come back.
+    [InlineData(PlayerState.Disconnected, false)]
+    public void A_team_wins_when_the_other_is_ruined_or_gone(PlayerState last, bool ends)
+    {
+        StartMatch(4, mode => mode.ModeTwoWithTwo = true);
+        _run.Until(() => Match.Decisions.Entries.Count > 0);
+        var players = Match.Board.PlayersHolder.Players;
+        _run.World.Do(() =>
+        {
+            Match.Board.SetPlayerBankrupt(players[0], false, null);
+            Match.Board.SetPlayerBankrupt(players[2], false, null);
+            Assert.False(Match.IsGameOver);
+            if (last == PlayerState.Connected)
+                Match.Board.SetPlayerBankrupt(players[3], false, null);
+            else
+                Match.Room.RoomPlayersSettings.SetPlayerProperties(3, new RoomPlayerInfo(players[3].NetPlayer.RoomInfo!) { State = last });
+            Assert.Equal(ends, Match.IsGameOver);
+        });
     }
 
     [Fact]
