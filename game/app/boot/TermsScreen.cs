@@ -5,24 +5,49 @@ namespace Mercavia;
 /// <summary>Says what the player agrees to. The pages behind the links open only for those who can add.</summary>
 sealed class TermsScreen(Config config, Action accept)
 {
-    const float Width = 900, Height = 560, Margin = 48, Inner = Width - 2 * Margin;
+    /// <summary>One for each line of the terms.</summary>
+    static readonly string[] Pictures = ["handshake", "money-bag", "locked"];
 
     public void Build(SceneObject root)
     {
         Kit.Sea(root);
-        var paper = Kit.Panel(root).At(.5f, .5f, 0, 0, Width, Height).Object;
-        Kit.Title(paper, "").Translate("accept_terms_and_policy_header").Aligned(Alignment.Center).Place(Margin, 44, Inner, 60);
-        Kit.Body(paper, "").Translate("accept_terms_and_policy_body").Aligned(Alignment.Center).Place(Margin, 116, Inner, 160);
+        CloudLook.Frame(root);
+        WordMark.Make(root).At(.5f, 0, 0, 112).Rect.Pivot = new(.5f);
 
+        var dialog = Kit.Dialog(root, "scroll", "", "").At(.5f, .3f, 0, 0, 800, 0);
+        dialog.Rect.Pivot = new(.5f, 1);
+        dialog.Title.Translate("accept_terms_and_policy_header");
+        dialog.Words.Object.Active = false;
+        int place = dialog.Words.Object.SiblingIndex + 1;
+        for (int i = 0; i < Pictures.Length; i++)
+            AddLine(dialog.Object, i).SiblingIndex = place + i;
+        AddLinks(root, dialog.Object).SiblingIndex = place + Pictures.Length;
+        dialog.Answer(Glaze.Sun, "").Translate("accept_terms_and_policy_button").Clicked.Add(accept);
+    }
+
+    static SceneObject AddLine(SceneObject paper, int number)
+    {
+        var line = paper.AddRect("Line");
+        var row = line.Add<RowLayout>();
+        (row.Spacing, row.Padding, row.Alignment, row.Reversed) = (Space.Gutter, new Padding(20, 8, 20, 8), Alignment.Left, paper.World.Fonts.RightToLeft);
+        Kit.Art(line, Pictures[number], 72);
+        var words = Kit.Body(line, "").Aligned(Alignment.Left).Translate(
+            Localization.GetRxLocaleWithCallback((key, _) => Localization.GetTranslation(key).Split('\n').ElementAtOrDefault(number) ?? "", "accept_terms_and_policy_body"));
+        var wish = words.Object.Add<LayoutElement>();
+        (wish.PreferredWidth, wish.FlexibleWidth) = (0, 1);
+        return line;
+    }
+
+    SceneObject AddLinks(SceneObject root, SceneObject paper)
+    {
+        var links = paper.AddRect("Links");
+        var row = links.Add<RowLayout>();
+        (row.Spacing, row.StretchesWidth, row.Padding) = (Space.Gutter, true, new Padding(0, 14, 0, 0));
         (LocaleKey Text, string? Address)[] pages = [("options_btn_terms_of_use", config.TermsOfUseUrl), ("options_btn_privacy_policy", config.PrivacyPolicyUrl)];
-        pages = [.. pages.Where(page => !string.IsNullOrEmpty(page.Address))];
-        float width = (Inner - Space.Gutter) / 2, left = (Width - pages.Length * width - (pages.Length - 1) * Space.Gutter) / 2;
         foreach (var (text, address) in pages)
-        {
-            var link = Kit.Button(paper, Glaze.Shell, "").Place(left, 300, width, 72).Translate(text);
-            link.Clicked.Add(() => new ATPParentalControlView(root, () => Opener.Open(address!)).Ask());
-            left += width + Space.Gutter;
-        }
-        Kit.Button(paper, Glaze.Sun, "").Place((Width - 420) / 2, Height - Margin - 92, 420, 92).Translate("accept_terms_and_policy_button").Clicked.Add(accept);
+            if (!string.IsNullOrEmpty(address))
+                Kit.Button(links, Glaze.Shell, "").Sized(0, 60).Translate(text).Clicked.Add(() => new ATPParentalControlView(root, () => Opener.Open(address)).Ask());
+        links.Active = links.Children.Count > 0;
+        return links;
     }
 }

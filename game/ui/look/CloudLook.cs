@@ -14,6 +14,13 @@ public sealed record CloudLook(float Opacity = 1) : Look
     static readonly (float X, float Y, float Radius)[] Puffs =
         [(-60, -14, 78), (112, 4, 70), (28, -34, 92), (-130, 22, 58), (170, 30, 46), (-40, 30, 52), (70, 28, 60)];
 
+    /// <summary>Lays clouds round the edges of a screen, the same before every screen up to the menu.</summary>
+    public static void Frame(SceneObject parent)
+    {
+        foreach (var (x, y, size, opacity) in new[] { (.12f, .2f, 1.1f, .75f), (.9f, .3f, .9f, .6f), (.06f, .93f, 1.7f, .95f), (.95f, .9f, 1.5f, .95f) })
+            Kit.Surface(parent, new CloudLook(opacity)).At(x, y, 0, 0, Width * size, Height * size).Rect.Pivot = new(.5f);
+    }
+
     public override float Reach => 90;
 
     public override void Draw(SKCanvas canvas, SKRect area)

@@ -10,8 +10,7 @@ partial class UIConnecting
         root.Rect.Fill();
         var view = root.Add<UIConnecting>();
         Kit.Sea(root);
-        foreach (var (x, y, size, opacity) in new[] { (.12f, .2f, 1.1f, .75f), (.9f, .3f, .9f, .6f), (.06f, .93f, 1.7f, .95f), (.95f, .9f, 1.5f, .95f) })
-            Kit.Surface(root, new CloudLook(opacity)).At(x, y, 0, 0, CloudLook.Width * size, CloudLook.Height * size).Rect.Pivot = new(.5f);
+        CloudLook.Frame(root);
         var name = WordMark.Make(root).At(.5f, .4f);
         name.Rect.Pivot = new(.5f);
         name.Rect.LocalScale = new(1.35f, 1.35f, 1);
