@@ -3,7 +3,7 @@ using SkiaSharp;
 namespace Mercavia.Engine;
 
 /// <summary>Draws a line round the text or image on its object while it is switched on: a mark that comes and goes.</summary>
-public sealed class Outline : Component
+public class Outline : Component
 {
     public SKColor Color
     {

@@ -3,7 +3,7 @@ namespace Mercavia;
 public sealed partial class Application
 {
     partial void InitializeInputModule() =>
-        Context.AddSingle(() =>
+        Context.AddSingle<IKeysController>(() =>
         {
             var keys = new KeysController(World);
             keys.Global.Back.Enable();

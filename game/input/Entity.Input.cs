@@ -2,5 +2,5 @@ namespace Mercavia;
 
 public partial class Entity
 {
-    public virtual KeysController Keys => Context.Get<KeysController>()!;
+    public virtual IKeysController Keys => Context.Get<IKeysController>()!;
 }

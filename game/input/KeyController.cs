@@ -3,15 +3,11 @@ using R3;
 
 namespace Mercavia;
 
-/// <summary>
-/// One key of the game. It is off until somebody switches it on, and whoever needs it silent for a while switches it off: the last word
-/// counts, nobody is counted.
-/// </summary>
-public sealed class KeyController(InputAction action)
+/// <inheritdoc cref="IKeyController"/>
+public sealed class KeyController(InputAction action) : IKeyController
 {
     readonly ReactiveProperty<string> _path = new(action.Bindings.First().EffectivePath);
 
-    /// <summary>The control that it is bound to, now and whenever that changes.</summary>
     public ReadOnlyReactiveProperty<string> Path => _path;
 
     public Observable<Unit> Started => Observe(ActionPhase.Started);
@@ -38,16 +34,12 @@ public sealed class KeyController(InputAction action)
         Log.Info($"#input disable: {this}");
     }
 
-    /// <summary>
-    /// Waits for the player to press another control. One that a key of the same group has is refused like a cancelled choice. The key is
-    /// on afterwards, whatever it was before.
-    /// </summary>
     public void Rebind(Action? onComplete, Action? onCancelled)
     {
         Log.Info($"#input rebind started: {action.Name}");
         Disable();
         string before = Binding.EffectivePath;
-        var rebinding = new Rebinding(action, KeysInput.ControlsExcluding, KeysInput.CancelingThrough);
+        var rebinding = new Rebinding(action, Listed("ControlsExcluding"), Listed("CancelingThrough"));
         rebinding.Completed += () =>
         {
             if (IsTaken())
@@ -61,6 +53,8 @@ public sealed class KeyController(InputAction action)
         rebinding.Cancelled += () => End(onCancelled, "cancelled");
     }
 
+    string[] Listed(string name) => [.. action.Map.Set["Rebind"][name].Bindings.Select(binding => binding.Path)];
+
     void End(Action? callback, string how)
     {
         Log.Info($"#input rebind {how}: {this}");
@@ -69,10 +63,11 @@ public sealed class KeyController(InputAction action)
         callback?.Invoke();
     }
 
+    public void Dispose() => Disable();
+
     bool IsTaken() =>
         action.Map.Actions.Any(other => other != action && other.Bindings.Any(binding => binding.EffectivePath == Binding.EffectivePath));
 
-    /// <summary>Back to the control that it had at first.</summary>
     public void Reset()
     {
         foreach (var binding in action.Bindings)
@@ -81,7 +76,6 @@ public sealed class KeyController(InputAction action)
         Log.Info($"#input remove overrides: {this}");
     }
 
-    /// <summary>What is printed on the control.</summary>
     public string ToDisplayString() => action.DisplayName;
 
     public override string ToString() =>

@@ -2,11 +2,12 @@ using Mercavia.Engine;
 
 namespace Mercavia;
 
-/// <summary>The keys of the game, as the player has bound them.</summary>
-public sealed class KeysController : IDisposable
+/// <inheritdoc cref="IKeysController"/>
+public sealed class KeysController : IKeysController
 {
     readonly StringVariable _rebinds = new("INPUT_REBINDS", "{}");
     readonly ActionSet _input;
+    bool _disposed;
 
     public KeysController(World world)
     {
@@ -25,21 +26,19 @@ public sealed class KeysController : IDisposable
 
     public GlobalKeys Global { get; }
 
-    /// <summary>Keeps what the player bound anew.</summary>
     public void SaveBindings()
     {
         _rebinds.Value = _input.SaveOverrides();
         _input.World.Log.Info("#input save rebind overrides: " + _rebinds.Value);
     }
 
-    public void Dispose() => _input.Dispose();
+    public void Dispose()
+    {
+        if (_disposed)
+            return;
+        _disposed = true;
+        _input.World.Log.Info("#input dispose of KeysController");
+        SaveBindings();
+        _input.Dispose();
+    }
 }
-
-/// <summary>The only keys that can be bound anew.</summary>
-public sealed record VoiceChatKeys(KeyController PushToTalk, KeyController Mute);
-
-/// <summary>Keys for developers.</summary>
-public sealed record DebugKeys(KeyController Cheats);
-
-/// <summary>Keys that work everywhere.</summary>
-public sealed record GlobalKeys(KeyController Back);

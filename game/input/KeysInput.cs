@@ -7,16 +7,19 @@ static class KeysInput
 {
     const string Keyboard = "Keyboard", Gamepad = "Gamepad", Touch = "Touch";
 
-    /// <summary>What ends the choice of a new key without a change.</summary>
-    public static readonly string[] CancelingThrough = ["keyboard/escape"];
-
-    /// <summary>What no key of the game can be bound to.</summary>
-    public static readonly string[] ControlsExcluding =
-        ["mouse", "keyboard/escape", "keyboard/leftMeta", "keyboard/rightMeta", "keyboard/anyKey", "keyboard/enter"];
-
     public static ActionSet Create(World world)
     {
         var set = new ActionSet(world);
+        // Never switched on: it only lists what ends the choice of a new key, and what no key can be bound to.
+        var rebind = set.Add("Rebind");
+        rebind.Add("CancelingThrough", ActionKind.Button).Bind("keyboard/escape", "56d55a35-2ac2-45a7-b9f6-d519c29a117c", Keyboard);
+        rebind.Add("ControlsExcluding", ActionKind.Button)
+            .Bind("mouse", "fe705407-aac8-47f9-b11d-5aa722f804ef", Keyboard)
+            .Bind("keyboard/escape", "fc1e9f73-8fcb-4858-9d0a-a32561b1dc6a", Keyboard)
+            .Bind("keyboard/leftMeta", "18772310-da4c-48ca-867d-86a1b734ebcd", Keyboard)
+            .Bind("keyboard/rightMeta", "81cf7612-760c-4f21-b161-c7f7af7d45bd", Keyboard)
+            .Bind("keyboard/anyKey", "f84143b1-3741-4484-9d80-4852aa17145c", Keyboard)
+            .Bind("keyboard/enter", "ef92468e-c087-41ac-aefe-69483b30974d", Keyboard);
         var voice = set.Add("VoiceChat");
         voice.Add("PushToTalk", ActionKind.Button).Bind("keyboard/t", "b4ba7615-d5c5-4649-8e99-954b361932a4", Keyboard);
         voice.Add("Mute", ActionKind.Button).Bind("keyboard/m", "330dbcee-8249-4f22-b2f5-c5a9d217357f", Keyboard);

@@ -20,7 +20,7 @@ public sealed partial class Application
             // Controllers may ask for it while they are made.
             manager = new UIManager<LogicAtomWindowLobby>(World);
             manager.AddWindows(Context, Assembly.GetExecutingAssembly());
-            manager.MakeHeard(Context);
+            _ = new LoobyWindowListener(Context, manager);
             return manager;
         });
     }

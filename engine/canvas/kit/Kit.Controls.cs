@@ -8,9 +8,13 @@ public static partial class Kit
     static readonly SKColor FieldGround = SKColors.White.Mix(Paper.Hollow, .35f);
 
     /// <summary>A switch, 92 by 48.</summary>
-    public static Toggle Toggle(SceneObject parent, bool on = false)
+    public static Toggle Toggle(SceneObject parent, bool on = false) => Toggle<Toggle>(parent, on);
+
+    /// <summary>A kind of switch of one's own in the same dress.</summary>
+    public static T Toggle<T>(SceneObject parent, bool on = false)
+        where T : Toggle, new()
     {
-        var toggle = parent.AddRect("Toggle").Add<Toggle>();
+        var toggle = parent.AddRect("Toggle").Add<T>();
         toggle.Rect.Size = new Vector2(92, 48);
         StateSkin.On(
             toggle.Object,
@@ -30,9 +34,13 @@ public static partial class Kit
         return toggle;
     }
 
-    public static Slider Slider(SceneObject parent, float min = 0, float max = 1, float value = 0)
+    public static Slider Slider(SceneObject parent, float min = 0, float max = 1, float value = 0) => Slider<Slider>(parent, min, max, value);
+
+    /// <summary>A kind of slider of one's own in the same dress.</summary>
+    public static T Slider<T>(SceneObject parent, float min = 0, float max = 1, float value = 0)
+        where T : Slider, new()
     {
-        var slider = parent.AddRect("Slider").Add<Slider>();
+        var slider = parent.AddRect("Slider").Add<T>();
         slider.Rect.Size = new Vector2(300, 46);
         slider.Object.Add<HitArea>();
         var track = Surface(slider.Object, new HollowLook(9, Paper.Line)).Object;

@@ -58,9 +58,14 @@ public static partial class Kit
         return surface;
     }
 
-    public static TileButton Button(SceneObject parent, Glaze glaze, string caption, Picture icon = default)
+    public static TileButton Button(SceneObject parent, Glaze glaze, string caption, Picture icon = default) =>
+        Button<TileButton>(parent, glaze, caption, icon);
+
+    /// <summary>A kind of button of one's own in the same dress.</summary>
+    public static T Button<T>(SceneObject parent, Glaze glaze, string caption, Picture icon = default)
+        where T : TileButton, new()
     {
-        var button = Tile<TileButton>(parent, "Button", glaze);
+        var button = Tile<T>(parent, "Button", glaze);
         button.Rect.Size = new Vector2(240, 66);
         button.Caption.Content = caption;
         if (!icon.IsNone)

@@ -2,19 +2,34 @@ using Mercavia.Engine;
 
 namespace Mercavia;
 
-/// <summary>The clicks of a button.</summary>
-public sealed class ButtonEventSource(Button button) : IEventSource
+/// <summary>The clicks of a button; one listener at a time.</summary>
+/// <param name="addEventTrigger">Gives the button a <see cref="UIEventTrigger"/> if it has none, so that pointers going down and up are told too.</param>
+public sealed class ButtonEventSource(Button button, bool addEventTrigger = false) : IEventSource
 {
-    Action? _action;
+    Action? _actionPointerDown, _actionPointerUp;
+    IUIEventTrigger? _uiEvent;
 
     public Component Control => button;
 
-    public void Listen(Action action)
+    public void AddListener(Action action)
     {
-        if (_action != null)
-            button.Clicked.Remove(_action);
-        button.Clicked.Add(_action = action);
+        button.Clicked.Set(action);
+        if (_uiEvent != null)
+            return;
+        _uiEvent = button.Get<UIEventTrigger>() ?? (addEventTrigger ? button.Object.Add<UIEventTrigger>() : null);
+        if (_uiEvent == null)
+            return;
+        _uiEvent.PointerDown += () => _actionPointerDown?.Invoke();
+        _uiEvent.PointerUp += () => _actionPointerUp?.Invoke();
     }
 
-    public void Invoke() => button.Click();
+    public void AddPointerDown(Action action) => _actionPointerDown = action;
+
+    public void AddPointerUp(Action action) => _actionPointerUp = action;
+
+    public void RemoveListener(Action action) => button.Clicked.Remove(action);
+
+    public void RemoveAllListeners() => button.Clicked.Clear();
+
+    public void Invoke() => button.Clicked.Raise();
 }

@@ -11,7 +11,7 @@ public sealed class UIModalDialogController(IContext context, string template) :
     readonly DialogActions _actions = new(context);
 
     /// <param name="args">The <see cref="DialogData"/>.</param>
-    public override void Initialize(UIBinder binder, params object?[] args)
+    public override void Initialize(IUIBinder binder, params object?[] args)
     {
         var data = (DialogData)args[0]!;
         Log.Info($"#dialog initialize with description: {data.Description?.Key}");

@@ -3,7 +3,7 @@ namespace Mercavia;
 /// <summary>Everything that the interface stands on: its layers, the busy sign over them, the ground behind the menus.</summary>
 public interface IUIRoot
 {
-    GUILayersHolder GuiLayerHolder { get; }
+    IGUILayerHolder GuiLayerHolder { get; }
 
     bool IsSpinnerVisible { get; }
 

@@ -6,8 +6,8 @@ namespace Mercavia;
 /// <inheritdoc cref="IUIRoot"/>
 public sealed partial class UIRoot : Component, IUIRoot
 {
-    readonly List<SpinnerFlag> _busy = new();
-    KeysController? _keys;
+    readonly List<SpinnerFlag> _currentFlagsList = new();
+    IKeysController? _keys;
 
     /// <summary>Makes the root of the running game, and first makes the templates of the game known.</summary>
     public static UIRoot Open(IContext context)
@@ -23,14 +23,14 @@ public sealed partial class UIRoot : Component, IUIRoot
         return root;
     }
 
-    public GUILayersHolder GuiLayerHolder { get; private set; } = null!;
+    public IGUILayerHolder GuiLayerHolder { get; private set; } = null!;
 
-    public bool IsSpinnerVisible => _busy.Count > 0;
+    public bool IsSpinnerVisible => _currentFlagsList.Count > 0;
 
     /// <summary>Back goes to the windows of the menus, and to those of a match when none of them takes it.</summary>
     void Listen(IContext context)
     {
-        _keys = context.Get<KeysController>()?.AddTo(this);
+        _keys = context.Get<IKeysController>()?.AddTo(this);
         _keys?.Global.Back.Performed.Subscribe(_ =>
         {
             // A field that is written in and an open list take the key for themselves.
@@ -57,14 +57,14 @@ public sealed partial class UIRoot : Component, IUIRoot
     public void ShowSpinner(SpinnerFlag flag)
     {
         _keys?.Global.Back.Disable();
-        if (!_busy.Contains(flag))
-            _busy.Add(flag);
+        if (!_currentFlagsList.Contains(flag))
+            _currentFlagsList.Add(flag);
         ShowBusy($"#spinner show with flag: {flag}");
     }
 
     public void HideSpinner(SpinnerFlag flag)
     {
-        _busy.Remove(flag);
+        _currentFlagsList.Remove(flag);
         if (!IsSpinnerVisible)
             _keys?.Global.Back.Enable();
         ShowBusy($"#spinner hide with flag: {flag}");
@@ -72,8 +72,8 @@ public sealed partial class UIRoot : Component, IUIRoot
 
     void ShowBusy(string line)
     {
-        _spinner.SetFlags(_busy);
+        _spinner.SetFlags(_currentFlagsList);
         _spinner.Object.Active = IsSpinnerVisible;
-        World.Log.Info($"{line} (flags ({_busy.Count}): {string.Join(", ", _busy)})");
+        World.Log.Info($"{line} (flags ({_currentFlagsList.Count}): {string.Join(", ", _currentFlagsList)})");
     }
 }

@@ -6,7 +6,7 @@ public sealed class UIConnectingController(IContext context) : Window<LogicAtomW
 {
     UIConnecting _view = null!;
 
-    public override void Initialize(UIBinder binder, params object?[] args)
+    public override void Initialize(IUIBinder binder, params object?[] args)
     {
         _view = CreateView<UIConnecting>(binder, WindowNames.UIConnecting, GUILayer.Loader);
         Progress.ProgressChanged += OnProgress;

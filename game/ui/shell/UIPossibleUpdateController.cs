@@ -7,7 +7,7 @@ namespace Mercavia;
 public sealed class UIPossibleUpdateController(IContext context) : Window<LogicAtomWindowLobby>(context)
 {
     /// <param name="args">The key of the description, the address of the store and that of the community; either may be missing.</param>
-    public override void Initialize(UIBinder binder, params object?[] args)
+    public override void Initialize(IUIBinder binder, params object?[] args)
     {
         var view = CreateView<UIPossibleUpdateWindow>(binder, WindowNames.UIPossibleUpdate, GUILayer.TopWindows);
         view.Description.Translate((LocaleKey)args[0]!);

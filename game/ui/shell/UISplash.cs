@@ -9,7 +9,7 @@ public sealed class UISplash : BaseView
 
     public SplashView Logos { get; private set; } = null!;
 
-    public override void BindInteractiveUIElements(UIBinder binder, int id) => binder.BindSource(EventSource.WndSplashSkip, _skip, id);
+    public override void BindInteractiveUIElements(IUIBinder binder, int id) => _skip.BindSource(binder, EventSource.WndSplashSkip, id);
 
     [Template(WindowNames.UISplash)]
     static void Build(SceneObject root)

@@ -7,13 +7,13 @@ namespace Mercavia;
 [LobbyWindow(LogicAtomWindowLobby.WndSplash)]
 public sealed class UISplashController(IContext context) : Window<LogicAtomWindowLobby>(context)
 {
-    public override void Initialize(UIBinder binder, params object?[] args)
+    public override void Initialize(IUIBinder binder, params object?[] args)
     {
         var view = CreateView<UISplash>(binder, WindowNames.UISplash, GUILayer.Splash);
         view.StartRoutine(Show(view));
     }
 
-    protected override void OnBindAction(UIBinder binder) => binder.BindAction(EventSource.WndSplashSkip, () =>
+    protected override void OnBindAction(IUIBinder binder) => binder.BindAction(EventSource.WndSplashSkip, () =>
     {
         if (Config.SplashSkipable)
             Close(WindowResult.Yes);

@@ -34,8 +34,8 @@ public abstract class BaseView : Component, IVisible
 
     public bool IsVisible => Object.Active;
 
-    /// <summary>Names the controls: <c>binder.BindSource(EventSource.WndOptionsFps, _frameRate, id)</c>.</summary>
-    public virtual void BindInteractiveUIElements(UIBinder binder, int id) { }
+    /// <summary>Names the controls: <c>_frameRate.BindSource(binder, EventSource.WndOptionsFps, id)</c>.</summary>
+    public virtual void BindInteractiveUIElements(IUIBinder binder, int id) { }
 
     /// <summary>Lends parts of the view to the tutorial and others, who ask the window for them.</summary>
     public virtual void RegisterManagedUIElements(IDictionary<(EventSource Source, int Id), SceneObject?> elements) { }
@@ -57,13 +57,14 @@ public abstract class BaseView : Component, IVisible
 
     public void CloseAtOnce()
     {
-        RaiseClosed();
+        CallClosed();
         Object.Destroy();
     }
 
-    protected override void OnDestroy() => RaiseClosed();
+    protected override void OnDestroy() => CallClosed();
 
-    void RaiseClosed()
+    /// <summary>Tells that the view has ended; only the first time counts.</summary>
+    protected void CallClosed()
     {
         if (_closed)
             return;

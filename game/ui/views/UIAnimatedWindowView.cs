@@ -8,6 +8,9 @@ public abstract class UIAnimatedWindowView : BaseView
     /// <summary>The window has its full size.</summary>
     public event Action? ShowAnimationComplete;
 
+    /// <summary>The window has gone, and the view with it.</summary>
+    public event Action? CloseAnimationComplete;
+
     public override void Show()
     {
         base.Show();
@@ -17,7 +20,11 @@ public abstract class UIAnimatedWindowView : BaseView
     public override void Close()
     {
         if (Get<Entrance>() is { } entrance)
-            entrance.Leave(CloseAtOnce);
+            entrance.Leave(() =>
+            {
+                CloseAtOnce();
+                CloseAnimationComplete.Raise(World);
+            });
         else
             base.Close();
     }

@@ -10,7 +10,7 @@ public abstract class UIWindowCommonController<TWindow> : Window<TWindow>
     /// <summary>The window's own number, under which its controls are bound.</summary>
     protected int WindowId { get; }
 
-    protected override void OnBindAction(UIBinder binder)
+    protected override void OnBindAction(IUIBinder binder)
     {
         binder.BindAction(EventSource.WndCommonClose, OnExitClicked, WindowId);
         binder.BindAction(EventSource.WndCommonMissClick, OnMissClicked, WindowId);

@@ -7,13 +7,10 @@ public abstract class UIWindowCommonView : UIAnimatedWindowView
 {
     protected Button? CloseButton { get; set; }
 
-    /// <summary>Covers everything around the window.</summary>
-    protected Button? OutsideArea { get; set; }
-
-    public override void BindInteractiveUIElements(UIBinder binder, int id)
+    public override void BindInteractiveUIElements(IUIBinder binder, int id)
     {
-        binder.BindSource(EventSource.WndCommonMissClick, OutsideArea, id);
-        binder.BindSource(EventSource.WndCommonClose, CloseButton, id);
+        Object.GetInChildren<ClickHandler>()?.Button.BindSource(binder, EventSource.WndCommonMissClick, id);
+        CloseButton.BindSource(binder, EventSource.WndCommonClose, id);
     }
 
     /// <summary>
@@ -24,8 +21,8 @@ public abstract class UIWindowCommonView : UIAnimatedWindowView
     {
         Rect.Fill();
         var veil = Kit.Veil(Object);
-        OutsideArea = veil.Object.Add<Button>();
-        OutsideArea.Cursor = Cursor.Arrow;
+        veil.Object.Add<Button>().Cursor = Cursor.Arrow;
+        veil.Object.Add<ClickHandler>();
         var window = Kit.Window(Object, "", width, height, band);
         window.Title.Translate(title);
         CloseButton = window.Close;

@@ -12,6 +12,8 @@ public sealed class FakeWindow<TWindow>(World world, Action? initialize = null, 
 
     public event Action<IWindow<TWindow>, WindowResult>? AfterWindowClosed;
 
+    public event Action<IWindow<TWindow>>? BeforeBind;
+
     public TWindow TypeWindow { get; set; }
 
     public IVisible? Visibility => null;
@@ -24,7 +26,11 @@ public sealed class FakeWindow<TWindow>(World world, Action? initialize = null, 
 
     public int InputOrder => 0;
 
-    public void Initialize(UIBinder binder, params object?[] args) => initialize?.Invoke();
+    public void Initialize(IUIBinder binder, params object?[] args)
+    {
+        BeforeBind.Raise(world, this);
+        initialize?.Invoke();
+    }
 
     public IWindow<TWindow> OnAfterClosed(Action<WindowResult> handler)
     {

@@ -24,7 +24,7 @@ public interface IUIManager<TWindow> : IUIManager
     /// <summary>A control of any window was used.</summary>
     event Action<EventSource, string>? EventFromEventSource;
 
-    UIBinder UIBinder { get; }
+    IUIBinder UIBinder { get; }
 
     IReadOnlyCollection<IWindow<TWindow>> OpenedWindows { get; }
 
@@ -34,8 +34,8 @@ public interface IUIManager<TWindow> : IUIManager
     /// </summary>
     IWindow<TWindow>? ShowWindow(TWindow id, params object?[] args);
 
-    /// <summary>Opens a window as the only modal one. Being modal keeps out other modal windows, nothing else.</summary>
-    IWindow<TWindow>? ShowModalWindow(TWindow id, params object?[] args);
+    /// <summary>Opens a window, as the only modal one if it is to be. Being modal keeps out other modal windows, nothing else.</summary>
+    IWindow<TWindow>? ShowModalWindow(TWindow id, bool isModal, params object?[] args);
 
     void CloseWindow(TWindow id, WindowResult result = WindowResult.Undefined);
 

@@ -12,6 +12,9 @@ public interface IWindow<TWindow>
     /// <summary>The view is gone. A window that had none doesn't tell.</summary>
     event Action<IWindow<TWindow>, WindowResult>? AfterWindowClosed;
 
+    /// <summary>The view stands there and its controls are about to be bound.</summary>
+    event Action<IWindow<TWindow>>? BeforeBind;
+
     /// <summary>Calls once with the answer of this opening when its view is gone. This is how a caller learns what was chosen.</summary>
     IWindow<TWindow> OnAfterClosed(Action<WindowResult> handler);
 
@@ -34,7 +37,7 @@ public interface IWindow<TWindow>
     /// <summary>Back closes the open window with the highest one. −1 leaves Back to others.</summary>
     int InputOrder { get; }
 
-    void Initialize(UIBinder binder, params object?[] args);
+    void Initialize(IUIBinder binder, params object?[] args);
 
     void Close(WindowResult result = WindowResult.Undefined);
 

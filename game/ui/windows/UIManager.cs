@@ -10,8 +10,8 @@ public sealed class UIManager<TWindow> : IUIManager<TWindow>
     readonly Dictionary<TWindow, IWindow<TWindow>> _windows = new();
     readonly Dictionary<TWindow, IWindow<TWindow>> _open = new();
     readonly Stack<IWindow<TWindow>> _external = new();
-    IWindow<TWindow>? _modal;
-    bool _escapes = true;
+    IWindow<TWindow>? _modalWindow;
+    bool _isEscapeTopWindowAllowed = true;
 
     /// <summary>Counts the openings, so that a request knows whether the open window is still its own.</summary>
     readonly Dictionary<TWindow, int> _openings = new();
@@ -31,7 +31,7 @@ public sealed class UIManager<TWindow> : IUIManager<TWindow>
 
     public event Action<EventSource, string>? EventFromEventSource;
 
-    public UIBinder UIBinder { get; }
+    public IUIBinder UIBinder { get; }
 
     public IReadOnlyCollection<IWindow<TWindow>> OpenedWindows => _open.Values;
 
@@ -51,11 +51,9 @@ public sealed class UIManager<TWindow> : IUIManager<TWindow>
 
     public bool IsWindowOpened(TWindow id) => _open.ContainsKey(id);
 
-    public IWindow<TWindow>? ShowWindow(TWindow id, params object?[] args) => Show(id, modal: false, args);
+    public IWindow<TWindow>? ShowWindow(TWindow id, params object?[] args) => ShowModalWindow(id, isModal: false, args);
 
-    public IWindow<TWindow>? ShowModalWindow(TWindow id, params object?[] args) => Show(id, modal: true, args);
-
-    IWindow<TWindow>? Show(TWindow id, bool modal, object?[] args)
+    public IWindow<TWindow>? ShowModalWindow(TWindow id, bool isModal, params object?[] args)
     {
         var window = GetWindow(id);
         if (_open.ContainsKey(id))
@@ -65,16 +63,16 @@ public sealed class UIManager<TWindow> : IUIManager<TWindow>
             // It failed to open the last time.
             window.Close();
         }
-        if (modal && _modal != null)
+        if (isModal && _modalWindow != null)
             return null;
         if (window.IsClosing)
         {
             // Whoever waits for that answer gets it first, and may open windows himself.
             window.FinishClosing();
-            return Show(id, modal, args);
+            return ShowModalWindow(id, isModal, args);
         }
-        if (modal)
-            _modal = window;
+        if (isModal)
+            _modalWindow = window;
         _open[id] = window;
         int opening = _openings[id] = _openings.GetValueOrDefault(id) + 1;
         window.Initialize(UIBinder, args);
@@ -90,8 +88,8 @@ public sealed class UIManager<TWindow> : IUIManager<TWindow>
     {
         BeforeWindowClosed.Raise(_world, window, result);
         _open.Remove(window.TypeWindow);
-        if (_modal == window)
-            _modal = null;
+        if (_modalWindow == window)
+            _modalWindow = null;
     }
 
     public void CloseWindow(TWindow id, WindowResult result = WindowResult.Undefined)
@@ -112,13 +110,13 @@ public sealed class UIManager<TWindow> : IUIManager<TWindow>
 
     public void AddExternalWindow(IWindow<TWindow> window) => _external.Push(window);
 
-    public void AllowEscapeTopWindow() => _escapes = true;
+    public void AllowEscapeTopWindow() => _isEscapeTopWindowAllowed = true;
 
-    public void DisallowEscapeTopWindow() => _escapes = false;
+    public void DisallowEscapeTopWindow() => _isEscapeTopWindowAllowed = false;
 
     public bool EscapeTopWindow()
     {
-        if (!_escapes)
+        if (!_isEscapeTopWindowAllowed)
             return false;
         if (_external.TryPop(out var external))
         {

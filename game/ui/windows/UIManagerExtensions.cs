@@ -29,6 +29,20 @@ public static class UIManagerExtensions
             LogicAtomWindowLobby.WndModalDialog,
             new DialogData().WithDescription("store_error_not_avaliable_in_your_country_NS").WithButton(Locales.GameUI.GuiBtnOk, ButtonCommands.Close));
 
+    /// <summary>Lets the player open a container.</summary>
+    /// <param name="stack">Asked anew for every one that is opened.</param>
+    public static IWindow<LogicAtomWindowLobby>? ShowLootboxWindow(this IUIManager<LogicAtomWindowLobby> manager, Func<IItemsStack> stack) =>
+        manager.ShowWindow(LogicAtomWindowLobby.WndLootBox, stack);
+
+    /// <summary>Asks whether the player really wants the other account.</summary>
+    public static IWindow<LogicAtomWindowLobby>? ShowConfirmLinkWindow(this IUIManager<LogicAtomWindowLobby> manager, IAccountTransfer transferData) =>
+        manager.ShowWindow(LogicAtomWindowLobby.WndLinkAccountConfirm, transferData);
+
+    /// <param name="viewName">The template that asks.</param>
+    public static IWindow<LogicAtomWindowLobby>? ShowSignInWithApple(
+        this IUIManager<LogicAtomWindowLobby> manager, Action<bool> selectionHandler, string viewName) =>
+        manager.ShowWindow(LogicAtomWindowLobby.WndSignInWithApple, selectionHandler, viewName);
+
     /// <summary>Shows what the player was given.</summary>
     /// <param name="content">Amounts by item or currency.</param>
     public static IWindow<LogicAtomWindowLobby>? ShowUserRewardWindow(

@@ -6,11 +6,11 @@ namespace Mercavia;
 /// The controller of a window. It is made once and registered by its attribute (<see cref="WindowAttribute{TWindow}"/>); each opening
 /// hands it the arguments of the request, and it makes its view and says what the controls do.
 /// </summary>
-public abstract class Window<TWindow>(IContext context) : Entity(context), IWindow<TWindow>
+public abstract class Window<TWindow>(IContext context) : Entity(context), IWindow<TWindow>, IElementHandle
     where TWindow : struct, Enum
 {
-    readonly Dictionary<(EventSource Source, int Id), SceneObject?> _elements = new();
-    BaseView? _view;
+    readonly Dictionary<(EventSource Source, int Id), SceneObject?> _registeredElements = new();
+    BaseView? _baseView;
 
     /// <summary>Who waits for the answer of this opening. Those of the next one must not hear it, nor the other way round.</summary>
     Action<WindowResult>? _before, _after;
@@ -21,6 +21,8 @@ public abstract class Window<TWindow>(IContext context) : Entity(context), IWind
     public event Action<IWindow<TWindow>, WindowResult>? BeforeWindowClosed;
 
     public event Action<IWindow<TWindow>, WindowResult>? AfterWindowClosed;
+
+    public event Action<IWindow<TWindow>>? BeforeBind;
 
     public IWindow<TWindow> OnAfterClosed(Action<WindowResult> handler)
     {
@@ -36,21 +38,21 @@ public abstract class Window<TWindow>(IContext context) : Entity(context), IWind
 
     public TWindow TypeWindow { get; set; }
 
-    public IVisible? Visibility => _view.OrNull();
+    public IVisible? Visibility => _baseView.OrNull();
 
-    public bool IsActiveView => _view.Alive();
+    public bool IsActiveView => _baseView.Alive();
 
     public bool IsVisible => Visibility is { IsVisible: true };
 
     public bool IsClosing => _closing != null;
 
-    public virtual int InputOrder => _view.OrNull()?.InputOrder ?? -1;
+    public virtual int InputOrder => _baseView.OrNull()?.InputOrder ?? -1;
 
     /// <summary>Opens the window: reads the arguments by their places, makes the view and fills it.</summary>
-    public abstract void Initialize(UIBinder binder, params object?[] args);
+    public abstract void Initialize(IUIBinder binder, params object?[] args);
 
     /// <summary>Says what the controls of the view do.</summary>
-    protected virtual void OnBindAction(UIBinder binder) { }
+    protected virtual void OnBindAction(IUIBinder binder) { }
 
     /// <summary>The first step of every close: ends subscriptions and work.</summary>
     protected virtual void OnClose() { }
@@ -60,35 +62,36 @@ public abstract class Window<TWindow>(IContext context) : Entity(context), IWind
 
     /// <summary>Makes the view from its template. A window that still has one keeps it.</summary>
     /// <param name="id">Names the controls of this window where others have the same kinds.</param>
-    protected TView CreateView<TView>(UIBinder binder, string name, GUILayer layer, int id = 0, bool bindActions = true)
+    protected TView CreateView<TView>(IUIBinder binder, string name, GUILayer layer, int id = 0, bool bindActions = true)
         where TView : BaseView
     {
         FinishClosing();
-        if (_view.Alive())
-            return (TView)_view;
+        if (_baseView.Alive())
+            return (TView)_baseView;
         // The root, made on its first use, knows the templates.
         var place = UIRoot.GuiLayerHolder.GetLayer(layer);
         var template = World.Templates.Get(name) ?? throw new ArgumentException("Invalid prefab name " + name);
-        var instance = template.Instantiate(World, place?.Object);
+        var instance = template.Instantiate(World, place?.Transform.Object);
         place?.AddElement(instance);
         return PostCreateView<TView>(binder, instance, id, bindActions);
     }
 
     /// <summary>Makes a view of a template at hand, below any parent.</summary>
-    protected TView CreateView<TView>(UIBinder binder, Template template, SceneObject parent, int id = 0, bool bindActions = true)
+    protected TView CreateView<TView>(IUIBinder binder, Template template, SceneObject parent, int id = 0, bool bindActions = true)
         where TView : BaseView => PostCreateView<TView>(binder, template.Instantiate(parent), id, bindActions);
 
-    TView PostCreateView<TView>(UIBinder binder, SceneObject instance, int id, bool bindActions)
+    TView PostCreateView<TView>(IUIBinder binder, SceneObject instance, int id, bool bindActions)
         where TView : BaseView
     {
         var view = instance.Get<TView>() ?? throw new InvalidOperationException($"Template \"{instance.Name}\" has no {typeof(TView).Name} on its root.");
         view.Show();
+        BeforeBind.Raise(World, this);
         view.BindInteractiveUIElements(binder, id);
-        view.RegisterManagedUIElements(_elements);
+        view.RegisterManagedUIElements(_registeredElements);
         if (bindActions)
             OnBindAction(binder);
         if (view.IsRootView)
-            _view = view;
+            _baseView = view;
         return view;
     }
 
@@ -99,8 +102,8 @@ public abstract class Window<TWindow>(IContext context) : Entity(context), IWind
             return;
         // Whatever goes wrong there, the window goes.
         World.Guard(this, static window => window.OnClose());
-        _elements.Clear();
-        var view = _view.OrNull();
+        _registeredElements.Clear();
+        var view = _baseView.OrNull();
         var before = Take(ref _before);
         var after = view == null ? Take(ref _after) : null;
         if (view != null)
@@ -124,7 +127,7 @@ public abstract class Window<TWindow>(IContext context) : Entity(context), IWind
             return;
         view.Closed -= OnViewClosed;
         _closing = null;
-        _view = null;
+        _baseView = null;
         var after = Take(ref _after);
         OnAfterWindowClosed(result);
         after.Raise(World, result);
@@ -143,5 +146,11 @@ public abstract class Window<TWindow>(IContext context) : Entity(context), IWind
             Close(WindowResult.Cancel);
     }
 
-    public SceneObject? GetElement(EventSource source, int id = 0) => _elements.GetValueOrDefault((source, id));
+    public SceneObject? GetElement(EventSource source, int id = 0) => _registeredElements.GetValueOrDefault((source, id));
+
+    public void HideElement(EventSource source, int id = 0) => GetElement(source, id)?.Active = false;
+
+    public void ShowElement(EventSource source, int id = 0) => GetElement(source, id)?.Active = true;
+
+    public void RegisterManagedUIElement(EventSource source, SceneObject? element, int id = 0) => _registeredElements.Add((source, id), element);
 }

@@ -8,7 +8,7 @@ namespace Mercavia;
 /// [LobbyWindow(LogicAtomWindowLobby.WndCredits)]
 /// public sealed class UICreditsController(IContext context) : UIWindowCommonController&lt;LogicAtomWindowLobby&gt;(context)
 /// {
-///     public override void Initialize(UIBinder binder, params object?[] args) =>
+///     public override void Initialize(IUIBinder binder, params object?[] args) =>
 ///         CreateView&lt;UICredits&gt;(binder, WindowNames.UICreditsWindow, GUILayer.ModalDialog, WindowId).Tell((string)args[0]!);
 /// }
 ///

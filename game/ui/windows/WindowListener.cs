@@ -1,62 +1,38 @@
 namespace Mercavia;
 
 /// <summary>Lets windows be heard as they open and close, and the boosters beside the dice when they are touched.</summary>
-public sealed class WindowListener<TWindow> : Entity
+public abstract class WindowListener<TWindow> : Entity
     where TWindow : struct, Enum
 {
-    /// <param name="silent">Windows that make no sound: screens, and what is always there.</param>
-    public WindowListener(IContext context, IUIManager<TWindow> manager, IReadOnlySet<TWindow> silent)
+    const string OPEN_SOUND = "window_open", CLOSE_SOUND = "window_close", GADGET_CLICK_SOUND = "gadget_click", GADGET_HIGHLITED_SOUND = "gadget_over";
+
+    protected WindowListener(IContext context, IUIManager<TWindow> uiManager)
         : base(context)
     {
-        void Play(TWindow window, string sound)
+        uiManager.WindowOpened += window => Play(window.TypeWindow, OPEN_SOUND);
+        uiManager.BeforeWindowClosed += (window, _) => Play(window.TypeWindow, CLOSE_SOUND);
+        uiManager.EventFromEventSource += (control, _) =>
         {
-            if (!silent.Contains(window))
-                AudioManager?.PlayFx(sound);
-        }
-        manager.WindowOpened += window => Play(window.TypeWindow, "window_open");
-        manager.BeforeWindowClosed += (window, _) => Play(window.TypeWindow, "window_close");
-        manager.EventFromEventSource += (control, _) =>
-        {
-            if (SoundOf(control) is { } sound)
+            if (GetButtonSound(control) is { } sound)
                 AudioManager?.PlayFx(sound);
         };
     }
 
-    static string? SoundOf(EventSource control) =>
-        control switch
+    /// <summary>Screens make no sound, nor does what is always there.</summary>
+    protected abstract bool IsWindow(TWindow type);
+
+    void Play(TWindow window, string sound)
+    {
+        if (IsWindow(window))
+            AudioManager?.PlayFx(sound);
+    }
+
+    static string? GetButtonSound(EventSource type) =>
+        type switch
         {
             EventSource.WndDiceThrowReRollBtn or EventSource.WndDiceThrowEvenBtn or EventSource.WndDiceThrowOddBtn or EventSource.WndDiceThrowPairBtn =>
-                "gadget_click",
-            EventSource.WndDiceThrowEvenHighlightOn or EventSource.WndDiceThrowOddHighlightOn or EventSource.WndDiceThrowPairHighlightOn => "gadget_over",
+                GADGET_CLICK_SOUND,
+            EventSource.WndDiceThrowEvenHighlightOn or EventSource.WndDiceThrowOddHighlightOn or EventSource.WndDiceThrowPairHighlightOn => GADGET_HIGHLITED_SOUND,
             _ => null,
         };
-}
-
-/// <summary>Makes the listener of each family of windows.</summary>
-public static class WindowListeners
-{
-    static readonly HashSet<LogicAtomWindowLobby> SilentInMenus =
-    [
-        LogicAtomWindowLobby.Undefined, LogicAtomWindowLobby.WndSplash, LogicAtomWindowLobby.WndConnecting, LogicAtomWindowLobby.WndMainMenu,
-        LogicAtomWindowLobby.WndTopPanel, LogicAtomWindowLobby.WndBackground, LogicAtomWindowLobby.WndStore, LogicAtomWindowLobby.WndSinglePlayer,
-        LogicAtomWindowLobby.WndHallOfFame, LogicAtomWindowLobby.WndLeaderBoard, LogicAtomWindowLobby.WndPlayerProfile,
-        LogicAtomWindowLobby.WndWithBetAndFriend, LogicAtomWindowLobby.WndSocialPanel, LogicAtomWindowLobby.WndWithoutBet,
-        LogicAtomWindowLobby.WndInventory, LogicAtomWindowLobby.WndChooseCharacter, LogicAtomWindowLobby.WndChooseDice, LogicAtomWindowLobby.WndTournament,
-        LogicAtomWindowLobby.WndWithBetSolo, LogicAtomWindowLobby.WndBoardBackgrounds, LogicAtomWindowLobby.WndMapSelection,
-        LogicAtomWindowLobby.WndLeaguesLobby,
-    ];
-
-    static readonly HashSet<LogicAtomWindowGameplay> SilentInMatches =
-    [
-        LogicAtomWindowGameplay.Undefined, LogicAtomWindowGameplay.WndGameHud, LogicAtomWindowGameplay.WndDiceSum,
-        LogicAtomWindowGameplay.WndGamePlayInventory, LogicAtomWindowGameplay.TextFeedback, LogicAtomWindowGameplay.WndInfoHud,
-    ];
-
-    /// <summary>Lets the windows of the menus be heard.</summary>
-    public static void MakeHeard(this IUIManager<LogicAtomWindowLobby> manager, IContext context) =>
-        _ = new WindowListener<LogicAtomWindowLobby>(context, manager, SilentInMenus);
-
-    /// <summary>Lets the windows of a match be heard.</summary>
-    public static void MakeHeard(this IUIManager<LogicAtomWindowGameplay> manager, IContext context) =>
-        _ = new WindowListener<LogicAtomWindowGameplay>(context, manager, SilentInMatches);
 }

@@ -10,7 +10,7 @@ static class StackShows
     {
         sealed class View : BaseView;
 
-        public override void Initialize(UIBinder binder, params object?[] args) => CreateView<View>(
+        public override void Initialize(IUIBinder binder, params object?[] args) => CreateView<View>(
             binder,
             new Template("Screen", root =>
             {
@@ -18,7 +18,7 @@ static class StackShows
                 root.Add<View>();
                 Kit.Art(Kit.Panel(root).Fill(Space.Screen, 116, Space.Screen, Space.Screen).Object, art, 420).At(.5f, .5f);
             }),
-            UIRoot.GuiLayerHolder.GetLayer(GUILayer.Windows)!.Object);
+            UIRoot.GuiLayerHolder.GetLayer(GUILayer.Windows)!.Transform.Object);
     }
 
     /// <summary>A lobby, the profile over it, the shop over that, and back twice.</summary>
@@ -32,7 +32,7 @@ static class StackShows
         windows.AddWindow(LogicAtomWindowLobby.WndStore, new Screen(stage.Context, "shopping-bags"));
         var screens = new ScreenManager(stage.Context);
 
-        var panel = stage.Context.Get<IUIRoot>()!.GuiLayerHolder.GetLayer(GUILayer.TopPanel)!.Object;
+        var panel = stage.Context.Get<IUIRoot>()!.GuiLayerHolder.GetLayer(GUILayer.TopPanel)!.Transform.Object;
         var title = Kit.Title(panel, "").OnWater().Aligned(Alignment.Center).At(.5f, 0, 0, 36, 800, 60);
         var away = Kit.IconButton(panel, Glaze.Shell, "house-fill", 76).Place(Space.Screen, 20);
         away.Clicked.Add(screens.BackNavigation);

@@ -27,11 +27,11 @@ public sealed class BinderTests : IDisposable
     {
         var (first, second) = (Button(), Button());
         _binder.BindAction(Kind, id => _seen.Add($"early {id}"), 7);
-        _binder.BindSource(Kind, first, 7);
+        first.BindSource(_binder, Kind, 7);
         first.Click();
         _binder.BindAction(Kind, id => _seen.Add($"late {id}"), "7");
         first.Click();
-        _binder.BindSource(Kind, second, 7);
+        second.BindSource(_binder, Kind, 7);
         second.Click();
         Assert.Equal(["early 7", "told 7", "late 7", "told 7", "told 7"], _seen);
 
@@ -40,7 +40,7 @@ public sealed class BinderTests : IDisposable
         second.Object.Destroy();
         _binder.BindAction(Kind, id => _seen.Add($"next {id}"), 7);
         var third = Button();
-        _binder.BindSource(Kind, third, 7);
+        third.BindSource(_binder, Kind, 7);
         third.Click();
         Assert.Equal(["next 7", "told 7"], _seen);
     }
@@ -49,12 +49,43 @@ public sealed class BinderTests : IDisposable
     public void A_click_can_be_stopped_and_is_heard_by_all_who_follow_its_kind()
     {
         var toggle = _canvas.AddRect("Toggle").Add<Toggle>();
-        _binder.BindSource(Kind, toggle);
+        toggle.BindSource(_binder, Kind);
         _binder.BindAction(Kind, () => _seen.Add("on " + toggle.IsOn));
         _binder.BindUniversalAction(Kind, id => _seen.Add("all " + id));
         toggle.IsOn = true;
-        _binder.EventBeforeEventSource += (_, _) => false;
+        _binder.EventBeforeEventSource += (_, _, question) => question.Answer = EventSourceData.Reason.Fail;
         toggle.IsOn = false;
         Assert.Equal(["on True", "told 0", "all 0"], _seen);
+    }
+
+    [Fact]
+    public void Controls_of_one_kind_can_share_a_name_and_tell_their_own()
+    {
+        var sources = new[] { new SimpleExecutableEventSource(), new SimpleExecutableEventSource() };
+        _binder.BindSource(Kind, sources[0], 3, isMergeEvents: true);
+        _binder.BindSource(Kind, sources[1], 4, isMergeEvents: true);
+        Array.ForEach(sources, source => source.Execute());
+        Assert.Equal(["told 3", "told 4"], _seen);
+        Assert.Same(sources[1], _binder.GetBindedSource(Kind, "0"));
+        // Forgotten, it works on.
+        _binder.Release(Kind);
+        Assert.Empty(_binder.GetAllBindedSources());
+        sources[1].Execute();
+        Assert.Equal("told 4", _seen[2]);
+    }
+
+    [Fact]
+    public void A_button_also_tells_when_a_pointer_goes_down_and_up()
+    {
+        var button = Button();
+        button.Rect.Size = new(100);
+        button.Object.Add<HitArea>();
+        button.BindSource(_binder, Kind);
+        _binder.BindAction(Kind, () => _seen.Add("click"));
+        _binder.EventFromEventSourcePointerDown += _ => _seen.Add("down");
+        _binder.EventFromEventSourcePointerUp += _ => _seen.Add("up");
+        foreach (var kind in new[] { PointerKind.Down, PointerKind.Up, PointerKind.Click })
+            _world.Pointers.Send(button.Object, kind);
+        Assert.Equal(["down", "up", "click", "told 0"], _seen);
     }
 }

@@ -13,7 +13,7 @@ sealed class UIGame : IDisposable
         Game.Do(() =>
         {
             var context = Game.Context;
-            context.AddSingle(() => new KeysController(World));
+            context.AddSingle<IKeysController>(() => new KeysController(World));
             context.AddSingle<IUIRoot>(() => UIRoot.Open(context));
             context.AddSingle<IWindowAggregator>(() => new WindowAggregator());
             Manager = new UIManager<LogicAtomWindowLobby>(World);
@@ -47,13 +47,13 @@ sealed class SampleWindow(IContext context, string template) : UIWindowCommonCon
 
     public int Clicks { get; private set; }
 
-    public override void Initialize(UIBinder binder, params object?[] args)
+    public override void Initialize(IUIBinder binder, params object?[] args)
     {
         Args = args;
         View = CreateView<SampleView>(binder, template, GUILayer.TopWindows, WindowId);
     }
 
-    protected override void OnBindAction(UIBinder binder)
+    protected override void OnBindAction(IUIBinder binder)
     {
         base.OnBindAction(binder);
         binder.BindAction(EventSource.WndOptionsCredits, () => Clicks++, WindowId);
@@ -66,10 +66,10 @@ sealed class SampleView : UIWindowCommonView
 
     public Button CloseTile => CloseButton!;
 
-    public override void BindInteractiveUIElements(UIBinder binder, int id)
+    public override void BindInteractiveUIElements(IUIBinder binder, int id)
     {
         base.BindInteractiveUIElements(binder, id);
-        binder.BindSource(EventSource.WndOptionsCredits, Credits, id);
+        Credits.BindSource(binder, EventSource.WndOptionsCredits, id);
     }
 
     public override void RegisterManagedUIElements(IDictionary<(EventSource Source, int Id), SceneObject?> elements) =>

@@ -20,7 +20,7 @@ public sealed class WidgetTests : IDisposable
         var texts = names.Split('|').Select(name =>
         {
             var text = Kit.Label(_canvas, "");
-            text.Object.Add<UniqueName>().Name = name;
+            text.Object.Add<RepeatedTagsFixer>().Name = name;
             return text;
         }).ToList();
         Assert.Equal(shown.Split('|'), texts.Select(text => text.Content));
@@ -32,13 +32,13 @@ public sealed class WidgetTests : IDisposable
     [Fact]
     public void A_slider_counts_in_its_own_measure()
     {
-        var slider = Kit.Slider(_canvas, 1, 40, 3);
-        var text = slider.Object.Add<SliderWithText>();
-        (text.CurrentText, text.MaxText) = (Kit.Label(_canvas, ""), Kit.Label(_canvas, ""));
-        (text.Multiplier, text.Format) = (500, "{0} chips");
-        Assert.Equal(("1.5K chips", "20K chips"), (text.CurrentText.Content, text.MaxText.Content));
-        text.CurrentValue = 500;
-        Assert.Equal((1f, "500 chips"), (slider.Value, text.CurrentText.Content));
+        var slider = Kit.Slider<SliderWithText>(_canvas, 1, 40, 3);
+        (slider.CurrentValueText, slider.MaxValueText) = (Kit.Label(_canvas, ""), Kit.Label(_canvas, ""));
+        (slider.Multiplier, slider.TextFormat) = (500, "{0} chips");
+        slider.UpdateTextValues();
+        Assert.Equal(("1.5K chips", "20K chips"), (slider.CurrentValueText.Content, slider.MaxValueText.Content));
+        slider.CurrentValue = 500;
+        Assert.Equal((1f, "500 chips"), (slider.Value, slider.CurrentValueText.Content));
     }
 
     [Theory]

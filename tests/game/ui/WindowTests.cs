@@ -56,7 +56,7 @@ public sealed class WindowTests : IDisposable
         {
             int caller = answers.Count;
             answers.Add([]);
-            if ((random.Next(2) == 0 ? Manager.ShowWindow(id, caller) : Manager.ShowModalWindow(id, caller)) is { } window)
+            if ((random.Next(2) == 0 ? Manager.ShowWindow(id, caller) : Manager.ShowModalWindow(id, true, caller)) is { } window)
                 window.OnAfterClosed(answers[caller].Add);
             else
             {
@@ -120,11 +120,11 @@ public sealed class WindowTests : IDisposable
     [Fact]
     public void Only_one_modal_window_is_open_until_it_begins_to_leave() => Do(() =>
     {
-        Assert.NotNull(Manager.ShowModalWindow(Animated));
-        Assert.Null(Manager.ShowModalWindow(Other));
+        Assert.NotNull(Manager.ShowModalWindow(Animated, true));
+        Assert.Null(Manager.ShowModalWindow(Other, true));
         Assert.NotNull(Manager.ShowWindow(Plain));
         Manager.CloseWindow(Animated);
-        Assert.NotNull(Manager.ShowModalWindow(Other));
+        Assert.NotNull(Manager.ShowModalWindow(Other, true));
     });
 
     [Fact]
@@ -156,7 +156,7 @@ public sealed class WindowTests : IDisposable
         {
             Ask("A", Plain);
             var root = _ui.Game.Context.Get<IUIRoot>()!;
-            _ui.Game.Context.Get<KeysController>()!.Global.Back.Enable();
+            _ui.Game.Context.Get<IKeysController>()!.Global.Back.Enable();
             root.ShowSpinner(SpinnerFlag.Purchase);
             root.ShowSpinner(SpinnerFlag.Log);
             root.HideSpinner(SpinnerFlag.Purchase);
@@ -212,10 +212,10 @@ public sealed class WindowTests : IDisposable
     {
         var broken = new Broken(_ui.Game.Context);
         Manager.AddWindow(LogicAtomWindowLobby.WndStore, broken);
-        Assert.Throws<ArgumentException>(() => Manager.ShowModalWindow(LogicAtomWindowLobby.WndStore));
-        Assert.Null(Manager.ShowModalWindow(Plain));
+        Assert.Throws<ArgumentException>(() => Manager.ShowModalWindow(LogicAtomWindowLobby.WndStore, true));
+        Assert.Null(Manager.ShowModalWindow(Plain, true));
         broken.Template = "SamplePlain";
-        Assert.NotNull(Manager.ShowModalWindow(LogicAtomWindowLobby.WndStore));
+        Assert.NotNull(Manager.ShowModalWindow(LogicAtomWindowLobby.WndStore, true));
         Assert.Throws<ArgumentException>(() => Manager.ShowWindow(LogicAtomWindowLobby.WndBackground));
     });
 
@@ -223,6 +223,6 @@ public sealed class WindowTests : IDisposable
     {
         public string Template { get; set; } = "nothing";
 
-        public override void Initialize(UIBinder binder, params object?[] args) => CreateView<SampleView>(binder, Template, GUILayer.Windows);
+        public override void Initialize(IUIBinder binder, params object?[] args) => CreateView<SampleView>(binder, Template, GUILayer.Windows);
     }
 }

@@ -1,0 +1,30 @@
+using Mercavia.Engine;
+using SkiaSharp;
+
+namespace Mercavia;
+
+/// <summary>A slider with its name.</summary>
+public class LabelSlider : Slider
+{
+    public Text? Text { get; set; }
+
+    public string Label
+    {
+        get => Text?.Content ?? "";
+        set => Text.SetText(value);
+    }
+
+    public void SetLabelColor(SKColor color) => Text.SetColor(color);
+}
+
+/// <summary>Also says in words what it is set to; whoever listens to it finds the words.</summary>
+public sealed class LabelSliderWithValue : LabelSlider
+{
+    public Text? ValueText { get; set; }
+
+    public void SetValueText(string text) => ValueText.SetText(text);
+
+    public void TranslateValue(IRxLocale locale) => ValueText.Translate(locale);
+
+    public void SetValueColor(SKColor color) => ValueText.SetColor(color);
+}

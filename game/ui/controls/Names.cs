@@ -1,0 +1,4 @@
+// Controls of the kit, under the names that windows know them by.
+global using LabelButton = Mercavia.Engine.TileButton;
+global using ProgressBar = Mercavia.Engine.Progress;
+global using SliderWithTextTMPro = Mercavia.SliderWithText;

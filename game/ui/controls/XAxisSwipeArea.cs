@@ -1,0 +1,25 @@
+using Mercavia.Engine;
+
+namespace Mercavia;
+
+/// <summary>Leads to the left or the right when the player swipes: what he pulls to the right comes from the left.</summary>
+public sealed class XAxisSwipeArea : Component, IDragBegin, IDrag, IDragEnd
+{
+    /// <summary>Fired by a drag that ends to the right of its beginning.</summary>
+    public IEventSource Left { get; private set; } = null!;
+
+    /// <summary>Fired by any other.</summary>
+    public IEventSource Right { get; private set; } = null!;
+
+    protected override void OnCreate()
+    {
+        Left = new SwipeEventSource("LeftSwipe from " + Object.Name);
+        Right = new SwipeEventSource("RightSwipe from " + Object.Name);
+    }
+
+    void IDragBegin.OnDragBegin(PointerEvent e) { }
+
+    void IDrag.OnDrag(PointerEvent e) { }
+
+    void IDragEnd.OnDragEnd(PointerEvent e) => (e.Position.X > e.PressPosition.X ? Left : Right).Invoke();
+}
