@@ -116,7 +116,7 @@ public sealed class GameplayManager : Entity, IDisposable
     /// <summary>Makes the windows of the match. They can ask for anything that stands here.</summary>
     public void AddWindows(IMatchView view)
     {
-        UIManager.MakeHeard(Context);
+        _ = new GameplayWindowListener(Context, UIManager);
         UIManager.AddWindows(
             Context,
             typeof(GameplayManager).Assembly,

@@ -9,9 +9,3 @@ public sealed class GameplayWindowListener(IContext context, IUIManager<LogicAto
             LogicAtomWindowGameplay.Undefined or LogicAtomWindowGameplay.WndGameHud or LogicAtomWindowGameplay.WndDiceSum
             or LogicAtomWindowGameplay.WndGamePlayInventory or LogicAtomWindowGameplay.TextFeedback or LogicAtomWindowGameplay.WndInfoHud);
 }
-
-/// <summary>The short way to <see cref="GameplayWindowListener"/>.</summary>
-public static class WindowListeners
-{
-    public static void MakeHeard(this IUIManager<LogicAtomWindowGameplay> manager, IContext context) => _ = new GameplayWindowListener(context, manager);
-}

@@ -193,7 +193,7 @@ public sealed class LifecycleTests : IDisposable
 
     sealed class MatchWindow(IContext context) : UIWindowCommonController<LogicAtomWindowGameplay>(context)
     {
-        public override void Initialize(UIBinder binder, params object?[] args) =>
+        public override void Initialize(IUIBinder binder, params object?[] args) =>
             CreateView<SampleView>(binder, "SamplePlain", GUILayer.TopWindows, WindowId);
     }
 
