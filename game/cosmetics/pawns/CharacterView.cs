@@ -25,7 +25,11 @@ public sealed class CharacterView : Component
     /// <summary>Seconds between two looks about.</summary>
     const float IdleTime = 7, IdleVariation = 4;
 
+    /// <summary>How high it jumps from cell to cell.</summary>
+    const float HopHeight = 26 * CellShape.Unit;
+
     Routine? _animation;
+    Tween? _way;
 
     public required Skeleton Skeleton { get; init; }
 
@@ -59,13 +63,25 @@ public sealed class CharacterView : Component
     /// <summary>To a place in the world; at once when that takes no time.</summary>
     public void Move(Vector3 position, float duration)
     {
+        _way?.Kill();
         if (duration > 0)
         {
-            Transform.MoveTo(position, duration).Then(() => MovementDone?.Invoke());
+            _way = Transform.MoveTo(position, duration).Then(() => MovementDone?.Invoke());
             return;
         }
         Transform.Position = position;
         MovementDone?.Invoke();
+    }
+
+    /// <summary>One jump to a place in the world.</summary>
+    public void Hop(Vector3 position, float duration)
+    {
+        _way?.Kill();
+        var from = Transform.Position;
+        _way = World.Tweens
+            .To(0f, 1, duration, share => Transform.Position = Vector3.Lerp(from, position, share) + new Vector3(0, 4 * share * (1 - share) * HopHeight, 0), this)
+            .By(Eases.Linear)
+            .Then(() => MovementDone?.Invoke());
     }
 
     /// <param name="scale">1 looks to the right, -1 to the left.</param>
@@ -74,7 +90,7 @@ public sealed class CharacterView : Component
     public void MirrorHorizontal() => Transform.LocalScale *= new Vector3(-1, 1, 1);
 
     /// <summary>Others step back while somebody has his turn.</summary>
-    public void SetAlpha(float value) => Skeleton.Opacity = value;
+    public void SetAlpha(float value) => Skeleton.FadeTo(value, Pace.Change).Alone();
 
     /// <summary>Plays it once, then goes on idling.</summary>
     public void PlayAnimation(CharacterAnimation animation) => Run(PlayOnce(ClipOf(animation)));
