@@ -52,6 +52,9 @@ public interface IUIManager<TWindow> : IUIManager
     /// <summary>Back is taken by others for a while.</summary>
     void DisallowEscapeTopWindow();
 
+    /// <summary>Whether an id has a controller: some matches lack some windows.</summary>
+    bool HasWindow(TWindow id);
+
     /// <summary>The controller of an id, open or not.</summary>
     IWindow<TWindow> GetWindow(TWindow id);
 

@@ -47,6 +47,8 @@ public sealed class UIManager<TWindow> : IUIManager<TWindow>
         window.AfterWindowClosed += (closed, result) => AfterWindowClosed.Raise(_world, closed, result);
     }
 
+    public bool HasWindow(TWindow id) => _windows.ContainsKey(id);
+
     public IWindow<TWindow> GetWindow(TWindow id) => _windows.GetValueOrDefault(id) ?? throw new ArgumentException("Invalid key : " + id);
 
     public bool IsWindowOpened(TWindow id) => _open.ContainsKey(id);
