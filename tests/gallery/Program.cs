@@ -1,9 +1,13 @@
 using System.Globalization;
+using Mercavia;
 using Mercavia.Engine;
 using Mercavia.Gallery;
+using Mercavia.Tests.GameView;
 
 // Shows what the interface is made of: in a window, where Page Up and Page Down turn the pages, or as pictures.
 //   dotnet run --project tests/gallery -- [--png FOLDER] [--size 1280x720] [--language ja-JP] [--frames N] [name ...]
+// Or a whole match of bots; pictures are taken every so many seconds of its time:
+//   dotnet run --project tests/gallery -- --match Classic [--seed N] [--png FOLDER [--every 10] [--from 0] [--until 600]]
 CultureInfo.DefaultThreadCurrentCulture = CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
 string? Option(string name) => Array.IndexOf(args, name) is var i and >= 0 && i + 1 < args.Length ? args[i + 1] : null;
 var names = args.Where((arg, i) => !arg.StartsWith("--") && (i == 0 || !args[i - 1].StartsWith("--"))).ToArray();
@@ -15,8 +19,17 @@ if (shows.Length == 0)
 }
 int[] size = (Option("--size") ?? "1920x1080").Split('x').Select(int.Parse).ToArray();
 string language = Option("--language") ?? "en-US";
+CellSkin? board = Option("--match") is { } named ? Enum.Parse<CellSkin>(named, ignoreCase: true) : null;
+double Number(string name, double usual) => Option(name) is { } text ? double.Parse(text) : usual;
 if (Option("--png") is { } folder)
 {
+    if (board is { } played)
+    {
+        using var table = Show.CreateWorld(size[0], size[1], language);
+        foreach (string file in MatchShow.Save(table, played, (int)Number("--seed", 48), folder, Number("--every", 10), Number("--from", 0), Number("--until", 7200)))
+            Console.WriteLine(file);
+        return 0;
+    }
     foreach (var show in shows)
         foreach (string file in show.Save(folder, size[0], size[1], language))
             Console.WriteLine(file);
@@ -25,9 +38,14 @@ if (Option("--png") is { } folder)
 
 using var world = Show.CreateWorld(size[0], size[1], language);
 int page = 0;
-shows[page].Open(world);
+if (board is { } watched)
+    _ = new WatchedMatch(world, watched, seed: (int)Number("--seed", 48));
+else
+    shows[page].Open(world);
 world.Drawn += () =>
 {
+    if (board != null)
+        return;
     var keys = world.Input.Keyboard;
     int turn = keys[Key.PageDown].Pressed ? 1 : keys[Key.PageUp].Pressed ? -1 : 0;
     if (turn == 0)
@@ -40,7 +58,7 @@ world.Drawn += () =>
 };
 try
 {
-    using var window = new Window(world, new WindowOptions { Title = "Mercavia: gallery", Frames = int.Parse(Option("--frames") ?? "0") });
+    using var window = new Window(world, new WindowOptions { Title = "Mercavia: gallery", Frames = (int)Number("--frames", 0) });
     window.Run();
     return 0;
 }

@@ -106,14 +106,20 @@ public sealed partial class CellView
         }));
     }
 
+    /// <summary>Shows whose a cell is now, and what that costs, before the news of it have had their turn.</summary>
+    public void UpdateOwner(Cell cell)
+    {
+        SetOwner(cell.Owner?.Color ?? PlayerColor.Undefined);
+        HandleCurrentRentChanged(RentOf(cell), cell.GetTotalMultiplier());
+    }
+
     /// <summary>Shows a cell as it is now, without any ado.</summary>
     public void UpdateView(Cell cell)
     {
-        SetOwner(cell.Owner?.Color ?? PlayerColor.Undefined);
+        UpdateOwner(cell);
         HandleFestivalChanged(cell.HasFestival);
         HandleTournamentChanged(cell.HasTournament);
         HandleMonopolyChanged(cell.HasMonopoly);
-        HandleCurrentRentChanged(RentOf(cell), cell.GetTotalMultiplier());
         HandleBlackoutDurationChanged(cell.BlackoutDuration);
         SetBlackAndWhite(cell.BlackoutDuration > 0);
         if (cell.HasShield && !CardEffects.GetValueOrDefault(CardType.Shield).Alive())

@@ -1,0 +1,65 @@
+namespace Mercavia;
+
+/// <summary>Counts the time that a player has for his turn, as the panels show it.</summary>
+public sealed class GameTurnTimer
+{
+    /// <summary>From here on there is need for haste.</summary>
+    const float RemainingRatioThreshold = 1 / 3f;
+
+    readonly Timeline _timeline;
+    readonly double _duration;
+    Player? _player;
+    double _startTime;
+    bool _isRunning, _hasPassedThreshold;
+
+    public GameTurnTimer(Timeline timeline, TimeSpan turnDuration)
+    {
+        _timeline = timeline;
+        _duration = turnDuration.TotalSeconds;
+        timeline.TimeTick += OnTick;
+    }
+
+    /// <summary>Tells the place of a player's panel, and the share of his time that is left.</summary>
+    public event Action<int, float>? ProgressChanged;
+
+    /// <summary>Little time is left to the player at this place.</summary>
+    public event Action<int>? ProgressAlmostEnded;
+
+    public event Action<Player>? ProgressEnded;
+
+    /// <summary>The lesson gives all the time in the world.</summary>
+    public bool IsEnabled { get; set; } = true;
+
+    /// <summary>Counts from the start for a player, whoever was counted before.</summary>
+    public void Start(Player player)
+    {
+        (_player, _startTime) = (player, _timeline.GetCurrentTime());
+        (_isRunning, _hasPassedThreshold) = (true, false);
+    }
+
+    public void Stop()
+    {
+        if (_player != null)
+            ProgressChanged?.Invoke(_player.PlaceInView, 0);
+        _isRunning = false;
+    }
+
+    void OnTick()
+    {
+        if (!_isRunning || !IsEnabled || _player is not { } player)
+            return;
+        float left = (float)(1 - (_timeline.GetCurrentTime() - _startTime) / _duration);
+        if (!_hasPassedThreshold && left <= RemainingRatioThreshold)
+        {
+            _hasPassedThreshold = true;
+            ProgressAlmostEnded?.Invoke(player.PlaceInView);
+        }
+        if (left > 0)
+        {
+            ProgressChanged?.Invoke(player.PlaceInView, left);
+            return;
+        }
+        Stop();
+        ProgressEnded?.Invoke(player);
+    }
+}

@@ -1,0 +1,42 @@
+namespace Mercavia;
+
+public sealed partial class GameView
+{
+    /// <summary>Seconds that a card is shown which somebody drew or used.</summary>
+    const float DelayDrawCard = 3, DelayApplyCard = 3;
+
+    // Whoever draws himself sees the card in his own window.
+    void OnPlayerDrawnCard(Player player, CardData card)
+    {
+        if (player.IsBot || !player.NetPlayer.IsLocal)
+            ShowForAWhile(LogicAtomWindowGameplay.DrawCard, DelayDrawCard, card, DelayDrawCard);
+    }
+
+    void OnCardApplied(CardData card)
+    {
+        if (string.IsNullOrEmpty(card.ViewData.ApplyCardEffect))
+        {
+            ShowForAWhile(LogicAtomWindowGameplay.ApplyCard, DelayApplyCard, new ApplyCardConfig(card, DelayApplyCard));
+            return;
+        }
+        Events.ShowCardEffect(card with { ViewData = card.ViewData.SwapApplyCardEffect() }, Board.CurrentActivePlayer.CurrentCellId);
+        Timeline.AddDelay(DelayApplyCard * 1.2);
+    }
+
+    void OnCardEffectApplied(CardData card, int cellId)
+    {
+        var color = Board.CurrentActivePlayer.Color;
+        Timeline.Add(() => MapView.GetCellViewById(cellId).CreateCardEffect(card)?.SetColor(color.Glaze().Light));
+    }
+
+    void OnBankPayedMoneyToPlayer(BankPayment payment) => Rejoice(payment.FromPlaceInView);
+
+    void OnPlayerPayedMoneyToPlayer(PlayerToPlayerPayment payment) => Rejoice(payment.ToPlaceInView);
+
+    /// <summary>Money makes a pawn glad.</summary>
+    void Rejoice(int placeInView)
+    {
+        if (_pawns.FirstOrDefault(pair => pair.Key.PlaceInView == placeInView).Value is { } pawn)
+            Timeline.Add(() => pawn.PlayAnimation(CharacterAnimation.BoardActionMoney));
+    }
+}

@@ -1,0 +1,196 @@
+using Mercavia.Engine;
+
+namespace Mercavia;
+
+public sealed partial class GameView
+{
+    /// <summary>Seconds to look at a building that changed.</summary>
+    const double LevelUpdateDuration = 2.5;
+
+    /// <summary>Keys of the sounds of cells.</summary>
+    const string CityAdd = "cell_city_add", HotelAdd = "cell_hotel_add", CityDestroy = "cell_city_destroy", BlackoutSet = "cell_blackout",
+        FestivalSet = "cell_festival_set", TournamentSet = "cell_tournament_set";
+
+    void OnCellLevelIncreased(int cellId, int level, PlayerColor ownerColor) => ShowBuilding(CityAdd, cellId, level, ownerColor);
+
+    void OnHotelBuilt(Cell cell, Player player, PlayerColor ownerColor) => ShowBuilding(HotelAdd, cell.Id, cell.Building!.MaxLevel, ownerColor);
+
+    void OnResortBuilt(int cellId, int level, Player player) => ShowBuilding(CityAdd, cellId, level, player.Color);
+
+    void ShowBuilding(string sound, int cellId, int level, PlayerColor color) => ShowChange(sound, [cellId], cell => Raise(cell, level, color));
+
+    /// <summary>Shows what becomes of some cells, whose they are and what that costs, and gives time to see it.</summary>
+    void ShowChange(string? sound, IReadOnlyCollection<int> cellIds, Action<CellView> change)
+    {
+        Timeline.Add(() =>
+        {
+            HintsManager.HideBubble();
+            if (sound != null)
+                PlayFx(sound);
+            foreach (int id in cellIds)
+            {
+                var view = MapView.GetCellViewById(id);
+                change(view);
+                view.UpdateOwner(Board.Map.GetCellById(id)!);
+            }
+        });
+        Timeline.AddDelay(LevelUpdateDuration);
+    }
+
+    static void Raise(CellView cell, int level, PlayerColor color)
+    {
+        // Whoever builds on free land does it in his own style.
+        if (cell.BuildingView is { CurrentLevel: < 0 })
+            cell.ReplaceBuilding(color);
+        if (cell.BuildingView is not { } building)
+            return;
+        building.PlayerColor = color;
+        building.SetLevel(level);
+    }
+
+    /// <summary>A building loses floors, or all of it.</summary>
+    void ShowLoss(Cell cell, int level)
+    {
+        ShowCellWarning(cell);
+        ShowChange(CityDestroy, [cell.Id], view => view.BuildingView?.SetLevel(level));
+    }
+
+    void ShowCellWarning(Cell cell) => Timeline.Add(() => MapView.GetCellViewById(cell.Id).SetWarningGlow());
+
+    // The cell still has its old level.
+    void OnPlayerDowngradedCell(Cell cell, Player attacker)
+    {
+        ShowFeedback(cell.Owner, LocalesTypes.Sabotage_Feedback_Downgraded, NameOf(attacker));
+        ShowLoss(cell, cell.Building!.Level - 1);
+    }
+
+    void OnPlayerDestroyedCellViaDowngrade(Cell cell, Player attacker)
+    {
+        ShowFeedback(cell.Owner, LocalesTypes.Sabotage_Feedback_Destroyed, NameOf(attacker));
+        ShowLoss(cell, -1);
+    }
+
+    void OnEarthQuackeDestroyedCell(Cell cell)
+    {
+        ShowFeedback(cell.Owner, LocalesTypes.Earthquake_Feedback_Report);
+        ShowLoss(cell, -1);
+    }
+
+    void OnForceSellApplied(Cell cell)
+    {
+        ShowFeedback(cell.Owner, LocalesTypes.ForcedSale_Feedback_Sold);
+        ShowCellWarning(cell);
+    }
+
+    void OnBlackoutApplied(Cell cell)
+    {
+        ShowFeedback(cell.Owner, LocalesTypes.Blackout_Feedback_Used);
+        ShowCellWarning(cell);
+        Timeline.Add(() => PlayFx(BlackoutSet));
+    }
+
+    void OnShieldExpired(Cell cell)
+    {
+        ShowFeedback(cell.Owner, LocalesTypes.Shield_Feedback_Used);
+        ShowCellWarning(cell);
+    }
+
+    void OnPlayerSoldCells(IReadOnlyList<int> cellIds, Player player)
+    {
+        var kind = player.NetPlayer.RoomInfo?.MoneyType ?? default;
+        var money = GameViewConfig.MoneyConfig.Of(kind);
+        if (money == null)
+            Log.Error($"Money config doesn't have definition for {kind}");
+        ShowChange(CityDestroy, cellIds, cell =>
+        {
+            cell.BuildingView?.SetLevel(-1);
+            if (money != null)
+                cell.ShowSell(money.CellSaleEffect);
+        });
+    }
+
+    // Told before the cell has its new owner.
+    void OnRoyalGiftApplyed(Cell cell, Player newOwner) => ShowNewOwner(cell, newOwner);
+
+    void OnRepurchasedCell(Cell cell, Player player, Player previousOwner, int price) => ShowNewOwner(cell, player);
+
+    void ShowNewOwner(Cell cell, Player owner) => ShowChange(null, [cell.Id], view => view.ReplaceBuilding(owner.Color));
+
+    /// <summary>A resort shows how many of its kind its owner has.</summary>
+    void OnResortsUpdated(IReadOnlyDictionary<int, IReadOnlyList<int>> resorts) => Timeline.Add(() =>
+    {
+        foreach (var ids in resorts.Values)
+            foreach (var cell in MapView.GetCellsByIds(ids))
+                cell.BuildingView?.SetLevel(ids.Count - 1);
+    });
+
+    void OnFestivalsSet(IReadOnlyList<int> cellIds)
+    {
+        Timeline.Add(() =>
+        {
+            PlayFx(FestivalSet);
+            foreach (var cell in MapView.GetCellsByIds(cellIds))
+                cell.HandleFestivalChanged(true);
+        });
+        Timeline.AddDelay(LevelUpdateDuration);
+    }
+
+    void OnTournamentSet(TournamentInfo tournament) => Timeline.Add(() => PlayFx(TournamentSet));
+
+    void OnBlinkCells(IReadOnlyList<int> cellIds, bool isBlink) => Timeline.Add(() =>
+    {
+        foreach (var cell in MapView.GetCellsByIds(cellIds))
+            cell.SetBlink(isBlink);
+    });
+
+    void OnBlackAndWhiteCellsChanged(IReadOnlyList<int> cellIds, bool isBlack)
+    {
+        Timeline.Add(() =>
+        {
+            foreach (var cell in MapView.GetCellsByIds(cellIds))
+                cell.SetBlackAndWhite(isBlack);
+        });
+        Timeline.AddDelay(.1);
+    }
+
+    /// <summary>Shows at once which sums of the dice lead where.</summary>
+    void OnCellsHighlightingStarted(IReadOnlyDictionary<int, int> steps, bool isBlink)
+    {
+        foreach (var (id, sum) in steps)
+        {
+            var cell = MapView.GetCellViewById(id);
+            if (isBlink)
+                cell.SetBlink(true);
+            else
+                cell.SetHighlighted(true);
+            cell.ShowDiceNumber(sum);
+        }
+    }
+
+    void OnCellsHighlightingStopped()
+    {
+        foreach (var cell in MapView.GetCellsByIds(MapView.CellsViewIds))
+        {
+            cell.SetHighlighted(false);
+            cell.SetBlink(false);
+            cell.HideDiceNumber();
+        }
+    }
+
+    /// <summary>Tells about a cell that was tapped while nobody asked for one.</summary>
+    void OnCellSelected(IReadOnlyList<int> cellIds)
+    {
+        if (Board.Map.GetCellById(cellIds[0]) is { } cell && GetInfoWindow(cell.CellData.CellType) is { } id && UIManager.HasWindow(id))
+            _activeWindow.ShowWindow(id, cell);
+    }
+
+    static LogicAtomWindowGameplay? GetInfoWindow(CellType type) =>
+        type switch
+        {
+            CellType.Start => null,
+            CellType.AliceRoom => LogicAtomWindowGameplay.WndInfoAliceRoom,
+            _ when type.IsResortLike() => LogicAtomWindowGameplay.WndInfoResort,
+            _ when type.IsBuilding() => LogicAtomWindowGameplay.WndInfoCity,
+            _ => LogicAtomWindowGameplay.WndSpecialCellInfo,
+        };
+}

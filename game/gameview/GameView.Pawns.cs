@@ -1,0 +1,228 @@
+using System.Numerics;
+
+namespace Mercavia;
+
+public sealed partial class GameView
+{
+    /// <summary>Seconds from cell to cell; long ways go faster.</summary>
+    const double NormalStepDuration = .22, FastStepDuration = .15;
+
+    const int FastFrom = 7;
+
+    /// <summary>How much faster pawns walk in quick games.</summary>
+    const double QuickCoefficient = 1.5;
+
+    /// <summary>Seconds up into the sky, and again down to the ground.</summary>
+    const float TeleportationDuration = .5f;
+
+    const double BankruptDuration = .5;
+
+    /// <summary>Seconds for a pawn that makes room, or comes onto the board.</summary>
+    const float RearrangeDuration = .2f;
+
+    /// <summary>From how far above pawns come onto the board.</summary>
+    const float SetupHeight = 1;
+
+    const string StartcellMoneyViewFormat = "+ {0}K";
+
+    readonly Dictionary<Player, CharacterView> _pawns = [];
+
+    void CreateNewCharacterView(Player player)
+    {
+        if (player.IconId.Length == 0)
+            return;
+        var pawn = CharactersViewProvider.CreateCharacterView(_background.CharactersParent, player.IconId, player.Color, isUi: false);
+        pawn.Hide();
+        _pawns[player] = pawn;
+    }
+
+    void OnPlayerSetupToField(Player player)
+    {
+        Timeline.Add(() => CreateNewCharacterView(player));
+        Timeline.AddDelay(.1);
+    }
+
+    void OnPlayerSetupToCell(Player player, int cellId) => Timeline.Add(() => SetupPlayerToCell(player, cellId, RearrangeDuration));
+
+    /// <summary>Puts a pawn onto a cell, and tells the match when it stands there.</summary>
+    /// <param name="duration">Seconds that it takes to come down.</param>
+    void SetupPlayerToCell(Player player, int cellId, float duration)
+    {
+        var cell = MapView.GetCellViewById(cellId);
+        RearrangeIfPlayerInCenter(cell, player);
+        // The match waits for every player, also for one without a pawn.
+        if (GetCharacterView(player) is not { } pawn)
+        {
+            Events.PlayerInCell(player);
+            return;
+        }
+        pawn.Show();
+        pawn.SetAlpha(TransparencyActiveCharacter);
+        var place = TakePlace(cell, player, pawn);
+        if (duration > 0)
+            pawn.Move(place + new Vector3(0, SetupHeight, 0), 0);
+        pawn.MovementDone += Arrive;
+        pawn.Move(place, duration);
+
+        void Arrive()
+        {
+            pawn.MovementDone -= Arrive;
+            Events.PlayerInCell(player);
+        }
+    }
+
+    double GetMovementStepDuration(int cells) =>
+        Board.RoomSettings.GameModeSettings.TimeMode == GameTimeMode.QuickGame ? NormalStepDuration / QuickCoefficient
+        : cells < FastFrom ? NormalStepDuration
+        : FastStepDuration;
+
+    void OnPlayerMoved(Player player, Cell startCell, IReadOnlyList<Cell> cells)
+    {
+        var end = cells[^1];
+        bool isTrapped = end.GetTrapFor(player) != null;
+        Timeline.Add(() =>
+        {
+            DiceThrowManager.HideDice();
+            BlinkOnly(end.Id);
+            if (isTrapped)
+                end.ActivateTrap(true);
+            HintsManager.HideBubble();
+        });
+        var time = new TimelineRefFloat();
+        double start = Timeline.GetLastTweenEndTime();
+        Timeline.Add(() => Events.InvokePlayerStartMoving(player, [.. cells.Select(cell => cell.Id)], time));
+        double step = GetMovementStepDuration(cells.Count);
+        var from = startCell;
+        foreach (var cell in cells)
+        {
+            MoveCharacter(player, from, cell, (float)step);
+            from = cell;
+        }
+        time.Value = (float)(Timeline.GetLastTweenEndTime() - start);
+        Timeline.Add(() =>
+        {
+            MapView.SetForAllBlinkOff();
+            PlayFx(isTrapped ? CellData.FxStopOnTrapClip : end.CellData.FxStopClip);
+            Events.PlayerInCell(player);
+        });
+    }
+
+    /// <summary>One hop. Who stands where is looked up when its time comes, as others have moved by then.</summary>
+    void MoveCharacter(Player player, Cell prevCell, Cell nextCell, float duration)
+    {
+        Timeline.Add(() =>
+        {
+            var (from, to) = (MapView.GetCellViewById(prevCell.Id), MapView.GetCellViewById(nextCell.Id));
+            from.FreePlayerPosition(player);
+            PlayFx("player_move_step");
+            CenterRemainingPlayer(from);
+            RearrangeIfPlayerInCenter(to, player);
+            if (GetCharacterView(player) is { } pawn)
+                pawn.Hop(TakePlace(to, player, pawn), duration);
+        });
+        Timeline.AddDelay(duration);
+        uint money = nextCell.CellData.CellType == CellType.Start ? Board.PlayerMover.GetLapMoney(player) : 0;
+        Timeline.Add(() =>
+        {
+            Events.InvokePlayerPassCell(player, nextCell.Id);
+            var cell = MapView.GetCellViewById(nextCell.Id);
+            cell.AnimatePress();
+            if (nextCell.CellData.FxPassClip is { } sound)
+                PlayFx(sound);
+            if (money > 0)
+                cell.ShowPassEffect(string.Format(StartcellMoneyViewFormat, money / 1000));
+        });
+    }
+
+    /// <summary>Gives a pawn its place on a cell; it turns as one stands there.</summary>
+    /// <returns>Where that is in the world.</returns>
+    Vector3 TakePlace(CellView cell, Player player, CharacterView pawn, bool besideCenter = false)
+    {
+        int place = cell.GetFreePlayerIndex(player, besideCenter);
+        pawn.SortingOrder = cell.CharacterOrders[place];
+        pawn.LookDirection(cell.LookDirection);
+        return cell.CharacterPoints[place];
+    }
+
+    /// <summary>Whoever stands in the middle steps aside for another one.</summary>
+    void RearrangeIfPlayerInCenter(CellView cell, Player arriving)
+    {
+        if (cell.PlayerInCenterPoint is not { } other || other == arriving || arriving.NetPlayer.RoomInfo == null || GetCharacterView(other) is not { } pawn)
+            return;
+        cell.FreePlayerPosition(other);
+        pawn.Move(TakePlace(cell, other, pawn, besideCenter: true), RearrangeDuration);
+    }
+
+    /// <summary>Who is left alone on a cell stands in its middle again.</summary>
+    void CenterRemainingPlayer(CellView cell)
+    {
+        if (cell.PlayerInCenterPoint != null || cell.CurrentPlayers is not [var last])
+            return;
+        cell.FreePlayerPosition(last);
+        if (GetCharacterView(last) is { } pawn)
+            pawn.Move(TakePlace(cell, last, pawn), RearrangeDuration);
+    }
+
+    void OnPlayerTeleported(Player player, Cell oldCell, Cell targetCell)
+    {
+        var time = new TimelineRefFloat();
+        double start = Timeline.GetLastTweenEndTime();
+        Timeline.Add(() =>
+        {
+            BlinkOnly(targetCell.Id);
+            HintsManager.HideBubble();
+            Events.InvokePlayerViewIsTeleporting(player, oldCell.Id, targetCell.Id, time);
+            TakePlayerOffBoard(player, oldCell.Id);
+        });
+        Timeline.AddDelay(TeleportationDuration);
+        Timeline.Add(() =>
+        {
+            var target = MapView.GetCellViewById(targetCell.Id);
+            RearrangeIfPlayerInCenter(target, player);
+            if (GetCharacterView(player) is { } pawn)
+            {
+                var place = TakePlace(target, player, pawn);
+                pawn.Move(pawn.Position with { X = place.X }, 0);
+                pawn.Move(place, TeleportationDuration);
+            }
+            oldCell.ActivateTrap(false);
+        });
+        Timeline.AddDelay(TeleportationDuration);
+        Timeline.Add(() =>
+        {
+            MapView.SetForAllBlinkOff();
+            MapView.GetCellViewById(targetCell.Id).AnimatePress();
+        });
+        time.Value = (float)(Timeline.GetLastTweenEndTime() - start);
+    }
+
+    /// <summary>Lifts a pawn out of the screen.</summary>
+    void TakePlayerOffBoard(Player player, int cellId)
+    {
+        var cell = MapView.GetCellViewById(cellId);
+        cell.FreePlayerPosition(player);
+        if (GetCharacterView(player) is { } pawn)
+            pawn.Move(pawn.Position + new Vector3(0, World.Camera.Height, 0), TeleportationDuration);
+        CenterRemainingPlayer(cell);
+    }
+
+    void OnPlayerBankrupted(Player player, Player? landlord, bool selfDecision)
+    {
+        if (!selfDecision)
+            ShowFeedback(player, LocalesTypes.Sale_NotEnough_Money);
+        int cell = player.CurrentCellId;
+        Timeline.Add(() => TakePlayerOffBoard(player, cell));
+        Timeline.AddDelay(BankruptDuration);
+    }
+
+    void OnPlayerTraveled(Player player, Cell cell) => Timeline.Add(() => PlayFx("player_travel"));
+
+    void BlinkOnly(int cellId)
+    {
+        var cell = MapView.GetCellViewById(cellId);
+        if (cell.IsBlinking)
+            return;
+        MapView.SetForAllBlinkOff();
+        cell.SetBlink(true);
+    }
+}

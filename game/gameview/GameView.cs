@@ -1,0 +1,170 @@
+using System.Reflection;
+using Mercavia.Engine;
+
+namespace Mercavia;
+
+/// <summary>
+/// Shows one match: its board, pawns and dice, and everything that happens, one thing after another. What the board tells reaches the method
+/// named after the event, <see cref="BoardEvents.PlayerMoved"/> reaches <c>OnPlayerMoved</c>. Most of them only add steps to
+/// <see cref="Timeline"/>; the match never waits for the pictures, and its players decide in step with them.
+/// </summary>
+public sealed partial class GameView : Entity, IMatchView, IDisposable
+{
+    readonly SceneObject _root;
+    readonly LocationBackground _background;
+    readonly BuildingFactory _buildings;
+    readonly TrapViewController _traps;
+    readonly ActiveWindowManager _activeWindow;
+    readonly List<(EventInfo Event, Delegate Handler)> _handlers = [];
+
+    /// <summary>Shows nothing before <see cref="Start"/>.</summary>
+    public GameView(IContext context, IBoardManager board, IUIManager<LogicAtomWindowGameplay> windows, GameViewConfig config)
+        : base(context)
+    {
+        (Board, UIManager, GameViewConfig) = (board, windows, config);
+        _activeWindow = new ActiveWindowManager(windows);
+        _root = new SceneObject(World, "GameView");
+        Timeline = _root.Add<Timeline>();
+        _buildings = new BuildingFactory(World, config.BuildingsConfig);
+        MapView = new MapView(new CellViewFactory(World, CellsCatalog, _buildings.Create), Timeline);
+        _background = GetField().Instantiate<LocationBackground>(_root);
+        PointerHandler = _root.Add<MouseInputHandler>();
+        PointerHandler.PointerPositionChanged += OnPointerMoved;
+        ZoomService = new ZoomService(this);
+        HintsManager = new HintsManager(this, _background.CharactersParent);
+        DiceThrowManager = new DiceThrowManager(this, _background.LocationParent);
+        TurnTimer = MakeTimer();
+        _traps = new TrapViewController(CoroutineManager, board, MapView);
+        board.CellsSelectorController.DefaultSelected += OnCellSelected;
+    }
+
+    public IBoardManager Board { get; }
+
+    public MapView MapView { get; }
+
+    public DiceThrowManager DiceThrowManager { get; }
+
+    /// <summary>The windows of this match.</summary>
+    public IUIManager<LogicAtomWindowGameplay> UIManager { get; }
+
+    public GameTurnTimer TurnTimer { get; }
+
+    public GameViewConfig GameViewConfig { get; }
+
+    public Timeline Timeline { get; }
+
+    public ZoomService ZoomService { get; }
+
+    public HintsManager HintsManager { get; }
+
+    public MouseInputHandler PointerHandler { get; }
+
+    /// <summary>The panels of the players; null while they aren't there.</summary>
+    public IGameHud? Hud => UIManager.HasWindow(LogicAtomWindowGameplay.WndGameHud) ? UIManager.GetWindow(LogicAtomWindowGameplay.WndGameHud) as IGameHud : null;
+
+    BoardEvents Events => Board.Events;
+
+    /// <summary>Follows the match from now on. Call it when its windows are registered.</summary>
+    /// <param name="isUnderWay">The match runs already: what stands on the board appears without any ado.</param>
+    public void Start(bool isUnderWay)
+    {
+        foreach (var told in typeof(BoardEvents).GetEvents())
+            if (typeof(GameView).GetMethod("On" + told.Name, BindingFlags.Instance | BindingFlags.NonPublic) is { } method)
+                Follow(told, method.CreateDelegate(told.EventHandlerType!, this));
+        foreach (var (refusal, notice) in Refusals)
+            Follow(typeof(BoardEvents).GetEvent(refusal)!, (Player player) => ShowFeedback(player, notice));
+        if (!isUnderWay)
+            return;
+        OnLocationLoaded(Board.Map.MapConfig);
+        OnPlayersPlacementsAssigned(Board.PlayersHolder);
+        ShowPlayersAfterReconnect();
+        ShowCellsAfterReconnect();
+    }
+
+    void Follow(EventInfo told, Delegate handler)
+    {
+        told.AddEventHandler(Events, handler);
+        _handlers.Add((told, handler));
+    }
+
+    public void Dispose()
+    {
+        _handlers.ForEach(followed => followed.Event.RemoveEventHandler(Events, followed.Handler));
+        _handlers.Clear();
+        Board.CellsSelectorController.DefaultSelected -= OnCellSelected;
+        UIRoot?.DisableVersionSortingOverride();
+        StopPlayFx(Timer);
+        ZoomService.Dispose();
+        _traps.Destroy();
+        // The scene goes with it.
+        Timeline.Release();
+    }
+
+    public void WhenShown(Action action) => Timeline.Add(action);
+
+    public LocaleKey GetText(LocalesTypes type, params object?[] arguments) => GameViewConfig.LocalizationConfigs.Get(type, arguments);
+
+    /// <summary>The pawn of a player; null when he has none.</summary>
+    public CharacterView? GetCharacterView(Player player) => _pawns.GetValueOrDefault(player);
+
+    /// <summary>Tells of every cell whether the pointer is on it, whenever the pointer moves. Null ends that.</summary>
+    public void SetMouseHandler(Action<CellView, bool>? handler) => _mouseHandler = handler;
+
+    Action<CellView, bool>? _mouseHandler;
+
+    void OnPointerMoved(System.Numerics.Vector2 position)
+    {
+        if (_mouseHandler == null)
+            return;
+        // Where two cells meet, the first has it.
+        int hovered = MapView.CellsViewIds.FirstOrDefault(id => MapView.GetCellViewById(id).IsPointOverlap(position), -1);
+        foreach (int id in MapView.CellsViewIds)
+            _mouseHandler?.Invoke(MapView.GetCellViewById(id), id == hovered);
+    }
+
+    /// <summary>The ground that an event demands, or the map's own.</summary>
+    Template GetField() =>
+        (BackgroundSet?.GetDefinition(GameViewConfig.EnforcedBackgroundId) is { } enforced ? World.Assets.Load<Template>(enforced.LocationBackgroundPath) : null)
+        ?? World.Assets.Load<Template>(GameViewConfig.FieldPrefabName)
+        ?? throw new InvalidOperationException($"There is no ground \"{GameViewConfig.FieldPrefabName}\" for matches.");
+
+    void OnLocationLoaded(MapConfig map)
+    {
+        MapView.Initialize(Board.Map, CameraService, _background.LocationParent);
+        ZoomService.Initialize();
+        _traps.Initialize();
+    }
+
+    void OnPlayersPlacementsAssigned(PlayersHolder players)
+    {
+        Open(LogicAtomWindowGameplay.WndGameHud, Timeline);
+        Open(
+            LogicAtomWindowGameplay.WndGamePlayInventory,
+            Events,
+            Timeline,
+            Board,
+            GameViewConfig.MoneyConfig,
+            players.Players,
+            (Func<int, SceneObject?>)_background.GetPlayerInventoryContainer
+        );
+        UIRoot?.SetVersionSortingOrder(0);
+    }
+
+    void Open(LogicAtomWindowGameplay id, params object?[] arguments)
+    {
+        if (UIManager.HasWindow(id))
+            UIManager.ShowWindow(id, arguments);
+    }
+
+    void PlayFx(string key)
+    {
+        if (GameViewConfig.MapSoundConfig.GetSoundName(key) is { } sound)
+            AudioManager?.PlayFx(sound);
+    }
+
+    void StopPlayFx(string key)
+    {
+        if (GameViewConfig.MapSoundConfig.GetSoundName(key) is { } sound)
+            AudioManager?.StopPlayFx(sound);
+    }
+}

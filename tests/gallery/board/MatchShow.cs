@@ -1,0 +1,30 @@
+using Mercavia.Engine;
+using Mercavia.Tests.GameView;
+
+namespace Mercavia.Gallery;
+
+/// <summary>A match of bots as a player would see it, in pictures.</summary>
+static class MatchShow
+{
+    const double Frame = 1 / 60.0;
+
+    /// <summary>Plays a match, and takes a picture every so many seconds of its time.</summary>
+    /// <param name="until">Seconds after which to stop; the match may be over before.</param>
+    public static IEnumerable<string> Save(World world, CellSkin board, int seed, string folder, double every, double from, double until)
+    {
+        using var match = new WatchedMatch(world, board, seed: seed);
+        double end = until;
+        for (double time = 0, next = from; time <= end; time += Frame)
+        {
+            if (time >= next - Frame / 2)
+            {
+                next += every;
+                yield return Snapshot.Save(world, Path.Combine(folder, $"match-{board}-{time:0000.00}.png".ToLowerInvariant()));
+            }
+            world.Step(Frame);
+            // Some seconds to see who has won.
+            if (match.Result != null)
+                end = Math.Min(end, match.View.Timeline.GetLastTweenEndTime() + 5);
+        }
+    }
+}

@@ -1,0 +1,94 @@
+using Mercavia.Engine;
+using Mercavia.Tests.Match;
+
+namespace Mercavia.Tests.GameView;
+
+/// <summary>A match of bots on one of the game's boards, as it is seen on a screen.</summary>
+public sealed class WatchedMatch : IDisposable
+{
+    static readonly string[] Names = ["Marina", "Captain Kiko", "Old Tobias", "Sunniva"];
+
+    static readonly string[] Characters = ["character_01_01", "character_01_02", "character_01_03", "character_01_04"];
+
+    /// <param name="world">One without a game.</param>
+    public WatchedMatch(World world, CellSkin board, int players = 4, int seed = 48, GameTimeMode mode = GameTimeMode.NormalGame)
+    {
+        World = world;
+        world.Do(() =>
+        {
+            var context = Context.Instance;
+            Serve(context);
+            var settings = new GameModeSettings(mapSettings: new($"{board}Map", $"CardsConfig_{board}", $"RulesConfig_{board}", $"GameViewConfig_{board}")) { TimeMode = mode };
+            var room = new TestRoom(world.Log, settings);
+            for (int i = 0; i < players; i++)
+                room.RoomPlayersSettings.SetPlayerProperties(i, new RoomPlayerInfo
+                {
+                    Id = $"{1001 + i}", OwnerId = room.MyPlayerId, IsBot = true, NickName = Names[i], IconId = Characters[i],
+                    BuildingsType = (BoardDecorationBuilding)board, MoneyType = (BoardDecorationMoney)i,
+                });
+            var decisions = new LocalDecisions(seed);
+            Board = new BoardManager(context, room, MatchContentLoader.Load(world, settings), seed, decisions);
+            Windows = new UIManager<LogicAtomWindowGameplay>(world);
+            View = new Mercavia.GameView(context, Board, Windows, world.Assets.Load<GameViewConfig>(settings.MapSettings.GameViewName)!);
+            View.Start(isUnderWay: false);
+            var resolver = new GameEndResolver(Board);
+            resolver.GameFinished += result =>
+            {
+                Result = result;
+                Board.Stop();
+                Board.Events.InformGameEnded(result);
+            };
+            var events = Board.Events;
+            void End(WinType how)
+            {
+                // One cell can win a match in two ways.
+                if (Result == null)
+                    resolver.EndGame(how);
+            }
+            events.PlayerWonLine += () => End(WinType.Line);
+            events.PlayerWonTrippleMonopoly += () => End(WinType.Tripple);
+            events.PlayerWonResorts += () => End(WinType.Resort);
+            events.PlayerWonBankrupts += () => End(WinType.Last);
+            events.PlayerWonTime += () => End(WinType.Last);
+            events.PlayerCreated += player => player.PlayerBehaviour = new PlayerBehaviour(player, Board, View, decisions, null);
+            Board.Initialize();
+        });
+    }
+
+    public World World { get; }
+
+    public BoardManager Board { get; private set; } = null!;
+
+    public UIManager<LogicAtomWindowGameplay> Windows { get; private set; } = null!;
+
+    public Mercavia.GameView View { get; private set; } = null!;
+
+    /// <summary>Null while the match runs.</summary>
+    public ResultWindowData? Result { get; private set; }
+
+    public void Dispose() => World.Do(() =>
+    {
+        View.Dispose();
+        Board.Release();
+    });
+
+    static void Serve(IContext context)
+    {
+        var world = context.World;
+        world.Drawing.SetLayers(DrawingLayers.All);
+        BoardPictures.AddTo(world);
+        ItemPictures.AddTo(world);
+        world.Templates.AddFrom(typeof(BoardPictures).Assembly);
+        var loop = new SceneObject(world, "GameLoop") { Persistent = true }.Add<GameLoop>();
+        loop.Run();
+        var routines = new SceneObject(world, "CoroutineManager") { Persistent = true }.Add<CoroutineManager>();
+        context.Add<IGameLoop>(() => loop);
+        context.Add<ICoroutineManager>(() => routines);
+        context.AddSingle<ICameraService>(() => new CameraService(world, world.Assets.Load<CameraConfig>("CameraConfig")!));
+        context.AddSingle(() => world.Assets.Load<CellsCatalog>("CellsCatalog")!);
+        context.AddSingle(() => world.Assets.Load<DiceSet>("DiceSet")!);
+        context.AddSingle(() => world.Assets.Load<CharacterSet>("CharacterSet")!);
+        context.AddSingle(() => world.Assets.Load<BackgroundSet>("BackgroundSet")!);
+        context.AddSingle(() => new CharactersViewProvider(context));
+    }
+}
