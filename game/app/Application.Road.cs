@@ -113,7 +113,7 @@ public sealed partial class Application
 
     /// <summary>The menu, and then whatever has waited to be said there.</summary>
     ICommand ShowMainMenuWithoutReconnecting() =>
-        new SequenceCommand { Later("ScreenManager.Initialize"), Later("InitializeDailyBonusCommand"), Later("ShowDailyBonusCommand"), Later("RateGameCommand"), new OfferCrashLogCommand(Context) };
+        new SequenceCommand { new CallMethodCommand(Context, "ShowBots", () => ShowBots()), Later("ScreenManager.Initialize"), Later("InitializeDailyBonusCommand"), Later("ShowDailyBonusCommand"), Later("RateGameCommand"), new OfferCrashLogCommand(Context) };
 
     /// <summary>The menu, with the windows that were open before the match.</summary>
     ICommand BackToScreens() => new SequenceCommand { RecconectToSettingsRegionCommand(), Later("ScreenManager.Initialize") };
@@ -129,6 +129,9 @@ public sealed partial class Application
 
     void OnFocusChanged(object? sender, bool hasFocus) =>
         Log.Info(string.Create(CultureInfo.InvariantCulture, $"App goes to {(hasFocus ? "foreground" : "background")}. Local time: {World.Time.GetLocalNow().DateTime}"));
+
+    /// <summary>Until there is a menu.</summary>
+    partial void ShowBots();
 
     /// <summary>Starts to bring the player back to his match; says so in <paramref name="isJoining"/>, and then leads him on itself.</summary>
     partial void RejoinRoom(SavedRoomData room, ref bool isJoining);

@@ -8,7 +8,7 @@ namespace Mercavia;
 /// named after the event, <see cref="BoardEvents.PlayerMoved"/> reaches <c>OnPlayerMoved</c>. Most of them only add steps to
 /// <see cref="Timeline"/>; the match never waits for the pictures, and its players decide in step with them.
 /// </summary>
-public sealed partial class GameView : Entity, IMatchView, IDisposable
+public sealed partial class GameView : Entity, IMatchView
 {
     readonly SceneObject _root;
     readonly LocationBackground _background;
@@ -92,6 +92,7 @@ public sealed partial class GameView : Entity, IMatchView, IDisposable
         _handlers.ForEach(followed => followed.Event.RemoveEventHandler(Events, followed.Handler));
         _handlers.Clear();
         Board.CellsSelectorController.DefaultSelected -= OnCellSelected;
+        PointerHandler.PointerPositionChanged -= OnPointerMoved;
         UIRoot?.DisableVersionSortingOverride();
         StopPlayFx(Timer);
         ZoomService.Dispose();

@@ -5,8 +5,15 @@ public sealed partial class Application
     partial void InitializeStartupManager()
     {
         Context.AddSingle(() => new StartupManager(Context));
-        Context.AddSingle<IMatchViews>(() => new HeadlessViews());
+        Context.AddSingle(() => new BotMatches(Context));
+        Context.AddSingle<IMatchViews>(() => new GameViews());
         // Null outside a match.
         Context.Add<IUIManager<LogicAtomWindowGameplay>>(() => StartupManager.GamePlayManager?.UIManager!);
+    }
+
+    partial void ShowBots()
+    {
+        if (Context.Get<Launch>()!.ShowsBots)
+            Context.Get<BotMatches>()!.Play();
     }
 }

@@ -36,6 +36,21 @@ public sealed class StartupManager(IContext context) : Entity(context)
             });
     }
 
+    /// <summary>Starts a match that only bots play. The player looks on from the first seat.</summary>
+    public void StartMatchOfBots(MapSettings map, IReadOnlyList<RoomPlayerInfo> seats)
+    {
+        if (GamePlayManager != null || _isLeaving)
+            return;
+        var room = OpenRoom($"private{World.Random.NextInt64()}");
+        room.GameModeSettings.MapSettings = map;
+        for (int i = 0; i < seats.Count; i++)
+        {
+            (seats[i].Id, seats[i].OwnerId, seats[i].IsBot) = (i == 0 ? room.MyPlayerId : $"{1000 + i}", room.MyPlayerId, true);
+            room.RoomPlayersSettings.SetPlayerProperties(i, seats[i]);
+        }
+        Start();
+    }
+
     /// <summary>Starts the match of the present room.</summary>
     public void Start()
     {

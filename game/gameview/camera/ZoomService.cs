@@ -56,6 +56,8 @@ public sealed class ZoomService : Entity, IDisposable
 
     public void Dispose()
     {
+        _view.PointerHandler.TwoTouchesMoving -= OnSpread;
+        _view.PointerHandler.TwoTouchesEnded -= OnSpreadEnded;
         _view.Board.CellsSelectorController.StrategyChanged -= OnStrategyChanged;
         var events = _view.Board.Events;
         events.ViewOfActivePlayerChanged -= OnActivePlayerChanged;

@@ -1,0 +1,13 @@
+namespace Mercavia;
+
+/// <summary>Shows matches on the screen.</summary>
+public sealed class GameViews : IMatchViews
+{
+    public IMatchView Open(GameplayManager match, bool isUnderWay)
+    {
+        var view = new GameView(match.Context, match.Board, match.UIManager, match.ViewConfig);
+        match.AddWindows(view);
+        view.Start(isUnderWay);
+        return view;
+    }
+}
