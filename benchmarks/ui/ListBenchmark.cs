@@ -32,24 +32,24 @@ sealed class ListBenchmark : IBenchmark
     public object Run(string[] args)
     {
         using var stage = new Stage(1920, 1080);
-        ScrollView scroll = null!;
+        DynamicScrollRect scroll = null!;
         DynamicScroll<int, Player> list = null!;
         stage.World.Do(() =>
         {
-            scroll = Kit.Scroll(Kit.Panel(stage.Canvas).At(.5f, .5f, 0, 0, 900, 1040).Object).Fill();
-            list = new(scroll, new Template("Player", Player.Build));
-            list.ChangeList([.. Enumerable.Range(0, Players)]);
+            scroll = Kit.Scroll<DynamicScrollRect>(Kit.Panel(stage.Canvas).At(.5f, .5f, 0, 0, 900, 1040).Object).Fill();
+            list = new();
+            list.Initiate(scroll, [.. Enumerable.Range(0, Players)], 0, new Template("Player", Player.Build));
         });
         for (int i = 0; i < 60; i++)
             stage.Frame();
         var rest = new FrameTimes();
         for (int i = 0; i < Frames; i++)
             rest.Measure(stage.Frame);
-        int before = list.Rows.Count;
+        int before = list.ObjectPool.Count;
         stage.World.Do(() => scroll.Content!.SlideTo(new(0, scroll.Content!.Height - 1040), Frames / 60f).By(Eases.Linear));
         var roll = new FrameTimes();
         for (int i = 0; i < Frames; i++)
             roll.Measure(stage.Frame);
-        return new { atRest = rest.Sum(), rolling = roll.Sum(), rowsBefore = before, rowsAfter = list.Rows.Count, last = list.Rows.Max(row => row.CurrentIndex) };
+        return new { atRest = rest.Sum(), rolling = roll.Sum(), rowsBefore = before, rowsAfter = list.ObjectPool.Count, last = list.ObjectPool.Max(row => row.CurrentIndex) };
     }
 }

@@ -143,7 +143,7 @@ public static partial class Kit
             (list.Rect.AnchorMin, list.Rect.AnchorMax, list.Rect.Pivot) = (Vector2.Zero, new(1, 0), new(.5f, 1));
             (list.Rect.AnchoredPosition, list.Rect.SizeDelta) = (new(0, -8), new(0, RowHeight * MostRows + 16));
             list.Add<Surface>().Look = new PlateLook(SKColors.White, Radius.Field, Paper.Line, 2, new Shadow(10, 14, .3f));
-            Scrolling(list, Space.Tight, 0);
+            Scrolling<ScrollView>(list, Space.Tight, 0);
         });
         control.ItemTemplate = new Template("Option", static row =>
         {

@@ -71,17 +71,22 @@ public static partial class Kit
     }
 
     /// <summary>A list to scroll, with its bar on the right. Put rows into its Content.</summary>
-    public static ScrollView Scroll(SceneObject parent, float spacing = Space.Tight)
+    public static ScrollView Scroll(SceneObject parent, float spacing = Space.Tight) => Scroll<ScrollView>(parent, spacing);
+
+    /// <summary>A kind of scroll view of one's own in the same dress.</summary>
+    public static T Scroll<T>(SceneObject parent, float spacing = Space.Tight)
+        where T : ScrollView, new()
     {
         var list = parent.AddRect("Scroll");
         list.Rect.Size = new Vector2(428, 270);
-        return Scrolling(list, Space.Normal - 6, spacing, Radius.Button);
+        return Scrolling<T>(list, Space.Normal - 6, spacing, Radius.Button);
     }
 
-    static ScrollView Scrolling(SceneObject list, float margin, float spacing, float radius = 0)
+    static T Scrolling<T>(SceneObject list, float margin, float spacing, float radius = 0)
+        where T : ScrollView, new()
     {
         const float BarWidth = 10;
-        var scroll = list.Add<ScrollView>();
+        var scroll = list.Add<T>();
         scroll.Horizontal = false;
         var viewport = list.AddRect("Viewport");
         scroll.Viewport = viewport.Rect.Fill();

@@ -1,12 +1,10 @@
-using Mercavia.Engine;
-
 namespace Mercavia;
 
 /// <summary>
-/// A row of a <see cref="DynamicScroll{TItem,TRow}"/>. It shows one item after another as the list moves, so everything about it that
+/// A row of a <see cref="DynamicScroll{T,TRow}"/>. It shows one item after another as the list moves, so everything about it that
 /// depends on the item is set anew in <see cref="UpdateScrollObject"/>. All rows of a list have the size of their template.
 /// </summary>
-public abstract class DynamicScrollObject<TItem> : Component
+public abstract class DynamicScrollObject<T> : PoolingObject
 {
     /// <summary>Which item it shows; below 0 while it waits for one.</summary>
     public int CurrentIndex { get; internal set; } = -1;
@@ -20,11 +18,16 @@ public abstract class DynamicScrollObject<TItem> : Component
             if (field == value)
                 return;
             field = value;
-            OnCentralizedChanged();
+            if (value)
+                OnObjectIsCentralized();
+            else
+                OnObjectIsNotCentralized();
         }
     }
 
-    public abstract void UpdateScrollObject(TItem item, int index);
+    public abstract void UpdateScrollObject(T item, int index);
 
-    protected virtual void OnCentralizedChanged() { }
+    protected virtual void OnObjectIsCentralized() { }
+
+    protected virtual void OnObjectIsNotCentralized() { }
 }

@@ -44,12 +44,12 @@ static class ListShows
         var body = Kit.Window(root, "", 900, 920).Body;
         body.Parent!.Get<PaperWindow>()!.Title.Translate("leaderboard_txt_header");
         var tabs = Kit.Tabs(body, "10 000", "100", "3").Place(0, 0, 836, 68);
-        var scroll = Kit.Scroll(Kit.Hollow(body).Fill(0, 84).Object).Fill();
-        var list = new DynamicScroll<int, Player>(scroll, new Template("Player", Player.Build));
+        var scroll = Kit.Scroll<DynamicScrollRect>(Kit.Hollow(body).Fill(0, 84).Object).Fill();
         int[] counts = [10_000, 100, 3];
+        var list = new DynamicScroll<int, Player>();
+        list.Initiate(scroll, [.. Enumerable.Range(0, counts[0])], 0, new Template("Player", Player.Build));
         void Show(int tab) => list.ChangeList([.. Enumerable.Range(0, counts[tab])]);
         tabs.Changed.Add(Show);
-        Show(0);
         stage.After(.8, () => list.MoveToIndex(9_999, 4));
     }
 }

@@ -8,7 +8,7 @@ public sealed class ListTests : IDisposable
     const float Height = 100, Spacing = 15, View = 400;
 
     readonly World _world = new();
-    ScrollView _scroll = null!;
+    DynamicScrollRect _scroll = null!;
     DynamicScroll<string, Row> _list = null!;
 
     public void Dispose() => _world.Dispose();
@@ -22,7 +22,7 @@ public sealed class ListTests : IDisposable
 
     /// <summary>The rows in view, from the top or the left, with their places in the viewport.</summary>
     IEnumerable<(string Item, float Start)> Seen =>
-        from row in _list.Rows
+        from row in _list.ObjectPool
         where row.Object.Active
         let corner = _scroll.Viewport!.TryToLocal(row.Rect.WorldCorners[1], out var p) ? p : default
         let start = _scroll.Vertical ? View / 2 - corner.Y : corner.X + View / 2
@@ -32,20 +32,20 @@ public sealed class ListTests : IDisposable
     void Open(int count, bool vertical = true, ScrollMovement movement = ScrollMovement.Clamped) => _world.Do(() =>
     {
         var canvas = new Template("Canvas", root => root.Add<Canvas>()).Instantiate(_world);
-        _scroll = canvas.AddRect("Scroll").Add<ScrollView>();
+        _scroll = canvas.AddRect("Scroll").Add<DynamicScrollRect>();
         (_scroll.Vertical, _scroll.Horizontal, _scroll.Movement) = (vertical, !vertical, movement);
         _scroll.Rect.Size = new Vector2(View);
         _scroll.Viewport = _scroll.Object.AddRect("Viewport").Rect.Fill();
         _scroll.Viewport.Object.Add<RectClip>();
         _scroll.Content = _scroll.Viewport.Object.AddRect("Content").Rect;
-        _list = new(_scroll, new Template("Row", root =>
+        _list = new();
+        _list.Initiate(_scroll, [.. Enumerable.Range(0, count).Select(i => $"{i}")], 0, new Template("Row", root =>
         {
             root.Rect.Size = new Vector2(Height);
             root.Add<Row>();
             root.Add<Button>();
             root.Add<HitArea>();
         }));
-        _list.ChangeList([.. Enumerable.Range(0, count).Select(i => $"{i}")]);
     });
 
     void Step(int frames = 1)
@@ -61,7 +61,7 @@ public sealed class ListTests : IDisposable
         Open(10_000, vertical);
         Step();
         Assert.Equal([("0", 0), ("1", 115), ("2", 230), ("3", 345)], Seen);
-        int rows = _list.Rows.Count;
+        int rows = _list.ObjectPool.Count;
         for (int i = 0; i < 200; i++)
         {
             _scroll.Velocity = vertical ? new(0, 500_000) : new(-500_000, 0);
@@ -71,7 +71,7 @@ public sealed class ListTests : IDisposable
         for (int i = 0; i < 200; i++)
             Step();
         Assert.Equal(("9999", View - Height), Seen.Last());
-        Assert.Equal(rows, _list.Rows.Count);
+        Assert.Equal(rows, _list.ObjectPool.Count);
         Assert.InRange(rows, 4, 6);
     }
 
@@ -98,7 +98,7 @@ public sealed class ListTests : IDisposable
         Step(40);
         Assert.Contains(("10", (View - Height) / 2), Seen);
         Assert.Equal("10", _list.CentralizedObject!.Shown);
-        Assert.True(_list.Rows.Single(row => row.IsCentralized).Shown == "10");
+        Assert.True(_list.ObjectPool.Single(row => row.IsCentralized).Shown == "10");
         _world.Do(() => _list.MoveToIndex(19, 0));
         Step(2);
         Assert.Equal(("19", View - Height), Seen.Last());
@@ -137,5 +137,43 @@ public sealed class ListTests : IDisposable
         Assert.Empty(Seen);
         _world.Do(() => _list.ShowAllElements());
         Assert.Equal(4, Seen.Count());
+    }
+
+    [Fact]
+    public void What_stands_before_and_behind_the_rows_scrolls_along()
+    {
+        Open(20);
+        _world.Do(() =>
+        {
+            (_scroll.StartAdditionalContent, _scroll.EndAdditionalContent) = (Extra(50), Extra(70));
+            _list.ResetGrid();
+        });
+        Step();
+        Assert.Equal(("0", 50 + Spacing), Seen.First());
+        _world.Do(() => _list.MoveToIndex(19, timePerElement: .01f));
+        Step(30);
+        Assert.Equal(("19", View - 70 - Spacing - Height), Seen.Last());
+        Assert.Equal(-View / 2, _scroll.Viewport!.TryToLocal(_scroll.EndAdditionalContent!.WorldCorners[0], out var low) ? low.Y : 0, 1);
+
+        RectTransform Extra(float height)
+        {
+            var extra = _scroll.Content!.Object.AddRect("Extra").Rect;
+            extra.Size = new(100, height);
+            return extra;
+        }
+    }
+
+    [Fact]
+    public void It_follows_the_focus_until_the_row_is_whole_in_view()
+    {
+        Open(20);
+        Step();
+        foreach (var (item, step) in new[] { ("3", 8), ("0", -8) })
+        {
+            Assert.DoesNotContain(Seen, seen => seen.Item == item && seen.Start is >= 0 and <= View - Height);
+            _world.Do(() => _scroll.SetCurrentActiveOjbect(_list.ObjectPool.Single(row => row.Shown == item).Object, step));
+            Step(30);
+            Assert.Contains(Seen, seen => seen.Item == item && seen.Start is >= 0 and <= View - Height);
+        }
     }
 }
