@@ -89,7 +89,7 @@ public sealed class AssetJson
         }
     }
 
-    /// <summary>Assets inside assets are paths.</summary>
+    /// <summary>Assets inside assets are paths. One that nothing else refers to may stand there whole.</summary>
     sealed class ReferenceConverter(Assets assets) : JsonConverter
     {
         public override bool CanConvert(Type type) => type != typeof(string) && type != typeof(byte[]) && assets.CanLoad(type);
@@ -98,6 +98,8 @@ public sealed class AssetJson
         {
             if (reader.TokenType == JsonToken.Null)
                 return null;
+            if (reader.TokenType == JsonToken.StartObject && typeof(Asset).IsAssignableFrom(type))
+                return assets.Json.Read(type, JObject.Load(reader).ToString(), "");
             if (reader.TokenType != JsonToken.String)
                 throw new JsonSerializationException($"{type.Name} is named by its path.");
             string path = (string)reader.Value!;

@@ -2,21 +2,21 @@ namespace Mercavia;
 
 public sealed partial class Application
 {
+    /// <summary>Before anything reads the definition of an item.</summary>
+    partial void InitializeItemsDefinition() => SerializedSkinItemDefinition.SetSocialType(GameService.GetSocialType());
+
     partial void InitializeSets()
     {
         ItemPictures.AddTo(World);
-        void Add<T>(string path)
-            where T : class => Context.Add(() => ResourceManager.Load<T>(path)!);
-        Add<DiceSet>("Configs/dice/DiceCollection");
-        Add<CharacterSet>("Configs/characters/CharactersCollection");
-        Add<BoosterSet>("Boosters/Boosters");
-        Add<Smile3DCollection>("Configs/Smile3DCollection");
-        Add<BackgroundSet>("Configs/Backgrounds/BackgroundSet");
-        Add<ItemDefinitionsSet>("Configs/OtherItems/OtherItemDefinitions");
-        Add<BuildingsSkinsSet>("Configs/BuildingsSkins/BuildingsSkinsSet");
-        Add<MoneySkinsSet>("Configs/MoneySkins/MoneySkinsSet");
-        Add<CustomItemDefinitionCollection>("Configs/CustomItemSet");
+        new CollectionsAndSetsFactory(Context, ResourceManager).CreateAndAddToContext();
     }
 
-    partial void InitializeCharactersViewProvider() => Context.AddSingle(() => new CharactersViewProvider(Context));
+    partial void InitializeIconIdProviders() =>
+        Context.AddSingle<IIconIdProvider>(
+            () => new CharacterIconIdProvider(World, Context.Get<ISelectedItemsProvider>("SelectedCharactersProvider")!), "CharacterIconIdProvider");
+
+    partial void InitializeCharactersViewProvider() => Context.AddSingle<ICharactersViewProvider>(() => new CharactersViewProvider(Context, CharacterSet));
+
+    partial void InitializePlayerAttributeProvider() =>
+        Context.AddSingle<IPlayerAttributeProvider>(() => new PlayerAttributeProvider(Context, CharactersViewProvider));
 }

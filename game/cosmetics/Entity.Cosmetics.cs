@@ -21,6 +21,14 @@ public partial class Entity
 
     public virtual CustomItemDefinitionCollection CustomItemDefinitionProvider => Context.Get<CustomItemDefinitionCollection>()!;
 
+    /// <summary>The game's own boards.</summary>
+    public virtual MapCollection MapSet => Context.Get<MapCollection>()!;
+
+    /// <summary>Which of his characters this player shows.</summary>
+    public virtual IIconIdProvider CharacterIconIdProvider => Context.Get<IIconIdProvider>("CharacterIconIdProvider")!;
+
     /// <summary>Makes pawns and portraits of what players chose.</summary>
-    public virtual CharactersViewProvider CharactersViewProvider => Context.Get<CharactersViewProvider>()!;
+    public virtual ICharactersViewProvider CharactersViewProvider => Context.Get<ICharactersViewProvider>()!;
+
+    public virtual IPlayerAttributeProvider PlayerAttributeProvider => Context.Get<IPlayerAttributeProvider>()!;
 }

@@ -6,7 +6,11 @@ public sealed partial class Application
         Context.AddSingle<ICameraService>(() => new CameraService(World, World.Assets.Load<CameraConfig>("CameraConfig")!));
 
     /// <summary>Before anything shows a board, a pawn or a background.</summary>
-    partial void InitializeGafManager() => BoardPictures.AddTo(World);
+    partial void InitializeGafManager()
+    {
+        BoardPictures.AddTo(World);
+        Context.AddSingle<IGafManager>(() => new GafManager(Context));
+    }
 
     partial void InitializeCellViewProvider() => Context.AddSingle(() => World.Assets.Load<CellsCatalog>("CellsCatalog")!);
 }

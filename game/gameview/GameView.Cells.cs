@@ -98,8 +98,7 @@ public sealed partial class GameView
     void OnPlayerSoldCells(IReadOnlyList<int> cellIds, Player player)
     {
         var kind = player.NetPlayer.RoomInfo?.MoneyType ?? default;
-        var money = GameViewConfig.MoneyConfig.Of(kind);
-        if (money == null)
+        if (!GameViewConfig.MoneyConfig.TryGetDecorationData(kind, out var money))
             Log.Error($"Money config doesn't have definition for {kind}");
         ShowChange(CityDestroy, cellIds, cell =>
         {

@@ -25,13 +25,14 @@ public sealed partial class GameView
 
     const string StartcellMoneyViewFormat = "+ {0}K";
 
-    readonly Dictionary<Player, CharacterView> _pawns = [];
+    readonly Dictionary<Player, ICharacterView> _pawns = [];
 
     void CreateNewCharacterView(Player player)
     {
         if (player.IconId.Length == 0)
             return;
-        var pawn = CharactersViewProvider.CreateCharacterView(_background.CharactersParent, player.IconId, player.Color, isUi: false);
+        var pawn = CharactersViewProvider.CreateCharacterView(player.IconId, player.Color, isUi: false);
+        pawn.SetParent(_background.CharactersParent.Transform.Object);
         pawn.Hide();
         _pawns[player] = pawn;
     }
@@ -136,7 +137,7 @@ public sealed partial class GameView
 
     /// <summary>Gives a pawn its place on a cell; it turns as one stands there.</summary>
     /// <returns>Where that is in the world.</returns>
-    Vector3 TakePlace(CellView cell, Player player, CharacterView pawn, bool besideCenter = false)
+    Vector3 TakePlace(CellView cell, Player player, ICharacterView pawn, bool besideCenter = false)
     {
         int place = cell.GetFreePlayerIndex(player, besideCenter);
         pawn.SortingOrder = cell.CharacterOrders[place];

@@ -1,3 +1,5 @@
+using Mercavia.Engine;
+
 namespace Mercavia;
 
 public sealed partial class GameView
@@ -31,7 +33,7 @@ public sealed partial class GameView
         {
             HintsManager.ShowArrow(player);
             foreach (var (other, pawn) in _pawns)
-                pawn.SetAlpha(other == player ? TransparencyActiveCharacter : TransparencyCharacter);
+                pawn.SetAlpha(other == player ? TransparencyActiveCharacter : TransparencyCharacter, Pace.Change);
             DiceThrowManager.HideDice();
             CloseDiceSum();
             StopPlayFx(Timer);
@@ -109,7 +111,7 @@ public sealed partial class GameView
             );
     }
 
-    void OnGameTimeChanged(string time) => _background.SetTime(time);
+    void OnGameTimeChanged(string time) => _background.LocationBackgroundTime.SetText(time);
 
     void OnTimeAlmostOver(int place)
     {

@@ -18,21 +18,21 @@ public sealed partial class GameView : Entity, IMatchView
     readonly List<(EventInfo Event, Delegate Handler)> _handlers = [];
 
     /// <summary>Shows nothing before <see cref="Start"/>.</summary>
-    public GameView(IContext context, IBoardManager board, IUIManager<LogicAtomWindowGameplay> windows, GameViewConfig config)
+    public GameView(IContext context, IBoardManager board, IUIManager<LogicAtomWindowGameplay> windows, IGameViewConfig config)
         : base(context)
     {
         (Board, UIManager, GameViewConfig) = (board, windows, config);
         _activeWindow = new ActiveWindowManager(windows);
         _root = new SceneObject(World, "GameView");
         Timeline = _root.Add<Timeline>();
-        _buildings = new BuildingFactory(World, config.BuildingsConfig);
-        MapView = new MapView(new CellViewFactory(World, CellsCatalog, _buildings.Create), Timeline);
+        _buildings = new BuildingFactory(context, config.BuildingsConfig);
+        MapView = new MapView(new CellViewFactory(World, CellsCatalog, _buildings.CreateBuilding), Timeline);
         _background = GetField().Instantiate<LocationBackground>(_root);
         PointerHandler = _root.Add<MouseInputHandler>();
         PointerHandler.PointerPositionChanged += OnPointerMoved;
         ZoomService = new ZoomService(this);
-        HintsManager = new HintsManager(this, _background.CharactersParent);
-        DiceThrowManager = new DiceThrowManager(this, _background.LocationParent);
+        HintsManager = new HintsManager(this, _background.CharactersParent.Transform.Object);
+        DiceThrowManager = new DiceThrowManager(this, _background.LocationParent.Transform.Object);
         TurnTimer = MakeTimer();
         _traps = new TrapViewController(CoroutineManager, board, MapView);
         board.CellsSelectorController.DefaultSelected += OnCellSelected;
@@ -49,7 +49,7 @@ public sealed partial class GameView : Entity, IMatchView
 
     public GameTurnTimer TurnTimer { get; }
 
-    public GameViewConfig GameViewConfig { get; }
+    public IGameViewConfig GameViewConfig { get; }
 
     public Timeline Timeline { get; }
 
@@ -97,6 +97,7 @@ public sealed partial class GameView : Entity, IMatchView
         StopPlayFx(Timer);
         ZoomService.Dispose();
         _traps.Destroy();
+        _buildings.BuildingsPool.Release();
         // The scene goes with it.
         Timeline.Release();
     }
@@ -106,7 +107,7 @@ public sealed partial class GameView : Entity, IMatchView
     public LocaleKey GetText(LocalesTypes type, params object?[] arguments) => GameViewConfig.LocalizationConfigs.Get(type, arguments);
 
     /// <summary>The pawn of a player; null when he has none.</summary>
-    public CharacterView? GetCharacterView(Player player) => _pawns.GetValueOrDefault(player);
+    public ICharacterView? GetCharacterView(Player player) => _pawns.GetValueOrDefault(player);
 
     /// <summary>Tells of every cell whether the pointer is on it, whenever the pointer moves. Null ends that.</summary>
     public void SetMouseHandler(Action<CellView, bool>? handler) => _mouseHandler = handler;
@@ -131,7 +132,7 @@ public sealed partial class GameView : Entity, IMatchView
 
     void OnLocationLoaded(MapConfig map)
     {
-        MapView.Initialize(Board.Map, CameraService, _background.LocationParent);
+        MapView.Initialize(Board.Map, CameraService, _background.LocationParent.Transform.Object);
         ZoomService.Initialize();
         _traps.Initialize();
     }
@@ -146,7 +147,7 @@ public sealed partial class GameView : Entity, IMatchView
             Board,
             GameViewConfig.MoneyConfig,
             players.Players,
-            (Func<int, SceneObject?>)_background.GetPlayerInventoryContainer
+            (Func<int, Transform?>)_background.GetPlayerInventoryContainer
         );
         UIRoot?.SetVersionSortingOrder(0);
     }

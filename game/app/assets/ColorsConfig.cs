@@ -17,7 +17,7 @@ public interface IColorsConfig
     SKColor GetLightColor(PlayerColor? color);
 }
 
-/// <summary>Seats have the colours of <see cref="PlayerLook"/> unless there is a set of their own here.</summary>
+/// <summary>Seats have the colours of <see cref="PlayerColorExtensions"/> unless there is a set of their own here.</summary>
 public sealed class ColorsConfig : Asset, IColorsConfig
 {
     sealed record SpriteColor(PlayerColor Color, string SpriteName, string Group = "border");

@@ -6,13 +6,22 @@ public interface IDefinitionsCollection<out T>
     IEnumerable<T> Definitions { get; }
 }
 
+/// <summary>Lookups in any of them.</summary>
 public static class DefinitionsCollectionExtensions
 {
+    /// <summary>The first one. The game has at least one of everything.</summary>
+    public static T GetAnyDefinition<T>(this IDefinitionsCollection<T> collection)
+        where T : class, IItemDefinition => collection.Definitions.First();
+
+    /// <summary>Null when there is none like that.</summary>
+    public static T? GetDefinition<T>(this IDefinitionsCollection<T> collection, Func<T, bool> condition)
+        where T : class, IItemDefinition => collection.Definitions.FirstOrDefault(condition);
+
     /// <summary>Null when nothing has that id.</summary>
     public static T? GetDefinition<T>(this IDefinitionsCollection<T> collection, string? id)
-        where T : class, IItemDefinition => collection.Definitions.FirstOrDefault(definition => definition.ItemId == id);
+        where T : class, IItemDefinition => collection.GetDefinition(definition => definition.ItemId == id);
 
     /// <summary>The first definition when nothing has that id: items also come from other players, who may know more.</summary>
     public static T GetDefinitionOrDefault<T>(this IDefinitionsCollection<T> collection, string? id)
-        where T : class, IItemDefinition => collection.GetDefinition(id) ?? collection.Definitions.First();
+        where T : class, IItemDefinition => collection.GetDefinition(id) ?? collection.GetAnyDefinition();
 }

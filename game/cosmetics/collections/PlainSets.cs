@@ -3,11 +3,11 @@ using Mercavia.Engine;
 namespace Mercavia;
 
 /// <summary>The things that belong to no collection.</summary>
-public sealed class ItemDefinitionsSet : Asset, IDefinitionsCollection<ItemDefinition>
+public sealed class ItemDefinitionsSet : ScriptableDefinitionSet<ItemDefinition>
 {
     readonly ItemDefinition[] _definitions = [];
 
-    public IEnumerable<ItemDefinition> Definitions => _definitions;
+    public override IEnumerable<ItemDefinition> Definitions => _definitions;
 }
 
 /// <summary>The boosters.</summary>
@@ -21,5 +21,5 @@ public sealed class BoosterSet : Asset, IDefinitionsCollection<BoosterDefinition
 /// <summary>Several collections one after another, read anew each time.</summary>
 public sealed class CompositeDefinitionCollection<T>(params IReadOnlyList<IDefinitionsCollection<T>> collections) : IDefinitionsCollection<T>
 {
-    public IEnumerable<T> Definitions => collections.SelectMany(collection => collection.Definitions);
+    public IEnumerable<T> Definitions => [.. collections.SelectMany(collection => collection.Definitions)];
 }

@@ -5,13 +5,13 @@ namespace Mercavia;
 /// </summary>
 public interface IItemDefinition
 {
-    string ItemId { get; }
-
     /// <summary>Path of its picture.</summary>
     string PreviewPath { get; }
 
     /// <summary>Path of its picture on prize wheels.</summary>
     string RoulettePreviewPath { get; }
+
+    string ItemId { get; }
 
     LocaleKey NameLocaleKey { get; }
 

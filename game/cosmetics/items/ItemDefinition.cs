@@ -1,32 +1,19 @@
+using Mercavia.Engine;
+
 namespace Mercavia;
 
-/// <summary>One of the things that belong to no collection: a ticket, a heart, a key.</summary>
-public sealed class ItemDefinition : IItemDefinition
+/// <summary>One of the things that belong to no collection: a ticket, say.</summary>
+public sealed class ItemDefinition : Asset, IItemDefinition
 {
-    public string ItemId { get; private set; } = "";
+    readonly string _preview = "", _itemId = "", _lockitKeyName = "", _lockitKeyDescription = "";
 
-    public string PreviewPath { get; private set; } = "";
+    public string PreviewPath => _preview;
 
-    public string RoulettePreviewPath => PreviewPath;
+    public string RoulettePreviewPath => _preview;
 
-    public LocaleKey NameLocaleKey { get; private set; }
+    public string ItemId => _itemId;
 
-    public LocaleKey DescriptionLocaleKey { get; private set; }
-}
+    public LocaleKey NameLocaleKey => _lockitKeyName;
 
-/// <summary>A booster for the dice.</summary>
-public sealed class BoosterDefinition : IItemDefinition
-{
-    public string ItemId { get; private set; } = "";
-
-    public string PreviewPath { get; private set; } = "";
-
-    /// <summary>Its picture inside an offer.</summary>
-    public string PreviewInOfferPath { get; private set; } = "";
-
-    public string RoulettePreviewPath { get; private set; } = "";
-
-    public LocaleKey NameLocaleKey { get; private set; }
-
-    public LocaleKey DescriptionLocaleKey { get; private set; }
+    public LocaleKey DescriptionLocaleKey => _lockitKeyDescription;
 }

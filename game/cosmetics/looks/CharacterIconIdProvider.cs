@@ -3,24 +3,33 @@ using Mercavia.Engine;
 namespace Mercavia;
 
 /// <summary>Which of his party's characters this player shows now; the lobbies step through them.</summary>
-/// <param name="party">Ids of the characters that he chose, as they are now.</param>
-public sealed class CharacterIconIdProvider(World world, Func<IReadOnlyList<string>> party)
+public interface IIconIdProvider
 {
-    int _index = world.Random.Next(Math.Max(1, party().Count));
+    string GetCurrentIconId();
 
-    public string GetCurrentIconId() => Step(0);
+    string GetPrevIconId();
 
-    public string GetPrevIconId() => Step(-1);
+    string GetNextIconId();
+}
 
-    public string GetNextIconId() => Step(1);
+/// <param name="charactersDataProvider">The characters of his party.</param>
+public sealed class CharacterIconIdProvider(World world, ISelectedItemsProvider charactersDataProvider) : IIconIdProvider
+{
+    int _index = world.Random.Next(Math.Max(1, charactersDataProvider.Selection.Count));
+
+    public string GetCurrentIconId() => GetNewIconId(0);
+
+    public string GetPrevIconId() => GetNewIconId(-1);
+
+    public string GetNextIconId() => GetNewIconId(1);
 
     /// <summary>Empty for an empty party.</summary>
-    string Step(int by)
+    string GetNewIconId(int step)
     {
-        var selection = party();
+        var selection = charactersDataProvider.Selection;
         if (selection.Count == 0)
             return "";
-        _index = (_index + by + selection.Count) % selection.Count;
+        _index = (_index + step + selection.Count) % selection.Count;
         return selection[_index];
     }
 }

@@ -41,6 +41,8 @@ static class DiceEffectTemplates
         [DiceTailEffects.ConstalationTrail] = new(Star, "#97cdf8", "#cfaef3", "#ffffff"),
         [DiceTailEffects.Clover] = new(Emoji + "four-leaf-clover"),
         [DiceTailEffects.Coin] = new(Emoji + "coin"),
+        [DiceTailEffects.Bullet] = new(Ball, "#52658c", "#9aa7bf"),
+        [DiceTailEffects.Horseshoe] = new(Emoji + "four-leaf-clover", "#ffd56b"),
     };
 
     static readonly Dictionary<DiceEndEffects, Bits> Ends = new()
@@ -67,14 +69,27 @@ static class DiceEffectTemplates
         [DiceEndEffects.KPopLights] = new(Scrap, "#ff6a5c", "#ffc23d", "#3fc0c8", "#8a63f2"),
         [DiceEndEffects.NeonHighlight] = new(Star, "#8be6df", "#ff8aa6"),
         [DiceEndEffects.SpaceDust] = new(Star, "#97cdf8", "#cfaef3"),
+        [DiceEndEffects.Legendary1] = new(Star, "#ff8aa6", "#ffe066", "#ffffff"),
+        [DiceEndEffects.GreenHexagon] = new(Scrap, "#74db86", "#c3e07c"),
+        [DiceEndEffects.ElectricGlow] = new(Puff, "#8be6df", "#ffffff"),
+        [DiceEndEffects.LeMatrixGlow] = new(Scrap, "#229c50", "#8fe0bf"),
+        [DiceEndEffects.BlueFire] = new(Puff, "#3c87cf", "#8be6df"),
+        [DiceEndEffects.RedSphere] = new(Ball, "#e0303f", "#ff8e7c"),
+        [DiceEndEffects.Swords] = new(Emoji + "crossed-swords"),
+        [DiceEndEffects.Horseshoe] = new(Emoji + "four-leaf-clover", "#ffd56b"),
+        [DiceEndEffects.AztecSymbol] = new(Star, "#f9bb0c", "#229c50"),
+        [DiceEndEffects.TechReflection] = new(Scrap, "#97cdf8", "#ffffff"),
+        [DiceEndEffects.SpaceshipLights] = new(Ball, "#8be6df", "#cfaef3", "#ffffff"),
+        [DiceEndEffects.AncientTalesEffect1] = new(Emoji + "scroll"),
+        [DiceEndEffects.AncientTalesEffect2] = new(Star, "#ead4a8", "#ffc53a"),
     };
 
     public static void AddTo(World world)
     {
         foreach (var (tail, bits) in Tails)
-            world.Templates.Add(new Template(DiceDefinition.PathOf(tail), root => AddTail(root, bits), onBoard: true));
+            world.Templates.Add(new Template(DiceEffectProvider.GetTailEffectPath(tail)!, root => AddTail(root, bits), onBoard: true));
         foreach (var (end, bits) in Ends)
-            world.Templates.Add(new Template(DiceDefinition.PathOf(end), root => AddEnd(root, bits), onBoard: true));
+            world.Templates.Add(new Template(DiceEffectProvider.GetEndEffectPath(end)!, root => AddEnd(root, bits), onBoard: true));
     }
 
     static void AddTail(SceneObject root, Bits bits)

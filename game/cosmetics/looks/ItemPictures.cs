@@ -32,11 +32,26 @@ public static class ItemPictures
             if (kind != "Characters")
                 continue;
             Pawns.Add(world, $"{folder}/Character{number}", look);
-            foreach (var color in PlayerLook.Colors.Prepend(PlayerColor.Undefined))
+            foreach (var color in PlayerColorExtensions.All.Prepend(PlayerColor.Undefined))
                 world.Assets.Add($"{folder}/Avatars/Avatar{number}Color{(int)color}", Picture);
         }
         AddBoardStyles(world);
+        AddBoards(world);
         DiceEffectTemplates.AddTo(world);
+    }
+
+    /// <summary>Every board in its own water, with its own buildings.</summary>
+    static void AddBoards(World world)
+    {
+        foreach (var theme in Enum.GetValues<CellSkin>())
+            foreach (string kind in (string[])["Map", "MapPreset"])
+            {
+                string folder = $"SteamItems/{kind}/Skin01/{kind}0{(int)theme + 1}/";
+                Sprite Cells() => Miniature.Cells(world, theme, (BoardDecorationBuilding)theme);
+                world.Assets.Add(folder + "Map", Cells);
+                foreach (string picture in (string[])["Preview", "Screenshot"])
+                    world.Assets.Add(folder + picture, () => Miniature.Board(Field.Of(theme), Cells()));
+            }
     }
 
     static void AddBoardStyles(World world)

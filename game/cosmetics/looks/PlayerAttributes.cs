@@ -1,50 +1,56 @@
+using System.Numerics;
+
 namespace Mercavia;
 
-/// <summary>What a player in a lobby looks like: pawn, colour, dice, and what he throws. It tells what changes.</summary>
-public sealed class PlayerAttributes
+/// <summary>The looks of one seat on a screen.</summary>
+public sealed class PlayerAttributes : IPlayerAttributes, IPlayerAttributesEvents
 {
-    public event Action? CharacterChanged;
+    public event Action<string, PlayerColor>? CharacterColorChanged;
 
-    /// <summary>The same pawn in another colour.</summary>
-    public event Action? CharacterColorChanged;
+    public event Action<CharacterChangedEventArgs>? CharacterChanged;
 
-    public event Action? DiceChanged;
+    public event Action<string>? DiceChanged;
 
-    public event Action? Smile3DChanged;
+    public event Action<string>? Smile3DChanged;
 
-    /// <summary>Nobody sits here any more.</summary>
     public event Action? Released;
 
     public string PlayerIconId { get; private set; } = "";
 
-    public PlayerColor PlayerColor { get; private set; } = PlayerColor.Undefined;
+    public PlayerColor PlayerColor { get; private set; }
 
     public string DiceId { get; private set; } = "";
 
     public string Smile3DId { get; private set; } = "";
 
-    public void SetAttributes(string iconId, PlayerColor color, string diceId, string smile3DId)
+    public void SetAttributes(
+        string iconId, PlayerColor color, string diceId, Vector3? overrideScale = null, Vector3? overridePosition = null, string smile3DId = "", bool useMasking = true)
     {
-        bool sameCharacter = PlayerIconId == iconId, sameColor = PlayerColor == color;
-        (PlayerIconId, PlayerColor) = (iconId, color);
-        if (!sameCharacter)
-            CharacterChanged?.Invoke();
-        else if (!sameColor)
-            CharacterColorChanged?.Invoke();
+        if (PlayerIconId != iconId)
+        {
+            (PlayerIconId, PlayerColor) = (iconId, color);
+            CharacterChanged?.Invoke(new CharacterChangedEventArgs(iconId, color, overrideScale, overridePosition, useMasking));
+        }
+        else if (PlayerColor != color)
+        {
+            PlayerColor = color;
+            CharacterColorChanged?.Invoke(iconId, color);
+        }
         if (DiceId != diceId)
         {
             DiceId = diceId;
-            DiceChanged?.Invoke();
+            DiceChanged?.Invoke(diceId);
         }
-        if (Smile3DId == smile3DId)
-            return;
-        Smile3DId = smile3DId;
-        Smile3DChanged?.Invoke();
+        if (Smile3DId != smile3DId)
+        {
+            Smile3DId = smile3DId;
+            Smile3DChanged?.Invoke(smile3DId);
+        }
     }
 
     public void Release()
     {
-        (PlayerIconId, PlayerColor, DiceId, Smile3DId) = ("", PlayerColor.Undefined, "", "");
+        (PlayerIconId, PlayerColor, DiceId) = ("", PlayerColor.Undefined, "");
         Released?.Invoke();
     }
 }

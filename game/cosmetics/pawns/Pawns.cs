@@ -19,17 +19,25 @@ public static class Pawns
         Figure? figure = null;
         world.Templates.Add(new Template(name, root =>
         {
-            var skeleton = root.AddChild("Figure").Add<Skeleton>();
-            skeleton.Figure = figure ??= Make(world, picture);
-            root.Add(new CharacterView { Skeleton = skeleton });
+            root.AddChild("Figure").AddChild("Skeleton").Add<Skeleton>().Figure = figure ??= Make(world, picture);
+            root.Add(new BoneAnimationPawnBase
+            {
+                AnimationNames = new()
+                {
+                    [CharacterAnimation.Idle] = "idle",
+                    [CharacterAnimation.Action] = "action",
+                    [CharacterAnimation.Victory] = "victory",
+                    [CharacterAnimation.BoardActionMoney] = "glad",
+                },
+            });
         }, onBoard: true));
     }
 
     static Figure Make(World world, string picture)
     {
         var figure = Figurine.Make(Body(world, picture), null, (PawnBase.Height - Sunk) * Scale);
-        foreach (var color in PlayerLook.Colors)
-            figure.Skin($"Color{(int)color}", "foot", Foot(color));
+        foreach (var color in PlayerColorExtensions.All)
+            figure.Skin($"{BoneAnimationPawnBase.ColorFormatter}{(int)color}", "foot", Foot(color));
         return figure;
     }
 

@@ -1,18 +1,16 @@
-using Mercavia.Engine;
-
 namespace Mercavia;
 
 /// <summary>A pair of dice: how they look in the air and at rest, and what they leave behind.</summary>
-public sealed class DiceDefinition() : SkinItemDefinition("Dice", "Dice")
+public sealed class DiceDefinition(SerializedDieDefinition item, string skin) : SkinItemDefinitionActivation(item, skin, "Dice", "Dice")
 {
+    public DiceEndEffects DiceEndEffect => item.EndEffect;
+
+    public DiceTailEffects DiceTailEffect => item.TailEffect;
+
     /// <summary>Hidden from collections until it is owned.</summary>
-    public bool DoHideIfUnavailable { get; private set; }
+    public bool DoHideIfUnavailable => item.DoHideIfUnavailable;
 
-    public string SoundClipName { get; private set; } = "";
-
-    public DiceEndEffects DiceEndEffect { get; private set; }
-
-    public DiceTailEffects DiceTailEffect { get; private set; }
+    public string SoundClipName => item.SoundClipName;
 
     /// <summary>An atlas of the tumbling die.</summary>
     public string DiceAnimationSpritesheetPath => FolderPath + "/AnimationSpritesheet";
@@ -20,32 +18,26 @@ public sealed class DiceDefinition() : SkinItemDefinition("Dice", "Dice")
     /// <summary>An atlas of its six faces; the ace is the last.</summary>
     public string DiceValuesPath => FolderPath + "/Values";
 
-    /// <summary>Template of what happens where it lands; empty for nothing.</summary>
-    public string EndEffect => PathOf(DiceEndEffect);
+    /// <summary>Template of what happens where it lands; null or empty for nothing.</summary>
+    public string? EndEffect => DiceEndEffect == DiceEndEffects.NONE ? "" : DiceEffectProvider.GetEndEffectPath(DiceEndEffect);
 
-    /// <summary>Template of its trail; empty for none.</summary>
-    public string TailEffect => PathOf(DiceTailEffect);
+    /// <summary>Template of its trail; null or empty for none.</summary>
+    public string? TailEffect => DiceTailEffect == DiceTailEffects.NONE ? "" : DiceEffectProvider.GetTailEffectPath(DiceTailEffect);
+}
 
-    public static string PathOf(DiceEndEffects effect) => PathOf(effect == DiceEndEffects.NONE ? "" : NameOf(effect), "end");
+/// <summary>A pair of dice in its collection's file.</summary>
+public sealed class SerializedDieDefinition : SerializedSkinItemWithAvailableProperty
+{
+    readonly bool _doHideIfUnavailable = default;
+    readonly string _soundClipName = "";
+    readonly DiceEndEffects _endEffect = default;
+    readonly DiceTailEffects _tailEffect = default;
 
-    public static string PathOf(DiceTailEffects effect) => PathOf(effect switch
-    {
-        DiceTailEffects.NONE => "",
-        DiceTailEffects.Stars => "star",
-        _ => NameOf(effect),
-    }, "tail");
+    public bool DoHideIfUnavailable => _doHideIfUnavailable;
 
-    static string PathOf(string name, string end) => name.Length == 0 ? "" : $"SteamItems/Dice/Effects/{name}_{end}";
+    public string SoundClipName => _soundClipName;
 
-    static string NameOf<T>(T effect)
-        where T : struct, Enum
-    {
-        if (!Enum.IsDefined(effect))
-        {
-            World.Current?.Log.Error($"Dice effects provider does not contain \"{effect}\"");
-            return "";
-        }
-        string name = effect.ToString();
-        return char.ToLowerInvariant(name[0]) + name[1..];
-    }
+    public DiceEndEffects EndEffect => _endEffect;
+
+    public DiceTailEffects TailEffect => _tailEffect;
 }

@@ -41,7 +41,7 @@ public enum DiceEndEffects
     AncientTalesEffect2 = 35,
 }
 
-/// <summary>What a flying die leaves behind. Stored as numbers; 12 is no effect.</summary>
+/// <summary>What a flying die leaves behind. Stored as numbers.</summary>
 public enum DiceTailEffects
 {
     NONE = 0,
@@ -56,6 +56,8 @@ public enum DiceTailEffects
     ColorFeather = 9,
     Note = 10,
     Bulb = 11,
+    /// <summary>Never had a template.</summary>
+    Dice3 = 12,
     Boom = 13,
     Moonbeam = 14,
     GradientBubble = 15,

@@ -29,7 +29,9 @@ public static class BoardPictures
         AddBoats(world);
         AddMoney(world);
         AddBoosters(world);
+        AddClips(world);
         FieldTemplates.AddTo(world);
+        BuildingTemplates.AddTo(world);
     }
 
     /// <summary>A picture around a point, drawn anew for the mirrored sides.</summary>
@@ -53,7 +55,7 @@ public static class BoardPictures
             string path = $"board/{theme}/{name}";
             float width = CellShape.WidthOf(Tiles.IsCorner(type)), reach = (width + CellShape.Depth) / 2;
             var area = new SKRect(-reach - 2, -reach / 2 - 2, reach + 2, reach / 2 + CellShape.Thickness + 2);
-            foreach (var owner in type.IsBuilding() ? PlayerLook.Colors.Prepend(PlayerColor.Undefined) : [PlayerColor.Undefined])
+            foreach (var owner in type.IsBuilding() ? PlayerColorExtensions.All.Prepend(PlayerColor.Undefined) : [PlayerColor.Undefined])
             {
                 string owned = owner == PlayerColor.Undefined ? "" : $"_Color{(int)owner}";
                 world.Assets.Add(
@@ -77,7 +79,7 @@ public static class BoardPictures
     {
         // 0 is the middle of the foot, so that buildings grow out of the ground.
         var area = new SKRect(-75, -155, 125, 45);
-        foreach (var owner in PlayerLook.Colors)
+        foreach (var owner in PlayerColorExtensions.All)
         {
             void Add(string name, int level, Action<SKCanvas, Architecture> draw) => world.Assets.Add(
                 $"board/{set}/{name}{level + 1}_Color{(int)owner}",
@@ -93,6 +95,21 @@ public static class BoardPictures
                 int owned = level + 1;
                 Add("Resort", level, (_, resort) => resort.Flags(owned));
             }
+        }
+    }
+
+    /// <summary>What clips of buildings and arrows can be dressed in.</summary>
+    static void AddClips(World world)
+    {
+        void Add(string name, int frames, Func<int, string> frame) => world.Assets.Add(
+            "board/clips/" + name, () => new Atlas(name, [.. Enumerable.Range(0, frames).Select(i => world.Assets.Load<Sprite>("board/" + frame(i))!)]));
+        Add("City", Architecture.Levels, level => $"Classic/Quarter1_{level + 1}_Color0");
+        Add("Resort", 4, level => $"Classic/Resort{level + 1}_Color0");
+        Add("Arrow", PlayerColorExtensions.All.Count, color => $"marks/Arrow_Color{color}");
+        for (int quarter = 1; quarter <= 8; quarter++)
+        {
+            int drawn = quarter;
+            Add($"Hotel{quarter}", PlayerColorExtensions.All.Count, color => $"Classic/Quarter{drawn}_{Architecture.Levels}_Color{color}");
         }
     }
 
@@ -157,7 +174,7 @@ public static class BoardPictures
             canvas.Scale(.9f);
             draw(new Treasure(canvas));
         }));
-        foreach (var owner in PlayerLook.Colors)
+        foreach (var owner in PlayerColorExtensions.All)
             Add($"Pier_Color{(int)owner}", money => money.Pier(owner.Glaze()));
         foreach (var look in Enum.GetValues<BoardDecorationMoney>())
             for (int height = 0; height < Treasure.Heights; height++)
@@ -193,7 +210,7 @@ public static class BoardPictures
         }
         Add("signs/Blackout", 130, 90, (canvas, _) => new Signs(world, canvas).Blackout());
         Add("signs/DiceNumber", 120, 120, (canvas, _) => new Signs(world, canvas).DiceNumber());
-        foreach (string sign in PlayerLook.Colors.Select(color => color.Sign()!))
+        foreach (string sign in PlayerColorExtensions.All.Select(color => color.Sign()!))
             // Drawn on walls, which are measured like drawing.
             world.Assets.Add("board/signs/" + sign, () => world.Assets.Load<Sprite>("pictures/ph/" + sign)!.Sized(14));
         for (int i = 0; i < FlagFrames; i++)
@@ -206,7 +223,7 @@ public static class BoardPictures
             canvas.Spot(4, 14, 26, 9, .35f, 4);
             canvas.Picture(world.Assets.Load<Sprite>("pictures/fluent-emoji/mouse-trap")!, 0, -6, 50);
         });
-        foreach (var owner in PlayerLook.Colors)
+        foreach (var owner in PlayerColorExtensions.All)
             Add($"marks/Arrow_Color{(int)owner}", 60, 110, (canvas, _) => Arrow.Draw(canvas, owner.Glaze()));
         Add("effects/Rays", 220, 220, static (canvas, _) => Magic.Rays(canvas, 105));
         Add("effects/Bubble", 140, 260, static (canvas, _) => Magic.Bubble(canvas));

@@ -46,6 +46,14 @@ static class Miniature
         }
     });
 
+    /// <summary>The cells in their water.</summary>
+    public static Sprite Board(Field field, Sprite cells) => Sprite.Drawn(field.Item, Width, Height, canvas =>
+    {
+        var area = new SKRect(0, 0, Width, Height);
+        Water(field).Draw(canvas, area);
+        cells.Draw(canvas, area);
+    }, fine: true);
+
     public static Sprite Money(BoardDecorationMoney look) => Layer(look.ToString(), canvas =>
     {
         for (int i = 0; i < 4; i++)

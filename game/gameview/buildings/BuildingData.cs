@@ -1,34 +1,38 @@
+using System.Diagnostics.CodeAnalysis;
 using Mercavia.Engine;
 
 namespace Mercavia;
 
-/// <summary>The buildings of one place on the board in one style: their pictures, level by level.</summary>
-public sealed class BuildingData
+/// <summary>Names everything that a building is made of after the kind of its cell, its style, level and colour.</summary>
+public sealed class BuildingData(CellType cellType) : Asset, IBuildingData
 {
-    /// <summary>How the names of its pictures begin.</summary>
-    public string BuildingSuit { get; private set; } = "";
+    readonly CellType _cellType = cellType;
+    readonly ViewType _viewType = ViewType.view2dV2;
+    readonly string _buildingSuit = "", _descriptionKey = "";
+    readonly List<string> _levelBuildingNames = [];
 
-    public int MaxLevel { get; private set; }
+    BuildingData()
+        : this(CellType.City) { }
 
-    /// <summary>What is told about it; empty for nothing.</summary>
-    public LocaleKey DescriptionKey { get; private set; }
+    public ViewType ViewType => _viewType;
 
-    /// <summary>The picture of a level in an owner's colour. Levels above the highest look like that.</summary>
-    public string GetSpriteName(int level, PlayerColor color) => $"{BuildingSuit}{Math.Min(level, MaxLevel) + 1}_Color{(int)color}";
-}
+    public string BuildingSuit => _buildingSuit;
 
-/// <summary>All buildings of one style, by the place on the board where they stand.</summary>
-public sealed class BuildingsConfig : Asset
-{
-    readonly Dictionary<BuildingsGroup, BuildingData> _buildingsData = new();
+    public IReadOnlyList<string> LevelBuildingNames => _levelBuildingNames;
 
-    public BoardDecorationBuilding BuildingsType { get; private set; }
+    public string GetContainerName(BoardDecorationBuilding buildingsType) => $"{_cellType}Building{EndOf(buildingsType)}";
 
-    /// <summary>Null, with a line in the log, where the style has nothing for a place that needs it.</summary>
-    public BuildingData? GetBuildingData(BuildingsGroup group)
+    public string GetMaterialName(BoardDecorationBuilding buildingsType, bool isDark) => $"{(isDark ? "Dark" : "")}{_cellType}Material_{{0}}{EndOf(buildingsType)}";
+
+    public bool TryGetDescriptionKey([NotNullWhen(true)] out string? key) => (key = _descriptionKey.Length > 0 ? _descriptionKey : null) != null;
+
+    public IBuildingSpriteData GetSpriteData(int level, PlayerColor color)
     {
-        if (!_buildingsData.TryGetValue(group, out var data) && group != BuildingsGroup.NoBuilding)
-            World.Current?.Log.Error($"Could not find {group} decoration in BuildingsConfig {Name}");
-        return data;
+        string name = $"{_buildingSuit}{Math.Min(level, _levelBuildingNames.Count) + 1}";
+        return _viewType == ViewType.view2dV2
+            ? new BuildingSpriteData($"{name}_Color{(int)color}", name + "_disabled")
+            : new BuildingSpriteData(name, name, name + "_mask");
     }
+
+    static string EndOf(BoardDecorationBuilding buildingsType) => buildingsType == BoardDecorationBuilding.Classic ? "" : $"_{buildingsType}";
 }

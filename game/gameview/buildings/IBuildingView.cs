@@ -17,9 +17,10 @@ public interface IBuildingView
     /// <summary>Its cell is without light.</summary>
     bool IsDarkened { set; }
 
+    /// <param name="level">-1 takes it down. More than there are means the highest.</param>
     void SetLevel(int level);
 
-    void SetParent(SceneObject parent);
-
     void Release();
+
+    void SetParent(SceneObject parent);
 }

@@ -1,4 +1,12 @@
 namespace Mercavia;
 
-/// <summary>A card that was used, and the seconds that it is shown.</summary>
-public sealed record ApplyCardConfig(CardData Card, float Duration);
+/// <summary>What the window of an applied card is told.</summary>
+public interface IApplyCardConfig
+{
+    CardData Card { get; }
+
+    /// <summary>Seconds that it is shown.</summary>
+    float Duration { get; }
+}
+
+public sealed record ApplyCardConfig(CardData Card, float Duration) : IApplyCardConfig;

@@ -2,30 +2,36 @@ using Mercavia.Engine;
 
 namespace Mercavia;
 
-/// <summary>
-/// Everything about a match that no rule asks for: its water, buildings and money, its sounds and its words. Events replace some of it in
-/// a copy.
-/// </summary>
-public sealed class GameViewConfig : Asset
+/// <summary>The view settings of one of the game's boards.</summary>
+public sealed class GameViewConfig : Asset, IGameViewConfig
 {
-    /// <summary>The ground of a match whose player has chosen no other.</summary>
+    readonly MapLocalizationConfig _localizationConfigs = new();
+    readonly MapFeedbacksConfig _feedbacks = new();
+    readonly ImageOverrideConfig _imageOverrideConfig = new();
+    readonly TextOverrideConfig _textOverrideConfig = new();
+    readonly ColorsConfig _colorsConfig = new();
+
     public string FieldPrefabName { get; set; } = "";
 
-    /// <summary>A background that everybody sees in this match; empty leaves the choice to the player.</summary>
+    public string InnerFieldName { get; set; } = "";
+
     public string EnforcedBackgroundId { get; set; } = "";
 
     public BuildingsDecorationsConfig BuildingsConfig { get; set; } = new();
 
     public MoneyDecorationsConfig MoneyConfig { get; set; } = new();
 
-    public StartCellEffectsConfig StartCellEffectsConfig { get; private set; } = new();
+    public StartCellEffectsConfig StartCellEffectsConfig { get; set; } = new();
 
-    public MapSoundConfig MapSoundConfig { get; private set; } = new();
+    public MapSoundConfig MapSoundConfig { get; set; } = new();
 
-    public MapLocalizationConfig LocalizationConfigs { get; private set; } = new();
+    public IMapFeedbacksConfig Feedbacks => _feedbacks;
 
-    public MapFeedbacksConfig Feedbacks { get; private set; } = new();
+    public IMapLocalizationConfig LocalizationConfigs => _localizationConfigs;
 
-    /// <summary>A copy to change. What it refers to is shared.</summary>
-    public GameViewConfig Copy() => (GameViewConfig)MemberwiseClone();
+    public IImageOverrideConfig ImageOverrideConfig => _imageOverrideConfig;
+
+    public ITextOverrideConfig TextOverrideConfig => _textOverrideConfig;
+
+    public IColorsConfig ColorsConfig => _colorsConfig;
 }

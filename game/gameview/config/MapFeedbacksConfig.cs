@@ -16,16 +16,21 @@ public enum FeedbackType
 public sealed record FeedbackData(FeedbackType Type, string Art);
 
 /// <summary>Moods and pictures of what players are told on a map.</summary>
-public sealed class MapFeedbacksConfig : Asset
+public interface IMapFeedbacksConfig
+{
+    /// <summary>Null, with a line in the log, for something that nobody is told.</summary>
+    /// <param name="characterId">Item of the pawn of whoever is told.</param>
+    FeedbackData? Get(LocalesTypes type, string characterId = "");
+}
+
+public sealed class MapFeedbacksConfig : Asset, IMapFeedbacksConfig
 {
     readonly Dictionary<LocalesTypes, FeedbackData> _feedbacks = new();
 
     /// <summary>Some pawns have pictures of their own.</summary>
     readonly Dictionary<string, Dictionary<LocalesTypes, string>> _artByCharacter = new();
 
-    /// <summary>Null, with a line in the log, for something that nobody is told.</summary>
-    /// <param name="characterId">Item of the pawn of whoever is told.</param>
-    public FeedbackData? Get(LocalesTypes type, string characterId = "")
+    public FeedbackData? Get(LocalesTypes type, string characterId)
     {
         if (!_feedbacks.TryGetValue(type, out var feedback))
         {

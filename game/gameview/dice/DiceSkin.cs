@@ -24,5 +24,5 @@ sealed class DiceSkin(DiceDefinition definition, SceneObject parent)
 
     public void HideDice() => _dice.ForEach(die => die.Hide());
 
-    Template? EffectOf(string name) => name.Length > 0 ? _assets.Load<Template>(name) : null;
+    Template? EffectOf(string? name) => string.IsNullOrEmpty(name) ? null : _assets.Load<Template>(name);
 }

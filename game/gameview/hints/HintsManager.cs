@@ -26,7 +26,7 @@ public sealed class HintsManager
         if (_view.GetCharacterView(player) is not { } pawn)
             return;
         _mark.SetColor(player.Color);
-        _mark.Object.SetParent(pawn.Object, keepWorldPlace: false);
+        _mark.Object.SetParent(pawn.GetRoot().Transform.Object, keepWorldPlace: false);
         _mark.Object.Active = true;
     }
 
@@ -40,7 +40,7 @@ public sealed class HintsManager
         }
         else if (_view.GetCharacterView(player) is { } pawn)
         {
-            _bubble.Object.SetParent(pawn.Object, keepWorldPlace: false);
+            _bubble.Object.SetParent(pawn.GetRoot().Transform.Object, keepWorldPlace: false);
             _bubble.Object.Active = true;
             _bubble.SetTextLocaleKey(key);
         }

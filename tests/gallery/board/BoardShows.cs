@@ -63,7 +63,7 @@ static class BoardShows
         board[26].HandleCurrentRentChanged("2.4M", 4);
         board[0].ShowPassEffect("+300K");
         board[28].SetHighlighted(true);
-        var arrow = board.Pawns[0].Object.AddChild("Arrow").Add<SpriteRenderer>();
+        var arrow = board.Pawns[0].GetRoot().Transform.Object.AddChild("Arrow").Add<SpriteRenderer>();
         (arrow.Sprite, arrow.Layer) = (root.World.Assets.Load<Sprite>("board/marks/Arrow_Color0"), DrawingLayers.Signs);
         arrow.Transform.LocalPosition = new Vector3(0, 1.1f, 0);
     }
@@ -147,7 +147,7 @@ static class BoardShows
         ItemPictures.AddTo(root.World);
         root.World.Drawing.Background = SKColor.Parse("#3CC3CC");
         var assets = root.World.Assets;
-        var items = assets.Load<BuildingsSkinsSet>("BuildingsSkinsSet")!.Definitions.Cast<SkinItemDefinition>()
+        var items = assets.Load<BuildingsSkinsSet>("BuildingsSkinsSet")!.Definitions.Cast<SkinItemDefinitionBase>()
             .Concat(assets.Load<MoneySkinsSet>("MoneySkinsSet")!.Definitions).Concat(assets.Load<DiceSet>("DiceSet")!.Definitions.Where((_, i) => i % 6 == 0))
             .Concat(assets.Load<CharacterSet>("CharacterSet")!.Definitions.Where((_, i) => i % 5 == 0)).Take(112).ToArray();
         for (int i = 0; i < items.Length; i++)
@@ -185,16 +185,16 @@ static class BoardShows
             picture.Transform.LocalPosition = new Vector3(i % 4 * 480 - 920 + x, 470 - i / 4 * 155, 0);
             return picture;
         }
-        foreach (var (i, die) in dice.DistinctBy(die => die.TailEffect).Where(die => die.TailEffect.Length > 0).Index())
+        foreach (var (i, die) in dice.DistinctBy(die => die.TailEffect).Where(die => die.TailEffect?.Length > 0).Index())
         {
             var picture = Put(die, i, 0);
-            world.Assets.Load<Template>(die.TailEffect)!.Instantiate(picture.Object);
+            world.Assets.Load<Template>(die.TailEffect!)!.Instantiate(picture.Object);
             picture.Transform.MoveLocalTo(picture.Transform.LocalPosition + new Vector3(230, 0, 0), 1);
         }
-        foreach (var (i, die) in dice.DistinctBy(die => die.EndEffect).Where(die => die.EndEffect.Length > 0).Index())
+        foreach (var (i, die) in dice.DistinctBy(die => die.EndEffect).Where(die => die.EndEffect?.Length > 0).Index())
         {
             var picture = Put(die, i, 350);
-            world.Tweens.Sequence(picture).Rest(.2f).Call(() => world.Assets.Load<Template>(die.EndEffect)!.Instantiate(picture.Object));
+            world.Tweens.Sequence(picture).Rest(.2f).Call(() => world.Assets.Load<Template>(die.EndEffect!)!.Instantiate(picture.Object));
         }
     }
 

@@ -6,7 +6,7 @@ namespace Mercavia.Gallery;
 /// <summary>A board with nobody playing on it, to be put into any state.</summary>
 sealed class BoardStage
 {
-    readonly BuildingsPool _buildings;
+    readonly BuildingFactory _buildings;
 
     public BoardStage(SceneObject root, CellSkin theme)
     {
@@ -15,14 +15,16 @@ sealed class BoardStage
         World.Drawing.SetLayers(DrawingLayers.All);
         BoardPictures.AddTo(World);
         World.Templates.AddFrom(typeof(BoardPictures).Assembly);
-        _buildings = new BuildingsPool(World);
+        var context = new Context(World);
+        context.AddSingle<IResourceManager>(() => new ResourceManager(World));
+        _buildings = new BuildingFactory(context, World.Assets.Load<BuildingsDecorationsConfig>("BuildingsDecorations")!);
         Theme = theme;
         Location = World.Assets.Load<Template>(FieldOf(theme))!.Instantiate(World).Get<LocationBackground>()!;
         Timeline = Location.Object.Add<Timeline>();
         var factory = new CellViewFactory(World, World.Assets.Load<CellsCatalog>("CellsCatalog")!, Build);
         MapView = new MapView(factory, Timeline);
         Map = new Map(World.Assets.Load<MapConfig>($"match/maps/{theme}Map")!);
-        MapView.Initialize(Map, new CameraService(World, World.Assets.Load<CameraConfig>("CameraConfig")!), Location.LocationParent);
+        MapView.Initialize(Map, new CameraService(World, World.Assets.Load<CameraConfig>("CameraConfig")!), Location.LocationParent.Transform.Object);
     }
 
     public World World { get; }
@@ -31,7 +33,7 @@ sealed class BoardStage
     public Timeline Timeline { get; }
     public MapView MapView { get; }
     public Map Map { get; }
-    public List<CharacterView> Pawns { get; } = [];
+    public List<ICharacterView> Pawns { get; } = [];
 
     public CellView this[int cell] => MapView.GetCellViewById(cell);
 
@@ -106,25 +108,25 @@ sealed class BoardStage
         pawn.Move(this[cell].CharacterPoints[place], 0);
         pawn.SortingOrder = this[cell].CharacterOrders[place];
         pawn.LookDirection(this[cell].LookDirection);
-        var pile = World.Templates.Get("Money_" + look)!.Instantiate<MoneyInventory>(Location.GetPlayerInventoryContainer(seat)!);
+        var pile = World.Templates.Get("Money_" + look)!.Instantiate<MoneyInventory>(Location.GetPlayerInventoryContainer(seat)!.Object);
         pile.SetOwner(color);
         pile.SetMoneyAmount(money);
     }
 
-    public CharacterView AddPawn(string figure, PlayerColor color)
+    public ICharacterView AddPawn(string figure, PlayerColor color)
     {
         if (World.Templates.Get(figure) == null)
             Mercavia.Pawns.Add(World, figure, figure);
-        var pawn = World.Templates.Get(figure)!.Instantiate<CharacterView>(Location.CharactersParent);
+        var pawn = World.Templates.Get(figure)!.Instantiate<ICharacterView>(Location.CharactersParent.Transform.Object);
         pawn.Setup(color, isUi: false);
         return pawn;
     }
 
     static string FieldOf(CellSkin theme) => $"SteamItems/Background/Skin01/Background0{(theme switch { CellSkin.Classic => 1, CellSkin.Fantasy => 9, _ => 3 })}/Field";
 
-    IBuildingView Build(Cell cell, int order)
+    IBuildingView? Build(Cell cell, int order)
     {
-        var data = World.Assets.Load<BuildingsConfig>($"Buildings_{Theme}")!.GetBuildingData(cell.CellData.DecorationType)!;
-        return new BuildingView(_buildings, data, new SceneObject(World, "Building"), order);
+        var style = World.Assets.Load<BuildingsConfig>($"Buildings_{Theme}")!;
+        return style.TryGetBuildingData(cell.CellData.DecorationType, out var data) ? _buildings.CreateBuilding(cell.CellData, data, style.BuildingsType, order) : null;
     }
 }

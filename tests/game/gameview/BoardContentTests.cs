@@ -21,16 +21,19 @@ public sealed class BoardContentTests
             Assert.NotNull(assets.Load<LocationBackground>(config.FieldPrefabName));
             foreach (var kind in Enum.GetValues<BoardDecorationMoney>())
             {
-                Assert.NotNull(config.MoneyConfig.Of(kind)!.CellSaleEffect);
-                Assert.NotNull(assets.Load<MoneyInventory>(config.MoneyConfig.Of(kind)!.MoneyPrefab!.Name));
+                Assert.True(config.MoneyConfig.TryGetDecorationData(kind, out var money));
+                Assert.NotNull(money.CellSaleEffect);
+                Assert.NotNull(assets.Load<MoneyInventory>(money.MoneyPrefab!.Name));
             }
             foreach (var style in Enum.GetValues<BoardDecorationBuilding>())
-                foreach (var group in Enum.GetValues<BuildingsGroup>().Where(group => group > BuildingsGroup.NoBuilding))
+                foreach (var group in BuildingsConfig.NecessaryGroups)
                 {
-                    var data = config.BuildingsConfig.Of(style)!.GetBuildingData(group)!;
-                    for (int level = 0; level <= data.MaxLevel; level++)
-                        foreach (var color in PlayerLook.Colors)
-                            Assert.NotNull(assets.Load<Sprite>(data.GetSpriteName(level, color)));
+                    Assert.True(config.BuildingsConfig.TryGetDecorationData(style, out var buildings));
+                    Assert.True(buildings.TryGetBuildingData(group, out var data));
+                    Assert.NotNull(assets.Load<BuildingContainer>(data.GetContainerName(style)));
+                    for (int level = 0; level < data.LevelBuildingNames.Count; level++)
+                        foreach (var color in PlayerColorExtensions.All)
+                            Assert.NotNull(assets.Load<Sprite>(data.GetSpriteData(level, color).SpriteName));
                 }
             var cells = assets.Load<CellsCatalog>("CellsCatalog")!.Of(theme)!;
             foreach (var type in Enum.GetValues<CellType>())
@@ -43,9 +46,9 @@ public sealed class BoardContentTests
                 Assert.NotNull(assets.Load<Sprite>("pictures/fluent-emoji/" + config.Feedbacks.Get(type)!.Art));
             Assert.Equal("cell_city_add", config.MapSoundConfig.GetSoundName("cell_city_add"));
 
-            var copy = config.Copy();
-            copy.EnforcedBackgroundId = "of the event";
+            var copy = new ShallowGameViewConfig(config) { EnforcedBackgroundId = "of the event" };
             Assert.NotEqual(copy.EnforcedBackgroundId, config.EnforcedBackgroundId);
+            Assert.Equal(copy.EnforcedBackgroundId, new ShallowGameViewConfig(copy).EnforcedBackgroundId);
         });
         Assert.DoesNotContain(game.Lines, line => line.Contains("no ") || line.Contains("Could not") || line.Contains("can't"));
     }

@@ -22,12 +22,13 @@ public sealed class BoardTests : IDisposable
         MapView view = null!;
         _match.Do(() =>
         {
+            _match.Game.Context.AddSingle<IResourceManager>(() => new ResourceManager(world));
             BoardPictures.AddTo(world);
             world.Templates.AddFrom(typeof(BoardPictures).Assembly);
             var root = new SceneObject(world, "Match");
             timeline = root.AddChild("Timeline").Add<Timeline>();
-            var buildings = new BuildingFactory(world, world.Assets.Load<BuildingsDecorationsConfig>("BuildingsDecorations")!);
-            view = new MapView(new CellViewFactory(world, world.Assets.Load<CellsCatalog>("CellsCatalog")!, buildings.Create), timeline);
+            var buildings = new BuildingFactory(_match.Game.Context, world.Assets.Load<BuildingsDecorationsConfig>("BuildingsDecorations")!);
+            view = new MapView(new CellViewFactory(world, world.Assets.Load<CellsCatalog>("CellsCatalog")!, buildings.CreateBuilding), timeline);
             view.Initialize(_match.Board.Map, new CameraService(world, world.Assets.Load<CameraConfig>("CameraConfig")!), root);
         });
         (_timeline, _view) = (timeline, view);

@@ -84,11 +84,12 @@ public sealed class WatchedMatch : IDisposable
         var routines = new SceneObject(world, "CoroutineManager") { Persistent = true }.Add<CoroutineManager>();
         context.Add<IGameLoop>(() => loop);
         context.Add<ICoroutineManager>(() => routines);
+        context.AddSingle<IResourceManager>(() => new ResourceManager(world));
         context.AddSingle<ICameraService>(() => new CameraService(world, world.Assets.Load<CameraConfig>("CameraConfig")!));
         context.AddSingle(() => world.Assets.Load<CellsCatalog>("CellsCatalog")!);
         context.AddSingle(() => world.Assets.Load<DiceSet>("DiceSet")!);
         context.AddSingle(() => world.Assets.Load<CharacterSet>("CharacterSet")!);
         context.AddSingle(() => world.Assets.Load<BackgroundSet>("BackgroundSet")!);
-        context.AddSingle(() => new CharactersViewProvider(context));
+        context.AddSingle<ICharactersViewProvider>(() => new CharactersViewProvider(context, context.Get<CharacterSet>()!));
     }
 }

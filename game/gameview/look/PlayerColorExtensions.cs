@@ -3,7 +3,7 @@ using Mercavia.Engine;
 namespace Mercavia;
 
 /// <summary>How a player's colour looks wherever it shows: his glaze, and a sign beside it so that colour is never the only mark.</summary>
-public static class PlayerLook
+public static class PlayerColorExtensions
 {
     static readonly Glaze[] Glazes =
     [
@@ -17,8 +17,8 @@ public static class PlayerLook
 
     static readonly string[] Signs = ["anchor-simple-fill", "sailboat-fill", "clover-fill", "fire-fill", "flower-fill", "sun-fill"];
 
-    /// <summary>Every colour that a seat can have.</summary>
-    public static IReadOnlyList<PlayerColor> Colors { get; } =
+    /// <summary>Every colour that a seat can have, without nobody's.</summary>
+    public static IReadOnlyList<PlayerColor> All { get; } =
         [PlayerColor.Blue, PlayerColor.Blue2, PlayerColor.Green, PlayerColor.Red, PlayerColor.Red2, PlayerColor.Yellow];
 
     /// <summary>Grey for nobody's colour.</summary>

@@ -1,0 +1,107 @@
+using Mercavia.Engine;
+
+namespace Mercavia;
+
+/// <summary>A building that shows one of its levels at a time.</summary>
+/// <param name="materialProvider">Gives what paints it in a colour.</param>
+/// <param name="levelBuilders">Lend the levels, the lowest first.</param>
+public abstract class BuildingViewBase(
+    IBuildingContainer container, Func<PlayerColor, IBuildingMaterial> materialProvider, IReadOnlyList<Func<IBuildingLevel>> levelBuilders) : IBuildingView
+{
+    IBuildingLevel _currentLevel = new EmptyBuilding();
+    IBuildingMaterial _material = new NoMaterial();
+
+    public event Action? Dissappeared;
+
+    public int CurrentLevel => _currentLevel.Level;
+
+    public PlayerColor PlayerColor
+    {
+        set
+        {
+            if (value == _material.Color)
+                return;
+            bool isDarkened = _material.IsDarkened;
+            _material = materialProvider(value);
+            _material.IsDarkened = isDarkened;
+            Dress(_currentLevel, value);
+            _currentLevel.SetMaterial(_material);
+            _currentLevel.Assemble();
+        }
+    }
+
+    public bool IsDarkened
+    {
+        set
+        {
+            _material.IsDarkened = value;
+            _currentLevel.SetMaterial(_material);
+        }
+    }
+
+    protected int MaxBuildingLevel => levelBuilders.Count - 1;
+
+    public virtual void SetLevel(int level)
+    {
+        if (level == CurrentLevel)
+            return;
+        var before = _currentLevel;
+        before.Disassembled += Change;
+        before.Disassemble();
+
+        void Change()
+        {
+            before.Disassembled -= Change;
+            Put(Math.Min(level, MaxBuildingLevel));
+            Dissappeared?.Invoke();
+        }
+    }
+
+    public void Release()
+    {
+        _currentLevel.Release();
+        container.Release();
+        Dissappeared = null;
+    }
+
+    public void SetParent(SceneObject parent) => container.Transform.Object.SetParent(parent, keepWorldPlace: false);
+
+    /// <summary>Gives a level its pictures and its place.</summary>
+    protected virtual void Dress(IBuildingLevel level, PlayerColor color) { }
+
+    void Put(int level)
+    {
+        _currentLevel.Release();
+        _currentLevel = level >= 0 ? new BuildingWithLevel(levelBuilders[level](), level) : new EmptyBuilding();
+        if (_currentLevel.Transform is { } place)
+            container.Add(place);
+        Dress(_currentLevel, _material.Color);
+        _currentLevel.SetMaterial(_material);
+        _currentLevel.Assemble();
+    }
+}
+
+/// <summary>A building whose levels are painted as they are.</summary>
+public sealed class BuildingView3D(
+    IBuildingContainer container, Func<PlayerColor, IBuildingMaterial> materialProvider, IReadOnlyList<Func<IBuildingLevel>> levelBuilders)
+    : BuildingViewBase(container, materialProvider, levelBuilders);
+
+/// <summary>A building whose levels get their pictures by level and owner.</summary>
+/// <param name="order">Drawing order of its cell.</param>
+/// <param name="spriteDataByColorProvider">Names the pictures of a level in a colour.</param>
+public sealed class BuildingView2D(
+    IBuildingContainer container, IResourceManager resourceManager, int order, Func<PlayerColor, IBuildingMaterial> materialProvider,
+    IReadOnlyList<Func<IBuildingLevel>> levelBuilders, Func<int, PlayerColor, IBuildingSpriteData> spriteDataByColorProvider)
+    : BuildingViewBase(container, materialProvider, levelBuilders)
+{
+    public override void SetLevel(int level) => base.SetLevel(Math.Min(level, MaxBuildingLevel));
+
+    protected override void Dress(IBuildingLevel level, PlayerColor color)
+    {
+        if (level.Level < 0)
+            return;
+        var names = spriteDataByColorProvider(level.Level, color);
+        level.SetSprites(resourceManager.Load<Sprite>(names.SpriteName), names.MaskName == null ? null : resourceManager.Load<Sprite>(names.MaskName));
+        level.SetOrder(order);
+    }
+}
