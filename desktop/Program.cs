@@ -1,3 +1,4 @@
+using System.Runtime.InteropServices;
 using Mercavia;
 using Mercavia.Engine;
 using Mercavia.Services;
@@ -52,6 +53,14 @@ try
         FirstScene = args.Contains("--quick") ? SceneNames.Main : SceneNames.AcceptTermsAndPolicy,
     };
     Entry.Setup(world, launch);
+    // A system that shuts down asks the program to end, and that is no crash.
+    void End(PosixSignalContext signal)
+    {
+        signal.Cancel = true;
+        world.Quit();
+    }
+    using var shutdown = PosixSignalRegistration.Create(PosixSignal.SIGTERM, End);
+    using var interrupt = PosixSignalRegistration.Create(PosixSignal.SIGINT, End);
     var look = args.Contains("--software") ? Graphics.Software : Graphics.Best;
     var icon = world.Assets.Load<Sprite>("pictures/logo");
     using var window = new Window(world, new WindowOptions { Title = "Mercavia", Icon = icon, Frames = frames, Graphics = look });
