@@ -1,8 +1,7 @@
 namespace Mercavia;
 
 /// <summary>One button of a dialog.</summary>
-/// <param name="Pressed">Done after the commands.</param>
-public sealed record DialogButtonData(IRxLocale? Label, IReadOnlyList<ButtonCommands> Commands, Action? Pressed = null);
+public sealed record DialogButtonData(IRxLocale? Label, IReadOnlyList<ButtonCommands> Commands);
 
 /// <summary>
 /// What a dialog says and asks. The answer comes with the close of the window:
@@ -70,6 +69,12 @@ public sealed class DialogData
     public DialogData WithButton(DialogButtonData button)
     {
         _buttons.Add(button);
+        return this;
+    }
+
+    public DialogData WithButtons(params DialogButtonData[] buttons)
+    {
+        _buttons.AddRange(buttons);
         return this;
     }
 

@@ -10,19 +10,21 @@ public sealed partial class UIModalDialog : UIAnimatedWindowView
     const float MostWords = 420;
 
     Dialog _dialog = null!;
-    Text _longWords = null!, _disclamer = null!;
-    SceneObject _longHolder = null!, _support = null!;
-    TileButton _discord = null!, _sendLog = null!;
+    Text _longMessage = null!, _disclamer = null!;
+    SceneObject _longMessageHolder = null!, _support = null!;
+    TileButton _discordButton = null!, _sendLogsButton = null!;
 
     /// <summary>The colour of the main answer.</summary>
     Glaze _main = null!;
 
-    public void SetTexts(IRxLocale? title, IRxLocale? description, IRxLocale? disclamer)
+    public void SetTitle(IRxLocale? locale) => SetLocaleOrHide(locale, _dialog.Title);
+
+    public void SetDisclamer(IRxLocale? locale) => SetLocaleOrHide(locale, _disclamer);
+
+    public void SetDescription(IRxLocale? locale)
     {
-        ShowOrHide(_dialog.Title, title);
-        ShowOrHide(_disclamer, disclamer);
-        description?.AddTo(this);
-        description?.Subscribe(Say).AddTo(this);
+        locale?.AddTo(this);
+        locale?.Subscribe(Say).AddTo(this);
     }
 
     public void SetArt(string art) => _dialog.Art.Picture = art;
@@ -38,8 +40,8 @@ public sealed partial class UIModalDialog : UIAnimatedWindowView
     public void ShowSupport(Action openCommunity, Action sendLog)
     {
         _support.Active = true;
-        _discord.Clicked.Add(openCommunity);
-        _sendLog.Clicked.Add(sendLog);
+        _discordButton.Clicked.Add(openCommunity);
+        _sendLogsButton.Clicked.Add(sendLog);
     }
 
     static bool IsRefusal(DialogButtonData button) =>
@@ -47,15 +49,15 @@ public sealed partial class UIModalDialog : UIAnimatedWindowView
 
     void Say(string words)
     {
-        _dialog.Words.Content = _longWords.Content = words;
+        _dialog.Words.Content = _longMessage.Content = words;
         _dialog.Words.Object.Active = true;
-        _longHolder.Active = false;
+        _longMessageHolder.Active = false;
         World.Layout.Rebuild(_dialog.Rect);
         if (_dialog.Words.Rect.Height > MostWords)
-            (_dialog.Words.Object.Active, _longHolder.Active) = (false, true);
+            (_dialog.Words.Object.Active, _longMessageHolder.Active) = (false, true);
     }
 
-    static void ShowOrHide(Text text, IRxLocale? locale)
+    static void SetLocaleOrHide(IRxLocale? locale, Text text)
     {
         text.Object.Active = locale is { Key.IsEmpty: false };
         text.Translate(locale);

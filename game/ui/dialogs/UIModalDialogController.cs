@@ -8,7 +8,7 @@ namespace Mercavia;
 [LobbyWindow(LogicAtomWindowLobby.WndModalDialogGreen, WindowNames.UIModalDialogGreen)]
 public sealed class UIModalDialogController(IContext context, string template) : Window<LogicAtomWindowLobby>(context)
 {
-    readonly DialogActions _actions = new(context);
+    readonly ButtonCommandsFactory _commands = new(context);
 
     /// <param name="args">The <see cref="DialogData"/>.</param>
     public override void Initialize(IUIBinder binder, params object?[] args)
@@ -16,7 +16,9 @@ public sealed class UIModalDialogController(IContext context, string template) :
         var data = (DialogData)args[0]!;
         Log.Info($"#dialog initialize with description: {data.Description?.Key}");
         var view = CreateView<UIModalDialog>(binder, template, GUILayer.ModalDialog);
-        view.SetTexts(data.Title, data.Description, data.Disclamer);
+        view.SetTitle(data.Title);
+        view.SetDescription(data.Description);
+        view.SetDisclamer(data.Disclamer);
         if (data.Art != null)
             view.SetArt(data.Art);
         view.SetButtons(data.Buttons, Press);
@@ -32,8 +34,10 @@ public sealed class UIModalDialogController(IContext context, string template) :
 
     void Press(DialogButtonData button)
     {
-        _actions.Run(TypeWindow, button.Commands);
-        button.Pressed?.Invoke();
+        var sequence = new SequenceCommand();
+        foreach (var command in button.Commands)
+            sequence.Add(_commands.Create(command));
+        sequence.Execute(TypeWindow);
     }
 
     /// <summary>Back does nothing here, and doesn't reach what lies below.</summary>

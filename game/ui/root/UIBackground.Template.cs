@@ -1,4 +1,3 @@
-using System.Numerics;
 using Mercavia.Engine;
 using SkiaSharp;
 
@@ -17,10 +16,11 @@ partial class UIBackground
         root.Rect.Fill();
         var background = root.Add<UIBackground>();
         background._water = Kit.Sea(root).Object;
-        background._picture = root.AddRect("Picture").Add<Image>().Fill();
-        background._extras = Holder(root, "Extras");
-        background._particles = Holder(root, "Particles");
-        background._version = Kit.Text(root, TextStyle.Tiny with { Color = SKColors.White.Faint(.6f) }, "").Aligned(Alignment.Right).At(1, 1, -12, -6, 900, 26);
+        background._backgroundImage = root.AddRect("Picture").Add<Image>().Fill();
+        background._prefabContainer = Holder(root, "Extras");
+        background._particlesContainer = Holder(root, "Particles");
+        var version = Kit.Text(root, TextStyle.Tiny with { Color = SKColors.White.Faint(.6f) }, "").Aligned(Alignment.Right).At(1, 1, -12, -6, 900, 26);
+        background.Version = version.Object.Add<VersionView>();
         return background;
     }
 
@@ -78,9 +78,7 @@ partial class UIBackground
         var particles = root.Add<Particles>();
         particles.Sprite = sprite;
         particles.Layer = DrawingLayers.Background;
+        root.Add<ParticleScaler>();
         set(particles);
-        void Follow() => particles.Area = new Vector2(root.Rect.Width, root.Rect.Height);
-        root.Rect.SizeChanged += Follow;
-        Follow();
     }
 }

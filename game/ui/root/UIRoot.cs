@@ -19,7 +19,7 @@ public sealed partial class UIRoot : Component, IUIRoot
         var root = world.Templates.Get(Name)!.Instantiate(world).Get<UIRoot>()!;
         root.Listen(context);
         root.ShowVersion(new Entity(context));
-        root._background.Show(null, UIBackground.Clouds, "default", context.Get<ICalendar>()?.Season ?? CalendarSeason.Common);
+        root._background.UpdateBackground(null);
         return root;
     }
 
@@ -44,15 +44,16 @@ public sealed partial class UIRoot : Component, IUIRoot
     {
         if (game.Config is not { } config)
             return;
-        string version = _background.Version = config.CommitHash == "NONE" ? config.Version : $"{config.Version} {config.CommitHash}";
-        game.GameService?.ExecuteAfterLogin(() => _background.Version = $"{version} {game.UserInfo.MasterId}");
+        string version = config.CommitHash == "NONE" ? config.Version : $"{config.Version} {config.CommitHash}";
+        _background.Version.SetText(version);
+        game.GameService?.ExecuteAfterLogin(() => _background.Version.SetText($"{version} {game.UserInfo.MasterId}"));
     }
 
     public void SetBackgroundState(UIBackgroundState state) => _background.SetState(state);
 
-    public void SetVersionSortingOrder(int order) => _background.VersionOrder = order;
+    public void SetVersionSortingOrder(int order) => _background.Version.SetSortingOrder(order);
 
-    public void DisableVersionSortingOverride() => _background.VersionOrder = null;
+    public void DisableVersionSortingOverride() => _background.Version.DisableSortingOverride();
 
     public void ShowSpinner(SpinnerFlag flag)
     {

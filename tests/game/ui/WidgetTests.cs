@@ -1,3 +1,4 @@
+using System.Numerics;
 using Mercavia.Engine;
 
 namespace Mercavia.Tests.UI;
@@ -45,4 +46,81 @@ public sealed class WidgetTests : IDisposable
     [InlineData(.004, "#f99a12"), InlineData(.05, "#8c46df"), InlineData(.9, "#8d9db3")]
     public void A_rare_chance_has_a_precious_colour(float chance, string color) =>
         Assert.Equal(SkiaSharp.SKColor.Parse(color), _world.Assets.Load<ProbabilityColorAsset>("Configs/ProbabilityColorAsset")!.GetColor(chance));
+
+    [Fact]
+    public void Tabs_tell_which_page_was_chosen()
+    {
+        var told = new List<int>();
+        var strip = Kit.Tabs(_canvas, "a", "b", "c");
+        var tabs = strip.Object.Add<UITabsContainer>();
+        tabs.ActiveTabChanged += told.Add;
+        Assert.Equal(0, tabs.ActiveTabIndex);
+        strip.Selected = 2;
+        tabs.SwitchToTab(2);
+        Assert.Equal([2, 2], told);
+
+        var legacy = _canvas.AddRect("Tabs").Add<UITabsContainerLegacy>();
+        legacy.Tabs = [.. Enumerable.Range(0, 3).Select(i => new UITabsContainerLegacy.Tab(Kit.Button(_canvas, Glaze.Sea, $"{i}"), _canvas.AddRect($"Page {i}")))];
+        told.Clear();
+        legacy.ActiveTabChanged += told.Add;
+        _world.Step(.1);
+        legacy.Tabs[2].TabHeader.Click();
+        legacy.Tabs[2].TabHeader.Click();
+        legacy.SwitchNext();
+        Assert.Equal([0, 2, 0], told);
+        Assert.Equal([true, false, false], legacy.Tabs.Select(tab => tab.TabContainer.Active));
+    }
+
+    [Theory]
+    [InlineData(100, 300, "left"), InlineData(300, 100, "right"), InlineData(100, 100, "right")]
+    public void A_swipe_leads_to_where_it_comes_from(float from, float to, string expected)
+    {
+        var seen = new List<string>();
+        var area = _canvas.AddRect("Area").Add<XAxisSwipeArea>();
+        area.Left.AddListener(() => seen.Add("left"));
+        area.Right.AddListener(() => seen.Add("right"));
+        ((IDragEnd)area).OnDragEnd(new PointerEvent { PressPosition = new(from, 5), Position = new(to, 90) });
+        Assert.Equal([expected], seen);
+        Assert.Equal("LeftSwipe from Area", area.Left.GetName());
+    }
+
+    [Fact]
+    public void Things_that_are_off_leave_no_gap_in_a_pile()
+    {
+        var coins = Enumerable.Range(0, 3).Select(i => new SceneObject(_world, $"{i}").Add<SpriteRenderer>()).ToArray();
+        coins[1].Object.Active = false;
+        var pile = new StackableGameobjects { OriginOffset = new(1, 0, 0), ObjectsDistances = new(0, 5, 0), RenderingOrderStart = 10, RenderingOrderStep = 2 };
+        pile.Init(coins.Reverse().Select(coin => coin.Object));
+        pile.Refresh();
+        Assert.Equal((new Vector3(1, 5, 0), 14), (coins[2].Transform.LocalPosition, coins[2].Order));
+    }
+
+    [Fact]
+    public void Cells_share_out_their_frame()
+    {
+        var grid = _canvas.AddRect("Grid").Add<FlexibleCellSizeGridLayoutGroup>();
+        (grid.Columns, grid.ParentFrame, grid.MaxCellHeight) = (2, _canvas.AddRect("Frame").Rect, 200);
+        grid.ParentFrame.Size = new(210, 110);
+        for (int i = 0; i < 5; i++)
+            grid.Object.AddRect($"{i}");
+        grid.RebuildLayout();
+        Assert.Equal(new Vector2(100, 50), grid.Object.Children[4].Rect.Size);
+    }
+
+    [Fact]
+    public void Figures_of_a_background_do_one_thing_after_another()
+    {
+        var spine = new SceneObject(_world, "Figure").Add<Skeleton>();
+        spine.Figure = new Figure().Bone("foot", null, 0, 0).Add(new AnimationClip("wave").Lasting(1)).Add(new AnimationClip("rest").Lasting(2));
+        var view = new SceneObject(_world, "Background") { Active = false }.Add<SpineBackgroundView>();
+        view.SpineBackgroundDataList.Add(new(spine, "wave", "rest"));
+        view.Object.Active = true;
+        var seen = new List<string>();
+        for (int i = 0; i < 8; i++)
+        {
+            seen.Add(spine.On()!.Clip.Name[..1]);
+            _world.Step(.5);
+        }
+        Assert.Equal("wwrrrrww", string.Concat(seen));
+    }
 }

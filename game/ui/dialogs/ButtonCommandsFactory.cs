@@ -1,0 +1,82 @@
+namespace Mercavia;
+
+/// <summary>Makes what the buttons of dialogs say into commands. Each is told the dialog that its button stood on.</summary>
+public sealed class ButtonCommandsFactory(IContext context) : Entity(context), IFactory<ButtonCommands, ICommand>
+{
+    public ICommand Create(ButtonCommands command) =>
+        command switch
+        {
+            ButtonCommands.Confirm => new ButtonCommandCloseWindow(Context, WindowResult.Yes),
+            ButtonCommands.Close or ButtonCommands.CancelOpenGoldStore or ButtonCommands.CancelOpenChipsStore =>
+                new ButtonCommandCloseWindow(Context, WindowResult.No),
+            ButtonCommands.OpenStore => new ButtonCommandOpenStore(Context),
+            ButtonCommands.OpenGoldStore => new ButtonCommandOpenGoldStore(Context),
+            ButtonCommands.OpenChipStore => new ButtonCommandOpenChipsStore(Context),
+            ButtonCommands.ApplicationQuit => new ButtonCommandApplicationQuit(Context),
+            ButtonCommands.MainMenu => new ButtonCommandOpenMainMenu(Context),
+            _ => new ButtonCommandCloseWindow(Context, WindowResult.Undefined),
+        };
+}
+
+/// <summary>Closes the dialog with an answer.</summary>
+public sealed class ButtonCommandCloseWindow(IContext context, WindowResult result) : Command(context)
+{
+    protected override void OnExecute(object?[] args)
+    {
+        LobbyUIManager.CloseWindow(args is [LogicAtomWindowLobby dialog, ..] ? dialog : LogicAtomWindowLobby.WndModalDialog, result);
+        Complete();
+    }
+}
+
+public sealed class ButtonCommandOpenStore(IContext context) : Command(context)
+{
+    protected override void OnExecute(object?[] args)
+    {
+        LobbyUIManager.CloseWindow(LogicAtomWindowLobby.WndModalDialog);
+        LobbyUIManager.ShowWindow(LogicAtomWindowLobby.WndStore);
+        Complete();
+    }
+}
+
+/// <summary>The store comes when the dialog is gone.</summary>
+public sealed class ButtonCommandOpenGoldStore(IContext context) : Command(context)
+{
+    protected override void OnExecute(object?[] args)
+    {
+        if (LobbyUIManager.IsWindowOpened(LogicAtomWindowLobby.WndModalDialog))
+            LobbyUIManager.GetWindow(LogicAtomWindowLobby.WndModalDialog).Close(() => LobbyUIManager.ShowGoldStore());
+        else
+            LobbyUIManager.ShowGoldStore();
+        Complete();
+    }
+}
+
+public sealed class ButtonCommandOpenChipsStore(IContext context) : Command(context)
+{
+    protected override void OnExecute(object?[] args)
+    {
+        LobbyUIManager.CloseGoldStore();
+        LobbyUIManager.CloseWindow(LogicAtomWindowLobby.WndModalDialog);
+        LobbyUIManager.ShowWindow(LogicAtomWindowLobby.WndChipsStore);
+        Complete();
+    }
+}
+
+public sealed class ButtonCommandOpenMainMenu(IContext context) : Command(context)
+{
+    protected override void OnExecute(object?[] args)
+    {
+        ScreenManager.HomeNavigation();
+        Complete();
+    }
+}
+
+/// <summary>Ends the program. It never completes, so that nothing after it runs.</summary>
+public sealed class ButtonCommandApplicationQuit(IContext context) : Command(context)
+{
+    protected override void OnExecute(object?[] args)
+    {
+        LobbyUIManager.CloseWindow(LogicAtomWindowLobby.WndModalDialog);
+        World.Quit();
+    }
+}
