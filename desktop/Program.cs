@@ -43,6 +43,9 @@ try
     // All players of this machine meet on one server, whatever folder is theirs.
     using var local = new LocalServer(home, line => world.Log.Info("#server " + line));
     Func<CancellationToken, Task<Uri>> server = address == null ? local.Find : _ => Task.FromResult(address);
+    // While the window opens and the logos show, the server has time to start.
+    if (address == null)
+        _ = local.Find(CancellationToken.None);
     using var connection = new HttpConnection(server);
     var backend = new BackendClient(connection);
     var launch = new Launch(backend, new NetworkRooms(server, backend))
