@@ -19,8 +19,7 @@ public abstract class SceneBoot : Component
     IEnumerator Run()
     {
         var config = Config.Read();
-        var view = Object.AddRect("Splash").Add<SplashView>();
-        view.Rect.Fill();
+        var view = new Template(WindowNames.UISplash, UISplash.Build).Instantiate<UISplash>(Object);
         var splashes = World.Assets.Load<SplashConfig>("Configs/SplashConfig")?.Splashes ?? [];
         yield return new UISplashDisplayer(view, splashes, config).Show();
         view.Object.Destroy();

@@ -1,4 +1,5 @@
 using Mercavia.Engine;
+using R3;
 
 namespace Mercavia;
 
@@ -14,6 +15,17 @@ public sealed partial class UIBackground : Component
     public VersionView Version { get; private set; } = null!;
 
     public void SetState(UIBackgroundState state) => _extraView.OrNull()?.SetState(state);
+
+    /// <summary>Shows what the player has chosen, now and later.</summary>
+    public void Follow(ISelectedItemsProvider? selected)
+    {
+        UpdateBackground(selected?.Selection.FirstOrDefault());
+        if (selected == null)
+            return;
+        void OnItemSelected(int slot, string id) => UpdateBackground(id);
+        selected.ItemSelected += OnItemSelected;
+        Disposable.Create(() => selected.ItemSelected -= OnItemSelected).AddTo(this);
+    }
 
     /// <summary>Shows a background of the collections. Without one there is the lagoon.</summary>
     public void UpdateBackground(string? id)

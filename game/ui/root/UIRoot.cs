@@ -19,7 +19,7 @@ public sealed partial class UIRoot : Component, IUIRoot
         var root = world.Templates.Get(Name)!.Instantiate(world).Get<UIRoot>()!;
         root.Listen(context);
         root.ShowVersion(new Entity(context));
-        root._background.UpdateBackground(null);
+        root._background.Follow(context.Get<ISelectedItemsProvider>("SelectedBackgroundProvider"));
         return root;
     }
 

@@ -6,21 +6,21 @@ namespace Mercavia;
 public sealed partial class UIConnecting : BaseView
 {
     /// <summary>Of the whole bar, a second.</summary>
-    const float Speed = 1;
+    const float PROGRESS_SPEED = 1;
 
-    Engine.Progress _loadingBar = null!;
+    ProgressBar _loadingBar = null!;
     Text _text = null!;
-    float _goal;
+    float _currentProgress;
 
     /// <summary>Reports since the bar last stood still: the more come, the faster it runs.</summary>
     int _reports;
 
-    public void Say(LocaleKey key) => _text.Translate(key);
+    public void SetTextRxLocale(IRxLocale? locale) => _text.Translate(locale);
 
     /// <summary>Lets the bar run up to a share of its length; it goes back at once.</summary>
-    public void SetGoal(float share)
+    public void SetProgress(float share)
     {
-        _goal = Math.Clamp(share, 0, 1);
+        _currentProgress = Math.Clamp(share, 0, 1);
         _reports++;
         Follow(0);
     }
@@ -28,14 +28,14 @@ public sealed partial class UIConnecting : BaseView
     protected override void OnUpdate()
     {
         if (_reports > 0)
-            Follow(World.Clock.Delta * Speed * _reports);
+            Follow(World.Clock.Delta * PROGRESS_SPEED * _reports);
     }
 
     void Follow(float step)
     {
-        float value = Math.Min(_loadingBar.Value + step, _goal);
+        float value = Math.Min(_loadingBar.Value + step, _currentProgress);
         _loadingBar.Jump(value);
-        if (value == _goal)
+        if (value == _currentProgress)
             _reports = 0;
     }
 }

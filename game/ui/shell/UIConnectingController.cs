@@ -4,22 +4,22 @@ namespace Mercavia;
 [LobbyWindow(LogicAtomWindowLobby.WndConnecting)]
 public sealed class UIConnectingController(IContext context) : Window<LogicAtomWindowLobby>(context)
 {
-    UIConnecting _view = null!;
+    UIConnecting _connecting = null!;
 
     public override void Initialize(IUIBinder binder, params object?[] args)
     {
-        _view = CreateView<UIConnecting>(binder, WindowNames.UIConnecting, GUILayer.Loader);
-        Progress.ProgressChanged += OnProgress;
-        LoadingNotifier.NotifyEvent += OnStep;
+        _connecting = CreateView<UIConnecting>(binder, WindowNames.UIConnecting, GUILayer.Loader);
+        Progress.ProgressChanged += OnProgressChanged;
+        LoadingNotifier.NotifyEvent += OnNotifyEvent;
     }
 
     protected override void OnClose()
     {
-        Progress.ProgressChanged -= OnProgress;
-        LoadingNotifier.NotifyEvent -= OnStep;
+        Progress.ProgressChanged -= OnProgressChanged;
+        LoadingNotifier.NotifyEvent -= OnNotifyEvent;
     }
 
-    void OnProgress(object? sender, float share) => _view.SetGoal(share);
+    void OnProgressChanged(object? sender, float share) => _connecting.SetProgress(share);
 
-    void OnStep(object? sender, LocaleKey step) => _view.Say(step);
+    void OnNotifyEvent(object? sender, LocaleKey step) => _connecting.SetTextRxLocale(Localization.GetRxLocale(step));
 }

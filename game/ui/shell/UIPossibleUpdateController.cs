@@ -10,8 +10,12 @@ public sealed class UIPossibleUpdateController(IContext context) : Window<LogicA
     public override void Initialize(IUIBinder binder, params object?[] args)
     {
         var view = CreateView<UIPossibleUpdateWindow>(binder, WindowNames.UIPossibleUpdate, GUILayer.TopWindows);
+        view.Title.Translate(Locales.GameUI.CheckversionTxtVersionObsolete);
+        view.Tape.Translate(Locales.GameUI.CheckversionTxtUpdateAvailable);
         view.Description.Translate((LocaleKey)args[0]!);
-        view.CloseButton.Clicked.Add(() => Close());
+        view.CloseButton.ClearBind(() => Close());
+        view.DiscordButton.Translate(Locales.GameUI.BtnDiscord);
+        view.UpdateButton.Translate(Locales.GameUI.BtnUpdate);
         Lead(view.UpdateButton, args[1] as string);
         Lead(view.DiscordButton, args[2] as string);
     }
@@ -19,6 +23,6 @@ public sealed class UIPossibleUpdateController(IContext context) : Window<LogicA
     static void Lead(Button button, string? address)
     {
         button.Object.Active = !string.IsNullOrEmpty(address);
-        button.Clicked.Add(() => Opener.Open(address!));
+        button.ClearBind(() => Opener.Open(address!));
     }
 }

@@ -13,13 +13,12 @@ partial class UIPossibleUpdateWindow
         var veil = Kit.Veil(root);
         var dialog = Kit.Dialog(root, "package", "", "");
         view.Enter(dialog, veil);
-        dialog.Title.Translate(Locales.GameUI.CheckversionTxtVersionObsolete);
-        var news = Kit.Text(dialog.Object, TextStyle.Strong with { Color = Glaze.Leaf.Base }, "").Aligned(Alignment.Center);
-        news.Translate(Locales.GameUI.CheckversionTxtUpdateAvailable);
-        news.Object.SiblingIndex = dialog.Words.Object.SiblingIndex;
+        view.Title = dialog.Title;
+        view.Tape = Kit.Text(dialog.Object, TextStyle.Strong with { Color = Glaze.Leaf.Base }, "").Aligned(Alignment.Center);
+        view.Tape.Object.SiblingIndex = dialog.Words.Object.SiblingIndex;
         view.Description = dialog.Words;
-        view.DiscordButton = dialog.Answer(Glaze.Shell, "").Translate(Locales.GameUI.BtnDiscord);
-        view.UpdateButton = dialog.Answer(Glaze.Sun, "").Translate(Locales.GameUI.BtnUpdate);
+        view.DiscordButton = dialog.Answer(Glaze.Shell, "");
+        view.UpdateButton = dialog.Answer(Glaze.Sun, "");
         view.CloseButton = dialog.Close;
     }
 }

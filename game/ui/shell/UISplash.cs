@@ -1,23 +1,50 @@
+using System.Collections;
+using System.Numerics;
 using Mercavia.Engine;
+using SkiaSharp;
 
 namespace Mercavia;
 
-/// <summary>The logos in a window. A press anywhere is the wish to skip them.</summary>
-public sealed class UISplash : BaseView
+/// <summary>A logo on a plain ground, filling the screen. A press anywhere is the wish to skip it.</summary>
+public sealed partial class UISplash : BaseView
 {
-    Button _skip = null!;
+    const float BackgroundChangeTime = .5f, LogoTime = Pace.Screen;
 
-    public SplashView Logos { get; private set; } = null!;
+    Image _image = null!;
+    Button _button = null!;
+    Surface _currentBackground = null!, _nextBackground = null!;
+    SKColor _color = SKColors.Black;
 
-    public override void BindInteractiveUIElements(IUIBinder binder, int id) => _skip.BindSource(binder, EventSource.WndSplashSkip, id);
+    public override void BindInteractiveUIElements(IUIBinder binder, int id) => _button.BindSource(binder, EventSource.WndSplashSkip, id);
 
-    [Template(WindowNames.UISplash)]
-    static void Build(SceneObject root)
+    public bool NeedToChangeBackground(SKColor color) => _color != color;
+
+    /// <summary>Lets the ground take another colour and waits until it has.</summary>
+    public IEnumerator ChangeBackgroundColors(SKColor next)
     {
-        root.Rect.Fill();
-        var view = root.Add<UISplash>();
-        view.Logos = root.Add<SplashView>();
-        view._skip = root.Add<Button>();
-        view._skip.Cursor = Cursor.Arrow;
+        _color = next;
+        _nextBackground.Look = new PlateLook(next, 0);
+        _nextBackground.MakeTransparent();
+        _nextBackground.FadeTo(1, BackgroundChangeTime);
+        yield return Wait.Seconds(BackgroundChangeTime);
+        _currentBackground.Look = _nextBackground.Look;
+    }
+
+    public void SetTexture(Sprite? texture) => _image.SetSprite(texture);
+
+    public void SetSizeDelta(Vector2 size) => _image.Rect.Size = size;
+
+    public void ShowLogo()
+    {
+        _image.Transform.LocalScale = new Vector3(Pace.WindowFrom, Pace.WindowFrom, 1);
+        _image.Transform.ScaleTo(1, LogoTime);
+        _image.FadeTo(1, LogoTime);
+    }
+
+    /// <summary>Lets the logo go and waits until it has.</summary>
+    public IEnumerator HideLogo()
+    {
+        _image.FadeTo(0, LogoTime);
+        yield return Wait.Seconds(LogoTime);
     }
 }

@@ -13,18 +13,21 @@ public sealed class UISplashController(IContext context) : Window<LogicAtomWindo
         view.StartRoutine(Show(view));
     }
 
-    protected override void OnBindAction(IUIBinder binder) => binder.BindAction(EventSource.WndSplashSkip, () =>
+    protected override void OnBindAction(IUIBinder binder) => binder.BindAction(EventSource.WndSplashSkip, OnClickSkip);
+
+    void OnClickSkip()
     {
+        Log.Info("UISplash OnClickSkip");
         if (Config.SplashSkipable)
             Close(WindowResult.Yes);
-    });
+    }
 
     IEnumerator Show(UISplash view)
     {
         // A frame later, so that whoever opened the window can wait for its end even when there are no logos.
         yield return null;
         var logos = World.Assets.Load<SplashConfig>("Configs/SplashConfig")?.Splashes ?? [];
-        yield return new UISplashDisplayer(view.Logos, logos, Config).Show();
+        yield return new UISplashDisplayer(view, logos, Config).Show();
         Close(WindowResult.Yes);
     }
 }

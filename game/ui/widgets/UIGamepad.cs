@@ -8,6 +8,10 @@ public sealed class UIGamepad : Component
     /// <summary>Hangs from the middle of the screen.</summary>
     public Image? Cursor { get; set; }
 
+    public void ShowCursor() => Cursor.Show();
+
+    public void HideCursor() => Cursor.Hide();
+
     protected override void OnUpdate()
     {
         if (World.Input.Gamepads is not [var pad, ..])

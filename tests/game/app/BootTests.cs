@@ -25,8 +25,8 @@ public sealed class BootTests : IDisposable
         using (var run = Start(SceneNames.AcceptTermsAndPolicy))
         {
             run.Until(() => run.World.Clock.RealTime > 5);
-            Assert.Empty(run.Buttons);
-            run.Until(() => run.Buttons.Any());
+            Assert.DoesNotContain(Accept, run.Buttons);
+            run.Until(() => run.Buttons.Contains(Accept));
             Assert.Equal([Accept], run.Buttons);
             run.Press(Accept);
             run.World.Step(.1);
