@@ -1,3 +1,5 @@
+using Mercavia.Tests.Match;
+
 namespace Mercavia.Benchmarks;
 
 /// <summary>What happens in the matches of one board, for whoever balances it.</summary>
@@ -14,7 +16,6 @@ sealed class MatchStatistics
     int _monopolies;
     int _buyOuts;
     long _rents;
-    double _minutes;
 
     public void Watch(BoardManager board)
     {
@@ -40,10 +41,9 @@ sealed class MatchStatistics
         board.Events.RentPayed += (_, _, rent) => _rents += rent;
     }
 
-    public void Add(TimeSpan time) => _minutes += time.TotalMinutes;
-
-    public override string ToString()
+    public string Describe(IReadOnlyList<PlayedMatch> played)
     {
+        int[] rounds = [.. played.Select(match => match.Rounds).Order()];
         double matches = _matches;
         string Least<T>(IEnumerable<(T Name, int Count)> all) =>
             string.Join(", ", all.OrderBy(item => item.Count).Take(4).Select(item => $"{item.Name} {item.Count / matches:0.##}"));
@@ -53,7 +53,8 @@ sealed class MatchStatistics
             return $"{pair.First}: {sums[sums.Length / 4] / 1000}K {sums[sums.Length / 2] / 1000}K {sums[sums.Length * 3 / 4] / 1000}K";
         });
         return $"""
-              a match has {_minutes / matches:0} minutes, {_bankrupts / matches:0.#} bankrupts, {_hotels / matches:0.#} hotels, {_monopolies / matches:0.#} monopolies, {_buyOuts / matches:0.#} buy-outs, {_rents / matches / 1e6:0.#}M of rent
+              rounds of a match, the shortest and longest twentieth left out: {string.Join(", ", new[] { .05, .25, .5, .75, .95 }.Select(part => rounds[(int)(part * rounds.Length)]))}
+              a match has {played.Average(match => match.Time.TotalMinutes):0} minutes, {_bankrupts / matches:0.#} bankrupts, {_hotels / matches:0.#} hotels, {_monopolies / matches:0.#} monopolies, {_buyOuts / matches:0.#} buy-outs, {_rents / matches / 1e6:0.#}M of rent
               cash of a quarter, half and three quarters of the players by round: {string.Join("; ", money)}
               rarest cells: {Least(_landings.Select((count, cell) => (cell, count)))}; rarest cards: {Least(_cards.Select(card => (card.Key, card.Value)))}
             """;

@@ -1,14 +1,19 @@
 using System.Diagnostics;
+using System.Globalization;
 using Mercavia.Tests.Match;
 
 namespace Mercavia.Benchmarks;
 
 /// <summary>
-/// Whole matches of bots, from the first throw to a winner. Options: --count and --seed; --boards Classic,Fantasy,Wonderland or one of them;
-/// --players 2 to 4; --teams for two against two; --modes 30,60,120 or one of them; --tables for how many are played side by side.
+/// Whole matches of bots, from the first throw to a winner. Options, with what they are when left out:
+/// --count 200 (for each board), --seed 7, --boards Classic (or several: Classic,Fantasy,Wonderland), --players 4, --teams (two against two),
+/// --modes 30 (minutes, or several: 30,60,120), --careless 0 (how often players decide anything whatever, up to 1).
 /// </summary>
 sealed class MatchesBenchmark : IBenchmark
 {
+    // Until then the first matches were busy compiling the game.
+    const int WarmUp = 200;
+
     static readonly string[] Kinds = ["Line", "Tripple", "Resort", "Bankrupt", "Time"];
 
     public object Run(string[] args)
@@ -17,44 +22,47 @@ sealed class MatchesBenchmark : IBenchmark
         int count = int.Parse(Option("count", "200"));
         int seed = int.Parse(Option("seed", "7"));
         int players = int.Parse(Option("players", "4"));
-        bool inTeams = args.Contains("--teams");
+        double carelessness = double.Parse(Option("careless", "0"), CultureInfo.InvariantCulture);
         string[] boards = Option("boards", "Classic").Split(',');
         var modes = Option("modes", "30").Split(',').Select(Enum.Parse<GameTimeMode>).ToArray();
 
-        var begin = Stopwatch.StartNew();
+        using var table = new BotTable();
+        PlayedMatch Play(string board, int number, Action<BoardManager>? watch = null)
+        {
+            var mode = BotTable.ModeOf(board);
+            mode.TimeMode = modes[number % modes.Length];
+            mode.ModeTwoWithTwo = args.Contains("--teams");
+            // Neighbouring seeds begin much alike.
+            return table.Play(mode, players, unchecked((int)((seed + number) * 0x9E3779B1)), carelessness, watch);
+        }
+        for (int i = 0; i < WarmUp; i++)
+            Play(boards[i % boards.Length], i);
+
+        long memory = GC.GetTotalMemory(forceFullCollection: true);
+        var clock = Stopwatch.StartNew();
         var figures = new Dictionary<string, object>();
         int ended = 0, stalled = 0;
-        using var table = new BotTable();
         foreach (string board in boards)
         {
-            var matches = new List<PlayedMatch>();
             var statistics = new MatchStatistics();
+            var matches = Enumerable.Range(0, count).Select(i => Play(board, i, statistics.Watch)).ToList();
+            clock.Stop();
             for (int i = 0; i < count; i++)
-            {
-                var mode = new GameModeSettings(mapSettings: new($"{board}Map", $"CardsConfig_{board}", $"RulesConfig_{board}", ""))
-                {
-                    TimeMode = modes[i % modes.Length],
-                    ModeTwoWithTwo = inTeams,
-                };
-                if (!args.Contains("--equal"))
-                    mode.AddModification("startMoney", "MoneyForWait");
-                var match = table.Play(mode, players, seed + i, statistics.Watch);
-                matches.Add(match);
-                if (match.Fault != null)
-                    Console.WriteLine($"{board} {seed + i}: {match.Fault}");
-                statistics.Add(match.Time);
-            }
-            int Rounds(double part) => matches.Select(match => match.Rounds).Order().ElementAt((int)(part * count));
-            Console.WriteLine($"{board}: rounds {string.Join(", ", new[] { .05, .25, .5, .75, .95 }.Select(Rounds))}\n{statistics}");
+                if (matches[i].Fault is { } fault)
+                    Console.WriteLine($"{board}, seed {seed + i}: {fault}");
+            Console.WriteLine($"{board}\n{statistics.Describe(matches)}");
             ended += matches.Count(match => match.Kind != null);
             stalled += matches.Count(match => match.Fault != null);
             figures[board] = new
             {
-                medianRounds = Rounds(.5),
+                medianRounds = matches.Select(match => match.Rounds).Order().ElementAt(count / 2),
                 winsByTurnOrder = Enumerable.Range(0, players).Select(place => matches.Count(match => match.Winners.Contains(place))),
                 winsByKind = Kinds.ToDictionary(kind => kind, kind => matches.Count(match => match.Kind == kind)),
             };
+            clock.Start();
         }
-        return new { matches = count * boards.Length, ended, stalled, seconds = Math.Round(begin.Elapsed.TotalSeconds, 2), boards = figures };
+        clock.Stop();
+        Console.WriteLine($"{(GC.GetTotalMemory(forceFullCollection: true) - memory) / 1024} KB more in memory than before");
+        return new { matches = count * boards.Length, ended, stalled, seconds = Math.Round(clock.Elapsed.TotalSeconds, 2), boards = figures };
     }
 }

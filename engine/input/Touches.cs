@@ -22,6 +22,8 @@ public sealed class Touches
 
     internal void Update()
     {
+        if (_now.Count == 0 && _reports.Count == 0)
+            return;
         var before = _now.Where(touch => touch.Phase != TouchPhase.Ended).ToDictionary(touch => touch.Finger, touch => touch.Position);
         _now.Clear();
         foreach (var (finger, position) in before)

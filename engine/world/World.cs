@@ -66,7 +66,7 @@ public sealed class World : IDisposable
     public Http Http { get; } = new();
 
     /// <summary>Chance for everything that need not come out alike elsewhere: bots, windows, effects, names.</summary>
-    public Random Random { get; }
+    public Random Random { get; set; }
 
     /// <summary>The camera that the world is drawn through.</summary>
     public Camera Camera { get; set; }

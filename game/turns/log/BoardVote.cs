@@ -15,6 +15,13 @@ public sealed class BoardVote(IRoomSettings room)
     readonly List<(int Answer, HashSet<string> Others)> _questions = [];
     readonly HashSet<string> _believed = [];
 
+    /// <summary>Whether anybody else has a board of this match.</summary>
+    public bool HasOthers => Players.Any(player => player.Id != room.MyPlayerId);
+
+    // Those with clients of their own.
+    IEnumerable<RoomPlayerInfo> Players =>
+        room.RoomPlayersSettings.RoomPlayerInfos.Where(seat => seat.State == PlayerState.Connected && seat.OwnerId.IsNullOrEmpty());
+
     /// <param name="question">Any number. One that is much like an earlier one takes its place.</param>
     /// <returns>What the others have to be told.</returns>
     public int Answer(int question, int boardHash)
@@ -29,8 +36,7 @@ public sealed class BoardVote(IRoomSettings room)
 
     public bool IsOutvoted(string sender, int answer)
     {
-        var seats = room.RoomPlayersSettings.RoomPlayerInfos;
-        var players = seats.Where(seat => seat.State == PlayerState.Connected && seat.OwnerId.IsNullOrEmpty()).ToList();
+        var players = Players.ToList();
         var question = _questions.Find(question => IsSame(question.Answer, answer));
         if (question.Others == null || question.Answer == answer || !players.Exists(player => player.Id == sender) || !question.Others.Add(sender))
             return false;

@@ -229,7 +229,7 @@ public sealed class DecisionLog : Entity, IPlayerDecisionReceiver, IPlayerDecisi
     void AskAll()
     {
         // The number tells the answers to this question from those to others.
-        if (!_isAsking && !_isCatchingUp)
+        if (!_isAsking && !_isCatchingUp && _vote.HasOthers)
             _isAsking = _messages.SendEvent(MessageCode.RequestHistoryHash, World.Random.Next(), EventReceivers.All);
     }
 

@@ -1,4 +1,5 @@
 using Mercavia.Engine;
+using Mercavia.Services;
 
 namespace Mercavia.Tests.Match;
 
@@ -34,25 +35,47 @@ public sealed class BotTable : IDisposable
         });
     }
 
-    public World World { get; } = new(new WorldOptions { Seed = 1, StartTime = DateTimeOffset.UnixEpoch.AddYears(50) });
+    public World World { get; } = new(new WorldOptions { StartTime = DateTimeOffset.UnixEpoch.AddYears(50) });
 
-    /// <param name="watch">Gets the board before the first turn.</param>
-    public PlayedMatch Play(GameModeSettings mode, int players, int seed, Action<BoardManager>? watch = null)
+    /// <summary>The mode of a match on one of the game's own boards, as the backend wants it: who waits for his first turn gets money for it.</summary>
+    public static GameModeSettings ModeOf(string board)
     {
+        var mode = new GameModeSettings(mapSettings: new($"{board}Map", $"CardsConfig_{board}", $"RulesConfig_{board}", $"GameViewConfig_{board}"));
+        mode.AddModification("startMoney", "MoneyForWait");
+        return mode;
+    }
+
+    /// <summary>Plays a match. The same arguments always give the same one.</summary>
+    /// <param name="carelessness">How often players decide anything whatever, from 0 to 1.</param>
+    /// <param name="watch">Gets the board before the first turn.</param>
+    public PlayedMatch Play(GameModeSettings mode, int players, int seed, double carelessness = 0, Action<BoardManager>? watch = null)
+    {
+        // Not the numbers that the dice get.
+        World.Random = new Random(seed ^ 0x5555_5555);
         _fault = null;
         string? kind = null;
         IReadOnlyList<Winner> winners = [];
         int[] order = [];
         var begin = World.Time.GetUtcNow();
+        using var client = new InMemoryRooms(World.Time).CreateClient("host");
         BoardManager board = null!;
         HeadlessView view = null!;
+        DecisionLog decisions = null!;
         World.Do(() =>
         {
-            var room = new TestRoom(World.Log, mode);
+            var messages = new GameplayMessaging(client, World.Log);
+            var room = new RoomSettings(client, messages, 4, World.Log);
+            room.GameModeSettings.UpdateByTable(mode.ToTable());
+            client.Connect(null, "");
+            Pump(() => client.IsReady);
+            client.CreateRoom("table", "", new RoomOptions(4, room.GameModeSettings.ToTable(), []));
+            Pump(() => client.Room != null);
             for (int i = 0; i < players; i++)
                 room.RoomPlayersSettings.SetPlayerProperties(i, new RoomPlayerInfo { Id = $"{1001 + i}", OwnerId = room.MyPlayerId, IsBot = true });
-            var decisions = new LocalDecisions(seed);
-            board = new BoardManager(Context.Instance, room, MatchContentLoader.Load(World, mode), seed, decisions);
+
+            decisions = new DecisionLog(Context.Instance, room, messages, seed);
+            decisions.StepLost += () => _fault ??= "The board doesn't follow its log.";
+            board = new BoardManager(Context.Instance, room, MatchContentLoader.Load(World, room.GameModeSettings), seed, decisions);
             board.BoardCommandsFacade.IsHurrying = true;
             view = new HeadlessView(Context.Instance, board.Events);
             var resolver = new GameEndResolver(board);
@@ -70,11 +93,19 @@ public sealed class BotTable : IDisposable
             board.Events.PlayerWonResorts += () => End("Resort", WinType.Resort);
             board.Events.PlayerWonBankrupts += () => End("Bankrupt", WinType.Last);
             board.Events.PlayerWonTime += () => End("Time", WinType.Last);
-            board.Events.PlayerCreated += player => player.PlayerBehaviour = new PlayerBehaviour(player, board, view, decisions, null);
+            IPlayerDecisionSender sender =
+                carelessness > 0 ? new CarelessPlayers(board, decisions, carelessness, World.Random) : decisions;
+            board.Events.PlayerCreated += player => player.PlayerBehaviour = new PlayerBehaviour(player, board, view, sender, null);
             board.Events.FirstPlayerSelected += _ => order = [.. board.PlayersHolder.Players.Select(player => player.TurnOrder)];
             watch?.Invoke(board);
             board.Initialize();
         });
+
+        void Pump(Func<bool> until)
+        {
+            while (!until())
+                client.Pump();
+        }
         int idle = 0;
         for (int step = 0; kind == null && _fault == null; step++)
         {
@@ -83,6 +114,7 @@ public sealed class BotTable : IDisposable
             if (idle > 10 || step > MaxSteps)
                 _fault = "The match stands still.";
             World.Step(Math.Max(0, wait));
+            World.Do(client.Pump);
         }
         int rounds = (int)board.BoardPlayers.CurrentTurn;
         int[] places = [.. winners.Where(winner => winner.WinType != WinType.None).Select(winner => order[int.Parse(winner.PlayerSlot!) - 1001])];
@@ -90,6 +122,7 @@ public sealed class BotTable : IDisposable
         {
             view.Dispose();
             board.Release();
+            decisions.Dispose();
         });
         return new PlayedMatch(kind, places, rounds, World.Time.GetUtcNow() - begin, _fault);
     }

@@ -1,0 +1,34 @@
+using System.Reflection;
+
+namespace Mercavia.Tests.Match;
+
+/// <summary>Players who now and then decide anything that the form of a decision has room for, allowed or not.</summary>
+/// <param name="share">How often, from 0 to 1.</param>
+public sealed class CarelessPlayers(BoardManager board, IPlayerDecisionSender sender, double share, Random random) : IPlayerDecisionSender
+{
+    static readonly GadgetID[] Gadgets = [GadgetID.Odd, GadgetID.Even, GadgetID.Double, GadgetID.ThrowAgain, GadgetID.Chance];
+
+    public void ConfirmPlayerDecision(Player player, ITurnDecision decision) =>
+        sender.ConfirmPlayerDecision(player, random.NextDouble() < share ? Invent(decision) : decision);
+
+    ITurnDecision Invent(ITurnDecision decision)
+    {
+        var constructor = decision.GetType().GetConstructors().First();
+        return (ITurnDecision)constructor.Invoke([.. constructor.GetParameters().Select(parameter => Invent(parameter, decision.TimeStamp))]);
+    }
+
+    object Invent(ParameterInfo parameter, long time)
+    {
+        var type = parameter.ParameterType;
+        return type == typeof(long) ? time
+            : type == typeof(int) ? random.Next(-1, parameter.Name == "CellId" ? board.Map.Cells.Count : 5)
+            : type == typeof(bool) ? random.Next(2) == 0
+            : type == typeof(float) ? random.NextSingle() * 10
+            : type == typeof(string) ? board.PlayersHolder.Players[random.Next(board.PlayersHolder.Players.Count)].Id
+            : type == typeof(IReadOnlyList<int>) ? Enumerable.Range(0, random.Next(5)).Select(_ => random.Next(board.Map.Cells.Count)).ToArray()
+            : type == typeof(IReadOnlyList<AppliedGadget>)
+                ? Enumerable.Range(0, random.Next(3)).Select(_ => new AppliedGadget(Gadgets[random.Next(Gadgets.Length)], random.Next(2) == 0)).ToArray()
+            : type.IsEnum ? Enum.GetValues(type).GetValue(random.Next(Enum.GetValues(type).Length))!
+            : throw new NotSupportedException($"What is {parameter}?");
+    }
+}
