@@ -24,20 +24,20 @@ public sealed class ScreenManager : Entity, IScreenManager
     ];
 
     /// <summary>What the player finds open again when he comes back.</summary>
-    static readonly LogicAtomWindowLobby[] Restorable = [LogicAtomWindowLobby.WndTournamentRoulette, LogicAtomWindowLobby.WndMainMenuFortuneRoulette];
+    static readonly LogicAtomWindowLobby[] RestorableWindows = [LogicAtomWindowLobby.WndTournamentRoulette, LogicAtomWindowLobby.WndMainMenuFortuneRoulette];
 
-    readonly UIScreensConfig _config;
+    readonly UIScreensConfig _uiScreensConfig;
 
     /// <summary>The screens that are open, the one that is seen last.</summary>
-    readonly List<LogicAtomWindowLobby> _history = new();
+    readonly List<LogicAtomWindowLobby> _openedWindows = new();
 
-    LogicAtomWindowLobby[] _toRestore = [];
-    bool _allowed = true;
+    LogicAtomWindowLobby[] _windowsToRestore = [];
+    bool _isInitializationAllowed = true;
 
     public ScreenManager(IContext context)
         : base(context)
     {
-        _config = World.Assets.Load<UIScreensConfig>("Configs/UIScreensConfig") ?? new UIScreensConfig();
+        _uiScreensConfig = World.Assets.Load<UIScreensConfig>("Configs/UIScreensConfig") ?? new UIScreensConfig();
         LobbyUIManager.WindowOpened += OnOpened;
         LobbyUIManager.AfterWindowClosed += (window, _) => OnClosed(window);
     }
@@ -46,28 +46,30 @@ public sealed class ScreenManager : Entity, IScreenManager
 
     public event Action? ScreenInitialized;
 
-    LogicAtomWindowLobby? Top => _history.Count > 0 ? _history[^1] : null;
+    LogicAtomWindowLobby? Top => _openedWindows.Count > 0 ? _openedWindows[^1] : null;
 
-    bool IsLobbyOpen => _history.Any(RoomLobbies.Contains);
+    bool IsLobbyOpen => _openedWindows.Any(RoomLobbies.Contains);
 
-    bool IsMapEditorOpen => _history.Any(MapEditors.Contains);
+    bool IsMapEditorOpen => _openedWindows.Any(MapEditors.Contains);
 
     void OnOpened(IWindow<LogicAtomWindowLobby> window)
     {
         var id = window.TypeWindow;
-        if (_config.GetKey(id).IsEmpty || id == Top)
+        Log.Info($"OnOpenWindowEvent {id}");
+        if (_uiScreensConfig.GetKey(id).IsEmpty || id == Top)
             return;
-        _history.Remove(id);
+        Log.Info("Opened windows: " + string.Join(" ", _openedWindows));
+        _openedWindows.Remove(id);
         // A lobby and the map editor wait below; other screens give way.
         if (Top is { } covered)
             if (IsLobbyOpen || IsMapEditorOpen)
                 LobbyUIManager.GetWindow(covered).Visibility?.Hide();
             else
             {
-                _history.Remove(covered);
+                _openedWindows.Remove(covered);
                 LobbyUIManager.CloseWindow(covered, WindowResult.Back);
             }
-        _history.Add(id);
+        _openedWindows.Add(id);
         Announce();
     }
 
@@ -76,8 +78,8 @@ public sealed class ScreenManager : Entity, IScreenManager
         // One that was opened anew meanwhile is still there.
         if (window.TypeWindow != Top || LobbyUIManager.IsWindowOpened(window.TypeWindow))
             return;
-        _history.Remove(window.TypeWindow);
-        if (_history is [var last] && IsMapEditorOpen)
+        _openedWindows.Remove(window.TypeWindow);
+        if (_openedWindows is [var last] && IsMapEditorOpen)
         {
             LobbyUIManager.GetWindow(last).Visibility?.Show();
             Announce();
@@ -91,14 +93,14 @@ public sealed class ScreenManager : Entity, IScreenManager
             id == LogicAtomWindowLobby.WndMainMenu ? ButtonState.Undefined
             : IsLobbyOpen && !RoomLobbies.Contains(id) || IsMapEditorOpen && !MapEditors.Contains(id) ? ButtonState.Back
             : ButtonState.Home;
-        ScreenChanged.Raise(World, _config.GetKey(id), button);
+        ScreenChanged.Raise(World, _uiScreensConfig.GetKey(id), button);
     }
 
     public void BackNavigation()
     {
         if (Top is { } top)
         {
-            _history.Remove(top);
+            _openedWindows.Remove(top);
             LobbyUIManager.CloseWindow(top, WindowResult.Back);
         }
         if (Top is { } below)
@@ -112,7 +114,7 @@ public sealed class ScreenManager : Entity, IScreenManager
 
     void LeaveFor(LogicAtomWindowLobby screen)
     {
-        _history.Clear();
+        _openedWindows.Clear();
         LobbyUIManager.CloseWindowsByCondition(static window => window.TypeWindow != LogicAtomWindowLobby.WndTopPanel, WindowResult.Back);
         LobbyUIManager.ShowWindow(screen);
     }
@@ -120,25 +122,25 @@ public sealed class ScreenManager : Entity, IScreenManager
     public void Reset()
     {
         Log.Info("ScreenManager.Reset");
-        _toRestore = [.. LobbyUIManager.OpenedWindows.Select(window => window.TypeWindow).Where(Restorable.Contains)];
-        _history.Clear();
+        _windowsToRestore = [.. LobbyUIManager.OpenedWindows.Select(window => window.TypeWindow).Where(RestorableWindows.Contains)];
+        _openedWindows.Clear();
         LobbyUIManager.CloseWindowsByCondition(static window => !Lasting.Contains(window.TypeWindow));
     }
 
     public void Initialize(bool restoreWindows)
     {
         Log.Info("ScreenManager.Initialize");
-        if (_allowed)
+        if (_isInitializationAllowed)
         {
             LobbyUIManager.ShowWindow(LogicAtomWindowLobby.WndTopPanel);
             LobbyUIManager.ShowWindow(LogicAtomWindowLobby.WndMainMenu);
-            var windows = restoreWindows ? _toRestore : [];
+            var windows = restoreWindows ? _windowsToRestore : [];
             if (windows.Length > 0)
                 Observable.Timer(DelayBeforeRestoringWindows, World.Time).Subscribe(_ => Array.ForEach(windows, id => LobbyUIManager.ShowWindow(id)));
         }
-        _toRestore = [];
+        _windowsToRestore = [];
         ScreenInitialized.Raise(World);
     }
 
-    public void AllowInitialization(bool isAllowed) => _allowed = isAllowed;
+    public void AllowInitialization(bool isAllowed) => _isInitializationAllowed = isAllowed;
 }

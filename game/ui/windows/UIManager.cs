@@ -37,14 +37,12 @@ public sealed class UIManager<TWindow> : IUIManager<TWindow>
 
     public void AddWindow(TWindow id, IWindow<TWindow> window)
     {
+        _world.Log.Info($"Add window {id} contains: {_windows.ContainsKey(id)}");
         if (!_windows.TryAdd(id, window))
-        {
-            _world.Log.Warning($"Window {id} has a controller already");
             return;
-        }
         window.TypeWindow = id;
         window.BeforeWindowClosed += OnBeforeClosed;
-        window.AfterWindowClosed += (closed, result) => AfterWindowClosed.Raise(_world, closed, result);
+        window.AfterWindowClosed += OnAfterClosed;
     }
 
     public bool HasWindow(TWindow id) => _windows.ContainsKey(id);
@@ -88,10 +86,17 @@ public sealed class UIManager<TWindow> : IUIManager<TWindow>
 
     void OnBeforeClosed(IWindow<TWindow> window, WindowResult result)
     {
+        _world.Log.Info($"Window Before Closed {window.TypeWindow}");
         BeforeWindowClosed.Raise(_world, window, result);
         _open.Remove(window.TypeWindow);
         if (_modalWindow == window)
             _modalWindow = null;
+    }
+
+    void OnAfterClosed(IWindow<TWindow> window, WindowResult result)
+    {
+        _world.Log.Info($"Window Closed {window.TypeWindow}");
+        AfterWindowClosed.Raise(_world, window, result);
     }
 
     public void CloseWindow(TWindow id, WindowResult result = WindowResult.Undefined)
