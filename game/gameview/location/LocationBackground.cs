@@ -48,10 +48,19 @@ public sealed class LocationBackground : Component
         ];
         var clock = Put(root, "Clock", 0, 2.3f);
         clock.Transform.LocalScale = new Vector3(CellShape.Unit, CellShape.Unit, 1);
-        var text = BoardPlane.Write(clock, 0, 0, 200, 60, 34, Weight.Black, DrawingLayers.Background);
-        (text.Order, text.Color, text.Relief) = (3, SKColors.White.Faint(.9f), new TextRelief(Ink.Dark.Faint(.5f), 2));
-        view._timer = (LocationBackgroundTimer)clock.Add(new LocationBackgroundTimer { Timer = text });
+        view._timer = (LocationBackgroundTimer)clock.Add(new LocationBackgroundTimer
+        {
+            Minutes = Write(clock, -57, Alignment.Right), Colon = Write(clock, 0, Alignment.Center), Seconds = Write(clock, 57, Alignment.Left),
+        });
         SeaLife.AddTo(root, field);
+    }
+
+    static SceneText Write(SceneObject clock, float x, Alignment alignment)
+    {
+        var text = BoardPlane.Write(clock, x, 0, 100, 60, 34, Weight.Black, DrawingLayers.Background);
+        (text.Order, text.Color, text.Relief) = (3, SKColors.White.Faint(.9f), new TextRelief(Ink.Dark.Faint(.5f), 2));
+        (text.Alignment, text.KeepsSide) = (alignment, true);
+        return text;
     }
 
     static SceneObject Put(SceneObject root, string name, float x, float y)

@@ -8,9 +8,15 @@ public interface ILocationBackgroundTime
     void SetText(string text);
 }
 
+/// <summary>Minutes, colon and seconds have places of their own: nothing moves when the colon blinks.</summary>
 public sealed class LocationBackgroundTimer : Component, ILocationBackgroundTime
 {
-    public required SceneText Timer { get; init; }
+    public required SceneText Minutes { get; init; }
 
-    public void SetText(string text) => Timer.Content = text;
+    public required SceneText Colon { get; init; }
+
+    public required SceneText Seconds { get; init; }
+
+    /// <param name="text">As 45:08.</param>
+    public void SetText(string text) => (Minutes.Content, Colon.Content, Seconds.Content) = (text[..^3], text[^3..^2], text[^2..]);
 }

@@ -1,4 +1,6 @@
+using System.Numerics;
 using Mercavia.Engine;
+using SkiaSharp;
 
 namespace Mercavia;
 
@@ -6,6 +8,8 @@ namespace Mercavia;
 public sealed class WarningGlowView : Component, IOrderableView
 {
     const float Half = .5f;
+
+    static readonly Vector3 Small = new(.85f, .85f, 1);
 
     public required SpriteRenderer Glow { get; init; }
 
@@ -17,9 +21,12 @@ public sealed class WarningGlowView : Component, IOrderableView
     {
         World.Tweens.Kill(this, complete: true);
         Glow.Enabled = true;
+        Glow.Color = SKColors.White.WithAlpha(0);
         var place = Glow.Transform;
+        place.LocalScale = Small;
         World.Tweens.Sequence(this)
-            .Append(place.ScaleTo(0, Half)).Append(place.ScaleTo(1, Half)).Append(place.ScaleTo(0, Half)).Append(place.ScaleTo(1, Half))
+            .Append(Glow.FadeTo(1, Half)).Append(Glow.FadeTo(0, Half)).Append(Glow.FadeTo(1, Half)).Append(Glow.FadeTo(0, Half))
+            .Insert(0, place.ScaleTo(1, Half)).Insert(2 * Half, place.ScaleTo(Small, 0)).Insert(2 * Half, place.ScaleTo(1, Half))
             .Then(() => Glow.Enabled = false);
     }
 }
