@@ -29,8 +29,10 @@ sealed unsafe class Stage : IDisposable
     public void Frame()
     {
         World.Step(1 / 60.0);
-        _frame.Draw((nint)_pixels, World.Screen.Width, World.Screen.Height, World.Screen.Width * 4);
+        Draw();
     }
+
+    public void Draw() => _frame.Draw((nint)_pixels, World.Screen.Width, World.Screen.Height, World.Screen.Width * 4);
 
     public SpriteRenderer AddSprite(Sprite sprite, Vector2 place)
     {

@@ -19,7 +19,7 @@ public sealed partial class GameView
 
     void ShowBuilding(string sound, int cellId, int level, PlayerColor color) => ShowChange(sound, [cellId], cell => Raise(cell, level, color));
 
-    /// <summary>Shows what becomes of some cells, whose they are and what that costs, and gives time to see it.</summary>
+    /// <summary>Shows what becomes of some cells, and gives time to see it. Whatever follows from it for others shows in the same moment.</summary>
     void ShowChange(string? sound, IReadOnlyCollection<int> cellIds, Action<CellView> change)
     {
         Timeline.Add(() =>
@@ -28,10 +28,12 @@ public sealed partial class GameView
             if (sound != null)
                 PlayFx(sound);
             foreach (int id in cellIds)
+                change(MapView.GetCellViewById(id));
+            foreach (var cell in Board.Map.Cells)
             {
-                var view = MapView.GetCellViewById(id);
-                change(view);
-                view.UpdateOwner(Board.Map.GetCellById(id)!);
+                var view = MapView.GetCellViewById(cell.Id);
+                view.UpdateOwner(cell);
+                view.HandleMonopolyChanged(cell.HasMonopoly);
             }
         });
         Timeline.AddDelay(LevelUpdateDuration);

@@ -214,6 +214,7 @@ public sealed partial class GameView
         int cell = player.CurrentCellId;
         Timeline.Add(() => TakePlayerOffBoard(player, cell));
         Timeline.AddDelay(BankruptDuration);
+        Timeline.Add(() => GetCharacterView(player)?.Hide());
     }
 
     void OnPlayerTraveled(Player player, Cell cell) => Timeline.Add(() => PlayFx("player_travel"));

@@ -150,6 +150,7 @@ public sealed partial class GameView : Entity, IMatchView
             (Func<int, Transform?>)_background.GetPlayerInventoryContainer
         );
         UIRoot?.SetVersionSortingOrder(0);
+        DiceThrowManager.Prepare(players.Players);
     }
 
     void Open(LogicAtomWindowGameplay id, params object?[] arguments)

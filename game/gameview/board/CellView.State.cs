@@ -71,7 +71,11 @@ public sealed partial class CellView
         Follow<bool>(
             value =>
             {
-                timeline.Add(() => HandleTournamentChanged(value));
+                timeline.Add(() =>
+                {
+                    HandleTournamentChanged(value);
+                    UpdateOwner(cell);
+                });
                 timeline.AddDelay(TournamentUpdateDuration);
             },
             h => cell.HasTournamentChanged += h, h => cell.HasTournamentChanged -= h);

@@ -47,7 +47,10 @@ public sealed class ZoomService : Entity, IDisposable
 
     public bool IsZoomed => _zoomed.Value;
 
-    bool IsZoomNotAvailable => _isZoomInProcess.Value || _isBlocked || Variables is { DoDisableZoom: true };
+    bool IsZoomNotAvailable => _isZoomInProcess.Value || IsForbidden;
+
+    /// <summary>The player doesn't want it, or has to see every cell.</summary>
+    bool IsForbidden => _isBlocked || Variables is { DoDisableZoom: true };
 
     Camera Camera => World.Camera;
 
@@ -183,7 +186,7 @@ public sealed class ZoomService : Entity, IDisposable
         {
             _comesBack = false;
             // Meanwhile the player may have switched it off, or another choice has begun.
-            if (!IsZoomed && !IsZoomNotAvailable)
+            if (!IsZoomed && !IsForbidden)
                 Zoom(true);
         }
         if (player == _followed)

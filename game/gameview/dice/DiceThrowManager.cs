@@ -14,6 +14,8 @@ public sealed class DiceThrowManager
 
     const float ScaleOnBoard = 1.2f;
 
+    const int UsualDice = 2;
+
     /// <summary>Distance of the dice when they are thrown, in units of the world.</summary>
     const float InHand = .8f;
 
@@ -28,6 +30,13 @@ public sealed class DiceThrowManager
     public event Action<Player, IDiceRollResult>? DiceResultShown;
 
     World World => _view.World;
+
+    /// <summary>Lays everybody's dice ready, so that the first throw needn't wait for them.</summary>
+    public void Prepare(IEnumerable<Player> players)
+    {
+        foreach (var player in players)
+            GetDiceSkin(player.DiceId).GetDice(UsualDice);
+    }
 
     /// <summary>Adds a throw to what is shown, and the time to read it.</summary>
     /// <param name="onDoubleShow">Told when a double begins and ends to show.</param>

@@ -13,12 +13,18 @@ static class MatchShow
     public static IEnumerable<string> Save(World world, CellSkin board, int seed, string folder, double every, double from, double until)
     {
         using var match = new WatchedMatch(world, board, seed: seed);
+        var diary = new BoardDiary(world, match.Board.Events);
+        match.Start();
         double end = until;
         for (double time = 0, next = from; time <= end; time += Frame)
         {
             if (time >= next - Frame / 2)
             {
                 next += every;
+                // To find the pictures of something.
+                foreach (var (moment, told) in diary.Entries)
+                    Console.WriteLine($"{moment:0.00} {told}");
+                diary.Entries.Clear();
                 yield return Snapshot.Save(world, Path.Combine(folder, $"match-{board}-{time:0000.00}.png".ToLowerInvariant()));
             }
             world.Step(Frame);

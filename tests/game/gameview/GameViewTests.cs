@@ -9,7 +9,10 @@ public sealed class GameViewTests : IDisposable
 {
     readonly World _world = new(new WorldOptions { Seed = 1, StartTime = DateTimeOffset.UnixEpoch.AddYears(50) });
     readonly List<string> _faults = [];
-    WatchedMatch? _match;
+
+    /// <summary>Windows that have opened, with what they say.</summary>
+    readonly List<string> _shown = [];
+    WatchedMatch _match = null!;
 
     public GameViewTests() =>
         _world.Log.Written += line =>
@@ -20,14 +23,43 @@ public sealed class GameViewTests : IDisposable
 
     public void Dispose()
     {
-        _match?.Dispose();
+        _match.Dispose();
         _world.Dispose();
+        Assert.Empty(_faults);
     }
+
+    Mercavia.GameView View => _match.View;
+
+    BoardEvents Events => _match.Board.Events;
+
+    Player this[int seat] => _match.Board.PlayersHolder.Players[seat];
 
     void Step(double seconds, double frame = .05)
     {
         for (double time = 0; time < seconds - frame / 2; time += frame)
             _world.Step(frame);
+    }
+
+    void StepToTheEnd() => Step(View.Timeline.GetLastTweenEndTime() - _world.Clock.Time + 1);
+
+    void Do(Action action) => _world.Do(action);
+
+    /// <summary>A match with a human at this screen, a guest beside him and a bot. Nobody has thrown.</summary>
+    void Sit(params LogicAtomWindowGameplay[] windows)
+    {
+        _match = new WatchedMatch(_world, CellSkin.Classic, 3);
+        var seats = _match.Room.RoomPlayersSettings.RoomPlayerInfos;
+        (seats[0].Id, seats[0].OwnerId, seats[0].IsBot, seats[1].IsBot) = (_match.Room.MyPlayerId, null, false, false);
+        Do(() =>
+        {
+            foreach (var id in windows)
+                _match.Windows.AddWindow(id, new NotedWindow(Context.Instance, _shown));
+            _match.Board.Events.PlayerCreated += player => player.PlayerBehaviour!.Release();
+        });
+        _match.Start();
+        Step(1);
+        StepToTheEnd();
+        _shown.Clear();
     }
 
     [Theory]
@@ -36,34 +68,195 @@ public sealed class GameViewTests : IDisposable
     [InlineData(CellSkin.Wonderland, 2)]
     public void A_match_is_shown_from_the_first_throw_to_the_winner(CellSkin board, int players)
     {
-        var match = _match = new WatchedMatch(_world, board, players, seed: 5, GameTimeMode.QuickGame);
+        _match = new WatchedMatch(_world, board, players, seed: 5, GameTimeMode.QuickGame);
+        // One player's pawn is lost on the way. The match doesn't wait for it.
+        _match.Room.RoomPlayersSettings.GetRoomPlayerInfo(1)!.IconId = "";
         int decisions = 0;
         double lastDecision = 0;
-        match.Board.Events.ActivePlayerChanged += (_, _, _) => (decisions, lastDecision) = (decisions + 1, _world.Clock.Time);
-        while (match.Result == null)
+        Events.ActivePlayerChanged += (_, _, _) => (decisions, lastDecision) = (decisions + 1, _world.Clock.Time);
+        _match.Start();
+        while (_match.Result == null)
         {
             Step(1);
             // The longest that anything keeps a bot waiting is a few cards in a row.
             Assert.True(_world.Clock.Time - lastDecision < 40, $"Nothing has happened for 40 s, after {decisions} decisions.");
         }
-        Step(match.View.Timeline.GetLastTweenEndTime() - _world.Clock.Time + 1);
-        Assert.Empty(_faults);
+        StepToTheEnd();
 
         // What the board shows at the end is what the match says.
-        foreach (var cell in match.Board.Map.Cells.Where(cell => cell.Building != null))
-            Assert.Equal((cell.Id, cell.Building!.Level), (cell.Id, cell.Owner == null ? -1 : match.View.MapView.GetCellViewById(cell.Id).BuildingView!.CurrentLevel));
-        foreach (var player in match.Board.PlayersHolder.Players.Where(player => !player.IsBankrupt))
-            Assert.Contains(match.View.GetCharacterView(player)!.Position, match.View.MapView.GetCellViewById(player.CurrentCellId).CharacterPoints);
-
-        _match = null;
-        match.Dispose();
+        AssertShown();
+        _match.Dispose();
         Step(.1);
         Assert.DoesNotContain(_world.Scenes.Top, root => !root.Persistent);
         Assert.Equal(0, _world.Routines.Count);
-        Assert.DoesNotContain(Listeners(match.Board.Events), handler => handler.Method.DeclaringType!.FullName!.StartsWith("Mercavia.GameView"));
+        Assert.DoesNotContain(Listeners(Events), handler => handler.Method.DeclaringType!.FullName!.StartsWith("Mercavia.GameView"));
+    }
+
+    void AssertShown()
+    {
+        foreach (var cell in _match.Board.Map.Cells.Where(cell => cell.Building != null))
+            Assert.Equal((cell.Id, cell.Building!.Level), (cell.Id, cell.Owner == null ? -1 : View.MapView.GetCellViewById(cell.Id).BuildingView!.CurrentLevel));
+        foreach (var player in _match.Board.PlayersHolder.Players.Where(player => !player.IsBankrupt && player.IconId.Length > 0))
+            Assert.Contains(View.GetCharacterView(player)!.Position, View.MapView.GetCellViewById(player.CurrentCellId).CharacterPoints);
     }
 
     static IEnumerable<Delegate> Listeners(BoardEvents events) =>
         typeof(BoardEvents).GetFields(BindingFlags.Instance | BindingFlags.NonPublic)
             .Select(field => field.GetValue(events)).OfType<Delegate>().SelectMany(handlers => handlers.GetInvocationList());
+
+    [Fact]
+    public void A_view_that_comes_later_shows_the_match_as_it_stands()
+    {
+        _match = new WatchedMatch(_world, CellSkin.Classic).Start();
+        Step(200);
+        Do(() => _match.ShowAnew());
+        // Buildings grow, nothing else moves.
+        Step(.5);
+        AssertShown();
+    }
+
+    [Fact]
+    public void Words_reach_whom_they_concern_and_only_they_wait()
+    {
+        Sit(LogicAtomWindowGameplay.TextFeedback);
+        void Tell(Action what, double wait, params string[] words)
+        {
+            _shown.Clear();
+            double before = View.Timeline.GetLastTweenEndTime();
+            Do(what);
+            Assert.Equal(wait, View.Timeline.GetLastTweenEndTime() - before, 3);
+            StepToTheEnd();
+            Assert.Equal(words, _shown);
+        }
+        string bot = this[2].NetPlayer.RoomInfo!.DisplayedName!, self = this[0].NetPlayer.RoomInfo!.DisplayedName!;
+        Tell(() => Events.InformCantApplyShield(this[0]), 3.6, "You have no city to shield");
+        Tell(() => Events.InformCantApplyShield(this[1]), 3.6, "You have no city to shield");
+        Tell(() => Events.InformCantApplyShield(this[2]), 0);
+        Tell(() => Events.InformCantPayRent(this[2]), 3.6, $"{bot} can't pay the rent");
+        Tell(() => Events.InformCantPayRent(this[0]), 7.2, "You can't pay the rent: time to sell something", $"{self} can't pay the rent");
+        Tell(() => Events.InformMonopolyChanged(this[2], [1, 2], true), 3.6, "Monopoly! Rents go up");
+        Tell(() => Events.InformMonopolyChanged(this[2], [1, 2], false), 0);
+    }
+
+    [Fact]
+    public void A_turn_window_comes_after_the_pictures_and_time_answers_for_who_sleeps()
+    {
+        Sit(LogicAtomWindowGameplay.WndGamePlayBuyCity);
+        var selector = new Selector();
+        var map = _match.Board.Map;
+        Do(() => Events.MovePlayer(this[0], map.Cells[0], map.GetPathByOffset(0, 5)));
+        var window = Open();
+        Step(1);
+        Assert.Empty(_shown);
+        Step(.3);
+        Assert.Equal(["WndGamePlayBuyCity"], _shown);
+
+        var progress = new List<float>();
+        int warnings = 0;
+        View.TurnTimer.ProgressChanged += (_, left) => progress.Add(left);
+        View.TurnTimer.ProgressAlmostEnded += _ => warnings++;
+        Do(() => View.TurnTimer.Start(this[0]));
+        Step(1);
+        Assert.InRange(progress[^1], .9f, 1);
+        Do(() => window.Close(WindowResult.Yes));
+        Assert.Equal(0, progress[^1]);
+        Step(200, 1);
+        Assert.Equal((0, 0), (warnings, selector.Forced));
+
+        Open();
+        Do(() => View.TurnTimer.Start(this[0]));
+        Step(200, 1);
+        Assert.Equal((1, 1), (warnings, selector.Forced));
+
+        ITurnWindow Open()
+        {
+            ITurnWindow opened = null!;
+            Do(() => opened = View.ShowWindowForPlayerTurn(LogicAtomWindowGameplay.WndGamePlayBuyCity, selector));
+            return opened;
+        }
+    }
+
+    [Fact]
+    public void Dice_land_are_read_and_tell_doubles()
+    {
+        Sit();
+        var told = new List<(string, double)>();
+        double start = View.Timeline.GetLastTweenEndTime();
+        void Note(string what) => told.Add((what, _world.Clock.Time - start));
+        Events.Double += isShown => Note($"double {isShown}");
+        View.DiceThrowManager.DiceResultShown += (_, result) => Note($"{result.Sum}");
+        Do(() => Events.ShowDiceAnimation(this[0], new DiceRollResult([4, 4]), doBlink: true, default));
+        double held = View.Timeline.GetLastTweenEndTime() - start;
+        Step(held + .2);
+        Assert.Equal(["8", "double True", "double False"], told.Select(item => item.Item1));
+        Assert.InRange(told[0].Item2, .8, 1.3);
+        Assert.InRange(held, 1.6, 2.4);
+        Assert.True(View.MapView.GetCellViewById(8).IsBlinking);
+    }
+
+    [Fact]
+    public void The_camera_comes_near_follows_and_shows_everything_when_a_cell_is_chosen()
+    {
+        Sit();
+        var (zoom, camera, map) = (View.ZoomService, _world.Camera, _match.Board.Map);
+        float whole = camera.Height;
+        void Turn(float notches)
+        {
+            _world.Input.Mouse.Turn(new(0, notches));
+            Step(1);
+        }
+        void Choose(bool begins) => Do(() =>
+        {
+            if (begins)
+                _match.Board.CellsSelectorController.SelectStrategy(TypeOfSelectCellsStrategy.Single, [1, 2], _ => { });
+            else
+                _match.Board.CellsSelectorController.ResetStrategy();
+        });
+        Turn(-1);
+        Assert.False(zoom.IsZoomed);
+        Turn(1);
+        Assert.True(zoom.IsZoomed);
+        Assert.InRange(camera.Height, whole * .3f, whole * .8f);
+        // The start is at the lower end; nothing below the whole picture is seen.
+        Assert.Equal(-whole / 2, camera.Transform.Position.Y - camera.Height / 2, .01f);
+
+        // The camera arrives with the pawn, however much was to be shown before.
+        Do(() => View.Timeline.AddDelay(3));
+        Do(() => Events.MovePlayer(this[0], map.Cells[0], map.GetPathByOffset(0, 8)));
+        StepToTheEnd();
+        Step(.3);
+        Assert.Equal(-whole * camera.Aspect / 2, camera.Transform.Position.X - camera.Width / 2, .01f);
+
+        Choose(true);
+        Step(1);
+        Assert.Equal(whole, camera.Height, .01f);
+        Turn(1);
+        Assert.False(zoom.IsZoomed);
+        // Another choice has begun before the next player has his turn.
+        Do(() => Events.InvokeViewOfActivePlayerChanged(this[1]));
+        Step(1);
+        Assert.False(zoom.IsZoomed);
+        Choose(false);
+        Turn(1);
+        Assert.True(zoom.IsZoomed);
+        Choose(true);
+        Choose(false);
+        Do(() => Events.InvokeViewOfActivePlayerChanged(this[0]));
+        Step(1);
+        Assert.True(zoom.IsZoomed);
+    }
+
+    sealed class Selector : IForceStrategySelector
+    {
+        public int Forced { get; private set; }
+
+        public void ForceStrategy(Player player) => Forced++;
+    }
+
+    /// <summary>Notes that it opened, or what it says.</summary>
+    sealed class NotedWindow(IContext context, List<string> shown) : TurnWindow(context)
+    {
+        public override void Initialize(IUIBinder binder, params object?[] args) =>
+            shown.Add(args.FirstOrDefault() is TextFeedbackParameter text ? text.Locale!.CurrentValue : TypeWindow.ToString());
+    }
 }

@@ -10,6 +10,9 @@ public sealed class WatchedMatch : IDisposable
 
     static readonly string[] Characters = ["character_01_01", "character_01_02", "character_01_03", "character_01_04"];
 
+    bool _isOver;
+
+    /// <summary>Nobody plays before <see cref="Start"/>.</summary>
     /// <param name="world">One without a game.</param>
     public WatchedMatch(World world, CellSkin board, int players = 4, int seed = 48, GameTimeMode mode = GameTimeMode.NormalGame)
     {
@@ -19,18 +22,17 @@ public sealed class WatchedMatch : IDisposable
             var context = Context.Instance;
             Serve(context);
             var settings = new GameModeSettings(mapSettings: new($"{board}Map", $"CardsConfig_{board}", $"RulesConfig_{board}", $"GameViewConfig_{board}")) { TimeMode = mode };
-            var room = new TestRoom(world.Log, settings);
+            Room = new TestRoom(world.Log, settings);
             for (int i = 0; i < players; i++)
-                room.RoomPlayersSettings.SetPlayerProperties(i, new RoomPlayerInfo
+                Room.RoomPlayersSettings.SetPlayerProperties(i, new RoomPlayerInfo
                 {
-                    Id = $"{1001 + i}", OwnerId = room.MyPlayerId, IsBot = true, NickName = Names[i], IconId = Characters[i],
+                    Id = $"{1001 + i}", OwnerId = Room.MyPlayerId, IsBot = true, NickName = Names[i], IconId = Characters[i],
                     BuildingsType = (BoardDecorationBuilding)board, MoneyType = (BoardDecorationMoney)i,
                 });
             var decisions = new LocalDecisions(seed);
-            Board = new BoardManager(context, room, MatchContentLoader.Load(world, settings), seed, decisions);
+            Board = new BoardManager(context, Room, MatchContentLoader.Load(world, settings), seed, decisions);
             Windows = new UIManager<LogicAtomWindowGameplay>(world);
             View = new Mercavia.GameView(context, Board, Windows, world.Assets.Load<GameViewConfig>(settings.MapSettings.GameViewName)!);
-            View.Start(isUnderWay: false);
             var resolver = new GameEndResolver(Board);
             resolver.GameFinished += result =>
             {
@@ -51,11 +53,23 @@ public sealed class WatchedMatch : IDisposable
             events.PlayerWonBankrupts += () => End(WinType.Last);
             events.PlayerWonTime += () => End(WinType.Last);
             events.PlayerCreated += player => player.PlayerBehaviour = new PlayerBehaviour(player, Board, View, decisions, null);
-            Board.Initialize();
         });
     }
 
+    public WatchedMatch Start()
+    {
+        World.Do(() =>
+        {
+            View.Start(isUnderWay: false);
+            Board.Initialize();
+        });
+        return this;
+    }
+
     public World World { get; }
+
+    /// <summary>Its seats can be changed before the start.</summary>
+    public TestRoom Room { get; private set; } = null!;
 
     public BoardManager Board { get; private set; } = null!;
 
@@ -66,8 +80,19 @@ public sealed class WatchedMatch : IDisposable
     /// <summary>Null while the match runs.</summary>
     public ResultWindowData? Result { get; private set; }
 
+    /// <summary>Puts another view in the place of the present one.</summary>
+    public void ShowAnew()
+    {
+        View.Dispose();
+        View = new Mercavia.GameView(View.Context, Board, Windows, View.GameViewConfig);
+        View.Start(isUnderWay: true);
+    }
+
     public void Dispose() => World.Do(() =>
     {
+        if (_isOver)
+            return;
+        _isOver = true;
         View.Dispose();
         Board.Release();
     });
