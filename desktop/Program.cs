@@ -18,7 +18,7 @@ int Refuse(string reason)
     return 1;
 }
 
-string home = Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData), "Mercavia");
+string home = Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create), "Mercavia");
 string data = Path.GetFullPath(After("--data") ?? home);
 int[] size = [.. (After("--size") ?? "1280x720").Split('x').Select(part => int.TryParse(part, out int pixels) ? pixels : 0)];
 if (size is not [> 0, > 0])

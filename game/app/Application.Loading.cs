@@ -32,7 +32,10 @@ public sealed partial class Application
             // A bet that an interrupted match left over comes back; nobody waits for it.
             new CallMethodCommand(Context, "BetManager.CancelReadyToStart", () => GameService.ExecuteCloudScript(CloudScripts.CancelReadyToStartV2.MakeSeveralAttempts())),
             Later("RequestSelectedRegionCommand"),
-            new RunCloudScriptCommand(Context, CloudScripts.ConsumeRememberedSteamItems.MakeSeveralAttempts()),
+            // What a platform's store sold belongs to the first account of the machine.
+            string.IsNullOrEmpty(Config.CustomID)
+                ? new RunCloudScriptCommand(Context, CloudScripts.ConsumeRememberedSteamItems.MakeSeveralAttempts())
+                : Later("ConsumeRememberedSteamItemsCommand"),
             new RunCloudScriptCommand(Context, CloudScripts.GrantAllRemembered.MakeSeveralAttempts()),
             Later("InitializeGameServiceCatalogCommand"),
             new InitializeLootboxesCommand(Context, settings => SetLootboxSettings(settings)),

@@ -113,7 +113,7 @@ public sealed partial class Application
 
     /// <summary>The menu, and then whatever has waited to be said there.</summary>
     ICommand ShowMainMenuWithoutReconnecting() =>
-        new SequenceCommand { new CallMethodCommand(Context, "ShowBots", () => ShowBots()), Later("ScreenManager.Initialize"), Later("InitializeDailyBonusCommand"), Later("ShowDailyBonusCommand"), Later("RateGameCommand"), new OfferCrashLogCommand(Context) };
+        new SequenceCommand { new CallMethodCommand(Context, "ShowBots", () => ShowBots()), Later("ScreenManager.Initialize"), Later("InitializeDailyBonusCommand"), Later("ShowDailyBonusCommand"), Later("RateGameCommand"), new OfferToSendLogCommand(Context) };
 
     /// <summary>The menu, with the windows that were open before the match.</summary>
     ICommand BackToScreens() => new SequenceCommand { RecconectToSettingsRegionCommand(), Later("ScreenManager.Initialize") };

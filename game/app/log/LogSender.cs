@@ -19,7 +19,7 @@ sealed class LogSender(IContext context) : Entity(context), ILogSender
         var result = await Context.Get<BackendClient>()!.Send(new StoreFile(name, archive));
         if (!result.IsSuccess)
         {
-            Log.Error($"Failed to upload log file to the backend: {result.Error}");
+            Log.Error($"Failed to upload log file to playfab: {result.Error.Code} - {result.Error.Message}");
             onFailure();
             return;
         }

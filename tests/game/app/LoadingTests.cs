@@ -106,9 +106,13 @@ public sealed class LoadingTests : IDisposable
             run.Press("gui_btn_ok");
             run.Until(() => !run.Buttons.Any());
         }
-        using var clean = Start(folder: folder.Path);
-        clean.Until(() => clean.IsReady);
-        Assert.Empty(clean.Buttons);
+        // Nor does anything that a run without trouble logs look like trouble to the next.
+        for (int i = 0; i < 2; i++)
+        {
+            using var clean = Start(folder: folder.Path);
+            clean.Until(() => clean.IsReady);
+            Assert.Empty(clean.Buttons);
+        }
     }
 
     [Fact]

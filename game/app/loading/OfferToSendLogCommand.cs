@@ -1,7 +1,10 @@
 namespace Mercavia;
 
-/// <summary>After a crash, asks the player once whether the logs may be sent. Done at once: nobody waits for the answer.</summary>
-sealed class OfferCrashLogCommand(IContext context) : Command(context)
+/// <summary>
+/// After a crash, asks the player once whether the logs may be sent. Done at once: nobody waits for the answer. Its name stands in the
+/// log, where the word for what happened would count as news of the next one.
+/// </summary>
+sealed class OfferToSendLogCommand(IContext context) : Command(context)
 {
     protected override void OnExecute(object?[] args)
     {
