@@ -23,6 +23,7 @@ public sealed class StartupManager(IContext context) : Entity(context)
         if (GamePlayManager != null || _isLeaving)
             return;
         var room = OpenRoom($"private{World.Random.NextInt64()}");
+        Modify(room.GameModeSettings);
         room.RoomPlayersSettings.SetPlayerProperties(
             0,
             new RoomPlayerInfo { Id = room.MyPlayerId, GameServiceId = UserInfo.MasterId, NickName = UserInfo.Name }
@@ -42,6 +43,7 @@ public sealed class StartupManager(IContext context) : Entity(context)
         if (GamePlayManager != null || _isLeaving)
             return;
         var room = OpenRoom($"private{World.Random.NextInt64()}");
+        Modify(room.GameModeSettings);
         room.GameModeSettings.MapSettings = map;
         for (int i = 0; i < seats.Count; i++)
         {
@@ -100,6 +102,13 @@ public sealed class StartupManager(IContext context) : Entity(context)
         _room?.Dispose();
         _room = new PrivateRoom(Context, name);
         return _room.Settings;
+    }
+
+    // As the backend wants it for matches that no condition sets apart.
+    void Modify(GameModeSettings mode)
+    {
+        foreach (var (key, value) in Defs?.GameModifications.FirstOrDefault(each => each.Condition.Contains(""))?.Values ?? [])
+            mode.AddModification(key, value);
     }
 
     GameplayManager CreateMatch(PrivateRoom room)

@@ -57,6 +57,8 @@ public sealed class LifecycleTests : IDisposable
     public void A_match_runs_from_its_lobby_to_its_result_and_back_to_the_menu()
     {
         StartMatch(4);
+        // The backend's wish.
+        Assert.Equal("MoneyForWait", Startup.CurrentRoomSettings!.GameModeSettings.GetModification("startMoney"));
         ResultWindowData? result = null;
         Match.Board.Events.GameEnded += ended => result = ended;
         _run.Until(() => result != null);
