@@ -20,15 +20,55 @@ public partial class BoardManager
         AssignPlaces();
 
         int first = Chance.Common.Next(0, PlayersHolder.Players.Count);
-        PlacePawns(isRebuild, () =>
+        PlacePawns(
+            () =>
+            {
+                ApplyMapRules();
+                GiveStartMoney(first);
+                SelectFirstPlayer(first);
+                if (!isRebuild)
+                    TimeProgress.Start(_content.Times.GetMatchDuration(RoomSettings.GameModeSettings.TimeMode));
+                StartCurrentPlayerTurn();
+            },
+            waitsForView: !isRebuild
+        );
+    }
+
+    /// <summary>Puts every pawn on the start.</summary>
+    /// <param name="cells">Other places by the ids of players, as the lesson wants them.</param>
+    public void PlacePawns(Action onDone, bool waitsForView = true, IReadOnlyDictionary<string, int>? cells = null)
+    {
+        int waiting = PlayersHolder.Players.Count;
+        if (waitsForView)
+            Events.PlayerSetupInCell += OnPlaced;
+        int start = Map.GetCell(CellType.Start)?.Id ?? 0;
+        foreach (var player in PlayersHolder.Players)
         {
-            ApplyMapRules();
-            GiveStartMoney(first);
-            Events.InformFirstPlayerSelected(BoardPlayers.InitializeFirstPlayer(first));
-            if (!isRebuild)
-                TimeProgress.Start(_content.Times.GetMatchDuration(RoomSettings.GameModeSettings.TimeMode));
-            StartCurrentPlayerTurn();
-        });
+            player.CurrentCellId = cells?.GetValueOrDefault(player.Id, start) ?? start;
+            Events.SetupPlayerToField(player);
+            Events.SetupPlayerToCell(player, player.CurrentCellId);
+        }
+        if (!waitsForView)
+            onDone();
+
+        void OnPlaced(Player player)
+        {
+            if (--waiting > 0)
+                return;
+            Events.PlayerSetupInCell -= OnPlaced;
+            onDone();
+        }
+    }
+
+    /// <summary>Gives the first turn to a player, by his place in the order of seats, and lets everybody see who it is.</summary>
+    public void SelectFirstPlayer(int index) => Events.InformFirstPlayerSelected(BoardPlayers.InitializeFirstPlayer(index));
+
+    public void SetFestivals(IReadOnlyList<int> cellIds)
+    {
+        foreach (int id in cellIds)
+            if (Map.GetCellById(id) is { } cell)
+                cell.HasFestival = true;
+        Events.InformFestivalsSet(cellIds);
     }
 
     // This client's own player sits in front, the others follow round the table.
@@ -43,50 +83,25 @@ public partial class BoardManager
             GameplayInventory.UpdateWithPlayer(player);
     }
 
-    void PlacePawns(bool isRebuild, Action onDone)
-    {
-        int waiting = PlayersHolder.Players.Count;
-        if (!isRebuild)
-            Events.PlayerSetupInCell += OnPlaced;
-        int start = Map.GetCell(CellType.Start)?.Id ?? 0;
-        foreach (var player in PlayersHolder.Players)
-        {
-            player.CurrentCellId = start;
-            Events.SetupPlayerToField(player);
-            Events.SetupPlayerToCell(player, start);
-        }
-        if (isRebuild)
-            onDone();
-
-        void OnPlaced(Player player)
-        {
-            if (--waiting > 0)
-                return;
-            Events.PlayerSetupInCell -= OnPlaced;
-            onDone();
-        }
-    }
-
     void ApplyMapRules()
     {
         foreach (var rule in RulesConfig.MapModifyRules)
             if (rule == MapModifyRule.Festivales)
-                SetFestivals();
+                SetFestivals(DrawFestivals());
         _winConditions = new WinConditions(this, _updates);
     }
 
-    void SetFestivals()
+    List<int> DrawFestivals()
     {
-        var free = Map.Cells.Where(cell => cell.CellData.CellType.IsBuilding()).ToList();
+        var free = Map.Cells.Where(cell => cell.CellData.CellType.IsBuilding()).Select(cell => cell.Id).ToList();
         var chosen = new List<int>();
         while (chosen.Count < RulesConfig.GeneralSettings.FestivalCount && free.Count > 0)
         {
             int place = Chance.Map.Next(0, free.Count);
-            free[place].HasFestival = true;
-            chosen.Add(free[place].Id);
+            chosen.Add(free[place]);
             free.RemoveAt(place);
         }
-        Events.InformFestivalsSet(chosen);
+        return chosen;
     }
 
     void GiveStartMoney(int first)

@@ -4,7 +4,7 @@ namespace Mercavia;
 /// A player throws the dice and his pawn moves. The decision tells only which boosters help; the dice fall alike on every client.
 /// </summary>
 [OnCell(CellCommand.ThrowDice)]
-public sealed class ThrowDiceTurnCommand(IBoardManager board, Cell cell) : TurnCommand(board)
+public class ThrowDiceTurnCommand(IBoardManager board, Cell cell) : TurnCommand(board)
 {
     const int DoubleCooldown = 3;
 
@@ -26,13 +26,13 @@ public sealed class ThrowDiceTurnCommand(IBoardManager board, Cell cell) : TurnC
         }
         float availability = (float)player.BoosterDoubleCooldown / Math.Max(1, GetDoubleCooldown(player));
         Ask(TurnType.ThrowDice, new ThrowDiceTurnConfig(BoardManager, player, availability), decision =>
-            Throw(player, decision.AppliedGadgets)
+            Throw(player, AppliedGadgets.Roll(BoardManager.Chance.Dice, decision.AppliedGadgets), decision.AppliedGadgets)
         );
     }
 
-    void Throw(Player player, IReadOnlyList<AppliedGadget> gadgets)
+    protected void Throw(Player player, IDiceRollResult roll, IReadOnlyList<AppliedGadget> gadgets)
     {
-        var roll = RollResult = AppliedGadgets.Roll(BoardManager.Chance.Dice, gadgets);
+        RollResult = roll;
         if (roll.IsEqual)
             player.EqualRollsInARow++;
         player.RollsAllowed--;
@@ -52,8 +52,14 @@ public sealed class ThrowDiceTurnCommand(IBoardManager board, Cell cell) : TurnC
             player.BoosterDoubleCooldown--;
         AppliedGadgets.Book(player, gadgets, Events);
 
-        if (canMove)
-            BoardManager.PlayerMover.MovePlayerForward(player, roll.Sum);
+        Move(player, roll.Sum, canMove);
+    }
+
+    /// <summary>Moves the pawn and completes.</summary>
+    protected virtual void Move(Player player, int cells, bool isAllowed)
+    {
+        if (isAllowed)
+            BoardManager.PlayerMover.MovePlayerForward(player, cells);
         Complete();
     }
 

@@ -37,10 +37,11 @@ public sealed class BotTable : IDisposable
 
     public World World { get; } = new(new WorldOptions { StartTime = DateTimeOffset.UnixEpoch.AddYears(50) });
 
-    /// <summary>The mode of a match on one of the game's own boards, as the backend wants it: who waits for his first turn gets money for it.</summary>
+    /// <summary>A match on one of the game's boards. As the backend wants it, who waits for his first turn gets money for it.</summary>
     public static GameModeSettings ModeOf(string board)
     {
-        var mode = new GameModeSettings(mapSettings: new($"{board}Map", $"CardsConfig_{board}", $"RulesConfig_{board}", $"GameViewConfig_{board}"));
+        var map = new MapSettings($"{board}Map", $"CardsConfig_{board}", $"RulesConfig_{board}", $"GameViewConfig_{board}");
+        var mode = new GameModeSettings(mapSettings: map);
         mode.AddModification("startMoney", "MoneyForWait");
         return mode;
     }
@@ -71,7 +72,10 @@ public sealed class BotTable : IDisposable
             client.CreateRoom("table", "", new RoomOptions(4, room.GameModeSettings.ToTable(), []));
             Pump(() => client.Room != null);
             for (int i = 0; i < players; i++)
-                room.RoomPlayersSettings.SetPlayerProperties(i, new RoomPlayerInfo { Id = $"{1001 + i}", OwnerId = room.MyPlayerId, IsBot = true });
+            {
+                var seat = new RoomPlayerInfo { Id = $"{1001 + i}", OwnerId = room.MyPlayerId, IsBot = true };
+                room.RoomPlayersSettings.SetPlayerProperties(i, seat);
+            }
 
             decisions = new DecisionLog(Context.Instance, room, messages, seed);
             decisions.StepLost += () => _fault ??= "The board doesn't follow its log.";
@@ -117,7 +121,8 @@ public sealed class BotTable : IDisposable
             World.Do(client.Pump);
         }
         int rounds = (int)board.BoardPlayers.CurrentTurn;
-        int[] places = [.. winners.Where(winner => winner.WinType != WinType.None).Select(winner => order[int.Parse(winner.PlayerSlot!) - 1001])];
+        var won = winners.Where(winner => winner.WinType != WinType.None);
+        int[] places = [.. won.Select(winner => order[int.Parse(winner.PlayerSlot!) - 1001])];
         World.Do(() =>
         {
             view.Dispose();

@@ -14,21 +14,22 @@ public sealed class CarelessPlayers(BoardManager board, IPlayerDecisionSender se
     ITurnDecision Invent(ITurnDecision decision)
     {
         var constructor = decision.GetType().GetConstructors().First();
-        return (ITurnDecision)constructor.Invoke([.. constructor.GetParameters().Select(parameter => Invent(parameter, decision.TimeStamp))]);
+        var values = constructor.GetParameters().Select(parameter => parameter.Name == "TimeStamp" ? decision.TimeStamp : Invent(parameter));
+        return (ITurnDecision)constructor.Invoke([.. values]);
     }
 
-    object Invent(ParameterInfo parameter, long time)
+    object Invent(ParameterInfo parameter)
     {
         var type = parameter.ParameterType;
-        return type == typeof(long) ? time
-            : type == typeof(int) ? random.Next(-1, parameter.Name == "CellId" ? board.Map.Cells.Count : 5)
+        return type == typeof(int) ? random.Next(-1, parameter.Name == "CellId" ? board.Map.Cells.Count : 5)
             : type == typeof(bool) ? random.Next(2) == 0
             : type == typeof(float) ? random.NextSingle() * 10
             : type == typeof(string) ? board.PlayersHolder.Players[random.Next(board.PlayersHolder.Players.Count)].Id
-            : type == typeof(IReadOnlyList<int>) ? Enumerable.Range(0, random.Next(5)).Select(_ => random.Next(board.Map.Cells.Count)).ToArray()
-            : type == typeof(IReadOnlyList<AppliedGadget>)
-                ? Enumerable.Range(0, random.Next(3)).Select(_ => new AppliedGadget(Gadgets[random.Next(Gadgets.Length)], random.Next(2) == 0)).ToArray()
+            : type == typeof(IReadOnlyList<int>) ? Several(() => random.Next(board.Map.Cells.Count))
+            : type == typeof(IReadOnlyList<AppliedGadget>) ? Several(() => new AppliedGadget(Gadgets[random.Next(Gadgets.Length)], random.Next(2) == 0))
             : type.IsEnum ? Enum.GetValues(type).GetValue(random.Next(Enum.GetValues(type).Length))!
             : throw new NotSupportedException($"What is {parameter}?");
     }
+
+    T[] Several<T>(Func<T> make) => [.. Enumerable.Range(0, random.Next(4)).Select(_ => make())];
 }

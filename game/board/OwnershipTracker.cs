@@ -1,0 +1,49 @@
+namespace Mercavia;
+
+/// <summary>Keeps who owns what, for all that shows it beside the board.</summary>
+public sealed class OwnershipTracker : IDisposable
+{
+    readonly Map _map;
+    readonly Dictionary<Player, List<Cell>> _cells = [];
+
+    public OwnershipTracker(Map map)
+    {
+        _map = map;
+        foreach (var cell in map.Cells)
+        {
+            if (cell.Owner != null)
+                CellsOf(cell.Owner).Add(cell);
+            cell.OwnerChanged += OnOwnerChanged;
+        }
+    }
+
+    /// <summary>A player has other cells than before, in the order in which he got them.</summary>
+    public event Action<Player, IReadOnlyList<Cell>>? PlayerOwnershipChanged;
+
+    /// <summary>The former owner, the new one, and the cell.</summary>
+    public event Action<Player?, Player?, Cell>? CellOwnershipChanged;
+
+    public IReadOnlyList<Cell> GetCells(Player player) => CellsOf(player);
+
+    public void Dispose()
+    {
+        foreach (var cell in _map.Cells)
+            cell.OwnerChanged -= OnOwnerChanged;
+    }
+
+    void OnOwnerChanged(Cell cell, Player? owner, Player? before)
+    {
+        if (owner == before)
+            return;
+        if (before != null && CellsOf(before).Remove(cell))
+            PlayerOwnershipChanged?.Invoke(before, CellsOf(before));
+        if (owner != null)
+        {
+            CellsOf(owner).Add(cell);
+            PlayerOwnershipChanged?.Invoke(owner, CellsOf(owner));
+        }
+        CellOwnershipChanged?.Invoke(before, owner, cell);
+    }
+
+    List<Cell> CellsOf(Player player) => _cells.TryGetValue(player, out var cells) ? cells : _cells[player] = [];
+}
