@@ -13,16 +13,19 @@ public static class AppliedGadgets
         {
             if (gadget.ID == GadgetID.ThrowAgain)
                 roll ??= dice.Generate();
-            int before = roll?.Sum ?? 0;
-            roll = dice.Generate(
-                gadget.ID == GadgetID.Even ? next => next.IsEven
-                : gadget.ID == GadgetID.Odd ? next => !next.IsEven
-                : gadget.ID == GadgetID.Double ? next => next.IsEqual
-                : next => next.Sum != before
-            );
+            roll = Apply(dice, gadget.ID, roll);
         }
         return roll ?? dice.Generate();
     }
+
+    /// <summary>The throw that one booster makes of the one before it, if there was any.</summary>
+    public static IDiceRollResult Apply(DiceRollGenerator dice, GadgetID gadget, IDiceRollResult? before) =>
+        dice.Generate(
+            gadget == GadgetID.Even ? next => next.IsEven
+            : gadget == GadgetID.Odd ? next => !next.IsEven
+            : gadget == GadgetID.Double ? next => next.IsEqual
+            : next => next.Sum != before?.Sum
+        );
 
     /// <summary>Whether a player can use so many more in one decision.</summary>
     public static bool IsAllowed(int count, Player player, IBoardManager board) =>
