@@ -20,7 +20,7 @@ sealed class WatchBenchmark : IBenchmark
         double seconds = double.Parse(Option("seconds", "7200"));
         using var stage = new Stage(size[0], size[1]);
         stage.World.Log.HasInfo = false;
-        using var match = new WatchedMatch(stage.World, Enum.Parse<CellSkin>(Option("board", "Classic")), seed: int.Parse(Option("seed", "48")));
+        using var match = new WatchedMatch(stage.World, Enum.Parse<CellSkin>(Option("board", "Classic")), seed: int.Parse(Option("seed", "48"))).WithWindows();
         var diary = new BoardDiary(stage.World, match.Board.Events);
         match.Start();
         // The first frames paint the board, behind the versus screen.

@@ -39,7 +39,7 @@ if (Option("--png") is { } folder)
 using var world = Show.CreateWorld(size[0], size[1], language);
 int page = 0;
 if (board is { } watched)
-    new WatchedMatch(world, watched, seed: (int)Number("--seed", 48)).Start();
+    new WatchedMatch(world, watched, seed: (int)Number("--seed", 48)).WithWindows().Start();
 else
     shows[page].Open(world);
 world.Drawn += () =>

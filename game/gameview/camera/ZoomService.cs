@@ -47,6 +47,9 @@ public sealed class ZoomService : Entity, IDisposable
 
     public bool IsZoomed => _zoomed.Value;
 
+    /// <summary>How long the way from far to near takes.</summary>
+    public float ZoomTimeInSeconds => _config.ZoomTimeInSeconds;
+
     bool IsZoomNotAvailable => _isZoomInProcess.Value || IsForbidden;
 
     /// <summary>The player doesn't want it, or has to see every cell.</summary>

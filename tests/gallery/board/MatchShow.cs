@@ -12,7 +12,7 @@ static class MatchShow
     /// <param name="until">Seconds after which to stop; the match may be over before.</param>
     public static IEnumerable<string> Save(World world, CellSkin board, int seed, string folder, double every, double from, double until)
     {
-        using var match = new WatchedMatch(world, board, seed: seed);
+        using var match = new WatchedMatch(world, board, seed: seed).WithWindows();
         var diary = new BoardDiary(world, match.Board.Events);
         match.Start();
         double end = until;

@@ -68,7 +68,7 @@ public sealed class GameViewTests : IDisposable
     [InlineData(CellSkin.Wonderland, 2)]
     public void A_match_is_shown_from_the_first_throw_to_the_winner(CellSkin board, int players)
     {
-        _match = new WatchedMatch(_world, board, players, seed: 5, GameTimeMode.QuickGame);
+        _match = new WatchedMatch(_world, board, players, seed: 5, GameTimeMode.QuickGame).WithWindows();
         // One player's pawn is lost on the way. The match doesn't wait for it.
         _match.Room.RoomPlayersSettings.GetRoomPlayerInfo(1)!.IconId = "";
         int decisions = 0;
@@ -86,10 +86,11 @@ public sealed class GameViewTests : IDisposable
         // What the board shows at the end is what the match says.
         AssertShown();
         _match.Dispose();
-        Step(.1);
+        // The result leaves last.
+        Step(.3);
         Assert.DoesNotContain(_world.Scenes.Top, root => !root.Persistent);
         Assert.Equal(0, _world.Routines.Count);
-        Assert.DoesNotContain(Listeners(Events), handler => handler.Method.DeclaringType!.FullName!.StartsWith("Mercavia.GameView"));
+        Assert.DoesNotContain(Listeners(Events), handler => handler.Method.DeclaringType!.FullName is { } type && (type.StartsWith("Mercavia.GameView") || type.StartsWith("Mercavia.UI")));
     }
 
     void AssertShown()

@@ -56,6 +56,28 @@ public sealed class WatchedMatch : IDisposable
         });
     }
 
+    /// <summary>Gives the match all its windows, as on a player's screen.</summary>
+    public WatchedMatch WithWindows()
+    {
+        World.Do(() =>
+        {
+            var context = View.Context;
+            context.AddSingle(() => new Variables(context));
+            context.AddSingle<IUIRoot>(() =>
+            {
+                var root = UIRoot.Open(context);
+                root.Object.Persistent = true;
+                return root;
+            });
+            context.AddSingle<IWindowAggregator>(() => new WindowAggregator());
+            var menus = new UIManager<LogicAtomWindowLobby>(World);
+            context.Add<IUIManager<LogicAtomWindowLobby>>(() => menus);
+            Gadgets = new GadgetManager(context, Room.GameModeSettings, new GameConfig());
+            Windows.AddWindows(context, typeof(UIRoot).Assembly, View, Board, Board.Events, Board.PlayersHolder, Board.Prices, View.GameViewConfig, Gadgets);
+        });
+        return this;
+    }
+
     public WatchedMatch Start()
     {
         World.Do(() =>
@@ -77,6 +99,9 @@ public sealed class WatchedMatch : IDisposable
 
     public Mercavia.GameView View { get; private set; } = null!;
 
+    /// <summary>Of a match with windows.</summary>
+    public GadgetManager Gadgets { get; private set; } = null!;
+
     /// <summary>Null while the match runs.</summary>
     public ResultWindowData? Result { get; private set; }
 
@@ -93,6 +118,7 @@ public sealed class WatchedMatch : IDisposable
         if (_isOver)
             return;
         _isOver = true;
+        Windows.CloseAllWindows(WindowResult.Quit);
         View.Dispose();
         Board.Release();
     });

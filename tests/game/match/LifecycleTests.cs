@@ -81,6 +81,9 @@ public sealed class LifecycleTests : IDisposable
     {
         var chance = new Random(1);
         var left = Enumerable.Range(0, 100).SelectMany(_ => PlayAndLeave(chance.Next(300))).ToList();
+        // A window may still be on its way out.
+        for (int i = 0; i < 5; i++)
+            _run.World.Step(.1);
         GC.Collect();
         GC.WaitForPendingFinalizers();
         GC.Collect();
@@ -186,10 +189,13 @@ public sealed class LifecycleTests : IDisposable
         _run.World.Do(() =>
         {
             var windows = _run.Context.Get<IUIManager<LogicAtomWindowGameplay>>()!;
-            windows.AddWindow(id, new MatchWindow(_run.Context));
-            windows.ShowWindow(id)!.Close(answer);
+            if (!windows.HasWindow(id))
+                windows.AddWindow(id, new MatchWindow(_run.Context));
+            windows.ShowWindow(id, new ResultWindowData([], false, false, null))!.Close(answer);
         });
-        _run.World.Step(.1);
+        // It takes a moment to leave.
+        for (int i = 0; i < 5; i++)
+            _run.World.Step(.1);
         Assert.Equal(leaves ? [GameState.Exit] : [], _states);
     }
 

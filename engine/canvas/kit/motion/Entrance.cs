@@ -45,6 +45,14 @@ public sealed class Entrance : Component
         Move(0, Small, Pace.WindowOut, Eases.In, then);
     }
 
+    // Whoever comes next would keep the whole window in memory.
+    protected override void OnDestroy()
+    {
+        var leaving = World.Item(static _ => new Leaving());
+        if (leaving.Last == this)
+            leaving.Last = null;
+    }
+
     void Move(float opacity, Vector3? size, float seconds, Ease ease, Action? then)
     {
         _motion?.Kill();

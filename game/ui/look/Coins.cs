@@ -1,10 +1,10 @@
 using Mercavia.Engine;
 using SkiaSharp;
 
-namespace Mercavia.Gallery;
+namespace Mercavia;
 
-/// <summary>Two coins for the samples; what the game's money looks like is the game's to say.</summary>
-static class Coins
+/// <summary>The two currencies outside of matches.</summary>
+public static class Coins
 {
     public static Sprite Chip { get; } = Sprite.Drawn("chip", 100, 100, static canvas =>
     {

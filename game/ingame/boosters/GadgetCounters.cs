@@ -1,0 +1,27 @@
+using System.Numerics;
+using Mercavia.Engine;
+using SkiaSharp;
+
+namespace Mercavia;
+
+/// <summary>How many boosters a player can still use in the match, and the gold that he has for more.</summary>
+static class GadgetCounters
+{
+    /// <summary>Builds both counters on a plate of their own, for a night tray.</summary>
+    public static IReadOnlyList<IGadgetWidget> Build(SceneObject parent)
+    {
+        var plate = Kit.Surface(parent, new PlateLook(SKColors.White.Faint(.13f), Radius.Button));
+        var column = plate.Object.Add<ColumnLayout>();
+        (column.Alignment, column.Spacing, column.Padding) = (Alignment.Center, 10, new Padding(11, 14, 11, 14));
+
+        var uses = plate.Object.AddRect("Uses");
+        uses.Rect.Size = new Vector2(76, 26);
+        var left = Kit.Text(uses, TextStyle.Label with { Color = SKColors.White, Weight = Weight.Extra }, "").Aligned(Alignment.Center).Fill();
+
+        var purse = plate.Object.AddRect("Gold");
+        purse.Rect.Size = new Vector2(76, 26);
+        Kit.Surface(purse, new ArtLook(Coins.Gold)).At(0, .5f, 0, 0, 24, 24);
+        var gold = Kit.Text(purse, TextStyle.Label with { Color = SKColors.White, Weight = Weight.Extra }, "").Fill(30, 0, 0, 0);
+        return [GadgetWidget.On(uses, GadgetWidgetType.TotalUsage, left), GadgetWidget.On(purse, GadgetWidgetType.Gold, gold)];
+    }
+}

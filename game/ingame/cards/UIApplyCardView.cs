@@ -1,0 +1,22 @@
+using Mercavia.Engine;
+
+namespace Mercavia;
+
+/// <summary>A picture in a light that comes and goes.</summary>
+public sealed partial class UIApplyCardView : BaseView
+{
+    OpacityGroup _all = null!;
+    Art _icon = null!;
+    Surface _glow = null!;
+
+    /// <summary>A third of the time it comes, a third it stays, a third it goes.</summary>
+    public void Play(CardData card, float duration, Action then)
+    {
+        _icon.Picture = card.ViewData.ApplyCardPreview;
+        _glow.Look = new GlowLook(CardWords.GetGlaze(card.CardType).Light.Lit(.4f).Faint(.9f));
+        _all.Opacity = 0;
+        float part = duration / 3;
+        World.Tweens.Sequence(this).Append(_all.FadeTo(1, part).By(Eases.Linear)).Rest(part).Append(_all.FadeTo(0, part).By(Eases.Linear)).Then(then);
+        _icon.Transform.ScaleTo(1.15f, duration).By(Eases.OutCubic);
+    }
+}

@@ -1,0 +1,45 @@
+using Mercavia.Engine;
+
+namespace Mercavia;
+
+/// <summary>A chance card as large as can be read by all. Whoever draws it himself can take it, or have another one for a booster.</summary>
+public sealed partial class UICardView : UIAnimatedWindowView
+{
+    /// <summary>Against a card of the kit.</summary>
+    const float Scale = 1.75f;
+
+    /// <summary>Seconds that the card shows its back first.</summary>
+    const float Suspense = .3f;
+
+    Card _card = null!;
+    TileButton _accept = null!;
+    SceneObject _buttons = null!;
+    CardData? _shown;
+
+    public GadgetButton SwapGadget { get; private set; } = null!;
+
+    public IReadOnlyList<IGadgetWidget> Widgets { get; private set; } = [];
+
+    public override void BindInteractiveUIElements(IUIBinder binder, int id)
+    {
+        _accept.BindSource(binder, EventSource.WndCardAccept);
+        SwapGadget.Button.BindSource(binder, EventSource.WndCardSwap);
+    }
+
+    /// <summary>Only shows cards: there is nothing to press.</summary>
+    public void HideButtons() => _buttons.Active = false;
+
+    /// <summary>Turns a card over. Another one lay on its face below it.</summary>
+    public void ShowCard(CardData card, PricesConfig prices)
+    {
+        void Open()
+        {
+            _card.Show(CardWords.GetGlaze(card.CardType), card.ViewData.CardIcon);
+            _card.Title.Translate(card.ViewData.CardNameLocaleKey);
+            _card.Words.Translate(CardWords.GetDescription(card, prices));
+        }
+        _card.FaceUp = false;
+        _card.Object.TurnOver(Open, Scale, _shown == null ? Suspense : .1f);
+        _shown = card;
+    }
+}

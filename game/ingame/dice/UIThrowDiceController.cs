@@ -1,0 +1,155 @@
+using System.Collections;
+using Mercavia.Engine;
+using R3;
+
+namespace Mercavia;
+
+/// <summary>
+/// Lets a player throw his dice, and bend the throw with boosters. It throws with a copy of the match's dice, in the order in which all
+/// clients will repeat it: whatever else it drew would show other dice than those by which the pawn moves.
+/// </summary>
+[MatchWindow(LogicAtomWindowGameplay.WndDiceThrow)]
+public sealed class UIThrowDiceController(IContext context, GadgetManager gadgets, GameView match) : TurnWindow(context), IThrowDiceWindow
+{
+    /// <summary>Seconds in which a throw can be taken back.</summary>
+    const float TimeForReroll = 4;
+
+    readonly List<AppliedGadget> _appliedGadgets = [];
+    readonly Dictionary<GadgetID, GadgetController> _gadgetControllers = new();
+    ThrowDiceTurnConfig? _config;
+    DiceRollGenerator _dice = null!;
+    BoardEvents _events = null!;
+    IDiceRollResult? _roll;
+    UIThrowDice _view = null!;
+
+    public event Action<IReadOnlyList<AppliedGadget>, bool>? DiceRolled;
+
+    /// <param name="args">The <see cref="ThrowDiceTurnConfig"/>, a copy of the match's dice, and the events of its board.</param>
+    public override void Initialize(IUIBinder binder, params object?[] args)
+    {
+        (_config, _dice, _events) = ((ThrowDiceTurnConfig)args[0]!, (DiceRollGenerator)args[1]!, (BoardEvents)args[2]!);
+        _roll = null;
+        _appliedGadgets.Clear();
+        _view = CreateView<UIThrowDice>(binder, WindowNames.UIThrowDice, GUILayer.TopWindows);
+        foreach (var (id, button) in _view.Gadgets)
+            _gadgetControllers[id] = gadgets.GetGadgetController(id, _config.Player, button);
+        _gadgetControllers[GadgetID.Double].SetCooldown(_config.PairAvailability);
+        _gadgetControllers[GadgetID.Double].IsEnabledByGameplay = _config.PairAvailability == 0;
+        ShowGadgets(beforeThrow: true);
+        foreach (var widget in _view.Widgets)
+            gadgets.SetupWidget(widget);
+        _view.SetZoomed(match.ZoomService.IsZoomed, 0);
+        match.ZoomService.Zoomed.Skip(1).Subscribe(isZoomed => _view.SetZoomed(isZoomed, match.ZoomService.ZoomTimeInSeconds)).AddTo(_view);
+    }
+
+    protected override void OnBindAction(IUIBinder binder)
+    {
+        binder.BindAction(EventSource.WndDiceThrowThrowBtn, Throw);
+        binder.BindAction(EventSource.WndDiceThrowConfirmBtn, EndTurn);
+        void Bind(GadgetID gadget, EventSource click) => binder.BindAction(click, () => Apply(gadget));
+        Bind(GadgetID.Odd, EventSource.WndDiceThrowOddBtn);
+        Bind(GadgetID.Even, EventSource.WndDiceThrowEvenBtn);
+        Bind(GadgetID.Double, EventSource.WndDiceThrowPairBtn);
+        Bind(GadgetID.ThrowAgain, EventSource.WndDiceThrowReRollBtn);
+        // A double has an even sum.
+        BindHighlight(EventSource.WndDiceThrowOddHighlightOn, EventSource.WndDiceThrowOddHighlightOff, isOdd: true);
+        BindHighlight(EventSource.WndDiceThrowEvenHighlightOn, EventSource.WndDiceThrowEvenHighlightOff, isOdd: false);
+        BindHighlight(EventSource.WndDiceThrowPairHighlightOn, EventSource.WndDiceThrowPairHighlightOff, isOdd: false);
+
+        void BindHighlight(EventSource over, EventSource away, bool isOdd)
+        {
+            binder.BindAction(over, () => _events.StartHighlightingCells(_config!.Player, isOdd, isBlink: false));
+            binder.BindAction(away, () => _events.StopHighlightingCells());
+        }
+    }
+
+    void ShowGadgets(bool beforeThrow)
+    {
+        foreach (var (id, controller) in _gadgetControllers)
+            controller.IsShownByGameplay = beforeThrow == (id != GadgetID.ThrowAgain);
+    }
+
+    void Throw()
+    {
+        _roll = _dice.Generate();
+        if (gadgets.IsGadgetUsageEnabled)
+        {
+            match.DiceThrowManager.DiceResultShown += OnDiceResultShown;
+            _view.ShowThrown();
+            ShowRoll();
+            return;
+        }
+        ShowRoll();
+        EndTurn();
+    }
+
+    void ShowRoll()
+    {
+        _events.StopHighlightingCells();
+        _events.ShowDiceAnimation(_config!.Player, _roll!, doBlink: true, _appliedGadgets.Count > 0 ? _appliedGadgets[^1].ID : GadgetID.Empty);
+    }
+
+    void OnDiceResultShown(Player player, IDiceRollResult result)
+    {
+        match.DiceThrowManager.DiceResultShown -= OnDiceResultShown;
+        ShowGadgets(beforeThrow: false);
+        if (!_gadgetControllers[GadgetID.ThrowAgain].CanUse)
+        {
+            EndTurn();
+            return;
+        }
+        _view.ShowOffer();
+        _view.StartRoutine(CountDown());
+    }
+
+    IEnumerator CountDown()
+    {
+        for (float left = TimeForReroll; left > 0; left -= World.Clock.Delta)
+        {
+            _gadgetControllers[GadgetID.ThrowAgain].SetCooldown(1 - left / TimeForReroll);
+            yield return null;
+        }
+        EndTurn();
+    }
+
+    void Apply(GadgetID id)
+    {
+        if (_gadgetControllers[id].Apply() is not { } gadget)
+            return;
+        _appliedGadgets.Add(gadget);
+        _roll = AppliedGadgets.Apply(_dice, id, _roll);
+        ShowRoll();
+        EndTurn();
+    }
+
+    void EndTurn()
+    {
+        bool isForced = _roll == null;
+        if (isForced)
+        {
+            _roll = _dice.Generate();
+            ShowRoll();
+        }
+        // The answer may lead to the next turn at once, whose selector listens anew.
+        var rolled = DiceRolled;
+        DiceRolled = null;
+        rolled?.Invoke([.. _appliedGadgets], isForced);
+        Close(WindowResult.Yes);
+    }
+
+    public void ForceStrategy(Player player)
+    {
+        if (_config?.Player == player)
+            EndTurn();
+        else
+            Log.Error($"Wrong player: {player.Id}");
+    }
+
+    protected override void OnClose()
+    {
+        match.DiceThrowManager.DiceResultShown -= OnDiceResultShown;
+        _config = null;
+        _gadgetControllers.Clear();
+        gadgets.ResetButtonsAndWidgets();
+    }
+}

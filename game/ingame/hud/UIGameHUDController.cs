@@ -1,0 +1,101 @@
+using Mercavia.Engine;
+using R3;
+
+namespace Mercavia;
+
+/// <summary>Keeps the players' panels round the board in step with the match. Others find their panels through it.</summary>
+[MatchWindow(LogicAtomWindowGameplay.WndGameHud)]
+public sealed class UIGameHUDController(IContext context, GameView match) : Window<LogicAtomWindowGameplay>(context), IGameHud
+{
+    readonly List<Cell> _rooms = [];
+    IReadOnlyList<PlayerPanelController> _panels = [];
+    UIGameHUD _view = null!;
+
+    IPvpRegionSettingService? Regions => Context.Get<IPvpRegionSettingService>();
+
+    /// <param name="args">The <see cref="Timeline"/> of the match.</param>
+    public override void Initialize(IUIBinder binder, params object?[] args)
+    {
+        _view = CreateView<UIGameHUD>(binder, WindowNames.UIGameHUD, GUILayer.TopWindows);
+        _panels = new GameplayPlayerPanelFactory(Context, _view.Panels, (Timeline)args[0]!).Create(match.Board.PlayersHolder.Players);
+        InitializeKeys();
+        match.Board.Events.Double += _view.ShowDouble;
+        match.TurnTimer.ProgressChanged += OnProgressChanged;
+        match.ZoomService.Zoomed.Subscribe(_view.SetZoomed).AddTo(_view);
+        _view.ShowGoldStore(LobbyUIManager.HasWindow(LogicAtomWindowLobby.WndGoldStore));
+        _view.ShowZoom(!Variables.DoDisableZoom);
+        Variables.DisableZoomOptionsChanged += OnZoomOptionChanged;
+        EnablePing(Variables.DoShowPing);
+        Variables.ShowPingChanged += OnPingOptionChanged;
+    }
+
+    protected override void OnBindAction(IUIBinder binder)
+    {
+        binder.BindAction(EventSource.WndGameHudPauseBtn, Escape);
+        binder.BindAction(EventSource.WndButtonOpenGoldStore, () => LobbyUIManager.ShowGoldStore());
+    }
+
+    protected override void OnClose()
+    {
+        match.Board.Events.Double -= _view.ShowDouble;
+        match.TurnTimer.ProgressChanged -= OnProgressChanged;
+        Variables.DisableZoomOptionsChanged -= OnZoomOptionChanged;
+        Variables.ShowPingChanged -= OnPingOptionChanged;
+        foreach (var panel in _panels)
+            panel.Release();
+        _panels = [];
+        foreach (var room in _rooms)
+            room.OwnerChanged -= OnRoomOwnerChanged;
+        _rooms.Clear();
+    }
+
+    /// <summary>Back pauses the match.</summary>
+    public override void Escape() => match.UIManager.ShowWindow(LogicAtomWindowGameplay.WndGamePause, match.Timeline);
+
+    /// <summary>Shows how fast the table answers, where there is one to ask.</summary>
+    public void EnablePing(bool isOn)
+    {
+        _view.Ping.Object.Active = isOn && Regions != null;
+        if (_view.Ping.Object.Active)
+            _view.Ping.Follow(Regions!);
+    }
+
+    public IReadOnlyList<RectTransform> GetDicesThrowTransform(int place) => _view.Panels[place].DicesThrowTarget;
+
+    public void ShowDiceSumText(Player player, string text) => _view.Panels[player.PlaceInView].ShowDiceSumText(text);
+
+    public void HideDiceSumText(Player player) => _view.Panels[player.PlaceInView].HideDiceSumText();
+
+    public void ShowHintBubble(Player player, LocaleKey key) => _view.Panels[player.PlaceInView].ShowHintBubble(key);
+
+    public void HideHintBubble(Player player) => _view.Panels[player.PlaceInView].HideHintBubble();
+
+    /// <summary>Each special room has a key, which its owner's panel shows.</summary>
+    void InitializeKeys()
+    {
+        _rooms.AddRange(match.Board.Map.GetCellsByCondition(cell => cell.CellData.CellType == CellType.AliceRoom));
+        foreach (var room in _rooms)
+        {
+            room.OwnerChanged += OnRoomOwnerChanged;
+            KeysOf(room.Owner)?.Add();
+        }
+    }
+
+    void OnRoomOwnerChanged(Cell room, Player? owner, Player? before)
+    {
+        KeysOf(before)?.Remove();
+        KeysOf(owner)?.Add();
+    }
+
+    PlayerViewAdditionalElementsHolder? KeysOf(Player? player) => _panels.FirstOrDefault(panel => panel.Player == player)?.View.Keys;
+
+    void OnProgressChanged(int place, float left)
+    {
+        for (int i = 0; i < _view.Panels.Count; i++)
+            _view.Panels[i].SetProgress(i == place ? left : 0);
+    }
+
+    void OnZoomOptionChanged(object? sender, bool isDisabled) => _view.ShowZoom(!isDisabled);
+
+    void OnPingOptionChanged(object? sender, bool isShown) => EnablePing(isShown);
+}

@@ -1,0 +1,101 @@
+using Mercavia.Engine;
+
+namespace Mercavia;
+
+/// <summary>Keeps what lies in the basin of the board in step with the match: money, cards, resorts. Every payment is seen to fly.</summary>
+[MatchWindow(LogicAtomWindowGameplay.WndGamePlayInventory)]
+public sealed class UIGameInventoryController(IContext context, GameView match) : Window<LogicAtomWindowGameplay>(context)
+{
+    /// <summary>Seconds that money needs between two players, and between one and the bank.</summary>
+    const float PlayersDuration = 2, BankDuration = 1;
+
+    readonly List<Cell> _resorts = [];
+    UIGameInventory _view = null!;
+    BoardEvents _events = null!;
+    Timeline _timeline = null!;
+
+    /// <param name="args">
+    /// The events of the board, the timeline, the board, the looks of money, the players, and where the things of each place lie.
+    /// </param>
+    public override void Initialize(IUIBinder binder, params object?[] args)
+    {
+        (_events, _timeline) = ((BoardEvents)args[0]!, (Timeline)args[1]!);
+        var (board, looks, players, placeOf) = ((IBoardManager)args[2]!, (MoneyDecorationsConfig)args[3]!, (IReadOnlyList<Player>)args[4]!, (Func<int, Transform?>)args[5]!);
+        _view = CreateView<UIGameInventory>(binder, World.Templates.Get(WindowNames.UIGameInventory)!, _timeline.Object);
+        foreach (var player in players)
+            if (placeOf(player.PlaceInView) is { } place && looks.TryGetDecorationData(player.NetPlayer.RoomInfo?.MoneyType ?? default, out var look) && look.MoneyPrefab is { } money)
+            {
+                _view.AddPlace(player.PlaceInView, place.Object, money, player.Color);
+                _view.UpdateWithPlayer(player.PlaceInView, player.PlayerInventory.Money, player.PlayerInventory.Cards.Count);
+            }
+            else
+                Log.Error($"There is no place for the money of player {player.Id}");
+        _resorts.AddRange(board.Map.GetCellsByCondition(cell => cell.CellData.CellType.IsResortLike()));
+        foreach (var resort in _resorts)
+            resort.OwnerChanged += OnResortOwnerChanged;
+        foreach (var player in players)
+            ShowResorts(player);
+        _events.PlayerInventoryUpdated += OnInventoryUpdated;
+        _events.PlayerBankrupted += OnPlayerBankrupted;
+        _events.PlayerPayedMoneyToPlayer += OnPlayerPayedPlayer;
+        _events.PlayerPayedMoneyToBank += OnPlayerPayedBank;
+        _events.BankPayedMoneyToPlayer += OnBankPayedPlayer;
+    }
+
+    protected override void OnClose()
+    {
+        _events.PlayerInventoryUpdated -= OnInventoryUpdated;
+        _events.PlayerBankrupted -= OnPlayerBankrupted;
+        _events.PlayerPayedMoneyToPlayer -= OnPlayerPayedPlayer;
+        _events.PlayerPayedMoneyToBank -= OnPlayerPayedBank;
+        _events.BankPayedMoneyToPlayer -= OnBankPayedPlayer;
+        foreach (var resort in _resorts)
+            resort.OwnerChanged -= OnResortOwnerChanged;
+        _resorts.Clear();
+    }
+
+    void OnInventoryUpdated(int place, uint money, int cards) => Show(() => _view.UpdateWithPlayer(place, money, cards));
+
+    void OnPlayerBankrupted(Player player, Player? landlord, bool selfDecision) => Show(() => _view.HidePlayerMoney(player.PlaceInView));
+
+    void OnPlayerPayedPlayer(PlayerToPlayerPayment payment) =>
+        ShowPayment(PlayersDuration, () => _view.MoneyFromPlayerToPlayer(
+            payment.FromPlaceInView, payment.ToPlaceInView, payment.FromPlayerMoneyTotalAmount, payment.ToPlayerMoneyTotalAmount, payment.MoneyAmount, PlayersDuration));
+
+    void OnPlayerPayedBank(BankPayment payment) =>
+        ShowPayment(BankDuration, () => _view.MoneyFromPlayerToBank(payment.FromPlaceInView, payment.FromPlayerMoneyTotalAmount, payment.MoneyAmount, BankDuration));
+
+    void OnBankPayedPlayer(BankPayment payment) =>
+        ShowPayment(BankDuration, () => _view.MoneyFromBankToPlayer(payment.FromPlaceInView, payment.FromPlayerMoneyTotalAmount, payment.MoneyAmount, BankDuration));
+
+    /// <summary>What follows waits until the money has arrived, and a breath longer.</summary>
+    void ShowPayment(float duration, Action fly)
+    {
+        Show(() =>
+        {
+            if (match.GameViewConfig.MapSoundConfig.GetSoundName("money_move") is { } sound)
+                AudioManager?.PlayFx(sound);
+            fly();
+        });
+        _timeline.AddDelay(duration * 1.2);
+    }
+
+    void Show(Action show) => _timeline.Add(() =>
+    {
+        if (_view.Alive())
+            show();
+    });
+
+    void OnResortOwnerChanged(Cell resort, Player? owner, Player? before)
+    {
+        foreach (var player in (Player?[])[owner, before])
+            if (player != null)
+                ShowResorts(player);
+    }
+
+    void ShowResorts(Player player)
+    {
+        int[] owned = [.. Enumerable.Range(0, _resorts.Count).Where(i => _resorts[i].Owner == player)];
+        Show(() => _view.UpdateCellsOwnshipIndicators(player.PlaceInView, owned));
+    }
+}

@@ -1,0 +1,18 @@
+namespace Mercavia;
+
+/// <summary>Shows everybody who begins the match. The match waits for it.</summary>
+[MatchWindow(LogicAtomWindowGameplay.WndFirstPlayerSelect)]
+public sealed class UIFirstPlayerSelectController(IContext context) : Window<LogicAtomWindowGameplay>(context)
+{
+    const float DelayBeforeClose = 1;
+
+    /// <param name="args">The <see cref="Player"/>.</param>
+    public override void Initialize(IUIBinder binder, params object?[] args)
+    {
+        var player = (Player)args[0]!;
+        var view = CreateView<UIFirstPlayerSelect>(binder, WindowNames.UIFirstPlayerSelect, GUILayer.Windows);
+        view.SetPlayer(player.Color, CharactersViewProvider.GetPortrait(player.IconId));
+        player.NetPlayer.RoomInfo.InitPlayerNameRxLocale(view, view.SetPlayerName);
+        this.CloseAfter(view, UIFirstPlayerSelect.OpeningTime + DelayBeforeClose);
+    }
+}

@@ -1,0 +1,68 @@
+using Mercavia.Engine;
+
+namespace Mercavia;
+
+/// <summary>
+/// Keeps a panel in step with its player. What he has is read when it changes, and shown when everything before has been shown.
+/// </summary>
+public sealed class PlayerPanelController : Entity
+{
+    readonly Timeline? _timeline;
+
+    /// <param name="timeline">Without one everything shows at once.</param>
+    public PlayerPanelController(IContext context, PlayerView view, Player player, Timeline? timeline)
+        : base(context)
+    {
+        (View, Player, _timeline) = (view, player, timeline);
+        view.SetColor(player.Color);
+        view.SetPortrait(CharactersViewProvider.GetPortrait(player.IconId));
+        player.NetPlayer.RoomInfo.InitPlayerNameRxLocale(view, view.SetPlayerName);
+        view.SetMoney(player.PlayerInventory.Money);
+        view.ActivateBankruptIndicator(player.IsBankrupt);
+        OnPlayerStateChanged();
+        view.Object.Active = true;
+        player.PlayerStateChanged += OnPlayerStateChanged;
+        player.BankruptStateChanged += OnBankruptStateChanged;
+        player.PlayerInventory.MoneyChanged += OnMoneyChanged;
+    }
+
+    public Player Player { get; }
+
+    public PlayerView View { get; }
+
+    /// <summary>The panel no longer follows its player.</summary>
+    public void Release()
+    {
+        Player.PlayerStateChanged -= OnPlayerStateChanged;
+        Player.BankruptStateChanged -= OnBankruptStateChanged;
+        Player.PlayerInventory.MoneyChanged -= OnMoneyChanged;
+    }
+
+    // Who is gone is played like a bot.
+    void OnPlayerStateChanged() => View.ActivateBotIndicator(Player.IsBot || !Player.IsConnected);
+
+    void OnBankruptStateChanged()
+    {
+        bool isBankrupt = Player.IsBankrupt;
+        Show(() => View.ActivateBankruptIndicator(isBankrupt));
+    }
+
+    void OnMoneyChanged()
+    {
+        uint money = Player.PlayerInventory.Money;
+        Log.Info($"Player's {Player.Id} money is set to {money}");
+        Show(() => View.SetMoney(money));
+    }
+
+    void Show(Action show)
+    {
+        if (_timeline.Alive())
+            _timeline.Add(() =>
+            {
+                if (View.Alive())
+                    show();
+            });
+        else
+            show();
+    }
+}

@@ -1,0 +1,193 @@
+using System.Collections;
+using System.Numerics;
+using Mercavia.Engine;
+using SkiaSharp;
+
+namespace Mercavia;
+
+/// <summary>
+/// The card of one player of a match, in his colour: who he is, what he has, and how much of his time is left when it is his turn.
+/// <see cref="PlayerPanelController"/> keeps it in step with the player.
+/// </summary>
+public sealed partial class PlayerView : Component
+{
+    /// <summary>Seconds that the sum takes to count from one amount to the next.</summary>
+    const float CountTime = .6f;
+
+    /// <summary>From the brightest moment of the border to its faintest, in seconds.</summary>
+    const float BorderAnimationTime = .5f;
+
+    /// <summary>How bright the border is when it is faintest.</summary>
+    const float FaintBorder = .4f;
+
+    /// <summary>From here on the time bar warns.</summary>
+    const float HasteThreshold = .5f;
+
+    /// <summary>Seconds that an emoji takes to come, and stays.</summary>
+    const float SmileAnimationDuration = 4, SmileDisplayDuration = 2;
+
+    /// <summary>How many times faster than it brightens an emoji grows.</summary>
+    const float SmileScaleCoeficient = 5;
+
+    /// <summary>The time bar from calm to haste.</summary>
+    static readonly Glaze[] Haste = [.. Enumerable.Range(0, 9).Select(step => Between(Glaze.Sun, Glaze.Coral, step / 8f))];
+
+    Surface _light = null!, _tile = null!, _border = null!, _plate = null!;
+    Avatar _avatar = null!;
+    Icon _sign = null!;
+    Text _name = null!, _money = null!, _diceSum = null!;
+    Engine.Progress _bar = null!;
+    SceneObject _botIndicator = null!, _bankruptIndicator = null!, _wealth = null!;
+    Image _smile = null!;
+    Bubble _hint = null!;
+    uint? _amount;
+    Tween? _counting;
+    Routine? _smiling;
+    float _progress;
+    bool _bankrupt;
+    PlayerColor _color = PlayerColor.Undefined;
+
+    public PlayerViewPositionType PlayerViewPositionType { get; private set; }
+
+    /// <summary>The keys to special rooms that the player holds.</summary>
+    public PlayerViewAdditionalElementsHolder Keys { get; private set; } = null!;
+
+    /// <summary>Where his dice come to rest while the board is seen from near.</summary>
+    public IReadOnlyList<RectTransform> DicesThrowTarget { get; private set; } = [];
+
+    /// <summary>Dresses the panel in the player's colour.</summary>
+    public void SetColor(PlayerColor color)
+    {
+        _color = color;
+        Dress();
+    }
+
+    public void SetPortrait(Sprite? portrait) => _avatar.Figure = portrait;
+
+    public void SetPlayerName(string name) => _name.Content = name;
+
+    /// <summary>Counts up or down to an amount; the first one stands there at once.</summary>
+    public void SetMoney(uint amount)
+    {
+        if (_amount == amount)
+            return;
+        _counting?.Kill();
+        if (_amount is { } before && ActiveAndEnabled)
+        {
+            var tone = amount > before ? Glaze.Leaf.Base : Glaze.Coral.Base;
+            _counting = World.Tweens.To(0f, 1, CountTime, share => Write((uint)(before + ((double)amount - before) * share), tone.Mix(Ink.Dark, share * share)), this);
+        }
+        else
+            Write(amount, Ink.Dark);
+        _amount = amount;
+    }
+
+    void Write(uint amount, SKColor color) => (_money.Content, _money.Color) = (Formatter.FormatUint(amount), color);
+
+    public void ActivateBotIndicator(bool isVisible) => _botIndicator.Active = isVisible;
+
+    /// <summary>The player is out of the match: his panel loses its colour.</summary>
+    public void ActivateBankruptIndicator(bool isVisible)
+    {
+        _bankrupt = isVisible;
+        _bankruptIndicator.Active = isVisible;
+        _wealth.Active = !isVisible;
+        Dress();
+    }
+
+    void Dress()
+    {
+        var glaze = _bankrupt ? Glaze.Slate : _color.Glaze();
+        _tile.Look = new TileLook(glaze, Radius.Panel, Edge.Button, Gloss: false, Ornament: .07f);
+        _avatar.Glaze = glaze;
+        _avatar.Opacity = _bankrupt ? .6f : 1;
+        _name.On(glaze);
+        (_sign.Picture, _sign.Tone) = (_color.Sign(), glaze.Text);
+        _plate.Look = new PlateLook(Paper.Warm, Radius.Field, glaze.Edge.Faint(.35f), 2, Lower: SKColors.White);
+    }
+
+    /// <summary>Shows how much of his time is left, from 1 down to 0: 0 when it isn't his turn.</summary>
+    public void SetProgress(float progress)
+    {
+        bool begins = progress > 0 != _progress > 0;
+        _progress = progress;
+        // Steps of a pixel: nobody sees finer ones.
+        float shown = MathF.Ceiling(progress * BarWidth) / BarWidth;
+        if (_bar.Value != shown)
+            _bar.Jump(shown);
+        if (progress is 0 or > HasteThreshold)
+            SetHaste(0);
+        if (begins)
+            ShowTurn(progress > 0);
+    }
+
+    void ShowTurn(bool isOn)
+    {
+        _light.Object.Active = _border.Object.Active = _bar.Object.Active = isOn;
+        ArrangePlate(isOn);
+    }
+
+    void SetHaste(float share)
+    {
+        var glaze = Haste[(int)(share * (Haste.Length - 1) + .5f)];
+        if (_bar.Glaze != glaze)
+            _bar.Glaze = glaze;
+    }
+
+    protected override void OnUpdate()
+    {
+        if (_progress <= 0)
+            return;
+        // Rises and falls in straight lines.
+        double time = World.Clock.Time % (2 * BorderAnimationTime);
+        float wave = Math.Clamp((BorderAnimationTime - Math.Abs((float)time - BorderAnimationTime)) / BorderAnimationTime, 0, 1);
+        _light.Opacity = _border.Opacity = 1 + (FaintBorder - 1) * wave;
+        if (_progress <= HasteThreshold)
+            SetHaste(wave);
+    }
+
+    /// <summary>What the player wants to say. It grows, stays for a moment and is gone; another one takes its place.</summary>
+    public void ShowSmile(Sprite smile)
+    {
+        _smiling?.Stop();
+        _smile.Sprite = smile;
+        _smiling = StartRoutine(Smile());
+    }
+
+    IEnumerator Smile()
+    {
+        for (float time = 0; time < SmileAnimationDuration; time += World.Clock.Delta)
+        {
+            SetSmile(Math.Min(1, time * SmileScaleCoeficient), Math.Min(1, time));
+            yield return null;
+        }
+        yield return Wait.Seconds(SmileDisplayDuration);
+        SetSmile(0, 0);
+    }
+
+    void SetSmile(float scale, float opacity)
+    {
+        _smile.Transform.LocalScale = new Vector3(scale, scale, 1);
+        _smile.Color = SKColors.White.Faint(opacity);
+    }
+
+    public void ShowDiceSumText(string text)
+    {
+        _diceSum.Content = text;
+        _diceSum.Object.Parent!.Active = true;
+    }
+
+    public void HideDiceSumText() => _diceSum.Object.Parent!.Active = false;
+
+    /// <summary>Says what the player is doing.</summary>
+    public void ShowHintBubble(LocaleKey key)
+    {
+        _hint.Object.Active = true;
+        _hint.SetTextLocaleKey(key);
+    }
+
+    public void HideHintBubble() => _hint.Object.Active = false;
+
+    static Glaze Between(Glaze a, Glaze b, float share) =>
+        new(a.Light.Mix(b.Light, share), a.Base.Mix(b.Base, share), a.Edge.Mix(b.Edge, share), a.Text.Mix(b.Text, share));
+}

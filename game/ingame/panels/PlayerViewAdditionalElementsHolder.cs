@@ -1,0 +1,56 @@
+using System.Globalization;
+using System.Numerics;
+using Mercavia.Engine;
+using SkiaSharp;
+
+namespace Mercavia;
+
+/// <summary>The keys to special rooms that a player holds: one by one, or one with their number when there are many.</summary>
+public sealed class PlayerViewAdditionalElementsHolder : Component
+{
+    public const float Height = 44;
+
+    /// <summary>More keys than this are counted.</summary>
+    const int MaxElements = 4;
+
+    const float Key = 32, Step = 36, Margin = 12;
+
+    readonly List<SceneObject> _elements = [];
+    Text _count = null!;
+    int _totalCount;
+
+    public void Add() => Show(_totalCount + 1);
+
+    public void Remove()
+    {
+        if (_totalCount > 0)
+            Show(_totalCount - 1);
+        else
+            World.Log.Error("There is no key to take from this panel");
+    }
+
+    void Show(int count)
+    {
+        _totalCount = count;
+        bool counted = count > MaxElements;
+        for (int i = 0; i < _elements.Count; i++)
+            _elements[i].Active = i < (counted ? 1 : count);
+        _count.Object.Active = counted;
+        _count.Content = "×" + count.ToString(CultureInfo.InvariantCulture);
+        Rect.Width = 2 * Margin - (Step - Key) + Step * (counted ? 2.2f : count);
+        Object.Active = count > 0;
+    }
+
+    /// <param name="onRight">The panel stands on the right: its row grows to the left.</param>
+    public static PlayerViewAdditionalElementsHolder Build(SceneObject parent, bool onRight)
+    {
+        var plate = Kit.Plate(parent, .55f);
+        plate.TakesHits = false;
+        var holder = plate.Object.Add<PlayerViewAdditionalElementsHolder>();
+        for (int i = 0; i < MaxElements; i++)
+            holder._elements.Add(Kit.Art(plate.Object, "key", Key).At(0, .5f, Margin + i * Step, 0).Object);
+        holder._count = Kit.Text(plate.Object, TextStyle.Strong with { Color = SKColors.White }, "").Fill(Margin + Step + 4, 0, 0, 0);
+        holder.Show(0);
+        return holder;
+    }
+}

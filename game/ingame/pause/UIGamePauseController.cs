@@ -1,0 +1,49 @@
+namespace Mercavia;
+
+/// <summary>Lets a player leave his match, or go back to it. The match itself goes on.</summary>
+[MatchWindow(LogicAtomWindowGameplay.WndGamePause)]
+public sealed class UIGamePauseController(IContext context, PlayersHolder players) : UIWindowCommonController<LogicAtomWindowGameplay>(context)
+{
+    IReadOnlyList<PlayerPanelController> _panels = [];
+
+    /// <param name="args">The <see cref="Timeline"/> of the match.</param>
+    public override void Initialize(IUIBinder binder, params object?[] args)
+    {
+        Log.Info("Player opened GamePause menu");
+        var view = CreateView<UIGamePause>(binder, WindowNames.UIGamePause, GUILayer.ModalDialog, WindowId);
+        view.ShowOptionsButton(LobbyUIManager.HasWindow(LogicAtomWindowLobby.WndOptions));
+        _panels = new GameplayPlayerPanelFactory(Context, view.Panels, args.ElementAtOrDefault(0) as Timeline).Create(players.Players);
+    }
+
+    protected override void OnBindAction(IUIBinder binder)
+    {
+        base.OnBindAction(binder);
+        binder.BindAction(EventSource.WndGamePauseBackBtn, () => Close(WindowResult.Back), WindowId);
+        binder.BindAction(EventSource.WndGamePauseOptionsBtn, () => LobbyUIManager.ShowWindow(LogicAtomWindowLobby.WndOptions, true), WindowId);
+        binder.BindAction(EventSource.WndGamePauseExitBtn, AskToLeave, WindowId);
+    }
+
+    void AskToLeave()
+    {
+        Log.Info("Player clicked EXIT");
+        var question = new DialogData()
+            .WithTitle("mainmenu_dlg_exit_header")
+            .WithDescription("mainmenu_dlg_exit")
+            .WithButton("gui_btn_yes", ButtonCommands.Confirm)
+            .WithButton("gui_btn_no", ButtonCommands.Close);
+        LobbyUIManager.ShowWindow(LogicAtomWindowLobby.WndModalDialog, question)?.OnAfterClosed(answer =>
+        {
+            if (answer == WindowResult.Yes)
+                Close(WindowResult.Quit);
+        });
+    }
+
+    public override void Escape() => Close(WindowResult.Back);
+
+    protected override void OnClose()
+    {
+        foreach (var panel in _panels)
+            panel.Release();
+        _panels = [];
+    }
+}

@@ -1,0 +1,58 @@
+using Mercavia.Engine;
+
+namespace Mercavia;
+
+/// <summary>The table of a result: how the match was won, and a line for each player, winners first and then by what they had.</summary>
+static class ResultScreenTable
+{
+    const float HeadHeight = 48, Gap = 8;
+
+    /// <summary>Fills a rectangle with the table.</summary>
+    public static void Build(SceneObject table, ResultWindowData data, Func<string?, Sprite?> portraitOf)
+    {
+        var lines = data.Winners.OrderByDescending(line => line.WinType).ThenByDescending(line => line.Wealth).ToArray();
+        AddHead(table, data, lines);
+        var rows = Kit.Hollow(table, Radius.Button).Fill(0, HeadHeight + Gap, 0, 0).Object.AddRect("Rows");
+        rows.Rect.Fill(Gap + 4, Gap + 4, Gap + 4, Gap + 4);
+        var column = rows.Add<ColumnLayout>();
+        (column.Spacing, column.StretchesWidth, column.Alignment) = (Gap, true, Alignment.Upper);
+        var seen = new HashSet<int>();
+        foreach (var (index, line) in lines.Index())
+        {
+            if (data.IsTeamMode && seen.Add(line.TeamId))
+                ResultScreenTeamView.Build(rows, [.. lines.Where(other => other.TeamId == line.TeamId)], seen.Count);
+            ResultScreenPlayerView.Build(rows, line, index + 1, data.IsPublicTable, portraitOf(line.CharacterId), data.IsTeamMode ? 70 : 92);
+        }
+    }
+
+    static void AddHead(SceneObject table, ResultWindowData data, IReadOnlyList<Winner> lines)
+    {
+        var head = table.AddRect("Head");
+        (head.Rect.AnchorMin, head.Rect.AnchorMax, head.Rect.Pivot) = (new(0, 1), new(1, 1), new(.5f, 1));
+        (head.Rect.SizeDelta, head.Rect.AnchoredPosition) = (new(0, HeadHeight), default);
+        var (art, words) = (lines.Count > 0 ? lines[0].WinType : WinType.None) switch
+        {
+            WinType.Last => ("trophy", (LocaleKey)"result_hnt_bankrupt"),
+            WinType.Line => ("chequered-flag", "result_hnt_line"),
+            WinType.Tripple => ("crown", "result_hnt_triple"),
+            WinType.Resort => ("beach-with-umbrella", "result_hnt_resort"),
+            _ => ("", default),
+        };
+        if (art.Length > 0)
+        {
+            Kit.Art(head, art, 40).At(0, .5f, 14, 0);
+            Kit.Text(head, TextStyle.Label with { Size = 22 }, "").Translate(words).At(0, .5f, 66, 0, 470, 40);
+        }
+        Kit.Label(head, "").Translate("result_txt_table_result").Aligned(Alignment.Right).At(1, .5f, data.IsPublicTable ? -250 : -96, 0, 200, 40);
+        if (data.IsPublicTable && lines.Count > 0 && RewardName(lines[0].AwardType) is { } reward)
+            Kit.Label(head, "").Translate(reward).Aligned(Alignment.Right).At(1, .5f, -96, 0, 140, 40);
+    }
+
+    static LocaleKey? RewardName(AwardType award) => award switch
+    {
+        AwardType.TournamentPoints or AwardType.TournamentPointsV22 => "result_txt_table_cups",
+        AwardType.Chips => "result_txt_table_chips",
+        AwardType.Hearts => "hearts",
+        _ => null,
+    };
+}

@@ -1,0 +1,47 @@
+using System.Numerics;
+using Mercavia.Engine;
+
+namespace Mercavia;
+
+partial class UIResultWindow
+{
+    const float Width = 1080, Height = 716;
+
+    /// <summary>Pawns are as large here as their place makes them.</summary>
+    const float CharacterScale = 2.9f;
+
+    [Template(WindowNames.UIResultWindow)]
+    static void BuildSolo(SceneObject root) => Build(root, 0);
+
+    [Template(WindowNames.UIResultTeamWindow)]
+    static void BuildTeam(SceneObject root) => Build(root, -96, 96);
+
+    /// <param name="characters">How far from the middle each winner stands.</param>
+    static void Build(SceneObject root, params float[] characters)
+    {
+        root.Rect.Fill();
+        var view = root.Add<UIResultWindow>();
+        view.AnswersBack = true;
+        var veil = Kit.Veil(root);
+        var sheet = Kit.Panel(root).At(.5f, .5f, 0, 84, Width, Height);
+        var window = sheet.Object;
+        view._light = Kit.Surface(window, null!).At(.5f, 0, 0, -110, 760, 760);
+        view._light.Rect.Pivot = new Vector2(.5f);
+        view._light.TakesHits = false;
+        // Behind the paper.
+        Kit.Panel(window).Fill();
+        foreach (float x in characters)
+        {
+            var place = window.AddRect("Character");
+            place.Rect.At(.5f, 0, x, -44, 0, 0);
+            place.Transform.LocalScale = new Vector3(CharacterScale, CharacterScale, 1);
+            view._characterPlaces.Add(place);
+        }
+        view._ribbon = Kit.Surface(window, null!).At(.5f, 0, 0, -46, 760, 100);
+        view._header = Kit.Title(view._ribbon.Object, "").Aligned(Alignment.Center).Fill(40, 0, 40, 6);
+        view._table = window.AddRect("Table");
+        view._table.Rect.Fill(Space.Wide, 76, Space.Wide, 138);
+        view._finish = Kit.Button(window, Glaze.Sun, "").At(.5f, 1, 0, -30, 340, 88).Translate(Locales.GameUI.GuiBtnOk);
+        view.Enter(sheet, veil);
+    }
+}

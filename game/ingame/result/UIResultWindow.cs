@@ -1,0 +1,39 @@
+using Mercavia.Engine;
+
+namespace Mercavia;
+
+/// <summary>A result as it is seen: the winners rejoice on a ribbon over the table.</summary>
+public sealed partial class UIResultWindow : UIAnimatedWindowView
+{
+    /// <summary>From the window's own order to the pawns that stand on it.</summary>
+    const int CharactersSortingOrderOffset = 200;
+
+    readonly List<SceneObject> _characterPlaces = [];
+    Surface _ribbon = null!, _light = null!;
+    Text _header = null!;
+    TileButton _finish = null!;
+    SceneObject _table = null!;
+
+    public override void BindInteractiveUIElements(IUIBinder binder, int id) => _finish.BindSource(binder, EventSource.WndResultFinish, id);
+
+    public void SetWinState(bool isWin)
+    {
+        var glaze = isWin ? Glaze.Sun : Glaze.Sea;
+        _ribbon.Look = new RibbonLook(glaze);
+        _light.Look = new GlowLook(glaze.Light.Faint(.8f));
+        _header.On(glaze).Translate(isWin ? "result_txt_header_win" : (LocaleKey)"result_txt_header_lose");
+    }
+
+    /// <param name="portraitOf">Finds the picture of a pawn.</param>
+    public void SetTable(ResultWindowData data, Func<string?, Sprite?> portraitOf) => ResultScreenTable.Build(_table, data, portraitOf);
+
+    /// <summary>Puts the winners on the ribbon, as many as have room there.</summary>
+    public void SetCharacters(IEnumerable<ICharacterView> characters)
+    {
+        foreach (var (character, place) in characters.Zip(_characterPlaces))
+        {
+            character.SetParent(place);
+            character.SortingOrder += (Object.GetInParents<Canvas>()?.Order ?? 0) + CharactersSortingOrderOffset;
+        }
+    }
+}

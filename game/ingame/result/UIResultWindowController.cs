@@ -1,0 +1,59 @@
+namespace Mercavia;
+
+/// <summary>Closes a match: who has won, and what everybody had. When it has closed, the player leaves the match.</summary>
+[MatchWindow(LogicAtomWindowGameplay.WndResult)]
+public sealed class UIResultWindowController(IContext context) : UIWindowCommonController<LogicAtomWindowGameplay>(context)
+{
+    ResultWindowData? _data;
+
+    Winner? Own => _data?.Winners.FirstOrDefault(line => line.IsMine);
+
+    /// <param name="args">The <see cref="ResultWindowData"/>.</param>
+    public override void Initialize(IUIBinder binder, params object?[] args)
+    {
+        _data = args is [ResultWindowData data] ? data : null;
+        if (_data == null)
+        {
+            Log.Error("There is no result to show");
+            return;
+        }
+        var view = CreateView<UIResultWindow>(binder, _data.IsTeamMode ? WindowNames.UIResultTeamWindow : WindowNames.UIResultWindow, GUILayer.ModalDialog, WindowId);
+        view.SetWinState(_data.IsMyWin);
+        view.SetTable(_data, CharactersViewProvider.GetPortrait);
+        view.SetCharacters([.. _data.Winners.Where(line => line.WinType != WinType.None).Select(Celebrate)]);
+        UpdateStatistics();
+    }
+
+    ICharacterView Celebrate(Winner winner)
+    {
+        var character = CharactersViewProvider.CreateUiCharacterView(winner.CharacterId, winner.PlayerColor, UISource.Offers, isResultWindow: true);
+        character.LoopVictoryAnimation();
+        return character;
+    }
+
+    protected override void OnBindAction(IUIBinder binder) => binder.BindAction(EventSource.WndResultFinish, () => Close(WindowResult.Quit), WindowId);
+
+    // The mode is gone with the room when that ended first: such a match had no bet.
+    void UpdateStatistics()
+    {
+        if (_data!.GameModeSettings is not { ModeWithBet: true })
+            return;
+        if (Own is { } own)
+            GameService.ExecuteCloudScript(CloudScripts.UpdateDailyStatistic.WithPayload(new Dictionary<string, uint> { ["wealth"] = own.Wealth }));
+        else
+            Log.Error("This client's player is missing from the result");
+    }
+
+    protected override void OnAfterWindowClosed(WindowResult result)
+    {
+        // What was won is seen before the player leaves.
+        if (Own is { AwardCount: > 0 } own
+            && LobbyUIManager.ShowUserRewardWindow(
+                new Dictionary<string, ulong> { [own.AwardType.ToString().ToLowerInvariant()] = (ulong)own.GetAwardAndBetSum(_data!.Winners.Count) },
+                default,
+                hasSteamRewards: false) is { } reward)
+            reward.OnAfterClosed(() => base.OnAfterWindowClosed(result));
+        else
+            base.OnAfterWindowClosed(result);
+    }
+}
