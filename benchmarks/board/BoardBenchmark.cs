@@ -32,7 +32,7 @@ sealed class BoardBenchmark : IBenchmark
         {
             int frame = i;
             if (i % 15 == 0)
-                stage.World.Do(() => board.Pawns[0].Move(board[frame / 15 % 32].CharacterPoints[0], .22f));
+                stage.World.Do(() => board.Pawns[0].Move(board[frame / 15 % 32].GetCharacterPoints()[0], .22f));
             if (i % 60 == 0)
                 stage.World.Do(() => board[13].BuildingView?.SetLevel(frame / 60 % 5));
             times.Measure(stage.Frame);

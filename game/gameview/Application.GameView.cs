@@ -12,5 +12,5 @@ public sealed partial class Application
         Context.AddSingle<IGafManager>(() => new GafManager(Context));
     }
 
-    partial void InitializeCellViewProvider() => Context.AddSingle(() => World.Assets.Load<CellsCatalog>("CellsCatalog")!);
+    partial void InitializeCellViewProvider() => Context.AddSingle<ICellViewCompositeProvider>(() => ResourceManager.Load<CellsConfigsCatalog>("CellsCatalog")!);
 }

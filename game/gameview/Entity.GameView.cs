@@ -6,6 +6,6 @@ public partial class Entity
 
     public virtual IGafManager GafManager => Context.Get<IGafManager>()!;
 
-    /// <summary>Says how the cells of each theme are made.</summary>
-    public virtual CellsCatalog CellsCatalog => Context.Get<CellsCatalog>()!;
+    /// <summary>Says how the cells of each board are made.</summary>
+    public virtual ICellViewCompositeProvider CellViewProvider => Context.Get<ICellViewCompositeProvider>()!;
 }

@@ -6,13 +6,13 @@ public sealed class GameTurnTimer
     /// <summary>From here on there is need for haste.</summary>
     const float RemainingRatioThreshold = 1 / 3f;
 
-    readonly Timeline _timeline;
+    readonly ITimeline _timeline;
     readonly double _duration;
     Player? _player;
     double _startTime;
     bool _isRunning, _hasPassedThreshold;
 
-    public GameTurnTimer(Timeline timeline, TimeSpan turnDuration)
+    public GameTurnTimer(ITimeline timeline, TimeSpan turnDuration)
     {
         _timeline = timeline;
         _duration = turnDuration.TotalSeconds;

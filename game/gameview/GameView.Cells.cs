@@ -20,7 +20,7 @@ public sealed partial class GameView
     void ShowBuilding(string sound, int cellId, int level, PlayerColor color) => ShowChange(sound, [cellId], cell => Raise(cell, level, color));
 
     /// <summary>Shows what becomes of some cells, and gives time to see it. Whatever follows from it for others shows in the same moment.</summary>
-    void ShowChange(string? sound, IReadOnlyCollection<int> cellIds, Action<CellView> change)
+    void ShowChange(string? sound, IReadOnlyCollection<int> cellIds, Action<ICellView> change)
     {
         Timeline.Add(() =>
         {
@@ -39,7 +39,7 @@ public sealed partial class GameView
         Timeline.AddDelay(LevelUpdateDuration);
     }
 
-    static void Raise(CellView cell, int level, PlayerColor color)
+    static void Raise(ICellView cell, int level, PlayerColor color)
     {
         // Whoever builds on free land does it in his own style.
         if (cell.BuildingView is { CurrentLevel: < 0 })

@@ -137,27 +137,27 @@ public sealed partial class GameView
 
     /// <summary>Gives a pawn its place on a cell; it turns as one stands there.</summary>
     /// <returns>Where that is in the world.</returns>
-    Vector3 TakePlace(CellView cell, Player player, ICharacterView pawn, bool besideCenter = false)
+    Vector3 TakePlace(ICellView cell, Player player, ICharacterView pawn, bool besideCenter = false)
     {
         int place = cell.GetFreePlayerIndex(player, besideCenter);
-        pawn.SortingOrder = cell.CharacterOrders[place];
+        pawn.SortingOrder = cell.GetCharacterOrders()[place];
         pawn.LookDirection(cell.LookDirection);
-        return cell.CharacterPoints[place];
+        return cell.GetCharacterPoints()[place];
     }
 
     /// <summary>Whoever stands in the middle steps aside for another one.</summary>
-    void RearrangeIfPlayerInCenter(CellView cell, Player arriving)
+    void RearrangeIfPlayerInCenter(ICellView cell, Player arriving)
     {
-        if (cell.PlayerInCenterPoint is not { } other || other == arriving || arriving.NetPlayer.RoomInfo == null || GetCharacterView(other) is not { } pawn)
+        if (cell.GetPlayerInCenterPoint() is not { } other || other == arriving || arriving.NetPlayer.RoomInfo == null || GetCharacterView(other) is not { } pawn)
             return;
         cell.FreePlayerPosition(other);
         pawn.Move(TakePlace(cell, other, pawn, besideCenter: true), RearrangeDuration);
     }
 
     /// <summary>Who is left alone on a cell stands in its middle again.</summary>
-    void CenterRemainingPlayer(CellView cell)
+    void CenterRemainingPlayer(ICellView cell)
     {
-        if (cell.PlayerInCenterPoint != null || cell.CurrentPlayers is not [var last])
+        if (cell.GetPlayerInCenterPoint() != null || cell.CurrentPlayersArray is not [var last])
             return;
         cell.FreePlayerPosition(last);
         if (GetCharacterView(last) is { } pawn)

@@ -26,7 +26,7 @@ public sealed partial class GameView : Entity, IMatchView
         _root = new SceneObject(World, "GameView");
         Timeline = _root.Add<Timeline>();
         _buildings = new BuildingFactory(context, config.BuildingsConfig);
-        MapView = new MapView(new CellViewFactory(World, CellsCatalog, _buildings.CreateBuilding), Timeline);
+        MapView = new MapView(new CellViewFactory(context, _buildings.CreateBuilding), Timeline);
         _background = GetField().Instantiate<LocationBackground>(_root);
         PointerHandler = _root.Add<MouseInputHandler>();
         PointerHandler.PointerPositionChanged += OnPointerMoved;
@@ -40,7 +40,7 @@ public sealed partial class GameView : Entity, IMatchView
 
     public IBoardManager Board { get; }
 
-    public MapView MapView { get; }
+    public IMapView MapView { get; }
 
     public DiceThrowManager DiceThrowManager { get; }
 
@@ -51,7 +51,7 @@ public sealed partial class GameView : Entity, IMatchView
 
     public IGameViewConfig GameViewConfig { get; }
 
-    public Timeline Timeline { get; }
+    public ITimeline Timeline { get; }
 
     public ZoomService ZoomService { get; }
 
@@ -110,9 +110,9 @@ public sealed partial class GameView : Entity, IMatchView
     public ICharacterView? GetCharacterView(Player player) => _pawns.GetValueOrDefault(player);
 
     /// <summary>Tells of every cell whether the pointer is on it, whenever the pointer moves. Null ends that.</summary>
-    public void SetMouseHandler(Action<CellView, bool>? handler) => _mouseHandler = handler;
+    public void SetMouseHandler(Action<ICellView, bool>? handler) => _mouseHandler = handler;
 
-    Action<CellView, bool>? _mouseHandler;
+    Action<ICellView, bool>? _mouseHandler;
 
     void OnPointerMoved(System.Numerics.Vector2 position)
     {

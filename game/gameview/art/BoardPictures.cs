@@ -210,6 +210,8 @@ public static class BoardPictures
         }
         Add("signs/Blackout", 130, 90, (canvas, _) => new Signs(world, canvas).Blackout());
         Add("signs/DiceNumber", 120, 120, (canvas, _) => new Signs(world, canvas).DiceNumber());
+        foreach (var group in Enum.GetValues<CellInpuHintsGroupType>())
+            Add("signs/Hint" + group, 90, 90, (canvas, _) => new Signs(world, canvas).Hint(group));
         foreach (string sign in PlayerColorExtensions.All.Select(color => color.Sign()!))
             // Drawn on walls, which are measured like drawing.
             world.Assets.Add("board/signs/" + sign, () => world.Assets.Load<Sprite>("pictures/ph/" + sign)!.Sized(14));

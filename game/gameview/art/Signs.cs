@@ -42,6 +42,15 @@ sealed class Signs(World world, SKCanvas canvas)
     /// <summary>The sum of the dice that leads here.</summary>
     public void DiceNumber() => canvas.Tile(Centered(58, 58), Glaze.Shell, 18, Edge.Small);
 
+    /// <summary>A button that tells what pressing does on a cell.</summary>
+    public void Hint(CellInpuHintsGroupType group)
+    {
+        canvas.Tile(Centered(50, 50), group == CellInpuHintsGroupType.CellInfoWindow ? Glaze.Sea : Glaze.Leaf, 25, Edge.Small);
+        string icon = group switch { CellInpuHintsGroupType.CellInfoWindow => "magnifying-glass-bold", CellInpuHintsGroupType.Editor => "plus-bold", _ => "check-bold" };
+        if (world.Assets.Load<Sprite>("pictures/ph/" + icon) is { } sprite)
+            sprite.Draw(canvas, SKRect.Create(-13, -15, 26, 26), ColorEffect.Tint(SKColors.White));
+    }
+
     static SKRect Centered(float width, float height) => new(-width / 2, -height / 2, width / 2, height / 2);
 
     void Picture(string name, float x, float y, float size)

@@ -8,16 +8,8 @@ public sealed partial class CellView
     static readonly float[] Roofs = [.12f, .54f, .48f, .66f, .90f, 1.26f];
 
     IBuildingView? _buildingView;
+    Func<IBuildingView?>? _builder;
 
-    /// <summary>Signs that float over the roof.</summary>
-    public required SceneObject Roof { get; init; }
-
-    public required SceneObject BuildParent { get; init; }
-
-    /// <summary>Makes the building of the present owner; null where there can't be one.</summary>
-    public Func<IBuildingView?>? Builder { get; set; }
-
-    /// <summary>Made when it is first asked for; null for a cell without an owner.</summary>
     public IBuildingView? BuildingView
     {
         get
@@ -28,17 +20,25 @@ public sealed partial class CellView
         }
     }
 
+    /// <param name="builder">Makes the building of the present owner; null where there can't be one.</param>
+    public void SetBuilder(Func<IBuildingView?>? builder) => _builder = builder;
+
+    public void CreateBuilding()
+    {
+        if (_builder?.Invoke() is { } building)
+            SetBuilding(building);
+    }
+
     public void SetBuilding(IBuildingView building)
     {
         _buildingView?.Release();
         _buildingView = building;
-        building.SetParent(BuildParent);
+        building.SetParent(_buildParent);
         building.IsDarkened = IsBlack;
         building.Dissappeared += RaiseSigns;
         RaiseSigns();
     }
 
-    /// <summary>The cell has another owner: the old building goes, his own stands there at the same level.</summary>
     public void ReplaceBuilding(PlayerColor playerColor)
     {
         if (BuildingView is not { } old)
@@ -66,16 +66,10 @@ public sealed partial class CellView
         old.SetLevel(-1);
     }
 
-    void CreateBuilding()
-    {
-        if (Builder?.Invoke() is { } building)
-            SetBuilding(building);
-    }
-
     void RaiseSigns()
     {
         int level = _buildingView?.CurrentLevel ?? -1;
-        var place = Roof.Transform.LocalPosition;
-        Roof.Transform.MoveLocalTo(place with { Y = BuildParent.Transform.LocalPosition.Y + Roofs[Math.Clamp(level + 1, 0, Roofs.Length - 1)] }, Pace.Change);
+        var place = _roof.Transform.LocalPosition;
+        _roof.Transform.MoveLocalTo(place with { Y = _buildParent.Transform.LocalPosition.Y + Roofs[Math.Clamp(level + 1, 0, Roofs.Length - 1)] }, Pace.Change);
     }
 }

@@ -1,5 +1,4 @@
 using System.Numerics;
-using Mercavia.Engine;
 
 namespace Mercavia;
 
@@ -8,24 +7,17 @@ public sealed partial class CellView
     const int OrdersPerCharacter = 10;
 
     readonly List<int> _freePlaces = [1, 2, 3, 4];
-    readonly Dictionary<Player, int> _occupiedPlaces = new();
+    readonly Dictionary<Player, int> _occupiedPlaces = [];
+    Vector3[] _iconVisualPositions = [];
 
-    /// <summary>Place 0 is the middle, for a pawn that is alone; the others lie around it.</summary>
-    public required Transform[] Places { get; init; }
+    public IReadOnlyList<Player> CurrentPlayersArray => [.. _occupiedPlaces.Where(pair => pair.Value != 0).Select(pair => pair.Key)];
 
-    /// <summary>Where the places are in the world.</summary>
-    public IReadOnlyList<Vector3> CharacterPoints { get; private set; } = [];
+    public Player? GetPlayerInCenterPoint() => _occupiedPlaces.FirstOrDefault(pair => pair.Value == 0).Key;
 
-    /// <summary>The drawing order of a pawn on each place.</summary>
-    public IReadOnlyList<int> CharacterOrders => [.. Places.Select((_, place) => _order + OrdersPerCharacter * (place + 1))];
+    public Vector3[] GetCharacterPoints() => _iconVisualPositions;
 
-    /// <summary>Who stands here beside the middle.</summary>
-    public IReadOnlyList<Player> CurrentPlayers => [.. _occupiedPlaces.Where(pair => pair.Value != 0).Select(pair => pair.Key)];
+    public int[] GetCharacterOrders() => [.. _slots.Select((_, place) => _order + OrdersPerCharacter * (place + 1))];
 
-    /// <summary>Who stands in the middle; null when nobody does.</summary>
-    public Player? PlayerInCenterPoint => _occupiedPlaces.FirstOrDefault(pair => pair.Value == 0).Key;
-
-    /// <summary>The place that a player has, or gets: the middle of an empty cell, else any that is free.</summary>
     public int GetFreePlayerIndex(Player player, bool ignoreCenterPoint)
     {
         if (_occupiedPlaces.TryGetValue(player, out int place))

@@ -9,30 +9,11 @@ public sealed partial class CellView
 
     static readonly CardViewData ShieldLook = new() { CardEffectPrefabName = CardEffectTemplates.Shield, ShowCardEffectOnCell = true };
 
-    Timeline _timeline = null!;
     string _skin = "";
     PlayerColor _owner = PlayerColor.Undefined;
 
-    /// <summary>What the owner takes, on the near wall. Null where nobody can own anything.</summary>
-    public TextView? Rent { get; init; }
+    public void SetLabelRxLocale(IRxLocale? locale) => _labelView.Display(locale);
 
-    public TextView? DiceNumber { get; init; }
-
-    public TextView? Blackout { get; init; }
-
-    public ElementView? Monopoly { get; init; }
-
-    public TournamentView? Tournament { get; init; }
-
-    public FestivalView? Festival { get; init; }
-
-    public TrapView? Trap { get; init; }
-
-    public StartCellView? StartCell { get; init; }
-
-    public RentSign? RentSign { get; init; }
-
-    /// <summary>Dresses the cell in a picture of that name, and in what stands on it.</summary>
     public void SetSkin(string skin)
     {
         _skin = skin;
@@ -44,30 +25,26 @@ public sealed partial class CellView
     {
         _owner = owner;
         string owned = owner == PlayerColor.Undefined ? "" : $"_Color{(int)owner}";
-        Tile.Sprite = World.Assets.Load<Sprite>(_skin + owned);
-        if (Landmark != null)
-            Landmark.Sprite = World.Assets.Load<Sprite>($"{_skin}_Landmark{owned}");
-        if (Rent == null)
+        _cellRenderer.Sprite = World.Assets.Load<Sprite>(_skin + owned);
+        _landmark?.Sprite = World.Assets.Load<Sprite>($"{_skin}_Landmark{owned}");
+        if (_rentView == null)
             return;
-        Rent.SetVisible(owner != PlayerColor.Undefined);
+        _rentView.SetVisible(owner != PlayerColor.Undefined);
         var glaze = owner.Glaze();
-        Rent.Color = glaze.Text;
-        Rent.Text.Relief = glaze.Relief;
-        Rent.Field!.Sprite = owner.Sign() is { } sign ? World.Assets.Load<Sprite>("board/signs/" + sign) : null;
-        Rent.Field.Color = glaze.Text;
+        _rentView.Color = glaze.Text;
+        _rentView.Text.Relief = glaze.Relief;
+        _rentView.FieldRenderer.Sprite = owner.Sign() is { } sign ? World.Assets.Load<Sprite>("board/signs/" + sign) : null;
+        _rentView.FieldRenderer.Color = glaze.Text;
     }
 
-    /// <summary>Shows the changes of a cell of the match, in step with everything else.</summary>
-    public void SetupAnimations(Cell cell, Timeline timeline)
+    public void SetupAnimations(Cell cell, ITimeline timeline)
     {
-        _timeline = timeline;
         void Follow<T>(Action<T> handler, Action<Action<T>> add, Action<Action<T>> remove)
         {
             add(handler);
             Bind(Disposable.Create(() => remove(handler)));
         }
-        void Queue<T>(Action<T> show, Action<Action<T>> add, Action<Action<T>> remove) =>
-            Follow(value => timeline.Add(() => show(value)), add, remove);
+        void Queue<T>(Action<T> show, Action<Action<T>> add, Action<Action<T>> remove) => Follow(value => timeline.Add(show, value), add, remove);
         Follow<bool>(
             value =>
             {
@@ -86,22 +63,18 @@ public sealed partial class CellView
             isShielded =>
             {
                 if (!isShielded)
-                    timeline.Add(() => CardEffects.GetValueOrDefault(CardType.Shield)?.SetTrigger(CardEffectTrigger.Exit));
+                    timeline.Add(HideShield);
             },
             h => cell.HasShieldChanged += h, h => cell.HasShieldChanged -= h);
         // A trap snaps at once, whatever else is still to be shown.
-        Follow<bool>(isShow => Trap?.PlayOnStepEffect(isShow), h => cell.TrapFired += h, h => cell.TrapFired -= h);
+        Follow<bool>(_trapView.PlayOnStepEffect, h => cell.TrapFired += h, h => cell.TrapFired -= h);
         void ShowRent()
         {
             var (rent, total) = (RentOf(cell), cell.GetTotalMultiplier());
             timeline.Add(() => HandleCurrentRentChanged(rent, total));
         }
         cell.CurrentRentChanged += ShowRent;
-        void ShowOwner(Cell _, Player? owner, Player? before)
-        {
-            var color = owner?.Color ?? PlayerColor.Undefined;
-            timeline.Add(() => SetOwner(color));
-        }
+        void ShowOwner(Cell _, Player? owner, Player? before) => timeline.Add(SetOwner, owner?.Color ?? PlayerColor.Undefined);
         cell.OwnerChanged += ShowOwner;
         Bind(Disposable.Create(() =>
         {
@@ -110,14 +83,12 @@ public sealed partial class CellView
         }));
     }
 
-    /// <summary>Shows whose a cell is now, and what that costs, before the news of it have had their turn.</summary>
     public void UpdateOwner(Cell cell)
     {
         SetOwner(cell.Owner?.Color ?? PlayerColor.Undefined);
         HandleCurrentRentChanged(RentOf(cell), cell.GetTotalMultiplier());
     }
 
-    /// <summary>Shows a cell as it is now, without any ado.</summary>
     public void UpdateView(Cell cell)
     {
         UpdateOwner(cell);
@@ -132,54 +103,48 @@ public sealed partial class CellView
 
     public void HandleFestivalChanged(bool value)
     {
-        Festival?.SetVisible(value);
-        RentSign?.Set(CellMultiplier.Festivale, value);
+        _festivalView?.SetVisible(value);
+        _rentSign?.Set(CellMultiplier.Festivale, value);
     }
 
     public void HandleTournamentChanged(bool value)
     {
-        Tournament?.SetVisible(value);
-        RentSign?.Set(CellMultiplier.Tournament, value);
+        _tournamentView?.SetVisible(value);
+        _rentSign?.Set(CellMultiplier.Tournament, value);
     }
 
     public void HandleMonopolyChanged(bool value)
     {
-        Monopoly?.SetVisible(value);
-        RentSign?.Set(CellMultiplier.Monopoly, value);
+        _monopolyView?.SetVisible(value);
+        _rentSign?.Set(CellMultiplier.Monopoly, value);
     }
 
     public void HandleCurrentRentChanged(string rent, float multiplier)
     {
-        Rent?.DisplayByText(rent);
-        RentSign?.SetTotal(multiplier);
+        _rentView?.DisplayByText(rent);
+        _rentSign?.SetTotal(multiplier);
     }
 
     /// <param name="duration">Turns until the lights go on again.</param>
     public void HandleBlackoutDurationChanged(int duration)
     {
-        Blackout?.SetVisible(duration > 0);
-        Blackout?.DisplayByText(Formatter.FormatInt(duration));
+        _blackoutsView?.SetVisible(duration > 0);
+        _blackoutsView?.DisplayByText(Formatter.FormatInt(duration));
         if (duration < 1)
-            CardEffects.GetValueOrDefault(CardType.ElectricityOutage)?.SetTrigger(CardEffectTrigger.End);
+            CardEffects.GetValueOrDefault(CardType.ElectricityOutage)?.SetTrigger(AnimatorCardEffect.TriggerType.End);
     }
 
-    public void SetTrapVisible(bool isVisible) => Trap?.SetVisible(isVisible);
+    public void SetTrapVisible(bool isVisible) => _trapView.SetVisible(isVisible);
 
-    /// <summary>Tells with which sum of the dice one gets here.</summary>
     public void ShowDiceNumber(int sum)
     {
-        DiceNumber?.SetVisible(true);
-        DiceNumber?.DisplayByText(Formatter.FormatInt(sum));
+        _diceNumbersView.SetVisible(true);
+        _diceNumbersView.DisplayByText(Formatter.FormatInt(sum));
     }
 
-    public void HideDiceNumber() => DiceNumber?.SetVisible(false);
+    public void HideDiceNumber() => _diceNumbersView.SetVisible(false);
 
-    /// <summary>A player passes the start and gets this sum.</summary>
-    public void ShowPassEffect(string money)
-    {
-        StartCell?.SetMoneyText(money);
-        StartCell?.SetVisible(true);
-    }
+    void HideShield() => CardEffects.GetValueOrDefault(CardType.Shield)?.SetTrigger(AnimatorCardEffect.TriggerType.Exit);
 
     /// <summary>Nothing for free land; a cell without light says 0.</summary>
     static string RentOf(Cell cell) =>

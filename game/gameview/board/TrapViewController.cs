@@ -6,14 +6,14 @@ namespace Mercavia;
 /// <summary>
 /// Keeps traps secret: the board shows those of the player whose turn it is, and only when he is a human who plays here.
 /// </summary>
-public sealed class TrapViewController(ICoroutineManager coroutines, IBoardManager board, MapView mapView)
+public sealed class TrapViewController(ICoroutineManager coroutines, IBoardManager board, IMapView mapView)
 {
     /// <summary>Seconds into a turn, so that players of one device can change seats.</summary>
     const double ShowTrapsDelay = 2;
 
     readonly List<Cell> _cells = [];
     Player? _visibleTrapsPlayer;
-    Routine? _showing;
+    Routine? _currentShowTraps;
 
     public static bool CanShowTrapsForPlayer(Player? player) => player is { NetPlayer.IsLocal: true, IsBot: false };
 
@@ -33,14 +33,14 @@ public sealed class TrapViewController(ICoroutineManager coroutines, IBoardManag
         if (player == _visibleTrapsPlayer)
             return;
         SetVisible(_visibleTrapsPlayer, false);
-        coroutines.StopCoroutine(_showing);
+        coroutines.StopCoroutine(_currentShowTraps);
         _visibleTrapsPlayer = player;
-        _showing = coroutines.StartCoroutine(ShowLater(player));
+        _currentShowTraps = coroutines.StartCoroutine(ShowLater(player));
     }
 
     public void Destroy()
     {
-        coroutines.StopCoroutine(_showing);
+        coroutines.StopCoroutine(_currentShowTraps);
         Forget();
     }
 

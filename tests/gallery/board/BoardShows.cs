@@ -54,7 +54,7 @@ static class BoardShows
         board[15].SetBlackAndWhite(true);
         board[15].HandleBlackoutDurationChanged(3);
         board[17].SetTrapVisible(true);
-        board[22].SetGamepadHighlighted(true, immediately: true);
+        board[22].SetGamepadHighlighted(true, CellInpuHintsGroupType.SelectCellWindow, immediately: true);
         board[24].SetHighlighted(true);
         board[25].HandleFestivalChanged(true);
         board[26].HandleMonopolyChanged(true);
@@ -86,11 +86,11 @@ static class BoardShows
         Play(18, "BlackoutEffect", "light-bulb", CardType.ElectricityOutage, PlayerColor.Red);
         board[18].HandleBlackoutDurationChanged(0);
         board[0].ShowPassEffect("+300K");
-        board[21].Trap!.PlayOnStepEffect(true);
+        board[21].Object.GetInChildren<TrapView>()!.PlayOnStepEffect(true);
         board[9].HandleFestivalChanged(true);
         board[29].BuildingView!.SetLevel(4);
         board[23].BuildingView!.SetLevel(-1);
-        board.World.Tweens.Sequence(board.Location).Rest(1.9f).Call(() => board[10].CardEffects[CardType.Shield].SetTrigger(CardEffectTrigger.Exit));
+        board.World.Tweens.Sequence(board.Location).Rest(1.9f).Call(() => board[10].CardEffects[CardType.Shield].SetTrigger(AnimatorCardEffect.TriggerType.Exit));
     }
 
     [Showcase("pawns", At = [.05, .3, .6, .9, 1.3, 1.6])]

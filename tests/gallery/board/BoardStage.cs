@@ -21,7 +21,8 @@ sealed class BoardStage
         Theme = theme;
         Location = World.Assets.Load<Template>(FieldOf(theme))!.Instantiate(World).Get<LocationBackground>()!;
         Timeline = Location.Object.Add<Timeline>();
-        var factory = new CellViewFactory(World, World.Assets.Load<CellsCatalog>("CellsCatalog")!, Build);
+        context.AddSingle<ICellViewCompositeProvider>(() => World.Assets.Load<CellsConfigsCatalog>("CellsCatalog")!);
+        var factory = new CellViewFactory(context, Build);
         MapView = new MapView(factory, Timeline);
         Map = new Map(World.Assets.Load<MapConfig>($"match/maps/{theme}Map")!);
         MapView.Initialize(Map, new CameraService(World, World.Assets.Load<CameraConfig>("CameraConfig")!), Location.LocationParent.Transform.Object);
@@ -35,7 +36,7 @@ sealed class BoardStage
     public Map Map { get; }
     public List<ICharacterView> Pawns { get; } = [];
 
-    public CellView this[int cell] => MapView.GetCellViewById(cell);
+    public CellView this[int cell] => (CellView)MapView.GetCellViewById(cell);
 
     /// <summary>A match of four after some rounds.</summary>
     public static BoardStage Middle(SceneObject root, CellSkin theme)
@@ -105,8 +106,8 @@ sealed class BoardStage
     {
         var pawn = AddPawn(figure, color);
         Pawns.Add(pawn);
-        pawn.Move(this[cell].CharacterPoints[place], 0);
-        pawn.SortingOrder = this[cell].CharacterOrders[place];
+        pawn.Move(this[cell].GetCharacterPoints()[place], 0);
+        pawn.SortingOrder = this[cell].GetCharacterOrders()[place];
         pawn.LookDirection(this[cell].LookDirection);
         var pile = World.Templates.Get("Money_" + look)!.Instantiate<MoneyInventory>(Location.GetPlayerInventoryContainer(seat)!.Object);
         pile.SetOwner(color);

@@ -25,12 +25,12 @@ public sealed class ConfigAssetTests : IDisposable
         Assert.All(Load<CreditsConfig>("Configs/CreditsConfig").GetCredits(), line => Assert.True(Localization.HasWord(line.LocaleKey), line.LocaleKey.Value));
         foreach (var skin in Enum.GetValues<CellSkin>())
         {
-            var cells = Load<CellsCatalog>("CellsCatalog").Of(skin)!;
-            Assert.Equal("UIInfoCityRow", cells.WindowViews.PurchaseableCellInfoWindowData.PrefabName);
+            var cells = Load<CellsConfigsCatalog>("CellsCatalog");
+            Assert.Equal("UIInfoCityRow", cells.GetWindowViewsConfig(skin)!.PurchaseableCellInfoWindowData.PrefabName);
             foreach (var type in Enum.GetValues<CellType>().Where(type => !type.IsBuilding()))
             {
-                Assert.NotNull(_game.World.Assets.Load<Sprite>(cells.SpecialCells.GetSpriteName(type)!));
-                Assert.True(Localization.HasWord(cells.SpecialCells.GetDescriptionLocaleKey(type)!));
+                Assert.NotNull(_game.World.Assets.Load<Sprite>(cells.GetSpecialCellsSkinsConfig(skin)!.GetSpriteName(type)!));
+                Assert.True(Localization.HasWord(cells.GetSpecialCellsSkinsConfig(skin)!.GetDescriptionLocaleKey(type)!));
             }
         }
         var customization = Load<TournamentCustomizationConfig>("TournamentCustomizationConfig");

@@ -35,12 +35,12 @@ public sealed class BoardContentTests
                         foreach (var color in PlayerColorExtensions.All)
                             Assert.NotNull(assets.Load<Sprite>(data.GetSpriteData(level, color).SpriteName));
                 }
-            var cells = assets.Load<CellsCatalog>("CellsCatalog")!.Of(theme)!;
+            var cells = assets.Load<CellsConfigsCatalog>("CellsCatalog")!;
             foreach (var type in Enum.GetValues<CellType>())
             {
-                Assert.NotNull(assets.Load<CellView>(cells.GetCellViewName(type)));
+                Assert.NotNull(assets.Load<CellView>(cells.GetSpecialCellViewName(type, theme)!));
                 foreach (var suit in type.IsBuilding() ? Enum.GetValues<CellSuit>().Where(suit => suit != CellSuit.Service) : [CellSuit.Service])
-                    Assert.NotNull(assets.Load<Sprite>(cells.GetSkinName(type, suit)!));
+                    Assert.NotNull(assets.Load<Sprite>(cells.GetBasicCellSkinName(type, suit, theme)!));
             }
             foreach (var type in Enum.GetValues<LocalesTypes>().Where(type => type.ToString().Contains("_Feedback_") && type != LocalesTypes.None))
                 Assert.NotNull(assets.Load<Sprite>("pictures/fluent-emoji/" + config.Feedbacks.Get(type)!.Art));

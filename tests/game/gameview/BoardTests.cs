@@ -23,12 +23,13 @@ public sealed class BoardTests : IDisposable
         _match.Do(() =>
         {
             _match.Game.Context.AddSingle<IResourceManager>(() => new ResourceManager(world));
+            _match.Game.Context.AddSingle<ICellViewCompositeProvider>(() => world.Assets.Load<CellsConfigsCatalog>("CellsCatalog")!);
             BoardPictures.AddTo(world);
             world.Templates.AddFrom(typeof(BoardPictures).Assembly);
             var root = new SceneObject(world, "Match");
             timeline = root.AddChild("Timeline").Add<Timeline>();
             var buildings = new BuildingFactory(_match.Game.Context, world.Assets.Load<BuildingsDecorationsConfig>("BuildingsDecorations")!);
-            view = new MapView(new CellViewFactory(world, world.Assets.Load<CellsCatalog>("CellsCatalog")!, buildings.CreateBuilding), timeline);
+            view = new MapView(new CellViewFactory(_match.Game.Context, buildings.CreateBuilding), timeline);
             view.Initialize(_match.Board.Map, new CameraService(world, world.Assets.Load<CameraConfig>("CameraConfig")!), root);
         });
         (_timeline, _view) = (timeline, view);
@@ -36,7 +37,11 @@ public sealed class BoardTests : IDisposable
 
     public void Dispose() => _match.Dispose();
 
-    CellView this[int cell] => _view.GetCellViewById(cell);
+    CellView this[int cell] => (CellView)_view.GetCellViewById(cell);
+
+    /// <summary>A part of a cell by the name of its object.</summary>
+    T Part<T>(int cell, string name)
+        where T : Component => this[cell].Object.Find(name)!.GetInChildren<T>(alsoHidden: true)!;
 
     void Own(int cell, int level, Player? owner) => _match.Do(() => _match.Board.SetCellLevelAndOwner(cell, level, owner));
 
@@ -45,9 +50,9 @@ public sealed class BoardTests : IDisposable
     [Fact]
     public void A_board_closes_its_ring_and_is_hit_where_it_is_seen()
     {
-        Assert.Equal(32, _view.CellsViewIds.Count);
+        Assert.Equal(32, _view.CellsViewIds.Length);
         // The last cell ends where the first begins.
-        Vector3 Corner(int cell, int corner) => new(this[cell].Transform.ToWorld(new(this[cell].Dimensions[corner].X, this[cell].Dimensions[corner].Y)), 0);
+        Vector3 Corner(int cell, int corner) => new(this[cell].Transform.ToWorld(new(this[cell].GetDimensions()[corner].X, this[cell].GetDimensions()[corner].Y)), 0);
         Assert.True(Vector3.Distance(Corner(31, 1), Corner(0, 2)) < .01f || Vector3.Distance(Corner(31, 0), Corner(0, 2)) < .01f);
         Assert.Equal(18.6f, _view.MapSize.X, .01f);
         foreach (int cell in _view.CellsViewIds)
@@ -67,35 +72,36 @@ public sealed class BoardTests : IDisposable
         Assert.Equal(0, cell.GetFreePlayerIndex(one, false));
         Assert.InRange(cell.GetFreePlayerIndex(other, false), 1, 4);
         Assert.Equal(0, cell.GetFreePlayerIndex(one, false));
-        Assert.Equal((one, other), (cell.PlayerInCenterPoint, cell.CurrentPlayers.Single()));
+        Assert.Equal((one, other), (cell.GetPlayerInCenterPoint(), cell.CurrentPlayersArray.Single()));
         cell.FreePlayerPosition(one);
         Assert.InRange(cell.GetFreePlayerIndex(one, false), 1, 4);
-        Assert.Equal([1, 2, 3, 4, 5], cell.CharacterOrders.Select(order => (order - cell.Order) / 10));
+        Assert.Equal([1, 2, 3, 4, 5], cell.GetCharacterOrders().Select(order => (order - cell.Order) / 10));
     }
 
     [Fact]
     public void A_cell_shows_its_owner_rent_and_marks_in_their_turn()
     {
+        var (rentView, blackout, sign) = (Part<BlackoutDurationView>(1, "Rent"), Part<BlackoutDurationView>(1, "Blackout"), Part<RentSign>(1, "Multiplier"));
         _timeline.AddDelay(1);
         Own(1, 2, _match[0]);
         Wait(.5);
-        Assert.False(this[1].Rent!.Visible);
+        Assert.False(rentView.Visible);
         Wait(1);
-        Assert.True(this[1].Rent!.Visible);
+        Assert.True(rentView.Visible);
         var cell = _match.Board.Map.Cells[1];
-        string rent = this[1].Rent!.Text.Content;
+        string rent = rentView.Text.Content;
         Assert.Equal(Formatter.MoneyToShortString(cell.GetCurrentRent()), rent);
 
         _match.Do(() => cell.BlackoutDuration = 2);
         Wait(.2);
-        Assert.Equal((true, "2", "0"), (this[1].IsBlack, this[1].Blackout!.Text.Content, this[1].Rent!.Text.Content));
+        Assert.Equal((true, "2", "0"), (this[1].IsBlack, blackout.Text.Content, rentView.Text.Content));
         _match.Do(() => cell.BlackoutDuration = 0);
         Wait(.2);
-        Assert.Equal((false, false, rent), (this[1].IsBlack, this[1].Blackout!.Visible, this[1].Rent!.Text.Content));
+        Assert.Equal((false, false, rent), (this[1].IsBlack, blackout.Visible, rentView.Text.Content));
 
         _match.Do(() => cell.HasFestival = true);
         _match.Do(() => this[1].UpdateView(cell));
-        Assert.Equal((true, "×2"), (this[1].RentSign!.Visible, this[1].RentSign!.Total.Content));
+        Assert.Equal((true, "×2"), (sign.Visible, sign.Total.Content));
     }
 
     [Fact]
@@ -152,7 +158,7 @@ public sealed class BoardTests : IDisposable
             _match.Board.BoardPlayers.SetActivePlayer(player);
             traps.SwitchViewToPlayer(player);
         });
-        IEnumerable<int> Seen() => _view.CellsViewIds.Where(cell => this[cell].Trap!.Trap.Enabled).Order();
+        IEnumerable<int> Seen() => _view.CellsViewIds.Where(cell => Part<TrapView>(cell, "Trap").Trap.Enabled).Order();
 
         _match.Do(traps.Initialize);
         Turn(human);
@@ -187,7 +193,7 @@ public sealed class BoardTests : IDisposable
         });
         var shield = this[1].CardEffects[CardType.Shield];
         bool isComplete = false;
-        shield.WaitEvent(CardEffect.Complete, () => isComplete = true);
+        shield.WaitEvent(CardEffect.CompleteEventName, () => isComplete = true);
         Wait(5);
         Assert.Equal((true, true), (isComplete, shield.Alive()));
         _match.Do(() => this[1].UpdateView(cell));

@@ -98,7 +98,7 @@ public sealed class GameViewTests : IDisposable
         foreach (var cell in _match.Board.Map.Cells.Where(cell => cell.Building != null))
             Assert.Equal((cell.Id, cell.Building!.Level), (cell.Id, cell.Owner == null ? -1 : View.MapView.GetCellViewById(cell.Id).BuildingView!.CurrentLevel));
         foreach (var player in _match.Board.PlayersHolder.Players.Where(player => !player.IsBankrupt && player.IconId.Length > 0))
-            Assert.Contains(View.GetCharacterView(player)!.Position, View.MapView.GetCellViewById(player.CurrentCellId).CharacterPoints);
+            Assert.Contains(View.GetCharacterView(player)!.Position, View.MapView.GetCellViewById(player.CurrentCellId).GetCharacterPoints());
     }
 
     static IEnumerable<Delegate> Listeners(BoardEvents events) =>

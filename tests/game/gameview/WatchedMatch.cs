@@ -137,7 +137,7 @@ public sealed class WatchedMatch : IDisposable
         context.Add<ICoroutineManager>(() => routines);
         context.AddSingle<IResourceManager>(() => new ResourceManager(world));
         context.AddSingle<ICameraService>(() => new CameraService(world, world.Assets.Load<CameraConfig>("CameraConfig")!));
-        context.AddSingle(() => world.Assets.Load<CellsCatalog>("CellsCatalog")!);
+        context.AddSingle<ICellViewCompositeProvider>(() => world.Assets.Load<CellsConfigsCatalog>("CellsCatalog")!);
         context.AddSingle(() => world.Assets.Load<DiceSet>("DiceSet")!);
         context.AddSingle(() => world.Assets.Load<CharacterSet>("CharacterSet")!);
         context.AddSingle(() => world.Assets.Load<BackgroundSet>("BackgroundSet")!);

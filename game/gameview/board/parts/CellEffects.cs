@@ -9,7 +9,7 @@ public sealed class CellEffectView : Component, IOrderableView, IPlayableView
 {
     public required VectorClip Clip { get; init; }
 
-    public int Offset { get; init; }
+    public int Order { get; init; }
 
     /// <summary>Seconds that it plays.</summary>
     public float Duration => Clip.Duration;
@@ -23,8 +23,31 @@ public sealed class CellEffectView : Component, IOrderableView, IPlayableView
     /// <summary>Adds to all its colours; negative darkens.</summary>
     public void SetColor(Vector4 offset) => (Clip.Multiply, Clip.Add) = (Vector4.One, offset);
 
-    public void SetOrder(int cellOrder) => Clip.SetOrder(DrawingLayers.GameField, cellOrder + Offset);
+    public void SetOrder(int order) => Clip.SetOrder(DrawingLayers.GameField, order);
 }
+
+/// <summary>An effect led by an animator.</summary>
+public sealed class CellEffectAnimationView : Component, IPlayableView
+{
+    public required Animator Animator { get; init; }
+
+    public required string AnimationName { get; init; }
+
+    public void Play() => Animator.Play(AnimationName);
+}
+
+/// <summary>An effect of a jointed figure.</summary>
+public sealed class CellEffectSpineView : Component, IPlayableView
+{
+    public required Skeleton SpineAnimation { get; init; }
+
+    public required string AnimationName { get; init; }
+
+    public void Play() => SpineAnimation.Play(AnimationName);
+}
+
+/// <summary>What plays on a cell when passing it brings something.</summary>
+public sealed record EffectSettingsPair(CellPassRewardType Reward, IPlayableView EffectView);
 
 /// <summary>Three rockets that burst over a roof, one after another.</summary>
 public sealed class FireworksView : Component, IPlayableView

@@ -4,7 +4,7 @@ using Mercavia.Engine;
 namespace Mercavia;
 
 /// <summary>The cell holds a tournament.</summary>
-public sealed class TournamentView : ElementView
+public sealed class TournamentView : NotMirroredView
 {
     public required IPlayableView Fireworks { get; init; }
 
@@ -17,7 +17,7 @@ public sealed class TournamentView : ElementView
 }
 
 /// <summary>The cell celebrates: flags over the street, and fireworks when they go up.</summary>
-public sealed class FestivalView : ElementView, IBlackAndWhiteView
+public sealed class FestivalView : NotMirroredView, IBlackAndWhiteView
 {
     static readonly Vector4 Grey = new(-.5f, -.5f, -.5f, 0);
 
@@ -38,7 +38,7 @@ public sealed class FestivalView : ElementView, IBlackAndWhiteView
 }
 
 /// <summary>The start cell pays who passes: the sum rises over it.</summary>
-public sealed class StartCellView : ReadableView
+public sealed class StartCellView : ElementView
 {
     public required Animator MoneyAnimation { get; init; }
 
@@ -61,22 +61,34 @@ public sealed class StartCellView : ReadableView
 }
 
 /// <summary>A trap that lies on the cell, for the eyes of who laid it, and how it snaps shut.</summary>
-public sealed class TrapView : ElementView, IOrderableView
+public sealed class TrapView : NotMirroredView, IOrderableView
 {
     public required SpriteRenderer Trap { get; init; }
 
     public required Animator OnStepEffect { get; init; }
 
-    public int Offset { get; init; }
+    public int Order { get; init; }
 
     public override void SetVisible(bool isVisible) => Trap.Enabled = isVisible;
 
     public void PlayOnStepEffect(bool isShow) => OnStepEffect["show"] = isShow;
 
-    public void SetOrder(int cellOrder)
+    public void SetOrder(int order)
     {
-        Trap.Order = cellOrder + Offset;
+        Trap.Order = order;
         foreach (var part in OnStepEffect.Object.GetAllInChildren<SpriteRenderer>(alsoHidden: true))
-            part.Order = cellOrder + Offset + 1;
+            part.Order = order + 1;
     }
+}
+
+/// <summary>Glass over a cell that nobody can harm.</summary>
+public sealed class ShieldView : ElementView, IBlackAndWhiteView, IOrderableView
+{
+    public required SpriteRenderer Renderer { get; init; }
+
+    public int Order { get; init; }
+
+    public void SetBlackAndWhite(bool isBlack) => Renderer.Effect = isBlack ? CellRenderer.Dark : null;
+
+    public void SetOrder(int order) => Renderer.Order = order;
 }

@@ -5,8 +5,11 @@ namespace Mercavia;
 /// <summary>A part of a cell that has a place in the drawing order.</summary>
 public interface IOrderableView
 {
-    /// <summary>Puts it into its place above the order of its cell.</summary>
-    void SetOrder(int cellOrder);
+    /// <summary>Its own place above the order of its cell.</summary>
+    int Order { get; }
+
+    /// <param name="order">Its place among everything on the board.</param>
+    void SetOrder(int order);
 }
 
 /// <summary>A part that turns grey when the lights go out.</summary>

@@ -11,8 +11,7 @@ public sealed class CellRenderer : Component, IBlackAndWhiteView, IOrderableView
 
     public required SpriteRenderer Renderer { get; init; }
 
-    /// <summary>Its place above the cell's order.</summary>
-    public int Offset { get; init; }
+    public int Order { get; init; }
 
     public Sprite? Sprite
     {
@@ -22,5 +21,26 @@ public sealed class CellRenderer : Component, IBlackAndWhiteView, IOrderableView
 
     public void SetBlackAndWhite(bool isBlack) => Renderer.Effect = isBlack ? Dark : null;
 
-    public void SetOrder(int cellOrder) => Renderer.Order = cellOrder + Offset;
+    public void SetOrder(int order) => Renderer.Order = order;
+}
+
+/// <summary>Several pictures that lie over one another and turn grey together.</summary>
+public sealed class CellObjectsRenderer : Component, IBlackAndWhiteView, IOrderableView
+{
+    /// <summary>The lowest first.</summary>
+    public required IReadOnlyList<SpriteRenderer> Images { get; init; }
+
+    public int Order { get; init; }
+
+    public void SetBlackAndWhite(bool isBlack)
+    {
+        foreach (var image in Images)
+            image.Effect = isBlack ? CellRenderer.Dark : null;
+    }
+
+    public void SetOrder(int order)
+    {
+        for (int i = 0; i < Images.Count; i++)
+            Images[i].Order = order + i;
+    }
 }

@@ -8,20 +8,20 @@ public sealed class GlowView : Component, IOrderableView
 {
     const float BlinkingDuration = 1;
 
-    (bool, bool) _last;
+    (bool, bool) _lastHighlightingSettings;
 
     public required SpriteRenderer Glow { get; init; }
 
-    public int Offset { get; init; }
+    public int Order { get; init; }
 
-    public void SetOrder(int cellOrder) => Glow.Order = cellOrder + Offset;
+    public void SetOrder(int order) => Glow.Order = order;
 
     /// <summary>Turns the light on or off, at once or slowly.</summary>
     public void SetHighlighted(bool isHighlighted, bool immediately)
     {
-        if (_last == (isHighlighted, immediately))
+        if (_lastHighlightingSettings == (isHighlighted, immediately))
             return;
-        _last = (isHighlighted, immediately);
+        _lastHighlightingSettings = (isHighlighted, immediately);
         World.Tweens.Kill(Glow);
         if (immediately)
         {
@@ -39,7 +39,7 @@ public sealed class GlowView : Component, IOrderableView
     public void SetBlinked(bool isBlinked)
     {
         World.Tweens.Kill(Glow);
-        _last = (isBlinked, true);
+        _lastHighlightingSettings = (isBlinked, true);
         Glow.Color = SKColors.White;
         Glow.Enabled = isBlinked;
         if (isBlinked)

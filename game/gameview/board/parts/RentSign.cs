@@ -4,13 +4,15 @@ using Mercavia.Engine;
 namespace Mercavia;
 
 /// <summary>The sign over a roof that tells what multiplies the rent, and by how much in all.</summary>
-public sealed class RentSign : ReadableView, IOrderableView
+public sealed class RentSign : ElementView, IOrderableView
 {
     int _marks;
 
     public required SpriteRenderer Sign { get; init; }
 
     public required SceneText Total { get; init; }
+
+    public int Order { get; init; }
 
     /// <summary>Shows or takes away one of the reasons.</summary>
     public void Set(CellMultiplier reason, bool holds)
@@ -26,5 +28,5 @@ public sealed class RentSign : ReadableView, IOrderableView
 
     public void SetTotal(float multiplier) => Total.Content = "×" + Formatter.MoneyToShortString(multiplier);
 
-    public void SetOrder(int cellOrder) => (Sign.Order, Total.Order) = (cellOrder, cellOrder + 1);
+    public void SetOrder(int order) => (Sign.Order, Total.Order) = (order, order + 1);
 }

@@ -4,18 +4,15 @@ using SkiaSharp;
 
 namespace Mercavia;
 
-/// <summary>Words on a cell: its name, its rent, a number over its roof. A picture may lie behind them.</summary>
-public sealed class TextView : ReadableView, IOrderableView, IBlackAndWhiteView
+/// <summary>Words on a cell: its name, its rent, a number over its roof.</summary>
+public class TextView : ElementView, IOrderableView, IBlackAndWhiteView
 {
     IDisposable? _live;
     SKColor _color = SKColors.White;
 
     public required SceneText Text { get; init; }
 
-    /// <summary>Lies behind the words and is shown with them.</summary>
-    public SpriteRenderer? Field { get; init; }
-
-    public int Offset { get; init; }
+    public int Order { get; init; }
 
     public SKColor Color
     {
@@ -42,14 +39,21 @@ public sealed class TextView : ReadableView, IOrderableView, IBlackAndWhiteView
         Text.Content = text;
     }
 
-    public void SetOrder(int cellOrder)
-    {
-        if (Field != null)
-            Field.Order = cellOrder + Offset;
-        Text.Order = cellOrder + Offset + 1;
-    }
+    public virtual void SetOrder(int order) => Text.Order = order;
 
     public void SetBlackAndWhite(bool isBlack) => Text.Color = isBlack ? SKColors.White.Faint(.8f) : _color;
 
     protected override void OnDestroy() => _live?.Dispose();
+}
+
+/// <summary>A number on a sign: the turns that a cell is still without light, or a sum of the dice.</summary>
+public sealed class BlackoutDurationView : TextView
+{
+    public required SpriteRenderer FieldRenderer { get; init; }
+
+    public override void SetOrder(int order)
+    {
+        FieldRenderer.Order = order;
+        base.SetOrder(order + 1);
+    }
 }

@@ -13,9 +13,9 @@ public sealed class WarningGlowView : Component, IOrderableView
 
     public required SpriteRenderer Glow { get; init; }
 
-    public int Offset { get; init; }
+    public int Order { get; init; }
 
-    public void SetOrder(int cellOrder) => Glow.Order = cellOrder + Offset;
+    public void SetOrder(int order) => Glow.Order = order;
 
     public void Show()
     {

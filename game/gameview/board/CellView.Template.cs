@@ -4,16 +4,60 @@ using SkiaSharp;
 
 namespace Mercavia;
 
-/// <summary>Builds the cells of the board out of their parts.</summary>
-static class CellTemplates
+public sealed partial class CellView
 {
-    // Places in the drawing order above the cell's own; buildings stand at 50.
-    /// <summary>Middle of the letters on a wall, below the cell's top.</summary>
-    const float OnWall = 13.4f;
+    /// <summary>In the drawing order above the cell's own, before its building.</summary>
+    internal const int InFront = 60;
 
     const int OnGround = 2, Letters = 10, Behind = 40, Standing = 50;
 
-    public const int InFront = 60;
+    /// <summary>Middle of the letters on a wall, below the cell's top.</summary>
+    const float OnWall = 13.4f;
+
+    CellRenderer _cellRenderer = null!;
+
+    /// <summary>What always stands here; null on cells for houses.</summary>
+    CellRenderer? _landmark;
+
+    GlowView _glowView = null!, _gamepadGlowView = null!;
+    WarningGlowView _warningGlowView = null!;
+    TextView _labelView = null!;
+
+    /// <summary>Where the name goes at corners whose near wall is hidden by other cells.</summary>
+    Dictionary<int, SceneObject> _namesAtCorners = [];
+
+    BlackoutDurationView _diceNumbersView = null!;
+    TrapView _trapView = null!;
+
+    // Null where nobody can own anything.
+    BlackoutDurationView? _blackoutsView, _rentView;
+    RentSign? _rentSign;
+    ElementView? _monopolyView;
+    TournamentView? _tournamentView;
+    FestivalView? _festivalView;
+
+    StartCellView? _startCellView;
+    EffectSettingsPair[] _effectSettingsArray = [];
+    Vector3[] _cornersArray = [];
+
+    /// <summary>Place 0 is the middle, for a pawn that is alone; the others lie around it.</summary>
+    Transform[] _slots = [];
+
+    /// <summary>Signs that float over the roof.</summary>
+    SceneObject _roof = null!;
+
+    SceneObject _buildParent = null!, _saleEffectHolder = null!, _cardEffectHolder = null!;
+    Dictionary<CellInpuHintsGroupType, InputHelpHintDisplayer> _hintsDisplayers = [];
+
+    /// <summary>Puts the name of a corner where it can be read.</summary>
+    /// <param name="corner">Counted from 0 at the bottom; -1 between them.</param>
+    public void PlaceLabel(int corner)
+    {
+        if (_namesAtCorners.TryGetValue(corner, out var place))
+            _labelView.Element.SetParent(place, keepWorldPlace: false);
+    }
+
+    public void SetLabelColor(SKColor color) => _labelView.Color = color;
 
     [Template("CityCell", OnBoard = true)]
     static void City(SceneObject root) => Build(root, CellShape.Width, owned: true, landmark: false);
@@ -46,34 +90,36 @@ static class CellTemplates
         glow.Enabled = warning.Enabled = cursor.Enabled = false;
         root.Add(new CellView
         {
-            Tile = Add(tile, new CellRenderer { Renderer = tile }),
-            Landmark = landmark ? Landmark(root) : null,
-            Label = owned ? NameOnTile(root, f, width) : NameOnWall(root, f, width),
-            NamesAtCorners = corner.Length > 0
+            _cellRenderer = Add(tile, new CellRenderer { Renderer = tile }),
+            _landmark = landmark ? CreateLandmark(root) : null,
+            _labelView = owned ? NameOnTile(root, f, width) : NameOnWall(root, f, width),
+            _namesAtCorners = corner.Length > 0
                 ? new Dictionary<int, SceneObject>
                 {
                     [2] = Spot(root, f.Ground(), width - 62, -22),
                     [3] = Spot(root, f.End(width - CellShape.Gap, 0), CellShape.Depth / 2, OnWall),
                 }
-                : new Dictionary<int, SceneObject>(),
-            Rent = owned ? Rent(root, f, width) : null,
-            Glow = Add(glow, new GlowView { Glow = glow, Offset = OnGround }),
-            WarningGlow = Add(warning, new WarningGlowView { Glow = warning, Offset = OnGround + 1 }),
-            GamepadGlow = Add(cursor, new GlowView { Glow = cursor, Offset = OnGround + 2 }),
-            Dimensions = [.. CellShape.Corners(width).Select(InWorld)],
-            Places = [.. places.Select((place, i) => Put(root, $"Place{i}", place).Transform)],
-            Roof = roof,
-            BuildParent = Put(root, "Building", foot),
-            SaleEffectHolder = Put(root, "Sale", foot),
-            CardEffectHolder = Put(root, "Card", foot),
-            DiceNumber = Number(roof, "DiceNumber", "board/signs/DiceNumber", .38f, 0, 36, Ink.Dark),
-            Blackout = owned ? Number(roof, "Blackout", "board/signs/Blackout", .24f, 14, 24, SKColors.White) : null,
-            RentSign = owned ? Multiplier(roof) : null,
-            Monopoly = owned ? Monopoly(root) : null,
-            Tournament = owned ? Tournament(roof) : null,
-            Festival = owned ? Festival(root, roof) : null,
-            Trap = Trap(root, f, width),
-            StartCell = start ? Money(roof) : null,
+                : [],
+            _rentView = owned ? Rent(root, f, width) : null,
+            _glowView = Add(glow, new GlowView { Glow = glow, Order = OnGround }),
+            _warningGlowView = Add(warning, new WarningGlowView { Glow = warning, Order = OnGround + 1 }),
+            _gamepadGlowView = Add(cursor, new GlowView { Glow = cursor, Order = OnGround + 2 }),
+            _cornersArray = [.. CellShape.Corners(width).Select(InWorld)],
+            _slots = [.. places.Select((place, i) => Put(root, $"Place{i}", place).Transform)],
+            _roof = roof,
+            _buildParent = Put(root, "Building", foot),
+            _saleEffectHolder = Put(root, "Sale", foot),
+            _cardEffectHolder = Put(root, "Card", foot),
+            _diceNumbersView = Number(roof, "DiceNumber", "board/signs/DiceNumber", .38f, 0, 36, Ink.Dark),
+            _blackoutsView = owned ? Number(roof, "Blackout", "board/signs/Blackout", .24f, 14, 24, SKColors.White) : null,
+            _rentSign = owned ? Multiplier(roof) : null,
+            _monopolyView = owned ? Monopoly(root) : null,
+            _tournamentView = owned ? Tournament(roof) : null,
+            _festivalView = owned ? Festival(root, roof) : null,
+            _trapView = Trap(root, f, width),
+            _startCellView = start ? Money(roof) : null,
+            _effectSettingsArray = start ? [new(CellPassRewardType.LapsCounterIncrease, Flag(roof)), new(CellPassRewardType.DecrementBlackout, Lamp(roof))] : [],
+            _hintsDisplayers = Enum.GetValues<CellInpuHintsGroupType>().Where(group => group != default).ToDictionary(group => group, group => Hint(roof, group)),
         });
     }
 
@@ -106,18 +152,18 @@ static class CellTemplates
     static T Add<T>(Component beside, T part)
         where T : Component => (T)beside.Object.Add(part);
 
-    static CellRenderer Landmark(SceneObject root)
+    static CellRenderer CreateLandmark(SceneObject root)
     {
         var picture = Picture(root, "Landmark", null);
         // Over the owner's plinth, which is a building.
-        return Add(picture, new CellRenderer { Renderer = picture, Offset = Standing + 2 });
+        return Add(picture, new CellRenderer { Renderer = picture, Order = Standing + 2 });
     }
 
     static TextView NameOnTile(SceneObject root, Iso f, float width)
     {
         var place = Spot(root, f.Ground(), width / 2, -Tiles.StripMargin - Tiles.StripHeight / 2);
         var text = BoardPlane.Write(place, 0, 0, width - 21, Tiles.StripHeight, 17.5f, Weight.Extra);
-        return Add(text, new TextView { Element = text.Object, Text = text, Offset = Letters });
+        return Add(text, new TextView { Element = text.Object, Text = text, Order = Letters });
     }
 
     static TextView NameOnWall(SceneObject root, Iso f, float width)
@@ -126,27 +172,28 @@ static class CellTemplates
         bool corner = width > CellShape.Width;
         var text = BoardPlane.Write(place, 0, 0, corner ? 104 : width - 18, CellShape.Thickness, corner ? 20 : 17, Weight.Extra);
         text.Relief = new TextRelief(Ink.Dark.Faint(.45f), 1.4f);
-        return Add(text, new TextView { Element = text.Object, Text = text, Offset = Letters, Color = SKColors.White });
+        return Add(text, new TextView { Element = text.Object, Text = text, Order = Letters, Color = SKColors.White });
     }
 
-    static TextView Rent(SceneObject root, Iso f, float width)
+    static BlackoutDurationView Rent(SceneObject root, Iso f, float width)
     {
         var wall = Spot(root, f.Front(CellShape.Gap), width / 2, OnWall);
+        wall.Name = "Rent";
         var sign = Picture(wall, "Sign", null);
         sign.Transform.LocalPosition = new Vector3(16 - width / 2, 0, 0);
         var text = BoardPlane.Write(wall, 10, 0, width - 40, CellShape.Thickness, 20.5f, Weight.Black);
-        return (TextView)wall.Add(new TextView { Element = wall, Text = text, Field = sign, Offset = Letters });
+        return (BlackoutDurationView)wall.Add(new BlackoutDurationView { Element = wall, Text = text, FieldRenderer = sign, Order = Letters });
     }
 
     /// <summary>A number on a sign over the roof.</summary>
-    static TextView Number(SceneObject roof, string name, string picture, float height, float x, float size, SKColor color)
+    static BlackoutDurationView Number(SceneObject roof, string name, string picture, float height, float x, float size, SKColor color)
     {
         var sign = roof.AddChild(name);
         sign.Transform.LocalPosition = new Vector3(0, height, 0);
         sign.Active = false;
         var field = Picture(sign, "Field", picture, DrawingLayers.Signs);
         var text = OnSign(sign, x, size, color);
-        return (TextView)sign.Add(new TextView { Element = sign, Text = text, Field = field, Color = color });
+        return (BlackoutDurationView)sign.Add(new BlackoutDurationView { Element = sign, Text = text, FieldRenderer = field, Color = color });
     }
 
     static SceneText OnSign(SceneObject sign, float x, float size, SKColor color)
@@ -170,8 +217,8 @@ static class CellTemplates
     {
         var line = Picture(root, "Monopoly", "board/lights/Monopoly");
         line.Object.Active = false;
-        Add(line, new CellRenderer { Renderer = line, Offset = OnGround - 1 });
-        return Add(line, new ElementView { Element = line.Object });
+        Add(line, new CellRenderer { Renderer = line, Order = OnGround - 1 });
+        return Add(line, new NotMirroredView { Element = line.Object });
     }
 
     static TournamentView Tournament(SceneObject roof)
@@ -190,7 +237,7 @@ static class CellTemplates
         return (FestivalView)flags.Add(new FestivalView
         {
             Element = flags,
-            Flags = Add(clip, new CellEffectView { Clip = clip, Offset = Behind }),
+            Flags = Add(clip, new CellEffectView { Clip = clip, Order = Behind }),
             Fireworks = roof.AddChild("Fireworks").Add<FireworksView>(),
         });
     }
@@ -209,7 +256,7 @@ static class CellTemplates
                 .Keys("LocalScale", new(0, new Vector3(.2f, .2f, 1)), new(.16f, new Vector3(1.5f, 1.5f, 1), Eases.OutBack), new(.3f, new Vector3(1.2f, 1.2f, 1), Eases.InOutSine))
                 .Keys("LocalRotation", new(.16f, 0f), new(.22f, 14f), new(.3f, -12f), new(.38f, 8f), new(.46f, 0f)))
             .When("show", "Rest", "Snap").When("show", "Snap", "Rest", false);
-        return (TrapView)place.Add(new TrapView { Element = place, Trap = trap, OnStepEffect = effect, Offset = InFront });
+        return (TrapView)place.Add(new TrapView { Element = place, Trap = trap, OnStepEffect = effect, Order = InFront });
     }
 
     static StartCellView Money(SceneObject roof)
@@ -232,5 +279,34 @@ static class CellTemplates
             MoneyText = text,
             Start = roof.AddChild("Sparks").Add<FireworksView>(),
         });
+    }
+
+    /// <summary>A round is done: its flag goes up.</summary>
+    static CellEffectAnimationView Flag(SceneObject roof) => Rising(roof, "Lap", "pictures/fluent-emoji/chequered-flag");
+
+    /// <summary>Somewhere the lights go on a turn earlier.</summary>
+    static CellEffectAnimationView Lamp(SceneObject roof) => Rising(roof, "Lamp", "pictures/fluent-emoji/light-bulb");
+
+    static CellEffectAnimationView Rising(SceneObject roof, string name, string picture)
+    {
+        var thing = Picture(roof, name, picture, DrawingLayers.Signs);
+        thing.Sprite = thing.Sprite?.Sized(.6f);
+        var clear = SKColors.White.WithAlpha(0);
+        thing.Color = clear;
+        var animator = thing.Object.Add<Animator>()
+            .Add("Rest", new AnimationClip("Rest").Keys("Color", new Keyframe(0, clear)))
+            .Add("Rise", new AnimationClip("Rise")
+                .Keys("LocalPosition.Y", new(0, .2f), new(.5f, .8f, Eases.OutBack), new(1.4f, .9f))
+                .Keys("Color", new(0, clear), new(.15f, SKColors.White), new(1.1f, SKColors.White), new(1.4f, clear)));
+        return Add(thing, new CellEffectAnimationView { Animator = animator, AnimationName = "Rise" });
+    }
+
+    /// <summary>Over the cursor: what pressing does here.</summary>
+    static InputHelpHintDisplayer Hint(SceneObject roof, CellInpuHintsGroupType group)
+    {
+        var hint = Picture(roof, $"Hint{group}", "board/signs/Hint" + group, DrawingLayers.Signs);
+        hint.Transform.LocalPosition = new Vector3(0, .36f, 0);
+        hint.Object.Active = false;
+        return Add(hint, new InputHelpHintDisplayer { InputHints = [hint.Object] });
     }
 }

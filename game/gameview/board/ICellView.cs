@@ -1,0 +1,126 @@
+using System.Numerics;
+using Mercavia.Engine;
+
+namespace Mercavia;
+
+/// <summary>What a gamepad's cursor on a cell is for; hints beside it tell what the buttons do.</summary>
+public enum CellInpuHintsGroupType
+{
+    Undefined = 0,
+    Editor = 1,
+    CellInfoWindow = 2,
+    SelectCellWindow = 3,
+}
+
+/// <summary>
+/// One cell of the board on the screen: its tile and name, who owns it and what that costs, the marks and lights on it, the places where
+/// pawns stand, its building, and the effects that play there.
+/// </summary>
+public interface ICellView
+{
+    /// <summary>Who stands here beside the middle.</summary>
+    IReadOnlyList<Player> CurrentPlayersArray { get; }
+
+    Vector3 Position { get; set; }
+
+    Transform Transform { get; }
+
+    bool IsBlinking { get; }
+
+    /// <summary>Place in the drawing order. Parts of the cell lie above it, pawns above them.</summary>
+    int Order { get; set; }
+
+    /// <summary>Made when it is first asked for; null for a cell without an owner.</summary>
+    IBuildingView? BuildingView { get; }
+
+    /// <summary>Which way pawns look that stand here, as a scale.</summary>
+    Vector3 LookDirection { get; }
+
+    /// <summary>The lights are out.</summary>
+    bool IsBlack { get; }
+
+    /// <summary>Notes where everything stands. Call it when the view has its place.</summary>
+    void Initialize();
+
+    /// <param name="positionInWorldSpace">A point of the world.</param>
+    bool IsPointOverlap(Vector2 positionInWorldSpace);
+
+    /// <summary>Corners of the cell, measured from its middle: left, near, right, far.</summary>
+    Vector3[] GetDimensions();
+
+    void SetParent(SceneObject parent);
+
+    /// <summary>The drawing order of a pawn on each place.</summary>
+    int[] GetCharacterOrders();
+
+    /// <summary>Where the places are in the world.</summary>
+    Vector3[] GetCharacterPoints();
+
+    /// <summary>The tile gives under a pawn.</summary>
+    void AnimatePress();
+
+    void SetWarningGlow();
+
+    void SetHighlighted(bool isHighlighted);
+
+    /// <summary>The ring of gamepad and keyboard.</summary>
+    void SetGamepadHighlighted(bool isHighlighted, CellInpuHintsGroupType type, bool immediately);
+
+    void SetBlink(bool doBlink);
+
+    void SetBlackAndWhite(bool isBlack);
+
+    /// <summary>Passing the cell brought its player something.</summary>
+    void AnimateRewardApplied(CellPassRewardType reward);
+
+    /// <summary>Tells with which sum of the dice one gets here.</summary>
+    void ShowDiceNumber(int sum);
+
+    void HideDiceNumber();
+
+    void FreePlayerPosition(Player player);
+
+    /// <summary>The place that a player has, or gets: the middle of an empty cell, else any that is free.</summary>
+    int GetFreePlayerIndex(Player player, bool ignoreCenterPoint);
+
+    /// <summary>The cell's name. The text belongs to the view from now on.</summary>
+    void SetLabelRxLocale(IRxLocale? locale);
+
+    /// <summary>A player passes the start and gets this sum.</summary>
+    void ShowPassEffect(string money);
+
+    /// <summary>The cell is sold: its money flies.</summary>
+    void ShowSell(Template? saleEffect);
+
+    void SetBuilding(IBuildingView building);
+
+    /// <summary>Dresses the cell in a picture of that name, and in what stands on it.</summary>
+    void SetSkin(string skin);
+
+    /// <summary>Shows the changes of a cell of the match, in step with everything else.</summary>
+    void SetupAnimations(Cell cell, ITimeline timeline);
+
+    /// <summary>Shows a cell as it is now, without any ado.</summary>
+    void UpdateView(Cell cell);
+
+    /// <summary>Shows whose a cell is now, and what that costs, before the news of it have had their turn.</summary>
+    void UpdateOwner(Cell cell);
+
+    void HandleFestivalChanged(bool value);
+
+    void HandleMonopolyChanged(bool value);
+
+    /// <summary>Lifts the cell out of the board, or lets it down again.</summary>
+    void Extrude(bool isExtrude);
+
+    /// <summary>Who stands in the middle; null when nobody does.</summary>
+    Player? GetPlayerInCenterPoint();
+
+    /// <summary>The cell has another owner: the old building goes, his own stands there at the same level.</summary>
+    void ReplaceBuilding(PlayerColor playerColor);
+
+    void SetTrapVisible(bool isVisible);
+
+    /// <summary>Plays what a card does, here or in the middle of the screen; null for a card that shows nothing.</summary>
+    ICardEffect? CreateCardEffect(CardData card);
+}
