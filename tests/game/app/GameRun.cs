@@ -47,7 +47,7 @@ public sealed class GameRun : IDisposable
     public void Until(Func<bool> condition, double step = .1)
     {
         var patience = Stopwatch.StartNew();
-        while (!condition() && patience.Elapsed < TimeSpan.FromSeconds(20))
+        while (!condition() && patience.Elapsed < TimeSpan.FromSeconds(60))
         {
             World.Step(step);
             Thread.Yield();

@@ -1,0 +1,6 @@
+namespace Mercavia;
+
+public sealed partial class Application
+{
+    partial void InitializeCardsCatalog() => Context.Add(() => ResourceManager.Load<CardsCatalog>("CardsCatalog")!);
+}

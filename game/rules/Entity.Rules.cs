@@ -1,0 +1,6 @@
+namespace Mercavia;
+
+public partial class Entity
+{
+    public virtual CardsCatalog CardsCatalog => Context.Get<CardsCatalog>()!;
+}
