@@ -55,7 +55,7 @@ public partial class BoardManager : Entity, IBoardManager
     public PlayersHolder PlayersHolder { get; } = new();
     public MatchChance Chance { get; }
     public ChanceCardProvider ChanceCardProvider { get; }
-    public CardsCatalog CardsCatalog => _content.CardsCatalog;
+    public override CardsCatalog CardsCatalog => _content.CardsCatalog;
     public GameplayInventory GameplayInventory { get; }
     public GameplayTournaments GameplayTournaments { get; }
     public TrapProcessor TrapProcessor { get; }
