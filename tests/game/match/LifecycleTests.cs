@@ -80,6 +80,8 @@ public sealed class LifecycleTests : IDisposable
     public void A_hundred_matches_left_at_any_moment_leave_nothing_behind()
     {
         var chance = new Random(1);
+        PlayAndLeave(50);
+        int objects = CountObjects(_run.World.Scenes.Top);
         var left = Enumerable.Range(0, 100).SelectMany(_ => PlayAndLeave(chance.Next(300))).ToList();
         // A window may still be on its way out.
         for (int i = 0; i < 5; i++)
@@ -89,7 +91,8 @@ public sealed class LifecycleTests : IDisposable
         GC.Collect();
         // The lobby still has what it was last opened with.
         Assert.Equal([], left.SkipLast(1).Where(item => item.IsAlive).Select(item => item.Target!.GetType().Name).Distinct());
-        Assert.Equal(100, _states.Count);
+        Assert.Equal(objects, CountObjects(_run.World.Scenes.Top));
+        Assert.Equal(101, _states.Count);
     }
 
     [Fact]
@@ -218,6 +221,10 @@ public sealed class LifecycleTests : IDisposable
                 },
             };
     }
+
+    // But for the snow behind the menus.
+    static int CountObjects(IEnumerable<SceneObject> objects) =>
+        objects.Where(item => item.Name != "particle").Sum(item => 1 + CountObjects(item.Children));
 
     [MethodImpl(MethodImplOptions.NoInlining)]
     List<WeakReference> PlayAndLeave(int frames)
