@@ -189,7 +189,7 @@ public class Text : Graphic, IMeasured
     public Extent? Measure(Axis axis)
     {
         // As many lines as the width makes, as high as they need.
-        var free = World.Fonts.Typesetter.Set(Setting(new Vector2(axis == Axis.Vertical && Wrap ? Rect.Width : 0, 0)) with { Overflow = Overflow.Show });
+        var free = World.Fonts.Typesetter.Set(Setting(new Vector2(axis == Axis.Vertical && Wrap ? Rect.Width : 0, 0)) with { Overflow = Overflow.Show, Even = false });
         return axis == Axis.Horizontal ? new Extent(0, MathF.Ceiling(free.Width)) : new Extent(0, free.Height);
     }
 
@@ -231,7 +231,9 @@ public class Text : Graphic, IMeasured
     }
 
     TextSetting Setting(Vector2 room) =>
-        new(Shown(Content), Size, Weight, Italic, LineSpacing, Tags, Ordered, Wrap, Overflow, Bound ? room.X : 0, Bound ? room.Y : 0);
+        new(
+            Shown(Content), Size, Weight, Italic, LineSpacing, Tags, Ordered, Wrap, Overflow, Bound ? room.X : 0, Bound ? room.Y : 0,
+            Even: Wrap && Alignment.Share(Axis.Horizontal) == .5f);
 
     SKRect Area(SKRect area)
     {

@@ -28,7 +28,7 @@ sealed class Typesetter(Fonts fonts)
     {
         var text = Read(s);
         if (s.Overflow != Overflow.Shrink || s.Width <= 0)
-            return Lay(text, s, s.Wrap || s.Overflow == Overflow.Dots ? s.Width : 0, 1);
+            return Even(text, s, Lay(text, s, s.Wrap || s.Overflow == Overflow.Dots ? s.Width : 0, 1));
         var whole = Lay(text, s, 0, 1);
         // A single line may stand out of a low rectangle, several may not.
         bool FitsHeight(TextLayout layout, float scale) =>
@@ -46,10 +46,29 @@ sealed class Typesetter(Fonts fonts)
         {
             var layout = Lay(text, s, s.Width, scale);
             if (FitsHeight(layout, 1))
-                return layout;
+                return Even(text, s, layout);
             if (scale <= TextSetting.Smallest)
                 return Lay(text, s with { Overflow = Overflow.Dots }, s.Width, scale);
         }
+    }
+
+    /// <summary>Finds the narrowest column that needs no more lines.</summary>
+    TextLayout Even(MarkedText text, TextSetting s, TextLayout layout)
+    {
+        const int Most = 4, Tries = 5;
+        if (!s.Even || !layout.Complete || layout.Lines.Count is < 2 or > Most)
+            return layout;
+        float narrow = LongestWord(text, layout), wide = layout.Width;
+        for (int i = 0; i < Tries; i++)
+        {
+            float width = (narrow + wide) / 2;
+            var other = Lay(text, s, width, layout.Scale);
+            if (other.Lines.Count > layout.Lines.Count)
+                narrow = width;
+            else
+                (layout, wide) = (other, width);
+        }
+        return layout;
     }
 
     MarkedText Read(TextSetting s)

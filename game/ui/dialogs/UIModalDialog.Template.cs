@@ -35,6 +35,7 @@ partial class UIModalDialog
         view._support.Active = false;
         var row = view._support.Add<RowLayout>();
         (row.Spacing, row.StretchesWidth, row.Padding) = (Space.Gutter, true, new Padding(0, 4, 0, 0));
+        view._support.Add<EvenCaptions>();
         view._discordButton = Kit.Button(view._support, Glaze.Sea, "", "chats-circle-fill").Sized(0, 60).Translate(Locales.GameUI.BtnDiscord);
         view._sendLogsButton = Kit.Button(view._support, Glaze.Sea, "", "paper-plane-tilt-fill").Sized(0, 60).Translate(Locales.GameUI.SendLogBtnLog);
     }

@@ -199,4 +199,18 @@ public sealed class TextTests : IDisposable
             Assert.InRange((rows[0] + rows[^1] + 1) / 2f, 38.5f, 41.5f);
         }
     }
+
+    [Theory]
+    [InlineData("Something went wrong on the way to the harbour. Please try again soon."), InlineData("Auf dem Weg zum Hafen ging etwas schief. Bitte noch einmal.")]
+    public void Lines_in_the_middle_are_about_equally_long(string words)
+    {
+        var text = Put(words, width: 560);
+        text.Wrap = true;
+        var before = text.Layout.Lines.Select(line => line.Width).ToArray();
+        text.Alignment = Alignment.Center;
+        var lines = text.Layout.Lines.Select(line => line.Width).ToArray();
+        Assert.Equal(before.Length, lines.Length);
+        Assert.True(lines.Max() - lines.Min() < before.Max() - before.Min());
+        Assert.InRange(lines.Min() / lines.Max(), .6f, 1);
+    }
 }

@@ -11,7 +11,7 @@ static class WindowShows
     static void Message(SceneObject root) => Ask(
         root,
         LogicAtomWindowLobby.WndModalDialog,
-        new DialogData().WithDescription("not_enough_gold_txt_description").WithButton("gui_btn_ok", ButtonCommands.Close));
+        new DialogData().WithDescription("afk_txt_notice").WithButton("gui_btn_ok", ButtonCommands.Close));
 
     [Showcase("window-dialog-2")]
     static void Question(SceneObject root) => Ask(
@@ -24,14 +24,14 @@ static class WindowShows
     static void Danger(SceneObject root) => Ask(
         root,
         LogicAtomWindowLobby.WndModalDialogRed,
-        new DialogData().WithTitle("tutorial_btn_skip").WithDescription("tutorial_skip_description_txt")
+        new DialogData().WithTitle("ingamemenu_dlg_exit_header").WithDescription("ingamemenu_dlg_exit")
             .WithButton("gui_btn_yes", ButtonCommands.Confirm).WithButton("gui_btn_no", ButtonCommands.Close));
 
     [Showcase("window-dialog-green")]
     static void Invitation(SceneObject root) => Ask(
         root,
         LogicAtomWindowLobby.WndModalDialogGreen,
-        new DialogData().WithTitle("tutorial_reminder_header_txt").WithDescription("tutorial_reminder_description_txt")
+        new DialogData().WithTitle("mainmenu_dlg_tutorial_header").WithDescription("mainmenu_dlg_tutorial_call")
             .WithButton("gui_btn_yes", ButtonCommands.Confirm).WithButton("gui_btn_no", ButtonCommands.Close));
 
     [Showcase("window-dialog-support")]
@@ -42,19 +42,26 @@ static class WindowShows
     static void Change(SceneObject root)
     {
         var stage = new Stage(root);
-        var first = new DialogData().WithTitle("tutorial_btn_skip").WithDescription("tutorial_skip_description_txt").WithButton("gui_btn_yes", ButtonCommands.Confirm);
+        var first = new DialogData().WithTitle("ingamemenu_dlg_exit_header").WithDescription("ingamemenu_dlg_exit").WithButton("gui_btn_yes", ButtonCommands.Confirm);
         stage.Windows.ShowWindow(LogicAtomWindowLobby.WndModalDialogRed, first);
         stage.After(.5, () =>
         {
             stage.Windows.CloseWindow(LogicAtomWindowLobby.WndModalDialogRed);
             stage.Windows.ShowWindow(
                 LogicAtomWindowLobby.WndModalDialogGreen,
-                new DialogData().WithTitle("tutorial_reminder_header_txt").WithDescription("tutorial_reminder_description_txt").WithButton("gui_btn_yes", ButtonCommands.Confirm));
+                new DialogData().WithTitle("mainmenu_dlg_tutorial_header").WithDescription("mainmenu_dlg_tutorial_call").WithButton("gui_btn_yes", ButtonCommands.Confirm));
         });
     }
 
     [Showcase("window-spinner")]
     static void Busy(SceneObject root) => new Stage(root).Context.Get<IUIRoot>()!.ShowSpinner(SpinnerFlag.Reconnect);
+
+    [Showcase("window-dialog-3")]
+    static void ThreeAnswers(SceneObject root) => Ask(
+        root,
+        LogicAtomWindowLobby.WndModalDialogGreen,
+        new DialogData().WithArt("trophy").WithDescription("finish_dlg_game_bots").WithButton("finish_dlg_game_bots_btn_win", ButtonCommands.Confirm)
+            .WithButton("finish_dlg_game_bots_btn_continue", ButtonCommands.Close).WithButton("btn_discord", ButtonCommands.Undefined));
 
     [Showcase("window-dialog-4")]
     static void ManyAnswers(SceneObject root) => Ask(
@@ -69,11 +76,11 @@ static class WindowShows
     static void LongText(SceneObject root)
     {
         var windows = new Stage(root).Windows;
-        string words = string.Join("\n\n", Enumerable.Repeat(Localization.GetTranslation("tutorial_skip_description_txt"), 14));
+        string words = string.Join("\n\n", Enumerable.Repeat(Localization.GetTranslation("ingamemenu_dlg_exit"), 14));
         windows.ShowWindow(
             LogicAtomWindowLobby.WndModalDialogRed,
-            new DialogData().WithTitle("tutorial_btn_skip")
-                .WithDescription(Localization.GetRxLocaleWithCallback((_, _) => words, "tutorial_skip_description_txt"))
+            new DialogData().WithTitle("ingamemenu_dlg_exit_header")
+                .WithDescription(Localization.GetRxLocaleWithCallback((_, _) => words, "ingamemenu_dlg_exit"))
                 .WithButton("gui_btn_yes", ButtonCommands.Confirm).WithButton("gui_btn_no", ButtonCommands.Close));
     }
 

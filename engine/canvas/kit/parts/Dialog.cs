@@ -56,6 +56,7 @@ public sealed class Dialog : Component
         Words.LineSpacing = 1.11f;
         _answers = Object.AddRect("Answers");
         _answers.Add<LayoutElement>().MinHeight = 98;
+        _answers.Add<EvenCaptions>();
         var row = _answers.Add<RowLayout>();
         (row.Alignment, row.Spacing, row.StretchesWidth, row.Padding) = (Alignment.Lower, Space.Gutter, true, new Padding(0, 14, 0, 0));
     }

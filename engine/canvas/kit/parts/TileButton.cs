@@ -14,6 +14,9 @@ public class TileButton : Button
     Badge? _badge;
     bool _chosen;
 
+    /// <summary>Of a sign beside letters, in sizes of these; and the room between them.</summary>
+    const float IconSize = 1.25f, Gap = 10;
+
     /// <summary>How the tile is drawn, for what is not to look like a button.</summary>
     public TileSkin Skin => _skin;
 
@@ -52,6 +55,32 @@ public class TileButton : Button
         set => _skin.Selected = value;
     }
 
+    /// <summary>How large the letters may be at most to fit, as a share of their usual size.</summary>
+    internal float RoomForLetters
+    {
+        get
+        {
+            if (_caption == null)
+                return 1;
+            float letters = LettersIn(Rect.Height), needed = World.Fonts.Measure(_caption.Content, letters, _caption.Weight);
+            float icon = _icon == null ? 0 : letters * IconSize + Gap;
+            return needed <= 0 || Rect.Width <= 0 ? 1 : Math.Min(1, (Rect.Width - 2 * Margin(letters) - icon) / needed);
+        }
+    }
+
+    /// <summary>Makes the letters smaller than the tile would have them.</summary>
+    internal float LetterShare
+    {
+        get;
+        set
+        {
+            if (Math.Abs(field - value) < .01f)
+                return;
+            field = value;
+            Wear(_skin.Glaze);
+        }
+    } = 1;
+
     protected override ControlState OwnState => _chosen ? ControlState.Selected : ControlState.Rest;
 
     /// <summary>Letters of the look's steps that leave a button of some height its air.</summary>
@@ -64,6 +93,9 @@ public class TileButton : Button
         >= 54 => 24,
         _ => 20,
     };
+
+    /// <summary>The larger the letters, the more air beside them.</summary>
+    static float Margin(float letters) => Math.Max(18, letters * .8f);
 
     internal TileSkin Dress(Glaze glaze)
     {
@@ -94,13 +126,15 @@ public class TileButton : Button
     void AddRow()
     {
         var row = Face.GetOrAdd<RowLayout>();
-        (row.Alignment, row.Spacing, row.Padding) = (Alignment.Center, 10, new Padding(18, 0));
+        (row.Alignment, row.Spacing) = (Alignment.Center, Gap);
     }
 
     /// <summary>Letters and signs take the colours that the glaze asks for, and their size from the tile.</summary>
     void Wear(Glaze glaze)
     {
         float letters = LettersIn(Rect.Height);
+        Face.Get<RowLayout>()?.Padding = new Padding(Margin(letters), 0);
+        letters *= LetterShare;
         if (_caption != null)
         {
             _caption.On(glaze);
@@ -110,7 +144,7 @@ public class TileButton : Button
             return;
         (_icon.Tone, _icon.Relief) = (glaze.Text, glaze.DarkText ? null : new TextRelief(glaze.Edge.Faint(.7f)));
         if (_caption != null)
-            _icon.Rect.Size = new Vector2(letters * 1.25f);
+            _icon.Rect.Size = new Vector2(letters * IconSize);
         else
             _icon.Rect.At(.5f, .5f, 0, 0, Rect.Height * .54f, Rect.Height * .54f);
     }
