@@ -81,7 +81,7 @@ public sealed class LifecycleTests : IDisposable
     {
         var chance = new Random(1);
         PlayAndLeave(50);
-        int objects = CountObjects(_run.World.Scenes.Top);
+        int objects = CountObjects();
         var left = Enumerable.Range(0, 100).SelectMany(_ => PlayAndLeave(chance.Next(300))).ToList();
         // A window may still be on its way out.
         for (int i = 0; i < 5; i++)
@@ -91,7 +91,7 @@ public sealed class LifecycleTests : IDisposable
         GC.Collect();
         // The lobby still has what it was last opened with.
         Assert.Equal([], left.SkipLast(1).Where(item => item.IsAlive).Select(item => item.Target!.GetType().Name).Distinct());
-        Assert.Equal(objects, CountObjects(_run.World.Scenes.Top));
+        Assert.Equal(objects, CountObjects());
         Assert.Equal(101, _states.Count);
     }
 
@@ -222,9 +222,15 @@ public sealed class LifecycleTests : IDisposable
             };
     }
 
-    // But for the snow behind the menus.
-    static int CountObjects(IEnumerable<SceneObject> objects) =>
-        objects.Where(item => item.Name != "particle").Sum(item => 1 + CountObjects(item.Children));
+    int CountObjects()
+    {
+        // Windows take a moment to go.
+        for (int i = 0; i < 20; i++)
+            _run.World.Step(.1);
+        // But for the snow behind the menus.
+        static int Count(IEnumerable<SceneObject> objects) => objects.Where(item => item.Name != "particle").Sum(item => 1 + Count(item.Children));
+        return Count(_run.World.Scenes.Top);
+    }
 
     [MethodImpl(MethodImplOptions.NoInlining)]
     List<WeakReference> PlayAndLeave(int frames)
