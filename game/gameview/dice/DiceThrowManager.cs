@@ -1,35 +1,44 @@
-using System.Numerics;
 using Mercavia.Engine;
 
 namespace Mercavia;
 
-/// <summary>Throws the dice of whoever has the turn: from his panel onto the board, or into his panel while the board is seen from near.</summary>
-public sealed class DiceThrowManager
+/// <summary>Throws the dice of whoever has the turn, from his panel onto the board.</summary>
+public interface IDiceThrowManager
 {
-    /// <summary>Distance of two dice, and how far one may miss its place, as shares of the board's width on the screen.</summary>
-    const float DicesDx = .05f, RndPosX = .01f, RndPosY = .02f;
+    /// <summary>The dice lie still.</summary>
+    event Action<Player, IDiceRollResult>? DiceResultShown;
 
-    /// <summary>How far above the board's place the dice land.</summary>
-    const float YOffset = 1.2f;
+    /// <summary>Adds a throw to what is shown, and the time to read it.</summary>
+    /// <param name="onAfterRoll">The dice lie still.</param>
+    /// <param name="onDoubleShow">Told when a double begins and ends to show.</param>
+    void ThrowDice(Player player, IDiceRollResult result, Action onBeforeRoll, Action onAfterRoll, Action<bool>? onDoubleShow);
 
-    const float ScaleOnBoard = 1.2f;
+    void HideDice();
+}
 
+/// <inheritdoc cref="IDiceThrowManager"/>
+public sealed class DiceThrowManager : IDiceThrowManager
+{
     const int UsualDice = 2;
 
-    /// <summary>Distance of the dice when they are thrown, in units of the world.</summary>
-    const float InHand = .8f;
+    /// <summary>Over all signs of the board; over the players' panels.</summary>
+    const int OrderOnBoard = 1000, OrderOnPanel = 49_000;
 
     readonly GameView _view;
     readonly SceneObject _parent;
-    readonly Dictionary<DiceDefinition, DiceSkin> _skins = [];
+    readonly Dictionary<DiceDefinition, DiceSkinData> _diceCollection = [];
+    readonly DiceEndPointsProvider _diceEndPointsProvider;
+    readonly DiceViewThrowCalculate _diceViewThrowCalculate;
 
-    /// <param name="parent">What lies on the board.</param>
-    public DiceThrowManager(GameView view, SceneObject parent) => (_view, _parent) = (view, parent);
+    /// <param name="parent">What lies on the board stands below it.</param>
+    public DiceThrowManager(GameView view, SceneObject parent)
+    {
+        (_view, _parent) = (view, parent);
+        _diceEndPointsProvider = new DiceEndPointsProvider(view, parent.Transform);
+        _diceViewThrowCalculate = new DiceViewThrowCalculate(view.World, new CalculateDiceStartPoint(view.World.Camera, view.UIManager));
+    }
 
-    /// <summary>The dice lie still.</summary>
     public event Action<Player, IDiceRollResult>? DiceResultShown;
-
-    World World => _view.World;
 
     /// <summary>Lays everybody's dice ready, so that the first throw needn't wait for them.</summary>
     public void Prepare(IEnumerable<Player> players)
@@ -38,38 +47,33 @@ public sealed class DiceThrowManager
             GetDiceSkin(player.DiceId).GetDice(UsualDice);
     }
 
-    /// <summary>Adds a throw to what is shown, and the time to read it.</summary>
-    /// <param name="onDoubleShow">Told when a double begins and ends to show.</param>
     public void ThrowDice(Player player, IDiceRollResult result, Action onBeforeRoll, Action onAfterRoll, Action<bool>? onDoubleShow)
     {
         var timeline = _view.Timeline;
         double start = timeline.GetLastTweenEndTime();
+        var ends = _diceEndPointsProvider.GetDiceEndPointDatas(player.PlaceInView, result.Values.Count);
+        var flights = _diceViewThrowCalculate.Calculate(player.PlaceInView, ends);
+        timeline.Add(onBeforeRoll, start);
         var skin = GetDiceSkin(player.DiceId);
-        var dice = skin.GetDice(result.Values.Count);
-        DiceFlight[] flights = [.. dice.Select(_ => new DiceFlight(World.Random))];
-        timeline.Add(Throw, start);
-        for (int i = 0; i < dice.Count; i++)
+        foreach (var (i, die) in skin.GetDice(flights.Count).Index())
         {
-            var (die, face) = (dice[i], skin.GetValue(result.Values[i]));
-            timeline.Add(() => die.Land(face), start + flights[i].Duration);
+            var (end, face) = (ends[i], skin.GetValue(result.Values[i]));
+            timeline.Add(() => Lay(die, end, skin), start);
+            die.Throw(flights[i], timeline, start);
+            timeline.Add(() =>
+            {
+                die.Stop();
+                die.SetSprite(face);
+            }, start + flights[i].TotalTime);
         }
-        float longest = flights.Max(flight => flight.Duration);
-        timeline.Add(AfterRoll, start + longest);
-        // As long again to read it.
-        timeline.AddDelay(longest);
+        float time = flights.Max(flight => flight.TotalTime);
+        timeline.Add(HandleAfterRoll, start + time);
+        // As long again to read them.
+        timeline.AddDelay(time);
         if (result.IsEqual && onDoubleShow != null)
             timeline.Add(() => onDoubleShow(false));
 
-        void Throw()
-        {
-            onBeforeRoll();
-            var from = GetStart(player.PlaceInView);
-            var targets = GetTargets(player.PlaceInView, dice.Count);
-            for (int i = 0; i < dice.Count; i++)
-                dice[i].Throw(from + new Vector2(InHand * (i - (dice.Count - 1) / 2f), 0), targets[i], flights[i]);
-        }
-
-        void AfterRoll()
+        void HandleAfterRoll()
         {
             onAfterRoll();
             DiceResultShown?.Invoke(player, result);
@@ -80,48 +84,25 @@ public sealed class DiceThrowManager
 
     public void HideDice()
     {
-        foreach (var skin in _skins.Values)
+        foreach (var skin in _diceCollection.Values)
             skin.HideDice();
     }
 
-    DiceSkin GetDiceSkin(string id)
+    static void Lay(IDieView die, DiceEndPointData end, DiceSkinData skin)
     {
-        var definition = _view.DiceSet.GetDefinitionOrDefault(id);
-        if (!_skins.TryGetValue(definition, out var skin))
-            _skins[definition] = skin = new DiceSkin(definition, _parent);
+        die.SetParent(end.Parent);
+        die.SetScale(end.IsOnPanel ? end.Scale / skin.AnimationsArray[0].Size.X : end.Scale);
+        if (end.IsOnPanel)
+            die.SetSortingOrder(DrawingLayers.UI, OrderOnPanel);
+        else
+            die.SetSortingOrder(DrawingLayers.Signs, OrderOnBoard);
+    }
+
+    DiceSkinData GetDiceSkin(string diceId)
+    {
+        var definition = _view.DiceSet.GetDefinitionOrDefault(diceId);
+        if (!_diceCollection.TryGetValue(definition, out var skin))
+            _diceCollection[definition] = skin = new DiceSkinData(_view.World, definition, _parent);
         return skin;
-    }
-
-    /// <summary>A player's panel; the corner where it belongs while it isn't there.</summary>
-    Vector2 GetStart(int place)
-    {
-        if (_view.UIManager.IsWindowOpened(LogicAtomWindowGameplay.WndGameHud)
-            && _view.UIManager.GetWindow(LogicAtomWindowGameplay.WndGameHud).GetElement(EventSource.WndGameHudPlayer, place) is { } panel)
-            return new Vector2(panel.Transform.Position.X, panel.Transform.Position.Y);
-        return World.Camera.FromShare(new Vector2(place is 0 or 3 ? .88f : .12f, place is 0 or 1 ? .08f : .92f));
-    }
-
-    DiceTarget[] GetTargets(int place, int count)
-    {
-        if (_view.ZoomService.IsZoomed && _view.Hud is { } hud)
-        {
-            var places = hud.GetDicesThrowTransform(place);
-            if (places.Count == count)
-                return [.. places.Select(place => new DiceTarget(place.Object, new Vector2(place.Position.X, place.Position.Y), place.Width, IsOnPanel: true))];
-            World.Log.Error($"There are mismatch between GameHud dices target places {places.Count} and {count} dices");
-        }
-        var camera = World.Camera;
-        var middle = camera.ToShare(_parent.Transform.Position + new Vector3(0, YOffset, 0));
-        float unit = _view.MapView.MapSize.X / camera.Width;
-        float Miss(float most) => unit * most * (World.Random.NextSingle() - .5f);
-        return
-        [
-            .. Enumerable.Range(0, count).Select(i => new DiceTarget(
-                _parent,
-                camera.FromShare(middle + new Vector2(unit * DicesDx * (i - (count - 1) / 2f) + Miss(RndPosX), Miss(RndPosY))),
-                ScaleOnBoard,
-                IsOnPanel: false
-            )),
-        ];
     }
 }

@@ -3,8 +3,8 @@ using Mercavia.Engine;
 
 namespace Mercavia;
 
-/// <summary>A die that tumbles through the air over its shadow and lies still with its value up.</summary>
-public sealed class DieView : Component
+/// <inheritdoc cref="IDieView"/>
+public sealed class DieView : Component, IDieView
 {
     public const string TemplateName = "dieAnimation";
 
@@ -14,87 +14,106 @@ public sealed class DieView : Component
     /// <summary>How much larger it looks in the hand than on the board.</summary>
     const float Near = 1.6f;
 
-    /// <summary>Over all signs of the board; over the players' panels.</summary>
-    const int OrderOnBoard = 1000, OrderOnPanel = 49_000;
-
-    SpriteRenderer _picture = null!;
-    SpriteRenderer _shadow = null!;
+    SpriteRenderer _renderer = null!, _shadow = null!;
     IReadOnlyList<Sprite> _frames = [];
-    SceneObject? _tail, _end;
-    float _turned, _speed, _size;
+    IDieEffect? _tail, _endEffect;
+    bool _isTumbling;
+    float _frame, _scale = 1;
 
-    /// <param name="frames">The pictures of a tumbling die.</param>
-    /// <param name="tail">Flies behind it; null for nothing.</param>
-    /// <param name="end">Happens where it lands.</param>
-    internal void Dress(IReadOnlyList<Sprite> frames, Template? tail, Template? end)
+    public void SetSpritesToAnimator(IReadOnlyList<Sprite> sprites)
     {
-        _frames = frames;
-        _tail = tail?.Instantiate(Object);
-        _end = end?.Instantiate(Object);
-        Hide();
+        if (sprites.Count > 0)
+            _frames = sprites;
     }
 
-    /// <param name="from">In the world.</param>
-    internal void Throw(Vector2 from, DiceTarget target, DiceFlight flight)
-    {
-        World.Tweens.Kill(Object);
-        Object.SetParent(target.Parent);
-        Transform.Position = new Vector3(from, target.Parent.Transform.Position.Z);
-        float size = target.IsOnPanel ? target.Size / _frames[0].Size.X : target.Size;
-        _size = size;
-        (_picture.Layer, _picture.Order) = target.IsOnPanel ? (DrawingLayers.UI, OrderOnPanel) : (DrawingLayers.Signs, OrderOnBoard);
-        _shadow.Enabled = !target.IsOnPanel;
-        (_turned, _speed) = (World.Random.Next(_frames.Count), 1);
-        Object.Active = true;
-        _end?.Active = false;
-        foreach (var particles in _tail?.GetAllInChildren<Particles>() ?? [])
-            particles.Play();
+    public void SetTail(Template? template) => _tail = template == null ? null : new DieTailEffect(template, Object);
 
-        float height = World.Camera.Height;
-        var bounce = Vector2.Lerp(from, target.Place, DiceFlight.Bounce);
-        World.Tweens.Sequence(this)
-            .Append(World.Tweens.To(0f, 1, flight.Arc, share => Fly(from, bounce, share, height * DiceFlight.FirstLift, Near + (1 - Near) * share), this).By(Eases.Linear))
-            .Append(World.Tweens.To(0f, 1, flight.Arc, share => Fly(bounce, target.Place, share, height * DiceFlight.SecondLift, 1), this).By(Eases.OutQuad));
+    public void SetEndEffect(Template? template) => _endEffect = template == null ? null : new DieEndEffect(template, Object);
+
+    public void SetSprite(Sprite? sprite) => _renderer.Sprite = sprite;
+
+    public void SetScale(float scale)
+    {
+        _scale = scale;
+        Transform.LocalScale = new Vector3(scale, scale, 1);
     }
 
-    /// <summary>Lies still.</summary>
-    internal void Land(Sprite? face)
+    public void SetParent(SceneObject parent) => Object.SetParent(parent);
+
+    public void PlayEndEffect() => _endEffect?.StartEffect();
+
+    public void StopEndEffect() => _endEffect?.StopEffect();
+
+    public void PlayTailEffect() => _tail?.StartEffect();
+
+    public void StopTailEffect() => _tail?.StopEffect();
+
+    public void Throw()
     {
-        _speed = 0;
-        _picture.Sprite = face;
-        _shadow.Enabled = false;
-        _end?.Active = true;
-        foreach (var particles in _tail?.GetAllInChildren<Particles>() ?? [])
-            particles.Stop();
+        Object.Active = _isTumbling = true;
+        _frame = World.Random.Next(_frames.Count);
+        StopEndEffect();
+    }
+
+    public void Stop()
+    {
+        _isTumbling = _shadow.Enabled = false;
+        StopTailEffect();
+        PlayEndEffect();
+    }
+
+    public void SetPosition(Vector3 position) => Transform.Position = position;
+
+    public void Throw(DiceData data, Timeline timeline, double startTime)
+    {
+        timeline.Add(() =>
+        {
+            Throw();
+            _shadow.Enabled = true;
+            SetPosition(data.InitialPosition);
+            PlayTailEffect();
+        }, startTime);
+        foreach (var (i, arc) in data.Iterations.Index())
+        {
+            bool isFirst = i == 0;
+            timeline.Add(
+                World.Tweens.To(0f, 1, arc.TimeAnimation, share => Fly(arc, share, isFirst ? Near + (1 - Near) * share : 1), this)
+                    .By(isFirst ? Eases.Linear : Eases.OutQuad),
+                startTime);
+            startTime += arc.TimeAnimation;
+        }
     }
 
     public void Hide() => Object.Active = false;
 
-    /// <param name="lift">How high it is in the middle of an arc.</param>
-    void Fly(Vector2 from, Vector2 to, float share, float lift, float nearness)
+    public void Release() => Object.Destroy();
+
+    public void SetSortingOrder(string layer, int order) => (_renderer.Layer, _renderer.Order) = (layer, order);
+
+    /// <param name="nearness">How much larger it looks than where it lands.</param>
+    void Fly(DiceThrowIteration arc, float share, float nearness)
     {
-        var ground = Vector2.Lerp(from, to, share);
-        float height = 4 * share * (1 - share) * lift;
-        Transform.Position = new Vector3(ground + new Vector2(0, height), Transform.Position.Z);
-        Transform.LocalScale = new Vector3(_size * nearness, _size * nearness, 1);
-        _shadow.Transform.Position = new Vector3(ground, Transform.Position.Z);
+        var ground = Vector3.Lerp(arc.StartPosition, arc.FinishPosition, share);
+        Transform.Position = ground + new Vector3(0, 4 * share * (1 - share) * arc.Lift, 0);
+        Transform.LocalScale = new Vector3(_scale * nearness, _scale * nearness, 1);
+        _shadow.Transform.Position = ground;
     }
 
     protected override void OnUpdate()
     {
-        if (_speed == 0)
+        if (!_isTumbling)
             return;
-        _turned += World.Clock.Delta * FramesPerSecond * _speed;
-        _picture.Sprite = _frames[(int)_turned % _frames.Count];
+        _frame += World.Clock.Delta * FramesPerSecond;
+        _renderer.Sprite = _frames[(int)_frame % _frames.Count];
     }
 
     [Template(TemplateName, OnBoard = true)]
     static void Build(SceneObject root)
     {
         var die = root.Add<DieView>();
+        die._renderer = root.Add<SpriteRenderer>();
         die._shadow = root.AddChild("Shadow").Add<SpriteRenderer>();
         die._shadow.Layer = DrawingLayers.Signs;
         die._shadow.Sprite = Sprite.Drawn("Shadow", 80, 50, static canvas => canvas.Spot(40, 25, 24, 11, .32f, 5)).Sized(50 * CellShape.Unit);
-        die._picture = root.AddChild("Picture").Add<SpriteRenderer>();
     }
 }
