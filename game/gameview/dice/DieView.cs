@@ -64,7 +64,7 @@ public sealed class DieView : Component, IDieView
 
     public void SetPosition(Vector3 position) => Transform.Position = position;
 
-    public void Throw(DiceData data, Timeline timeline, double startTime)
+    public void Throw(DiceData data, ITimeline timeline, double startTime)
     {
         timeline.Add(() =>
         {

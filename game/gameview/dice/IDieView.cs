@@ -43,7 +43,7 @@ public interface IDieView
 
     /// <summary>Adds a whole flight to what is shown.</summary>
     /// <param name="startTime">On the timeline's clock.</param>
-    void Throw(DiceData data, Timeline timeline, double startTime);
+    void Throw(DiceData data, ITimeline timeline, double startTime);
 
     void Hide();
 
