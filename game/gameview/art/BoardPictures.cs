@@ -208,6 +208,12 @@ public static class BoardPictures
             int shown = reasons;
             Add($"signs/Multiplier{reasons}", Signs.WidthOf(reasons) + 50, Signs.Height + 50, (canvas, _) => new Signs(world, canvas).Multiplier(shown));
         }
+        for (int size = Signs.SmallestName; size <= Signs.LargestName; size++)
+            foreach (var owner in PlayerColorExtensions.All.Prepend(PlayerColor.Undefined))
+            {
+                int drawn = size;
+                Add($"signs/Name{size}_Color{(int)owner}", 250, 80, (canvas, _) => new Signs(world, canvas).Name(drawn, owner));
+            }
         Add("signs/Blackout", 130, 90, (canvas, _) => new Signs(world, canvas).Blackout());
         Add("signs/DiceNumber", 120, 120, (canvas, _) => new Signs(world, canvas).DiceNumber());
         foreach (var group in Enum.GetValues<CellInpuHintsGroupType>())

@@ -9,7 +9,9 @@ sealed class Signs(World world, SKCanvas canvas)
     /// <summary>Of a sign, and the room in it for a number.</summary>
     public const float Height = 38, Number = 42;
 
-    const float Icon = 30;
+    const float Icon = 30, NameStep = 16, NameMargin = 11;
+
+    public const int SmallestName = 3, LargestName = 13;
 
     static readonly (CellMultiplier Reason, string Picture)[] Reasons =
         [(CellMultiplier.Monopoly, "crown"), (CellMultiplier.Festivale, "party-popper"), (CellMultiplier.Tournament, "trophy")];
@@ -30,6 +32,13 @@ sealed class Signs(World world, SKCanvas canvas)
                 x += Icon;
             }
     }
+
+    /// <summary>How many steps wide a sign for a name is.</summary>
+    public static int NameSizeFor(float text) => Math.Clamp((int)MathF.Ceiling((text + 2 * NameMargin) / NameStep), SmallestName, LargestName);
+
+    /// <summary>Like the wall that can't be seen: in its owner's colour.</summary>
+    public void Name(int size, PlayerColor owner) =>
+        canvas.Tile(Centered(size * NameStep, 34), owner == PlayerColor.Undefined ? Glaze.Shell : owner.Glaze(), 14, Edge.Small, gloss: false);
 
     /// <summary>The lights are out, for as many turns as will be written.</summary>
     public void Blackout()

@@ -3,8 +3,9 @@ using System.Numerics;
 namespace Mercavia;
 
 /// <summary>Where a cell goes; cells of the second and fourth side are mirrored.</summary>
+/// <param name="IsInFront">On one of the two lower sides, before the rest of the board.</param>
 /// <param name="Corner">Counted from 0 at the bottom; -1 between them.</param>
-public readonly record struct CellPreinitData(Vector3 Position, bool IsMirrored, int Corner)
+public readonly record struct CellPreinitData(Vector3 Position, bool IsMirrored, bool IsInFront, int Corner)
 {
     public Vector3 Scale => new(IsMirrored ? -1 : 1, 1, 1);
 }
@@ -33,7 +34,7 @@ public static class BoardLayout
                 : points.MinBy(p => p.X);
             var position = end - begin;
             end = position + (i < 2 * side ? points.MaxBy(p => p.Y) : points.MinBy(p => p.Y));
-            places[i] = new CellPreinitData(position, mirrored, side > 0 && i % side == 0 && i <= 3 * side ? i / side : -1);
+            places[i] = new CellPreinitData(position, mirrored, i <= side || i > 3 * side, side > 0 && i % side == 0 && i <= 3 * side ? i / side : -1);
         }
         return places;
     }

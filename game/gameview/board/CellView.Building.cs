@@ -10,6 +10,9 @@ public sealed partial class CellView
     IBuildingView? _buildingView;
     Func<IBuildingView?>? _builder;
 
+    /// <summary>-1 while nothing stands here, without making a building to ask.</summary>
+    internal int BuildingLevel => _buildingView?.CurrentLevel ?? -1;
+
     public IBuildingView? BuildingView
     {
         get
@@ -68,8 +71,7 @@ public sealed partial class CellView
 
     void RaiseSigns()
     {
-        int level = _buildingView?.CurrentLevel ?? -1;
         var place = _roof.Transform.LocalPosition;
-        _roof.Transform.MoveLocalTo(place with { Y = _buildParent.Transform.LocalPosition.Y + Roofs[Math.Clamp(level + 1, 0, Roofs.Length - 1)] }, Pace.Change);
+        _roof.Transform.MoveLocalTo(place with { Y = _buildParent.Transform.LocalPosition.Y + Roofs[Math.Clamp(BuildingLevel + 1, 0, Roofs.Length - 1)] }, Pace.Change);
     }
 }

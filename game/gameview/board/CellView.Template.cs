@@ -32,6 +32,7 @@ public sealed partial class CellView
     // Null where nobody can own anything.
     BlackoutDurationView? _blackoutsView, _rentView;
     RentSign? _rentSign;
+    NameSign? _nameSign;
     ElementView? _monopolyView;
     TournamentView? _tournamentView;
     FestivalView? _festivalView;
@@ -46,6 +47,9 @@ public sealed partial class CellView
     /// <summary>Signs that float over the roof.</summary>
     SceneObject _roof = null!;
 
+    /// <summary>Before the near wall, where signs hide nothing of the board that lies behind.</summary>
+    SceneObject _hanger = null!;
+
     SceneObject _buildParent = null!, _saleEffectHolder = null!, _cardEffectHolder = null!;
     Dictionary<CellInpuHintsGroupType, InputHelpHintDisplayer> _hintsDisplayers = [];
 
@@ -55,6 +59,14 @@ public sealed partial class CellView
     {
         if (_namesAtCorners.TryGetValue(corner, out var place))
             _labelView.Element.SetParent(place, keepWorldPlace: false);
+    }
+
+    /// <summary>Hangs lasting signs before the cell: over its roof they would hide other cells.</summary>
+    public void HangSigns()
+    {
+        _rentSign?.Hang(_hanger);
+        _blackoutsView?.Element.SetParent(_hanger, keepWorldPlace: false);
+        _blackoutsView?.Element.Transform.LocalPosition = Vector3.Zero;
     }
 
     public void SetLabelColor(SKColor color) => _labelView.Color = color;
@@ -107,12 +119,14 @@ public sealed partial class CellView
             _cornersArray = [.. CellShape.Corners(width).Select(InWorld)],
             _slots = [.. places.Select((place, i) => Put(root, $"Place{i}", place).Transform)],
             _roof = roof,
-            _buildParent = Put(root, "Building", foot),
+            _hanger = Put(root, "Hanger", f.P(width / 2, 0) + new SKSize(0, CellShape.Thickness + 34)),
+            _buildParent = Put(root, "Building", foot).Add<OpacityGroup>().Object,
             _saleEffectHolder = Put(root, "Sale", foot),
             _cardEffectHolder = Put(root, "Card", foot),
             _diceNumbersView = Number(roof, "DiceNumber", "board/signs/DiceNumber", .38f, 0, 36, Ink.Dark),
             _blackoutsView = owned ? Number(roof, "Blackout", "board/signs/Blackout", .24f, 14, 24, SKColors.White) : null,
             _rentSign = owned ? Multiplier(roof) : null,
+            _nameSign = owned ? Name(roof) : null,
             _monopolyView = owned ? Monopoly(root) : null,
             _tournamentView = owned ? Tournament(roof) : null,
             _festivalView = owned ? Festival(root, roof) : null,
@@ -211,6 +225,16 @@ public sealed partial class CellView
         sign.Transform.LocalPosition = new Vector3(0, .24f, 0);
         sign.Active = false;
         return (RentSign)sign.Add(new RentSign { Element = sign, Sign = Picture(sign, "Sign", null, DrawingLayers.Signs), Total = OnSign(sign, 0, 24, Ink.Text) });
+    }
+
+    static NameSign Name(SceneObject roof)
+    {
+        var sign = roof.AddChild("Name");
+        sign.Transform.LocalPosition = new Vector3(0, .24f, 0);
+        sign.Active = false;
+        var text = OnSign(sign, 0, 17.5f, Ink.Text);
+        text.Rect.Size = new Vector2(190, 30);
+        return (NameSign)sign.Add(new NameSign { Element = sign, Sign = Picture(sign, "Sign", null, DrawingLayers.Signs), Text = text });
     }
 
     static ElementView Monopoly(SceneObject root)

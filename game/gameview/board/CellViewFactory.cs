@@ -24,6 +24,8 @@ public sealed class CellViewFactory(IContext context, Func<Cell, int, IBuildingV
         view.Scale(args.Place.Scale);
         view.Initialize();
         view.PlaceLabel(args.Place.Corner);
+        if (args.Place.IsInFront)
+            view.HangSigns();
         view.SetLabelRxLocale(Localization.GetRxLocale(args.Cell.NameLocalizationKey));
         if (data.CellType.IsBuilding())
             view.SetLabelColor(SuitLook.Of(data.SuitId).Text);

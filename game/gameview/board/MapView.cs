@@ -51,6 +51,7 @@ public sealed class MapView(CellViewFactory cellViewFactory, ITimeline timeline)
             view.Order = orders[i];
             _cells.Add((map.Cells[i].Id, view));
         }
+        locationParent.AddChild("Sight").Add(new BoardSight(_cells.Select(cell => cell.View).OfType<CellView>()));
         cameraService.SetCameraToDefaultOnBoardSettings(MapSize);
     }
 

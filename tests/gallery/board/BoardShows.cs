@@ -33,6 +33,24 @@ static class BoardShows
     [Showcase("board-wonderland-end", At = [2])]
     static void WonderlandEnd(SceneObject root) => BoardStage.End(root, CellSkin.Wonderland);
 
+    /// <summary>Hotels everywhere, and every rent multiplied: the names must still be found, and what is pointed out be seen.</summary>
+    [Showcase("board-full", At = [1.5, 2])]
+    static void Full(SceneObject root)
+    {
+        var board = new BoardStage(root, CellSkin.Classic);
+        foreach (var cell in board.Map.Cells.Where(cell => cell.CellData.CellType.IsBuilding()))
+        {
+            board.Own(cell.Id, (PlayerColor)(cell.Id % 6), 4, "1.2M");
+            board[cell.Id].HandleMonopolyChanged(true);
+            board[cell.Id].HandleCurrentRentChanged("2.4M", 2);
+        }
+        root.World.Tweens.Sequence(board.Location).Rest(1.6f).Call(() =>
+        {
+            foreach (int cell in (int[])[9, 20, 23])
+                board[cell].SetHighlighted(true);
+        });
+    }
+
     /// <summary>All that can lie on a cell and float over it.</summary>
     [Showcase("board-marks", At = [2.1])]
     static void Marks(SceneObject root)

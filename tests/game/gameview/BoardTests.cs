@@ -144,6 +144,57 @@ public sealed class BoardTests : IDisposable
         Assert.Equal((after, 2), (this[2].BuildingView, after.CurrentLevel));
     }
 
+    [Fact]
+    public void A_high_building_hides_no_name_and_no_pawn()
+    {
+        float Opacity() => Part<OpacityGroup>(7, "Building").Opacity;
+        Own(7, 4, _match[0]);
+        Own(9, 0, _match[1]);
+        Wait(.2);
+        var sign = Part<NameSign>(9, "Name");
+        Assert.False(sign.Visible);
+        _match.Do(() => this[7].BuildingView!.SetLevel(4));
+        Wait(.2);
+        Assert.True(sign.Visible);
+        Assert.StartsWith(Part<TextView>(9, "Letters").Text.Content, sign.Text.Content);
+        Assert.Equal(1, Opacity());
+
+        _match.Do(() => this[9].GetFreePlayerIndex(_match[0], false));
+        Wait(.5);
+        Assert.Equal(.35f, Opacity(), .01f);
+        _match.Do(() => this[9].FreePlayerPosition(_match[0]));
+        Wait(.5);
+        Assert.Equal(1, Opacity());
+    }
+
+    /// <summary>Where three-dimensional models stand in for pictures, a level has only an animator that says when it is done.</summary>
+    [Fact]
+    public void Buildings_can_be_painted_as_a_whole()
+    {
+        var world = _match.Game.World;
+        IBuildingView building = null!;
+        SceneObject place = null!;
+        _match.Do(() =>
+        {
+            for (int level = 1; level <= 2; level++)
+                world.Templates.Add(new Template($"Tower{level}", root =>
+                {
+                    root.AddChild("Walls").Add<SpriteRenderer>().Order = 3;
+                    root.Add<Animator>().Add("Rest", new AnimationClip("Rest")).Add("Fall", new AnimationClip("Fall").Call(.3f, "OnDisassembled")).When("Disassemble", "Rest", "Fall");
+                }, onBoard: true));
+            var data = world.Assets.Json.Read<BuildingData>("""{"_cellType": "Resort", "_viewType": "view3d", "_levelBuildingNames": ["Tower1", "Tower2"]}""");
+            var factory = new BuildingFactory(_match.Game.Context, new BuildingsDecorationsConfig());
+            building = factory.CreateBuilding(_match.Board.Map.Cells[4].CellData, data, BoardDecorationBuilding.Fantasy, order: 100)!;
+            building.SetParent(place = new SceneObject(world, "Place"));
+            building.PlayerColor = PlayerColor.Red;
+            building.SetLevel(0);
+            building.SetLevel(7);
+        });
+        Wait(.5);
+        Assert.Equal(1, building.CurrentLevel);
+        Assert.Equal(PlayerColor.Red.Glaze().Base, Assert.Single(place.GetAllInChildren<SpriteRenderer>()).Effect!.MaskColor);
+    }
+
     /// <summary>Players of one device change seats, and bots are watched: neither may give away where traps lie.</summary>
     [Fact]
     public void Traps_are_seen_by_who_laid_them_in_his_own_turn()

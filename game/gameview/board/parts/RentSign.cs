@@ -7,6 +7,7 @@ namespace Mercavia;
 public sealed class RentSign : ElementView, IOrderableView
 {
     int _marks;
+    bool _isHung;
 
     public required SpriteRenderer Sign { get; init; }
 
@@ -23,7 +24,17 @@ public sealed class RentSign : ElementView, IOrderableView
         if (_marks == 0)
             return;
         Sign.Sprite = World.Assets.Load<Sprite>($"board/signs/Multiplier{_marks}");
+        if (_isHung)
+            Element.Transform.LocalPosition = new Vector3((Signs.WidthOf(1) - Signs.WidthOf(_marks)) / 2 * CellShape.Unit, 0, 0);
         Total.Rect.AnchoredPosition = new Vector2(Signs.WidthOf(_marks) / 2 - Signs.Number / 2 - 6, 2);
+    }
+
+    /// <summary>Hangs it before the cell. A wide one reaches outwards: beside it are the walls of others.</summary>
+    public void Hang(SceneObject hanger)
+    {
+        _isHung = true;
+        Element.SetParent(hanger, keepWorldPlace: false);
+        Element.Transform.LocalPosition = Vector3.Zero;
     }
 
     public void SetTotal(float multiplier) => Total.Content = "×" + Formatter.MoneyToShortString(multiplier);

@@ -1,0 +1,60 @@
+using System.Numerics;
+using Mercavia.Engine;
+
+namespace Mercavia;
+
+/// <summary>
+/// Keeps what matters in sight where high buildings stand before other cells: they turn to glass in front of pawns, lights and the pointer,
+/// and the names that they cover are written elsewhere.
+/// </summary>
+sealed class BoardSight : Component
+{
+    const int Never = 99;
+
+    /// <summary>One cell before another, and from which level on its building covers the other's name and middle.</summary>
+    readonly record struct Covering(CellView Front, CellView Back, int NameFrom, int MiddleFrom);
+
+    readonly CellView[] _cells;
+    readonly Covering[] _coverings;
+
+    /// <param name="cells">Where they will stay.</param>
+    public BoardSight(IEnumerable<CellView> cells)
+    {
+        _cells = [.. cells];
+        _coverings =
+        [
+            .. from front in _cells
+               from back in _cells
+               where back.Order < front.Order
+               let name = FirstLevel(front, [.. back.NamePoints])
+               let middle = FirstLevel(front, [new Vector2(back.Position.X, back.Position.Y)])
+               where name < Never || middle < Never
+               select new Covering(front, back, name, middle),
+        ];
+    }
+
+    protected override void OnLateUpdate()
+    {
+        var pointer = World.Camera.ToWorld(World.Input.Mouse.Position);
+        foreach (var cell in _cells)
+        {
+            bool isGlass = false, isNameCovered = false;
+            foreach (var (front, back, nameFrom, middleFrom) in _coverings)
+            {
+                if (front == cell && front.BuildingLevel >= Math.Min(nameFrom, middleFrom))
+                    isGlass |= back.IsPointOverlap(pointer) || back.MustBeSeen && front.BuildingLevel >= middleFrom;
+                isNameCovered |= back == cell && front.BuildingLevel >= nameFrom;
+            }
+            cell.SetGlass(isGlass);
+            cell.SetNameCovered(isNameCovered);
+        }
+    }
+
+    static int FirstLevel(CellView front, Vector2[] points)
+    {
+        for (int level = 1; level < Architecture.Levels; level++)
+            if (points.Any(point => front.WouldCover(point, level)))
+                return level;
+        return Never;
+    }
+}

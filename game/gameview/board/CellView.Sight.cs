@@ -1,0 +1,50 @@
+using System.Numerics;
+using Mercavia.Engine;
+
+namespace Mercavia;
+
+public sealed partial class CellView
+{
+    /// <summary>Opacity of a building in front of something that has to be seen.</summary>
+    const float Glass = .35f;
+
+    /// <summary>Half the width of a building, in units of the world.</summary>
+    const float HalfBuilding = .42f;
+
+    bool _isGlass;
+
+    /// <summary>Somebody stands here, or a light points the cell out.</summary>
+    internal bool MustBeSeen => _occupiedPlaces.Count > 0 || _glowView.Glow.Enabled || _gamepadGlowView.Glow.Enabled;
+
+    /// <summary>Both ends and the middle of the name as it lies on the tile.</summary>
+    internal IEnumerable<Vector2> NamePoints => new[] { -24f, 0, 24 }.Select(x => _labelView.Element.Transform.ToWorld(new Vector2(x, 0)));
+
+    /// <summary>A name that a building covers is written over the cell's own roof.</summary>
+    internal void SetNameCovered(bool isCovered)
+    {
+        if (_nameSign == null)
+            return;
+        if (isCovered)
+            _nameSign.Write(_labelView.Text.Content, _rentView!.Text.Content, _owner);
+        if (_nameSign.Visible == isCovered)
+            return;
+        _nameSign.SetVisible(isCovered);
+        // Stands on the name.
+        _rentSign!.Element.Transform.LocalPosition = new Vector3(0, isCovered ? .6f : .24f, 0);
+    }
+
+    internal void SetGlass(bool isGlass)
+    {
+        if (_isGlass == isGlass)
+            return;
+        _isGlass = isGlass;
+        _buildParent.Get<OpacityGroup>()!.FadeTo(isGlass ? Glass : 1, Pace.Change).Alone();
+    }
+
+    /// <summary>Whether a building of a level would stand before a point of the world.</summary>
+    internal bool WouldCover(Vector2 point, int level)
+    {
+        var foot = _buildParent.Transform.Position;
+        return level > 0 && MathF.Abs(point.X - foot.X) < HalfBuilding && point.Y > foot.Y && point.Y < foot.Y + Roofs[level + 1] - .12f;
+    }
+}
