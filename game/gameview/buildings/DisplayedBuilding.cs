@@ -56,7 +56,7 @@ public sealed class DisplayedBuilding : Component, IBuildingLevel, IPoolElement<
         Disassembled = null;
         _animator["Assemble"] = _animator["Disassemble"] = false;
         Object.Active = false;
-        Object.SetParent(null);
+        Object.SetParent(null, keepWorldPlace: false);
         Released?.Invoke();
     }
 

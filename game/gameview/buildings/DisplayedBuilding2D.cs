@@ -73,7 +73,7 @@ public sealed class DisplayedBuilding2D : Component, IBuildingLevel, IPoolElemen
     {
         Disassembled = null;
         Object.Active = false;
-        Object.SetParent(null);
+        Object.SetParent(null, keepWorldPlace: false);
         Released?.Invoke();
     }
 

@@ -97,6 +97,10 @@ public sealed class GameViewTests : IDisposable
     {
         foreach (var cell in _match.Board.Map.Cells.Where(cell => cell.Building != null))
             Assert.Equal((cell.Id, cell.Building!.Level), (cell.Id, cell.Owner == null ? -1 : View.MapView.GetCellViewById(cell.Id).BuildingView!.CurrentLevel));
+        // Every building stands on its own cell, also one that stood elsewhere before.
+        Assert.All(
+            _world.Scenes.Top.SelectMany(root => root.GetAllInChildren<DisplayedBuilding2D>()),
+            building => Assert.Equal(default, building.Transform.LocalPosition));
         foreach (var player in _match.Board.PlayersHolder.Players.Where(player => !player.IsBankrupt && player.IconId.Length > 0))
             Assert.Contains(View.GetCharacterView(player)!.Position, View.MapView.GetCellViewById(player.CurrentCellId).GetCharacterPoints());
     }
