@@ -19,8 +19,8 @@ public sealed class ButtonEventSource(Button button, bool addEventTrigger = fals
         _uiEvent = button.Get<UIEventTrigger>() ?? (addEventTrigger ? button.Object.Add<UIEventTrigger>() : null);
         if (_uiEvent == null)
             return;
-        _uiEvent.PointerDown += () => _actionPointerDown?.Invoke();
-        _uiEvent.PointerUp += () => _actionPointerUp?.Invoke();
+        _uiEvent.PointerDown += _ => _actionPointerDown?.Invoke();
+        _uiEvent.PointerUp += _ => _actionPointerUp?.Invoke();
     }
 
     public void AddPointerDown(Action action) => _actionPointerDown = action;

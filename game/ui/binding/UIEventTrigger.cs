@@ -5,36 +5,53 @@ namespace Mercavia;
 /// <summary>What pointers do to a control besides clicking it.</summary>
 public interface IUIEventTrigger
 {
-    event Action? PointerUp;
+    event Action<PointerEvent> PointerUp;
 
-    event Action? PointerDown;
+    event Action<PointerEvent> PointerDown;
 
-    event Action<PointerEvent>? PointerEnter;
+    event Action<PointerEvent> PointerEnter;
 }
 
-/// <summary>Tells of pointers over its object, as for a preview that opens while one rests there.</summary>
-public sealed class UIEventTrigger : Component, IUIEventTrigger, IPointerEnter, IPointerLeave, IPointerHover, IPointerDown, IPointerUp
+/// <summary>Tells of pointers over its object, as for a preview that opens while one rests there. What nobody listens to reaches what lies around it.</summary>
+public sealed class UIEventTrigger : Component, IUIEventTrigger
 {
-    public event Action? PointerUp;
+    PointerEvents Events => Object.GetOrAdd<PointerEvents>();
 
-    public event Action? PointerDown;
+    public event Action<PointerEvent> PointerUp
+    {
+        add => Events.Add(PointerKind.Up, value);
+        remove => Events.Remove(PointerKind.Up, value);
+    }
 
-    public event Action<PointerEvent>? PointerEnter;
+    public event Action<PointerEvent> PointerDown
+    {
+        add => Events.Add(PointerKind.Down, value);
+        remove => Events.Remove(PointerKind.Down, value);
+    }
 
-    public event Action<PointerEvent>? PointerExit;
+    public event Action<PointerEvent> PointerEnter
+    {
+        add => Events.Add(PointerKind.Enter, value);
+        remove => Events.Remove(PointerKind.Enter, value);
+    }
 
-    /// <summary>A pointer has rested on the object for <see cref="HoverDelay"/> seconds.</summary>
-    public event Action<PointerEvent>? PointerHover;
+    public event Action<PointerEvent> PointerExit
+    {
+        add => Events.Add(PointerKind.Leave, value);
+        remove => Events.Remove(PointerKind.Leave, value);
+    }
 
-    public float HoverDelay { get; set; } = 1;
+    /// <summary>A pointer has rested on the object for <see cref="HoverTime"/>.</summary>
+    public event Action<PointerEvent> PointerHover
+    {
+        add => Events.Add(PointerKind.Hover, value);
+        remove => Events.Remove(PointerKind.Hover, value);
+    }
 
-    void IPointerEnter.OnPointerEnter(PointerEvent e) => PointerEnter.Raise(World, e);
-
-    void IPointerLeave.OnPointerLeave(PointerEvent e) => PointerExit.Raise(World, e);
-
-    void IPointerHover.OnPointerHover(PointerEvent e) => PointerHover.Raise(World, e);
-
-    void IPointerDown.OnPointerDown(PointerEvent e) => PointerDown.Raise(World);
-
-    void IPointerUp.OnPointerUp(PointerEvent e) => PointerUp.Raise(World);
+    /// <summary>In seconds.</summary>
+    public float HoverTime
+    {
+        get => Events.HoverDelay;
+        set => Events.HoverDelay = value;
+    }
 }
