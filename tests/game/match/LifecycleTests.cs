@@ -70,9 +70,9 @@ public sealed class LifecycleTests : IDisposable
         Assert.NotEqual(WinType.None, result.Winners[0].WinType);
         Assert.Equal(1, _run.Services.Variables.GamesPlayed.Value);
 
-        _run.World.Do(() => Match.LeaveGame(GameState.Exit));
-        _run.World.Step(.1);
-        Assert.Null(Startup.GamePlayManager);
+        _run.Until(() => Match.UIManager.IsWindowOpened(LogicAtomWindowGameplay.WndResult));
+        _run.World.Do(() => Match.UIManager.CloseWindow(LogicAtomWindowGameplay.WndResult, WindowResult.Quit));
+        _run.Until(() => Startup.GamePlayManager == null);
         Assert.Equal([GameState.Exit], _states);
     }
 
