@@ -38,6 +38,12 @@ public sealed class MapSettings
         GameViewName = Choose(gameViewName, GameViewName);
     }
 
+    /// <summary>Takes the names of a board that players can choose.</summary>
+    public void UpdateMapSettings(IMapDefinition map) => UpdateMapSettings(map.Map, map.Cards, map.Rules, map.GameView);
+
+    /// <summary>The board as players choose it; null for one that a player made, and for one that nobody knows.</summary>
+    public MapDefinition? FindDefinition(MapCollection maps) => IsCustomMap ? null : maps.GetDefinition(map => map.Map == TableName);
+
     static string Choose(string? name, string old) => string.IsNullOrEmpty(name) ? old : name;
 
     public override string ToString() => $"{TableName}.{DeckName}.{RulesName}.{GameViewName}";

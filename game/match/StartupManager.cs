@@ -17,7 +17,7 @@ public sealed class StartupManager(IContext context) : Entity(context)
     /// <summary>Null outside lobbies and matches.</summary>
     public RoomSettings? CurrentRoomSettings => _room?.Settings;
 
-    /// <summary>Opens the lobby of a private match without a bet. Its room has the player in the first seat.</summary>
+    /// <summary>Opens the lobby of a private match without a bet, on the board that the player chose. He has the first seat.</summary>
     public void StartGameWithoutBetMode()
     {
         if (GamePlayManager != null || _isLeaving)
@@ -28,6 +28,8 @@ public sealed class StartupManager(IContext context) : Entity(context)
             0,
             new RoomPlayerInfo { Id = room.MyPlayerId, GameServiceId = UserInfo.MasterId, NickName = UserInfo.Name }
         );
+        if (MapSet.GetDefinition(Context.Get<ISelectedItemsProvider>("SelectedMapProvider")?.Selection[0]) is { } map)
+            room.GameModeSettings.MapSettings.UpdateMapSettings(map);
         LobbyUIManager
             .ShowWindow(LogicAtomWindowLobby.WndWithoutBet, new LobbyParams(room, IsSlave: false))
             ?.OnAfterClosed(result =>

@@ -167,6 +167,24 @@ public sealed class LifecycleTests : IDisposable
     }
 
     [Fact]
+    public void The_board_is_the_one_that_the_player_chose()
+    {
+        _run.Context.Add<ISelectedItemsProvider>(() => new Chosen("map_01_02"), "SelectedMapProvider");
+        StartMatch();
+        var map = Match.Room.GameModeSettings.MapSettings;
+        Assert.Equal("FantasyMap.CardsConfig_Fantasy.RulesConfig_Fantasy.GameViewConfig_Fantasy", map.ToString());
+        Assert.Equal("map_01_02", map.FindDefinition(_run.Services.MapSet)?.ItemId);
+        Assert.Equal(CellSkin.Fantasy, Match.Board.Map.Cells[1].CellData.CellSkin);
+    }
+
+    sealed class Chosen(string id) : ISelectedItemsProvider
+    {
+        public event Action<int, string>? ItemSelected { add { } remove { } }
+
+        public IReadOnlyList<string> Selection { get; } = [id];
+    }
+
+    [Fact]
     public void A_match_is_played_again_from_its_line_in_the_log()
     {
         StartMatch(3);
