@@ -2,61 +2,88 @@ using Mercavia.Tests.Match;
 
 namespace Mercavia.Benchmarks;
 
-/// <summary>What happens in the matches of one board, for whoever balances it.</summary>
+/// <summary>What happens in the matches on one board, for whoever balances it.</summary>
 sealed class MatchStatistics
 {
-    static readonly int[] Rounds = [5, 10, 20, 30, 40, 60];
+    const int LeadRound = 10;
+
+    static readonly int[] MoneyRounds = [5, 10, 20, 30, 40, 60];
 
     readonly int[] _landings = new int[32];
     readonly Dictionary<CardType, int> _cards = [];
-    readonly List<uint>[] _money = [.. Rounds.Select(_ => new List<uint>())];
-    int _matches;
+    readonly Dictionary<int, List<uint>> _money = MoneyRounds.ToDictionary(round => round, _ => new List<uint>());
+    readonly SortedDictionary<CellSuit, (long Spent, long Earned)> _suits = [];
+    readonly List<int?> _leaders = [];
     int _bankrupts;
     int _hotels;
-    int _monopolies;
     int _buyOuts;
-    long _rents;
 
     public void Watch(BoardManager board)
     {
-        _matches++;
+        var events = board.Events;
+        var players = board.PlayersHolder.Players;
+        int match = _leaders.Count;
+        int lastRound = 0;
+        int[] order = [];
+        _leaders.Add(null);
         foreach (var card in board.ChanceCardProvider.Deck)
             _cards.TryAdd(card.CardType, 0);
-        uint round = 0;
-        board.Events.BeforePlayerStartsTurn += _ =>
+        events.FirstPlayerSelected += _ => order = [.. players.Select(player => player.TurnOrder)];
+        events.BeforePlayerStartsTurn += _ =>
         {
-            if (board.BoardPlayers.CurrentTurn == round)
+            int round = (int)board.BoardPlayers.CurrentTurn;
+            if (round == lastRound)
                 return;
-            round = board.BoardPlayers.CurrentTurn;
-            if (Array.IndexOf(Rounds, (int)round) is var place and >= 0)
-                _money[place].AddRange(board.PlayersHolder.Players.Where(player => !player.IsBankrupt).Select(player => player.PlayerInventory.Money));
+            lastRound = round;
+            if (round == LeadRound)
+                _leaders[match] = order[players.Index().MaxBy(player => GetWealth(board, player.Item)).Index];
+            if (_money.TryGetValue(round, out var sums))
+                sums.AddRange(players.Where(player => !player.IsBankrupt).Select(player => player.PlayerInventory.Money));
         };
-        board.Events.PlayerMoved += (_, _, path) => _landings[path[^1].Id]++;
-        board.Events.PlayerTeleported += (_, _, cell) => _landings[cell.Id]++;
-        board.Events.PlayerDrawnCard += (_, card) => _cards[card.CardType]++;
-        board.Events.PlayerBankrupted += (_, _, _) => _bankrupts++;
-        board.Events.HotelBuilt += (_, _, _) => _hotels++;
-        board.Events.MonopolyChanged += (_, _, isMonopoly) => _monopolies += isMonopoly ? 1 : 0;
-        board.Events.RepurchasedCell += (_, _, _, _) => _buyOuts++;
-        board.Events.RentPayed += (_, _, rent) => _rents += rent;
+        events.PlayerMoved += (_, _, path) => _landings[path[^1].Id]++;
+        events.PlayerTeleported += (_, _, cell) => _landings[cell.Id]++;
+        events.PlayerDrawnCard += (_, card) => _cards[card.CardType]++;
+        events.PlayerBankrupted += (_, _, _) => _bankrupts++;
+        events.HotelBuilt += (_, _, _) => _hotels++;
+        events.RepurchasedCell += (_, _, _, _) => _buyOuts++;
+        events.PlayerSpentMoneyOnProperty += (player, money) => Count(player, money, 0);
+        events.RentPayed += (payer, _, rent) => Count(payer, 0, rent);
+
+        void Count(Player player, long spent, long earned)
+        {
+            var suit = board.Map.GetCellById(player.CurrentCellId)!.CellData.SuitId;
+            var sum = _suits.GetValueOrDefault(suit);
+            _suits[suit] = (sum.Spent + spent, sum.Earned + earned);
+        }
     }
 
-    public string Describe(IReadOnlyList<PlayedMatch> played)
+    public string Describe(IReadOnlyList<PlayedMatch> matches)
     {
-        int[] rounds = [.. played.Select(match => match.Rounds).Order()];
-        double matches = _matches;
-        string Least<T>(IEnumerable<(T Name, int Count)> all) =>
-            string.Join(", ", all.OrderBy(item => item.Count).Take(4).Select(item => $"{item.Name} {item.Count / matches:0.##}"));
-        var money = Rounds.Zip(_money).Where(pair => pair.Second.Count > _matches / 4).Select(pair =>
+        int[] rounds = [.. matches.Select(match => match.Rounds).Order()];
+        var led = matches.Zip(_leaders).Where(pair => pair.Second != null).ToList();
+        double leadersWon = led.Count(pair => pair.First.Winners.Contains(pair.Second!.Value)) / (double)Math.Max(1, led.Count);
+        return string.Join(
+            "\n  ",
+            $"  {rounds[rounds.Length / 20]} to {rounds[^(rounds.Length / 20 + 1)]} rounds in nine of ten matches, {matches.Average(match => match.Time.TotalMinutes):0} minutes",
+            $"in each {PerMatch(_bankrupts)} bankrupts, {PerMatch(_hotels)} hotels, {PerMatch(_buyOuts)} buy-outs",
+            $"cash of a quarter, half and three quarters of the players: {string.Join("; ", _money.Where(money => money.Value.Count > matches.Count).Select(Cash))}",
+            $"who is richest in round {LeadRound} wins {leadersWon:0%}",
+            $"rent for each coin spent: {string.Join(", ", _suits.Where(suit => suit.Key != CellSuit.Service).Select(suit => $"{suit.Key} {(double)suit.Value.Earned / suit.Value.Spent:0.00}"))}",
+            $"rarest cells: {Rarest(_landings.Index())}; rarest cards: {Rarest(_cards.Select(card => (card.Key, card.Value)))}"
+        );
+
+        string PerMatch(int count) => $"{(double)count / matches.Count:0.#}";
+
+        string Rarest<T>(IEnumerable<(T Name, int Count)> all) =>
+            string.Join(", ", all.OrderBy(item => item.Count).Take(3).Select(item => $"{item.Name} {PerMatch(item.Count)}"));
+
+        static string Cash(KeyValuePair<int, List<uint>> money)
         {
-            var sums = pair.Second.Order().ToArray();
-            return $"{pair.First}: {sums[sums.Length / 4] / 1000}K {sums[sums.Length / 2] / 1000}K {sums[sums.Length * 3 / 4] / 1000}K";
-        });
-        return $"""
-              rounds of a match, the shortest and longest twentieth left out: {string.Join(", ", new[] { .05, .25, .5, .75, .95 }.Select(part => rounds[(int)(part * rounds.Length)]))}
-              a match has {played.Average(match => match.Time.TotalMinutes):0} minutes, {_bankrupts / matches:0.#} bankrupts, {_hotels / matches:0.#} hotels, {_monopolies / matches:0.#} monopolies, {_buyOuts / matches:0.#} buy-outs, {_rents / matches / 1e6:0.#}M of rent
-              cash of a quarter, half and three quarters of the players by round: {string.Join("; ", money)}
-              rarest cells: {Least(_landings.Select((count, cell) => (cell, count)))}; rarest cards: {Least(_cards.Select(card => (card.Key, card.Value)))}
-            """;
+            uint[] sums = [.. money.Value.Order()];
+            return $"round {money.Key} {string.Join(' ', new[] { 1, 2, 3 }.Select(part => $"{sums[part * sums.Length / 4] / 1000}K"))}";
+        }
     }
+
+    static long GetWealth(BoardManager board, Player player) =>
+        player.PlayerInventory.Money + board.Map.Cells.Where(cell => cell.Owner == player).Sum(cell => (long)cell.Building!.SellPrice);
 }
