@@ -126,6 +126,23 @@ public sealed class AudioManagerTests : IDisposable
         Assert.Contains("Releasing music collection", _game.Lines);
     }
 
+    [Fact]
+    public void Windows_are_heard_as_they_come_and_go_and_screens_are_not() => _game.Do(() =>
+    {
+        var windows = new UIManager<LogicAtomWindowLobby>(_game.World);
+        foreach (var id in new[] { LogicAtomWindowLobby.WndStore, LogicAtomWindowLobby.WndOptions })
+            windows.AddWindow(id, new FakeWindow<LogicAtomWindowLobby>(_game.World));
+        _game.Context.Add<IAudioManager>(() => _audio);
+        _ = new LoobyWindowListener(_game.Context, windows);
+        windows.ShowWindow(LogicAtomWindowLobby.WndStore);
+        windows.ShowWindow(LogicAtomWindowLobby.WndOptions);
+        Assert.Equal(["window_open"], Playing);
+        windows.CloseAllWindows();
+        windows.UIBinder.BindSource(EventSource.WndDiceThrowOddBtn, new SwipeEventSource("odd"));
+        windows.UIBinder.GetBindedSource(EventSource.WndDiceThrowOddBtn, "0")!.Invoke();
+        Assert.Equal(["window_open", "window_close", "gadget_click"], Playing);
+    });
+
     sealed class Events : IApplicationEvents
     {
         public event EventHandler? ApplicationQuit { add { } remove { } }
