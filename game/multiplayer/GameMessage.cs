@@ -14,6 +14,9 @@ public sealed record GameMessage(string Sender, MessageCode Code, object? Conten
     /// <summary>Somebody is gone, maybe only for a while.</summary>
     public const MessageCode MemberLeft = (MessageCode)RoomEvent.MemberLeft;
 
+    /// <summary>Properties of the room.</summary>
+    public const MessageCode PropertiesChanged = (MessageCode)RoomEvent.PropertiesChanged;
+
     /// <summary>False when the content is damaged, missing or something else.</summary>
     public bool TryRead<T>([NotNullWhen(true)] out T? content)
     {

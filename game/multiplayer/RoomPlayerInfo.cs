@@ -106,6 +106,9 @@ public sealed class RoomPlayerInfo
     [JsonProperty("xboxLiveID")]
     public string? XboxLiveId { get; set; }
 
+    /// <summary>The value of <see cref="PlayerPlatform"/> for this machine.</summary>
+    public static int CurrentPlatform => OperatingSystem.IsMacOS() ? 1 : OperatingSystem.IsWindows() ? 2 : 13;
+
     /// <summary>1 macOS, 2 Windows, 13 Linux; phones and consoles have numbers of their own.</summary>
     [JsonProperty("platform")]
     public int PlayerPlatform { get; set; }

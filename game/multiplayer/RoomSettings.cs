@@ -78,6 +78,13 @@ public sealed class RoomSettings : IRoomSettings, IDisposable
             EventReceivers.Others
         );
 
+    /// <summary>The master writes the mode into the room's properties, where all others find it.</summary>
+    public void SendMode()
+    {
+        if (_messages.IsMasterClient)
+            _client.SetProperties(GameModeSettings.ToTable());
+    }
+
     /// <summary>Makes another human the master who is there, the next in the order of seats. False when this client isn't it, or nobody is.</summary>
     public bool ChooseOtherMasterClient()
     {
@@ -111,6 +118,7 @@ public sealed class RoomSettings : IRoomSettings, IDisposable
     void OnJoined()
     {
         MyPlayerId = Text(_client.Room!.OwnNumber);
+        GameModeSettings.UpdateByTable(_client.Room.Properties);
         _early = _client.Room.Members.Count == 1 ? null : [];
     }
 
@@ -133,12 +141,21 @@ public sealed class RoomSettings : IRoomSettings, IDisposable
 
     void OnMessage(GameMessage message)
     {
-        if (message.Code == MessageCode.UpdatePlayers)
+        if (message.Code == GameMessage.PropertiesChanged)
+            OnMode(message.Sender);
+        else if (message.Code == MessageCode.UpdatePlayers)
             OnSeats(message);
         else if (_early != null)
             _early.Add(message);
         else
             Apply(message);
+    }
+
+    // Boards read the mode, so it stands while they are played on.
+    void OnMode(string sender)
+    {
+        if (sender == MasterPlayerId && GameModeSettings.CurrentRoomState != RoomState.InProgress)
+            GameModeSettings.UpdateByTable(_client.Room!.Properties);
     }
 
     void OnSeats(GameMessage message)
@@ -206,12 +223,11 @@ public sealed class RoomSettings : IRoomSettings, IDisposable
 
     void SwitchId(GameMessage message)
     {
+        // The number of whoever sits there is the sender's, whatever he says.
         if (
             !message.TryRead(out string?[]? ids)
-            || ids.Length != 2
-            || ids[1] != message.Sender
+            || ids.Length == 0
             || RoomPlayersSettings.GetRoomPlayerInfo(ids[0]) is not { } seat
-            || seat.IsConnected
             || seat.RTMultiplayerUserID != _client.Room?.Find(int.Parse(message.Sender, CultureInfo.InvariantCulture))?.UserId
         )
         {

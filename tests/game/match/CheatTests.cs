@@ -19,6 +19,8 @@ public class CheatTests
         public void Decide(ITurnDecision decision, string? id = null, int ahead = 0, int seed = 0) =>
             Send(MessageCode.PlayerDecision, Wire.Serialize(new DecisionEntry(Next + ahead, id ?? Id, decision, RoomSeed.Of("r00m") + seed)));
 
+        public void DealSeats() => Send(MessageCode.UpdatePlayers, Wire.Serialize<RoomPlayerInfo[]>([new() { Id = Id, SlotIndex = 2 }]));
+
         public void ChangeSeat(string id, string name, string value) =>
             Send(MessageCode.UpdatePlayer, Wire.Serialize(new UpdatePlayerData(new Dictionary<string, IReadOnlyDictionary<string, string?>>
             {
@@ -43,7 +45,11 @@ public class CheatTests
         ["a decision out of turn"] = cheat => cheat.Decide(new BuyHotelTurnDecision(true, 0)),
         ["a decision for later"] = cheat => cheat.Decide(Throw, ahead: 1),
         ["an old decision"] = cheat => cheat.Send(MessageCode.PlayerDecision, Wire.Serialize(cheat.Client.Decisions!.Entries.Last(entry => entry.PlayerId == cheat.Id))),
-        ["a false board"] = cheat => cheat.Send(MessageCode.ResponseHistoryHash, 5),
+        ["a false board"] = cheat =>
+        {
+            cheat.Send(MessageCode.RequestHistoryHash, 7 << 20);
+            cheat.Send(MessageCode.ResponseHistoryHash, 7 << 20 | 5);
+        },
         ["a false history"] = cheat =>
             cheat.Send(MessageCode.DecisionsHistoryObtained, Wire.Serialize(new HistoryContainer(cheat.Victim, TimeSpan.Zero, []))),
         ["a false refusal"] = cheat => cheat.Send(MessageCode.ReconnectDeclined, Wire.Serialize<string[]>([cheat.Victim])),
@@ -51,7 +57,7 @@ public class CheatTests
         ["another's leave"] = cheat => cheat.Send(MessageCode.Leave, cheat.Victim),
         ["another's name"] = cheat => cheat.ChangeSeat(cheat.Id, nameof(RoomPlayerInfo.Id), cheat.Victim),
         ["another's seat"] = cheat => cheat.Send(MessageCode.SwitchPlayerId, Wire.Serialize<string[]>([cheat.Victim, cheat.Id])),
-        ["seats"] = cheat => cheat.Send(MessageCode.UpdatePlayers, Wire.Serialize<RoomPlayerInfo[]>([new() { Id = cheat.Id, SlotIndex = 2 }])),
+        ["seats"] = cheat => cheat.DealSeats(),
     };
 
     [Fact]
@@ -106,6 +112,27 @@ public class CheatTests
                 cheat.Client.Do(() => cheat.Decide((ITurnDecision)Worst(request.DecisionType, random)!));
             return match.Length > 200;
         });
+        Assert.All(match.Clients, client => Assert.Equal((0, false), (client.StepsLost, client.HasFailed)));
+    }
+
+    [Fact]
+    public void Who_comes_back_judges_as_those_who_stayed()
+    {
+        using var match = RoomMatch.WithEverything(4).Start();
+        var cheat = new Cheat(match);
+        match.RunUntil(() => match.Length > 10);
+        for (int i = 0; i < 4; i++)
+        {
+            match.Kill(match.Clients[3]);
+            var returned = match.Return("user3");
+            match.RunUntil(() =>
+            {
+                cheat.Client.Do(() => cheat.Decide(Throw, ahead: 1));
+                cheat.Client.Do(cheat.DealSeats);
+                return !returned.IsReturning;
+            });
+            match.RunFor(20);
+        }
         Assert.All(match.Clients, client => Assert.Equal((0, false), (client.StepsLost, client.HasFailed)));
     }
 }

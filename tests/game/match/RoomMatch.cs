@@ -62,8 +62,13 @@ public sealed class RoomMatch : IDisposable
     /// <summary>Decisions that all clients have.</summary>
     public int Length => Clients.Min(client => client.Decisions?.Entries.Count ?? 0);
 
+    /// <summary>The first client's mode is the room's.</summary>
     public RoomMatch Start()
     {
+        var leader = Clients[0].Room;
+        leader.GameModeSettings.CurrentRoomState = RoomState.InProgress;
+        leader.SendMode();
+        RunUntil(() => Clients.All(client => client.Room.GameModeSettings.CurrentRoomState == RoomState.InProgress));
         foreach (var client in Clients)
             client.Do(client.Start);
         return this;
@@ -101,7 +106,7 @@ public sealed class RoomMatch : IDisposable
     /// <summary>Starts a program that comes back to its user's seat and plays the match again.</summary>
     public RoomMatchClient Return(string userId)
     {
-        Clients.Add(new RoomMatchClient(this, userId) { Pace = 1 + Clients.Count % 3, IsReturning = true });
+        Clients.Add(new RoomMatchClient(this, userId) { Pace = 2, IsReturning = true });
         return Clients[^1];
     }
 

@@ -40,7 +40,6 @@ public sealed class RoomMatchClient : IDisposable
         {
             Messages = new GameplayMessaging(Connection, Game.World.Log);
             Room = new RoomSettings(Connection, Messages, 4, Game.World.Log);
-            _lost = new LostSeats(Room, Messages, Game.World.Time, match.ReturnLimit);
             Room.RoomPlayersSettings.PlayerPropertiesAdded += seat =>
             {
                 if (!seat.IsConnected && Board?.PlayersHolder.GetPlayerById(seat.Id) is { } player)
@@ -108,7 +107,7 @@ public sealed class RoomMatchClient : IDisposable
 
     DecisionLog CreateDecisions()
     {
-        Room.GameModeSettings.CurrentRoomState = RoomState.InProgress;
+        _lost = new LostSeats(Room, Messages, Game.World.Time, _match.ReturnLimit);
         var decisions = new DecisionLog(Game.Context, Room, Messages, RoomSeed.Of(Room.RoomId));
         decisions.EntryAdded += entry =>
         {

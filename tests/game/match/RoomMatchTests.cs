@@ -6,6 +6,7 @@ public class RoomMatchTests
     public void Clients_of_different_pace_stay_in_step_and_one_comes_back()
     {
         using var match = RoomMatch.WithEverything(4);
+        match.Clients[0].Room.GameModeSettings.ModeTwoWithTwo = true;
         match.Start().RunUntil(() => match.Length > 60);
         match.Kill(match.Clients[2]);
         var returned = match.Return("user2");
@@ -36,6 +37,25 @@ public class RoomMatchTests
         int length = match.Clients.Max(client => client.Decisions?.Entries.Count ?? 0);
         match.RunUntil(() => match.Length > length + 20);
         Assert.All(match.Clients, client => Assert.Equal((0, false), (client.StepsLost, client.HasFailed)));
+    }
+
+    [Fact]
+    public void Who_comes_back_too_late_or_to_nobody_is_told()
+    {
+        using var match = RoomMatch.WithEverything(3);
+        match.ReturnLimit = TimeSpan.FromSeconds(20);
+        match.Start().RunFor(10);
+        match.Kill(match.Clients[0]);
+        match.RunFor(30);
+        var late = match.Return("user0");
+        match.RunUntil(() => late.HasFailed, 5);
+        match.Kill(late);
+
+        match.Kill(match.Clients[0]);
+        var lonely = match.Return("user1");
+        match.RunUntil(() => lonely.Return != null, 10);
+        match.Kill(match.Clients[0]);
+        match.RunUntil(() => lonely.HasFailed, 30);
     }
 
     [Theory, InlineData(0, 4), InlineData(1, 3), InlineData(0, 2), InlineData(1, 2)]

@@ -1,4 +1,5 @@
 using Mercavia.Engine;
+using Mercavia.Services;
 
 namespace Mercavia.Tests.Multiplayer;
 
@@ -69,4 +70,103 @@ public class SeatTests
 
     [Theory, InlineData("12345", 48), InlineData("a1-b2", 19), InlineData("", 0), InlineData(null, 0)]
     public void The_rooms_id_gives_the_seed(string? id, int seed) => Assert.Equal(seed, RoomSeed.Of(id));
+
+    sealed class Member(InMemoryRooms rooms, TestGame game, string name) : IDisposable
+    {
+        RoomClient? _client;
+
+        public RoomSettings Room { get; private set; } = null!;
+
+        public Member Join()
+        {
+            var client = _client = rooms.CreateClient(name);
+            client.ConnectedToMaster += () =>
+            {
+                if (name == "ANN")
+                    client.CreateRoom("room", "", new RoomOptions(4, new Dictionary<string, object?>(), [], PlayerTimeToLive: 5000));
+                else
+                    client.JoinRoom("room");
+            };
+            Room = new RoomSettings(client, new GameplayMessaging(client, game.World.Log), 4, game.World.Log);
+            client.Connect("eu", "1");
+            while (client.State != RoomClientState.Joining)
+                client.Pump();
+            return this;
+        }
+
+        public void Pump() => _client!.Pump();
+
+        public string States => string.Join(' ', Room.RoomPlayersSettings.RoomPlayerInfos.Select(seat => $"{seat.Id}:{seat.State}"));
+
+        public void Dispose() => _client?.Dispose();
+    }
+
+    [Fact]
+    public void Who_comes_in_holds_the_same_seats_though_somebody_leaves_meanwhile()
+    {
+        using var game = new TestGame();
+        game.Do(() =>
+        {
+            var rooms = new InMemoryRooms();
+            using var ann = new Member(rooms, game, "ANN").Join();
+            ann.Pump();
+            using var bob = new Member(rooms, game, "BOB").Join();
+            bob.Pump();
+            ann.Pump();
+            for (int i = 0; i < 2; i++)
+                ann.Room.RoomPlayersSettings.SetPlayerProperties(i, new RoomPlayerInfo { Id = $"{i + 1}" });
+            ann.Room.GameModeSettings.CurrentRoomState = RoomState.InProgress;
+
+            using var cat = new Member(rooms, game, "CAT").Join();
+            rooms.Cut("BOB");
+            cat.Pump();
+            Assert.False(cat.Room.KnowsSeats);
+            ann.Pump();
+            cat.Pump();
+            Assert.Equal(("1:Connected 2:Disconnected", ann.States), (cat.States, cat.States));
+        });
+    }
+
+    [Fact]
+    public void The_lead_goes_to_the_next_human_who_is_there()
+    {
+        using var game = new TestGame();
+        game.Do(() =>
+        {
+            var rooms = new InMemoryRooms();
+            Member[] members = [.. new[] { "ANN", "BOB", "CAT" }.Select(name =>
+            {
+                var member = new Member(rooms, game, name).Join();
+                member.Pump();
+                return member;
+            })];
+            var (ann, seats) = (members[0].Room, members[0].Room.RoomPlayersSettings);
+            members[0].Pump();
+            Assert.False(members[1].Room.ChooseOtherMasterClient());
+            seats.SetPlayerProperties(3, new RoomPlayerInfo { Id = "1" });
+            seats.SetPlayerProperties(0, new PlayerGenerator(seats).GenerateBot("1"));
+            seats.SetPlayerProperties(1, new RoomPlayerInfo { Id = "2", State = PlayerState.Reconnecting });
+            Assert.False(ann.ChooseOtherMasterClient());
+            seats.SetPlayerProperties(2, new RoomPlayerInfo { Id = "3" });
+            Assert.True(ann.ChooseOtherMasterClient());
+            members[0].Pump();
+            Assert.Equal("3", ann.MasterPlayerId);
+            foreach (var member in members)
+                member.Dispose();
+        });
+    }
+
+    [Fact]
+    public void Bots_and_guests_get_numbers_that_nobody_has()
+    {
+        using var game = new TestGame();
+        game.Do(() =>
+        {
+            var seats = new RoomPlayersSettings(4, game.World.Log);
+            seats.SetPlayerProperties(0, new RoomPlayerInfo { Id = "1002" });
+            var generator = new PlayerGenerator(seats);
+            Assert.Equal([("1001", true, "3", true), ("1003", false, "3", true)],
+                new[] { generator.GenerateBot("3"), generator.GenerateHotSeat("3") }.Select(seat => (seat.Id!, seat.IsBot, seat.OwnerId!, seat.IsReady)));
+        });
+    }
 }

@@ -18,6 +18,8 @@ public class WireTests
         // Shortest integers, a 16-bit map header for the 22 keys of a seat, a derived key in its place, and a time stamp that isn't last.
         Assert.Equal("82A643656C6C4964CC80A954696D655374616D70CE00011170", Hex(Wire.ToBytes(new SabotageTurnDecision(128, 70000))));
         Assert.StartsWith("DE0016A9536C6F74496E64657802A24964A137A74F776E65724964C0", Hex(Wire.ToBytes(new RoomPlayerInfo { SlotIndex = 2, Id = "7" })));
+        var entry = new DecisionEntry(3, "1", new BuyCityTurnDecision(2, 300), seed: 48);
+        Assert.Equal((653435515, 716159107), (entry.Hash, entry.ContentHash));
         Assert.Equal(["IsSelected", "CellId", "TimeStamp", "BonusMultiplier"], Wire.Fields(new TournamentTurnDecision(1, 2, 3)).Select(field => field.Key));
     }
 
