@@ -62,38 +62,38 @@ public sealed partial class GameView
     // The cell still has its old level.
     void OnPlayerDowngradedCell(Cell cell, Player attacker)
     {
-        ShowFeedback(cell.Owner, LocalesTypes.Sabotage_Feedback_Downgraded, NameOf(attacker));
+        ShowFeedback(cell.Owner, FeedbackLocale.Sabotage_Feedback_Downgraded, NameOf(attacker));
         ShowLoss(cell, cell.Building!.Level - 1);
     }
 
     void OnPlayerDestroyedCellViaDowngrade(Cell cell, Player attacker)
     {
-        ShowFeedback(cell.Owner, LocalesTypes.Sabotage_Feedback_Destroyed, NameOf(attacker));
+        ShowFeedback(cell.Owner, FeedbackLocale.Sabotage_Feedback_Destroyed, NameOf(attacker));
         ShowLoss(cell, -1);
     }
 
     void OnEarthQuackeDestroyedCell(Cell cell)
     {
-        ShowFeedback(cell.Owner, LocalesTypes.Earthquake_Feedback_Report);
+        ShowFeedback(cell.Owner, FeedbackLocale.Earthquake_Feedback_Report);
         ShowLoss(cell, -1);
     }
 
     void OnForceSellApplied(Cell cell)
     {
-        ShowFeedback(cell.Owner, LocalesTypes.ForcedSale_Feedback_Sold);
+        ShowFeedback(cell.Owner, FeedbackLocale.ForcedSale_Feedback_Sold);
         ShowCellWarning(cell);
     }
 
     void OnBlackoutApplied(Cell cell)
     {
-        ShowFeedback(cell.Owner, LocalesTypes.Blackout_Feedback_Used);
+        ShowFeedback(cell.Owner, FeedbackLocale.Blackout_Feedback_Used);
         ShowCellWarning(cell);
         Timeline.Add(() => PlayFx(BlackoutSet));
     }
 
     void OnShieldExpired(Cell cell)
     {
-        ShowFeedback(cell.Owner, LocalesTypes.Shield_Feedback_Used);
+        ShowFeedback(cell.Owner, FeedbackLocale.Shield_Feedback_Used);
         ShowCellWarning(cell);
     }
 

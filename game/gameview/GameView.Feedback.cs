@@ -8,39 +8,39 @@ public sealed partial class GameView
     const float FeedbackDuration = 3;
 
     /// <summary>What a player is told who can't do something, or for whom something comes to nothing.</summary>
-    static readonly Dictionary<string, LocalesTypes> Refusals = new()
+    static readonly Dictionary<string, FeedbackLocale> Refusals = new()
     {
-        [nameof(BoardEvents.CantApplyDowngrade)] = LocalesTypes.Sabotage_Feedback_Failed,
-        [nameof(BoardEvents.CantApplyUpgradeNoBuildings)] = LocalesTypes.UpgradeCity_Feedback_Fail_NoBuildings,
-        [nameof(BoardEvents.CantApplyUpgradeFirstRound)] = LocalesTypes.UpgradeCity_Feedback_Fail_FirstRound,
-        [nameof(BoardEvents.TripAroundtheWorld)] = LocalesTypes.Travel_Feedback_Later,
-        [nameof(BoardEvents.RandomTripAroundtheWorld)] = LocalesTypes.Random_Travel_Feedback_Later,
-        [nameof(BoardEvents.CantApplyForceSell)] = LocalesTypes.ForcedSale_Feedback_Fail,
-        [nameof(BoardEvents.CantApplyRoyalGift)] = LocalesTypes.RoyalGift_Feedback_Fail,
-        [nameof(BoardEvents.CantApplyBlackout)] = LocalesTypes.Blackout_Feedback_Failed,
-        [nameof(BoardEvents.RoyalCroquetApplied)] = LocalesTypes.Royal_Croquet_Applied,
-        [nameof(BoardEvents.CantApplyShield)] = LocalesTypes.Shield_Feedback_Fail,
-        [nameof(BoardEvents.CantApplyEarthquake)] = LocalesTypes.Earthquake_Feedback_Fail,
-        [nameof(BoardEvents.CantRepurchaseShield)] = LocalesTypes.Shield_Feedback_Active,
-        [nameof(BoardEvents.CantRepurchaseMoney)] = LocalesTypes.City_Purchase_Feedback_Fail,
-        [nameof(BoardEvents.NoPropertyToTax)] = LocalesTypes.Tax_Feedback_Fail,
-        [nameof(BoardEvents.CantPayTax)] = LocalesTypes.Insufficient_Funds_Tax,
-        [nameof(BoardEvents.CantPurchaseMoney)] = LocalesTypes.City_Purchase_Feedback_Fail,
-        [nameof(BoardEvents.OpponentCantPurchaseMoney)] = LocalesTypes.Opponent_City_Purchase_Feedback_Fail,
-        [nameof(BoardEvents.CantPurchaseFirstLap)] = LocalesTypes.City_Feedback_FirstLap,
-        [nameof(BoardEvents.SetTournamentFailed_NoCities)] = LocalesTypes.Feedback_CantSetTournament_NoCities,
-        [nameof(BoardEvents.SetTournamentFailed_NoMoney)] = LocalesTypes.Feedback_CantSetTournament_NoMoney,
-        [nameof(BoardEvents.SetTournamentFailed_ZeroMultiplier)] = LocalesTypes.Feedback_CantSetTournament_ZeroMultiplier,
-        [nameof(BoardEvents.SetTeaPartyFailed_NoCities)] = LocalesTypes.Feedback_CantSetTeaParty_NoCities,
-        [nameof(BoardEvents.SetTeaPartyFailed_NoMoney)] = LocalesTypes.Feedback_CantSetTeaParty_NoMoney,
-        [nameof(BoardEvents.SetTeaPartyFailed_FirstRound)] = LocalesTypes.Feedback_CantSetTeaParty_FirstRound,
-        [nameof(BoardEvents.BuyHotelFailed_RoyalRevenge)] = LocalesTypes.Feedback_CantBuyHotel_RoyalRevenge,
+        [nameof(BoardEvents.CantApplyDowngrade)] = FeedbackLocale.Sabotage_Feedback_Failed,
+        [nameof(BoardEvents.CantApplyUpgradeNoBuildings)] = FeedbackLocale.UpgradeCity_Feedback_Fail_NoBuildings,
+        [nameof(BoardEvents.CantApplyUpgradeFirstRound)] = FeedbackLocale.UpgradeCity_Feedback_Fail_FirstRound,
+        [nameof(BoardEvents.TripAroundtheWorld)] = FeedbackLocale.Travel_Feedback_Later,
+        [nameof(BoardEvents.RandomTripAroundtheWorld)] = FeedbackLocale.Random_Travel_Feedback_Later,
+        [nameof(BoardEvents.CantApplyForceSell)] = FeedbackLocale.ForcedSale_Feedback_Fail,
+        [nameof(BoardEvents.CantApplyRoyalGift)] = FeedbackLocale.RoyalGift_Feedback_Fail,
+        [nameof(BoardEvents.CantApplyBlackout)] = FeedbackLocale.Blackout_Feedback_Failed,
+        [nameof(BoardEvents.RoyalCroquetApplied)] = FeedbackLocale.Royal_Croquet_Applied,
+        [nameof(BoardEvents.CantApplyShield)] = FeedbackLocale.Shield_Feedback_Fail,
+        [nameof(BoardEvents.CantApplyEarthquake)] = FeedbackLocale.Earthquake_Feedback_Fail,
+        [nameof(BoardEvents.CantRepurchaseShield)] = FeedbackLocale.Shield_Feedback_Active,
+        [nameof(BoardEvents.CantRepurchaseMoney)] = FeedbackLocale.City_Purchase_Feedback_Fail,
+        [nameof(BoardEvents.NoPropertyToTax)] = FeedbackLocale.Tax_Feedback_Fail,
+        [nameof(BoardEvents.CantPayTax)] = FeedbackLocale.Insufficient_Funds_Tax,
+        [nameof(BoardEvents.CantPurchaseMoney)] = FeedbackLocale.City_Purchase_Feedback_Fail,
+        [nameof(BoardEvents.OpponentCantPurchaseMoney)] = FeedbackLocale.Opponent_City_Purchase_Feedback_Fail,
+        [nameof(BoardEvents.CantPurchaseFirstLap)] = FeedbackLocale.City_Feedback_FirstLap,
+        [nameof(BoardEvents.SetTournamentFailed_NoCities)] = FeedbackLocale.Feedback_CantSetTournament_NoCities,
+        [nameof(BoardEvents.SetTournamentFailed_NoMoney)] = FeedbackLocale.Feedback_CantSetTournament_NoMoney,
+        [nameof(BoardEvents.SetTournamentFailed_ZeroMultiplier)] = FeedbackLocale.Feedback_CantSetTournament_ZeroMultiplier,
+        [nameof(BoardEvents.SetTeaPartyFailed_NoCities)] = FeedbackLocale.Feedback_CantSetTeaParty_NoCities,
+        [nameof(BoardEvents.SetTeaPartyFailed_NoMoney)] = FeedbackLocale.Feedback_CantSetTeaParty_NoMoney,
+        [nameof(BoardEvents.SetTeaPartyFailed_FirstRound)] = FeedbackLocale.Feedback_CantSetTeaParty_FirstRound,
+        [nameof(BoardEvents.BuyHotelFailed_RoyalRevenge)] = FeedbackLocale.Feedback_CantBuyHotel_RoyalRevenge,
     };
 
     static string? NameOf(Player? player) => player?.NetPlayer.RoomInfo?.DisplayedName;
 
     /// <summary>Tells something to one player: nobody else's screen shows it, nor waits for it. Bots read nothing.</summary>
-    void ShowFeedback(Player? player, LocalesTypes type, params object?[] replacements)
+    void ShowFeedback(Player? player, FeedbackLocale type, params object?[] replacements)
     {
         if (player == null)
             Log.Warning($"can't show feedback {type} for player");
@@ -53,18 +53,18 @@ public sealed partial class GameView
 
     /// <summary>Tells something to everybody at this screen.</summary>
     /// <param name="about">The player whose pawn the picture may show.</param>
-    void Tell(Player? about, LocalesTypes type, params object?[] replacements)
+    void Tell(Player? about, FeedbackLocale type, params object?[] replacements)
     {
         if (GameViewConfig.Feedbacks.Get(type, about?.IconId ?? "") is { } data)
             ShowForAWhile(
                 LogicAtomWindowGameplay.TextFeedback,
                 FeedbackDuration,
-                new TextFeedbackParameter(Localization.GetRxLocale(GetText(type), replacements), data, FeedbackDuration)
+                new TextFeedbackParameter(Localization.GetRxLocale(GetText((LocalesTypes)type), replacements), data, FeedbackDuration)
             );
     }
 
     /// <summary>Tells a player that he failed, and the first other one here that he saw it.</summary>
-    void ShowFailure(Player player, LocalesTypes own, LocalesTypes report)
+    void ShowFailure(Player player, FeedbackLocale own, FeedbackLocale report)
     {
         ShowFeedback(player, own);
         if (Board.PlayersHolder is { SelfPlayer: { } self } holder && holder.Players.FirstOrDefault(other => other != player && IsHere(other, self)) is { } witness)
@@ -72,55 +72,55 @@ public sealed partial class GameView
     }
 
     void OnCantGoToTournamentCity(Player player) =>
-        ShowFailure(player, LocalesTypes.GoToTournament_Feedback_Fail, LocalesTypes.GoToTournament_Feedback_Report);
+        ShowFailure(player, FeedbackLocale.GoToTournament_Feedback_Fail, FeedbackLocale.GoToTournament_Feedback_Report);
 
-    void OnCantPayRent(Player player) => ShowFailure(player, LocalesTypes.City_Feedback_Toll_Me, LocalesTypes.City_Feedback_Toll_Player);
+    void OnCantPayRent(Player player) => ShowFailure(player, FeedbackLocale.City_Feedback_Toll_Me, FeedbackLocale.City_Feedback_Toll_Player);
 
     void OnPlayerEnteredCellWithBlackout(Player player, Cell cell)
     {
-        ShowFeedback(player, LocalesTypes.Blackout_Feedback_Active);
-        ShowFeedback(cell.Owner, LocalesTypes.Blackout_Feedback_Report);
+        ShowFeedback(player, FeedbackLocale.Blackout_Feedback_Active);
+        ShowFeedback(cell.Owner, FeedbackLocale.Blackout_Feedback_Report);
     }
 
     void OnPlayerPaysDiscount(Player player, Cell cell) =>
-        ShowPayment(player, cell, LocalesTypes.Discount_Feedback_Used, LocalesTypes.Discount_Feedback_Enemy);
+        ShowPayment(player, cell, FeedbackLocale.Discount_Feedback_Used, FeedbackLocale.Discount_Feedback_Enemy);
 
     void OnPlayerPaysExtra(Player player, Cell cell) =>
-        ShowPayment(player, cell, LocalesTypes.Blackmark_Feedback_Used, LocalesTypes.Blackmark_Feedback_Enemy);
+        ShowPayment(player, cell, FeedbackLocale.Blackmark_Feedback_Used, FeedbackLocale.Blackmark_Feedback_Enemy);
 
     void OnPlayerIgnoresRent(Player player, Cell cell) =>
-        ShowPayment(player, cell, LocalesTypes.Pardon_Feedback_Used, LocalesTypes.Pardon_Feedback_Enemy);
+        ShowPayment(player, cell, FeedbackLocale.Pardon_Feedback_Used, FeedbackLocale.Pardon_Feedback_Enemy);
 
-    void ShowPayment(Player player, Cell cell, LocalesTypes own, LocalesTypes landlord)
+    void ShowPayment(Player player, Cell cell, FeedbackLocale own, FeedbackLocale landlord)
     {
         ShowFeedback(player, own);
         ShowFeedback(cell.Owner, landlord, NameOf(player));
     }
 
     void OnPlayerPaysBirthdayPresent(Player birthdayBoy, Player player, uint money) =>
-        ShowFeedback(player, LocalesTypes.Birthday_Feedback_Report, NameOf(birthdayBoy), Formatter.MoneyToShortString(money));
+        ShowFeedback(player, FeedbackLocale.Birthday_Feedback_Report, NameOf(birthdayBoy), Formatter.MoneyToShortString(money));
 
-    void OnPlayerPayedTaxes(Player player, uint fee) => ShowFeedback(player, LocalesTypes.Tax_Feedback_Success, Formatter.MoneyToShortString(fee));
+    void OnPlayerPayedTaxes(Player player, uint fee) => ShowFeedback(player, FeedbackLocale.Tax_Feedback_Success, Formatter.MoneyToShortString(fee));
 
     void OnMonopolyChanged(Player? owner, IReadOnlyList<int> cellIds, bool isMonopoly)
     {
         if (isMonopoly)
-            Tell(owner, LocalesTypes.Feedback_Monopoly);
+            Tell(owner, FeedbackLocale.Feedback_Monopoly);
         else
             Log.Info("OnMonopolyChanged. Not monopoly for player: " + owner?.Id);
     }
 
-    void OnPlayerAlmostWonResorts(Player player) => Tell(player, LocalesTypes.Feedback_Monopoly_Resort_male, NameOf(player));
+    void OnPlayerAlmostWonResorts(Player player) => Tell(player, FeedbackLocale.Feedback_Monopoly_Resort_male, NameOf(player));
 
-    void OnPlayerAlmostWonLine(Player player) => Tell(player, LocalesTypes.Feedback_Monopoly_Line_male, NameOf(player));
+    void OnPlayerAlmostWonLine(Player player) => Tell(player, FeedbackLocale.Feedback_Monopoly_Line_male, NameOf(player));
 
-    void OnPlayerAlmostWonTripple(Player player) => Tell(player, LocalesTypes.Feedback_Monopoly_Tripple_male, NameOf(player));
+    void OnPlayerAlmostWonTripple(Player player) => Tell(player, FeedbackLocale.Feedback_Monopoly_Tripple_male, NameOf(player));
 
     void OnPlayerTooManyPairs(Player player, int pairsAllowed)
     {
         if (player.NetPlayer.IsMine)
-            Tell(player, LocalesTypes.Dices_Feedback_Prison_Self, pairsAllowed);
+            Tell(player, FeedbackLocale.Dices_Feedback_Prison_Self, pairsAllowed);
         else
-            Tell(player, LocalesTypes.Dices_Feedback_Prison, pairsAllowed, NameOf(player));
+            Tell(player, FeedbackLocale.Dices_Feedback_Prison, pairsAllowed, NameOf(player));
     }
 }

@@ -210,7 +210,7 @@ public sealed partial class GameView
     void OnPlayerBankrupted(Player player, Player? landlord, bool selfDecision)
     {
         if (!selfDecision)
-            ShowFeedback(player, LocalesTypes.Sale_NotEnough_Money);
+            ShowFeedback(player, FeedbackLocale.Sale_NotEnough_Money);
         int cell = player.CurrentCellId;
         Timeline.Add(() => TakePlayerOffBoard(player, cell));
         Timeline.AddDelay(BankruptDuration);

@@ -27,7 +27,7 @@ public sealed partial class GameView : Entity, IMatchView
         Timeline = _root.Add<Timeline>();
         _buildings = new BuildingFactory(context, config.BuildingsConfig);
         MapView = new MapView(new CellViewFactory(context, _buildings.CreateBuilding), Timeline);
-        _background = GetField().Instantiate<LocationBackground>(_root);
+        _background = CreateField();
         PointerHandler = _root.Add<MouseInputHandler>();
         PointerHandler.PointerPositionChanged += OnPointerMoved;
         ZoomService = new ZoomService(this);
@@ -125,10 +125,17 @@ public sealed partial class GameView : Entity, IMatchView
     }
 
     /// <summary>The ground that an event demands, or the map's own.</summary>
-    Template GetField() =>
-        (BackgroundSet?.GetDefinition(GameViewConfig.EnforcedBackgroundId) is { } enforced ? World.Assets.Load<Template>(enforced.LocationBackgroundPath) : null)
-        ?? World.Assets.Load<Template>(GameViewConfig.FieldPrefabName)
-        ?? throw new InvalidOperationException($"There is no ground \"{GameViewConfig.FieldPrefabName}\" for matches.");
+    LocationBackground CreateField()
+    {
+        if (BackgroundSet?.GetDefinition(GameViewConfig.EnforcedBackgroundId) is { } enforced && World.Assets.Load<Template>(enforced.LocationBackgroundPath) is { } chosen)
+            return chosen.Instantiate<LocationBackground>(_root);
+        var own = World.Assets.Load<Template>(GameViewConfig.FieldPrefabName)
+            ?? throw new InvalidOperationException($"There is no ground \"{GameViewConfig.FieldPrefabName}\" for matches.");
+        var field = own.Instantiate<LocationBackground>(_root);
+        if (GameViewConfig.InnerFieldName.Length > 0)
+            field.SetSprite(World.Assets.Load<Sprite>(GameViewConfig.InnerFieldName));
+        return field;
+    }
 
     void OnLocationLoaded(MapConfig map)
     {

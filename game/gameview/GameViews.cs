@@ -5,6 +5,7 @@ public sealed class GameViews : IMatchViews
 {
     public IMatchView Open(GameplayManager match, bool isUnderWay)
     {
+        (ImageOverrider.Config, TextOverrider.Config) = (match.ViewConfig.ImageOverrideConfig, match.ViewConfig.TextOverrideConfig);
         var view = new GameView(match.Context, match.Board, match.UIManager, match.ViewConfig);
         match.AddWindows(view);
         view.Start(isUnderWay);

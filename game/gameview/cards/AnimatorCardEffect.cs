@@ -43,5 +43,9 @@ public sealed class AnimatorCardEffect : CardEffect
     }
 
     // Called by the clips.
-    void DestroySelf() => Object.Destroy();
+    void DestroySelf()
+    {
+        World.Log.Info("CardEffect. DestroySelf: " + Object.Name);
+        Object.Destroy();
+    }
 }

@@ -20,17 +20,17 @@ public interface IMapFeedbacksConfig
 {
     /// <summary>Null, with a line in the log, for something that nobody is told.</summary>
     /// <param name="characterId">Item of the pawn of whoever is told.</param>
-    FeedbackData? Get(LocalesTypes type, string characterId = "");
+    FeedbackData? Get(FeedbackLocale type, string characterId = "");
 }
 
 public sealed class MapFeedbacksConfig : Asset, IMapFeedbacksConfig
 {
-    readonly Dictionary<LocalesTypes, FeedbackData> _feedbacks = new();
+    readonly Dictionary<FeedbackLocale, FeedbackData> _feedbacks = new();
 
     /// <summary>Some pawns have pictures of their own.</summary>
-    readonly Dictionary<string, Dictionary<LocalesTypes, string>> _artByCharacter = new();
+    readonly Dictionary<string, Dictionary<FeedbackLocale, string>> _artByCharacter = new();
 
-    public FeedbackData? Get(LocalesTypes type, string characterId)
+    public FeedbackData? Get(FeedbackLocale type, string characterId)
     {
         if (!_feedbacks.TryGetValue(type, out var feedback))
         {

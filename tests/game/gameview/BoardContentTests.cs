@@ -42,7 +42,7 @@ public sealed class BoardContentTests
                 foreach (var suit in type.IsBuilding() ? Enum.GetValues<CellSuit>().Where(suit => suit != CellSuit.Service) : [CellSuit.Service])
                     Assert.NotNull(assets.Load<Sprite>(cells.GetBasicCellSkinName(type, suit, theme)!));
             }
-            foreach (var type in Enum.GetValues<LocalesTypes>().Where(type => type.ToString().Contains("_Feedback_") && type != LocalesTypes.None))
+            foreach (var type in Enum.GetValues<FeedbackLocale>().Where(type => type != FeedbackLocale.None))
                 Assert.NotNull(assets.Load<Sprite>("pictures/fluent-emoji/" + config.Feedbacks.Get(type)!.Art));
             Assert.Equal("cell_city_add", config.MapSoundConfig.GetSoundName("cell_city_add"));
 
