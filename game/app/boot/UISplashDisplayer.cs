@@ -4,21 +4,25 @@ using Mercavia.Engine;
 
 namespace Mercavia;
 
-/// <summary>Shows the logos one after another, unless the configuration skips them.</summary>
+/// <summary>Shows the logos one after another, unless the configuration skips them or the player may and does.</summary>
 public sealed class UISplashDisplayer(UISplash view, IReadOnlyList<SplashItem> splashes, Config config)
 {
     public IEnumerator Show()
     {
         if (config.AlwaysSkipSplashes)
             yield break;
+        bool Skipped() => config.SplashSkipable && view.SkipAsked;
         foreach (var splash in splashes)
         {
+            if (Skipped())
+                yield break;
             if (view.NeedToChangeBackground(splash.BackgroundColor))
                 yield return view.ChangeBackgroundColors(splash.BackgroundColor);
             view.SetTexture(splash.Logo);
             view.SetSizeDelta(Fit(splash, view.Rect.Size));
             view.ShowLogo();
-            yield return Wait.Seconds(config.SplashTime.TotalSeconds);
+            double end = view.World.Clock.Time + config.SplashTime.TotalSeconds;
+            yield return Wait.Until(() => Skipped() || view.World.Clock.Time >= end);
             yield return view.HideLogo();
         }
     }

@@ -58,6 +58,15 @@ public static partial class UIExtensions
     public static LabelButton? Translate(this LabelButton? button, LocaleKey key, params object?[] args) =>
         button.Translate(Localization.GetRxLocale(key, args));
 
+    extension(LabelButton button)
+    {
+        public string Label
+        {
+            get => button.Caption.Content;
+            set => button.SetText(value);
+        }
+    }
+
     public static void SetText(this LabelButton? button, string? content) => button?.Caption.SetText(content);
 
     public static void Translate(this LabelToggle? toggle, IRxLocale? locale) => toggle?.Text.Translate(locale);

@@ -15,6 +15,11 @@ public sealed partial class UISplash : BaseView
     Surface _currentBackground = null!, _nextBackground = null!;
     SKColor _color = SKColors.Black;
 
+    /// <summary>Somebody pressed.</summary>
+    public bool SkipAsked { get; private set; }
+
+    protected override void OnCreate() => _button.Clicked.Keep(() => SkipAsked = true);
+
     public override void BindInteractiveUIElements(IUIBinder binder, int id) => _button.BindSource(binder, EventSource.WndSplashSkip, id);
 
     public bool NeedToChangeBackground(SKColor color) => _color != color;

@@ -13,14 +13,7 @@ public sealed class UISplashController(IContext context) : Window<LogicAtomWindo
         view.StartRoutine(Show(view));
     }
 
-    protected override void OnBindAction(IUIBinder binder) => binder.BindAction(EventSource.WndSplashSkip, OnClickSkip);
-
-    void OnClickSkip()
-    {
-        Log.Info("UISplash OnClickSkip");
-        if (Config.SplashSkipable)
-            Close(WindowResult.Yes);
-    }
+    protected override void OnBindAction(IUIBinder binder) => binder.BindAction(EventSource.WndSplashSkip, () => Log.Info("UISplash OnClickSkip"));
 
     IEnumerator Show(UISplash view)
     {

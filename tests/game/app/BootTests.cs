@@ -48,6 +48,19 @@ public sealed class BootTests : IDisposable
         Assert.True(run.World.Clock.RealTime < 2);
     }
 
+    [Theory]
+    [InlineData(true), InlineData(false)]
+    public void A_press_ends_the_logos_where_the_player_may(bool skipable)
+    {
+        _folder["config.json"] = $$"""{"splashTime":"60s","splashSkipable":{{(skipable ? "true" : "false")}}}""";
+        using var run = Start(SceneNames.PressAnyButton);
+        run.Until(() => run.Buttons.Any());
+        run.Press(run.Buttons.Single());
+        for (int i = 0; i < 20; i++)
+            run.World.Step(.1);
+        Assert.Equal(skipable, run.Has("Go to main scene"));
+    }
+
     [Fact]
     public void Links_open_only_for_those_who_can_add()
     {
