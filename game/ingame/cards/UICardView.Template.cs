@@ -19,12 +19,12 @@ partial class UICardView
         root.Rect.Fill();
         var view = root.Add<UICardView>();
         var place = root.AddRect("Place");
-        place.Rect.At(.5f, .5f, 0, -20, Card.Width * Scale, Card.Height * Scale);
+        place.Rect.At(.5f, .5f, 0, -28, Card.Width * Scale, Card.Height * Scale);
         Kit.Surface(place, new GlowLook(light.Light.Faint(.9f))).At(.5f, .5f, 0, 0, 820, 820).TakesHits = false;
         view._card = Kit.Card(place).At(.5f, .5f);
 
         var tray = view._buttons = Kit.Tray(root).Object;
-        tray.Rect.At(.5f, .5f, 0, 304, 0, 164, new(.5f));
+        tray.Rect.At(.5f, .5f, 0, 318, 0, 164, new(.5f));
         var row = tray.Add<RowLayout>();
         (row.Alignment, row.Spacing, row.Padding) = (Alignment.Center, 12, new Padding(18, 0, 18, 16));
         tray.Add<SizeFitter>().FitsWidth = true;

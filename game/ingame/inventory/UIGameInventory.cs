@@ -35,8 +35,8 @@ public sealed partial class UIGameInventory : BaseView
         moving.SetOwner(PlayerColor.Undefined);
         moving.Clip.SetOrder(DrawingLayers.Signs, FlyingOrder);
         moving.SetMoneyActive(false);
-        // Outside of the pier, as seen from the middle.
-        float way = place is 0 or 3 ? 1 : -1;
+        // On the side of the pier where no cells stand in the way.
+        float way = place is 0 or 3 ? -1 : 1;
         _places[place] = new Belongings(pile, moving, CardInventory.Build(container, way), CellsOwnshipIndicator.Build(container, way));
     }
 

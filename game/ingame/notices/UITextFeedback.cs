@@ -20,6 +20,8 @@ public sealed partial class UITextFeedback : UIAnimatedWindowView
         _ribbon.Look = new RibbonLook(glaze);
         _glow.Look = new GlowLook(glaze.Light.Lit(.5f).Faint(.85f));
         _words.On(glaze).Translate(words);
+        // As long as its words, but for the longest, which take two lines.
+        _ribbon.Rect.Width = Math.Clamp(_words.Measure(Axis.Horizontal)!.Value.Preferred + 110, 400, 800);
         _art.Picture = look.Art;
     }
 }

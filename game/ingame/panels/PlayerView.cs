@@ -18,7 +18,7 @@ public sealed partial class PlayerView : Component
     const float BorderAnimationTime = .5f;
 
     /// <summary>How bright the border is when it is faintest.</summary>
-    const float FaintBorder = .4f;
+    const float FaintBorder = .55f;
 
     /// <summary>From here on the time bar warns.</summary>
     const float HasteThreshold = .5f;

@@ -7,6 +7,9 @@ namespace Mercavia;
 /// <summary>A player's line in the table of a result, in his colour.</summary>
 static class ResultScreenPlayerView
 {
+    /// <summary>Of the rows within the table.</summary>
+    public const float RowMargin = 12;
+
     public static void Build(SceneObject rows, Winner line, int place, bool showsReward, Sprite? portrait, float height)
     {
         var glaze = line.PlayerColor.Glaze();
@@ -19,13 +22,13 @@ static class ResultScreenPlayerView
         if (line.WinType != WinType.None)
             Kit.Art(avatar.Object, "crown", size * .5f).At(.5f, 0, 0, -size * .3f);
 
-        float end = showsReward ? 250 : 96;
+        float end = (showsReward ? ResultScreenTable.Columns : ResultScreenTable.End) - RowMargin;
         var name = Kit.Text(row, TextStyle.Name, line.NickName ?? "").Fill(106 + size, 0, end + 214, 0);
         name.Tags = false;
         if (line.IsBot)
             Kit.Icon(row, "robot-fill", 26, Ink.Idle).At(1, .5f, -end - 186, 0);
         Kit.Text(row, TextStyle.Name with { Weight = Weight.Black }, Formatter.FormatUint(line.Wealth)).Aligned(Alignment.Right).At(1, .5f, -end, 0, 190, 44);
         if (showsReward)
-            Kit.Text(row, TextStyle.Name with { Weight = Weight.Black, Color = Glaze.Leaf.Edge }, Formatter.ToSigned(line.AwardCount)).Aligned(Alignment.Right).At(1, .5f, -96, 0, 140, 44);
+            Kit.Text(row, TextStyle.Name with { Weight = Weight.Black, Color = line.AwardCount < 0 ? Glaze.Coral.Edge : Glaze.Leaf.Edge }, Formatter.ToSigned(line.AwardCount)).Aligned(Alignment.Right).At(1, .5f, RowMargin - ResultScreenTable.End, 0, 140, 44);
     }
 }

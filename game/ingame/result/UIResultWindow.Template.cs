@@ -8,13 +8,13 @@ partial class UIResultWindow
     const float Width = 1080, Height = 716;
 
     /// <summary>Pawns are as large here as their place makes them.</summary>
-    const float CharacterScale = 2.9f;
+    const float CharacterScale = 2.5f;
 
     [Template(WindowNames.UIResultWindow)]
     static void BuildSolo(SceneObject root) => Build(root, 0);
 
     [Template(WindowNames.UIResultTeamWindow)]
-    static void BuildTeam(SceneObject root) => Build(root, -96, 96);
+    static void BuildTeam(SceneObject root) => Build(root, -88, 88);
 
     /// <param name="characters">How far from the middle each winner stands.</param>
     static void Build(SceneObject root, params float[] characters)
@@ -33,7 +33,7 @@ partial class UIResultWindow
         foreach (float x in characters)
         {
             var place = window.AddRect("Character");
-            place.Rect.At(.5f, 0, x, -44, 0, 0);
+            place.Rect.At(.5f, 0, x, -6, 0, 0);
             place.Transform.LocalScale = new Vector3(CharacterScale, CharacterScale, 1);
             view._characterPlaces.Add(place);
         }

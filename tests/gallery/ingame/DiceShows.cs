@@ -7,6 +7,12 @@ static class DiceShows
     static UIThrowDice Open(SceneObject root)
     {
         BoardStage.Middle(root, CellSkin.Classic);
+        return Add(root);
+    }
+
+    /// <summary>The tray of a player who has some boosters, and gold for more.</summary>
+    public static UIThrowDice Add(SceneObject root)
+    {
         var view = root.World.Templates.Get(WindowNames.UIThrowDice)!.Instantiate<UIThrowDice>(root);
         view.Gadgets[GadgetID.Odd].SetQuantity(2);
         view.Gadgets[GadgetID.Even].SetPrice(5);

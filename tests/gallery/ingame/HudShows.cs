@@ -1,0 +1,70 @@
+using Mercavia.Engine;
+using Mercavia.Services;
+
+namespace Mercavia.Gallery;
+
+/// <summary>A match as its players see it.</summary>
+static class HudShows
+{
+    static readonly (string Name, string Figure, PlayerColor Color, uint Money)[] Players =
+    [
+        ("Marina", "panda", PlayerColor.Blue, 2_450_000), ("Captain Kiko", "frog", PlayerColor.Green, 1_180_500),
+        ("Old Tobias", "bear", PlayerColor.Red, 864_000), ("Sunniva", "tiger-face", PlayerColor.Yellow, 3_020_000),
+    ];
+
+    /// <summary>Fills panels by their places.</summary>
+    public static void Seat(IReadOnlyList<PlayerView> panels)
+    {
+        foreach (var (panel, (name, figure, color, money)) in panels.Zip(Players))
+        {
+            panel.Object.Active = true;
+            panel.SetColor(color);
+            panel.SetPortrait(panel.World.Assets.Load<Sprite>("pictures/fluent-emoji/" + figure));
+            panel.SetPlayerName(name);
+            panel.SetMoney(money);
+        }
+        panels[2].ActivateBotIndicator(true);
+        panels[0].SetProgress(.68f);
+    }
+
+    public static UIGameHUD Open(SceneObject root, CellSkin theme = CellSkin.Classic)
+    {
+        BoardStage.Middle(root, theme);
+        var view = root.World.Templates.Get(WindowNames.UIGameHUD)!.Instantiate<UIGameHUD>(root);
+        Seat(view.Panels);
+        view.Ping.Follow(new Regions());
+        return view;
+    }
+
+    sealed class Regions : IPvpRegionSettingService
+    {
+        public string CurrentRegionCode => "eu";
+
+        public IReadOnlyList<RoomRegion> GetPings() => [new("eu", 48)];
+
+        public void MeasurePings(Action<IReadOnlyList<RoomRegion>> measured) { }
+    }
+
+    [Showcase("ingame-hud")]
+    static void Turn(SceneObject root)
+    {
+        Open(root);
+        DiceShows.Add(root);
+    }
+
+    [Showcase("ingame-hud-fantasy")]
+    static void Fantasy(SceneObject root)
+    {
+        var view = Open(root, CellSkin.Fantasy);
+        view.ShowDouble(true);
+        view.SetZoomed(true);
+        view.Panels[1].ActivateBankruptIndicator(true);
+    }
+
+    [Showcase("ingame-pause")]
+    static void Pause(SceneObject root)
+    {
+        Open(root);
+        Seat(root.World.Templates.Get(WindowNames.UIGamePause)!.Instantiate<UIGamePause>(root).Panels);
+    }
+}
