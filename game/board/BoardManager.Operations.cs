@@ -35,7 +35,7 @@ public partial class BoardManager
             builder.HotelsBuilt++;
             Events.InformHotelBuilt(cell, builder, owner.Color);
         }
-        else if (cell.CellData.CellType.IsResortLike())
+        else if (cell.IsNotUpgradableBuildingCell())
             Events.InformResortBuilt(cell.Id, level, builder);
         else
             Events.InformCellLevelIncreased(cell.Id, level, owner.Color);
@@ -182,5 +182,5 @@ public partial class BoardManager
         PlayerMover.MoveToCell(player, cell);
     }
 
-    Cell? FindJail() => Map.GetCell(cell => cell.CellData.CellType.IsTrap());
+    Cell? FindJail() => Map.GetCell(cell => cell.IsTrap());
 }

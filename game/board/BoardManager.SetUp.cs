@@ -6,7 +6,7 @@ public partial class BoardManager
     static readonly uint[] WaitingMoney = [0, 100_000, 200_000, 300_000];
 
     /// <summary>
-    /// Seats the players, lays the board out and begins the first turn. <see cref="BoardEvents.PlayerCreated"/> is the moment to give a
+    /// Seats the players, lays the board out and begins the first turn. <see cref="BoardManagerEvents.PlayerCreated"/> is the moment to give a
     /// player his behaviour.
     /// </summary>
     /// <param name="isRebuild">The match runs already: nothing waits for the view.</param>
@@ -93,7 +93,7 @@ public partial class BoardManager
 
     List<int> DrawFestivals()
     {
-        var free = Map.Cells.Where(cell => cell.CellData.CellType.IsBuilding()).Select(cell => cell.Id).ToList();
+        var free = Map.Cells.Where(cell => cell.IsBuilding()).Select(cell => cell.Id).ToList();
         var chosen = new List<int>();
         while (chosen.Count < RulesConfig.GeneralSettings.FestivalCount && free.Count > 0)
         {

@@ -27,7 +27,7 @@ public partial class BoardManager : Entity, IBoardManager
         ChanceCardProvider = ChanceCardProvider.Shuffle(content.Cards.GetEntries(content.CardsCatalog), Chance.Common);
 
         Map = new Map(content.Map);
-        Events = new BoardEvents(Map);
+        Events = new BoardManagerEvents(Map);
         GameplayInventory = new GameplayInventory(Events);
         GameplayTournaments = new GameplayTournaments(Events, Math.Min(RulesConfig.GeneralSettings.MaxTournamentModifier, 10));
         TrapProcessor = new TrapProcessor(this);
@@ -47,7 +47,7 @@ public partial class BoardManager : Entity, IBoardManager
     }
 
     public TimeProvider Time { get; }
-    public BoardEvents Events { get; }
+    public BoardManagerEvents Events { get; }
     public IRoomSettings RoomSettings { get; }
     public RulesConfig RulesConfig => _content.Rules;
     public PricesConfig Prices => _content.Prices;

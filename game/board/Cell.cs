@@ -19,8 +19,8 @@ public sealed class Cell
         CellData = data;
         NameLocalizationKey = name;
         Building =
-            data.CellType.IsUpgradable() ? new SimpleCity(data)
-            : data.CellType.IsResortLike() ? new SimpleResort(data, countOfType)
+            data.CellType.IsUpgradableBuildingCell() ? new SimpleCity(data)
+            : data.CellType.IsNotUpgradableBuildingCell() ? new SimpleResort(data, countOfType)
             : null;
     }
 
@@ -153,7 +153,7 @@ public sealed class Cell
     /// <summary>Whether an upgrade can build here. It never adds a hotel, nor the last level on the first lap.</summary>
     public bool IsUpgradableForPlayer(Player player)
     {
-        if (Owner != player || Building == null || !CellData.CellType.IsUpgradable())
+        if (Owner != player || Building == null || !CellData.CellType.IsUpgradableBuildingCell())
             return false;
         int withheld = (CellData.CellType == CellType.City ? 1 : 0) + (player.IsFirstRound ? 1 : 0);
         return Building.MaxLevel - Building.Level > withheld;

@@ -66,7 +66,7 @@ public sealed class CellControlBonus
         if (_owner == null || BonusType != CellControlBonusType.ModifyCellRentDynamic)
             return;
         var previous = TargetCell;
-        TargetCell = Pick([.. _map.Cells.Where(cell => cell.Owner == _owner && cell.CellData.CellType.IsBuilding())], previous);
+        TargetCell = Pick([.. _map.Cells.Where(cell => cell.Owner == _owner && cell.IsBuilding())], previous);
         World.Current?.Log.Info($"The dynamic rent bonus is on cell {TargetCell?.Id}");
         previous?.UpdateRent();
         TargetCell?.UpdateRent();

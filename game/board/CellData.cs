@@ -14,8 +14,8 @@ public sealed class CellData
     int _lineId;
     CellSuit _suitId;
     BuildingsGroup _decorationType;
-    CellPassReward[] _passRewardsArray = [];
-    CellPassReward[] _landRewardsArray = [];
+    CellPassRewardEntry[] _passRewardsArray = [];
+    CellPassRewardEntry[] _landRewardsArray = [];
     LevelSetting[] _levelSettingsArray = [];
     float _repurchaseMultiplier = 2;
     float _rentControlBonusMultiplier;
@@ -85,13 +85,13 @@ public sealed class CellData
         set => _decorationType = value;
     }
 
-    public IReadOnlyList<CellPassReward> PassRewardEntries
+    public IReadOnlyList<CellPassRewardEntry> PassRewardEntries
     {
         get => _passRewardsArray;
         set => _passRewardsArray = [.. value];
     }
 
-    public IReadOnlyList<CellPassReward> LandRewardEntries
+    public IReadOnlyList<CellPassRewardEntry> LandRewardEntries
     {
         get => _landRewardsArray;
         set => _landRewardsArray = [.. value];
@@ -158,10 +158,10 @@ public sealed class CellData
     }
 
     /// <summary>Heard when a pawn passes; null for none.</summary>
-    public string? FxPassClip => CellType == CellType.Start ? "player_move_start_cell" : null;
+    public string? GetFxPassClip() => CellType.IsStartCell() ? "player_move_start_cell" : null;
 
     /// <summary>Heard when a pawn stops here.</summary>
-    public string FxStopClip =>
+    public string GetFxStopClip() =>
         CellType switch
         {
             CellType.Start => "player_move_start_cell",
@@ -171,10 +171,11 @@ public sealed class CellData
             CellType.Tournament or CellType.TeaParty => "player_stop_tournament",
             CellType.Tax => "player_stop_tax",
             CellType.TravelNextTurn or CellType.Travel or CellType.TravelWonderland => "player_stop_travel",
-            _ => FxStopOnTrapClip,
+            _ => GetFxStopOnTrapClip(),
         };
 
-    public static string FxStopOnTrapClip => "player_stop_island";
+    /// <summary>Heard in place of it when a trap catches the pawn.</summary>
+    public static string GetFxStopOnTrapClip() => "player_stop_island";
 
     public CellData Copy()
     {

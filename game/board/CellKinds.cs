@@ -49,7 +49,7 @@ public enum CellSuit
 /// <summary>Which buildings of a decoration set stand on a cell, by its place on the board.</summary>
 public enum BuildingsGroup
 {
-    Undefined = 0,
+    UNDEFINED = 0,
     NoBuilding = 1,
     BottomLeftFirst = 2,
     BottomLeftSecond = 3,

@@ -47,7 +47,7 @@ public readonly struct TravelSettings(uint travelPrice)
 }
 
 /// <summary>What a pawn brings its player by passing a cell, or by ending a move there.</summary>
-public readonly struct CellPassReward(CellPassRewardType rewardType, int rewardQuantity = 0)
+public readonly struct CellPassRewardEntry(CellPassRewardType rewardType, int rewardQuantity = 0)
 {
     readonly CellPassRewardType _rewardType = rewardType;
     readonly int _rewardQuantity = rewardQuantity;

@@ -13,7 +13,7 @@ public enum TypeOfSelectCellsStrategy
 }
 
 /// <summary>The switch between the view, where cells are tapped, and whoever asks for them at the moment.</summary>
-public sealed class CellsSelectorController(Map map, BoardEvents events)
+public sealed class CellsSelectorController(Map map, BoardManagerEvents events)
 {
     Action<IReadOnlyList<int>>? _onSelected;
 

@@ -1,7 +1,7 @@
 namespace Mercavia;
 
 /// <summary>Keeps monopolies and the levels of resorts in step after a cell changed its owner or level.</summary>
-public sealed class CellsUpdateManager(Map map, BoardEvents events)
+public sealed class CellsUpdateManager(Map map, BoardManagerEvents events)
 {
     /// <summary>The cell, its owner and whether he is new. Not raised for a cell that lost its owner.</summary>
     public event Action<Cell, Player, bool>? CellOwnershipUpdated;
@@ -9,7 +9,7 @@ public sealed class CellsUpdateManager(Map map, BoardEvents events)
     /// <param name="player">The new owner, or the former one when nobody owns it now.</param>
     public void Update(Cell cell, Player? player, bool ownerChanged)
     {
-        if (cell.CellData.CellType.IsResortLike())
+        if (cell.IsNotUpgradableBuildingCell())
             UpdateResorts(cell.CellData.CellType);
         else if (cell.CellData.CellType == CellType.City)
             UpdateMonopoly(cell, player, ownerChanged);

@@ -11,7 +11,7 @@ public interface IBoardManager
     /// <summary>The server's clock.</summary>
     TimeProvider Time { get; }
 
-    BoardEvents Events { get; }
+    BoardManagerEvents Events { get; }
     IRoomSettings RoomSettings { get; }
     RulesConfig RulesConfig { get; }
     PricesConfig Prices { get; }

@@ -59,7 +59,7 @@ public sealed class PlayerMover(IBoardManager board)
     void Pass(Player player, Cell cell)
     {
         board.BoardCommandsFacade.ExecutePassCell(cell.Id, player);
-        if (cell.CellData.CellType == CellType.Start)
+        if (cell.IsStartCell())
             board.GameplayInventory.BankPayToPlayer(player, GetLapMoney(player), silent: true);
         foreach (var reward in cell.CellData.PassRewardEntries)
             Apply(player, reward);
@@ -75,7 +75,7 @@ public sealed class PlayerMover(IBoardManager board)
         return player.BonusesHolder.ApplyBonus(CellControlBonusType.ModifyCellPassMoneyReward, (uint)Math.Clamp(money, 0, uint.MaxValue));
     }
 
-    void Apply(Player player, CellPassReward reward)
+    void Apply(Player player, CellPassRewardEntry reward)
     {
         switch (reward.RewardType)
         {

@@ -190,7 +190,7 @@ public sealed partial class GameView
         {
             CellType.Start => null,
             CellType.AliceRoom => LogicAtomWindowGameplay.WndInfoAliceRoom,
-            _ when type.IsResortLike() => LogicAtomWindowGameplay.WndInfoResort,
+            _ when type.IsNotUpgradableBuildingCell() => LogicAtomWindowGameplay.WndInfoResort,
             _ when type.IsBuilding() => LogicAtomWindowGameplay.WndInfoCity,
             _ => LogicAtomWindowGameplay.WndSpecialCellInfo,
         };

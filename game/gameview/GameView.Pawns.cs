@@ -103,7 +103,7 @@ public sealed partial class GameView
         Timeline.Add(() =>
         {
             MapView.SetForAllBlinkOff();
-            PlayFx(isTrapped ? CellData.FxStopOnTrapClip : end.CellData.FxStopClip);
+            PlayFx(isTrapped ? CellData.GetFxStopOnTrapClip() : end.CellData.GetFxStopClip());
             Events.PlayerInCell(player);
         });
     }
@@ -122,13 +122,13 @@ public sealed partial class GameView
                 pawn.Hop(TakePlace(to, player, pawn), duration);
         });
         Timeline.AddDelay(duration);
-        uint money = nextCell.CellData.CellType == CellType.Start ? Board.PlayerMover.GetLapMoney(player) : 0;
+        uint money = nextCell.IsStartCell() ? Board.PlayerMover.GetLapMoney(player) : 0;
         Timeline.Add(() =>
         {
             Events.InvokePlayerPassCell(player, nextCell.Id);
             var cell = MapView.GetCellViewById(nextCell.Id);
             cell.AnimatePress();
-            if (nextCell.CellData.FxPassClip is { } sound)
+            if (nextCell.CellData.GetFxPassClip() is { } sound)
                 PlayFx(sound);
             if (money > 0)
                 cell.ShowPassEffect(string.Format(StartcellMoneyViewFormat, money / 1000));

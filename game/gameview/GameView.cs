@@ -5,7 +5,7 @@ namespace Mercavia;
 
 /// <summary>
 /// Shows one match: its board, pawns and dice, and everything that happens, one thing after another. What the board tells reaches the method
-/// named after the event, <see cref="BoardEvents.PlayerMoved"/> reaches <c>OnPlayerMoved</c>. Most of them only add steps to
+/// named after the event, <see cref="BoardManagerEvents.PlayerMoved"/> reaches <c>OnPlayerMoved</c>. Most of them only add steps to
 /// <see cref="Timeline"/>; the match never waits for the pictures, and its players decide in step with them.
 /// </summary>
 public sealed partial class GameView : Entity, IMatchView
@@ -62,17 +62,17 @@ public sealed partial class GameView : Entity, IMatchView
     /// <summary>The panels of the players; null while they aren't there.</summary>
     public IGameHud? Hud => UIManager.HasWindow(LogicAtomWindowGameplay.WndGameHud) ? UIManager.GetWindow(LogicAtomWindowGameplay.WndGameHud) as IGameHud : null;
 
-    BoardEvents Events => Board.Events;
+    BoardManagerEvents Events => Board.Events;
 
     /// <summary>Follows the match from now on. Call it when its windows are registered.</summary>
     /// <param name="isUnderWay">The match runs already: what stands on the board appears without any ado.</param>
     public void Start(bool isUnderWay)
     {
-        foreach (var told in typeof(BoardEvents).GetEvents())
+        foreach (var told in typeof(BoardManagerEvents).GetEvents())
             if (typeof(GameView).GetMethod("On" + told.Name, BindingFlags.Instance | BindingFlags.NonPublic) is { } method)
                 Follow(told, method.CreateDelegate(told.EventHandlerType!, this));
         foreach (var (refusal, notice) in Refusals)
-            Follow(typeof(BoardEvents).GetEvent(refusal)!, (Player player) => ShowFeedback(player, notice));
+            Follow(typeof(BoardManagerEvents).GetEvent(refusal)!, (Player player) => ShowFeedback(player, notice));
         if (!isUnderWay)
             return;
         OnLocationLoaded(Board.Map.MapConfig);

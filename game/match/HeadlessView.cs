@@ -13,7 +13,7 @@ public sealed class HeadlessView : IMatchView
     readonly List<(double Time, Action Action)> _waiting = [];
     double _shownUntil;
 
-    public HeadlessView(IContext context, BoardEvents events)
+    public HeadlessView(IContext context, BoardManagerEvents events)
     {
         _context = context;
         context.Get<IGameLoop>()!.Tick += OnTick;

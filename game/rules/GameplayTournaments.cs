@@ -6,7 +6,7 @@ public sealed record TournamentInfo(Player Owner, Cell TargetCell, float BonusMu
 
 /// <summary>The one tournament of a match: it moves from city to city, and each time the rent there rises higher.</summary>
 /// <param name="maxIncreases">How many tournaments raise the multiplier.</param>
-public sealed class GameplayTournaments(BoardEvents events, uint maxIncreases)
+public sealed class GameplayTournaments(BoardManagerEvents events, uint maxIncreases)
 {
     TournamentInfo? _current;
     uint _held;

@@ -22,7 +22,7 @@ public sealed class WinConditions : IDisposable
         board.RoomSettings.RoomPlayersSettings.PlayerPropertiesAdded += OnSeatChanged;
     }
 
-    BoardEvents Events => _board.Events;
+    BoardManagerEvents Events => _board.Events;
 
     /// <summary>The room outlives the board.</summary>
     public void Dispose() => _board.RoomSettings.RoomPlayersSettings.PlayerPropertiesAdded -= OnSeatChanged;

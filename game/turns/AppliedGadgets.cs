@@ -34,7 +34,7 @@ public static class AppliedGadgets
     public static bool IsForDice(GadgetID id) =>
         id == GadgetID.Odd || id == GadgetID.Even || id == GadgetID.Double || id == GadgetID.ThrowAgain;
 
-    public static void Book(Player player, IReadOnlyList<AppliedGadget> gadgets, BoardEvents events)
+    public static void Book(Player player, IReadOnlyList<AppliedGadget> gadgets, BoardManagerEvents events)
     {
         player.ExtraGadgets = Math.Max(0, player.ExtraGadgets - gadgets.Count(gadget => gadget.IsFree));
         player.SpendGadgets += gadgets.Count;

@@ -16,7 +16,7 @@ sealed class Landmarks(World world, SKCanvas canvas, BoardSkin skin, bool mirror
     {
         float width = CellShape.WidthOf(Tiles.IsCorner(type));
         var f = CellShape.Frame(width, mirrored);
-        if (type.IsResortLike())
+        if (type.IsNotUpgradableBuildingCell())
         {
             // On a round plinth, whose rim is the owner's.
             var plinth = f.P(width / 2, CellShape.Depth * .66f);

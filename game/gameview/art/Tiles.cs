@@ -24,7 +24,7 @@ sealed class Tiles(SKCanvas canvas, BoardSkin skin, bool mirrored)
         {
             var face = CellShape.Top(width);
             canvas.Box(face, CellShape.Radius, Brush.Down(face.Top, face.Bottom, [top, top.Lit(.14f), top]));
-            if (type.IsResortLike())
+            if (type.IsNotUpgradableBuildingCell())
                 Beach(face);
             else
                 canvas.Pattern(face, CellShape.Radius, skin.Ornament, corner ? .75f : .5f, type.IsBuilding() ? .24f : .13f);

@@ -18,7 +18,7 @@ public sealed class UIThrowDiceController(IContext context, GadgetManager gadget
     readonly Dictionary<GadgetID, GadgetController> _gadgetControllers = new();
     ThrowDiceTurnConfig? _config;
     DiceRollGenerator _dice = null!;
-    BoardEvents _events = null!;
+    BoardManagerEvents _events = null!;
     IDiceRollResult? _roll;
     UIThrowDice _view = null!;
 
@@ -27,7 +27,7 @@ public sealed class UIThrowDiceController(IContext context, GadgetManager gadget
     /// <param name="args">The <see cref="ThrowDiceTurnConfig"/>, a copy of the match's dice, and the events of its board.</param>
     public override void Initialize(IUIBinder binder, params object?[] args)
     {
-        (_config, _dice, _events) = ((ThrowDiceTurnConfig)args[0]!, (DiceRollGenerator)args[1]!, (BoardEvents)args[2]!);
+        (_config, _dice, _events) = ((ThrowDiceTurnConfig)args[0]!, (DiceRollGenerator)args[1]!, (BoardManagerEvents)args[2]!);
         _roll = null;
         _appliedGadgets.Clear();
         _view = CreateView<UIThrowDice>(binder, WindowNames.UIThrowDice, GUILayer.TopWindows);

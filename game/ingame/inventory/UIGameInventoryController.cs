@@ -11,7 +11,7 @@ public sealed class UIGameInventoryController(IContext context, GameView match) 
 
     readonly List<Cell> _resorts = [];
     UIGameInventory _view = null!;
-    BoardEvents _events = null!;
+    BoardManagerEvents _events = null!;
     Timeline _timeline = null!;
 
     /// <param name="args">
@@ -19,7 +19,7 @@ public sealed class UIGameInventoryController(IContext context, GameView match) 
     /// </param>
     public override void Initialize(IUIBinder binder, params object?[] args)
     {
-        (_events, _timeline) = ((BoardEvents)args[0]!, (Timeline)args[1]!);
+        (_events, _timeline) = ((BoardManagerEvents)args[0]!, (Timeline)args[1]!);
         var (board, looks, players, placeOf) = ((IBoardManager)args[2]!, (MoneyDecorationsConfig)args[3]!, (IReadOnlyList<Player>)args[4]!, (Func<int, Transform?>)args[5]!);
         _view = CreateView<UIGameInventory>(binder, World.Templates.Get(WindowNames.UIGameInventory)!, _timeline.Object);
         foreach (var player in players)
@@ -30,7 +30,7 @@ public sealed class UIGameInventoryController(IContext context, GameView match) 
             }
             else
                 Log.Error($"There is no place for the money of player {player.Id}");
-        _resorts.AddRange(board.Map.GetCellsByCondition(cell => cell.CellData.CellType.IsResortLike()));
+        _resorts.AddRange(board.Map.GetCellsByCondition(cell => cell.IsNotUpgradableBuildingCell()));
         foreach (var resort in _resorts)
             resort.OwnerChanged += OnResortOwnerChanged;
         foreach (var player in players)

@@ -25,13 +25,4 @@ public sealed class CardsCatalog : Asset
         World.Current?.Log.Error($"No card \"{card}\" in deck \"{deck}\"");
         return new CardViewData();
     }
-
-    /// <summary>The deck whose cards suit a cell's theme.</summary>
-    public static CardDeckType DeckOf(CellSkin skin) =>
-        skin switch
-        {
-            CellSkin.Fantasy => CardDeckType.Fantasy,
-            CellSkin.Wonderland => CardDeckType.Wonderland,
-            _ => CardDeckType.Classic,
-        };
 }

@@ -13,7 +13,7 @@ public sealed class BuyCellCommand(IBoardManager board, Cell cell) : GameplayCom
 
     TurnCommand? GetTurn()
     {
-        if (!cell.CellData.CellType.IsUpgradable())
+        if (!cell.IsUpgradableBuildingCell())
             return new BuyResortTurnCommand(BoardManager, cell);
         if (cell.Building!.Level + 1 != cell.Building.MaxLevel)
             return new BuyCityTurnCommand(BoardManager, cell);

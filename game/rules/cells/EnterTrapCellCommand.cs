@@ -9,7 +9,7 @@ public sealed class EnterTrapCellCommand(IBoardManager board, Cell cell) : Gamep
         var data = cell.CellData;
         BoardManager.ArrestPlayer(BoardManager.CurrentActivePlayer, data.TrapSettings.TrapDuration);
         var type = data.CellType == CellType.Court ? CardType.CourtSession : CardType.RogueTrap;
-        var deck = CardsCatalog.DeckOf(data.CellSkin);
+        var deck = CardDeckUtill.GetCorrespondingDeckType(data.CellSkin);
         var card = new CardData(type, 1, BoardManager.CardsCatalog.GetViewData(type, deck), deck);
         Run(new TrapTurnCommand(BoardManager, card), EndTurn);
     }

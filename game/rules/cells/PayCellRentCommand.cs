@@ -10,7 +10,7 @@ public sealed class PayCellRentCommand(IBoardManager board, Player player, Cell 
         // Cards are used up for it, whether the owner then gets it or not.
         uint rent = GetRent();
         var owner = cell.Owner!;
-        bool isOwnerHeld = BoardManager.Map.GetCellById(owner.CurrentCellId)!.CellData.CellType.IsTrap();
+        bool isOwnerHeld = BoardManager.Map.GetCellById(owner.CurrentCellId)!.IsTrap();
         if (isOwnerHeld && !BoardManager.RulesConfig.GeneralSettings.CanJailedPlayersReceiveRent)
         {
             Complete();

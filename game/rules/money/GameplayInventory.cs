@@ -18,7 +18,7 @@ public readonly record struct BankPayment(int FromPlaceInView, uint FromPlayerMo
 /// Moves all money of a match and tells the board of it. Nobody pays more than he has: whoever charges a player makes sure first that
 /// he can pay, and what is missing is a mistake that the log names.
 /// </summary>
-public sealed class GameplayInventory(BoardEvents events)
+public sealed class GameplayInventory(BoardManagerEvents events)
 {
     /// <summary>Tells the view anew what a player has, after a change that wasn't a payment.</summary>
     public void UpdateWithPlayer(Player player) =>

@@ -10,7 +10,7 @@ public abstract class GameplayCommand(IBoardManager board) : Command(board.Conte
 
     protected IBoardManager BoardManager { get; } = board;
 
-    protected BoardEvents Events => BoardManager.Events;
+    protected BoardManagerEvents Events => BoardManager.Events;
 
     /// <summary>Asks again whatever waits for one of these players: another device plays them now.</summary>
     public void Reinitialize(IReadOnlyCollection<Player> players)

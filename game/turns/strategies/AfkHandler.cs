@@ -1,7 +1,7 @@
 namespace Mercavia;
 
 /// <summary>Removes a player who lets his time run out at three throws in a row.</summary>
-public sealed class AfkHandler(BoardEvents events, Action onKick)
+public sealed class AfkHandler(BoardManagerEvents events, Action onKick)
 {
     const uint MaxTurnSkipCount = 3;
 

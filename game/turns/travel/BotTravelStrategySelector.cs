@@ -17,7 +17,7 @@ public sealed class BotTravelStrategySelector(StrategySeat seat) : BotStrategySe
     {
         var player = Seat.Player;
         var path = Seat.Board.Map.GetPath(player.CurrentCellId, cell.Id) ?? [];
-        int starts = path.Count(passed => passed.CellData.CellType == CellType.Start);
+        int starts = path.Count(CellsUtils.IsStartCell);
         long gain = (long)starts * Seat.Rules.PlayersLapMoney - price;
         var building = cell.Building!;
         int top =

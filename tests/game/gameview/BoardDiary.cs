@@ -8,10 +8,10 @@ public sealed class BoardDiary
 {
     readonly World _world;
 
-    public BoardDiary(World world, BoardEvents board)
+    public BoardDiary(World world, BoardManagerEvents board)
     {
         _world = world;
-        foreach (var told in typeof(BoardEvents).GetEvents().Where(told => told.Name != nameof(BoardEvents.GameTimeChanged)))
+        foreach (var told in typeof(BoardManagerEvents).GetEvents().Where(told => told.Name != nameof(BoardManagerEvents.GameTimeChanged)))
         {
             var parameters = told.EventHandlerType!.GetMethod("Invoke")!.GetParameters().Select(p => Expression.Parameter(p.ParameterType)).ToArray();
             var note = Expression.Call(Expression.Constant(this), nameof(Note), null, Expression.Constant(told.Name));

@@ -30,7 +30,7 @@ public sealed class GameViewTests : IDisposable
 
     Mercavia.GameView View => _match.View;
 
-    BoardEvents Events => _match.Board.Events;
+    BoardManagerEvents Events => _match.Board.Events;
 
     Player this[int seat] => _match.Board.PlayersHolder.Players[seat];
 
@@ -105,8 +105,8 @@ public sealed class GameViewTests : IDisposable
             Assert.Contains(View.GetCharacterView(player)!.Position, View.MapView.GetCellViewById(player.CurrentCellId).GetCharacterPoints());
     }
 
-    static IEnumerable<Delegate> Listeners(BoardEvents events) =>
-        typeof(BoardEvents).GetFields(BindingFlags.Instance | BindingFlags.NonPublic)
+    static IEnumerable<Delegate> Listeners(BoardManagerEvents events) =>
+        typeof(BoardManagerEvents).GetFields(BindingFlags.Instance | BindingFlags.NonPublic)
             .Select(field => field.GetValue(events)).OfType<Delegate>().SelectMany(handlers => handlers.GetInvocationList());
 
     [Fact]

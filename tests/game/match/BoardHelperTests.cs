@@ -10,10 +10,10 @@ public sealed class BoardHelperTests
         {
             var board = match.Board;
             board.SetCellLevelAndOwner(1, 0, player);
-            using var tracker = new OwnershipTracker(board.Map);
+            using var tracker = new PlayersOwnshipsTracker(board.Map);
             var told = new List<string>();
-            tracker.PlayerOwnershipChanged += (who, cells) => told.Add($"{who.Id}: {string.Join(' ', cells.Select(cell => cell.Id))}");
-            tracker.CellOwnershipChanged += (from, to, cell) => told.Add($"{cell.Id} from {from?.Id} to {to?.Id}");
+            tracker.PlayerOwnshipChanged += (who, cells) => told.Add($"{who.Id}: {string.Join(' ', cells.Select(cell => cell.Id))}");
+            tracker.CellOwnshipChanged += (from, to, cell) => told.Add($"{cell.Id} from {from?.Id} to {to?.Id}");
             board.SetCellLevelAndOwner(2, 0, player);
             board.SetCellLevelAndOwner(2, 1, player);
             board.AcceptRoyalGift(1, other);
@@ -59,6 +59,6 @@ public sealed class BoardHelperTests
     public void Cells_that_a_map_maker_lays_have_names(CellType type, CellSkin theme, int place, string name)
     {
         using var game = new TestGame();
-        Assert.Equal(name, CellNames.GetDefault(game.World.Assets, type, theme, place).Value);
+        game.Do(() => Assert.Equal(name, CellNameUtil.GetCellLocalizedNameKey(type, theme, place).Value));
     }
 }

@@ -30,7 +30,7 @@ public sealed class MatchContentTests
                 var usual = cell.Copy();
                 usual.SetCellType(cell.CellType);
                 Assert.Equal((usual.SuitId, usual.DecorationType), (cell.SuitId, cell.DecorationType));
-                Assert.Equal(cell.CellType.IsUpgradable() ? cell.CellType == CellType.City ? 5 : 4 : cell.CellType.IsResortLike() ? 1 : 0, cell.LevelSettingsArray.Count);
+                Assert.Equal(cell.CellType.IsUpgradableBuildingCell() ? cell.CellType == CellType.City ? 5 : 4 : cell.CellType.IsNotUpgradableBuildingCell() ? 1 : 0, cell.LevelSettingsArray.Count);
                 Assert.True(IsRising(cell.LevelSettingsArray.Select(level => (double)level.Price), orEqual: true));
                 Assert.True(IsRising(cell.LevelSettingsArray.Select(level => level.Rent)));
             }

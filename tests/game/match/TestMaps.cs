@@ -31,10 +31,10 @@ public static class TestMaps
             CellId = id,
             NextCellsArray = [(id + 1) % count],
             LineId = id * 4 / count + 1,
-            PassRewardEntries = type == CellType.Start ? [new CellPassReward(CellPassRewardType.LapsCounterIncrease)] : [],
-            LevelSettingsArray = type.IsUpgradable()
+            PassRewardEntries = type == CellType.Start ? [new CellPassRewardEntry(CellPassRewardType.LapsCounterIncrease)] : [],
+            LevelSettingsArray = type.IsUpgradableBuildingCell()
                 ? [new(price, price * .2), new(price, price * .7), new(price, price * 1.5), new(price, price * 2.5), new(price * 2, price * 5)]
-                : type.IsResortLike() ? [new(200_000, 50_000)] : [],
+                : type.IsNotUpgradableBuildingCell() ? [new(200_000, 50_000)] : [],
             RentControlBonusMultiplier = 2,
             TaxSettings = new TaxSettings(.1f),
             TrapSettings = new TrapSettings(2, 100_000),

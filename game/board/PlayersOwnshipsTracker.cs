@@ -1,12 +1,12 @@
 namespace Mercavia;
 
 /// <summary>Keeps who owns what, for all that shows it beside the board.</summary>
-public sealed class OwnershipTracker : IDisposable
+public sealed class PlayersOwnshipsTracker : IDisposable
 {
     readonly Map _map;
     readonly Dictionary<Player, List<Cell>> _cells = [];
 
-    public OwnershipTracker(Map map)
+    public PlayersOwnshipsTracker(Map map)
     {
         _map = map;
         foreach (var cell in map.Cells)
@@ -18,10 +18,10 @@ public sealed class OwnershipTracker : IDisposable
     }
 
     /// <summary>A player has other cells than before, in the order in which he got them.</summary>
-    public event Action<Player, IReadOnlyList<Cell>>? PlayerOwnershipChanged;
+    public event Action<Player, IReadOnlyList<Cell>>? PlayerOwnshipChanged;
 
     /// <summary>The former owner, the new one, and the cell.</summary>
-    public event Action<Player?, Player?, Cell>? CellOwnershipChanged;
+    public event Action<Player?, Player?, Cell>? CellOwnshipChanged;
 
     public IReadOnlyList<Cell> GetCells(Player player) => CellsOf(player);
 
@@ -36,13 +36,13 @@ public sealed class OwnershipTracker : IDisposable
         if (owner == before)
             return;
         if (before != null && CellsOf(before).Remove(cell))
-            PlayerOwnershipChanged?.Invoke(before, CellsOf(before));
+            PlayerOwnshipChanged?.Invoke(before, CellsOf(before));
         if (owner != null)
         {
             CellsOf(owner).Add(cell);
-            PlayerOwnershipChanged?.Invoke(owner, CellsOf(owner));
+            PlayerOwnshipChanged?.Invoke(owner, CellsOf(owner));
         }
-        CellOwnershipChanged?.Invoke(before, owner, cell);
+        CellOwnshipChanged?.Invoke(before, owner, cell);
     }
 
     List<Cell> CellsOf(Player player) => _cells.TryGetValue(player, out var cells) ? cells : _cells[player] = [];

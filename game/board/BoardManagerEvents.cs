@@ -5,7 +5,7 @@ namespace Mercavia;
 /// that raises the event, and the match never waits for them, except for the two answers that <see cref="PlayerInCell"/> and
 /// <see cref="WindowSelectFirstPlayerClosed"/> give.
 /// </summary>
-public sealed class BoardEvents(Map map)
+public sealed class BoardManagerEvents(Map map)
 {
     // Turns.
 
