@@ -80,6 +80,7 @@ public sealed class GameplayManager : Entity, IDisposable
             return false;
         }
         Room.GameModeSettings.CurrentRoomState = RoomState.InProgress;
+        Room.SendMode();
         MakeBoard();
         ShowBoard(isUnderWay: false);
         Board.Events.PlayerCreated += UpdateBehaviour;
@@ -281,6 +282,7 @@ public sealed class GameplayManager : Entity, IDisposable
         // The last decision may have come while the board caught up.
         if (View == null)
             ShowBoard(isUnderWay: true);
+        Room.SendMode();
         Variables.GamesPlayed.Value += 1;
         Decisions.IsGameOver = true;
         SilencePlayers();

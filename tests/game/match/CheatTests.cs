@@ -110,7 +110,7 @@ public class CheatTests
         {
             if (cheat.Client.Decisions!.Request is { } request && request.Player.Id == cheat.Id)
                 cheat.Client.Do(() => cheat.Decide((ITurnDecision)Worst(request.DecisionType, random)!));
-            return match.Length > 200;
+            return match.Length > 200 || match.Clients.All(client => client.Match!.IsGameOver);
         });
         Assert.All(match.Clients, client => Assert.Equal((0, false), (client.StepsLost, client.HasFailed)));
     }

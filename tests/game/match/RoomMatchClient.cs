@@ -7,9 +7,6 @@ namespace Mercavia.Tests.Match;
 public sealed class RoomMatchClient : IDisposable
 {
     readonly RoomMatch _match;
-    HeadlessView? _view;
-    LostSeats _lost = null!;
-    ReturnDesk? _desk;
 
     public RoomMatchClient(RoomMatch match, string userId)
     {
@@ -38,14 +35,15 @@ public sealed class RoomMatchClient : IDisposable
         };
         Do(() =>
         {
+            var context = Game.Context;
+            context.AddSingle(() => new Config());
+            context.AddSingle(() => new Variables(context));
+            context.AddSingle<IReadOnlyDefs>(() => new DefData { ReconnectionTimeInterval = match.ReturnLimit });
+            context.AddSingle<IVersionNumberProvider>(() => new VersionNumberProvider(context));
+            context.AddSingle<IMatchViews>(() => new HeadlessViews());
+            context.Add(() => Game.World.Time);
             Messages = new GameplayMessaging(Connection, Game.World.Log);
             Room = new RoomSettings(Connection, Messages, 4, Game.World.Log);
-            Room.RoomPlayersSettings.PlayerPropertiesAdded += seat =>
-            {
-                if (!seat.IsConnected && Board?.PlayersHolder.GetPlayerById(seat.Id) is { } player)
-                    Replace([player]);
-            };
-            Room.MasterSwitched += () => Replace([.. Board?.PlayersHolder.Players.Where(player => !player.IsConnected) ?? []]);
             Connection.Connect("eu", "1");
         });
     }
@@ -54,9 +52,12 @@ public sealed class RoomMatchClient : IDisposable
     public RoomClient Connection { get; }
     public GameplayMessaging Messages { get; private set; } = null!;
     public RoomSettings Room { get; private set; } = null!;
-    public DecisionLog? Decisions { get; private set; }
-    public BoardManager? Board { get; private set; }
-    public MatchReturn? Return { get; private set; }
+
+    /// <summary>Null before it plays.</summary>
+    public GameplayManager? Match { get; private set; }
+
+    public DecisionLog? Decisions => Match?.Decisions;
+    public BoardManager? Board => Match?.Board;
 
     /// <summary>It lives through so many frames at once.</summary>
     public int Pace { get; init; } = 1;
@@ -76,108 +77,38 @@ public sealed class RoomMatchClient : IDisposable
     public void Step(double seconds)
     {
         Do(Connection.Pump);
-        if (IsReturning && Return == null && Room.KnowsSeats)
-            Do(ComeBack);
+        if (IsReturning && Match == null && Room.KnowsSeats)
+            Do(() =>
+            {
+                Make();
+                Match!.Return(Room.RoomPlayersSettings.RoomPlayerInfos.First(seat => seat.RTMultiplayerUserID == Connection.UserId).Id!);
+            });
         Game.World.Step(seconds);
+        IsReturning &= Match?.View == null;
     }
 
     public void Start()
     {
-        Decisions = CreateDecisions();
-        Board = CreateBoard();
-        ShowBoard();
-        Board.Events.PlayerCreated += UpdateBehaviour;
-        Board.Initialize();
+        Make();
+        Assert.True(Match!.Start());
     }
 
-    void ComeBack()
+    void Make()
     {
-        Decisions = CreateDecisions();
-        var seat = Room.RoomPlayersSettings.RoomPlayerInfos.First(seat => seat.RTMultiplayerUserID == Connection.UserId);
-        Room.ChangePlayerId(seat.Id!);
-        Return = new MatchReturn(Game.Context, Room, Messages, Decisions);
-        Return.Failed += () => HasFailed = true;
-        Return.HistoryObtained += _ => PlayAgain();
-        Return.Completed += () =>
-        {
-            IsReturning = false;
-            Resume();
-        };
-    }
-
-    DecisionLog CreateDecisions()
-    {
-        _lost = new LostSeats(Room, Messages, Game.World.Time, _match.ReturnLimit);
-        var decisions = new DecisionLog(Game.Context, Room, Messages, RoomSeed.Of(Room.RoomId));
-        decisions.EntryAdded += entry =>
+        var content = new MatchContent(_match.Map, _match.Rules, _match.Cards, new CardsCatalog(), new PricesConfig(), TestMaps.Times(Game.World));
+        Match = new GameplayManager(Game.Context, Room, Messages, content);
+        Match.GameLeft += _ => HasFailed = true;
+        Match.Decisions.EntryAdded += entry =>
         {
             if (!IsWrong)
                 _match.Compare(this, entry.Index);
         };
-        decisions.Suspected += seat => Suspects.Add(seat.Id!);
-        decisions.Failed += () => HasFailed = true;
-        decisions.StepLost += () =>
+        Match.Decisions.Suspected += seat => Suspects.Add(seat.Id!);
+        Match.Decisions.StepLost += () =>
         {
             StepsLost++;
             IsWrong = false;
-            Board!.Release();
-            decisions.Rewind();
-            PlayAgain();
         };
-        decisions.CaughtUp += () =>
-        {
-            if (!IsReturning)
-                Resume();
-        };
-        return decisions;
-    }
-
-    BoardManager CreateBoard()
-    {
-        var content = new MatchContent(_match.Map, _match.Rules, _match.Cards, new CardsCatalog(), new PricesConfig(), TestMaps.Times(Game.World));
-        return new BoardManager(Game.Context, Room, content, RoomSeed.Of(Room.RoomId), Decisions!);
-    }
-
-    void PlayAgain()
-    {
-        _view?.Dispose();
-        _view = null;
-        Board = CreateBoard();
-        Board.BoardCommandsFacade.IsHurrying = true;
-        Board.Initialize(isRebuild: true);
-    }
-
-    void Resume()
-    {
-        Board!.BoardCommandsFacade.IsHurrying = false;
-        ShowBoard();
-        Board.PlayersHolder.Players.ForEach(UpdateBehaviour);
-        Board.SetPlayerDecisionReceiver(Decisions!);
-    }
-
-    void ShowBoard()
-    {
-        _view = new HeadlessView(Game.Context, Board!.Events);
-        _desk?.Dispose();
-        _desk = new ReturnDesk(Board, Decisions!, Messages, _lost);
-    }
-
-    // The master plays those who are gone.
-    void Replace(IReadOnlyCollection<Player> players)
-    {
-        if (_view == null)
-            return;
-        players.ForEach(UpdateBehaviour);
-        Board!.BoardCommandsFacade.ReinitializeCurrentCommand(players);
-    }
-
-    void UpdateBehaviour(Player player)
-    {
-        player.PlayerBehaviour?.Release();
-        player.PlayerBehaviour =
-            player.NetPlayer.IsLocal || !player.IsConnected && Messages.IsMasterClient
-                ? new PlayerBehaviour(player, Board!, _view!, Decisions!, null)
-                : null;
     }
 
     public void Dispose()

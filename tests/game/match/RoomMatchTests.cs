@@ -53,7 +53,7 @@ public class RoomMatchTests
 
         match.Kill(match.Clients[0]);
         var lonely = match.Return("user1");
-        match.RunUntil(() => lonely.Return != null, 10);
+        match.RunUntil(() => lonely.Match != null, 10);
         match.Kill(match.Clients[0]);
         match.RunUntil(() => lonely.HasFailed, 30);
     }
@@ -72,5 +72,20 @@ public class RoomMatchTests
         Assert.Equal(1, client.StepsLost);
         if (clients > 2)
             Assert.Equal(1, match.Clients.Sum(other => other.StepsLost));
+    }
+
+    [Theory, InlineData(1, true), InlineData(2, false)]
+    public void All_end_after_the_same_decision_with_the_same_result(int seed, bool endsByTime)
+    {
+        using var match = new RoomMatch(3, bots: 1, seed);
+        if (endsByTime)
+            match.Rules.WinConditions = [];
+        match.Start();
+        var results = new List<string>();
+        foreach (var client in match.Clients)
+            client.Match!.EndResolver.GameFinished += result =>
+                results.Add($"{client.Decisions!.Entries.Count}: {string.Join(", ", result.Winners.Select(player => $"{player.PlayerSlot} {player.Wealth} {player.WinType}"))}");
+        match.RunUntil(() => results.Count == 3, 7200);
+        Assert.Single(results.Distinct());
     }
 }
