@@ -40,10 +40,12 @@ public class RoutineTests
     }
 
     [Fact]
-    public void An_hour_of_waits_timers_and_streams_passes_in_a_moment()
+    public void An_hour_of_waits_timers_tweens_and_streams_passes_in_a_moment()
     {
         using var world = new World(new WorldOptions { StartTime = DateTimeOffset.UnixEpoch });
         int minutes = 0, seconds = 0, frames = 0;
+        var hand = new SceneObject(world, "hand").Transform;
+        var turn = hand.TurnTo(-360, 3600).By(Eases.Linear);
         IEnumerator Count()
         {
             while (true)
@@ -55,10 +57,14 @@ public class RoutineTests
         world.Routines.Start(Count());
         using var timer = Observable.Interval(TimeSpan.FromSeconds(1), world.Time).Subscribe(_ => seconds++);
         using var every = Observable.EveryUpdate(world.Frames).Subscribe(_ => frames++);
-        for (int i = 0; i < 36_000; i++)
+        for (int i = 0; i < 18_000; i++)
             world.Step(.1);
-        Assert.Equal((60, 3600, 36_000), (minutes, seconds, frames));
-        Assert.Equal(DateTimeOffset.UnixEpoch.AddHours(1), world.Time.GetUtcNow(), TimeSpan.FromMilliseconds(1));
+        Assert.Equal(-180, hand.LocalRotation, .1f);
+        for (int i = 0; i <= 18_000; i++)
+            world.Step(.1);
+        Assert.True(turn.Ended);
+        Assert.Equal((60, 3600, 36_001), (minutes, seconds, frames));
+        Assert.Equal(DateTimeOffset.UnixEpoch.AddHours(1).AddSeconds(.1), world.Time.GetUtcNow(), TimeSpan.FromMilliseconds(1));
     }
 
     sealed class Host : Component;
