@@ -11,8 +11,8 @@ sealed class BoardSight : Component
 {
     const int Never = 99;
 
-    /// <summary>One cell before another, and from which level on its building covers the other's name and middle.</summary>
-    readonly record struct Covering(CellView Front, CellView Back, int NameFrom, int MiddleFrom);
+    /// <summary>One cell before another, and from which level on its building covers the other's name, rent and middle.</summary>
+    readonly record struct Covering(CellView Front, CellView Back, int NameFrom, int RentFrom, int MiddleFrom);
 
     readonly CellView[] _cells;
     readonly Covering[] _coverings;
@@ -26,10 +26,11 @@ sealed class BoardSight : Component
             .. from front in _cells
                from back in _cells
                where back.Order < front.Order
-               let name = FirstLevel(front, [.. back.NamePoints])
+               let name = FirstLevel(front, back.NamePoints)
+               let rent = FirstLevel(front, back.RentPoints)
                let middle = FirstLevel(front, [new Vector2(back.Position.X, back.Position.Y)])
-               where name < Never || middle < Never
-               select new Covering(front, back, name, middle),
+               where name < Never || rent < Never || middle < Never
+               select new Covering(front, back, name, rent, middle),
         ];
     }
 
@@ -39,11 +40,11 @@ sealed class BoardSight : Component
         foreach (var cell in _cells)
         {
             bool isGlass = false, isNameCovered = false;
-            foreach (var (front, back, nameFrom, middleFrom) in _coverings)
+            foreach (var (front, back, nameFrom, rentFrom, middleFrom) in _coverings)
             {
                 if (front == cell && front.BuildingLevel >= Math.Min(nameFrom, middleFrom))
                     isGlass |= back.IsPointOverlap(pointer) || back.MustBeSeen && front.BuildingLevel >= middleFrom;
-                isNameCovered |= back == cell && front.BuildingLevel >= nameFrom;
+                isNameCovered |= back == cell && (front.BuildingLevel >= nameFrom || back.IsOwned && front.BuildingLevel >= rentFrom);
             }
             cell.SetGlass(isGlass);
             cell.SetNameCovered(isNameCovered);

@@ -7,6 +7,9 @@ public sealed partial class CellView
     /// <summary>From the ground to above the roof, by building level from -1 on, in units of the world.</summary>
     static readonly float[] Roofs = [.12f, .54f, .48f, .66f, .90f, 1.26f];
 
+    /// <summary>The same above what always stands on a cell.</summary>
+    const float Sight = .66f;
+
     IBuildingView? _buildingView;
     Func<IBuildingView?>? _builder;
 
@@ -71,7 +74,8 @@ public sealed partial class CellView
 
     void RaiseSigns()
     {
+        float height = _landmark == null ? Roofs[Math.Min(BuildingLevel + 1, Roofs.Length - 1)] : Sight;
         var place = _roof.Transform.LocalPosition;
-        _roof.Transform.MoveLocalTo(place with { Y = _buildParent.Transform.LocalPosition.Y + Roofs[Math.Clamp(BuildingLevel + 1, 0, Roofs.Length - 1)] }, Pace.Change);
+        _roof.Transform.MoveLocalTo(place with { Y = _buildParent.Transform.LocalPosition.Y + height }, Pace.Change);
     }
 }

@@ -16,10 +16,15 @@ public sealed partial class CellView
     /// <summary>Somebody stands here, or a light points the cell out.</summary>
     internal bool MustBeSeen => _occupiedPlaces.Count > 0 || _glowView.Glow.Enabled || _gamepadGlowView.Glow.Enabled;
 
-    /// <summary>Both ends and the middle of the name as it lies on the tile.</summary>
-    internal IEnumerable<Vector2> NamePoints => new[] { -24f, 0, 24 }.Select(x => _labelView.Element.Transform.ToWorld(new Vector2(x, 0)));
+    internal bool IsOwned => _owner != PlayerColor.Undefined;
 
-    /// <summary>A name that a building covers is written over the cell's own roof.</summary>
+    /// <summary>Both ends and the middle of the name as it lies on the tile.</summary>
+    internal Vector2[] NamePoints => PointsOf(_labelView);
+
+    /// <summary>The same of the rent on the near wall.</summary>
+    internal Vector2[] RentPoints => _rentView == null ? [] : PointsOf(_rentView);
+
+    /// <summary>What a building covers is written over the cell's own roof.</summary>
     internal void SetNameCovered(bool isCovered)
     {
         if (_nameSign == null)
@@ -40,6 +45,8 @@ public sealed partial class CellView
         _isGlass = isGlass;
         _buildParent.Get<OpacityGroup>()!.FadeTo(isGlass ? Glass : 1, Pace.Change).Alone();
     }
+
+    static Vector2[] PointsOf(TextView words) => [.. new[] { -24f, 0, 24 }.Select(x => words.Text.Transform.ToWorld(new Vector2(x, 0)))];
 
     /// <summary>Whether a building of a level would stand before a point of the world.</summary>
     internal bool WouldCover(Vector2 point, int level)

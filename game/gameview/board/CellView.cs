@@ -37,6 +37,7 @@ public sealed partial class CellView : Component, ICellView, IScaleableView
     {
         _pressCellStartPosition = Transform.Position;
         _iconVisualPositions = [.. _slots.Select(place => place.Position)];
+        RaiseSigns();
     }
 
     public void Scale(Vector3 scale)
