@@ -1,0 +1,30 @@
+namespace Mercavia;
+
+/// <summary>Presents the players to one another before their match. Back does nothing here.</summary>
+[LobbyWindow(LogicAtomWindowLobby.WndVersus)]
+public sealed class UIVersusController(IContext context) : Window<LogicAtomWindowLobby>(context)
+{
+    /// <param name="args">The <see cref="IRoomSettings"/>, and the seconds that the screen stays; without them somebody else closes it.</param>
+    public override void Initialize(IUIBinder binder, params object?[] args)
+    {
+        var room = (IRoomSettings)args[0]!;
+        var seats = room.RoomPlayersSettings.RoomPlayerInfos;
+        var view = CreateView<UIVersus>(binder, WindowNames.UIVersus, GUILayer.TopWindows);
+        foreach (var seat in seats)
+        {
+            var color = room.GetColor(seat.SlotIndex);
+            var character = CharactersViewProvider.CreateUiCharacterView(seat.IconId, color, UISource.Previews);
+            view.ShowSeat(seat.SlotIndex, seat, color, character);
+        }
+        view.UpdateGameMode(room.GameModeSettings);
+        view.UpdateByPlayerIndexes([.. seats.Select(seat => seat.SlotIndex)]);
+        if (room.GameModeSettings.MapSettings.FindDefinition(MapSet) is { } map)
+            view.UpdateMapName(Localization.GetRxLocale(map.NameLocaleKey, map.NameLocaleArgs));
+        if (seats.Count < 2)
+            Close();
+        else if (args.ElementAtOrDefault(1) is float seconds)
+            this.CloseAfter(view, seconds, WindowResult.Back);
+    }
+
+    public override void Escape() { }
+}
