@@ -3,6 +3,9 @@ namespace Mercavia;
 /// <summary>Takes the player from the menus into a match, and out of it again.</summary>
 public sealed class StartupManager(IContext context) : Entity(context)
 {
+    /// <summary>How long the players are presented to one another.</summary>
+    const float SecondsToMeet = 2;
+
     PrivateRoom? _room;
     bool _isLeaving;
 
@@ -63,6 +66,8 @@ public sealed class StartupManager(IContext context) : Entity(context)
         if (CreateMatch(_room).Start())
         {
             ShowMatch();
+            // Meanwhile the board is painted behind it.
+            LobbyUIManager.ShowWindow(LogicAtomWindowLobby.WndVersus, _room.Settings, SecondsToMeet);
             return;
         }
         StartFailed?.Invoke();
@@ -93,6 +98,7 @@ public sealed class StartupManager(IContext context) : Entity(context)
         {
             var (match, room) = (GamePlayManager, _room);
             (GamePlayManager, _room, _isLeaving) = (null, null, false);
+            LobbyUIManager.CloseWindow(LogicAtomWindowLobby.WndVersus);
             match?.Dispose();
             room?.Dispose();
             GameStateNotifier.Notify(state);

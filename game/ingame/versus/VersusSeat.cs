@@ -34,7 +34,7 @@ sealed class VersusSeat : Component
         seat._tile = Kit.Surface(root, new TileLook(Glaze.Slate, Radius.Window, Edge.Large, Gloss: false)).Fill();
         Kit.Surface(root, new GlowLook(SkiaSharp.SKColors.White.Faint(.55f))).At(.5f, 0, 0, 16, 330, 330);
         seat.CharacterPlaceholder = root.AddRect("Character");
-        seat.CharacterPlaceholder.Rect.At(.5f, 0, 0, 310, 0, 0);
+        seat.CharacterPlaceholder.Rect.At(.5f, 0, 0, 294, 0, 0);
         seat.CharacterPlaceholder.Transform.LocalScale = new Vector3(3.4f, 3.4f, 1);
         seat._sign = Kit.Icon(root, default, 40).At(.5f, 0, 0, 356);
         seat._name = Kit.Text(root, TextStyle.Title with { Size = 36 }, "").Aligned(Alignment.Center).At(.5f, 0, 0, 404, Width - 32, 50);
