@@ -3,24 +3,24 @@ namespace Mercavia;
 public sealed partial class GameView
 {
     /// <summary>Seconds that a card is shown which somebody drew or used.</summary>
-    const float DelayDrawCard = 3, DelayApplyCard = 3;
+    const float DELAY_DRAW_CARD = 3, DELAY_APPLY_CARD = 3;
 
     // Whoever draws himself sees the card in his own window.
     void OnPlayerDrawnCard(Player player, CardData card)
     {
         if (player.IsBot || !player.NetPlayer.IsLocal)
-            ShowForAWhile(LogicAtomWindowGameplay.DrawCard, DelayDrawCard, card, DelayDrawCard);
+            ShowForAWhile(LogicAtomWindowGameplay.DrawCard, DELAY_DRAW_CARD, card, DELAY_DRAW_CARD);
     }
 
     void OnCardApplied(CardData card)
     {
         if (string.IsNullOrEmpty(card.ViewData.ApplyCardEffect))
         {
-            ShowForAWhile(LogicAtomWindowGameplay.ApplyCard, DelayApplyCard, new ApplyCardConfig(card, DelayApplyCard));
+            ShowForAWhile(LogicAtomWindowGameplay.ApplyCard, DELAY_APPLY_CARD, new ApplyCardConfig(card, DELAY_APPLY_CARD));
             return;
         }
         Events.ShowCardEffect(card with { ViewData = card.ViewData.SwapApplyCardEffect() }, Board.CurrentActivePlayer.CurrentCellId);
-        Timeline.AddDelay(DelayApplyCard * 1.2);
+        Timeline.AddDelay(DELAY_APPLY_CARD * 1.2);
     }
 
     void OnCardEffectApplied(CardData card, int cellId)
@@ -36,7 +36,7 @@ public sealed partial class GameView
     /// <summary>Money makes a pawn glad.</summary>
     void Rejoice(int placeInView)
     {
-        if (_pawns.FirstOrDefault(pair => pair.Key.PlaceInView == placeInView).Value is { } pawn)
+        if (_charactersViewHolder.GetCharacterViewByCondition(player => player.PlaceInView == placeInView) is [var pawn, ..])
             Timeline.Add(() => pawn.PlayAnimation(CharacterAnimation.BoardActionMoney));
     }
 }

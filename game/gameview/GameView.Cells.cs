@@ -5,17 +5,17 @@ namespace Mercavia;
 public sealed partial class GameView
 {
     /// <summary>Seconds to look at a building that changed.</summary>
-    const double LevelUpdateDuration = 2.5;
+    const double LEVEL_UPDATE_DURATION = 2.5;
 
     /// <summary>Keys of the sounds of cells.</summary>
-    const string CityAdd = "cell_city_add", HotelAdd = "cell_hotel_add", CityDestroy = "cell_city_destroy", BlackoutSet = "cell_blackout",
-        FestivalSet = "cell_festival_set", TournamentSet = "cell_tournament_set";
+    const string SFX_NAME_CELL_CITY_ADD = "cell_city_add", SFX_NAME_CELL_HOTEL_ADD = "cell_hotel_add", CELL_DESTROY_SOUND = "cell_city_destroy", SFX_NAME_CELL_BLACKOUT = "cell_blackout",
+        SFX_NAME_CELL_FESTIVAL_SET = "cell_festival_set", SFX_NAME_CELL_TOURNAMENT_SET = "cell_tournament_set";
 
-    void OnCellLevelIncreased(int cellId, int level, PlayerColor ownerColor) => ShowBuilding(CityAdd, cellId, level, ownerColor);
+    void OnCellLevelIncreased(int cellId, int level, PlayerColor ownerColor) => ShowBuilding(SFX_NAME_CELL_CITY_ADD, cellId, level, ownerColor);
 
-    void OnHotelBuilt(Cell cell, Player player, PlayerColor ownerColor) => ShowBuilding(HotelAdd, cell.Id, cell.Building!.MaxLevel, ownerColor);
+    void OnHotelBuilt(Cell cell, Player player, PlayerColor ownerColor) => ShowBuilding(SFX_NAME_CELL_HOTEL_ADD, cell.Id, cell.Building!.MaxLevel, ownerColor);
 
-    void OnResortBuilt(int cellId, int level, Player player) => ShowBuilding(CityAdd, cellId, level, player.Color);
+    void OnResortBuilt(int cellId, int level, Player player) => ShowBuilding(SFX_NAME_CELL_CITY_ADD, cellId, level, player.Color);
 
     void ShowBuilding(string sound, int cellId, int level, PlayerColor color) => ShowChange(sound, [cellId], cell => Raise(cell, level, color));
 
@@ -36,7 +36,7 @@ public sealed partial class GameView
                 view.HandleMonopolyChanged(cell.HasMonopoly);
             }
         });
-        Timeline.AddDelay(LevelUpdateDuration);
+        Timeline.AddDelay(LEVEL_UPDATE_DURATION);
     }
 
     static void Raise(ICellView cell, int level, PlayerColor color)
@@ -51,10 +51,10 @@ public sealed partial class GameView
     }
 
     /// <summary>A building loses floors, or all of it.</summary>
-    void ShowLoss(Cell cell, int level)
+    void OnCellLevelDecreased(Cell cell, int level)
     {
         ShowCellWarning(cell);
-        ShowChange(CityDestroy, [cell.Id], view => view.BuildingView?.SetLevel(level));
+        ShowChange(CELL_DESTROY_SOUND, [cell.Id], view => view.BuildingView?.SetLevel(level));
     }
 
     void ShowCellWarning(Cell cell) => Timeline.Add(() => MapView.GetCellViewById(cell.Id).SetWarningGlow());
@@ -63,19 +63,19 @@ public sealed partial class GameView
     void OnPlayerDowngradedCell(Cell cell, Player attacker)
     {
         ShowFeedback(cell.Owner, FeedbackLocale.Sabotage_Feedback_Downgraded, NameOf(attacker));
-        ShowLoss(cell, cell.Building!.Level - 1);
+        OnCellLevelDecreased(cell, cell.Building!.Level - 1);
     }
 
     void OnPlayerDestroyedCellViaDowngrade(Cell cell, Player attacker)
     {
         ShowFeedback(cell.Owner, FeedbackLocale.Sabotage_Feedback_Destroyed, NameOf(attacker));
-        ShowLoss(cell, -1);
+        OnCellLevelDecreased(cell, -1);
     }
 
     void OnEarthQuackeDestroyedCell(Cell cell)
     {
         ShowFeedback(cell.Owner, FeedbackLocale.Earthquake_Feedback_Report);
-        ShowLoss(cell, -1);
+        OnCellLevelDecreased(cell, -1);
     }
 
     void OnForceSellApplied(Cell cell)
@@ -88,7 +88,7 @@ public sealed partial class GameView
     {
         ShowFeedback(cell.Owner, FeedbackLocale.Blackout_Feedback_Used);
         ShowCellWarning(cell);
-        Timeline.Add(() => PlayFx(BlackoutSet));
+        Timeline.Add(() => PlayFx(SFX_NAME_CELL_BLACKOUT));
     }
 
     void OnShieldExpired(Cell cell)
@@ -102,7 +102,7 @@ public sealed partial class GameView
         var kind = player.NetPlayer.RoomInfo?.MoneyType ?? default;
         if (!GameViewConfig.MoneyConfig.TryGetDecorationData(kind, out var money))
             Log.Error($"Money config doesn't have definition for {kind}");
-        ShowChange(CityDestroy, cellIds, cell =>
+        ShowChange(CELL_DESTROY_SOUND, cellIds, cell =>
         {
             cell.BuildingView?.SetLevel(-1);
             if (money != null)
@@ -111,11 +111,11 @@ public sealed partial class GameView
     }
 
     // Told before the cell has its new owner.
-    void OnRoyalGiftApplyed(Cell cell, Player newOwner) => ShowNewOwner(cell, newOwner);
+    void OnRoyalGiftApplyed(Cell cell, Player newOwner) => OnCellOwnerChanged(cell, newOwner);
 
-    void OnRepurchasedCell(Cell cell, Player player, Player previousOwner, int price) => ShowNewOwner(cell, player);
+    void OnRepurchasedCell(Cell cell, Player player, Player previousOwner, int price) => OnCellOwnerChanged(cell, player);
 
-    void ShowNewOwner(Cell cell, Player owner) => ShowChange(null, [cell.Id], view => view.ReplaceBuilding(owner.Color));
+    void OnCellOwnerChanged(Cell cell, Player owner) => ShowChange(null, [cell.Id], view => view.ReplaceBuilding(owner.Color));
 
     /// <summary>A resort shows how many of its kind its owner has.</summary>
     void OnResortsUpdated(IReadOnlyDictionary<int, IReadOnlyList<int>> resorts) => Timeline.Add(() =>
@@ -129,14 +129,14 @@ public sealed partial class GameView
     {
         Timeline.Add(() =>
         {
-            PlayFx(FestivalSet);
+            PlayFx(SFX_NAME_CELL_FESTIVAL_SET);
             foreach (var cell in MapView.GetCellsByIds(cellIds))
                 cell.HandleFestivalChanged(true);
         });
-        Timeline.AddDelay(LevelUpdateDuration);
+        Timeline.AddDelay(LEVEL_UPDATE_DURATION);
     }
 
-    void OnTournamentSet(TournamentInfo tournament) => Timeline.Add(() => PlayFx(TournamentSet));
+    void OnTournamentSet(TournamentInfo tournament) => Timeline.Add(() => PlayFx(SFX_NAME_CELL_TOURNAMENT_SET));
 
     void OnBlinkCells(IReadOnlyList<int> cellIds, bool isBlink) => Timeline.Add(() =>
     {
@@ -182,7 +182,7 @@ public sealed partial class GameView
     void OnCellSelected(IReadOnlyList<int> cellIds)
     {
         if (Board.Map.GetCellById(cellIds[0]) is { } cell && GetInfoWindow(cell.CellData.CellType) is { } id && UIManager.HasWindow(id))
-            _activeWindow.ShowWindow(id, cell);
+            _activeWindowManager.ShowWindow(id, cell);
     }
 
     static LogicAtomWindowGameplay? GetInfoWindow(CellType type) =>

@@ -8,16 +8,15 @@ public sealed partial class GameView
         LobbyUIManager?.CloseWindow(LogicAtomWindowLobby.WndGoldStore);
         LobbyUIManager?.CloseWindow(LogicAtomWindowLobby.WndExchange);
         foreach (var winner in result.Winners)
-            if (winner.WinType != WinType.None && _pawns.FirstOrDefault(pair => pair.Key.Color == winner.PlayerColor).Value is { } pawn)
+            if (winner.WinType != WinType.None && _charactersViewHolder.GetCharacterViewByCondition(player => player.Color == winner.PlayerColor) is [var pawn, ..])
                 pawn.LoopVictoryAnimation();
         if (UIManager.HasWindow(LogicAtomWindowGameplay.WndResult))
             ShowWindow(LogicAtomWindowGameplay.WndResult, result);
     }
 
-    /// <summary>Puts the pawns where the match has them by now. Who is out of it has none.</summary>
-    void ShowPlayersAfterReconnect()
+    public void ShowPlayersAfterReconnect(IEnumerable<Player> players)
     {
-        foreach (var player in Board.PlayersHolder.Players)
+        foreach (var player in players)
             if (!player.IsBankrupt)
             {
                 CreateNewCharacterView(player);
@@ -25,9 +24,9 @@ public sealed partial class GameView
             }
     }
 
-    void ShowCellsAfterReconnect()
+    public void ShowCellsAfterReconnect(IEnumerable<Cell> cells)
     {
-        foreach (var cell in Board.Map.Cells)
+        foreach (var cell in cells)
         {
             var view = MapView.GetCellViewById(cell.Id);
             if (cell is { Owner: { } owner, Building.Level: >= 0 })

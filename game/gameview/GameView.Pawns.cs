@@ -5,17 +5,17 @@ namespace Mercavia;
 public sealed partial class GameView
 {
     /// <summary>Seconds from cell to cell; long ways go faster.</summary>
-    const double NormalStepDuration = .22, FastStepDuration = .15;
+    const double NORMAL_STEP_DURATION = .22, FAST_STEP_DURATION = .15;
 
     const int FastFrom = 7;
 
     /// <summary>How much faster pawns walk in quick games.</summary>
-    const double QuickCoefficient = 1.5;
+    const double QUICK_COEFFICIENT = 1.5;
 
     /// <summary>Seconds up into the sky, and again down to the ground.</summary>
-    const float TeleportationDuration = .5f;
+    const float TELEPORTATION_DURATION = .5f;
 
-    const double BankruptDuration = .5;
+    const double BANKRUPT_DURATION = .5;
 
     /// <summary>Seconds for a pawn that makes room, or comes onto the board.</summary>
     const float RearrangeDuration = .2f;
@@ -23,9 +23,9 @@ public sealed partial class GameView
     /// <summary>From how far above pawns come onto the board.</summary>
     const float SetupHeight = 1;
 
-    const string StartcellMoneyViewFormat = "+ {0}K";
+    const string STARTCELL_MONEY_VIEW_FORMAT = "+ {0}K";
 
-    readonly Dictionary<Player, ICharacterView> _pawns = [];
+    readonly CharactersViewHolder _charactersViewHolder = new();
 
     void CreateNewCharacterView(Player player)
     {
@@ -34,7 +34,7 @@ public sealed partial class GameView
         var pawn = CharactersViewProvider.CreateCharacterView(player.IconId, player.Color, isUi: false);
         pawn.SetParent(_background.CharactersParent.Transform.Object);
         pawn.Hide();
-        _pawns[player] = pawn;
+        _charactersViewHolder.Add(player, pawn);
     }
 
     void OnPlayerSetupToField(Player player)
@@ -58,7 +58,7 @@ public sealed partial class GameView
             return;
         }
         pawn.Show();
-        pawn.SetAlpha(TransparencyActiveCharacter);
+        pawn.SetAlpha(TRANSPARENCY_ACTIVE_CHARACTER);
         var place = TakePlace(cell, player, pawn);
         if (duration > 0)
             pawn.Move(place + new Vector3(0, SetupHeight, 0), 0);
@@ -73,9 +73,9 @@ public sealed partial class GameView
     }
 
     double GetMovementStepDuration(int cells) =>
-        Board.RoomSettings.GameModeSettings.TimeMode == GameTimeMode.QuickGame ? NormalStepDuration / QuickCoefficient
-        : cells < FastFrom ? NormalStepDuration
-        : FastStepDuration;
+        Board.RoomSettings.GameModeSettings.TimeMode == GameTimeMode.QuickGame ? NORMAL_STEP_DURATION / QUICK_COEFFICIENT
+        : cells < FastFrom ? NORMAL_STEP_DURATION
+        : FAST_STEP_DURATION;
 
     void OnPlayerMoved(Player player, Cell startCell, IReadOnlyList<Cell> cells)
     {
@@ -131,7 +131,7 @@ public sealed partial class GameView
             if (nextCell.CellData.GetFxPassClip() is { } sound)
                 PlayFx(sound);
             if (money > 0)
-                cell.ShowPassEffect(string.Format(StartcellMoneyViewFormat, money / 1000));
+                cell.ShowPassEffect(string.Format(STARTCELL_MONEY_VIEW_FORMAT, money / 1000));
         });
     }
 
@@ -175,7 +175,7 @@ public sealed partial class GameView
             Events.InvokePlayerViewIsTeleporting(player, oldCell.Id, targetCell.Id, time);
             TakePlayerOffBoard(player, oldCell.Id);
         });
-        Timeline.AddDelay(TeleportationDuration);
+        Timeline.AddDelay(TELEPORTATION_DURATION);
         Timeline.Add(() =>
         {
             var target = MapView.GetCellViewById(targetCell.Id);
@@ -184,11 +184,11 @@ public sealed partial class GameView
             {
                 var place = TakePlace(target, player, pawn);
                 pawn.Move(pawn.Position with { X = place.X }, 0);
-                pawn.Move(place, TeleportationDuration);
+                pawn.Move(place, TELEPORTATION_DURATION);
             }
             oldCell.ActivateTrap(false);
         });
-        Timeline.AddDelay(TeleportationDuration);
+        Timeline.AddDelay(TELEPORTATION_DURATION);
         Timeline.Add(() =>
         {
             MapView.SetForAllBlinkOff();
@@ -203,7 +203,7 @@ public sealed partial class GameView
         var cell = MapView.GetCellViewById(cellId);
         cell.FreePlayerPosition(player);
         if (GetCharacterView(player) is { } pawn)
-            pawn.Move(pawn.Position + new Vector3(0, World.Camera.Height, 0), TeleportationDuration);
+            pawn.Move(pawn.Position + new Vector3(0, World.Camera.Height, 0), TELEPORTATION_DURATION);
         CenterRemainingPlayer(cell);
     }
 
@@ -213,7 +213,7 @@ public sealed partial class GameView
             ShowFeedback(player, FeedbackLocale.Sale_NotEnough_Money);
         int cell = player.CurrentCellId;
         Timeline.Add(() => TakePlayerOffBoard(player, cell));
-        Timeline.AddDelay(BankruptDuration);
+        Timeline.AddDelay(BANKRUPT_DURATION);
         Timeline.Add(() => GetCharacterView(player)?.Hide());
     }
 

@@ -4,17 +4,19 @@ namespace Mercavia;
 
 public sealed partial class GameView
 {
-    const double DelayFirstPlayer = 3;
+    const double DELAY_FIRST_PLAYER = 3;
 
-    const float TransparencyCharacter = .6f, TransparencyActiveCharacter = 1;
+    const float TRANSPARENCY_CHARACTER = .6f, TRANSPARENCY_ACTIVE_CHARACTER = 1;
 
     /// <summary>Turns that a player slept through before he is asked whether he is still there.</summary>
-    const uint SkipsCountToShow = 2;
+    const uint SKIPS_COUNT_TO_SHOW = 2;
+
+    const string SFX_NAME_PLAYER_TURN = "player_turn";
 
     /// <summary>Whose panel tells what he threw; null while nobody's does.</summary>
-    Player? _shownDiceSumPlayer;
+    Player? _shownDiceSumWindow;
 
-    GameTurnTimer MakeTimer()
+    GameTurnTimer CreateTurnTimer()
     {
         var times = World.Assets.Load<GameConfig>("Configs/GameConfig")!;
         var timer = new GameTurnTimer(Timeline, times.GetTurnDuration(Board.RoomSettings.GameModeSettings.TimeMode));
@@ -28,18 +30,18 @@ public sealed partial class GameView
         HandlePlayerBubble(player, turnType);
         bool begins = turnType is TurnType.EscapeIsland or TurnType.ThrowDice or TurnType.Travel && player.EqualRollsInARow == 0;
         if (begins && player == Board.PlayersHolder.SelfPlayer)
-            Timeline.Add(() => AudioManager?.PlayUnmutableFx("player_turn"));
+            Timeline.Add(() => AudioManager?.PlayUnmutableFx(SFX_NAME_PLAYER_TURN));
         Timeline.Add(() =>
         {
             HintsManager.ShowArrow(player);
-            foreach (var (other, pawn) in _pawns)
-                pawn.SetAlpha(other == player ? TransparencyActiveCharacter : TransparencyCharacter, Pace.Change);
+            foreach (var other in Board.PlayersHolder.Players)
+                GetCharacterView(other)?.SetAlpha(other == player ? TRANSPARENCY_ACTIVE_CHARACTER : TRANSPARENCY_CHARACTER, Pace.Change);
             DiceThrowManager.HideDice();
             CloseDiceSum();
-            StopPlayFx(Timer);
+            StopPlayFx(TIMER);
             TurnTimer.Start(player);
             Events.InvokeViewOfActivePlayerChanged(player);
-            _traps.SwitchViewToPlayer(player);
+            _trapViewController.SwitchViewToPlayer(player);
         });
     }
 
@@ -47,28 +49,17 @@ public sealed partial class GameView
 
     void OnPlayerThrowDice(Player player, IDiceRollResult result, int cellId, bool doBlink, GadgetID lastUsedGadget)
     {
-        if (player.NetPlayer.RoomInfo == null)
-            return;
-        DiceThrowManager.ThrowDice(player, result, BeforeRoll, AfterRoll, Events.ShowDicePair);
+        new ShowThrowDiceAnimationCommand(this, player, result, cellId, doBlink, HandleBeforeRoll, HandleAfterRoll, Events.ShowDicePair).Execute();
 
-        void BeforeRoll()
+        void HandleBeforeRoll()
         {
-            MapView.SetForAllBlinkOff();
             HintsManager.HideBubble();
-            StopPlayFx(Timer);
+            StopPlayFx(TIMER);
             PlayFx("dices_throw");
             CloseDiceSum();
         }
 
-        void AfterRoll()
-        {
-            ShowDiceSum(player, result.Sum);
-            if (!doBlink)
-                return;
-            var target = MapView.GetCellViewById(cellId);
-            target.SetBlink(true);
-            target.ShowDiceNumber(result.Sum);
-        }
+        void HandleAfterRoll() => ShowDiceSum(player, result.Sum);
     }
 
     void ShowDiceSum(Player player, int sum)
@@ -76,20 +67,20 @@ public sealed partial class GameView
         if (ZoomService.IsZoomed && Hud is { } hud)
         {
             hud.ShowDiceSumText(player, Formatter.FormatInt(sum));
-            _shownDiceSumPlayer = player;
+            _shownDiceSumWindow = player;
             return;
         }
         Open(LogicAtomWindowGameplay.WndDiceSum, sum);
-        _shownDiceSumPlayer = null;
+        _shownDiceSumWindow = null;
     }
 
     void CloseDiceSum()
     {
-        if (_shownDiceSumPlayer != null)
-            Hud?.HideDiceSumText(_shownDiceSumPlayer);
+        if (_shownDiceSumWindow != null)
+            Hud?.HideDiceSumText(_shownDiceSumWindow);
         else if (UIManager.IsWindowOpened(LogicAtomWindowGameplay.WndDiceSum))
             UIManager.CloseWindow(LogicAtomWindowGameplay.WndDiceSum);
-        _shownDiceSumPlayer = null;
+        _shownDiceSumWindow = null;
     }
 
     // The match waits for this window.
@@ -99,12 +90,12 @@ public sealed partial class GameView
             ShowWindow(LogicAtomWindowGameplay.WndFirstPlayerSelect, player).OnAfterClosed(Events.WindowSelectFirstPlayerClosed);
         else
             Timeline.Add(Events.WindowSelectFirstPlayerClosed);
-        Timeline.AddDelay(DelayFirstPlayer);
+        Timeline.AddDelay(DELAY_FIRST_PLAYER);
     }
 
     void OnPlayerSkippedTurns(uint skipsInARow)
     {
-        if (skipsInARow == SkipsCountToShow)
+        if (skipsInARow == SKIPS_COUNT_TO_SHOW)
             LobbyUIManager.ShowWindow(
                 LogicAtomWindowLobby.WndModalDialog,
                 new DialogData().WithDescription(GetText(LocalesTypes.AFK_Warning)).WithButton(GetText(LocalesTypes.GUI_Button_Ok), ButtonCommands.Close)
@@ -116,13 +107,13 @@ public sealed partial class GameView
     void OnTimeAlmostOver(int place)
     {
         if (Board.PlayersHolder.Players.Any(player => player.PlaceInView == place && player is { IsBot: false, NetPlayer.IsLocal: true }))
-            PlayFx(Timer);
+            PlayFx(TIMER);
     }
 
     void OnTimeOver(Player player)
     {
         Log.Info($"Player (id: {player.Id}, slot: {player.NetPlayer.SlotIndex}) turn timer is over");
-        StopPlayFx(Timer);
+        StopPlayFx(TIMER);
         _strategySelector?.ForceStrategy(player);
     }
 }

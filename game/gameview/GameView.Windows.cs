@@ -3,22 +3,21 @@ namespace Mercavia;
 public sealed partial class GameView
 {
     /// <summary>Key of the sound while a player's time runs out.</summary>
-    const string Timer = "timer";
+    const string TIMER = "timer";
 
     IForceStrategySelector? _strategySelector;
 
-    /// <summary>Opens a window when everything before it has been shown; the match must have it. No two information windows stay open.</summary>
-    public IWindow<LogicAtomWindowGameplay> ShowWindow(LogicAtomWindowGameplay id, params object?[] arguments)
+    public IWindow<LogicAtomWindowGameplay> ShowWindow(LogicAtomWindowGameplay window, params object?[] args)
     {
-        var window = UIManager.GetWindow(id);
-        Timeline.Add(() => _activeWindow.ShowWindow(id, arguments));
-        return window;
+        var controller = UIManager.GetWindow(window);
+        Timeline.Add(() => _activeWindowManager.ShowWindow(window, args));
+        return controller;
     }
 
     public ITurnWindow ShowWindowForPlayerTurn(LogicAtomWindowGameplay id, IForceStrategySelector selector, params object?[] arguments)
     {
         var window = ShowWindowForPlayerTurnWithoutCallback(id, selector, arguments);
-        window.Closed += _ => ForceEndTurnAction();
+        window.Closed += _ => EndTurnAction();
         return window;
     }
 
@@ -28,9 +27,11 @@ public sealed partial class GameView
         return (ITurnWindow)ShowWindow(id, arguments);
     }
 
-    public void ForceEndTurnAction()
+    public void ForceEndTurnAction() => EndTurnAction();
+
+    void EndTurnAction()
     {
-        StopPlayFx(Timer);
+        StopPlayFx(TIMER);
         TurnTimer.Stop();
     }
 

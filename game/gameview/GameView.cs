@@ -1,3 +1,4 @@
+using System.Numerics;
 using System.Reflection;
 using Mercavia.Engine;
 
@@ -8,43 +9,47 @@ namespace Mercavia;
 /// named after the event, <see cref="BoardManagerEvents.PlayerMoved"/> reaches <c>OnPlayerMoved</c>. Most of them only add steps to
 /// <see cref="Timeline"/>; the match never waits for the pictures, and its players decide in step with them.
 /// </summary>
-public sealed partial class GameView : Entity, IMatchView
+public sealed partial class GameView : Entity, IGameView
 {
-    readonly SceneObject _root;
+    readonly SceneObject _gameViewObject;
     readonly LocationBackground _background;
     readonly BuildingFactory _buildings;
-    readonly TrapViewController _traps;
-    readonly ActiveWindowManager _activeWindow;
+    readonly TrapViewController _trapViewController;
+    readonly ActiveWindowManager _activeWindowManager;
+    readonly DiceThrowManager _diceThrowManager;
     readonly List<(EventInfo Event, Delegate Handler)> _handlers = [];
+    BoardManagerEvents? _boardManagerEvents;
+    Action<ICellView, bool>? _mouseHandler;
 
-    /// <summary>Shows nothing before <see cref="Start"/>.</summary>
-    public GameView(IContext context, IBoardManager board, IUIManager<LogicAtomWindowGameplay> windows, IGameViewConfig config)
+    /// <summary>Shows nothing before <see cref="SetBoardManagerEventsSource"/>.</summary>
+    public GameView(IContext context, IBoardManager board, IUIManager<LogicAtomWindowGameplay> uiManager, IGameViewConfig gameViewConfig)
         : base(context)
     {
-        (Board, UIManager, GameViewConfig) = (board, windows, config);
-        _activeWindow = new ActiveWindowManager(windows);
-        _root = new SceneObject(World, "GameView");
-        Timeline = _root.Add<Timeline>();
-        _buildings = new BuildingFactory(context, config.BuildingsConfig);
+        (Board, UIManager, GameViewConfig) = (board, uiManager, gameViewConfig);
+        _activeWindowManager = new ActiveWindowManager(uiManager);
+        _gameViewObject = new SceneObject(World, "GameView");
+        Timeline = _gameViewObject.Add<Timeline>();
+        _buildings = new BuildingFactory(context, gameViewConfig.BuildingsConfig);
         MapView = new MapView(new CellViewFactory(context, _buildings.CreateBuilding), Timeline);
-        _background = CreateField();
-        PointerHandler = _root.Add<MouseInputHandler>();
-        PointerHandler.PointerPositionChanged += OnPointerMoved;
+        _background = CreateBackground();
+        MouseInputHandler = _gameViewObject.Add<MouseInputHandler>();
+        MouseInputHandler.PointerPositionChanged += OnMousePositionChanged;
         ZoomService = new ZoomService(this);
-        HintsManager = new HintsManager(this, _background.CharactersParent.Transform.Object);
-        DiceThrowManager = new DiceThrowManager(this, _background.LocationParent.Transform.Object);
-        TurnTimer = MakeTimer();
-        _traps = new TrapViewController(CoroutineManager, board, MapView);
+        HintsManager = new HintsManager(this, _background.CharactersParent);
+        _diceThrowManager = new DiceThrowManager(this, _background.LocationParent.Transform.Object);
+        TurnTimer = CreateTurnTimer();
+        _trapViewController = new TrapViewController(CoroutineManager, board, MapView);
         board.CellsSelectorController.DefaultSelected += OnCellSelected;
     }
 
     public IBoardManager Board { get; }
 
+    public IParent LocationParent => _background.LocationParent;
+
     public IMapView MapView { get; }
 
-    public DiceThrowManager DiceThrowManager { get; }
+    public IDiceThrowManager DiceThrowManager => _diceThrowManager;
 
-    /// <summary>The windows of this match.</summary>
     public IUIManager<LogicAtomWindowGameplay> UIManager { get; }
 
     public GameTurnTimer TurnTimer { get; }
@@ -57,46 +62,54 @@ public sealed partial class GameView : Entity, IMatchView
 
     public HintsManager HintsManager { get; }
 
-    public MouseInputHandler PointerHandler { get; }
+    public MouseInputHandler MouseInputHandler { get; }
 
     /// <summary>The panels of the players; null while they aren't there.</summary>
     public IGameHud? Hud => UIManager.HasWindow(LogicAtomWindowGameplay.WndGameHud) ? UIManager.GetWindow(LogicAtomWindowGameplay.WndGameHud) as IGameHud : null;
 
     BoardManagerEvents Events => Board.Events;
 
-    /// <summary>Follows the match from now on. Call it when its windows are registered.</summary>
-    /// <param name="isUnderWay">The match runs already: what stands on the board appears without any ado.</param>
-    public void Start(bool isUnderWay)
+    public void SetBoardManagerEventsSource(BoardManagerEvents events)
     {
+        UnsubscribeBoardManager();
+        _boardManagerEvents = events;
         foreach (var told in typeof(BoardManagerEvents).GetEvents())
             if (typeof(GameView).GetMethod("On" + told.Name, BindingFlags.Instance | BindingFlags.NonPublic) is { } method)
-                Follow(told, method.CreateDelegate(told.EventHandlerType!, this));
+                Subscribe(told, method.CreateDelegate(told.EventHandlerType!, this));
         foreach (var (refusal, notice) in Refusals)
-            Follow(typeof(BoardManagerEvents).GetEvent(refusal)!, (Player player) => ShowFeedback(player, notice));
-        if (!isUnderWay)
-            return;
-        OnLocationLoaded(Board.Map.MapConfig);
-        OnPlayersPlacementsAssigned(Board.PlayersHolder);
-        ShowPlayersAfterReconnect();
-        ShowCellsAfterReconnect();
+            Subscribe(typeof(BoardManagerEvents).GetEvent(refusal)!, (Player player) => ShowFeedback(player, notice));
+
+        void Subscribe(EventInfo told, Delegate handler)
+        {
+            told.AddEventHandler(events, handler);
+            _handlers.Add((told, handler));
+        }
     }
 
-    void Follow(EventInfo told, Delegate handler)
+    void UnsubscribeBoardManager()
     {
-        told.AddEventHandler(Events, handler);
-        _handlers.Add((told, handler));
+        _handlers.ForEach(subscribed => subscribed.Event.RemoveEventHandler(_boardManagerEvents, subscribed.Handler));
+        _handlers.Clear();
+    }
+
+    /// <summary>Shows a match that runs already, as it stands.</summary>
+    public void ShowAfterReconnect()
+    {
+        OnLocationLoaded(Board.Map.MapConfig);
+        ShowGameUIAndInventory();
+        ShowPlayersAfterReconnect(Board.PlayersHolder.Players);
+        ShowCellsAfterReconnect(Board.Map.Cells);
     }
 
     public void Dispose()
     {
-        _handlers.ForEach(followed => followed.Event.RemoveEventHandler(Events, followed.Handler));
-        _handlers.Clear();
+        UnsubscribeBoardManager();
         Board.CellsSelectorController.DefaultSelected -= OnCellSelected;
-        PointerHandler.PointerPositionChanged -= OnPointerMoved;
+        MouseInputHandler.PointerPositionChanged -= OnMousePositionChanged;
         UIRoot?.DisableVersionSortingOverride();
-        StopPlayFx(Timer);
+        StopPlayFx(TIMER);
         ZoomService.Dispose();
-        _traps.Destroy();
+        _trapViewController.Destroy();
         _buildings.BuildingsPool.Release();
         // The scene goes with it.
         Timeline.Release();
@@ -106,15 +119,11 @@ public sealed partial class GameView : Entity, IMatchView
 
     public LocaleKey GetText(LocalesTypes type, params object?[] arguments) => GameViewConfig.LocalizationConfigs.Get(type, arguments);
 
-    /// <summary>The pawn of a player; null when he has none.</summary>
-    public ICharacterView? GetCharacterView(Player player) => _pawns.GetValueOrDefault(player);
+    public ICharacterView? GetCharacterView(Player player) => _charactersViewHolder.GetCharacterViewOfPlayer(player);
 
-    /// <summary>Tells of every cell whether the pointer is on it, whenever the pointer moves. Null ends that.</summary>
     public void SetMouseHandler(Action<ICellView, bool>? handler) => _mouseHandler = handler;
 
-    Action<ICellView, bool>? _mouseHandler;
-
-    void OnPointerMoved(System.Numerics.Vector2 position)
+    void OnMousePositionChanged(Vector2 position)
     {
         if (_mouseHandler == null)
             return;
@@ -124,27 +133,31 @@ public sealed partial class GameView : Entity, IMatchView
             _mouseHandler?.Invoke(MapView.GetCellViewById(id), id == hovered);
     }
 
-    /// <summary>The ground that an event demands, or the map's own.</summary>
-    LocationBackground CreateField()
+    /// <summary>The water that an event demands or the player has chosen. The one that everybody begins with is no choice: each map has its own.</summary>
+    LocationBackground CreateBackground()
     {
-        if (BackgroundSet?.GetDefinition(GameViewConfig.EnforcedBackgroundId) is { } enforced && World.Assets.Load<Template>(enforced.LocationBackgroundPath) is { } chosen)
-            return chosen.Instantiate<LocationBackground>(_root);
-        var own = World.Assets.Load<Template>(GameViewConfig.FieldPrefabName)
-            ?? throw new InvalidOperationException($"There is no ground \"{GameViewConfig.FieldPrefabName}\" for matches.");
-        var field = own.Instantiate<LocationBackground>(_root);
+        string? id = GameViewConfig.EnforcedBackgroundId;
+        if (string.IsNullOrWhiteSpace(id))
+            id = Context.Get<ISelectedItemsProvider>("SelectedBackgroundProvider")?.Selection.FirstOrDefault(chosen => chosen != BackgroundSet.Definitions.First().ItemId);
+        if (!Board.IsTutorialBoard && BackgroundSet.GetDefinition(id) is { } chosen && World.Assets.Load<Template>(chosen.LocationBackgroundPath) is { } field)
+            return field.Instantiate<LocationBackground>(_gameViewObject);
+        var own = World.Assets.Load<Template>(GameViewConfig.FieldPrefabName) ?? throw new InvalidOperationException($"There is no ground \"{GameViewConfig.FieldPrefabName}\" for matches.");
+        var background = own.Instantiate<LocationBackground>(_gameViewObject);
         if (GameViewConfig.InnerFieldName.Length > 0)
-            field.SetSprite(World.Assets.Load<Sprite>(GameViewConfig.InnerFieldName));
-        return field;
+            background.SetSprite(World.Assets.Load<Sprite>(GameViewConfig.InnerFieldName));
+        return background;
     }
 
-    void OnLocationLoaded(MapConfig map)
+    void OnLocationLoaded(MapConfig mapConfig)
     {
-        MapView.Initialize(Board.Map, CameraService, _background.LocationParent.Transform.Object);
+        MapView.Initialize(Board.Map, CameraService, LocationParent.Transform.Object);
         ZoomService.Initialize();
-        _traps.Initialize();
+        _trapViewController.Initialize();
     }
 
-    void OnPlayersPlacementsAssigned(PlayersHolder players)
+    void OnPlayersPlacementsAssigned(PlayersHolder players) => ShowGameUIAndInventory();
+
+    public void ShowGameUIAndInventory()
     {
         Open(LogicAtomWindowGameplay.WndGameHud, Timeline);
         Open(
@@ -153,17 +166,17 @@ public sealed partial class GameView : Entity, IMatchView
             Timeline,
             Board,
             GameViewConfig.MoneyConfig,
-            players.Players,
+            Board.PlayersHolder.Players,
             (Func<int, Transform?>)_background.GetPlayerInventoryContainer
         );
         UIRoot?.SetVersionSortingOrder(0);
-        DiceThrowManager.Prepare(players.Players);
+        _diceThrowManager.Prepare(Board.PlayersHolder.Players);
     }
 
-    void Open(LogicAtomWindowGameplay id, params object?[] arguments)
+    void Open(LogicAtomWindowGameplay window, params object?[] args)
     {
-        if (UIManager.HasWindow(id))
-            UIManager.ShowWindow(id, arguments);
+        if (UIManager.HasWindow(window))
+            UIManager.ShowWindow(window, args);
     }
 
     void PlayFx(string key)

@@ -8,7 +8,9 @@ public sealed class GameViews : IMatchViews
         (ImageOverrider.Config, TextOverrider.Config) = (match.ViewConfig.ImageOverrideConfig, match.ViewConfig.TextOverrideConfig);
         var view = new GameView(match.Context, match.Board, match.UIManager, match.ViewConfig);
         match.AddWindows(view);
-        view.Start(isUnderWay);
+        view.SetBoardManagerEventsSource(match.Board.Events);
+        if (isUnderWay)
+            view.ShowAfterReconnect();
         return view;
     }
 }

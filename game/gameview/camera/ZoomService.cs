@@ -8,37 +8,37 @@ namespace Mercavia;
 /// Shows the board whole or from near. From near the camera keeps to the active player's pawn, and never leaves the picture of the whole.
 /// While a cell has to be chosen, everything is in sight.
 /// </summary>
-public sealed class ZoomService : Entity, IDisposable
+public sealed class ZoomService : Entity, IZoomService, IDisposable
 {
     /// <summary>A pawn on its way.</summary>
-    sealed record Walk(IReadOnlyList<int> Cells, TimelineRefFloat Time);
+    sealed record CameraPathData(IReadOnlyList<int> CellIds, TimelineRefFloat TimeRef);
 
     readonly GameView _view;
     readonly ZoomConfig _config;
     readonly ReactiveProperty<bool> _zoomed = new(false), _isZoomInProcess = new(false);
-    CameraSettings _whole = null!;
-    Player? _followed;
-    Walk? _walk;
+    CameraSettings _cameraDefaultSettings = null!;
+    Player? _autoFocusedPlayer;
+    CameraPathData? _currentCameraPath;
     int _lastPassedCell = -1;
-    float _spread;
-    bool _isBlocked, _comesBack;
+    float _summaryDynamic;
+    bool _blockZoom, _returnsZoom;
 
     public ZoomService(GameView view)
         : base(view.Context)
     {
         _view = view;
         _config = World.Assets.Load<ZoomConfig>("ZoomConfig")!;
-        view.UIManager.UIBinder.BindAction(EventSource.WndGameHudZoom, Toggle);
-        view.PointerHandler.TwoTouchesMoving += OnSpread;
-        view.PointerHandler.TwoTouchesEnded += OnSpreadEnded;
+        view.UIManager.UIBinder.BindAction(EventSource.WndGameHudZoom, OnClickZoomButton);
+        view.MouseInputHandler.TwoTouchesMoving += PreZoomTouches;
+        view.MouseInputHandler.TwoTouchesEnded += ZoomAfterTouches;
         view.Board.CellsSelectorController.StrategyChanged += OnStrategyChanged;
         var events = view.Board.Events;
-        events.ViewOfActivePlayerChanged += OnActivePlayerChanged;
+        events.ViewOfActivePlayerChanged += ChangeAutofocus;
         events.PlayerStartMoving += OnPlayerStartMoving;
-        events.PlayerPassCell += OnPlayerPassCell;
-        events.PlayerViewIsTeleporting += OnPlayerTeleporting;
+        events.PlayerPassCell += ActivePlayerPassCell;
+        events.PlayerViewIsTeleporting += OnPlayerViewIsTeleporting;
         if (Variables != null)
-            Variables.DisableZoomOptionsChanged += OnSettingChanged;
+            Variables.DisableZoomOptionsChanged += UnzoomIfZoomed;
     }
 
     public ReadOnlyReactiveProperty<bool> Zoomed => _zoomed;
@@ -47,55 +47,54 @@ public sealed class ZoomService : Entity, IDisposable
 
     public bool IsZoomed => _zoomed.Value;
 
-    /// <summary>How long the way from far to near takes.</summary>
     public float ZoomTimeInSeconds => _config.ZoomTimeInSeconds;
 
     bool IsZoomNotAvailable => _isZoomInProcess.Value || IsForbidden;
 
     /// <summary>The player doesn't want it, or has to see every cell.</summary>
-    bool IsForbidden => _isBlocked || Variables is { DoDisableZoom: true };
+    bool IsForbidden => _blockZoom || Variables is { DoDisableZoom: true };
 
     Camera Camera => World.Camera;
 
     /// <summary>Call it when the board is laid out.</summary>
-    public void Initialize() => _whole = CameraService.GetDefaultOnBoardSettings(_view.MapView.MapSize);
+    public void Initialize() => _cameraDefaultSettings = CameraService.GetDefaultOnBoardSettings(_view.MapView.MapSize);
 
     public void Dispose()
     {
-        _view.PointerHandler.TwoTouchesMoving -= OnSpread;
-        _view.PointerHandler.TwoTouchesEnded -= OnSpreadEnded;
+        _view.MouseInputHandler.TwoTouchesMoving -= PreZoomTouches;
+        _view.MouseInputHandler.TwoTouchesEnded -= ZoomAfterTouches;
         _view.Board.CellsSelectorController.StrategyChanged -= OnStrategyChanged;
         var events = _view.Board.Events;
-        events.ViewOfActivePlayerChanged -= OnActivePlayerChanged;
+        events.ViewOfActivePlayerChanged -= ChangeAutofocus;
         events.PlayerStartMoving -= OnPlayerStartMoving;
-        events.PlayerPassCell -= OnPlayerPassCell;
-        events.PlayerViewIsTeleporting -= OnPlayerTeleporting;
+        events.PlayerPassCell -= ActivePlayerPassCell;
+        events.PlayerViewIsTeleporting -= OnPlayerViewIsTeleporting;
         if (Variables != null)
-            Variables.DisableZoomOptionsChanged -= OnSettingChanged;
+            Variables.DisableZoomOptionsChanged -= UnzoomIfZoomed;
         World.Tweens.Kill(Camera.Object);
         CameraService.SetCameraToDefaultSettings();
         _zoomed.Dispose();
         _isZoomInProcess.Dispose();
     }
 
-    void Toggle()
+    void OnClickZoomButton()
     {
         if (!IsZoomNotAvailable)
             Zoom(!IsZoomed);
     }
 
-    void OnSpread(float pixels)
+    void PreZoomTouches(float pixels)
     {
         if (!IsZoomNotAvailable)
-            _spread += pixels;
+            _summaryDynamic += pixels;
     }
 
-    void OnSpreadEnded()
+    void ZoomAfterTouches()
     {
         if (IsZoomNotAvailable)
             return;
-        float spread = _spread;
-        _spread = 0;
+        float spread = _summaryDynamic;
+        _summaryDynamic = 0;
         if (spread != 0 && spread > 0 != IsZoomed)
             Zoom(!IsZoomed);
     }
@@ -105,15 +104,15 @@ public sealed class ZoomService : Entity, IDisposable
         _zoomed.Value = isNear;
         _isZoomInProcess.Value = true;
         float time = _config.ZoomTimeInSeconds;
-        var end = _whole.Position;
+        var end = _cameraDefaultSettings.Position;
         Action? then = null;
         if (isNear)
         {
-            _followed = _view.Board.CurrentActivePlayer;
-            end = Focus(PositionOf(_followed), out then);
+            _autoFocusedPlayer = _view.Board.CurrentActivePlayer;
+            end = Focus(PositionOf(_autoFocusedPlayer), out then);
         }
         MoveCamera(end, time);
-        Camera.ZoomTo(_whole.OrthographicSize * 2 * (isNear ? _config.ZoomMultiplier : 1), time).Alone().Then(() =>
+        Camera.ZoomTo(_cameraDefaultSettings.OrthographicSize * 2 * (isNear ? _config.ZoomMultiplier : 1), time).Alone().Then(() =>
         {
             _isZoomInProcess.Value = false;
             then?.Invoke();
@@ -124,24 +123,24 @@ public sealed class ZoomService : Entity, IDisposable
     Vector3 Focus(Vector3 pawn, out Action? then)
     {
         then = null;
-        if (_walk is not { } walk)
+        if (_currentCameraPath is not { } walk)
             return pawn;
-        int passed = walk.Cells.ToList().IndexOf(_lastPassedCell) + 1, left = walk.Cells.Count - passed;
-        float step = walk.Time.Value / walk.Cells.Count;
+        int passed = walk.CellIds.ToList().IndexOf(_lastPassedCell) + 1, left = walk.CellIds.Count - passed;
+        float step = walk.TimeRef.Value / walk.CellIds.Count;
         int ahead = Math.Clamp((int)MathF.Ceiling(left - _config.ZoomTimeInSeconds / step), 0, left);
-        int[] rest = [.. walk.Cells.TakeLast(Math.Max(1, ahead))];
+        int[] rest = [.. walk.CellIds.TakeLast(Math.Max(1, ahead))];
         if (rest.Length > 1)
-            then = () => FollowPath(rest[1..], step * (rest.Length - 1));
+            then = () => StartCameraTween(rest[1..], step * (rest.Length - 1));
         return _view.MapView.GetCellViewById(rest[0]).Transform.Position;
     }
 
-    Vector3 PositionOf(Player player) => _view.GetCharacterView(player)?.Position ?? _whole.Position;
+    Vector3 PositionOf(Player player) => _view.GetCharacterView(player)?.Position ?? _cameraDefaultSettings.Position;
 
     /// <summary>The nearest place to a point from which nothing beyond the whole is seen.</summary>
     Vector3 GetCameraPosition(Vector3 point)
     {
-        float y = _whole.OrthographicSize * (1 - _config.ZoomMultiplier), x = y * Camera.Aspect;
-        return _whole.Position + new Vector3(Math.Clamp(point.X - _whole.Position.X, -x, x), Math.Clamp(point.Y - _whole.Position.Y, -y, y), 0);
+        float y = _cameraDefaultSettings.OrthographicSize * (1 - _config.ZoomMultiplier), x = y * Camera.Aspect;
+        return _cameraDefaultSettings.Position + new Vector3(Math.Clamp(point.X - _cameraDefaultSettings.Position.X, -x, x), Math.Clamp(point.Y - _cameraDefaultSettings.Position.Y, -y, y), 0);
     }
 
     void MoveCamera(Vector3 point, float time)
@@ -158,7 +157,7 @@ public sealed class ZoomService : Entity, IDisposable
         MoveCamera(point, _config.ZoomTimeInSeconds + longer * _config.AutofocusSlowingMultiplier);
     }
 
-    void FollowPath(IReadOnlyList<int> cells, float time)
+    void StartCameraTween(IReadOnlyList<int> cells, float time)
     {
         time = MathF.Max(0, time - _config.AutofocusDelay)
             + Math.Max(0, cells.Count - _config.AutofocusCameraPathCellCountThreshold) * _config.AutofocusCameraPathSlowingMultiplier;
@@ -171,50 +170,50 @@ public sealed class ZoomService : Entity, IDisposable
 
     void OnPlayerStartMoving(Player player, IReadOnlyList<int> cells, TimelineRefFloat time)
     {
-        (_walk, _lastPassedCell) = (new Walk(cells, time), -1);
+        (_currentCameraPath, _lastPassedCell) = (new CameraPathData(cells, time), -1);
         if (IsZoomed)
-            FollowPath(cells, time.Value);
+            StartCameraTween(cells, time.Value);
     }
 
-    void OnPlayerPassCell(Player player, int cell)
+    void ActivePlayerPassCell(Player player, int cell)
     {
         _lastPassedCell = cell;
-        if (cell == _walk?.Cells[^1])
-            _walk = null;
+        if (cell == _currentCameraPath?.CellIds[^1])
+            _currentCameraPath = null;
     }
 
-    void OnActivePlayerChanged(Player player)
+    void ChangeAutofocus(Player player)
     {
-        if (_comesBack)
+        if (_returnsZoom)
         {
-            _comesBack = false;
+            _returnsZoom = false;
             // Meanwhile the player may have switched it off, or another choice has begun.
             if (!IsZoomed && !IsForbidden)
                 Zoom(true);
         }
-        if (player == _followed)
+        if (player == _autoFocusedPlayer)
             return;
-        (_followed, _walk) = (player, null);
+        (_autoFocusedPlayer, _currentCameraPath) = (player, null);
         if (IsZoomed)
             LookAt(PositionOf(player));
     }
 
-    void OnPlayerTeleporting(Player player, int oldCell, int newCell, TimelineRefFloat time)
+    void OnPlayerViewIsTeleporting(Player player, int oldCell, int newCell, TimelineRefFloat time)
     {
-        if (IsZoomed && player == _followed)
+        if (IsZoomed && player == _autoFocusedPlayer)
             LookAt(_view.MapView.GetCellViewById(newCell).Transform.Position);
     }
 
     void OnStrategyChanged(TypeOfSelectCellsStrategy type, IReadOnlyList<int> cells)
     {
-        _isBlocked = type != TypeOfSelectCellsStrategy.Default;
-        if (!_isBlocked || !IsZoomed)
+        _blockZoom = type != TypeOfSelectCellsStrategy.Default;
+        if (!_blockZoom || !IsZoomed)
             return;
-        _comesBack = true;
+        _returnsZoom = true;
         Zoom(false);
     }
 
-    void OnSettingChanged(object? sender, bool isDisabled)
+    void UnzoomIfZoomed(object? sender, bool isDisabled)
     {
         if (isDisabled && IsZoomed)
             Zoom(false);

@@ -8,26 +8,30 @@ namespace Mercavia;
 public sealed class HintsManager
 {
     readonly GameView _view;
-    readonly ActivePlayerMark _mark;
-    readonly Bubble _bubble;
+    readonly ClipColorController _clipColorController;
+    readonly SpriteBubble _bubbleHint;
     Player? _speaksOnPanel;
 
     /// <param name="parent">Where pawns stand.</param>
-    public HintsManager(GameView view, SceneObject parent)
+    public HintsManager(GameView view, IParent parent)
     {
         _view = view;
-        _mark = parent.World.Assets.Load<Template>(ActivePlayerMark.TemplateName)!.Instantiate<ActivePlayerMark>(parent);
-        _bubble = parent.World.Assets.Load<Template>(Bubble.TemplateName)!.Instantiate<Bubble>(parent);
-        _mark.Object.Active = _bubble.Object.Active = false;
+        _clipColorController = CreateHint<ClipColorController>(ClipColorController.TemplateName);
+        _bubbleHint = CreateHint<SpriteBubble>(SpriteBubble.TemplateName);
+        _clipColorController.Hide();
+        _bubbleHint.Hide();
+
+        T CreateHint<T>(string name)
+            where T : class => view.World.Assets.Load<Template>(name)!.Instantiate<T>(parent.Transform.Object);
     }
 
     public void ShowArrow(Player player)
     {
         if (_view.GetCharacterView(player) is not { } pawn)
             return;
-        _mark.SetColor(player.Color);
-        _mark.Object.SetParent(pawn.GetRoot().Transform.Object, keepWorldPlace: false);
-        _mark.Object.Active = true;
+        _clipColorController.AttachTo(pawn.GetRoot());
+        _clipColorController.CurrentColor = player.Color;
+        _clipColorController.Show();
     }
 
     public void ShowBubble(Player player, LocaleKey key)
@@ -40,9 +44,9 @@ public sealed class HintsManager
         }
         else if (_view.GetCharacterView(player) is { } pawn)
         {
-            _bubble.Object.SetParent(pawn.GetRoot().Transform.Object, keepWorldPlace: false);
-            _bubble.Object.Active = true;
-            _bubble.SetTextLocaleKey(key);
+            _bubbleHint.AttachTo(pawn.GetRoot());
+            _bubbleHint.Show();
+            _bubbleHint.SetTextLocaleKey(key);
         }
     }
 
@@ -51,6 +55,6 @@ public sealed class HintsManager
         if (_speaksOnPanel != null)
             _view.Hud?.HideHintBubble(_speaksOnPanel);
         _speaksOnPanel = null;
-        _bubble.Object.Active = false;
+        _bubbleHint.Hide();
     }
 }

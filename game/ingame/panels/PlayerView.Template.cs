@@ -97,7 +97,7 @@ partial class PlayerView
         // Its words begin a little way off.
         var speech = root.AddRect("Speech");
         speech.Rect.At(inner, .5f, way * -28, 0, 0, 0);
-        _hint = Bubble.AddTo(speech);
+        _hint = RectBubble.AddTo(speech);
         HideHintBubble();
         var sum = Kit.Plate(root, .8f).At(inner, .5f, way * 214, 0, 84, 64);
         sum.Rect.Pivot = new Vector2(.5f);

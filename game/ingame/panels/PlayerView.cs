@@ -39,7 +39,7 @@ public sealed partial class PlayerView : Component
     Engine.Progress _bar = null!;
     SceneObject _botIndicator = null!, _bankruptIndicator = null!, _wealth = null!;
     Image _smile = null!;
-    Bubble _hint = null!;
+    RectBubble _hint = null!;
     uint? _amount;
     Tween? _counting;
     Routine? _smiling;

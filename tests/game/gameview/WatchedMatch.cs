@@ -82,7 +82,7 @@ public sealed class WatchedMatch : IDisposable
     {
         World.Do(() =>
         {
-            View.Start(isUnderWay: false);
+            View.SetBoardManagerEventsSource(Board.Events);
             Board.Initialize();
         });
         return this;
@@ -110,7 +110,8 @@ public sealed class WatchedMatch : IDisposable
     {
         View.Dispose();
         View = new Mercavia.GameView(View.Context, Board, Windows, View.GameViewConfig);
-        View.Start(isUnderWay: true);
+        View.SetBoardManagerEventsSource(Board.Events);
+        View.ShowAfterReconnect();
     }
 
     public void Dispose() => World.Do(() =>
