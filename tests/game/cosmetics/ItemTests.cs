@@ -84,6 +84,22 @@ public sealed class ItemTests : IDisposable
         Assert.Equal(("other", ""), (built.GetAnyDefinition().ItemId, Read().GetAnyDefinition().ItemId));
     });
 
+    /// <summary>Sets can come in parts that name one style twice, or items that several have.</summary>
+    [Fact]
+    public void The_first_of_a_name_counts()
+    {
+        var set = _game.World.Assets.Json.Read<DiceSet>("""
+            {"_definitionSet": [
+              {"_skinId": "Skin01", "_diceDefinitions": [{"_itemId": "a", "_itemNumber": "01"}]},
+              {"_skinId": "Skin02", "_diceDefinitions": [{"_itemId": "b", "_itemNumber": "02"}]},
+              {"_skinId": "Skin01", "_diceDefinitions": [{"_itemId": "b", "_itemNumber": "03"}]}]}
+            """);
+        Assert.Equal(["Skin01", "Skin02", "Skin01"], set.Skins);
+        Assert.Equal("a", Assert.Single(set.DefinitionsInSet("Skin01")!).ItemId);
+        Assert.Equal(("02", "a"), (set.GetDefinition("b")!.ItemNumber, set.GetDefinitionOrDefault("unknown").ItemId));
+        Assert.Null(set.DefinitionsInSet("Skin03"));
+    }
+
     [Fact]
     public void A_seat_shows_what_its_player_chose() => _game.Do(() =>
     {

@@ -57,6 +57,19 @@ public sealed class LocalizerTests : IDisposable
     }
 
     [Fact]
+    public void A_board_can_say_a_text_in_its_own_way()
+    {
+        _game.Do(() => TextOverrider.Config = _game.World.Assets.Json.Read<TextOverrideConfig>("""{"_textPairs": {"gui_btn_yes": "gui_btn_no"}}"""));
+        string Say(string key) => Place<LocalizerText>((text, root) =>
+        {
+            root.Add<Engine.Text>();
+            root.Add<TextOverrider>();
+            text.Key = key;
+        }).Key;
+        Assert.Equal(("gui_btn_no", "btn_update"), (Say("gui_btn_yes"), Say("btn_update")));
+    }
+
+    [Fact]
     public void Pictures_keep_what_they_show_when_a_language_has_none()
     {
         var localizer = Place<LocalizerImage>((image, root) =>
