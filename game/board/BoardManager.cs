@@ -1,100 +1,11 @@
-using R3;
-
 namespace Mercavia;
 
-/// <summary>The board of a real match, and the ground of the lesson's.</summary>
-public partial class BoardManager : Entity, IBoardManager
+/// <summary>The board of a real match.</summary>
+/// <inheritdoc/>
+public sealed class BoardManager(IContext context, IRoomSettings room, MatchContent content, int seed, IPlayerDecisionReceiver receiver)
+    : BoardManagerBase(context, room, content, seed, receiver)
 {
-    readonly CellsUpdateManager _updates;
-    readonly MatchContent _content;
-    readonly IDisposable _clock;
-    readonly HashSet<CardType> _playedCards = [];
-    WinConditions? _winConditions;
-    Player? _lastCardsHolder;
-    bool _isStopped;
-    bool _isTimeTold;
+    public override bool CanCreateCommand(Player player) => true;
 
-    /// <param name="seed">The same on all clients of the room.</param>
-    public BoardManager(IContext context, IRoomSettings room, MatchContent content, int seed, IPlayerDecisionReceiver receiver)
-        : base(context)
-    {
-        _content = content;
-        RoomSettings = room;
-        PlayerDecisionReceiver = receiver;
-        Time = context.Get<TimeProvider>() ?? World.Time;
-        Log.Info($"room seed: {seed}");
-        Chance = new MatchChance(seed, Log);
-        ChanceCardProvider = ChanceCardProvider.Shuffle(content.Cards.GetEntries(content.CardsCatalog), Chance.Common);
-
-        Map = new Map(content.Map);
-        Events = new BoardManagerEvents(Map);
-        GameplayInventory = new GameplayInventory(Events);
-        GameplayTournaments = new GameplayTournaments(Events, Math.Min(RulesConfig.GeneralSettings.MaxTournamentModifier, 10));
-        TrapProcessor = new TrapProcessor(this);
-        CellsSelectorController = new CellsSelectorController(Map, Events);
-        PlayerMover = new PlayerMover(this);
-        BoardPlayers = new BoardPlayers(PlayersHolder, Map);
-        BoardCommandsFacade = new BoardCommandsManager(this);
-        _updates = new CellsUpdateManager(Map, Events);
-
-        var mode = room.GameModeSettings.TimeMode;
-        PlayedTime = new PlayedTime(content.Times.GetMatchDuration(mode), content.Times.GetTurnDuration(mode) + TimeSpan.FromSeconds(15));
-        TimeProgress = new BoardTimeProgress(Time, World.Frames);
-        // The colon blinks once a second.
-        _clock = TimeProgress.Left.Subscribe(left =>
-            Events.InformGameTimeChanged($"{(int)left.TotalMinutes:d2}{(left.Seconds % 2 == 0 ? ':' : ' ')}{left.Seconds:d2}")
-        );
-    }
-
-    public TimeProvider Time { get; }
-    public BoardManagerEvents Events { get; }
-    public IRoomSettings RoomSettings { get; }
-    public RulesConfig RulesConfig => _content.Rules;
-    public PricesConfig Prices => _content.Prices;
-    public Map Map { get; }
-    public PlayersHolder PlayersHolder { get; } = new();
-    public MatchChance Chance { get; }
-    public ChanceCardProvider ChanceCardProvider { get; }
-    public override CardsCatalog CardsCatalog => _content.CardsCatalog;
-    public GameplayInventory GameplayInventory { get; }
-    public GameplayTournaments GameplayTournaments { get; }
-    public TrapProcessor TrapProcessor { get; }
-    public PlayerMover PlayerMover { get; }
-    public CellsSelectorController CellsSelectorController { get; }
-    public BoardCommandsManager BoardCommandsFacade { get; }
-    public BoardPlayers BoardPlayers { get; }
-    public BoardTimeProgress TimeProgress { get; }
-    public PlayedTime PlayedTime { get; }
-    public IPlayerDecisionReceiver PlayerDecisionReceiver { get; private set; }
-
-    // Only the players of a league know what it allows.
-    public int MaxGadgets =>
-        RoomSettings.GameModeSettings is { League: false } mode ? _content.Times.GetMaxGadgets(mode) : int.MaxValue;
-
-    public virtual bool IsTutorialBoard => false;
-    public Player CurrentActivePlayer => BoardPlayers.CurrentActivePlayer;
-
-    public virtual bool CanCreateCommand(Player player) => true;
-
-    /// <summary>No further turn begins.</summary>
-    public void Stop() => _isStopped = true;
-
-    public void Release()
-    {
-        Log.Info($"{GetType().Name}.Release");
-        Stop();
-        _winConditions?.Dispose();
-        _clock.Dispose();
-        TimeProgress.Dispose();
-        PlayersHolder.Release();
-        PlayerDecisionReceiver.Release();
-        BoardCommandsFacade.Release();
-    }
-
-    public void SetPlayerDecisionReceiver(IPlayerDecisionReceiver receiver)
-    {
-        Log.Info("SetPlayerDecisionReceiver: " + receiver.GetType().Name);
-        PlayerDecisionReceiver = receiver;
-        BoardCommandsFacade.ReinitializeCurrentCommand([CurrentActivePlayer]);
-    }
+    protected override bool CheckIsTimeGameOver() => PlayedTime.IsOver;
 }

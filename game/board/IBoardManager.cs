@@ -47,7 +47,14 @@ public interface IBoardManager
 
     Player CurrentActivePlayer { get; }
 
+    /// <summary>Runs one of the board's commands after all that wait already, and tells its end. Null for a type that nobody can ask for.</summary>
+    /// <param name="args">As <see cref="GameplayCommandType"/> tells.</param>
+    GameplayCommand? CreateAndAddCommand(GameplayCommandType type, params IReadOnlyList<object?> args);
+
     // Turns.
+
+    /// <summary>Gives the first turn to a player, by his place in the order of seats, and lets everybody see who it is.</summary>
+    void InitializeFirstPlayer(int index);
 
     /// <summary>Ends the turn, a moment later. The same player goes on while he has throws left.</summary>
     void GoToNextPlayer();

@@ -24,14 +24,14 @@ public sealed class PlayersHolder
     public Player? GetPlayerById(string? id) =>
         string.IsNullOrEmpty(id) ? null : _players.Find(player => player.Id == id) ?? _players.Find(player => player.IsThisPlayer(id));
 
-    public void Add(Player player)
+    public void CreateAndAddPlayer(IRoomSettings room, RoomPlayerInfo seat, uint startingMoney)
     {
-        if (_players.Exists(other => other.Id == player.Id))
+        if (_players.Exists(other => other.Id == seat.Id))
         {
-            World.Current?.Log.Error("Error! player exist! id=" + player.Id);
-            player.Release();
+            World.Current?.Log.Error("Error! player exist! id=" + seat.Id);
             return;
         }
+        var player = new Player(room, seat.SlotIndex, startingMoney);
         _players.Add(player);
         _players.Sort((one, other) => one.NetPlayer.SlotIndex.CompareTo(other.NetPlayer.SlotIndex));
         PlayerAdded?.Invoke(player);

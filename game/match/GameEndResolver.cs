@@ -1,7 +1,7 @@
 namespace Mercavia;
 
 /// <summary>Ends a match once: works out who won and in which order the others follow. All clients come to the same result.</summary>
-public sealed class GameEndResolver(BoardManager board) : Entity(board.Context)
+public sealed class GameEndResolver(BoardManagerBase board) : Entity(board.Context)
 {
     const int SuitsToWin = 3;
 

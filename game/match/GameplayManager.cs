@@ -54,7 +54,7 @@ public sealed class GameplayManager : Entity, IDisposable
 
     public GadgetManager Gadgets { get; }
 
-    public BoardManager Board { get; private set; } = null!;
+    public BoardManagerBase Board { get; private set; } = null!;
 
     public GameEndResolver EndResolver { get; private set; } = null!;
 

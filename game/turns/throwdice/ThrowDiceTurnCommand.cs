@@ -7,6 +7,10 @@ namespace Mercavia;
 public class ThrowDiceTurnCommand(IBoardManager board, Cell cell) : TurnCommand(board)
 {
     const int DoubleCooldown = 3;
+    const int DoublesAllowed = 3;
+
+    readonly IReadOnlyList<IThrowDiceRule> _throwDiceRules =
+        [.. board.RulesConfig.ThrowDiceRules.Select(new ThrowDiceRulesFactory(board, DoublesAllowed).Create)];
 
     /// <summary>The pawn must have this to move; null for any throw. Whoever sets it takes it away again.</summary>
     public Func<IDiceRollResult, bool>? MoveCondition { get; set; }
@@ -26,23 +30,30 @@ public class ThrowDiceTurnCommand(IBoardManager board, Cell cell) : TurnCommand(
         }
         float availability = (float)player.BoosterDoubleCooldown / Math.Max(1, GetDoubleCooldown(player));
         Ask(TurnType.ThrowDice, new ThrowDiceTurnConfig(BoardManager, player, availability), decision =>
-            Throw(player, AppliedGadgets.Roll(BoardManager.Chance.Dice, decision.AppliedGadgets), decision.AppliedGadgets)
+            Throw(player, GetRoll(decision), decision.AppliedGadgets)
         );
     }
 
-    protected void Throw(Player player, IDiceRollResult roll, IReadOnlyList<AppliedGadget> gadgets)
+    /// <summary>What the dice show; drawn anew by every client.</summary>
+    protected virtual IDiceRollResult GetRoll(ThrowDiceTurnDecision decision) =>
+        AppliedGadgets.Roll(BoardManager.Chance.Dice, decision.AppliedGadgets);
+
+    void Throw(Player player, IDiceRollResult roll, IReadOnlyList<AppliedGadget> gadgets)
     {
         RollResult = roll;
         if (roll.IsEqual)
             player.EqualRollsInARow++;
         player.RollsAllowed--;
 
-        var rules = new ThrowDiceRules(BoardManager, player, roll);
-        bool canMove = rules.PlayerCanMove && MoveCondition?.Invoke(roll) != false;
+        var data = AfterThrowDiceRulesData.Default;
+        foreach (var rule in _throwDiceRules)
+            rule.GetData(roll, ref data);
+        bool canMove = data.PlayerCanMove && MoveCondition?.Invoke(roll) != false;
         // A human who threw on this device has seen it in his window.
         if (!player.NetPlayer.IsLocal || player.IsBot)
             Events.ShowDiceAnimation(player, roll, canMove, gadgets.Count > 0 ? gadgets[^1].ID : GadgetID.Empty);
-        rules.Apply();
+        foreach (var rule in _throwDiceRules)
+            rule.ExecuteRule(roll, ref data);
         if (player.EqualRollsInARow == 2)
             Events.InformTwoPairsInaRow();
 
@@ -52,14 +63,13 @@ public class ThrowDiceTurnCommand(IBoardManager board, Cell cell) : TurnCommand(
             player.BoosterDoubleCooldown--;
         AppliedGadgets.Book(player, gadgets, Events);
 
-        Move(player, roll.Sum, canMove);
+        MovePlayerAndComplete(player, roll, canMove);
     }
 
-    /// <summary>Moves the pawn and completes.</summary>
-    protected virtual void Move(Player player, int cells, bool isAllowed)
+    protected virtual void MovePlayerAndComplete(Player player, IDiceRollResult roll, bool canMove)
     {
-        if (isAllowed)
-            BoardManager.PlayerMover.MovePlayerForward(player, cells);
+        if (canMove)
+            BoardManager.PlayerMover.MovePlayerForward(player, roll.Sum);
         Complete();
     }
 

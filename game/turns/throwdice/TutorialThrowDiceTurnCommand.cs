@@ -1,19 +1,31 @@
 namespace Mercavia;
 
 /// <summary>
-/// A throw of the lesson. Its script says what the dice show, so nothing enters the log, and the pawn moves whatever the rules say.
+/// A throw of the lesson. Its script says what the dice show, and the pawn moves whatever the rules say: a human's when he has confirmed
+/// in his window.
 /// </summary>
-/// <param name="whenSeen">Makes the move once the player, a human, has seen his throw.</param>
-public sealed class TutorialThrowDiceTurnCommand(IBoardManager board, Player player, IDiceRollResult roll, Action<Action> whenSeen)
-    : ThrowDiceTurnCommand(board, board.Map.GetCellById(player.CurrentCellId)!)
+[OnCell(CellCommand.ThrowDice, InTutorial = true)]
+public sealed class TutorialThrowDiceTurnCommand(IBoardManager board, Cell cell) : ThrowDiceTurnCommand(board, cell)
 {
-    protected override void OnExecute(object?[] args) => Throw(player, roll, []);
+    protected override IDiceRollResult GetRoll(ThrowDiceTurnDecision decision) =>
+        decision is TutorialThrowDiceTurnDecision { Roll: { } roll } ? roll : base.GetRoll(decision);
 
-    protected override void Move(Player player, int cells, bool isAllowed)
+    protected override void MovePlayerAndComplete(Player player, IDiceRollResult roll, bool canMove)
     {
         if (player.IsBot)
-            base.Move(player, cells, isAllowed: true);
-        else
-            whenSeen(() => base.Move(player, cells, isAllowed: true));
+        {
+            base.MovePlayerAndComplete(player, roll, canMove: true);
+            return;
+        }
+        var windows = Context.Get<IUIManager<LogicAtomWindowGameplay>>()!;
+        windows.EventFromEventSource += OnEvent;
+
+        void OnEvent(EventSource control, string id)
+        {
+            if (control != EventSource.WndDiceThrowConfirmBtn)
+                return;
+            windows.EventFromEventSource -= OnEvent;
+            base.MovePlayerAndComplete(player, roll, canMove: true);
+        }
     }
 }

@@ -30,24 +30,39 @@ public sealed class BoardHelperTests
     }
 
     [Fact]
-    public void The_lesson_lays_out_its_board_and_throws_its_own_dice()
+    public void The_lesson_asks_for_what_happens_on_its_board()
     {
-        using var match = TestMatch.Open(out var player, out _, CellType.City, CellType.City, CellType.City);
-        var board = match.Board;
-        match.Do(() =>
-        {
-            board.PlacePawns(() => { }, waitsForView: false, new Dictionary<string, int> { [player.Id] = 2 });
-            board.SetFestivals([1, 3]);
-            Assert.Equal([0, 2], board.PlayersHolder.Players.Select(each => each.CurrentCellId).Order());
-            Assert.Equal([1, 3], board.Map.Cells.Where(cell => cell.HasFestival).Select(cell => cell.Id));
+        using var match = new TestMatch(players: 1) { Map = TestMaps.Ring(CellType.Start, CellType.City, CellType.City, CellType.City), IsTutorial = true };
+        match.Room.RoomPlayersSettings.SetPlayerProperties(0, new RoomPlayerInfo { Id = "1" });
+        match.Rules.MapModifyRules = [];
+        match.Start().RunUntil(() => match.View.NextTime == null);
+        // Nobody asks the person for anything by himself.
+        Assert.Null(match.Decisions.Request);
 
-            player.NetPlayer.RoomInfo!.IsBot = false;
-            Action? move = null;
-            new TutorialThrowDiceTurnCommand(board, player, new DiceRollResult(1, 4), go => move = go).Execute();
-            Assert.Equal(2, player.CurrentCellId);
-            move!();
-            Assert.Equal(3, player.CurrentCellId);
-        });
+        var done = new List<GameplayCommandType>();
+        void Ask(GameplayCommandType type, params object?[] args) =>
+            match.Do(() => match.Board.CreateAndAddCommand(type, args)!.OnDone(() => done.Add(type)));
+        bool isBlinking = false;
+        match.Board.Events.BlinkCells += (cells, isBlink) => isBlinking = isBlink && cells is [1, 2];
+        Ask(GameplayCommandType.BlinkCellsCommand, new[] { 1, 2 }, true);
+        Ask(GameplayCommandType.SetupFestivalCommand, 1, 3);
+        Ask(GameplayCommandType.SpawnCharactersCommand, new Dictionary<string, int> { ["1"] = 2 });
+        Ask(GameplayCommandType.SelectFirstPlayerCommand, 0);
+        Ask(GameplayCommandType.PlayerThrowDiceCommand, match.Decisions, "1");
+        match.RunUntil(() => match.Decisions.Request != null);
+        Assert.Equal(Enumerable.Range(1, 5).Cast<GameplayCommandType>(), done);
+        Assert.Equal((true, 2), (isBlinking, match[0].CurrentCellId));
+        Assert.Equal([1, 3], match.Board.Map.Cells.Where(cell => cell.HasFestival).Select(cell => cell.Id));
+
+        // The script knows what the dice show, and the pawn waits until the person has seen it.
+        var windows = new UIManager<LogicAtomWindowGameplay>(match.Game.World);
+        match.Game.Context.Add<IUIManager<LogicAtomWindowGameplay>>(() => windows);
+        match.Do(() => match.Decisions.Add("1", new TutorialThrowDiceTurnDecision(new DiceRollResult(1, 4), [], 0)));
+        Assert.Equal(2, match[0].CurrentCellId);
+        var button = new SimpleExecutableEventSource();
+        windows.UIBinder.BindSource(EventSource.WndDiceThrowConfirmBtn, button);
+        match.Do(button.Execute);
+        Assert.Equal(3, match[0].CurrentCellId);
     }
 
     [Theory]

@@ -4,7 +4,7 @@ namespace Mercavia.Tests.Match;
 
 public class DigestTests
 {
-    public static TheoryData<string, Action<BoardManager>> Changes => new()
+    public static TheoryData<string, Action<BoardManagerBase>> Changes => new()
     {
         { "seat 1 money: 2000000 / 1999999", board => board.PlayersHolder.Players[1].PlayerInventory.Money-- },
         { "seat 0 cards:  / Shield", board => board.PlayersHolder.Players[0].PlayerInventory.AddCard(TestMatch.Card(CardType.Shield)) },
@@ -18,9 +18,9 @@ public class DigestTests
     };
 
     [Theory, MemberData(nameof(Changes))]
-    public void Two_boards_tell_what_differs_first(string difference, Action<BoardManager> change)
+    public void Two_boards_tell_what_differs_first(string difference, Action<BoardManagerBase> change)
     {
-        BoardDigest Take(Action<BoardManager>? change)
+        BoardDigest Take(Action<BoardManagerBase>? change)
         {
             using var match = new TestMatch { Map = TestMaps.Ring(CellType.Start, CellType.City, CellType.City) };
             match.Rules.MapModifyRules = [];

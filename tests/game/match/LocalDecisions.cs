@@ -32,7 +32,7 @@ public sealed class LocalDecisions(int seed) : IPlayerDecisionReceiver, IPlayerD
     {
         if (Request is not { } request || !_waiting.TryDequeue(out var entry))
             return;
-        if ((request.Player.Id, request.DecisionType) != (entry.PlayerId, entry.Decision!.GetType()))
+        if (request.Player.Id != entry.PlayerId || !request.DecisionType.IsInstanceOfType(entry.Decision))
             throw new InvalidOperationException($"A {request.DecisionType.Name} of {request.Player.Id} is awaited, and here comes {entry}");
         Request = null;
         request.Handler(entry.Decision);

@@ -57,7 +57,7 @@ public sealed class RoomMatchClient : IDisposable
     public GameplayManager? Match { get; private set; }
 
     public DecisionLog? Decisions => Match?.Decisions;
-    public BoardManager? Board => Match?.Board;
+    public BoardManagerBase? Board => Match?.Board;
 
     /// <summary>It lives through so many frames at once.</summary>
     public int Pace { get; init; } = 1;

@@ -1,6 +1,6 @@
 namespace Mercavia;
 
-public partial class BoardManager
+public partial class BoardManagerBase
 {
     public bool IsJailAvailable => FindJail() != null;
 

@@ -1,12 +1,12 @@
 namespace Mercavia;
 
-public partial class BoardManager
+public partial class BoardManagerBase
 {
     public void GoToNextPlayer() => BoardCommandsFacade.ExecuteOnNextTick(new CallMethodCommand(Context, "EndTurn", () =>
             {
                 if (_isStopped)
                     return;
-                if (PlayedTime.IsOver && !_isTimeTold && !IsTutorialBoard)
+                if (!_isTimeTold && CheckIsTimeGameOver())
                 {
                     _isTimeTold = true;
                     Events.InformPlayerWonTime();

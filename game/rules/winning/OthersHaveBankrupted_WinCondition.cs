@@ -1,0 +1,37 @@
+namespace Mercavia;
+
+/// <summary>Won when only one player, or one team, is left.</summary>
+public sealed class OthersHaveBankrupted_WinCondition : IWinCondition
+{
+    readonly IBoardManager _board;
+    readonly Action _winCallback;
+
+    public OthersHaveBankrupted_WinCondition(IBoardManager board, Action winCallback)
+    {
+        (_board, _winCallback) = (board, winCallback);
+        board.Events.PlayerBankrupted += OnPlayerBankrupted;
+        board.RoomSettings.RoomPlayersSettings.PlayerPropertiesAdded += OnSeatChanged;
+    }
+
+    public void Dispose()
+    {
+        _board.Events.PlayerBankrupted -= OnPlayerBankrupted;
+        // The room outlives the board.
+        _board.RoomSettings.RoomPlayersSettings.PlayerPropertiesAdded -= OnSeatChanged;
+    }
+
+    void OnPlayerBankrupted(Player player, Player? landlord, bool selfDecision) => CheckGameOverBankrupt();
+
+    void OnSeatChanged(RoomPlayerInfo seat) => CheckGameOverBankrupt();
+
+    void CheckGameOverBankrupt()
+    {
+        var players = _board.PlayersHolder.Players;
+        bool IsOut(Player player) => player.IsBankrupt || !player.IsConnected;
+        bool isWon = _board.RoomSettings.GameModeSettings.ModeTwoWithTwo
+            ? players.Where(IsOut).GroupBy(player => player.Team).Any(team => team.Count() == 2)
+            : players.Count(player => !IsOut(player)) < 2;
+        if (isWon)
+            _winCallback();
+    }
+}
