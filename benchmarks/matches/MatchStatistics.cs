@@ -62,13 +62,17 @@ sealed class MatchStatistics
         int[] rounds = [.. matches.Select(match => match.Rounds).Order()];
         var led = matches.Zip(_leaders).Where(pair => pair.Second != null).ToList();
         double leadersWon = led.Count(pair => pair.First.Winners.Contains(pair.Second!.Value)) / (double)Math.Max(1, led.Count);
+        int outside = rounds.Length / 20;
+        double minutes = matches.Average(match => match.Time.TotalMinutes);
+        var money = _money.Where(money => money.Value.Count > matches.Count).Select(Cash);
+        var suits = _suits.Where(suit => suit.Key != CellSuit.Service).Select(suit => $"{suit.Key} {(double)suit.Value.Earned / suit.Value.Spent:0.00}");
         return string.Join(
             "\n  ",
-            $"  {rounds[rounds.Length / 20]} to {rounds[^(rounds.Length / 20 + 1)]} rounds in nine of ten matches, {matches.Average(match => match.Time.TotalMinutes):0} minutes",
+            $"  {rounds[outside]} to {rounds[^(outside + 1)]} rounds in nine of ten matches, {minutes:0} minutes",
             $"in each {PerMatch(_bankrupts)} bankrupts, {PerMatch(_hotels)} hotels, {PerMatch(_buyOuts)} buy-outs",
-            $"cash of a quarter, half and three quarters of the players: {string.Join("; ", _money.Where(money => money.Value.Count > matches.Count).Select(Cash))}",
+            $"cash of a quarter, half and three quarters of the players: {string.Join("; ", money)}",
             $"who is richest in round {LeadRound} wins {leadersWon:0%}",
-            $"rent for each coin spent: {string.Join(", ", _suits.Where(suit => suit.Key != CellSuit.Service).Select(suit => $"{suit.Key} {(double)suit.Value.Earned / suit.Value.Spent:0.00}"))}",
+            $"rent for each coin spent: {string.Join(", ", suits)}",
             $"rarest cells: {Rarest(_landings.Index())}; rarest cards: {Rarest(_cards.Select(card => (card.Key, card.Value)))}"
         );
 

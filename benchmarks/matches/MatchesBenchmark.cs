@@ -5,9 +5,9 @@ using Mercavia.Tests.Match;
 namespace Mercavia.Benchmarks;
 
 /// <summary>
-/// Whole matches of bots, from the first throw to a winner. Options, with what they are when left out:
-/// --count 200 (for each board), --seed 7, --boards Classic (or several: Classic,Fantasy,Wonderland), --players 4, --teams (two against two),
-/// --modes 30 (minutes, or several: 30,60,120), --careless 0 (how often players decide anything whatever, up to 1).
+/// Whole matches of bots, from the first throw to a winner. Options, with what they are when left out: --count 200 (on each board), --seed 7,
+/// --boards Classic (or several: Classic,Fantasy,Wonderland), --players 4, --teams (two against two), --modes 30 (minutes, or several:
+/// 30,60,120), --careless 0 (how often players decide anything whatever, up to 1).
 /// </summary>
 sealed class MatchesBenchmark : IBenchmark
 {
@@ -63,6 +63,7 @@ sealed class MatchesBenchmark : IBenchmark
         }
         clock.Stop();
         Console.WriteLine($"{(GC.GetTotalMemory(forceFullCollection: true) - memory) / 1024} KB more in memory than before");
-        return new { matches = count * boards.Length, ended, stalled, seconds = Math.Round(clock.Elapsed.TotalSeconds, 2), boards = figures };
+        double seconds = Math.Round(clock.Elapsed.TotalSeconds, 2);
+        return new { matches = count * boards.Length, ended, stalled, seconds, boards = figures };
     }
 }

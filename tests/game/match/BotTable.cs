@@ -17,8 +17,9 @@ public sealed record PlayedMatch(string? Kind, IReadOnlyList<int> Winners, int R
 /// </summary>
 public sealed class BotTable : IDisposable
 {
-    // More than any match needs; only one that goes round in circles gets there.
+    // More than any match needs, in all and between two things that show; only one that is stuck gets there.
     const int MaxSteps = 100_000;
+    const int MaxSilentSteps = 100;
 
     string? _fault;
 
@@ -27,7 +28,7 @@ public sealed class BotTable : IDisposable
         // Only the time of day moves: what is animated costs nothing.
         World.Clock.Scale = 0;
         World.Log.HasInfo = false;
-        World.Log.Written += line => _fault ??= line.Kind is LogKind.Error or LogKind.Exception ? line.Stack : null;
+        World.Log.Written += line => _fault ??= line.Kind is LogKind.Error or LogKind.Exception ? $"{line.Message}\n{line.Stack}" : null;
         World.Do(() =>
         {
             var loop = new SceneObject(World, "GameLoop") { Persistent = true }.Add<GameLoop>();
@@ -80,7 +81,6 @@ public sealed class BotTable : IDisposable
             decisions = new DecisionLog(Context.Instance, room, messages, seed);
             decisions.StepLost += () => _fault ??= "The board doesn't follow its log.";
             board = new BoardManager(Context.Instance, room, MatchContentLoader.Load(World, room.GameModeSettings), seed, decisions);
-            board.BoardCommandsFacade.IsHurrying = true;
             view = new HeadlessView(Context.Instance, board.Events);
             var resolver = new GameEndResolver(board);
             resolver.GameFinished += result => winners = result.Winners;
@@ -115,7 +115,7 @@ public sealed class BotTable : IDisposable
         {
             double wait = (view.NextTime ?? World.Clock.RealTime) - World.Clock.RealTime;
             idle = view.NextTime == null ? idle + 1 : 0;
-            if (idle > 10 || step > MaxSteps)
+            if (idle > MaxSilentSteps || step > MaxSteps)
                 _fault = "The match stands still.";
             World.Step(Math.Max(0, wait));
             World.Do(client.Pump);

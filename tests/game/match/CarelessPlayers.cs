@@ -14,8 +14,8 @@ public sealed class CarelessPlayers(BoardManager board, IPlayerDecisionSender se
     ITurnDecision Invent(ITurnDecision decision)
     {
         var constructor = decision.GetType().GetConstructors().First();
-        var values = constructor.GetParameters().Select(parameter => parameter.Name == "TimeStamp" ? decision.TimeStamp : Invent(parameter));
-        return (ITurnDecision)constructor.Invoke([.. values]);
+        var parameters = constructor.GetParameters();
+        return (ITurnDecision)constructor.Invoke([.. parameters.Select(each => each.Name == "TimeStamp" ? decision.TimeStamp : Invent(each))]);
     }
 
     object Invent(ParameterInfo parameter)
@@ -26,7 +26,7 @@ public sealed class CarelessPlayers(BoardManager board, IPlayerDecisionSender se
             : type == typeof(float) ? random.NextSingle() * 10
             : type == typeof(string) ? board.PlayersHolder.Players[random.Next(board.PlayersHolder.Players.Count)].Id
             : type == typeof(IReadOnlyList<int>) ? Several(() => random.Next(board.Map.Cells.Count))
-            : type == typeof(IReadOnlyList<AppliedGadget>) ? Several(() => new AppliedGadget(Gadgets[random.Next(Gadgets.Length)], random.Next(2) == 0))
+            : type == typeof(IReadOnlyList<AppliedGadget>) ? Several(() => new AppliedGadget(random.GetItems(Gadgets, 1)[0], random.Next(2) == 0))
             : type.IsEnum ? Enum.GetValues(type).GetValue(random.Next(Enum.GetValues(type).Length))!
             : throw new NotSupportedException($"What is {parameter}?");
     }

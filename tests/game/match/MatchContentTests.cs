@@ -30,7 +30,8 @@ public sealed class MatchContentTests
                 var usual = cell.Copy();
                 usual.SetCellType(cell.CellType);
                 Assert.Equal((usual.SuitId, usual.DecorationType), (cell.SuitId, cell.DecorationType));
-                Assert.Equal(cell.CellType.IsUpgradableBuildingCell() ? cell.CellType == CellType.City ? 5 : 4 : cell.CellType.IsNotUpgradableBuildingCell() ? 1 : 0, cell.LevelSettingsArray.Count);
+                int levels = cell.CellType switch { CellType.City => 5, CellType.AliceRoom => 4, CellType.Resort or CellType.Obelisk => 1, _ => 0 };
+                Assert.Equal(levels, cell.LevelSettingsArray.Count);
                 Assert.True(IsRising(cell.LevelSettingsArray.Select(level => (double)level.Price), orEqual: true));
                 Assert.True(IsRising(cell.LevelSettingsArray.Select(level => level.Rent)));
             }
@@ -41,7 +42,8 @@ public sealed class MatchContentTests
             Assert.True(IsRising(suits.Select(suit => suit.Average(cell => cell.LevelSettingsArray[^1].Rent))));
             // Without these nobody would leave his first lap, and no light go on again.
             Assert.Contains(cells[0].PassRewardEntries, reward => reward.RewardType == CellPassRewardType.LapsCounterIncrease);
-            Assert.Contains(cells, cell => cell.PassRewardEntries.Any(reward => reward is { RewardType: CellPassRewardType.DecrementBlackout, RewardQuantity: > 0 }));
+            var rewards = cells.SelectMany(cell => cell.PassRewardEntries);
+            Assert.Contains(rewards, reward => reward is { RewardType: CellPassRewardType.DecrementBlackout, RewardQuantity: > 0 });
 
             var obelisks = game.World.Assets.Load<ObelisksConfig>("ObelisksConfig")!;
             foreach (var bonus in cells.SelectMany(cell => cell.CellControlBonusArray))
