@@ -26,9 +26,9 @@ sealed class BoardSight : Component
             .. from front in _cells
                from back in _cells
                where back.Order < front.Order
-               let name = FirstLevel(front, back.NamePoints)
-               let rent = FirstLevel(front, back.RentPoints)
-               let middle = FirstLevel(front, [new Vector2(back.Position.X, back.Position.Y)])
+               let name = FirstLevel(front, 1, back.NamePoints)
+               let rent = FirstLevel(front, 2, back.RentPoints)
+               let middle = FirstLevel(front, 1, new Vector2(back.Position.X, back.Position.Y))
                where name < Never || rent < Never || middle < Never
                select new Covering(front, back, name, rent, middle),
         ];
@@ -51,10 +51,11 @@ sealed class BoardSight : Component
         }
     }
 
-    static int FirstLevel(CellView front, Vector2[] points)
+    /// <param name="enough">Of the points, to call the whole covered. Sums are short and still read when an end is hidden.</param>
+    static int FirstLevel(CellView front, int enough, params Vector2[] points)
     {
         for (int level = 1; level < Architecture.Levels; level++)
-            if (points.Any(point => front.WouldCover(point, level)))
+            if (points.Count(point => front.WouldCover(point, level)) >= enough)
                 return level;
         return Never;
     }

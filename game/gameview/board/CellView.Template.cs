@@ -207,7 +207,7 @@ public sealed partial class CellView
         sign.Active = false;
         var field = Picture(sign, "Field", picture, DrawingLayers.Signs);
         var text = OnSign(sign, x, size, color);
-        return (BlackoutDurationView)sign.Add(new BlackoutDurationView { Element = sign, Text = text, FieldRenderer = field, Color = color });
+        return (BlackoutDurationView)sign.Add(new BlackoutDurationView { Element = sign, Text = text, FieldRenderer = field, HasSeparateLayer = true, Color = color });
     }
 
     static SceneText OnSign(SceneObject sign, float x, float size, SKColor color)

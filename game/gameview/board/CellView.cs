@@ -8,6 +8,8 @@ public sealed partial class CellView : Component, ICellView, IScaleableView
 {
     const float CellPressDuration = .1f, CellPressDepth = .07f, CellExtrudeDepth = .1f;
 
+    const int OrdersPerSign = 10;
+
     Vector3 _pressCellStartPosition;
     int _order;
 
@@ -114,6 +116,6 @@ public sealed partial class CellView : Component, ICellView, IScaleableView
     void SetOrder(SceneObject parts)
     {
         foreach (var part in parts.GetAllInChildren<IOrderableView>(alsoHidden: true))
-            part.SetOrder(_order + part.Order);
+            part.SetOrder((part.HasSeparateLayer ? _order / OrdersPerSign : _order) + part.Order);
     }
 }

@@ -15,8 +15,8 @@ static class CardEffectTemplates
     [Template("CardEffect", OnBoard = true)]
     static void Pop(SceneObject root)
     {
-        var rays = Picture(root, "Rays", "board/effects/Rays", 100);
-        var card = Picture(root, "Card", null, 101);
+        var rays = Picture(root, "Rays", "board/effects/Rays", 400);
+        var card = Picture(root, "Card", null, 401);
         card.Transform.LocalScale = new Vector3(1.05f, 1.05f, 1);
         var sparks = Sparks(root);
         root.Add<OpacityGroup>();
@@ -53,9 +53,9 @@ static class CardEffectTemplates
     [Template("BlackoutEffect", OnBoard = true)]
     static void Thunder(SceneObject root)
     {
-        var cloud = Picture(root, "Cloud", "pictures/fluent-emoji/cloud-with-lightning", 101, height: 1.2f);
-        var lamp = Picture(root, "Lamp", "pictures/fluent-emoji/light-bulb", 101, height: .8f);
-        var rays = Picture(lamp.Object, "Rays", "board/effects/Rays", 100);
+        var cloud = Picture(root, "Cloud", "pictures/fluent-emoji/cloud-with-lightning", 401, height: 1.2f);
+        var lamp = Picture(root, "Lamp", "pictures/fluent-emoji/light-bulb", 401, height: .8f);
+        var rays = Picture(lamp.Object, "Rays", "board/effects/Rays", 400);
         rays.Color = Glaze.Sun.Light;
         SKColor clear = SKColors.White.WithAlpha(0), clearSun = Glaze.Sun.Light.WithAlpha(0);
         var strike = new AnimationClip("Strike")
@@ -92,7 +92,7 @@ static class CardEffectTemplates
 
     static Particles Sparks(SceneObject root)
     {
-        var sparks = new Particles { PlaysAtOnce = false, Duration = .1f, Rate = 160, Layer = DrawingLayers.Signs, Order = 102 };
+        var sparks = new Particles { PlaysAtOnce = false, Duration = .1f, Rate = 160, Layer = DrawingLayers.Signs, Order = 402 };
         root.AddChild("Sparks").Add(sparks);
         sparks.Sprite = root.World.Assets.Load<Sprite>("board/Spark");
         (sparks.Life, sparks.Size, sparks.Growth) = ((.4f, .8f), (.6f, 1.1f), .3f);

@@ -8,6 +8,9 @@ public interface IOrderableView
     /// <summary>Its own place above the order of its cell.</summary>
     int Order { get; }
 
+    /// <summary>It floats over the board, where arrows, bubbles and dice come before all that belongs to cells.</summary>
+    bool HasSeparateLayer => false;
+
     /// <param name="order">Its place among everything on the board.</param>
     void SetOrder(int order);
 }

@@ -13,6 +13,8 @@ public sealed class NameSign : ElementView, IOrderableView
 
     public int Order { get; init; }
 
+    public bool HasSeparateLayer => true;
+
     public void SetOrder(int order) => (Sign.Order, Text.Order) = (order, order + 1);
 
     public void Write(string name, string rent, PlayerColor owner)

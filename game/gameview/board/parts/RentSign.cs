@@ -15,6 +15,8 @@ public sealed class RentSign : ElementView, IOrderableView
 
     public int Order { get; init; }
 
+    public bool HasSeparateLayer => true;
+
     /// <summary>Shows or takes away one of the reasons.</summary>
     public void Set(CellMultiplier reason, bool holds)
     {

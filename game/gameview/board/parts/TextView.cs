@@ -14,6 +14,8 @@ public class TextView : ElementView, IOrderableView, IBlackAndWhiteView
 
     public int Order { get; init; }
 
+    public bool HasSeparateLayer { get; init; }
+
     public SKColor Color
     {
         get => _color;
