@@ -4,13 +4,13 @@ namespace Mercavia;
 public sealed class GameTurnTimer
 {
     /// <summary>From here on there is need for haste.</summary>
-    const float RemainingRatioThreshold = 1 / 3f;
+    const float REMAINING_RATIO_THRESHOLD = 1 / 3f;
 
     readonly ITimeline _timeline;
     readonly double _duration;
     Player? _player;
     double _startTime;
-    bool _isRunning, _hasPassedThreshold;
+    bool _isEnabled = true, _isRunning, _hasPassedThreshold;
 
     public GameTurnTimer(ITimeline timeline, TimeSpan turnDuration)
     {
@@ -27,8 +27,10 @@ public sealed class GameTurnTimer
 
     public event Action<Player>? ProgressEnded;
 
+    public void Enable() => _isEnabled = true;
+
     /// <summary>The lesson gives all the time in the world.</summary>
-    public bool IsEnabled { get; set; } = true;
+    public void Disable() => _isEnabled = false;
 
     /// <summary>Counts from the start for a player, whoever was counted before.</summary>
     public void Start(Player player)
@@ -44,12 +46,14 @@ public sealed class GameTurnTimer
         _isRunning = false;
     }
 
+    float GetRemainingRatio() => (float)(1 - (_timeline.GetCurrentTime() - _startTime) / _duration);
+
     void OnTick()
     {
-        if (!_isRunning || !IsEnabled || _player is not { } player)
+        if (!_isRunning || !_isEnabled || _player is not { } player)
             return;
-        float left = (float)(1 - (_timeline.GetCurrentTime() - _startTime) / _duration);
-        if (!_hasPassedThreshold && left <= RemainingRatioThreshold)
+        float left = GetRemainingRatio();
+        if (!_hasPassedThreshold && left <= REMAINING_RATIO_THRESHOLD)
         {
             _hasPassedThreshold = true;
             ProgressAlmostEnded?.Invoke(player.PlaceInView);

@@ -23,7 +23,7 @@ public sealed class MouseInputHandler : Component
     protected override void OnUpdate()
     {
         HandleTouches();
-        if (World.Input.Mouse.Wheel.Y is var notches && notches != 0)
+        if (World.Input.Mouse.Wheel.Y is var notches && notches != 0 && !World.Pointers.IsOverCanvas(World.Input.Mouse.Position))
         {
             TwoTouchesMoving?.Invoke(notches * Notch);
             TwoTouchesEnded?.Invoke();
