@@ -57,7 +57,7 @@ public sealed class BoardCommandsManager : Entity
         if (command is GameplayCommand gameplay)
             gameplay.Reinitialize(players);
         else
-            Log.Error($"{command.CommandKey} can't ask anybody");
+            Log.Error("Houston, we have a problem!");
     }
 
     /// <summary>Nothing starts any more.</summary>

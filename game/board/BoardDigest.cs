@@ -20,7 +20,7 @@ public sealed class BoardDigest
             AddPlayer(player);
         foreach (var cell in board.Map.Cells)
             AddCell(cell);
-        var tournaments = board.GameplayTournaments;
+        var tournaments = board.TournamentController;
         Add("tournaments", "multiplier", tournaments.CurrentMultiplier, tournaments.CanBeIncreased ? "rising" : "at its top");
         Add("deck", [.. board.ChanceCardProvider.Deck.Select(card => (object)card.CardType)]);
         foreach (var (name, next) in board.Chance.Peek())

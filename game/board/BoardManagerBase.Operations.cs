@@ -20,7 +20,7 @@ public partial class BoardManagerBase
         {
             cell.HasShield = false;
             if (cell.HasTournament)
-                GameplayTournaments.ClearTournament();
+                GameplayTournaments.SetTournament(null);
         }
         cell.SetLevel(level);
         _updates.Update(cell, shown, ownerChanged);
@@ -134,9 +134,11 @@ public partial class BoardManagerBase
 
     public void RefreshCellControlBonuses(Player player)
     {
-        foreach (var cell in Map.Cells)
-            if (cell.Owner == player)
-                cell.RefreshCellControlBonuses();
+        var cells = Map.GetCellsByCondition(cell => cell.Owner == player && cell.HasControlBonuses);
+        foreach (var cell in cells)
+            cell.RefreshCellControlBonuses();
+        if (cells.Count > 0)
+            Log.Info("Bonuses updated");
     }
 
     public void InvestMoney(Player player, int money)

@@ -26,13 +26,18 @@ public abstract partial class BoardManagerBase : Entity, IBoardManager
         PlayerDecisionReceiver = receiver;
         Time = context.Get<TimeProvider>() ?? World.Time;
         Log.Info($"room seed: {seed}");
+        Log.Info($"room server time: {Time.GetUtcNow():u}");
+        Log.Info($"room local time: {Time.GetLocalNow():u}");
         Chance = new MatchChance(seed, Log);
-        ChanceCardProvider = ChanceCardProvider.Shuffle(content.Cards.GetEntries(content.CardsCatalog), Chance.Common);
+        ChanceCardProvider = new ChanceCardProvider(new CardsDeckFactory(content.CardsCatalog, Chance.Common).Create(content.Cards));
 
         Map = new Map(content.Map);
         Events = new BoardManagerEvents(Map);
         GameplayInventory = new GameplayInventory(Events);
-        GameplayTournaments = new GameplayTournaments(Events, Math.Min(RulesConfig.GeneralSettings.MaxTournamentModifier, 10));
+        TournamentController = new GameTournamentController(
+            Math.Min(RulesConfig.GeneralSettings.MaxTournamentModifier, Config?.MaxTournamentModifierLimit ?? uint.MaxValue)
+        );
+        GameplayTournaments = new GameplayTournaments(Events, TournamentController);
         TrapProcessor = new TrapProcessor(this);
         CellsSelectorController = new CellsSelectorController(Map, Events);
         PlayerMover = new PlayerMover(this);
@@ -60,6 +65,7 @@ public abstract partial class BoardManagerBase : Entity, IBoardManager
     public ChanceCardProvider ChanceCardProvider { get; }
     public override CardsCatalog CardsCatalog => _content.CardsCatalog;
     public GameplayInventory GameplayInventory { get; }
+    public GameTournamentController TournamentController { get; }
     public GameplayTournaments GameplayTournaments { get; }
     public TrapProcessor TrapProcessor { get; }
     public PlayerMover PlayerMover { get; }

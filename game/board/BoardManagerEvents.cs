@@ -1,3 +1,5 @@
+using Mercavia.Engine;
+
 namespace Mercavia;
 
 /// <summary>
@@ -324,25 +326,31 @@ public sealed class BoardManagerEvents(Map map)
     public void InformCantGoToTournamentCity(Player player) => CantGoToTournamentCity?.Invoke(player);
 
     public event Action<Player>? SetTournamentFailed_NoCities;
-    public void InformTournamentSetFailed_NoCities(Player player) => SetTournamentFailed_NoCities?.Invoke(player);
+    public void InformTournamentSetFailed_NoCities(Player player) => TellFailure("TournamentSetFailed_NoCities", SetTournamentFailed_NoCities, player);
 
     public event Action<Player>? SetTournamentFailed_NoMoney;
-    public void InformTournamentSetFailed_NoMoney(Player player) => SetTournamentFailed_NoMoney?.Invoke(player);
+    public void InformTournamentSetFailed_NoMoney(Player player) => TellFailure("TournamentSetFailed_NoMoney", SetTournamentFailed_NoMoney, player);
 
     public event Action<Player>? SetTournamentFailed_ZeroMultiplier;
-    public void InformTournamentSetFailed_ZeroMultiplier(Player player) => SetTournamentFailed_ZeroMultiplier?.Invoke(player);
+    public void InformTournamentSetFailed_ZeroMultiplier(Player player) => TellFailure("TournamentSetFailed_ZeroMultiplier", SetTournamentFailed_ZeroMultiplier, player);
 
     public event Action<Player>? SetTeaPartyFailed_NoCities;
-    public void InformTeaPartySetFailed_NoCities(Player player) => SetTeaPartyFailed_NoCities?.Invoke(player);
+    public void InformTeaPartySetFailed_NoCities(Player player) => TellFailure("TeaPartySetFailed_NoCities", SetTeaPartyFailed_NoCities, player);
 
     public event Action<Player>? SetTeaPartyFailed_NoMoney;
-    public void InformTeaPartySetFailed_NoMoney(Player player) => SetTeaPartyFailed_NoMoney?.Invoke(player);
+    public void InformTeaPartySetFailed_NoMoney(Player player) => TellFailure("TeaPartySetFailed_NoMoney", SetTeaPartyFailed_NoMoney, player);
 
     public event Action<Player>? SetTeaPartyFailed_FirstRound;
-    public void InformTeaPartySetFailed_FirstRound(Player player) => SetTeaPartyFailed_FirstRound?.Invoke(player);
+    public void InformTeaPartySetFailed_FirstRound(Player player) => TellFailure("TeaPartySetFailed_FirstRound", SetTeaPartyFailed_FirstRound, player);
 
     public event Action<Player>? BuyHotelFailed_RoyalRevenge;
-    public void InformBuyHotelFailed_RoyalRevenge(Player player) => BuyHotelFailed_RoyalRevenge?.Invoke(player);
+    public void InformBuyHotelFailed_RoyalRevenge(Player player) => TellFailure("BuyHotelFailed_RoyalRevenge", BuyHotelFailed_RoyalRevenge, player);
+
+    static void TellFailure(string name, Action<Player>? failed, Player player)
+    {
+        World.Current?.Log.Info(name);
+        failed?.Invoke(player);
+    }
 
     // The end.
 

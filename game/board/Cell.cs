@@ -116,8 +116,7 @@ public sealed class Cell
         if (BlackoutDuration > 0 || Building == null)
             return 0;
         double rent = Building.CurrentRent;
-        if (Owner != null)
-            rent = Owner.BonusesHolder.ApplyBonusesOnCell(CellControlBonusType.ModifyCellRentDynamic, this, rent);
+        Owner?.BonusesHolder.TryApplyBonusesOnCell(CellControlBonusType.ModifyCellRentDynamic, this, ref rent);
         return Math.Min(rent * GetTotalMultiplier(), uint.MaxValue);
     }
 
@@ -199,9 +198,9 @@ public sealed class Cell
         foreach (var bonus in _bonuses)
         {
             if (before != null)
-                bonus.Unbind(before);
+                bonus.UnbindBonus(before);
             if (owner != null)
-                bonus.Bind(owner);
+                bonus.BindBonusDistinct(owner);
         }
         OwnerChanged?.Invoke(this, owner, before);
     }

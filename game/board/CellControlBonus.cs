@@ -1,3 +1,4 @@
+using System.Numerics;
 using Mercavia.Engine;
 
 namespace Mercavia;
@@ -23,16 +24,17 @@ public sealed class CellControlBonus
     /// <summary>The cell whose rent a dynamic bonus raises; null for all other bonuses, and while nobody has it.</summary>
     public Cell? TargetCell { get; private set; }
 
-    public void Bind(Player player)
+    /// <summary>Does nothing for a player who has another bonus of this type.</summary>
+    public void BindBonusDistinct(Player player)
     {
         _amount = _settings.AmountPerRound;
         if (!player.BonusesHolder.AddBonusDistinct(this))
             return;
         _owner = player;
-        ChooseTargetCell();
+        UpdateDynamicBonus();
     }
 
-    public void Unbind(Player player)
+    public void UnbindBonus(Player player)
     {
         player.BonusesHolder.RemoveBonus(this);
         _owner = null;
@@ -44,30 +46,34 @@ public sealed class CellControlBonus
     /// <summary>A new round: what is used up comes back, up to the maximum.</summary>
     public void RefreshAmount() => _amount = Math.Min(_amount + _settings.AmountPerRound, _settings.MaxAmount);
 
-    /// <summary>The value as this bonus changes it; unchanged when it's used up.</summary>
-    public uint Apply(uint value)
+    /// <summary>Changes a value; false when the bonus is used up.</summary>
+    public bool TryApply<T>(ref T value)
+        where T : INumber<T>
     {
         if (_settings.IsConsumed && _amount-- < 1)
         {
             _amount = 0;
-            return value;
+            return false;
         }
         // All clients must get the same number, so the precision and the order are fixed.
+        uint whole = (uint)Math.Clamp(Math.Round(double.CreateChecked(value)), 0, uint.MaxValue);
         float result =
             BonusType == CellControlBonusType.ModifyBoosterDoubleCooldown
-                ? value + MathF.Floor(_settings.BonusAdd)
-                : MathF.Floor(_settings.BonusAdd + (_settings.BonusMult + 1) * value);
-        return (uint)Math.Clamp(result, 0, (double)uint.MaxValue);
+                ? whole + MathF.Floor(_settings.BonusAdd)
+                : MathF.Floor(_settings.BonusAdd + (_settings.BonusMult + 1) * whole);
+        value = T.CreateSaturating((uint)Math.Clamp(result, 0, (double)uint.MaxValue));
+        return true;
     }
 
     /// <summary>A dynamic bonus moves to another cell of its owner. Every client chooses the same one.</summary>
-    public void ChooseTargetCell()
+    public void UpdateDynamicBonus()
     {
         if (_owner == null || BonusType != CellControlBonusType.ModifyCellRentDynamic)
             return;
+        World.Current?.Log.Info("Setting the dynamic rent bonus...");
         var previous = TargetCell;
         TargetCell = Pick([.. _map.Cells.Where(cell => cell.Owner == _owner && cell.IsBuilding())], previous);
-        World.Current?.Log.Info($"The dynamic rent bonus is on cell {TargetCell?.Id}");
+        World.Current?.Log.Info($"... on cell {TargetCell?.Id}");
         previous?.UpdateRent();
         TargetCell?.UpdateRent();
     }

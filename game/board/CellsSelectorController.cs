@@ -3,6 +3,7 @@ namespace Mercavia;
 /// <summary>How many cells may be tapped.</summary>
 public enum TypeOfSelectCellsStrategy
 {
+    /// <summary>None, and nobody hears of taps.</summary>
     Undefined = 0,
 
     /// <summary>Nobody asks; a tap shows what a cell is.</summary>
@@ -13,22 +14,39 @@ public enum TypeOfSelectCellsStrategy
 }
 
 /// <summary>The switch between the view, where cells are tapped, and whoever asks for them at the moment.</summary>
-public sealed class CellsSelectorController(Map map, BoardManagerEvents events)
+public sealed class CellsSelectorController
 {
+    readonly Map _map;
+    readonly BoardManagerEvents _events;
     Action<IReadOnlyList<int>>? _onSelected;
+
+    public CellsSelectorController(Map map, BoardManagerEvents events)
+    {
+        (_map, _events) = (map, events);
+        _onSelected = DefaultNotifier.Notify;
+    }
 
     /// <summary>How many cells may be tapped from now on, and which.</summary>
     public event Action<TypeOfSelectCellsStrategy, IReadOnlyList<int>>? StrategyChanged;
 
-    /// <summary>Cells were tapped while nobody asked.</summary>
-    public event Action<IReadOnlyList<int>>? DefaultSelected;
+    /// <summary>Tells of cells that were tapped while nobody asked.</summary>
+    public Notifier<IReadOnlyList<int>> DefaultNotifier { get; } = new();
 
-    /// <summary>Lets cells be tapped and greys out the others.</summary>
+    /// <summary>Lets cells be tapped.</summary>
     /// <param name="onSelected">Called for every tap until the next strategy.</param>
-    public void SelectStrategy(TypeOfSelectCellsStrategy type, IReadOnlyList<int> cellIds, Action<IReadOnlyList<int>> onSelected)
+    /// <param name="highlightGivenCells">Greys out all others.</param>
+    public void SelectStrategy(
+        TypeOfSelectCellsStrategy type,
+        IReadOnlyList<int> cellIds,
+        Action<IReadOnlyList<int>>? onSelected,
+        bool highlightGivenCells = true
+    )
     {
-        events.SetBlackOrWhiteCells(cellIds, false);
-        events.SetBlackOrWhiteCells(Ids(cell => !cellIds.Contains(cell.Id)), true);
+        if (highlightGivenCells)
+        {
+            _events.SetBlackOrWhiteCells(cellIds, false);
+            _events.SetBlackOrWhiteCells(Ids(cell => !cellIds.Contains(cell.Id)), true);
+        }
         _onSelected = onSelected;
         StrategyChanged?.Invoke(type, cellIds);
     }
@@ -36,14 +54,13 @@ public sealed class CellsSelectorController(Map map, BoardManagerEvents events)
     /// <summary>Nobody asks any more. Only cells without light stay grey.</summary>
     public void ResetStrategy()
     {
-        events.SetBlackOrWhiteCells(Ids(cell => cell.BlackoutDuration > 0), true);
-        events.SetBlackOrWhiteCells(Ids(cell => cell.BlackoutDuration <= 0), false);
-        _onSelected = null;
-        StrategyChanged?.Invoke(TypeOfSelectCellsStrategy.Default, Ids(_ => true));
+        _events.SetBlackOrWhiteCells(Ids(cell => cell.BlackoutDuration > 0), true);
+        _events.SetBlackOrWhiteCells(Ids(cell => cell.BlackoutDuration <= 0), false);
+        SelectStrategy(TypeOfSelectCellsStrategy.Default, Ids(_ => true), DefaultNotifier.Notify, highlightGivenCells: false);
     }
 
     /// <summary>The view tells what was tapped.</summary>
-    public void SetSelectedCells(IReadOnlyList<int> cellIds) => (_onSelected ?? DefaultSelected)?.Invoke(cellIds);
+    public void SetSelectedCells(IReadOnlyList<int> cellIds) => _onSelected?.Invoke(cellIds);
 
-    int[] Ids(Func<Cell, bool> condition) => [.. map.Cells.Where(condition).Select(cell => cell.Id)];
+    int[] Ids(Func<Cell, bool> condition) => [.. _map.Cells.Where(condition).Select(cell => cell.Id)];
 }

@@ -24,6 +24,7 @@ public interface IBoardManager
     ChanceCardProvider ChanceCardProvider { get; }
     CardsCatalog CardsCatalog { get; }
     GameplayInventory GameplayInventory { get; }
+    GameTournamentController TournamentController { get; }
     GameplayTournaments GameplayTournaments { get; }
     TrapProcessor TrapProcessor { get; }
     PlayerMover PlayerMover { get; }

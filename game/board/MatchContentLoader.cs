@@ -12,21 +12,44 @@ public static class MatchContentLoader
     {
         var chosen = mode.MapSettings;
         var classic = new MapSettings();
+        string map = Choose(
+            "tablePath",
+            chosen.TableName,
+            "No map modification, the map chosen by the player or the default is used: ",
+            "The map of the backend's modifications will be loaded: "
+        );
+        string rules = Choose(
+            "rulesPath",
+            chosen.RulesName,
+            "No rule set modification. The rule set chosen by the player or the default is used: ",
+            "Loaded the rule set of the backend's modification: "
+        );
+        string deck = Choose(
+            "deckPath",
+            chosen.DeckName,
+            "No deck modification. The deck chosen by the player or the default is used: ",
+            "Loaded the deck of the backend's modification: "
+        );
         return new MatchContent(
-            Find<MapConfig>("maps", "tablePath", chosen.TableName, classic.TableName, map => map.FindFault()),
-            Find<RulesConfig>("rules", "rulesPath", chosen.RulesName, classic.RulesName, _ => null),
-            Find<CardsConfig>("decks", "deckPath", chosen.DeckName, classic.DeckName, cards => cards.FindFault()),
+            Find<MapConfig>("maps", map, classic.TableName, map => map.FindFault()),
+            Find<RulesConfig>("rules", rules, classic.RulesName, _ => null),
+            Find<CardsConfig>("decks", deck, classic.DeckName, cards => cards.FindFault()),
             Own<CardsCatalog>("match/CardsCatalog"),
             Own<PricesConfig>("Configs/PricesConfig"),
             Own<GameConfig>("Configs/GameConfig")
         );
 
         // The backend can change what the players chose.
-        T Find<T>(string folder, string modification, string chosen, string classic, Func<T, string?> findFault)
+        string Choose(string modification, string usual, string usualLine, string modifiedLine)
+        {
+            string modified = mode.GetModification(modification);
+            world.Log.Info(modified.Length > 0 ? modifiedLine + modified : usualLine + usual);
+            return modified.Length > 0 ? modified : usual;
+        }
+
+        T Find<T>(string folder, string name, string classic, Func<T, string?> findFault)
             where T : Asset
         {
-            string name = mode.GetModification(modification) is { Length: > 0 } modified ? modified : chosen;
-            world.Log.Info($"#match {folder}: {name}");
             var asset = name.Contains('/') ? null : world.Assets.Load<T>($"match/{folder}/{name}");
             string? fault = asset == null ? "The game has none of that name." : findFault(asset);
             if (fault == null)

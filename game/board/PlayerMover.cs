@@ -60,19 +60,9 @@ public sealed class PlayerMover(IBoardManager board)
     {
         board.BoardCommandsFacade.ExecutePassCell(cell.Id, player);
         if (cell.IsStartCell())
-            board.GameplayInventory.BankPayToPlayer(player, GetLapMoney(player), silent: true);
+            board.GameplayInventory.BankPayToPlayer(player, StartRewardUtils.GetStartMoneyReward(player, cell, board), silent: true);
         foreach (var reward in cell.CellData.PassRewardEntries)
             Apply(player, reward);
-    }
-
-    /// <summary>What passing the start brings a player.</summary>
-    public uint GetLapMoney(Player player)
-    {
-        var rules = board.RulesConfig.GeneralSettings;
-        long money = rules.PlayersLapMoney;
-        foreach (var (type, amount) in rules.RewardsForOwnedCellsOnLap)
-            money += (long)amount * board.Map.Cells.Count(cell => cell.CellData.CellType == type && cell.Team == player.Team);
-        return player.BonusesHolder.ApplyBonus(CellControlBonusType.ModifyCellPassMoneyReward, (uint)Math.Clamp(money, 0, uint.MaxValue));
     }
 
     void Apply(Player player, CellPassRewardEntry reward)

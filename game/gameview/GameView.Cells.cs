@@ -179,7 +179,7 @@ public sealed partial class GameView
     }
 
     /// <summary>Tells about a cell that was tapped while nobody asked for one.</summary>
-    void OnCellSelected(IReadOnlyList<int> cellIds)
+    void OnCellSelected(object? sender, IReadOnlyList<int> cellIds)
     {
         if (Board.Map.GetCellById(cellIds[0]) is { } cell && GetInfoWindow(cell.CellData.CellType) is { } id && UIManager.HasWindow(id))
             _activeWindowManager.ShowWindow(id, cell);

@@ -122,7 +122,7 @@ public sealed partial class GameView
                 pawn.Hop(TakePlace(to, player, pawn), duration);
         });
         Timeline.AddDelay(duration);
-        uint money = nextCell.IsStartCell() ? Board.PlayerMover.GetLapMoney(player) : 0;
+        uint money = nextCell.IsStartCell() ? StartRewardUtils.GetStartMoneyReward(player, nextCell, Board) : 0;
         Timeline.Add(() =>
         {
             Events.InvokePlayerPassCell(player, nextCell.Id);

@@ -39,7 +39,7 @@ public sealed partial class GameView : Entity, IGameView
         _diceThrowManager = new DiceThrowManager(this, _background.LocationParent.Transform.Object);
         TurnTimer = CreateTurnTimer();
         _trapViewController = new TrapViewController(CoroutineManager, board, MapView);
-        board.CellsSelectorController.DefaultSelected += OnCellSelected;
+        board.CellsSelectorController.DefaultNotifier.NotifyEvent += OnCellSelected;
     }
 
     public IBoardManager Board { get; }
@@ -104,7 +104,7 @@ public sealed partial class GameView : Entity, IGameView
     public void Dispose()
     {
         UnsubscribeBoardManager();
-        Board.CellsSelectorController.DefaultSelected -= OnCellSelected;
+        Board.CellsSelectorController.DefaultNotifier.NotifyEvent -= OnCellSelected;
         MouseInputHandler.PointerPositionChanged -= OnMousePositionChanged;
         UIRoot?.DisableVersionSortingOverride();
         StopPlayFx(TIMER);

@@ -21,17 +21,13 @@ public sealed class CardsConfig : Asset
 
     CardInfo[] _cardsInfo = [];
 
-    public IReadOnlyList<CardInfo> Cards
+    public IReadOnlyList<CardInfo> Entries
     {
         get => _cardsInfo;
         set => _cardsInfo = [.. value];
     }
 
-    public CardsConfig CreateCopy() => new() { Cards = Cards };
-
-    /// <summary>The entries with their looks.</summary>
-    public IEnumerable<CardData> GetEntries(CardsCatalog catalog) =>
-        _cardsInfo.Select(card => new CardData(card.CardType, card.Count, catalog.GetViewData(card.CardType, card.Deck), card.Deck));
+    public CardsConfig CreateCopy() => new() { Entries = Entries };
 
     /// <summary>What makes this list no deck, for the log; null when nothing does. Lists also come from other players.</summary>
     public string? FindFault() =>

@@ -54,8 +54,8 @@ public sealed class PayCellRentCommand(IBoardManager board, Player player, Cell 
             rent /= 2;
         }
         BoardManager.GameplayInventory.UpdateWithPlayer(player);
-        rent = player.BonusesHolder.ApplyBonus(CellControlBonusType.ModifyPlayerPayCellRent, rent);
-        cell.Owner!.BonusesHolder.UpdateDynamicBonus(CellControlBonusType.ModifyCellRentDynamic, cell);
+        player.BonusesHolder.TryApplyBonus(CellControlBonusType.ModifyPlayerPayCellRent, ref rent);
+        cell.Owner!.BonusesHolder.TryUpdateDynamicBonus(CellControlBonusType.ModifyCellRentDynamic, cell);
         return rent;
     }
 

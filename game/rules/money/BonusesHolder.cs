@@ -1,3 +1,4 @@
+using System.Numerics;
 using Mercavia.Engine;
 
 namespace Mercavia;
@@ -25,6 +26,7 @@ public sealed class BonusesHolder
         return true;
     }
 
+    /// <summary>Nothing for one that he was refused.</summary>
     public void RemoveBonus(CellControlBonus bonus)
     {
         if (!_bonuses.Remove(bonus))
@@ -35,24 +37,33 @@ public sealed class BonusesHolder
 
     public bool HasBonusOfType(CellControlBonusType type) => _bonuses.Exists(bonus => bonus.BonusType == type);
 
-    /// <summary>The value as the player's bonus of this type changes it; unchanged without one, and with one that is used up.</summary>
-    public uint ApplyBonus(CellControlBonusType type, uint value) => _bonuses.Find(bonus => bonus.BonusType == type)?.Apply(value) ?? value;
-
-    /// <summary>The value as the bonuses that aim at a cell change it.</summary>
-    public double ApplyBonusesOnCell(CellControlBonusType type, Cell cell, double value)
+    /// <summary>Changes a value as the player's bonus of this type wants it. True when he has one, even if it's used up.</summary>
+    public bool TryApplyBonus<T>(CellControlBonusType type, ref T value)
+        where T : INumber<T>
     {
+        if (_bonuses.Find(bonus => bonus.BonusType == type) is not { } bonus)
+            return false;
+        bonus.TryApply(ref value);
+        return true;
+    }
+
+    /// <summary>Changes a value as the bonuses that aim at a cell want it, one after another.</summary>
+    public bool TryApplyBonusesOnCell<T>(CellControlBonusType type, Cell cell, ref T value)
+        where T : INumber<T>
+    {
+        bool isChanged = false;
         foreach (var bonus in _bonuses)
             if (bonus.BonusType == type && bonus.TargetCell == cell)
-                value = bonus.Apply((uint)Math.Round(value));
-        return value;
+                isChanged |= bonus.TryApply(ref value);
+        return isChanged;
     }
 
     /// <summary>Lets bonuses that aim at a cell choose another of its owner's.</summary>
-    public void UpdateDynamicBonus(CellControlBonusType type, Cell cell)
+    public void TryUpdateDynamicBonus(CellControlBonusType type, Cell cell)
     {
         foreach (var bonus in _bonuses)
             if (bonus.BonusType == type && bonus.TargetCell == cell)
-                bonus.ChooseTargetCell();
+                bonus.UpdateDynamicBonus();
     }
 
     /// <summary>Forgets all listeners.</summary>

@@ -73,6 +73,10 @@ public class ThrowDiceTurnCommand(IBoardManager board, Cell cell) : TurnCommand(
         Complete();
     }
 
-    static int GetDoubleCooldown(Player player) =>
-        (int)player.BonusesHolder.ApplyBonus(CellControlBonusType.ModifyBoosterDoubleCooldown, DoubleCooldown);
+    static int GetDoubleCooldown(Player player)
+    {
+        int cooldown = DoubleCooldown;
+        player.BonusesHolder.TryApplyBonus(CellControlBonusType.ModifyBoosterDoubleCooldown, ref cooldown);
+        return cooldown;
+    }
 }

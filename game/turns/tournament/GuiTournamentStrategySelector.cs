@@ -9,7 +9,7 @@ public sealed class GuiTournamentStrategySelector(StrategySeat seat)
 
     protected override CellSelectorInitData GetInitData(TournamentTurnConfig config)
     {
-        var tournaments = Seat.Board.GameplayTournaments;
+        var tournaments = Seat.Board.TournamentController;
         var first = tournaments.CanBeIncreased ? LocalesTypes.Tournament_Line1 : LocalesTypes.Tournament_Reached_Max_Multiplier;
         string multiplier = FormattableString.Invariant($"x{tournaments.CurrentMultiplier + config.Bonus:0.##}");
         return new(

@@ -6,7 +6,7 @@ public class BotMatchTests
     static string Play(int seed, int players)
     {
         using var match = new TestMatch(players, seed);
-        match.Cards.Cards = [.. Enum.GetValues<CardType>().Where(card => card != CardType.None).Select(card => new CardInfo(CardDeckType.Classic, card, 1))];
+        match.Cards.Entries = [.. Enum.GetValues<CardType>().Where(card => card != CardType.None).Select(card => new CardInfo(CardDeckType.Classic, card, 1))];
         match.Build();
         string? end = null;
         void End(string how)
@@ -56,7 +56,7 @@ public class BotMatchTests
     {
         var types = Enum.GetValues<CellType>().Where(type => type != CellType.Chance).SelectMany(type => new[] { type, CellType.Chance });
         using var match = new TestMatch(3) { Map = TestMaps.Ring([.. types.OrderByDescending(type => type == CellType.Start)]) };
-        match.Cards.Cards = [new CardInfo(CardDeckType.Classic, card, 3)];
+        match.Cards.Entries = [new CardInfo(CardDeckType.Classic, card, 3)];
         TakeTurns(match);
     }
 
@@ -81,7 +81,7 @@ public class BotMatchTests
             var types = Enum.GetValues<CellType>().Concat(Enumerable.Repeat(CellType.City, 10)).ToArray();
             using var match = new TestMatch(players, seed) { Map = TestMaps.Ring([CellType.Start, .. random.GetItems(types, 39)]) };
             match.Room.GameModeSettings.ModeTwoWithTwo = players == 4;
-            match.Cards.Cards = [.. Cards.Select(card => new CardInfo(CardDeckType.Classic, card.Data, 1))];
+            match.Cards.Entries = [.. Cards.Select(card => new CardInfo(CardDeckType.Classic, card.Data, 1))];
             match.Rules.WinConditions = [WinConditionType.OthersHaveBankrupted];
             match.Build();
             bool isOver = false;

@@ -24,7 +24,7 @@ public class DigestTests
         {
             using var match = new TestMatch { Map = TestMaps.Ring(CellType.Start, CellType.City, CellType.City) };
             match.Rules.MapModifyRules = [];
-            match.Cards.Cards = [new CardInfo(CardDeckType.Classic, CardType.Shield, 1), new CardInfo(CardDeckType.Classic, CardType.Pardon, 1)];
+            match.Cards.Entries = [new CardInfo(CardDeckType.Classic, CardType.Shield, 1), new CardInfo(CardDeckType.Classic, CardType.Pardon, 1)];
             match.Start().RunUntil(() => match.Decisions.Request != null);
             BoardDigest digest = null!;
             match.Do(() =>

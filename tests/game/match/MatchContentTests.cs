@@ -51,7 +51,7 @@ public sealed class MatchContentTests
                 Assert.True(bonus.IsValid);
                 Assert.Equal(bonus, obelisks.GetObeliskDataByBonus(bonus.BonusType)!.CellControlBonus);
             }
-            foreach (var card in content.Cards.GetEntries(content.CardsCatalog))
+            foreach (var card in new CardsDeckFactory(content.CardsCatalog, new(1)).Create(content.Cards))
             {
                 Assert.Contains(card.ViewData.CardNameLocaleKey.Value!, texts);
                 Assert.Contains(card.ViewData.CardDescriptionLocaleKey.Value!, texts);

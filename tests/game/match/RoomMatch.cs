@@ -40,7 +40,7 @@ public sealed class RoomMatch : IDisposable
     {
         var types = Enum.GetValues<CellType>().SelectMany(type => new[] { type, CellType.City, CellType.Chance });
         var match = new RoomMatch(clients, bots, seed) { Map = TestMaps.Ring([.. types.OrderByDescending(type => type == CellType.Start)]) };
-        match.Cards.Cards = [.. BotMatchTests.Cards.Select(card => new CardInfo(CardDeckType.Classic, card.Data, 1))];
+        match.Cards.Entries = [.. BotMatchTests.Cards.Select(card => new CardInfo(CardDeckType.Classic, card.Data, 1))];
         match.Rules.WinConditions = [];
         return match;
     }

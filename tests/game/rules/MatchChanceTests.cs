@@ -29,11 +29,12 @@ public class MatchChanceTests
     [Fact]
     public void A_deck_repeats_no_kind_while_there_is_another()
     {
-        static CardData Entry(CardType type, uint count) => new(type, count, new CardViewData(), CardDeckType.Classic);
+        static CardInfo Entry(CardType type, uint count) => new(CardDeckType.Classic, type, count);
         var random = new DeterminatedRandom(5);
         var untouched = random.Clone();
 
-        var deck = ChanceCardProvider.Shuffle([Entry(CardType.Fine, 4), Entry(CardType.Shield, 4), Entry(CardType.Pardon, 2)], random);
+        var config = new CardsConfig { Entries = [Entry(CardType.Fine, 4), Entry(CardType.Shield, 4), Entry(CardType.Pardon, 2)] };
+        var deck = new ChanceCardProvider(new CardsDeckFactory(new CardsCatalog(), random).Create(config));
         CardType[] cards = [.. Enumerable.Range(0, 10).Select(_ => deck.GetCardAt(0)!.CardType)];
 
         Assert.Equal(4, cards.Count(card => card == CardType.Fine));
