@@ -39,6 +39,11 @@ public sealed class GameplayManager : Entity, IDisposable
         Decisions.StepLost += PlayAgain;
         Decisions.CaughtUp += OnCaughtUp;
         Decisions.Failed += () => LeaveGame(GameState.Disconnected);
+        Decisions.Suspected += seat =>
+        {
+            if (seat.Id == room.MyPlayerId)
+                LeaveGame(GameState.Kicked);
+        };
         _watch = new MatchWatch(this, messages, content.Times.GetTurnDuration(room.GameModeSettings.TimeMode));
         _watch.StandstillReported += PlayAgain;
         room.RoomPlayersSettings.PlayerPropertiesAdded += OnSeatChanged;

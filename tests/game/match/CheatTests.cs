@@ -76,12 +76,13 @@ public class CheatTests
             match.RunUntil(() => match.Length > length + 4);
             Assert.All(match.Clients, client =>
             {
-                Assert.True((client.StepsLost, client.HasFailed) == (0, false), name);
+                Assert.True(client.StepsLost == 0 && (!client.HasFailed || client == cheat.Client), name);
                 Assert.DoesNotContain(client.Decisions!.Entries, entry => entry.Decision!.TimeStamp == 0);
                 Assert.All(client.Room.RoomPlayersSettings.RoomPlayerInfos, seat => Assert.Equal(PlayerState.Connected, seat.State));
             });
         }
         Assert.All(match.Clients, client => Assert.Equal([cheat.Id], client.Suspects));
+        Assert.True(cheat.Client.HasFailed);
     }
 
     /// <summary>A record of the right class with the worst that its fields can hold.</summary>
