@@ -16,8 +16,4 @@ public static class RoomSettingsExtensions
     /// <summary>The seats that one client plays: its player's own, and those of his bots and guests.</summary>
     public static IReadOnlyList<RoomPlayerInfo> GetSeatsOf(this IRoomSettings room, string playerId) =>
         [.. room.RoomPlayersSettings.RoomPlayerInfos.Where(seat => seat.Id == playerId || seat.OwnerId == playerId)];
-
-    /// <summary>Whether the master plays the match, and so can tell it to others. One who is only coming back can't.</summary>
-    public static bool IsMasterPlaying(this IRoomSettings room) =>
-        room.RoomPlayersSettings.GetRoomPlayerInfo(room.MasterPlayerId) is { State: PlayerState.Connected };
 }

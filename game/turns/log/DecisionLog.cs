@@ -112,22 +112,18 @@ public sealed class DecisionLog : Entity, IPlayerDecisionReceiver, IPlayerDecisi
             Log.Error("#decisions.sender Could not send event.");
     }
 
-    /// <summary>Forgets what has arrived: a history will hold it.</summary>
-    public void DropArrived()
-    {
-        _arrived.Clear();
-        _history.Clear();
-        _vote.Clear();
-    }
-
-    /// <summary>Puts another client's history before what has arrived. False when it's of another match.</summary>
+    /// <summary>
+    /// Takes what came before this client did from another's history, whose end has arrived here too. False when it's of another match.
+    /// </summary>
     public bool Load(IReadOnlyList<DecisionEntry> history)
     {
         if (!history.All(IsSound))
             return false;
-        _history.InsertRange(0, history);
-        _arrived = new(history.Select(entry => new Arrival("", entry)).Concat(_arrived));
-        _isCatchingUp = true;
+        int shared = Math.Min(history.Count, _history.Count);
+        while (!history.TakeLast(shared).Select(entry => entry.ContentHash).SequenceEqual(_history.Take(shared).Select(entry => entry.ContentHash)))
+            shared--;
+        _history.InsertRange(0, history.SkipLast(shared));
+        Rewind();
         return true;
     }
 
@@ -173,7 +169,6 @@ public sealed class DecisionLog : Entity, IPlayerDecisionReceiver, IPlayerDecisi
 
     void Take(Arrival arrival)
     {
-        _silence = 0;
         _arrived.Enqueue(arrival);
         Advance();
     }
@@ -209,6 +204,7 @@ public sealed class DecisionLog : Entity, IPlayerDecisionReceiver, IPlayerDecisi
         else
         {
             Request = null;
+            _silence = 0;
             EntryAdded?.Invoke(entry);
             _entries.Add(entry);
             Hash = unchecked(Hash * 31 + entry.ContentHash);
@@ -243,7 +239,7 @@ public sealed class DecisionLog : Entity, IPlayerDecisionReceiver, IPlayerDecisi
     void Compare(string sender, int answer, IBoardManager board)
     {
         // Playing the same again changes nothing.
-        if (!_vote.IsOutvoted(sender, answer) || _caughtUpAt == _entries.Count)
+        if (!_vote.IsOutvoted(sender, answer) || _isCatchingUp || _caughtUpAt == _entries.Count)
             return;
         Log.Error($"#decisions.receiver others have another board than this after {_entries.Count} decisions:\n{new BoardDigest(board)}");
         _isInDoubt = true;

@@ -19,8 +19,6 @@ public sealed class MatchReturn : Entity, IDisposable
     readonly IDisposable[] _subscriptions;
     readonly Routine _routine;
 
-    // The master who got the question first that is open now; his history ends there.
-    string? _asked;
     bool _hasHistory;
 
     /// <param name="decisions">The log for the board to come.</param>
@@ -32,7 +30,6 @@ public sealed class MatchReturn : Entity, IDisposable
         _decisions = decisions;
         _subscriptions =
         [
-            messages.Observe(MessageCode.ReturnPlayers, message => OnAsked(message.Sender)),
             messages.Observe<HistoryContainer>(MessageCode.DecisionsHistoryObtained, OnHistory),
             messages.Observe<string[]>(MessageCode.ReconnectDeclined, OnDeclined),
         ];
@@ -91,17 +88,9 @@ public sealed class MatchReturn : Entity, IDisposable
         Completed?.Invoke();
     }
 
-    void OnAsked(string sender)
-    {
-        if (sender != _room.MyPlayerId || _hasHistory || _asked == _room.MasterPlayerId || !_room.IsMasterPlaying())
-            return;
-        _asked = _room.MasterPlayerId;
-        _decisions.DropArrived();
-    }
-
     void OnHistory(string sender, HistoryContainer history)
     {
-        if (_hasHistory || sender != _asked || history.TargetPlayerId != _room.MyPlayerId)
+        if (_hasHistory || sender != _room.MasterPlayerId || history.TargetPlayerId != _room.MyPlayerId)
             return;
         Log.Info($"Received {history.DecisionContainers.Count} decisions");
         if (!_decisions.Load(history.DecisionContainers))

@@ -25,7 +25,7 @@ public sealed class ReturnDesk : IDisposable
     void OnReturn(string playerId)
     {
         var room = _board.RoomSettings;
-        if (room.MasterPlayerId != room.MyPlayerId || !room.IsMasterPlaying())
+        if (room.MasterPlayerId != room.MyPlayerId)
             return;
         var player = _board.PlayersHolder.Players.FirstOrDefault(player => player.Id == playerId);
         if (player is not { PlayerState: PlayerState.Reconnecting, IsBankrupt: false } || !_lost.MayReturn(player.NetPlayer.SlotIndex))
