@@ -31,7 +31,7 @@ sealed class MatchStatistics
         events.FirstPlayerSelected += _ => order = [.. players.Select(player => player.TurnOrder)];
         events.BeforePlayerStartsTurn += _ =>
         {
-            int round = (int)board.BoardPlayers.CurrentTurn;
+            int round = (int)board.BoardTurnCounter.CurrentTurn;
             if (round == lastRound)
                 return;
             lastRound = round;

@@ -15,7 +15,7 @@ public sealed class BoardDigest
 
     public BoardDigest(IBoardManager board)
     {
-        Add("match", "round", board.BoardPlayers.CurrentTurn, "turn of", Seat(board.CurrentActivePlayer), "played", board.PlayedTime.Played);
+        Add("match", "round", board.BoardTurnCounter.CurrentTurn, "turn of", Seat(board.CurrentActivePlayer), "played", board.PlayedTime.Played);
         foreach (var player in board.PlayersHolder.Players)
             AddPlayer(player);
         foreach (var cell in board.Map.Cells)

@@ -41,7 +41,7 @@ public abstract partial class BoardManagerBase : Entity, IBoardManager
         TrapProcessor = new TrapProcessor(this);
         CellsSelectorController = new CellsSelectorController(Map, Events);
         PlayerMover = new PlayerMover(this);
-        BoardPlayers = new BoardPlayers(PlayersHolder, Map);
+        BoardPlayers = new BoardPlayers(PlayersHolder, Map, BoardTurnCounter);
         BoardCommandsFacade = new BoardCommandsManager(this);
         _updates = new CellsUpdateManager(Map, Events);
 
@@ -50,8 +50,11 @@ public abstract partial class BoardManagerBase : Entity, IBoardManager
         TimeProgress = new BoardTimeProgress(Time, World.Frames);
         // The colon blinks once a second.
         _clock = TimeProgress.Left.Subscribe(left =>
-            Events.InformGameTimeChanged($"{(int)left.TotalMinutes:d2}{(left.Seconds % 2 == 0 ? ':' : ' ')}{left.Seconds:d2}")
-        );
+        {
+            Events.InformGameTimeChanged($"{(int)left.TotalMinutes:d2}{(left.Seconds % 2 == 0 ? ':' : ' ')}{left.Seconds:d2}");
+            if (left == TimeSpan.Zero)
+                Log.Info("board timer finished");
+        });
     }
 
     public TimeProvider Time { get; }
@@ -72,6 +75,7 @@ public abstract partial class BoardManagerBase : Entity, IBoardManager
     public CellsSelectorController CellsSelectorController { get; }
     public BoardCommandsManager BoardCommandsFacade { get; }
     public BoardPlayers BoardPlayers { get; }
+    public BoardTurnCounter BoardTurnCounter { get; } = new();
     public BoardTimeProgress TimeProgress { get; }
     public PlayedTime PlayedTime { get; }
     public IPlayerDecisionReceiver PlayerDecisionReceiver { get; private set; }

@@ -2,8 +2,8 @@ using Mercavia.Engine;
 
 namespace Mercavia;
 
-/// <summary>Whose turn it is, who comes next, and the number of the round.</summary>
-public sealed class BoardPlayers(PlayersHolder holder, Map map)
+/// <summary>Whose turn it is, and who comes next.</summary>
+public sealed class BoardPlayers(PlayersHolder holder, Map map, BoardTurnCounter turnCounter)
 {
     int _index = -1;
     Player? _active;
@@ -12,9 +12,6 @@ public sealed class BoardPlayers(PlayersHolder holder, Map map)
 
     /// <summary>Who decides now. During a turn that can be somebody else than its holder.</summary>
     public Player CurrentActivePlayer => _active ?? Players[0];
-
-    /// <summary>Rounds, from 1.</summary>
-    public uint CurrentTurn { get; private set; } = 1;
 
     public Cell GetCurrentPlayerCell() => map.GetCellById(CurrentActivePlayer.CurrentCellId)!;
 
@@ -35,23 +32,23 @@ public sealed class BoardPlayers(PlayersHolder holder, Map map)
     {
         // Somebody else may have had to pay in the meantime.
         _active = Players[_index];
-        if (PlayerCanContinue(_active, _active.RollsAllowed))
+        if (PlayerCanContinue(_active))
             return;
         do
         {
             _index = (_index + 1) % Players.Count;
             if (Players[_index].IsFirst)
-                CurrentTurn++;
+                turnCounter.IncreaseTurnNumber();
         } while (Players[_index].IsBankrupt);
         Awake();
     }
 
-    /// <summary>For predictions: whether a player would keep the turn with so many throws left.</summary>
-    public bool PlayerCanContinue(Player player, int rollsAllowed) =>
+    /// <summary>Whether a player can keep the turn.</summary>
+    public bool PlayerCanContinue(Player player) =>
         map.GetCellById(player.CurrentCellId)!.PlayerCanContinue
         && !player.IsBankrupt
         && player.RemainingTurnsArrested <= 0
-        && rollsAllowed > 0;
+        && player.RollsAllowed > 0;
 
     /// <summary>Who comes after the present one; null when all are bankrupt.</summary>
     public Player? GetNextPlayer() =>

@@ -31,6 +31,7 @@ public interface IBoardManager
     CellsSelectorController CellsSelectorController { get; }
     BoardCommandsManager BoardCommandsFacade { get; }
     BoardPlayers BoardPlayers { get; }
+    BoardTurnCounter BoardTurnCounter { get; }
 
     /// <summary>What the clock shows; it ends nothing.</summary>
     BoardTimeProgress TimeProgress { get; }

@@ -1,3 +1,5 @@
+using Mercavia.Engine;
+
 namespace Mercavia;
 
 /// <summary>A player's seat in the room, as this client sees it.</summary>
@@ -30,8 +32,10 @@ public sealed class NetPlayer(IRoomSettings room, int slotIndex)
         get => RoomInfo?.State ?? PlayerState.Reconnecting;
         set
         {
-            if (IsMine)
-                room.UpdateCurrentPlayerProperty(nameof(State), value.ToString());
+            if (!IsMine)
+                return;
+            World.Current?.Log.Info($"Set NetPlayer state: {value}");
+            room.UpdateCurrentPlayerProperty(nameof(State), value.ToString());
         }
     }
 }

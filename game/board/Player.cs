@@ -10,12 +10,14 @@ public sealed class Player
     int _rollsAllowed;
     bool _isBankrupt;
     PlayerBehaviour? _behaviour;
+    IDisplayHint _displayHint;
 
     /// <param name="money">What he starts with.</param>
     public Player(IRoomSettings room, int slotIndex, uint money)
     {
         _room = room;
         NetPlayer = new NetPlayer(room, slotIndex);
+        _displayHint = new DisplayHintDefault(this);
         PlayerInventory = new PlayerInventory(money);
         _state = NetPlayer.State;
         room.PlayerPropertiesChanged += OnSeatsChanged;
@@ -133,10 +135,7 @@ public sealed class Player
         }
     }
 
-    /// <summary>Set by the lesson, which has bubbles of its own.</summary>
-    public bool HidesHintBubble { get; set; }
-
-    public bool IsVisibleHintBubble => !HidesHintBubble && (!NetPlayer.IsLocal || IsBot);
+    public bool IsVisibleHintBubble => _displayHint.IsVisible;
 
     public bool AreHudButtonsActive => !NetPlayer.IsBotOrHotSeat || IsBot;
 
@@ -149,6 +148,9 @@ public sealed class Player
     }
 
     public void IncrementLaps() => LapsCount++;
+
+    /// <summary>Changes who sees his hint bubble.</summary>
+    public void HintDisplayStrategy(IDisplayHint hint) => _displayHint = hint;
 
     public bool IsThisPlayer(string id) => NetPlayer.RoomInfo?.IsThisPlayer(id) == true;
 

@@ -119,6 +119,7 @@ public sealed class GameEndResolver(BoardManagerBase board) : Entity(board.Conte
             IsMine = player.NetPlayer.IsMine,
             WinType = winType,
             PlayerColor = player.Color,
+            PlayersTeam = new TeamFactory(board.RoomSettings.GameModeSettings).Create(player),
             TeamId = player.Team,
             AwardCount = -1,
             Disconnected = !player.IsConnected,

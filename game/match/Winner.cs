@@ -27,6 +27,9 @@ public sealed record Winner
 
     public PlayerColor PlayerColor { get; init; }
 
+    /// <summary>The side that he played for.</summary>
+    public Team? PlayersTeam { get; init; }
+
     /// <summary>0 or 1 in a team match, else his seat.</summary>
     public int TeamId { get; init; }
 

@@ -15,13 +15,13 @@ public sealed class ChanceCardProvider : IChanceCardPeeker
 
     public bool IsDeckEmpty => _deck.Count == 0;
 
-    public CardData? PeekCard(int index) => IsDeckEmpty ? Missing("peek") : _deck[index % _deck.Count];
+    public CardData? PeekCard(int index) => IsDeckEmpty ? Missing("Trying to peek a card from deck with no cards") : _deck[index % _deck.Count];
 
     /// <summary>Draws a card after passing over so many others; null from an empty deck.</summary>
     public CardData? GetCardAt(int passedOver)
     {
         if (IsDeckEmpty)
-            return Missing("get");
+            return Missing("Trying to get a card from deck with no cards");
         for (int i = 0; i <= passedOver; i++)
         {
             var top = _deck[0];
@@ -31,9 +31,9 @@ public sealed class ChanceCardProvider : IChanceCardPeeker
         return _deck[^1];
     }
 
-    static CardData? Missing(string what)
+    static CardData? Missing(string message)
     {
-        World.Current?.Log.Error($"Trying to {what} a card from deck with no cards");
+        World.Current?.Log.Error(message);
         return null;
     }
 }

@@ -15,13 +15,13 @@ public sealed class BonusesHolder
     /// <summary>False when he has one of this type already.</summary>
     public bool AddBonusDistinct(CellControlBonus bonus)
     {
-        bool isNew = !HasBonusOfType(bonus.BonusType);
-        World.Current?.Log.Info(
-            $"Bonus {bonus.BonusType} was {(isNew ? "given to the player." : "not given to the player: he already has a bonus of this type.")}"
-        );
-        if (!isNew)
+        if (HasBonusOfType(bonus.BonusType))
+        {
+            World.Current?.Log.Info($"Bonus {bonus.BonusType} was not given to the player: he already has a bonus of this type.");
             return false;
+        }
         _bonuses.Add(bonus);
+        World.Current?.Log.Info($"Bonus {bonus.BonusType} was given to the player.");
         BonusesChanged?.Invoke();
         return true;
     }

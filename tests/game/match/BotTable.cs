@@ -120,7 +120,7 @@ public sealed class BotTable : IDisposable
             World.Step(Math.Max(0, wait));
             World.Do(client.Pump);
         }
-        int rounds = (int)board.BoardPlayers.CurrentTurn;
+        int rounds = (int)board.BoardTurnCounter.CurrentTurn;
         var won = winners.Where(winner => winner.WinType != WinType.None);
         int[] places = [.. won.Select(winner => order[int.Parse(winner.PlayerSlot!) - 1001])];
         World.Do(() =>

@@ -59,6 +59,15 @@ public class ResultTests
         Assert.StartsWith("1:Line 2:Line 3:None", Rank(match, resolver, WinType.Line));
     }
 
+    [Fact]
+    public void Sides_have_their_names_and_colours_and_keep_them_in_a_stored_result()
+    {
+        using var match = Start(true, 1, 2, 3, 4);
+        var lines = new GameEndResolver(match.Board).GetWinners(WinType.None)!;
+        Assert.Equal([Team.BlueTeam, Team.BlueTeam, Team.RedTeam, Team.RedTeam], lines.OrderBy(line => line.PlayerSlot).Select(line => line.PlayersTeam));
+        Assert.Equal(lines[0], JsonParser.DeepCopy(lines[0]));
+    }
+
     [Theory, InlineData(false, 400), InlineData(true, 600)]
     public void Chips_that_were_won_bring_the_bet_back(bool teams, int sum) =>
         Assert.Equal(sum, new Winner { WinType = WinType.Last, AwardType = AwardType.Chips, AwardCount = 300, IsTeamMode = teams }.GetAwardAndBetSum(4));
