@@ -18,7 +18,7 @@ public partial class BoardManagerBase
                 StartCurrentPlayerTurn();
             }));
 
-    public void SetActivePlayer(Player player, TurnType turnType, TurnConfig config)
+    public void SetActivePlayer(Player player, TurnType turnType, TurnConfigBase config)
     {
         BoardPlayers.SetActivePlayer(player);
         Events.InformActivePlayerChanged(player, turnType, config);

@@ -29,8 +29,8 @@ public sealed class BoardManagerEvents(Map map)
     public void InformBeforePlayerStartsTurn(Player player) => BeforePlayerStartsTurn?.Invoke(player);
 
     /// <summary>A player must decide: what, and from which choice.</summary>
-    public event Action<Player, TurnType, TurnConfig>? ActivePlayerChanged;
-    public void InformActivePlayerChanged(Player player, TurnType turnType, TurnConfig config) =>
+    public event Action<Player, TurnType, TurnConfigBase>? ActivePlayerChanged;
+    public void InformActivePlayerChanged(Player player, TurnType turnType, TurnConfigBase config) =>
         ActivePlayerChanged?.Invoke(player, turnType, config);
 
     /// <summary>This client has decided for him.</summary>

@@ -62,7 +62,7 @@ public interface IBoardManager
     void GoToNextPlayer();
 
     /// <summary>Makes a player the active one and tells everybody what he must decide.</summary>
-    void SetActivePlayer(Player player, TurnType turnType, TurnConfig config);
+    void SetActivePlayer(Player player, TurnType turnType, TurnConfigBase config);
 
     /// <summary>Whether cells may ask him for decisions. In the lesson only bots are asked.</summary>
     bool CanCreateCommand(Player player);

@@ -25,7 +25,7 @@ public sealed partial class GameView
         return timer;
     }
 
-    void OnActivePlayerChanged(Player player, TurnType turnType, TurnConfig config)
+    void OnActivePlayerChanged(Player player, TurnType turnType, TurnConfigBase config)
     {
         HandlePlayerBubble(player, turnType);
         bool begins = turnType is TurnType.EscapeIsland or TurnType.ThrowDice or TurnType.Travel && player.EqualRollsInARow == 0;

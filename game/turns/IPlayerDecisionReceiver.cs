@@ -2,7 +2,7 @@ namespace Mercavia;
 
 /// <summary>What a turn waits for: a decision of one class, from one player.</summary>
 /// <param name="Handler">Called once, with a record of that class.</param>
-public sealed record DecisionRequest(Player Player, Type DecisionType, TurnConfig Config, Action<ITurnDecision> Handler);
+public sealed record DecisionRequest(Player Player, Type DecisionType, TurnConfigBase Config, Action<ITurnDecision> Handler);
 
 /// <summary>Where turns take their decisions from: the log of the room, or a history that is played again.</summary>
 public interface IPlayerDecisionReceiver

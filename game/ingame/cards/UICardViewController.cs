@@ -5,14 +5,14 @@ namespace Mercavia;
 /// when he has accepted.
 /// </summary>
 [MatchWindow(LogicAtomWindowGameplay.WndCard)]
-public sealed class UICardViewController(IContext context, GadgetManager gadgets, PricesConfig prices) : TurnWindow(context), ICardWindow
+public sealed class UICardViewController(IContext context, GadgetManager gadgets, PricesConfig prices) : TurnWindow(context), ICardStrategySelector
 {
     readonly List<AppliedGadget> _appliedGadgets = [];
     CardTurnConfig _config = null!;
     GadgetController _swap = null!;
     UICardView _view = null!;
 
-    public event Action<IReadOnlyList<AppliedGadget>>? CardDrawn;
+    public event Action<DrawnCardData>? CardDrawn;
 
     /// <param name="args">The <see cref="CardTurnConfig"/>.</param>
     public override void Initialize(IUIBinder binder, params object?[] args)
@@ -30,7 +30,7 @@ public sealed class UICardViewController(IContext context, GadgetManager gadgets
 
     protected override void OnBindAction(IUIBinder binder)
     {
-        binder.BindAction(EventSource.WndCardAccept, EndTurn);
+        binder.BindAction(EventSource.WndCardAccept, () => EndTurn(isForced: false));
         binder.BindAction(EventSource.WndCardSwap, Swap);
     }
 
@@ -42,14 +42,15 @@ public sealed class UICardViewController(IContext context, GadgetManager gadgets
         _view.ShowCard(_config.ChanceCardPeeker.PeekCard(_appliedGadgets.Count)!, prices);
     }
 
-    public void ForceStrategy() => EndTurn();
+    public void ForceStrategy() => EndTurn(isForced: true);
 
     // The match goes on when the card is out of sight.
-    void EndTurn()
+    void EndTurn(bool isForced)
     {
-        var (drawn, applied) = (CardDrawn, _appliedGadgets.ToArray());
+        var drawn = CardDrawn;
+        var data = new DrawnCardData([.. _appliedGadgets], isForced);
         CardDrawn = null;
-        OnAfterClosed(_ => drawn?.Invoke(applied));
+        OnAfterClosed(_ => drawn?.Invoke(data));
         Close(WindowResult.Yes);
     }
 

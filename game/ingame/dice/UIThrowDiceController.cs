@@ -9,7 +9,7 @@ namespace Mercavia;
 /// clients will repeat it: whatever else it drew would show other dice than those by which the pawn moves.
 /// </summary>
 [MatchWindow(LogicAtomWindowGameplay.WndDiceThrow)]
-public sealed class UIThrowDiceController(IContext context, GadgetManager gadgets, GameView match) : TurnWindow(context), IThrowDiceWindow
+public sealed class UIThrowDiceController(IContext context, GadgetManager gadgets, GameView match) : TurnWindow(context), IThrowDiceStrategySelector
 {
     /// <summary>Seconds in which a throw can be taken back.</summary>
     const float TimeForReroll = 4;
@@ -22,7 +22,7 @@ public sealed class UIThrowDiceController(IContext context, GadgetManager gadget
     IDiceRollResult? _roll;
     UIThrowDice _view = null!;
 
-    public event Action<IReadOnlyList<AppliedGadget>, bool>? DiceRolled;
+    public event Action<RollData>? DiceRolled;
 
     /// <param name="args">The <see cref="ThrowDiceTurnConfig"/>, a copy of the match's dice, and the events of its board.</param>
     public override void Initialize(IUIBinder binder, params object?[] args)
@@ -133,7 +133,7 @@ public sealed class UIThrowDiceController(IContext context, GadgetManager gadget
         // The answer may lead to the next turn at once, whose selector listens anew.
         var rolled = DiceRolled;
         DiceRolled = null;
-        rolled?.Invoke([.. _appliedGadgets], isForced);
+        rolled?.Invoke(new RollData([.. _appliedGadgets], isForced));
         Close(WindowResult.Yes);
     }
 

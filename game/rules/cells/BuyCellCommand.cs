@@ -15,12 +15,13 @@ public sealed class BuyCellCommand(IBoardManager board, Cell cell) : GameplayCom
     {
         if (!cell.IsUpgradableBuildingCell())
             return new BuyResortTurnCommand(BoardManager, cell);
-        if (cell.Building!.Level + 1 != cell.Building.MaxLevel)
+        bool isTopNext = cell.Building!.Level + 1 == cell.Building.MaxLevel;
+        if (cell.CellData.CellType == CellType.AliceRoom)
+            return isTopNext ? null : new BuyAliceRoomTurnCommand(BoardManager, cell);
+        if (!isTopNext)
             return new BuyCityTurnCommand(BoardManager, cell);
         bool canBuildHotel =
-            cell.CellData.CellType == CellType.City
-            && BoardManager.RulesConfig.GeneralSettings.CanBuildHotelsDirectly
-            && BoardManager.CurrentActivePlayer.CanBuildHotels;
+            BoardManager.RulesConfig.GeneralSettings.CanBuildHotelsDirectly && BoardManager.CurrentActivePlayer.CanBuildHotels;
         return canBuildHotel ? new BuyHotelTurnCommand(BoardManager, cell) : null;
     }
 }

@@ -6,32 +6,35 @@ public class BuyCityTurnCommand(IBoardManager board, Cell cell) : TurnCommand(bo
     /// <summary>Builds no higher than this; null for no limit.</summary>
     public int? MaxLevel { get; init; }
 
+    protected virtual TurnType TurnType => TurnType.BuyCity;
+
     protected virtual Player PayingPlayer => CurrentActivePlayer;
+
+    protected virtual BuyCityTurnConfig CreateConfig() => new(BoardManager, cell, CurrentActivePlayer, PayingPlayer, MaxLevel);
 
     protected virtual void InformCantPurchase(Player player, PurchaseOption reason) => Events.InformCantPurchase(player, reason);
 
     protected override void OnExecute(object?[] args)
     {
-        var player = CurrentActivePlayer;
         var building = cell.Building!;
         if (building.Level == building.MaxLevel)
         {
             Complete();
             return;
         }
-        var config = new BuyCityTurnConfig(BoardManager, cell, player, PayingPlayer, MaxLevel);
+        var config = CreateConfig();
         if (config.CanBuy != PurchaseOption.Available)
         {
-            InformCantPurchase(player, config.CanBuy);
+            InformCantPurchase(config.Player, config.CanBuy);
             Complete();
             return;
         }
-        Ask(cell.CellData.CellType == CellType.AliceRoom ? TurnType.BuyAliceRoom : TurnType.BuyCity, config, decision =>
+        Ask(TurnType, config, decision =>
         {
             if (decision.TargetLevel > building.Level)
             {
                 BoardManager.InvestMoney(config.PayingPlayer, building.GetPriceToUpgrade(decision.TargetLevel));
-                BoardManager.SetCellLevelAndOwner(cell.Id, decision.TargetLevel, player);
+                BoardManager.SetCellLevelAndOwner(cell.Id, decision.TargetLevel, config.Player);
             }
             Complete();
         });

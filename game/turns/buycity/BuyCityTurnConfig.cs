@@ -1,10 +1,8 @@
 namespace Mercavia;
 
 /// <summary>How far a player can build up a city or an Alice room at once. The hotel of a city is sold in a turn of its own.</summary>
-public sealed class BuyCityTurnConfig : TurnConfig<BuyCityTurnDecision>
+public class BuyCityTurnConfig : TurnConfigBase<BuyCityTurnDecision>
 {
-    readonly int _topLevel;
-
     /// <param name="maxLevel">No higher than this; null when only money and laps count.</param>
     public BuyCityTurnConfig(IBoardManager board, Cell cell, Player player, Player payingPlayer, int? maxLevel = null)
         : base(board)
@@ -12,15 +10,7 @@ public sealed class BuyCityTurnConfig : TurnConfig<BuyCityTurnDecision>
         Cell = cell;
         Player = player;
         PayingPlayer = payingPlayer;
-        var building = cell.Building!;
-        _topLevel = building.MaxLevel - (cell.CellData.CellType == CellType.City ? 1 : 0);
-        MaxLevel = building.Level;
-        while (MaxLevel < _topLevel && CanAdd(MaxLevel + 1))
-            MaxLevel++;
-        MaxLevel = Math.Min(MaxLevel, maxLevel ?? MaxLevel);
-
-        bool CanAdd(int level) =>
-            payingPlayer.PlayerInventory.IsEnoughMoney(building.GetPriceToUpgrade(level)) && !(level == _topLevel && player.IsFirstRound);
+        MaxLevel = Math.Min(GetAvailableMaxLevel(cell.Building!), maxLevel ?? int.MaxValue);
     }
 
     public Cell Cell { get; }
@@ -36,9 +26,26 @@ public sealed class BuyCityTurnConfig : TurnConfig<BuyCityTurnDecision>
 
     public PurchaseOption CanBuy =>
         Cell.Building!.Level < MaxLevel ? PurchaseOption.Available
-        : Player.IsFirstRound && MaxLevel == _topLevel - 1 ? PurchaseOption.UnavailableFirstLap
+        : Player.IsFirstRound && MaxLevel == TopLevel - 1 ? PurchaseOption.UnavailableFirstLap
         : PurchaseOption.UnavailableMoney;
+
+    /// <summary>Levels at the top that aren't sold here.</summary>
+    int BuildingLevelDecrement => Cell.CellData.CellType == CellType.City ? 1 : 0;
+
+    int TopLevel => Cell.Building!.MaxLevel - BuildingLevelDecrement;
 
     public override BuyCityTurnDecision Check(BuyCityTurnDecision decision) =>
         decision.TargetLevel <= MaxLevel ? decision : new(-1, decision.TimeStamp);
+
+    int GetAvailableMaxLevel(Building building)
+    {
+        int level = building.Level;
+        while (level < TopLevel && CanAdd(level + 1))
+            level++;
+        return level;
+
+        // The first lap withholds the top, whatever there is to spend.
+        bool CanAdd(int next) =>
+            PayingPlayer.PlayerInventory.IsEnoughMoney(building.GetPriceToUpgrade(next)) && !(next == TopLevel && Player.IsFirstRound);
+    }
 }

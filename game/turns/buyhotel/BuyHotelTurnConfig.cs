@@ -1,7 +1,7 @@
 namespace Mercavia;
 
 /// <summary>The last level of a city.</summary>
-public sealed class BuyHotelTurnConfig(IBoardManager board, Player player, Cell cell) : TurnConfig<BuyHotelTurnDecision>(board)
+public sealed class BuyHotelTurnConfig(IBoardManager board, Player player, Cell cell) : TurnConfigBase<BuyHotelTurnDecision>(board)
 {
     public Player Player { get; } = player;
     public Cell Cell { get; } = cell;

@@ -1,7 +1,7 @@
 namespace Mercavia;
 
 /// <summary>What a player who draws can see: the deck, as far as his boosters let him pass over cards.</summary>
-public sealed class CardTurnConfig(IBoardManager board, Player player) : TurnConfig<CardTurnDecision>(board)
+public sealed class CardTurnConfig(IBoardManager board, Player player) : TurnConfigBase<CardTurnDecision>(board)
 {
     public Player Player { get; } = player;
 

@@ -6,9 +6,9 @@ public sealed class GuiCardStrategySelector(StrategySeat seat) : GuiStrategySele
 {
     protected override void Ask(CardTurnConfig config)
     {
-        var window = (ICardWindow)Open(LogicAtomWindowGameplay.WndCard, _ => { }, config);
-        window.CardDrawn += gadgets => Answer(new CardTurnDecision(gadgets, config.Timestamp));
+        var window = (ICardStrategySelector)Open(LogicAtomWindowGameplay.WndCard, _ => { }, config);
+        window.CardDrawn += card => Answer(new CardTurnDecision(card.Gadgets, config.Timestamp));
     }
 
-    public override void ForceStrategy(Player player) => (Window as ICardWindow)?.ForceStrategy();
+    public override void ForceStrategy(Player player) => (Window as ICardStrategySelector)?.ForceStrategy();
 }

@@ -3,7 +3,7 @@ namespace Mercavia;
 /// <summary>A choice of one cell.</summary>
 /// <param name="decide">Makes the decision for a cell's id and a time; -1 picks none.</param>
 public abstract class CellTurnConfig<TDecision>(IBoardManager board, Func<Cell, bool> isOffered, Func<int, long, TDecision> decide)
-    : TurnConfig<TDecision>(board)
+    : TurnConfigBase<TDecision>(board)
     where TDecision : class, ITurnDecision, ICelledTurnDecision
 {
     /// <summary>In the order of the map.</summary>

@@ -4,7 +4,7 @@ namespace Mercavia;
 /// Waits for one decision from the log. The player is announced first; the client that plays him decides and writes it there. When it
 /// was there already, the command completes at once.
 /// </summary>
-public sealed class DecisionTurnCommand<TDecision>(IBoardManager board, TurnType turnType, TurnConfig<TDecision> config)
+public sealed class DecisionTurnCommand<TDecision>(IBoardManager board, TurnType turnType, TurnConfigBase<TDecision> config)
     : TurnCommand(board)
     where TDecision : class, ITurnDecision
 {

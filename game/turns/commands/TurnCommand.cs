@@ -19,7 +19,7 @@ public abstract class TurnCommand(IBoardManager board) : GameplayCommand(board)
 
     /// <summary>Asks the player for one decision.</summary>
     /// <param name="apply">Runs on every client, with a decision that the config allows.</param>
-    protected void Ask<TDecision>(TurnType turnType, TurnConfig<TDecision> config, Action<TDecision> apply)
+    protected void Ask<TDecision>(TurnType turnType, TurnConfigBase<TDecision> config, Action<TDecision> apply)
         where TDecision : class, ITurnDecision
     {
         var question = new DecisionTurnCommand<TDecision>(BoardManager, turnType, config) { Player = CurrentActivePlayer };

@@ -6,12 +6,11 @@ public sealed class GuiEarthquakeStrategySelector(StrategySeat seat)
     : GuiCellStrategySelector<EarthquakeTurnConfig, EarthquakeTurnDecision>(seat)
 {
     protected override CellSelectorInitData GetInitData(EarthquakeTurnConfig config) =>
-        new(
-            CellSelectorType.Positive,
+        CellSelectorInitData.Positive(
             config.CellIds,
             true,
             Seat.View.GetText(LocalesTypes.Cards_Earthquake_Header),
-            new CellSelectorLine(Seat.View.GetText(LocalesTypes.Cards_Earthquake_Description))
+            new CellSelectorInitData.LineInfo(Seat.View.GetText(LocalesTypes.Cards_Earthquake_Description))
         );
 
     protected override EarthquakeTurnDecision Decide(EarthquakeTurnConfig config, int cellId) => config.Pick(cellId);

@@ -6,12 +6,11 @@ public sealed class GuiForceSellStrategySelector(StrategySeat seat)
     : GuiCellStrategySelector<ForceSellTurnConfig, ForceSellTurnDecision>(seat)
 {
     protected override CellSelectorInitData GetInitData(ForceSellTurnConfig config) =>
-        new(
-            CellSelectorType.Negative,
+        CellSelectorInitData.Negative(
             config.CellIds,
             true,
             Seat.View.GetText(LocalesTypes.Cards_ForceSell_Header),
-            new CellSelectorLine(Seat.View.GetText(LocalesTypes.Cards_ForceSell_Description))
+            new CellSelectorInitData.LineInfo(Seat.View.GetText(LocalesTypes.Cards_ForceSell_Description))
         );
 
     protected override ForceSellTurnDecision Decide(ForceSellTurnConfig config, int cellId) => config.Pick(cellId);

@@ -3,7 +3,7 @@ namespace Mercavia;
 /// <summary>Who can be given a card. One of them gets it.</summary>
 /// <param name="players">Never empty.</param>
 public sealed class GivePlayerCardTurnConfig(IBoardManager board, IReadOnlyList<Player> players)
-    : TurnConfig<GivePlayerCardTurnDecision>(board)
+    : TurnConfigBase<GivePlayerCardTurnDecision>(board)
 {
     public IReadOnlyList<Player> Players { get; } = players;
 

@@ -14,12 +14,12 @@ public sealed class GuiGivePlayerCardStrategySelector(StrategySeat seat)
     protected override void Ask(GivePlayerCardTurnConfig config)
     {
         var choice = new PlayerSelector([.. config.Players.Select(player => player.Id)]);
-        if (choice.AvailablePlayerIds.Count > 1)
+        if (choice.AvaiblePlayerIds.Count > 1)
             Open(WindowOf(Seat.TurnType), _ => Decide(), choice);
         else
             Decide();
 
-        void Decide() => Answer(new(choice.SelectedPlayerId ?? choice.AvailablePlayerIds.GetRandom()!, config.Timestamp));
+        void Decide() => Answer(new(choice.SelectedPlayerId ?? choice.AvaiblePlayerIds.GetRandom()!, config.Timestamp));
     }
 
     static LogicAtomWindowGameplay WindowOf(TurnType turnType) =>

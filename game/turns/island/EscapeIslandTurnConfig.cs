@@ -2,7 +2,7 @@ namespace Mercavia;
 
 /// <summary>How an arrested player can get away. Rolling is always possible.</summary>
 /// <param name="price">What leaving at once costs.</param>
-public sealed class EscapeIslandTurnConfig(IBoardManager board, Player player, uint price) : TurnConfig<EscapeIslandTurnDecision>(board)
+public sealed class EscapeIslandTurnConfig(IBoardManager board, Player player, uint price) : TurnConfigBase<EscapeIslandTurnDecision>(board)
 {
     public uint Price { get; } = price;
 

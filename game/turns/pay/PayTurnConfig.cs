@@ -4,7 +4,7 @@ namespace Mercavia;
 /// A debt that cash doesn't cover, and the property that can be sold for it. The window picks cells here; what its picks lack is made up
 /// with the cheapest others.
 /// </summary>
-public sealed class PayTurnConfig : TurnConfig<PayTurnDecision>
+public sealed class PayTurnConfig : TurnConfigBase<PayTurnDecision>
 {
     readonly List<int> _selected = [];
 

@@ -1,7 +1,7 @@
 namespace Mercavia;
 
 /// <summary>An opponent's city that can be bought out.</summary>
-public sealed class RepurchaseTurnConfig(IBoardManager board, Player player, Cell cell) : TurnConfig<RepurchaseTurnDecision>(board)
+public sealed class RepurchaseTurnConfig(IBoardManager board, Player player, Cell cell) : TurnConfigBase<RepurchaseTurnDecision>(board)
 {
     public Player Player { get; } = player;
     public Cell Cell { get; } = cell;

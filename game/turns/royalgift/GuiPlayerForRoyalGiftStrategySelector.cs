@@ -8,11 +8,11 @@ public sealed class GuiPlayerForRoyalGiftStrategySelector(StrategySeat seat)
     protected override void Ask(PlayerForRoyalGiftTurnConfig config)
     {
         var choice = new PlayerSelector([.. config.Players.Select(player => player.Id)]);
-        if (choice.AvailablePlayerIds.Count > 1)
+        if (choice.AvaiblePlayerIds.Count > 1)
             Open(LogicAtomWindowGameplay.WndGameSelectPlayerForRoyalGift, _ => Decide(), choice);
         else
             Decide();
 
-        void Decide() => Answer(new(choice.SelectedPlayerId ?? choice.AvailablePlayerIds.GetRandom()!, config.Timestamp));
+        void Decide() => Answer(new(choice.SelectedPlayerId ?? choice.AvaiblePlayerIds.GetRandom()!, config.Timestamp));
     }
 }

@@ -6,12 +6,11 @@ public sealed class GuiRoyalGiftStrategySelector(StrategySeat seat)
     : GuiCellStrategySelector<RoyalGiftTurnConfig, RoyalGiftTurnDecision>(seat)
 {
     protected override CellSelectorInitData GetInitData(RoyalGiftTurnConfig config) =>
-        new(
-            CellSelectorType.Negative,
+        CellSelectorInitData.Negative(
             config.CellIds,
             true,
             Seat.View.GetText(LocalesTypes.Cards_RoyalGift_Header),
-            new CellSelectorLine(Seat.View.GetText(LocalesTypes.Cards_RoyalGift_Description))
+            new CellSelectorInitData.LineInfo(Seat.View.GetText(LocalesTypes.Cards_RoyalGift_Description))
         );
 
     protected override RoyalGiftTurnDecision Decide(RoyalGiftTurnConfig config, int cellId) =>

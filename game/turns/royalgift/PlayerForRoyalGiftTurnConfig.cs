@@ -1,7 +1,7 @@
 namespace Mercavia;
 
 /// <summary>Who can get the cell that a player gives away: his opponents who are still in the match.</summary>
-public sealed class PlayerForRoyalGiftTurnConfig(IBoardManager board, Player player) : TurnConfig<PlayerForRoyalGiftTurnDecision>(board)
+public sealed class PlayerForRoyalGiftTurnConfig(IBoardManager board, Player player) : TurnConfigBase<PlayerForRoyalGiftTurnDecision>(board)
 {
     public IReadOnlyList<Player> Players { get; } =
         [.. board.PlayersHolder.Players.Where(other => !other.IsBankrupt && other.Team != player.Team)];

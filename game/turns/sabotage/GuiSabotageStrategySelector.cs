@@ -5,12 +5,11 @@ namespace Mercavia;
 public sealed class GuiSabotageStrategySelector(StrategySeat seat) : GuiCellStrategySelector<SabotageTurnConfig, SabotageTurnDecision>(seat)
 {
     protected override CellSelectorInitData GetInitData(SabotageTurnConfig config) =>
-        new(
-            CellSelectorType.Positive,
+        CellSelectorInitData.Positive(
             config.CellIds,
             true,
             Seat.View.GetText(LocalesTypes.Cards_Sabotage_Header),
-            new CellSelectorLine(Seat.View.GetText(LocalesTypes.Cards_Sabotage_Description))
+            new CellSelectorInitData.LineInfo(Seat.View.GetText(LocalesTypes.Cards_Sabotage_Description))
         );
 
     protected override SabotageTurnDecision Decide(SabotageTurnConfig config, int cellId) =>

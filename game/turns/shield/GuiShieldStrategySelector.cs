@@ -7,12 +7,11 @@ public sealed class GuiShieldStrategySelector(StrategySeat seat) : GuiCellStrate
     public bool ShowCancelButton { get; init; } = true;
 
     protected override CellSelectorInitData GetInitData(ShieldTurnConfig config) =>
-        new(
-            CellSelectorType.Positive,
+        CellSelectorInitData.Positive(
             config.CellIds,
             ShowCancelButton,
             Seat.View.GetText(LocalesTypes.Cards_Shield_Header),
-            new CellSelectorLine(Seat.View.GetText(LocalesTypes.Cards_Shield_Description))
+            new CellSelectorInitData.LineInfo(Seat.View.GetText(LocalesTypes.Cards_Shield_Description))
         );
 
     protected override ShieldTurnDecision Decide(ShieldTurnConfig config, int cellId) =>

@@ -1,7 +1,7 @@
 namespace Mercavia;
 
 /// <summary>What landing on the start can bring a player. One of it is drawn, all with the same chance.</summary>
-public sealed class StartCellTurnConfig(IBoardManager board, Player player, Cell cell) : TurnConfig<StartCellTurnDecision>(board)
+public sealed class StartCellTurnConfig(IBoardManager board, Player player, Cell cell) : TurnConfigBase<StartCellTurnDecision>(board)
 {
     public Player Player { get; } = player;
 

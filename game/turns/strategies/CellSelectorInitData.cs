@@ -3,21 +3,31 @@ namespace Mercavia;
 /// <summary>How a choice of cells feels to the player.</summary>
 public enum CellSelectorType
 {
-    Undefined = 0,
+    Unedfined = 0,
     Neutral = 1,
     Positive = 2,
     Negative = 3,
 }
 
-/// <summary>A line of text with its values.</summary>
-public sealed record CellSelectorLine(LocaleKey Key, params object?[] Args);
-
 /// <summary>What the window for choosing a cell is opened with.</summary>
 /// <param name="CellIds">The cells that may be tapped.</param>
+/// <param name="TitleRxLocale">The window's from now on.</param>
 public sealed record CellSelectorInitData(
-    CellSelectorType Type,
     IReadOnlyList<int> CellIds,
     bool DoShowCancelButton,
-    LocaleKey Title,
-    params IReadOnlyList<CellSelectorLine> Lines
-);
+    IRxLocale? TitleRxLocale,
+    IReadOnlyList<CellSelectorInitData.LineInfo> LinesInfo,
+    CellSelectorType CellSelectorType
+)
+{
+    /// <summary>For what does somebody good.</summary>
+    public static CellSelectorInitData Positive(IReadOnlyList<int> cellIds, bool doShowCancelButton, LocaleKey title, params LineInfo[] lines) =>
+        new(cellIds, doShowCancelButton, Localization.GetRxLocale(title), lines, CellSelectorType.Positive);
+
+    /// <summary>For what costs somebody a cell.</summary>
+    public static CellSelectorInitData Negative(IReadOnlyList<int> cellIds, bool doShowCancelButton, LocaleKey title, params LineInfo[] lines) =>
+        new(cellIds, doShowCancelButton, Localization.GetRxLocale(title), lines, CellSelectorType.Negative);
+
+    /// <summary>A line of text with its values.</summary>
+    public sealed record LineInfo(LocaleKey Key, params object?[] Args);
+}

@@ -5,9 +5,12 @@ namespace Mercavia;
 /// back to <see cref="Decide"/>.
 /// </summary>
 public abstract class GuiCellStrategySelector<TConfig, TDecision>(StrategySeat seat) : GuiStrategySelector<TConfig, TDecision>(seat)
-    where TConfig : TurnConfig<TDecision>
+    where TConfig : TurnConfigBase<TDecision>
     where TDecision : class, ITurnDecision
 {
+    /// <summary>Cells can be tapped only once the window opens, for turns that begin while the board is still moving.</summary>
+    protected virtual bool DoesWindowStartSelection => false;
+
     protected abstract CellSelectorInitData GetInitData(TConfig config);
 
     /// <param name="cellId">-1 when the player picked none.</param>
@@ -18,6 +21,11 @@ public abstract class GuiCellStrategySelector<TConfig, TDecision>(StrategySeat s
         var cells = Seat.Board.CellsSelectorController;
         var data = GetInitData(config);
         int picked = -1;
+        var select = () => cells.SelectStrategy(TypeOfSelectCellsStrategy.Single, data.CellIds, ids =>
+        {
+            picked = ids[0];
+            Window?.Close(WindowResult.Undefined);
+        });
         Open(
             LogicAtomWindowGameplay.WndSelectCell,
             _ =>
@@ -25,12 +33,9 @@ public abstract class GuiCellStrategySelector<TConfig, TDecision>(StrategySeat s
                 cells.ResetStrategy();
                 Answer(Decide(config, picked));
             },
-            data
+            DoesWindowStartSelection ? [data, select] : [data]
         );
-        cells.SelectStrategy(TypeOfSelectCellsStrategy.Single, data.CellIds, ids =>
-        {
-            picked = ids[0];
-            Window?.Close(WindowResult.Undefined);
-        });
+        if (!DoesWindowStartSelection)
+            select();
     }
 }

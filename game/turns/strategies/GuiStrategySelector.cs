@@ -2,7 +2,7 @@ namespace Mercavia;
 
 /// <summary>Base of the selectors that open a window and wait for its player.</summary>
 public abstract class GuiStrategySelector<TConfig, TDecision>(StrategySeat seat) : IStrategySelector, IForceStrategySelector
-    where TConfig : TurnConfig<TDecision>
+    where TConfig : TurnConfigBase<TDecision>
     where TDecision : class, ITurnDecision
 {
     Action<ITurnDecision, bool>? _onSelected;
@@ -15,7 +15,7 @@ public abstract class GuiStrategySelector<TConfig, TDecision>(StrategySeat seat)
     /// <summary>Opens the window. Whatever it does must end in <see cref="Answer"/>, except when it closes with Quit.</summary>
     protected abstract void Ask(TConfig config);
 
-    public void SelectStrategy(TurnConfig config, Action<ITurnDecision, bool> onSelected)
+    public void SelectStrategy(TurnConfigBase config, Action<ITurnDecision, bool> onSelected)
     {
         _onSelected = onSelected;
         Ask((TConfig)config);

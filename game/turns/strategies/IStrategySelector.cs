@@ -4,5 +4,5 @@ namespace Mercavia;
 public interface IStrategySelector
 {
     /// <param name="onSelected">Called once, at once or later; told whether the player let his time run out.</param>
-    void SelectStrategy(TurnConfig config, Action<ITurnDecision, bool> onSelected);
+    void SelectStrategy(TurnConfigBase config, Action<ITurnDecision, bool> onSelected);
 }

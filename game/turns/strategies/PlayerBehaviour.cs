@@ -29,13 +29,13 @@ public sealed class PlayerBehaviour
 
     public void Release() => _board.Events.ActivePlayerChanged -= OnActivePlayerChanged;
 
-    void OnActivePlayerChanged(Player player, TurnType turnType, TurnConfig config)
+    void OnActivePlayerChanged(Player player, TurnType turnType, TurnConfigBase config)
     {
         if (player == _player)
             _view.WhenShown(() => MakeDecision(turnType, config));
     }
 
-    void MakeDecision(TurnType turnType, TurnConfig config)
+    void MakeDecision(TurnType turnType, TurnConfigBase config)
     {
         var log = World.Current!.Log;
         log.Info($"Player {_player.Id} trying to make decision: {turnType}\n{_player}");
@@ -61,5 +61,5 @@ public sealed class PlayerBehaviour
             });
     }
 
-    bool IsAwaited(TurnConfig config) => _board.PlayerDecisionReceiver.Request?.Config == config;
+    bool IsAwaited(TurnConfigBase config) => _board.PlayerDecisionReceiver.Request?.Config == config;
 }

@@ -31,7 +31,7 @@ public sealed class GuiTeaPartyStrategySelector(StrategySeat seat) : GuiStrategy
         Show(
             LogicAtomWindowGameplay.WndSelectCell,
             _config.CellIds,
-            new CellSelectorLine(Seat.View.GetText(LocalesTypes.TeaParty_Description)),
+            new CellSelectorInitData.LineInfo(Seat.View.GetText(LocalesTypes.TeaParty_Description)),
             result =>
             {
                 if (_picked != null && result != WindowResult.GameEnded)
@@ -56,7 +56,7 @@ public sealed class GuiTeaPartyStrategySelector(StrategySeat seat) : GuiStrategy
         Show(
             LogicAtomWindowGameplay.WndSelectCellConfirm,
             [cell.Id],
-            new CellSelectorLine(text, cell.NameLocalizationKey, TeaPartyTurnConfig.GetPrice(cell)),
+            new CellSelectorInitData.LineInfo(text, cell.NameLocalizationKey, TeaPartyTurnConfig.GetPrice(cell)),
             result =>
             {
                 if (result is WindowResult.Yes or WindowResult.GameEnded)
@@ -67,7 +67,7 @@ public sealed class GuiTeaPartyStrategySelector(StrategySeat seat) : GuiStrategy
         );
     }
 
-    void Show(LogicAtomWindowGameplay id, IReadOnlyList<int> cellIds, CellSelectorLine line, Action<WindowResult> onClosed)
+    void Show(LogicAtomWindowGameplay id, IReadOnlyList<int> cellIds, CellSelectorInitData.LineInfo line, Action<WindowResult> onClosed)
     {
         var title = Seat.View.GetText(LocalesTypes.TeaParty_Header);
         OpenFirst(
@@ -77,7 +77,7 @@ public sealed class GuiTeaPartyStrategySelector(StrategySeat seat) : GuiStrategy
                 if (!_isDecided)
                     onClosed(result);
             },
-            new CellSelectorInitData(CellSelectorType.Positive, cellIds, true, title, line)
+            CellSelectorInitData.Positive(cellIds, true, title, line)
         );
     }
 

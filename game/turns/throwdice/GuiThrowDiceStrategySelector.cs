@@ -8,9 +8,9 @@ public sealed class GuiThrowDiceStrategySelector(StrategySeat seat) : GuiStrateg
     {
         // The window throws with a copy of the match's dice, and so shows what every client will draw.
         var dice = Seat.Board.Chance.Dice.Clone("throw");
-        var window = (IThrowDiceWindow)Open(LogicAtomWindowGameplay.WndDiceThrow, _ => { }, config, dice, Seat.Board.Events);
-        window.DiceRolled += (gadgets, forced) => Answer(new ThrowDiceTurnDecision(gadgets, config.Timestamp), forced);
+        var window = (IThrowDiceStrategySelector)Open(LogicAtomWindowGameplay.WndDiceThrow, _ => { }, config, dice, Seat.Board.Events);
+        window.DiceRolled += roll => Answer(new ThrowDiceTurnDecision(roll.Gadgets, config.Timestamp), roll.IsForced);
     }
 
-    public override void ForceStrategy(Player player) => (Window as IThrowDiceWindow)?.ForceStrategy(player);
+    public override void ForceStrategy(Player player) => (Window as IThrowDiceStrategySelector)?.ForceStrategy(player);
 }

@@ -3,7 +3,7 @@ namespace Mercavia;
 /// <summary>What a player who throws can use.</summary>
 /// <param name="pairAvailability">How much of its cooldown the double booster has left: 0 when it may be used, 1 right after.</param>
 public sealed class ThrowDiceTurnConfig(IBoardManager board, Player player, float pairAvailability)
-    : TurnConfig<ThrowDiceTurnDecision>(board)
+    : TurnConfigBase<ThrowDiceTurnDecision>(board)
 {
     public Player Player { get; } = player;
 

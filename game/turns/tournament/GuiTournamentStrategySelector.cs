@@ -12,14 +12,13 @@ public sealed class GuiTournamentStrategySelector(StrategySeat seat)
         var tournaments = Seat.Board.TournamentController;
         var first = tournaments.CanBeIncreased ? LocalesTypes.Tournament_Line1 : LocalesTypes.Tournament_Reached_Max_Multiplier;
         string multiplier = FormattableString.Invariant($"x{tournaments.CurrentMultiplier + config.Bonus:0.##}");
-        return new(
-            CellSelectorType.Positive,
+        return CellSelectorInitData.Positive(
             config.CellIds,
             ShowCancelButton,
             Seat.View.GetText(LocalesTypes.Tournament_Header),
-            new CellSelectorLine(Seat.View.GetText(first)),
-            new CellSelectorLine(Seat.View.GetText(LocalesTypes.Tournament_Line2), config.Price),
-            new CellSelectorLine(Seat.View.GetText(LocalesTypes.Tournament_Line3), multiplier)
+            new CellSelectorInitData.LineInfo(Seat.View.GetText(first)),
+            new CellSelectorInitData.LineInfo(Seat.View.GetText(LocalesTypes.Tournament_Line2), config.Price),
+            new CellSelectorInitData.LineInfo(Seat.View.GetText(LocalesTypes.Tournament_Line3), multiplier)
         );
     }
 

@@ -10,12 +10,11 @@ public sealed class GuiTrapStrategySelector(StrategySeat seat) : GuiCellStrategy
             Seat.TurnType == TurnType.CourtTrap
                 ? (LocalesTypes.Cards_CourtTrap_Header, LocalesTypes.Cards_CourtTrap_Description)
                 : (LocalesTypes.Cards_RogueTrap_Header, LocalesTypes.Cards_RogueTrap_Description);
-        return new(
-            CellSelectorType.Positive,
+        return CellSelectorInitData.Positive(
             config.CellIds,
             true,
             Seat.View.GetText(title),
-            new CellSelectorLine(Seat.View.GetText(line))
+            new CellSelectorInitData.LineInfo(Seat.View.GetText(line))
         );
     }
 

@@ -4,14 +4,15 @@ namespace Mercavia;
 [Strategy(TurnType.Travel)]
 public sealed class GuiTravelStrategySelector(StrategySeat seat) : GuiCellStrategySelector<TravelTurnConfig, TravelTurnDecision>(seat)
 {
+    protected override bool DoesWindowStartSelection => true;
+
     protected override CellSelectorInitData GetInitData(TravelTurnConfig config) =>
-        new(
-            CellSelectorType.Positive,
+        CellSelectorInitData.Positive(
             config.CellIds,
             true,
             Seat.View.GetText(LocalesTypes.Travel_Header),
-            new CellSelectorLine(Seat.View.GetText(LocalesTypes.Travel_Line1)),
-            new CellSelectorLine(Seat.View.GetText(LocalesTypes.Travel_Line2), config.Price)
+            new CellSelectorInitData.LineInfo(Seat.View.GetText(LocalesTypes.Travel_Line1)),
+            new CellSelectorInitData.LineInfo(Seat.View.GetText(LocalesTypes.Travel_Line2), config.Price)
         );
 
     protected override TravelTurnDecision Decide(TravelTurnConfig config, int cellId) => config.Pick(cellId);

@@ -6,12 +6,11 @@ public sealed class GuiUpgradeCityStrategySelector(StrategySeat seat)
     : GuiCellStrategySelector<UpgradeCityTurnConfig, UpgradeCityTurnDecision>(seat)
 {
     protected override CellSelectorInitData GetInitData(UpgradeCityTurnConfig config) =>
-        new(
-            CellSelectorType.Positive,
+        CellSelectorInitData.Positive(
             config.CellIds,
             true,
             Seat.View.GetText(LocalesTypes.Cards_UpgradeSelectedCity_Header),
-            new CellSelectorLine(Seat.View.GetText(LocalesTypes.Cards_UpgradeSelectedCity_Description))
+            new CellSelectorInitData.LineInfo(Seat.View.GetText(LocalesTypes.Cards_UpgradeSelectedCity_Description))
         );
 
     protected override UpgradeCityTurnDecision Decide(UpgradeCityTurnConfig config, int cellId) => config.Pick(cellId);

@@ -1,7 +1,7 @@
 namespace Mercavia;
 
 /// <summary>The cities and Alice rooms of a player among which one is drawn.</summary>
-public sealed class UpgradeRandomCityTurnConfig(IBoardManager board, Player player) : TurnConfig<UpgradeRandomCityTurnDecision>(board)
+public sealed class UpgradeRandomCityTurnConfig(IBoardManager board, Player player) : TurnConfigBase<UpgradeRandomCityTurnDecision>(board)
 {
     public IReadOnlyList<Cell> Cells { get; } = board.Map.GetCellsByCondition(cell => cell.IsUpgradableForPlayer(player));
 

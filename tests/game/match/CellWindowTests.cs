@@ -9,7 +9,9 @@ public class CellWindowTests
 
         public LogicAtomWindowGameplay Id { get; } = id;
 
-        public IReadOnlyList<int> CellIds { get; } = ((CellSelectorInitData)arguments[0]!).CellIds;
+        public object?[] Arguments => arguments;
+
+        public IReadOnlyList<int> CellIds => ((CellSelectorInitData)arguments[0]!).CellIds;
 
         public void Close(WindowResult result)
         {
@@ -101,6 +103,32 @@ public class CellWindowTests
             selector.ForceStrategy(player);
             Assert.Equal([(4, false), (-1, false), (-1, false), (2, true)], answers);
             Assert.Equal(9, windows.Count);
+        });
+    }
+
+    [Fact]
+    public void A_traveller_can_tap_once_his_window_opens_and_a_debtor_sells_what_he_tapped()
+    {
+        using var match = Open(out var player, out var windows);
+        var cells = match.Board.CellsSelectorController;
+        match.Do(() =>
+        {
+            StrategySeat Seat(TurnType type) => new(player, match.Board, match.View, type);
+            ITurnDecision? answer = null;
+            new GuiTravelStrategySelector(Seat(TurnType.Travel)).SelectStrategy(new TravelTurnConfig(match.Board, player, 1), (decision, _) => answer = decision);
+            cells.SetSelectedCells([4]);
+            Assert.Null(answer);
+            ((Action)windows[0].Arguments[1]!)();
+            cells.SetSelectedCells([4]);
+            Assert.Equal(4, ((TravelTurnDecision)answer!).CellId);
+
+            player.PlayerInventory.Money = 0;
+            var debt = new PayTurnConfig(match.Board, player, 100_000);
+            new GuiPayStrategySelector(Seat(TurnType.Pay)).SelectStrategy(debt, (decision, _) => answer = decision);
+            ((INotifier<IReadOnlyList<int>>)windows[1].Arguments[2]!).NotifyEvent += (_, tapped) => debt.Add(tapped[0]);
+            cells.SetSelectedCells([4]);
+            ((Action<PayTurnDecision, bool>)windows[1].Arguments[1]!)(debt.GetDecision(PayStrategy.Manual), false);
+            Assert.Equal([4], ((PayTurnDecision)answer).CellIds);
         });
     }
 

@@ -1,10 +1,10 @@
 namespace Mercavia.Tests.Match;
 
 /// <summary>The window of a throw, for players whom the test plays.</summary>
-sealed class DiceWindow : IThrowDiceWindow
+sealed class DiceWindow : IThrowDiceStrategySelector
 {
     public event Action<WindowResult>? Closed;
-    public event Action<IReadOnlyList<AppliedGadget>, bool>? DiceRolled;
+    public event Action<RollData>? DiceRolled;
 
     public bool IsWaiting => DiceRolled != null;
 
@@ -13,6 +13,6 @@ sealed class DiceWindow : IThrowDiceWindow
     public void ForceStrategy(Player player)
     {
         Close(WindowResult.Undefined);
-        DiceRolled!(Array.Empty<AppliedGadget>(), true);
+        DiceRolled!(new RollData([], true));
     }
 }

@@ -249,7 +249,7 @@ public class PlaceTurnTests
         match.View.OpenWindow = (_, _) => window = new Window();
         match.Do(() =>
         {
-            T Answer<T>(IStrategySelector selector, TurnConfig<T> config, WindowResult? result)
+            T Answer<T>(IStrategySelector selector, TurnConfigBase<T> config, WindowResult? result)
                 where T : class, ITurnDecision
             {
                 T? answer = null;

@@ -1,7 +1,7 @@
 namespace Mercavia;
 
 /// <summary>What a player can choose from in one turn. Windows and bots read it, and answer with its <see cref="Timestamp"/>.</summary>
-public abstract class TurnConfig(IBoardManager board)
+public abstract class TurnConfigBase(IBoardManager board)
 {
     public IBoardManager Board { get; } = board;
 
@@ -10,7 +10,7 @@ public abstract class TurnConfig(IBoardManager board)
 }
 
 /// <inheritdoc/>
-public abstract class TurnConfig<TDecision>(IBoardManager board) : TurnConfig(board)
+public abstract class TurnConfigBase<TDecision>(IBoardManager board) : TurnConfigBase(board)
     where TDecision : class, ITurnDecision
 {
     /// <summary>

@@ -1,0 +1,16 @@
+namespace Mercavia;
+
+/// <summary>The window in which a card is turned over.</summary>
+public interface ICardStrategySelector : ITurnWindow
+{
+    /// <summary>The card was accepted.</summary>
+    event Action<DrawnCardData> CardDrawn;
+
+    /// <summary>Accepts the card that shows.</summary>
+    void ForceStrategy();
+}
+
+/// <summary>How a player drew.</summary>
+/// <param name="Gadgets">The boosters that he spent to pass over cards.</param>
+/// <param name="IsForced">His time ran out.</param>
+public sealed record DrawnCardData(IReadOnlyList<AppliedGadget> Gadgets, bool IsForced);
