@@ -78,10 +78,10 @@ public enum MessageCode
     /// <summary>A thrown emoji, to all.</summary>
     Smile3D = 24,
 
-    /// <summary>An empty text, to the others.</summary>
+    /// <summary>Any number, to all: how are your boards?</summary>
     RequestHistoryHash = 26,
 
-    /// <summary>The hash of the sender's history, to the others.</summary>
+    /// <summary>A part of the question and of the hash of the sender's board, to the others.</summary>
     ResponseHistoryHash = 27,
 
     /// <summary>When seats were lost, from the master to the others.</summary>
@@ -96,7 +96,7 @@ public enum MessageCode
     /// <summary>A user-made map as JSON, from the master to the others.</summary>
     ReceivedMapData = 31,
 
-    /// <summary>The id of a player whose decision was wrong, to the others.</summary>
+    /// <summary>Reserved: boards are compared instead, and nobody has to believe it.</summary>
     ForceReconnectRequestForPlayer = 32,
 
     /// <summary>A voice speaker as JSON, to the others and to all who come later.</summary>
