@@ -49,7 +49,7 @@ public abstract partial class BoardManagerBase : Entity, IBoardManager
         PlayedTime = new PlayedTime(content.Times.GetMatchDuration(mode), content.Times.GetTurnDuration(mode) + TimeSpan.FromSeconds(15));
         TimeProgress = new BoardTimeProgress(Time, World.Frames);
         // The colon blinks once a second.
-        _clock = TimeProgress.Left.Subscribe(left =>
+        _clock = TimeProgress.Subscribe(left =>
         {
             Events.InformGameTimeChanged($"{(int)left.TotalMinutes:d2}{(left.Seconds % 2 == 0 ? ':' : ' ')}{left.Seconds:d2}");
             if (left == TimeSpan.Zero)

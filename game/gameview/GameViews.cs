@@ -5,10 +5,10 @@ public sealed class GameViews : IMatchViews
 {
     public IMatchView Open(GameplayManager match, bool isUnderWay)
     {
-        (ImageOverrider.Config, TextOverrider.Config) = (match.ViewConfig.ImageOverrideConfig, match.ViewConfig.TextOverrideConfig);
-        var view = new GameView(match.Context, match.Board, match.UIManager, match.ViewConfig);
+        (ImageOverrider.Config, TextOverrider.Config) = (match.GameViewConfig.ImageOverrideConfig, match.GameViewConfig.TextOverrideConfig);
+        var view = new GameView(match.Context, match.BoardManager, match.UIManager, match.GameViewConfig);
         match.AddWindows(view);
-        view.SetBoardManagerEventsSource(match.Board.Events);
+        view.SetBoardManagerEventsSource(match.BoardManager.Events);
         if (isUnderWay)
             view.ShowAfterReconnect();
         return view;

@@ -3,12 +3,9 @@ using R3;
 namespace Mercavia;
 
 /// <summary>The match clock that players see: the time left, falling once a second by the server's clock. It ends nothing.</summary>
-public sealed class BoardTimeProgress(TimeProvider time, FrameProvider frames) : IDisposable
+public sealed class BoardTimeProgress(TimeProvider time, FrameProvider frames) : ReactiveProperty<TimeSpan>
 {
-    readonly ReactiveProperty<TimeSpan> _left = new();
     IDisposable? _countdown;
-
-    public ReadOnlyReactiveProperty<TimeSpan> Left => _left;
 
     public DateTimeOffset StartedAt { get; private set; }
 
@@ -16,7 +13,7 @@ public sealed class BoardTimeProgress(TimeProvider time, FrameProvider frames) :
     {
         Stop();
         StartedAt = time.GetUtcNow();
-        _left.Value = duration;
+        Value = duration;
         long shown = -1;
         _countdown = Observable
             .EveryUpdate(frames)
@@ -27,17 +24,13 @@ public sealed class BoardTimeProgress(TimeProvider time, FrameProvider frames) :
                 if (seconds == shown)
                     return;
                 shown = seconds;
-                _left.Value = passed < duration ? duration - passed : TimeSpan.Zero;
-                if (_left.Value == TimeSpan.Zero)
+                Value = passed < duration ? duration - passed : TimeSpan.Zero;
+                if (Value == TimeSpan.Zero)
                     Stop();
             });
     }
 
     public void Stop() => _countdown?.Dispose();
 
-    public void Dispose()
-    {
-        Stop();
-        _left.Dispose();
-    }
+    protected override void DisposeCore() => Stop();
 }

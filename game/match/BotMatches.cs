@@ -16,7 +16,7 @@ public sealed class BotMatches(IContext context) : Entity(context)
         var board = (CellSkin)(_next++ % Enum.GetValues<CellSkin>().Length);
         StartupManager.StartMatchOfBots(new($"{board}Map", $"CardsConfig_{board}", $"RulesConfig_{board}", $"GameViewConfig_{board}"), [.. Names.Select(MakeSeat)]);
         var match = StartupManager.GamePlayManager!;
-        match.Board.Events.GameEnded += _ => match.View!.WhenShown(() => CoroutineManager.WaitForSeconds(SecondsAfterTheEnd, () => match.LeaveGame(GameState.Exit)));
+        match.BoardManager.Events.GameEnded += _ => match.GameView!.WhenShown(() => CoroutineManager.WaitForSeconds(SecondsAfterTheEnd, () => match.LeaveGame(GameState.Exit)));
 
         RoomPlayerInfo MakeSeat(string name, int place) =>
             new()

@@ -9,7 +9,7 @@ namespace Mercavia;
 public sealed class GameModeSettings : IDefaultGameModeSettings
 {
     /// <summary>Keys of room properties that take the place of what the mode names.</summary>
-    public static readonly IReadOnlyList<string> ModificationKeys = ["tablePath", "deckPath", "startMoney", "rulesPath", "gameViewPath"];
+    public static readonly IReadOnlyList<string> AllModificationsKeys = ["tablePath", "deckPath", "startMoney", "rulesPath", "gameViewPath"];
 
     readonly Dictionary<string, string> _modifications = new();
     bool _modeWithFriend;
@@ -114,7 +114,7 @@ public sealed class GameModeSettings : IDefaultGameModeSettings
     public int MinPlayersCountToStart =>
         Tournament || ModeTwoWithTwo && World.Current?.Item(_ => new TestSwitch()).TeamLobby != true ? 4 : 2;
 
-    public bool IsNoBetMode => !ModeWithBet && !Tournament && !League;
+    public bool IsNoBetMode() => !ModeWithBet && !Tournament && !League;
 
     /// <summary>What the room says in place of the mode: a name, or a rule's value. Empty where it says nothing.</summary>
     public string GetModification(string key) => _modifications.GetValueOrDefault(key, "");
@@ -162,7 +162,7 @@ public sealed class GameModeSettings : IDefaultGameModeSettings
             MapSettings.UpdateMapSettings(map[0], map[1], map[2], map[3]);
         if (table.GetValueOrDefault("C0") is { } state)
             Read(Convert.ToString(state, CultureInfo.InvariantCulture)!, value => CurrentRoomState = (RoomState)value);
-        foreach (string key in ModificationKeys)
+        foreach (string key in AllModificationsKeys)
             if (table.GetValueOrDefault(key) is string value)
                 _modifications[key] = value;
     }

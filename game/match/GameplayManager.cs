@@ -4,9 +4,9 @@ namespace Mercavia;
 
 /// <summary>
 /// One match on one client, from a room whose seats are taken to its result: makes the board, its log and its view, decides who plays whom
-/// here, and ends the match when somebody has won. Dispose it when the player has left; it can't begin again.
+/// here, and ends the match when somebody has won. Release it when the player has left; it can't begin again.
 /// </summary>
-public sealed class GameplayManager : Entity, IDisposable
+public sealed class GameplayManager : Entity
 {
     readonly MatchContent _content;
     readonly GameplayMessaging _messages;
@@ -21,7 +21,7 @@ public sealed class GameplayManager : Entity, IDisposable
     public GameplayManager(IContext context, RoomSettings room, GameplayMessaging messages, MatchContent content)
         : base(context)
     {
-        Room = room;
+        RoomSettings = room;
         _messages = messages;
         _content = content;
         _seed = RoomSeed.Of(room.RoomId);
@@ -33,7 +33,7 @@ public sealed class GameplayManager : Entity, IDisposable
             room.GameModeSettings.ToTable(),
             [.. room.RoomPlayersSettings.RoomPlayerInfos.Select(seat => new RoomPlayerInfo(seat))]
         );
-        Gadgets = new GadgetManager(context, room.GameModeSettings, content.Times);
+        GadgetsManager = new GadgetManager(context, room.GameModeSettings, content.Times);
         _lost = new LostSeats(room, messages, context.Get<TimeProvider>()!, Defs.ReconnectionTimeInterval);
         Decisions = new DecisionLog(context, room, messages, _seed);
         Decisions.StepLost += PlayAgain;
@@ -50,55 +50,55 @@ public sealed class GameplayManager : Entity, IDisposable
         room.MasterSwitched += OnMasterSwitched;
     }
 
-    /// <summary>The player leaves, for this reason. Whoever made the match takes him there and disposes it.</summary>
+    /// <summary>The player leaves, for this reason. Whoever made the match takes him there and releases it.</summary>
     public event Action<GameState>? GameLeft;
 
-    public RoomSettings Room { get; }
+    public RoomSettings RoomSettings { get; }
 
     public DecisionLog Decisions { get; }
 
-    public GadgetManager Gadgets { get; }
+    public GadgetManager GadgetsManager { get; }
 
-    public BoardManagerBase Board { get; private set; } = null!;
+    public BoardManagerBase BoardManager { get; private set; } = null!;
 
-    public GameEndResolver EndResolver { get; private set; } = null!;
+    public GameEndResolver GameEndResolver { get; private set; } = null!;
 
     /// <summary>Null while the board catches up with the match.</summary>
-    public IMatchView? View { get; private set; }
+    public IMatchView? GameView { get; private set; }
 
     /// <summary>The windows of the present view.</summary>
     public IUIManager<LogicAtomWindowGameplay> UIManager { get; private set; } = null!;
 
     /// <summary>How the board is shown, as the room's mode names it.</summary>
-    public GameViewConfig ViewConfig => field ??= FindViewConfig();
+    public GameViewConfig GameViewConfig => field ??= FindViewConfig();
 
-    public bool IsMaster => Room.MasterPlayerId == Room.MyPlayerId;
+    public bool IsMaster => RoomSettings.MasterPlayerId == RoomSettings.MyPlayerId;
 
-    public bool IsGameOver => EndResolver is { IsGameOver: true };
+    public bool IsGameOver => GameEndResolver is { IsGameOver: true };
 
     /// <summary>Begins the match, together with all clients of the room. False when this client has no seat.</summary>
     public bool Start()
     {
-        if (Room.RoomPlayersSettings.GetRoomPlayerInfo(Room.MyPlayerId) == null)
+        if (RoomSettings.RoomPlayersSettings.GetRoomPlayerInfo(RoomSettings.MyPlayerId) == null)
         {
-            Log.Error($"There is no seat for {Room.MyPlayerId}");
+            Log.Error($"There is no seat for {RoomSettings.MyPlayerId}");
             return false;
         }
-        Room.GameModeSettings.CurrentRoomState = RoomState.InProgress;
-        Room.SendMode();
+        RoomSettings.GameModeSettings.CurrentRoomState = RoomState.InProgress;
+        RoomSettings.SendMode();
         MakeBoard();
         ShowBoard(isUnderWay: false);
-        Board.Events.PlayerCreated += UpdateBehaviour;
-        Board.Initialize();
+        BoardManager.Events.PlayerCreated += UpdateBehaviour;
+        BoardManager.Initialize();
         return true;
     }
 
     /// <summary>Comes back into the match, to the seat that this client's player had before.</summary>
-    public void Return(string earlierId)
+    public void InitReconstruction(string earlierId)
     {
-        Room.GameModeSettings.CurrentRoomState = RoomState.InProgress;
-        Room.ChangePlayerId(earlierId);
-        _return = new MatchReturn(Context, Room, _messages, Decisions);
+        RoomSettings.GameModeSettings.CurrentRoomState = RoomState.InProgress;
+        RoomSettings.ChangePlayerId(earlierId);
+        _return = new MatchReturn(Context, RoomSettings, _messages, Decisions);
         _return.HistoryObtained += Rebuild;
         _return.Completed += () =>
         {
@@ -109,12 +109,12 @@ public sealed class GameplayManager : Entity, IDisposable
     }
 
     /// <summary>Plays a recorded match again, up to its last decision. From there it goes on like any other.</summary>
-    public void PlayAgain(Replay record)
+    public void ReplayByHistory(Replay record)
     {
-        Room.GameModeSettings.CurrentRoomState = RoomState.InProgress;
+        RoomSettings.GameModeSettings.CurrentRoomState = RoomState.InProgress;
         if (!Decisions.Load([.. record.History.Select(step => new DecisionEntry(step.Index, step.PlayerId, step.Decision, _seed))]))
             throw new ArgumentException("The record is of another match.", nameof(record));
-        Rebuild(_content.Times.GetMatchDuration(Room.GameModeSettings.TimeMode));
+        Rebuild(_content.Times.GetMatchDuration(RoomSettings.GameModeSettings.TimeMode));
     }
 
     public void LeaveGame(GameState state) => GameLeft?.Invoke(state);
@@ -128,14 +128,14 @@ public sealed class GameplayManager : Entity, IDisposable
             typeof(GameplayManager).Assembly,
             this,
             view,
-            Board,
-            Board.Events,
-            Board.PlayersHolder,
-            Board.Prices,
-            ViewConfig,
-            EndResolver,
-            Gadgets,
-            Room,
+            BoardManager,
+            BoardManager.Events,
+            BoardManager.PlayersHolder,
+            BoardManager.Prices,
+            GameViewConfig,
+            GameEndResolver,
+            GadgetsManager,
+            RoomSettings,
             _messages
         );
     }
@@ -143,23 +143,23 @@ public sealed class GameplayManager : Entity, IDisposable
     /// <summary>The match so far, for the log.</summary>
     public string GetRecord() => "#replay: " + _record.ToBase64(Decisions.Entries);
 
-    public void Dispose()
+    public void Release()
     {
         Log.Info(GetRecord());
         GameLeft = null;
-        Room.RoomPlayersSettings.PlayerPropertiesAdded -= OnSeatChanged;
-        Room.MasterSwitched -= OnMasterSwitched;
+        RoomSettings.RoomPlayersSettings.PlayerPropertiesAdded -= OnSeatChanged;
+        RoomSettings.MasterSwitched -= OnMasterSwitched;
         _return?.Dispose();
         _watch.Dispose();
         ReleaseBoard();
         Decisions.Dispose();
         _lost.Dispose();
-        Gadgets.Dispose();
+        GadgetsManager.Dispose();
     }
 
     GameViewConfig FindViewConfig()
     {
-        var mode = Room.GameModeSettings;
+        var mode = RoomSettings.GameModeSettings;
         string name = mode.GetModification("gameViewPath") is { Length: > 0 } modified ? modified : mode.MapSettings.GameViewName;
         Log.Info("#gameview " + name);
         // The room can name anything.
@@ -169,14 +169,14 @@ public sealed class GameplayManager : Entity, IDisposable
 
     void MakeBoard()
     {
-        Board = new BoardManager(Context, Room, _content, _seed, Decisions);
-        EndResolver = new GameEndResolver(Board);
-        EndResolver.GameFinished += OnGameFinished;
-        var events = Board.Events;
-        events.PlayerWonTime += () => EndResolver.EndGame(WinType.Last);
-        events.PlayerWonLine += () => EndResolver.EndGame(WinType.Line);
-        events.PlayerWonTrippleMonopoly += () => EndResolver.EndGame(WinType.Tripple);
-        events.PlayerWonResorts += () => EndResolver.EndGame(WinType.Resort);
+        BoardManager = new BoardManager(Context, RoomSettings, _content, _seed, Decisions);
+        GameEndResolver = new GameEndResolver(BoardManager);
+        GameEndResolver.GameFinished += OnGameFinished;
+        var events = BoardManager.Events;
+        events.PlayerWonTime += () => GameEndResolver.EndGame(WinType.Last);
+        events.PlayerWonLine += () => GameEndResolver.EndGame(WinType.Line);
+        events.PlayerWonTrippleMonopoly += () => GameEndResolver.EndGame(WinType.Tripple);
+        events.PlayerWonResorts += () => GameEndResolver.EndGame(WinType.Resort);
         events.PlayerWonBankrupts += OnPlayerWonBankrupts;
     }
 
@@ -184,32 +184,32 @@ public sealed class GameplayManager : Entity, IDisposable
     {
         UIManager = new UIManager<LogicAtomWindowGameplay>(World);
         UIManager.AfterWindowClosed += OnWindowClosed;
-        View = Context.Get<IMatchViews>()!.Open(this, isUnderWay);
-        _desk = new ReturnDesk(Board, Decisions, _messages, _lost);
+        GameView = Context.Get<IMatchViews>()!.Open(this, isUnderWay);
+        _desk = new ReturnDesk(BoardManager, Decisions, _messages, _lost);
     }
 
     // Windows that close now must find nobody who would still decide.
     void ReleaseBoard()
     {
-        if (Board == null)
+        if (BoardManager == null)
             return;
         SilencePlayers();
         Decisions.Release();
         _desk?.Dispose();
         _desk = null;
-        if (View != null)
+        if (GameView != null)
         {
             UIManager.AfterWindowClosed -= OnWindowClosed;
             UIManager.CloseAllWindows(WindowResult.Quit);
-            View.Dispose();
-            View = null;
+            GameView.Dispose();
+            GameView = null;
         }
-        Board.Release();
+        BoardManager.Release();
     }
 
     void PlayAgain()
     {
-        var left = Board.TimeProgress.Left.CurrentValue;
+        var left = BoardManager.TimeProgress.CurrentValue;
         Decisions.Rewind();
         Rebuild(left);
     }
@@ -218,9 +218,9 @@ public sealed class GameplayManager : Entity, IDisposable
     {
         ReleaseBoard();
         MakeBoard();
-        Board.BoardCommandsFacade.IsHurrying = true;
-        Board.TimeProgress.Start(timeLeft);
-        Board.Initialize(isRebuild: true);
+        BoardManager.BoardCommandsFacade.IsHurrying = true;
+        BoardManager.TimeProgress.Start(timeLeft);
+        BoardManager.Initialize(isRebuild: true);
     }
 
     void OnCaughtUp()
@@ -231,25 +231,25 @@ public sealed class GameplayManager : Entity, IDisposable
 
     void Resume()
     {
-        Board.BoardCommandsFacade.IsHurrying = false;
+        BoardManager.BoardCommandsFacade.IsHurrying = false;
         ShowBoard(isUnderWay: true);
-        foreach (var player in Board.PlayersHolder.Players)
+        foreach (var player in BoardManager.PlayersHolder.Players)
             UpdateBehaviour(player);
-        Board.SetPlayerDecisionReceiver(Decisions);
+        BoardManager.SetPlayerDecisionReceiver(Decisions);
     }
 
     // Everybody is played by his own client, and those who are gone by the master.
     void UpdateBehaviour(Player player)
     {
         player.PlayerBehaviour?.Release();
-        var away = player.NetPlayer.IsMine ? new AfkHandler(Board.Events, () => LeaveGame(GameState.Kicked)) : null;
+        var away = player.NetPlayer.IsMine ? new AfkHandler(BoardManager.Events, () => LeaveGame(GameState.Kicked)) : null;
         player.PlayerBehaviour =
-            player.NetPlayer.IsLocal || !player.IsConnected && IsMaster ? new PlayerBehaviour(player, Board, View!, Decisions, away) : null;
+            player.NetPlayer.IsLocal || !player.IsConnected && IsMaster ? new PlayerBehaviour(player, BoardManager, GameView!, Decisions, away) : null;
     }
 
     void SilencePlayers()
     {
-        foreach (var player in Board.PlayersHolder.Players)
+        foreach (var player in BoardManager.PlayersHolder.Players)
         {
             player.PlayerBehaviour?.Release();
             player.PlayerBehaviour = null;
@@ -266,40 +266,40 @@ public sealed class GameplayManager : Entity, IDisposable
 
     void TakeOver(Func<Player, bool> condition)
     {
-        if (View == null || IsGameOver)
+        if (GameView == null || IsGameOver)
             return;
-        Player[] players = [.. Board.PlayersHolder.Players.Where(condition)];
+        Player[] players = [.. BoardManager.PlayersHolder.Players.Where(condition)];
         players.ForEach(UpdateBehaviour);
-        Board.BoardCommandsFacade.ReinitializeCurrentCommand(players);
+        BoardManager.BoardCommandsFacade.ReinitializeCurrentCommand(players);
     }
 
     // Opponents who have only lost the line may come back, and are played until then.
     void OnPlayerWonBankrupts()
     {
-        var players = Board.PlayersHolder.Players;
+        var players = BoardManager.PlayersHolder.Players;
         bool IsOut(Player player) => player.IsBankrupt || player.PlayerState == PlayerState.Left;
         if (players.Any(last => players.All(other => other.Team == last.Team || IsOut(other))))
-            EndResolver.EndGame(WinType.Last);
+            GameEndResolver.EndGame(WinType.Last);
     }
 
     void OnGameFinished(ResultWindowData result)
     {
         // The last decision may have come while the board caught up.
-        if (View == null)
+        if (GameView == null)
             ShowBoard(isUnderWay: true);
-        Room.SendMode();
+        RoomSettings.SendMode();
         Variables.GamesPlayed.Value += 1;
         Decisions.IsGameOver = true;
         SilencePlayers();
         Decisions.Release();
-        Board.BoardCommandsFacade.Release();
-        Board.Events.InformGameEnded(result);
+        BoardManager.BoardCommandsFacade.Release();
+        BoardManager.Events.InformGameEnded(result);
     }
 
     void OnWindowClosed(IWindow<LogicAtomWindowGameplay> window, WindowResult result)
     {
         if (window.TypeWindow == LogicAtomWindowGameplay.WndResult)
-            LeaveGame(Room.GameModeSettings.League ? GameState.BackToLeagueLobby : GameState.Exit);
+            LeaveGame(RoomSettings.GameModeSettings.League ? GameState.BackToLeagueLobby : GameState.Exit);
         else if (window.TypeWindow == LogicAtomWindowGameplay.WndGamePause && result == WindowResult.Quit)
             LeaveGame(GameState.Exit);
     }

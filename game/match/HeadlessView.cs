@@ -87,5 +87,5 @@ public sealed class HeadlessView : IMatchView
 /// <summary>For matches without a screen.</summary>
 public sealed class HeadlessViews : IMatchViews
 {
-    public IMatchView Open(GameplayManager match, bool isUnderWay) => new HeadlessView(match.Context, match.Board.Events);
+    public IMatchView Open(GameplayManager match, bool isUnderWay) => new HeadlessView(match.Context, match.BoardManager.Events);
 }

@@ -45,7 +45,7 @@ public sealed class MatchWatch : Entity, IDisposable
 
     void OnTick(object? sender, double seconds)
     {
-        if (!_match.IsMaster || _match.View == null || _match.IsGameOver)
+        if (!_match.IsMaster || _match.GameView == null || _match.IsGameOver)
             _silence = 0;
         else if ((_silence += seconds) > _limit)
         {
@@ -57,12 +57,12 @@ public sealed class MatchWatch : Entity, IDisposable
 
     void OnRequest(string sender)
     {
-        if (sender != _match.Room.MasterPlayerId)
+        if (sender != _match.RoomSettings.MasterPlayerId)
         {
-            Log.Error($"Received force reconnect request from player {sender}, master id is {_match.Room.MasterPlayerId}, ignoring it");
+            Log.Error($"Received force reconnect request from player {sender}, master id is {_match.RoomSettings.MasterPlayerId}, ignoring it");
             return;
         }
-        if (_match.View == null || _match.IsGameOver)
+        if (_match.GameView == null || _match.IsGameOver)
             return;
         Log.Info(_match.GetRecord());
         LogSender.SendLog(name => Log.Info("Log was sent: " + name), () => Log.Error("Log was not sent"));

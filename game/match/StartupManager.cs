@@ -83,7 +83,7 @@ public sealed class StartupManager(IContext context) : Entity(context)
         room.GameModeSettings.UpdateByTable(record.RoomProperties);
         foreach (var seat in record.Players)
             room.RoomPlayersSettings.SetPlayerProperties(seat.SlotIndex, seat);
-        CreateMatch(_room!).PlayAgain(record);
+        CreateMatch(_room!).ReplayByHistory(record);
         ShowMatch();
     }
 
@@ -99,7 +99,7 @@ public sealed class StartupManager(IContext context) : Entity(context)
             var (match, room) = (GamePlayManager, _room);
             (GamePlayManager, _room, _isLeaving) = (null, null, false);
             LobbyUIManager.CloseWindow(LogicAtomWindowLobby.WndVersus);
-            match?.Dispose();
+            match?.Release();
             room?.Dispose();
             GameStateNotifier.Notify(state);
         });

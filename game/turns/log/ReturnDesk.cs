@@ -42,7 +42,7 @@ public sealed class ReturnDesk : IDisposable
             taken.PlayerBehaviour = null;
         }
         _lost.Send();
-        var history = new HistoryContainer(playerId, _board.TimeProgress.Left.CurrentValue, _decisions.History);
+        var history = new HistoryContainer(playerId, _board.TimeProgress.CurrentValue, _decisions.History);
         _messages.SendEvent(MessageCode.DecisionsHistoryObtained, Wire.Serialize(history), EventReceivers.Others);
     }
 }

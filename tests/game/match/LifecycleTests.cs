@@ -60,7 +60,7 @@ public sealed class LifecycleTests : IDisposable
         // The backend's wish.
         Assert.Equal("MoneyForWait", Startup.CurrentRoomSettings!.GameModeSettings.GetModification("startMoney"));
         ResultWindowData? result = null;
-        Match.Board.Events.GameEnded += ended => result = ended;
+        Match.BoardManager.Events.GameEnded += ended => result = ended;
         _run.Until(() => result != null);
         int length = Match.Decisions.Entries.Count;
         for (int i = 0; i < 100; i++)
@@ -102,7 +102,7 @@ public sealed class LifecycleTests : IDisposable
         _run.Context.Add<IMatchViews>(() => new Screens(windows));
         StartMatch(isBot: false);
         _run.Until(() => windows.Count == 1);
-        var (match, player, length) = (Match, Match.Board.CurrentActivePlayer, Match.Decisions.Entries.Count);
+        var (match, player, length) = (Match, Match.BoardManager.CurrentActivePlayer, Match.Decisions.Entries.Count);
         _run.World.Do(() => match.LeaveGame(GameState.Exit));
         _run.World.Step(.1);
         _run.World.Do(() => windows[0].ForceStrategy(player));
@@ -113,10 +113,10 @@ public sealed class LifecycleTests : IDisposable
         length = Match.Decisions.Entries.Count;
         // Nobody answers, much longer than a turn lasts.
         _run.Until(() => windows.Count == 3);
-        _run.World.Do(() => windows[1].ForceStrategy(Match.Board.CurrentActivePlayer));
+        _run.World.Do(() => windows[1].ForceStrategy(Match.BoardManager.CurrentActivePlayer));
         _run.World.Step(.1);
         Assert.Equal(length, Match.Decisions.Entries.Count);
-        _run.World.Do(() => windows[2].ForceStrategy(Match.Board.CurrentActivePlayer));
+        _run.World.Do(() => windows[2].ForceStrategy(Match.BoardManager.CurrentActivePlayer));
         _run.Until(() => Match.Decisions.Entries.Count > length);
     }
 
@@ -129,16 +129,16 @@ public sealed class LifecycleTests : IDisposable
     {
         StartMatch(4, mode => mode.ModeTwoWithTwo = true);
         _run.Until(() => Match.Decisions.Entries.Count > 0);
-        var players = Match.Board.PlayersHolder.Players;
+        var players = Match.BoardManager.PlayersHolder.Players;
         _run.World.Do(() =>
         {
-            Match.Board.SetPlayerBankrupt(players[0], false, null);
-            Match.Board.SetPlayerBankrupt(players[2], false, null);
+            Match.BoardManager.SetPlayerBankrupt(players[0], false, null);
+            Match.BoardManager.SetPlayerBankrupt(players[2], false, null);
             Assert.False(Match.IsGameOver);
             if (last == PlayerState.Connected)
-                Match.Board.SetPlayerBankrupt(players[3], false, null);
+                Match.BoardManager.SetPlayerBankrupt(players[3], false, null);
             else
-                Match.Room.RoomPlayersSettings.SetPlayerProperties(3, new RoomPlayerInfo(players[3].NetPlayer.RoomInfo!) { State = last });
+                Match.RoomSettings.RoomPlayersSettings.SetPlayerProperties(3, new RoomPlayerInfo(players[3].NetPlayer.RoomInfo!) { State = last });
             Assert.Equal(ends, Match.IsGameOver);
         });
     }
@@ -149,12 +149,12 @@ public sealed class LifecycleTests : IDisposable
         StartMatch();
         _run.Until(() => Match.Decisions.Entries.Count > 10);
         ResultWindowData? result = null;
-        Match.EndResolver.GameFinished += ended => result = ended;
+        Match.GameEndResolver.GameFinished += ended => result = ended;
         void EndWithout(WindowResult answer) =>
             _run.World.Do(() =>
             {
-                Assert.Null(Match.EndResolver.GetWinners(WinType.Line));
-                Match.EndResolver.EndGame(WinType.Line);
+                Assert.Null(Match.GameEndResolver.GetWinners(WinType.Line));
+                Match.GameEndResolver.EndGame(WinType.Line);
                 _run.Services.LobbyUIManager.CloseWindow(LogicAtomWindowLobby.WndModalDialog, answer);
             });
         EndWithout(WindowResult.No);
@@ -171,10 +171,10 @@ public sealed class LifecycleTests : IDisposable
     {
         _run.Context.Add<ISelectedItemsProvider>(() => new Chosen("map_01_02"), "SelectedMapProvider");
         StartMatch();
-        var map = Match.Room.GameModeSettings.MapSettings;
+        var map = Match.RoomSettings.GameModeSettings.MapSettings;
         Assert.Equal("FantasyMap.CardsConfig_Fantasy.RulesConfig_Fantasy.GameViewConfig_Fantasy", map.ToString());
         Assert.Equal("map_01_02", map.FindDefinition(_run.Services.MapSet)?.ItemId);
-        Assert.Equal(CellSkin.Fantasy, Match.Board.Map.Cells[1].CellData.CellSkin);
+        Assert.Equal(CellSkin.Fantasy, Match.BoardManager.Map.Cells[1].CellData.CellSkin);
     }
 
     sealed class Chosen(string id) : ISelectedItemsProvider
@@ -189,13 +189,13 @@ public sealed class LifecycleTests : IDisposable
     {
         StartMatch(3);
         _run.Until(() => Match.Decisions is { Entries.Count: > 100, Request: not null });
-        string board = new BoardDigest(Match.Board).ToString();
+        string board = new BoardDigest(Match.BoardManager).ToString();
         _run.World.Do(() => Match.LeaveGame(GameState.Exit));
         _run.World.Step(.1);
         string line = _run.Lines.Last(line => line.Message.StartsWith("#replay: ")).Message;
         _run.World.Do(() => Startup.StartReplay(Replay.FromBase64(line[9..])));
-        _run.Until(() => Match.View != null);
-        Assert.Equal(board, new BoardDigest(Match.Board).ToString());
+        _run.Until(() => Match.GameView != null);
+        Assert.Equal(board, new BoardDigest(Match.BoardManager).ToString());
         _run.Until(() => Match.Decisions.Entries.Count > 110);
     }
 
@@ -230,7 +230,7 @@ public sealed class LifecycleTests : IDisposable
     sealed class Screens(List<DiceWindow> windows) : IMatchViews
     {
         public IMatchView Open(GameplayManager match, bool isUnderWay) =>
-            new HeadlessView(match.Context, match.Board.Events)
+            new HeadlessView(match.Context, match.BoardManager.Events)
             {
                 OpenWindow = (_, _) =>
                 {
@@ -256,7 +256,7 @@ public sealed class LifecycleTests : IDisposable
         StartMatch(2 + frames % 3);
         for (int i = 0; i < frames; i++)
             _run.World.Step(.1);
-        List<WeakReference> parts = [new(Match), new(Match.Board), new(Match.View), new(Match.Decisions), new(Match.Room)];
+        List<WeakReference> parts = [new(Match), new(Match.BoardManager), new(Match.GameView), new(Match.Decisions), new(Match.RoomSettings)];
         _run.World.Do(() => Match.LeaveGame(GameState.Exit));
         _run.World.Step(.1);
         return parts;

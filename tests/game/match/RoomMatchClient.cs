@@ -57,7 +57,7 @@ public sealed class RoomMatchClient : IDisposable
     public GameplayManager? Match { get; private set; }
 
     public DecisionLog? Decisions => Match?.Decisions;
-    public BoardManagerBase? Board => Match?.Board;
+    public BoardManagerBase? Board => Match?.BoardManager;
 
     /// <summary>It lives through so many frames at once.</summary>
     public int Pace { get; init; } = 1;
@@ -81,10 +81,10 @@ public sealed class RoomMatchClient : IDisposable
             Do(() =>
             {
                 Make();
-                Match!.Return(Room.RoomPlayersSettings.RoomPlayerInfos.First(seat => seat.RTMultiplayerUserID == Connection.UserId).Id!);
+                Match!.InitReconstruction(Room.RoomPlayersSettings.RoomPlayerInfos.First(seat => seat.RTMultiplayerUserID == Connection.UserId).Id!);
             });
         Game.World.Step(seconds);
-        IsReturning &= Match?.View == null;
+        IsReturning &= Match?.GameView == null;
     }
 
     public void Start()

@@ -83,7 +83,7 @@ public class RoomMatchTests
         match.Start();
         var results = new List<string>();
         foreach (var client in match.Clients)
-            client.Match!.EndResolver.GameFinished += result =>
+            client.Match!.GameEndResolver.GameFinished += result =>
                 results.Add($"{client.Decisions!.Entries.Count}: {string.Join(", ", result.Winners.Select(player => $"{player.PlayerSlot} {player.Wealth} {player.WinType}"))}");
         match.RunUntil(() => results.Count == 3, 7200);
         Assert.Single(results.Distinct());
