@@ -89,5 +89,5 @@ sealed class MatchStatistics
     }
 
     static long GetWealth(BoardManager board, Player player) =>
-        player.PlayerInventory.Money + board.Map.Cells.Where(cell => cell.Owner == player).Sum(cell => (long)cell.Building!.SellPrice);
+        player.PlayerInventory.Money + board.Map.GetAllCells().Where(cell => cell.GetOwner() == player).Sum(cell => (long)cell.Building!.GetSellPrice());
 }

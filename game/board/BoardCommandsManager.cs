@@ -15,7 +15,7 @@ public sealed class BoardCommandsManager : Entity
     public BoardCommandsManager(IBoardManager board)
         : base(board.Context)
     {
-        _cells = [.. board.Map.Cells.Select(cell => new CellCommands(board, cell))];
+        _cells = [.. board.Map.GetAllCells().Select(cell => new CellCommands(board, cell))];
         GameLoop.Tick += OnTick;
         if (!GameLoop.IsRun)
             GameLoop.Run();

@@ -18,7 +18,7 @@ public sealed class BoardDigest
         Add("match", "round", board.BoardTurnCounter.CurrentTurn, "turn of", Seat(board.CurrentActivePlayer), "played", board.PlayedTime.Played);
         foreach (var player in board.PlayersHolder.Players)
             AddPlayer(player);
-        foreach (var cell in board.Map.Cells)
+        foreach (var cell in board.Map.GetAllCells())
             AddCell(cell);
         var tournaments = board.TournamentController;
         Add("tournaments", "multiplier", tournaments.CurrentMultiplier, tournaments.CanBeIncreased ? "rising" : "at its top");
@@ -64,7 +64,7 @@ public sealed class BoardDigest
     {
         void AddOwn(string what, params object?[] values) => Add($"cell {cell.Id} {what}", values);
 
-        AddOwn("building", "level", cell.Building?.Level, "of", Seat(cell.Owner));
+        AddOwn("building", "level", cell.Building?.Level, "of", Seat(cell.GetOwner()));
         AddOwn("multipliers", [.. Enum.GetValues<CellMultiplier>().Select(type => (object)cell.GetMultiplier(type))]);
         AddOwn("shield", cell.HasShield);
         AddOwn("blackout", cell.BlackoutDuration);

@@ -8,7 +8,7 @@ public partial class BoardManagerBase
     {
         if (Map.GetCellById(cellId) is not { Building: { } building } cell)
             return;
-        var before = cell.Owner;
+        var before = cell.GetOwner();
         bool ownerChanged = player == null || before == null || player.Team != before.Team;
         if (ownerChanged)
             cell.SetOwner(player);
@@ -52,7 +52,8 @@ public partial class BoardManagerBase
     public void RepurchaseCell(int cellId, Player player)
     {
         if (
-            Map.GetCellById(cellId) is not { Owner: { } owner, Building: { } building } cell
+            Map.GetCellById(cellId) is not { Building: { } building } cell
+            || cell.GetOwner() is not { } owner
             || cell.TryGetPriceToRepurchase(out int price) != RepurchaseOptions.Available
             || !player.PlayerInventory.IsEnoughMoney(price)
         )
@@ -64,11 +65,11 @@ public partial class BoardManagerBase
 
     public void SellProperty(Player player, IReadOnlyList<int> cellIds)
     {
-        int[] own = [.. cellIds.Distinct().Where(id => Map.GetCellById(id)?.Owner == player)];
+        int[] own = [.. cellIds.Distinct().Where(id => Map.GetCellById(id)?.GetOwner() == player)];
         long sum = 0;
         foreach (int id in own)
         {
-            sum += Map.GetCellById(id)!.Building!.SellPrice;
+            sum += Map.GetCellById(id)!.Building!.GetSellPrice();
             SetCellLevelAndOwner(id, -1, null);
         }
         Events.InformPlayerSoldCells(own, player);
@@ -77,7 +78,7 @@ public partial class BoardManagerBase
 
     public void ApplyForceSell(int cellId)
     {
-        if (Map.GetCellById(cellId) is not { Owner: { } owner } cell)
+        if (Map.GetCellById(cellId) is not { } cell || cell.GetOwner() is not { } owner)
             return;
         Events.InformForceSellApplied(cell);
         SellProperty(owner, [cellId]);
@@ -101,7 +102,7 @@ public partial class BoardManagerBase
 
     public void DowngradeCell(int cellId, Player attacker)
     {
-        if (Map.GetCellById(cellId) is not { Owner: { } owner, Building: { } building } cell || IsShielded(cell))
+        if (Map.GetCellById(cellId) is not { Building: { } building } cell || cell.GetOwner() is not { } owner || IsShielded(cell))
             return;
         if (building.Level <= 0)
         {
@@ -134,7 +135,7 @@ public partial class BoardManagerBase
 
     public void RefreshCellControlBonuses(Player player)
     {
-        var cells = Map.GetCellsByCondition(cell => cell.Owner == player && cell.HasControlBonuses);
+        var cells = Map.GetCellsByCondition(cell => cell.GetOwner() == player && cell.HasControlBonuses);
         foreach (var cell in cells)
             cell.RefreshCellControlBonuses();
         if (cells.Count > 0)

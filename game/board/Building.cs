@@ -17,7 +17,7 @@ public abstract class Building(IReadOnlyList<LevelSetting> levels)
     public abstract bool CanSabotage { get; }
 
     /// <summary>Rent at the present level, before anything changes it.</summary>
-    public double CurrentRent => GetRent(Level);
+    public double GetCurrentRent() => GetRent(Level);
 
     public double GetRent(int level) => level < 0 ? 0 : Levels[level].Rent;
 
@@ -28,7 +28,7 @@ public abstract class Building(IReadOnlyList<LevelSetting> levels)
     public abstract int GetPriceToUpgrade(int from, int to);
 
     /// <summary>What was paid for all that stands here, and what the bank gives for it.</summary>
-    public int SellPrice => GetPriceToUpgrade(-1, Level);
+    public int GetSellPrice() => GetPriceToUpgrade(-1, Level);
 
     /// <param name="price">The largest number when it can't be bought out.</param>
     public virtual RepurchaseOptions TryGetPriceToRepurchase(out int price)

@@ -13,6 +13,7 @@ public sealed class Cell
     readonly List<CellControlBonus> _bonuses = [];
     bool _hasShield;
     int _blackoutDuration;
+    Player? _owner;
 
     public Cell(CellData data, LocaleKey name, int countOfType)
     {
@@ -52,11 +53,8 @@ public sealed class Cell
     /// <summary>Null where nothing can be built.</summary>
     public Building? Building { get; }
 
-    /// <summary>Null while nobody owns it.</summary>
-    public Player? Owner { get; private set; }
-
     /// <summary>The owner's; -1 without one.</summary>
-    public int Team => Owner?.Team ?? -1;
+    public int Team => _owner?.Team ?? -1;
 
     public bool CanSabotage => Building?.CanSabotage == true;
 
@@ -110,20 +108,23 @@ public sealed class Cell
 
     public IReadOnlyList<Trap> Traps => _traps;
 
+    /// <summary>Null while nobody owns it.</summary>
+    public Player? GetOwner() => _owner;
+
     /// <summary>What a visitor pays, before his own cards and bonuses.</summary>
     public double GetCurrentRent()
     {
         if (BlackoutDuration > 0 || Building == null)
             return 0;
-        double rent = Building.CurrentRent;
-        Owner?.BonusesHolder.TryApplyBonusesOnCell(CellControlBonusType.ModifyCellRentDynamic, this, ref rent);
-        return Math.Min(rent * GetTotalMultiplier(), uint.MaxValue);
+        double rent = Building.GetCurrentRent();
+        _owner?.BonusesHolder.TryApplyBonusesOnCell(CellControlBonusType.ModifyCellRentDynamic, this, ref rent);
+        return Math.Min(rent * GetTotalMultipler(), uint.MaxValue);
     }
 
     public float GetMultiplier(CellMultiplier type) => _multipliers.GetValueOrDefault(type, 1);
 
     /// <summary>Two doublings make three times the rent, not four.</summary>
-    public float GetTotalMultiplier() => 1 + _multipliers.OrderBy(multiplier => multiplier.Key).Sum(multiplier => multiplier.Value - 1);
+    public float GetTotalMultipler() => 1 + _multipliers.OrderBy(multiplier => multiplier.Key).Sum(multiplier => multiplier.Value - 1);
 
     public void SetMultiplier(CellMultiplier type, float value)
     {
@@ -152,7 +153,7 @@ public sealed class Cell
     /// <summary>Whether an upgrade can build here. It never adds a hotel, nor the last level on the first lap.</summary>
     public bool IsUpgradableForPlayer(Player player)
     {
-        if (Owner != player || Building == null || !CellData.CellType.IsUpgradableBuildingCell())
+        if (_owner != player || Building == null || !CellData.CellType.IsUpgradableBuildingCell())
             return false;
         int withheld = (CellData.CellType == CellType.City ? 1 : 0) + (player.IsFirstRound ? 1 : 0);
         return Building.MaxLevel - Building.Level > withheld;
@@ -193,8 +194,8 @@ public sealed class Cell
 
     internal void SetOwner(Player? owner)
     {
-        var before = Owner;
-        Owner = owner;
+        var before = _owner;
+        _owner = owner;
         foreach (var bonus in _bonuses)
         {
             if (before != null)

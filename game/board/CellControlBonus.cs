@@ -72,7 +72,7 @@ public sealed class CellControlBonus
             return;
         World.Current?.Log.Info("Setting the dynamic rent bonus...");
         var previous = TargetCell;
-        TargetCell = Pick([.. _map.Cells.Where(cell => cell.Owner == _owner && cell.IsBuilding())], previous);
+        TargetCell = Pick([.. _map.GetAllCells().Where(cell => cell.GetOwner() == _owner && cell.IsBuilding())], previous);
         World.Current?.Log.Info($"... on cell {TargetCell?.Id}");
         previous?.UpdateRent();
         TargetCell?.UpdateRent();

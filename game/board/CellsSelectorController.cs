@@ -62,5 +62,5 @@ public sealed class CellsSelectorController
     /// <summary>The view tells what was tapped.</summary>
     public void SetSelectedCells(IReadOnlyList<int> cellIds) => _onSelected?.Invoke(cellIds);
 
-    int[] Ids(Func<Cell, bool> condition) => [.. _map.Cells.Where(condition).Select(cell => cell.Id)];
+    int[] Ids(Func<Cell, bool> condition) => [.. _map.GetAllCells().Where(condition).Select(cell => cell.Id)];
 }

@@ -13,14 +13,14 @@ public sealed class CellsUpdateManager(Map map, BoardManagerEvents events)
             UpdateResorts(cell.CellData.CellType);
         else if (cell.CellData.CellType == CellType.City)
             UpdateMonopoly(cell, player, ownerChanged);
-        if (cell.Owner != null)
-            CellOwnershipUpdated?.Invoke(cell, cell.Owner, ownerChanged);
+        if (cell.GetOwner() is { } owner)
+            CellOwnershipUpdated?.Invoke(cell, owner, ownerChanged);
     }
 
     void UpdateMonopoly(Cell city, Player? player, bool ownerChanged)
     {
         var suit = map.GetCellsByCondition(cell => cell.CellData.SuitId == city.CellData.SuitId && cell.CellData.CellType == CellType.City);
-        bool isMonopoly = suit.All(cell => cell.Owner != null && cell.Team == city.Team);
+        bool isMonopoly = suit.All(cell => cell.GetOwner() != null && cell.Team == city.Team);
         if (isMonopoly)
             events.InformBasicMonopolyBuilt();
         foreach (var cell in suit)
@@ -32,7 +32,7 @@ public sealed class CellsUpdateManager(Map map, BoardManagerEvents events)
     void UpdateResorts(CellType type)
     {
         var resorts = new Dictionary<int, IReadOnlyList<int>>();
-        foreach (var side in map.Cells.Where(cell => cell.CellData.CellType == type && cell.Owner != null).GroupBy(cell => cell.Team))
+        foreach (var side in map.GetAllCells().Where(cell => cell.CellData.CellType == type && cell.GetOwner() != null).GroupBy(cell => cell.Team))
         {
             int level = side.Count() - 1;
             foreach (var cell in side)

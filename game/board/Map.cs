@@ -26,7 +26,7 @@ public sealed class Map
     public MapConfig MapConfig { get; }
 
     /// <summary>In the order of the map, which every choice among cells keeps.</summary>
-    public IReadOnlyList<Cell> Cells => _cells;
+    public IReadOnlyList<Cell> GetAllCells() => _cells;
 
     /// <summary>Null for an id that isn't there, -1 among them.</summary>
     public Cell? GetCellById(int id) => id >= 0 && id < _cells.Length ? _cells[id] : null;

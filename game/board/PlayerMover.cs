@@ -70,8 +70,8 @@ public sealed class PlayerMover(IBoardManager board)
         switch (reward.RewardType)
         {
             case CellPassRewardType.DecrementBlackout:
-                foreach (var cell in board.Map.Cells)
-                    if (cell.Owner == player && cell.BlackoutDuration > 0)
+                foreach (var cell in board.Map.GetAllCells())
+                    if (cell.GetOwner() == player && cell.BlackoutDuration > 0)
                         cell.BlackoutDuration = Math.Max(0, cell.BlackoutDuration - reward.RewardQuantity);
                 break;
             case CellPassRewardType.LapsCounterIncrease:

@@ -9,10 +9,10 @@ public sealed class PlayersOwnshipsTracker : IDisposable
     public PlayersOwnshipsTracker(Map map)
     {
         _map = map;
-        foreach (var cell in map.Cells)
+        foreach (var cell in map.GetAllCells())
         {
-            if (cell.Owner != null)
-                CellsOf(cell.Owner).Add(cell);
+            if (cell.GetOwner() is { } owner)
+                CellsOf(owner).Add(cell);
             cell.OwnerChanged += OnOwnerChanged;
         }
     }
@@ -27,7 +27,7 @@ public sealed class PlayersOwnshipsTracker : IDisposable
 
     public void Dispose()
     {
-        foreach (var cell in _map.Cells)
+        foreach (var cell in _map.GetAllCells())
             cell.OwnerChanged -= OnOwnerChanged;
     }
 

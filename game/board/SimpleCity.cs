@@ -18,7 +18,7 @@ public sealed class SimpleCity(CellData data) : Building(data.LevelSettingsArray
     {
         if (IsHotel)
             return base.TryGetPriceToRepurchase(out price);
-        price = (int)(data.RepurchaseMultiplier * SellPrice);
+        price = (int)(data.RepurchaseMultiplier * GetSellPrice());
         return RepurchaseOptions.Available;
     }
 }

@@ -16,7 +16,7 @@ public static class StartRewardUtils
         var rules = board.RulesConfig.GeneralSettings;
         long reward = rules.PlayersLapMoney;
         foreach (var (type, amount) in rules.RewardsForOwnedCellsOnLap)
-            reward += (long)amount * board.Map.Cells.Count(owned => owned.CellData.CellType == type && owned.Team == player.Team);
+            reward += (long)amount * board.Map.GetAllCells().Count(owned => owned.CellData.CellType == type && owned.Team == player.Team);
         uint money = (uint)Math.Clamp(reward, 0, uint.MaxValue);
         player.BonusesHolder.TryApplyBonus(CellControlBonusType.ModifyCellPassMoneyReward, ref money);
         return money;

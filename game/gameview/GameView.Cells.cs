@@ -29,7 +29,7 @@ public sealed partial class GameView
                 PlayFx(sound);
             foreach (int id in cellIds)
                 change(MapView.GetCellViewById(id));
-            foreach (var cell in Board.Map.Cells)
+            foreach (var cell in Board.Map.GetAllCells())
             {
                 var view = MapView.GetCellViewById(cell.Id);
                 view.UpdateOwner(cell);
@@ -62,38 +62,38 @@ public sealed partial class GameView
     // The cell still has its old level.
     void OnPlayerDowngradedCell(Cell cell, Player attacker)
     {
-        ShowFeedback(cell.Owner, FeedbackLocale.Sabotage_Feedback_Downgraded, NameOf(attacker));
+        ShowFeedback(cell.GetOwner(), FeedbackLocale.Sabotage_Feedback_Downgraded, NameOf(attacker));
         OnCellLevelDecreased(cell, cell.Building!.Level - 1);
     }
 
     void OnPlayerDestroyedCellViaDowngrade(Cell cell, Player attacker)
     {
-        ShowFeedback(cell.Owner, FeedbackLocale.Sabotage_Feedback_Destroyed, NameOf(attacker));
+        ShowFeedback(cell.GetOwner(), FeedbackLocale.Sabotage_Feedback_Destroyed, NameOf(attacker));
         OnCellLevelDecreased(cell, -1);
     }
 
     void OnEarthQuackeDestroyedCell(Cell cell)
     {
-        ShowFeedback(cell.Owner, FeedbackLocale.Earthquake_Feedback_Report);
+        ShowFeedback(cell.GetOwner(), FeedbackLocale.Earthquake_Feedback_Report);
         OnCellLevelDecreased(cell, -1);
     }
 
     void OnForceSellApplied(Cell cell)
     {
-        ShowFeedback(cell.Owner, FeedbackLocale.ForcedSale_Feedback_Sold);
+        ShowFeedback(cell.GetOwner(), FeedbackLocale.ForcedSale_Feedback_Sold);
         ShowCellWarning(cell);
     }
 
     void OnBlackoutApplied(Cell cell)
     {
-        ShowFeedback(cell.Owner, FeedbackLocale.Blackout_Feedback_Used);
+        ShowFeedback(cell.GetOwner(), FeedbackLocale.Blackout_Feedback_Used);
         ShowCellWarning(cell);
         Timeline.Add(() => PlayFx(SFX_NAME_CELL_BLACKOUT));
     }
 
     void OnShieldExpired(Cell cell)
     {
-        ShowFeedback(cell.Owner, FeedbackLocale.Shield_Feedback_Used);
+        ShowFeedback(cell.GetOwner(), FeedbackLocale.Shield_Feedback_Used);
         ShowCellWarning(cell);
     }
 

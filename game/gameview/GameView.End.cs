@@ -29,7 +29,7 @@ public sealed partial class GameView
         foreach (var cell in cells)
         {
             var view = MapView.GetCellViewById(cell.Id);
-            if (cell is { Owner: { } owner, Building.Level: >= 0 })
+            if (cell.GetOwner() is { } owner && cell.Building!.Level >= 0)
                 Raise(view, cell.Building.Level, owner.Color);
             view.UpdateView(cell);
         }

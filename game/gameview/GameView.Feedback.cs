@@ -79,7 +79,7 @@ public sealed partial class GameView
     void OnPlayerEnteredCellWithBlackout(Player player, Cell cell)
     {
         ShowFeedback(player, FeedbackLocale.Blackout_Feedback_Active);
-        ShowFeedback(cell.Owner, FeedbackLocale.Blackout_Feedback_Report);
+        ShowFeedback(cell.GetOwner(), FeedbackLocale.Blackout_Feedback_Report);
     }
 
     void OnPlayerPaysDiscount(Player player, Cell cell) =>
@@ -94,7 +94,7 @@ public sealed partial class GameView
     void ShowPayment(Player player, Cell cell, FeedbackLocale own, FeedbackLocale landlord)
     {
         ShowFeedback(player, own);
-        ShowFeedback(cell.Owner, landlord, NameOf(player));
+        ShowFeedback(cell.GetOwner(), landlord, NameOf(player));
     }
 
     void OnPlayerPaysBirthdayPresent(Player birthdayBoy, Player player, uint money) =>

@@ -98,7 +98,7 @@ public sealed partial class GameView : Entity, IGameView
         OnLocationLoaded(Board.Map.MapConfig);
         ShowGameUIAndInventory();
         ShowPlayersAfterReconnect(Board.PlayersHolder.Players);
-        ShowCellsAfterReconnect(Board.Map.Cells);
+        ShowCellsAfterReconnect(Board.Map.GetAllCells());
     }
 
     public void Dispose()

@@ -75,7 +75,7 @@ public sealed class GameEndResolver(BoardManagerBase board) : Entity(board.Conte
 
     bool Holds(Player player, WinType winType)
     {
-        var cells = board.Map.Cells;
+        var cells = board.Map.GetAllCells();
         bool OwnsAll(IEnumerable<Cell> part) => part.All(cell => cell.Team == player.Team);
         return winType switch
         {
@@ -103,7 +103,7 @@ public sealed class GameEndResolver(BoardManagerBase board) : Entity(board.Conte
     uint GetScore(Player player) =>
         (uint)Math.Min(
             uint.MaxValue,
-            player.PlayerInventory.Money + board.Map.Cells.Where(cell => cell.Owner == player).Sum(cell => (long)cell.Building!.SellPrice)
+            player.PlayerInventory.Money + board.Map.GetAllCells().Where(cell => cell.GetOwner() == player).Sum(cell => (long)cell.Building!.GetSellPrice())
         );
 
     Winner MakeLine(Player player, WinType winType)

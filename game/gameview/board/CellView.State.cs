@@ -70,7 +70,7 @@ public sealed partial class CellView
         Follow<bool>(_trapView.PlayOnStepEffect, h => cell.TrapFired += h, h => cell.TrapFired -= h);
         void ShowRent()
         {
-            var (rent, total) = (RentOf(cell), cell.GetTotalMultiplier());
+            var (rent, total) = (RentOf(cell), cell.GetTotalMultipler());
             timeline.Add(() => HandleCurrentRentChanged(rent, total));
         }
         cell.CurrentRentChanged += ShowRent;
@@ -85,8 +85,8 @@ public sealed partial class CellView
 
     public void UpdateOwner(Cell cell)
     {
-        SetOwner(cell.Owner?.Color ?? PlayerColor.Undefined);
-        HandleCurrentRentChanged(RentOf(cell), cell.GetTotalMultiplier());
+        SetOwner(cell.GetOwner()?.Color ?? PlayerColor.Undefined);
+        HandleCurrentRentChanged(RentOf(cell), cell.GetTotalMultipler());
     }
 
     public void UpdateView(Cell cell)

@@ -43,13 +43,13 @@ public sealed class MapView(CellViewFactory cellViewFactory, ITimeline timeline)
     public void Initialize(Map map, ICameraService cameraService, SceneObject locationParent)
     {
         _cells.Clear();
-        var places = BoardLayout.Lay([.. map.Cells.Select(cellViewFactory.GetDimensions)]);
+        var places = BoardLayout.Lay([.. map.GetAllCells().Select(cellViewFactory.GetDimensions)]);
         int[] orders = BoardLayout.Order(places);
         for (int i = 0; i < places.Length; i++)
         {
-            var view = cellViewFactory.Create(new CellViewCreateData(map.Cells[i], places[i], locationParent, timeline));
+            var view = cellViewFactory.Create(new CellViewCreateData(map.GetAllCells()[i], places[i], locationParent, timeline));
             view.Order = orders[i];
-            _cells.Add((map.Cells[i].Id, view));
+            _cells.Add((map.GetAllCells()[i].Id, view));
         }
         locationParent.AddChild("Sight").Add(new BoardSight(_cells.Select(cell => cell.View).OfType<CellView>()));
         cameraService.SetCameraToDefaultOnBoardSettings(MapSize);

@@ -21,7 +21,7 @@ public sealed class TrapViewController(ICoroutineManager coroutines, IBoardManag
     public void Initialize()
     {
         Forget();
-        foreach (var cell in board.Map.Cells)
+        foreach (var cell in board.Map.GetAllCells())
         {
             cell.HasTrapChanged += OnCellHasTrapChanged;
             _cells.Add(cell);

@@ -22,7 +22,7 @@ public sealed class BuildingFactory
     /// <param name="order">Drawing order of the cell.</param>
     public IBuildingView? CreateBuilding(Cell cell, int order)
     {
-        if (cell.Owner?.NetPlayer.RoomInfo is not { } seat)
+        if (cell.GetOwner()?.NetPlayer.RoomInfo is not { } seat)
         {
             _world.Log.Error($"BuildingData doesn't exist for cell: {cell.Id}, {cell.CellData.CellType}");
             return null;

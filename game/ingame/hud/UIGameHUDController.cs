@@ -77,7 +77,7 @@ public sealed class UIGameHUDController(IContext context, GameView match) : Wind
         foreach (var room in _rooms)
         {
             room.OwnerChanged += OnRoomOwnerChanged;
-            KeysOf(room.Owner)?.Add();
+            KeysOf(room.GetOwner())?.Add();
         }
     }
 

@@ -95,7 +95,7 @@ public sealed class UIGameInventoryController(IContext context, GameView match) 
 
     void ShowResorts(Player player)
     {
-        int[] owned = [.. Enumerable.Range(0, _resorts.Count).Where(i => _resorts[i].Owner == player)];
+        int[] owned = [.. Enumerable.Range(0, _resorts.Count).Where(i => _resorts[i].GetOwner() == player)];
         Show(() => _view.UpdateCellsOwnshipIndicators(player.PlaceInView, owned));
     }
 }

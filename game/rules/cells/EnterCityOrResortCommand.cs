@@ -10,7 +10,7 @@ public sealed class EnterCityOrResortCommand(IBoardManager board, Cell cell) : G
     protected override void OnExecute(object?[] args)
     {
         var player = BoardManager.CurrentActivePlayer;
-        if (cell.Owner == null || cell.Team == player.Team)
+        if (cell.GetOwner() == null || cell.Team == player.Team)
         {
             Buy();
             return;

@@ -7,7 +7,7 @@ public sealed class EnterTaxCellCommand(IBoardManager board, Cell cell) : Gamepl
     protected override void OnExecute(object?[] args)
     {
         var player = BoardManager.CurrentActivePlayer;
-        long invested = BoardManager.Map.Cells.Where(other => other.Owner == player).Sum(other => (long)other.Building!.SellPrice);
+        long invested = BoardManager.Map.GetAllCells().Where(other => other.GetOwner() == player).Sum(other => (long)other.Building!.GetSellPrice());
         uint fee = (uint)(cell.CellData.TaxSettings.TaxAmount * invested);
         var turn = new PayTurnCommand(BoardManager, player, null, fee)
         {

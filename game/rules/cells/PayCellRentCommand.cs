@@ -9,7 +9,7 @@ public sealed class PayCellRentCommand(IBoardManager board, Player player, Cell 
             Events.InformPlayerEnteredCellWithBlackout(player, cell);
         // Cards are used up for it, whether the owner then gets it or not.
         uint rent = GetRent();
-        var owner = cell.Owner!;
+        var owner = cell.GetOwner()!;
         bool isOwnerHeld = BoardManager.Map.GetCellById(owner.CurrentCellId)!.IsTrap();
         if (isOwnerHeld && !BoardManager.RulesConfig.GeneralSettings.CanJailedPlayersReceiveRent)
         {
@@ -55,7 +55,7 @@ public sealed class PayCellRentCommand(IBoardManager board, Player player, Cell 
         }
         BoardManager.GameplayInventory.UpdateWithPlayer(player);
         player.BonusesHolder.TryApplyBonus(CellControlBonusType.ModifyPlayerPayCellRent, ref rent);
-        cell.Owner!.BonusesHolder.TryUpdateDynamicBonus(CellControlBonusType.ModifyCellRentDynamic, cell);
+        cell.GetOwner()!.BonusesHolder.TryUpdateDynamicBonus(CellControlBonusType.ModifyCellRentDynamic, cell);
         return rent;
     }
 

@@ -9,7 +9,7 @@ public sealed class FestivaleMapModifyer(IBoardManager board, DeterminatedRandom
     // As many as there is room for.
     List<int> ChooseRandomFestivalCells()
     {
-        var free = board.Map.Cells.Where(cell => cell.IsBuilding()).Select(cell => cell.Id).ToList();
+        var free = board.Map.GetAllCells().Where(cell => cell.IsBuilding()).Select(cell => cell.Id).ToList();
         var chosen = new List<int>();
         while (chosen.Count < festivalesCount && free.Count > 0)
         {

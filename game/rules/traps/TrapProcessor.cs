@@ -16,7 +16,7 @@ public sealed class TrapProcessor(IBoardManager board)
                 World.Current?.Log.Info($"CourtTrap payment percentage is set to {own.PaymentPercentage} on cell {cell.Id}");
                 return;
             }
-            foreach (var other in board.Map.Cells)
+            foreach (var other in board.Map.GetAllCells())
                 if (other.Traps.OfType<CourtTrap>().FirstOrDefault() is { } old)
                     other.RemoveTrap(old);
         }

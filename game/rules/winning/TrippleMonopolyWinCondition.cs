@@ -16,7 +16,8 @@ public sealed class TrippleMonopolyWinCondition(
         if (excludingSuits.Contains(changed.CellData.SuitId))
             return Many;
         var missing = Map
-            .Cells.Where(cell => !excludingSuits.Contains(cell.CellData.SuitId))
+            .GetAllCells()
+            .Where(cell => !excludingSuits.Contains(cell.CellData.SuitId))
             .GroupBy(cell => cell.CellData.SuitId, (suit, cells) => (suit, Count: cells.Count(cell => cell.Team != owner.Team)))
             .ToList();
         int completed = missing.Count(suit => suit.Count == 0);

@@ -4,6 +4,6 @@ namespace Mercavia;
 public sealed class BlackoutTurnConfig(IBoardManager board, Player player)
     : CellTurnConfig<BlackoutTurnDecision>(
         board,
-        cell => cell.Owner != null && cell.Team != player.Team,
+        cell => cell.GetOwner() != null && cell.Team != player.Team,
         (cellId, time) => new(cellId, time)
     );

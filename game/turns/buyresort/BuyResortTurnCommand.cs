@@ -6,12 +6,12 @@ public sealed class BuyResortTurnCommand(IBoardManager board, Cell cell) : TurnC
     protected override void OnExecute(object?[] args)
     {
         var player = CurrentActivePlayer;
-        if (cell.Owner != null)
+        if (cell.GetOwner() != null)
         {
             Complete();
             return;
         }
-        int level = Map.Cells.Count(other => other.CellData.CellType == cell.CellData.CellType && other.Team == player.Team);
+        int level = Map.GetAllCells().Count(other => other.CellData.CellType == cell.CellData.CellType && other.Team == player.Team);
         var config = new BuyResortTurnConfig(BoardManager, player, cell, level);
         if (config.CanBuy != PurchaseOption.Available)
         {

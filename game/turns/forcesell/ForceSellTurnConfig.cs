@@ -4,6 +4,6 @@ namespace Mercavia;
 public sealed class ForceSellTurnConfig(IBoardManager board, Player player)
     : CellTurnConfig<ForceSellTurnDecision>(
         board,
-        cell => cell.Owner != null && cell.Team != player.Team && cell.Building!.IsDestroyable,
+        cell => cell.GetOwner() != null && cell.Team != player.Team && cell.Building!.IsDestroyable,
         (cellId, time) => new(cellId, time)
     );

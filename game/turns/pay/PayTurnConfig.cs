@@ -13,7 +13,7 @@ public sealed class PayTurnConfig : TurnConfigBase<PayTurnDecision>
     {
         Player = player;
         Value = value;
-        CellIds = [.. board.Map.Cells.Where(cell => cell.Owner == player).Select(cell => cell.Id)];
+        CellIds = [.. board.Map.GetAllCells().Where(cell => cell.GetOwner() == player).Select(cell => cell.Id)];
     }
 
     public Player Player { get; }
@@ -67,5 +67,5 @@ public sealed class PayTurnConfig : TurnConfigBase<PayTurnDecision>
 
     long SumWith(IEnumerable<int> cellIds) => Player.PlayerInventory.Money + cellIds.Sum(id => (long)PriceOf(id));
 
-    int PriceOf(int cellId) => Board.Map.GetCellById(cellId)!.Building!.SellPrice;
+    int PriceOf(int cellId) => Board.Map.GetCellById(cellId)!.Building!.GetSellPrice();
 }

@@ -4,6 +4,6 @@ namespace Mercavia;
 public sealed class SabotageTurnConfig(IBoardManager board, Player player)
     : CellTurnConfig<SabotageTurnDecision>(
         board,
-        cell => cell.Owner != null && cell.Team != player.Team && cell.CanSabotage,
+        cell => cell.GetOwner() != null && cell.Team != player.Team && cell.CanSabotage,
         (cellId, time) => new(cellId, time)
     );

@@ -26,7 +26,7 @@ public sealed class TrapTurnCommand(IBoardManager board, CardData card) : CellTu
     // A cell from each quarter of the board.
     List<Cell> DrawOffer()
     {
-        int size = Math.Max(1, Map.Cells.Count / Quarters);
+        int size = Math.Max(1, Map.GetAllCells().Count / Quarters);
         var offer = new List<Cell>();
         for (int quarter = 0; quarter < Quarters; quarter++)
         {

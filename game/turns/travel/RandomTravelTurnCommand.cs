@@ -43,9 +43,9 @@ public sealed class RandomTravelTurnCommand(IBoardManager board, Cell cell) : Tu
     {
         int target;
         do
-            target = BoardManager.Chance.Travel.Next(0, Map.Cells.Count);
-        while (target == cell.Id && Map.Cells.Count > 1);
-        return Map.Cells[target];
+            target = BoardManager.Chance.Travel.Next(0, Map.GetAllCells().Count);
+        while (target == cell.Id && Map.GetAllCells().Count > 1);
+        return Map.GetAllCells()[target];
     }
 
     void Fly(Player player, Cell target)

@@ -4,7 +4,7 @@ namespace Mercavia;
 public sealed class TravelTurnConfig(IBoardManager board, Player player, uint price)
     : CellTurnConfig<TravelTurnDecision>(
         board,
-        cell => cell.Building != null && (cell.Owner == null || cell.Team == player.Team),
+        cell => cell.Building != null && (cell.GetOwner() == null || cell.Team == player.Team),
         (cellId, time) => new(cellId, time)
     )
 {

@@ -38,7 +38,7 @@ static class BoardShows
     static void Full(SceneObject root)
     {
         var board = new BoardStage(root, CellSkin.Classic);
-        foreach (var cell in board.Map.Cells.Where(cell => cell.IsBuilding()))
+        foreach (var cell in board.Map.GetAllCells().Where(cell => cell.IsBuilding()))
         {
             board.Own(cell.Id, (PlayerColor)(cell.Id % 6), 4, "1.2M");
             board[cell.Id].HandleMonopolyChanged(true);

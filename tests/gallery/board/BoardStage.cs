@@ -70,7 +70,7 @@ sealed class BoardStage
         const PlayerColor Sky = PlayerColor.Blue2, Rose = PlayerColor.Red2;
         var board = new BoardStage(root, theme);
         string[] rents = ["1.2M", "980K", "2.4M", "3.6M", "750K"];
-        foreach (var cell in board.Map.Cells.Where(cell => cell.IsBuilding()))
+        foreach (var cell in board.Map.GetAllCells().Where(cell => cell.IsBuilding()))
         {
             var owner = cell.Id is < 8 or > 24 || cell.Id % 5 == 0 ? Sky : Rose;
             int levels = cell.CellData.LevelSettingsArray.Count;

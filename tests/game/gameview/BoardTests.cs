@@ -88,7 +88,7 @@ public sealed class BoardTests : IDisposable
         Assert.False(rentView.Visible);
         Wait(1);
         Assert.True(rentView.Visible);
-        var cell = _match.Board.Map.Cells[1];
+        var cell = _match.Board.Map.GetAllCells()[1];
         string rent = rentView.Text.Content;
         Assert.Equal(Formatter.MoneyToShortString(cell.GetCurrentRent()), rent);
 
@@ -184,7 +184,7 @@ public sealed class BoardTests : IDisposable
                 }, onBoard: true));
             var data = world.Assets.Json.Read<BuildingData>("""{"_cellType": "Resort", "_viewType": "view3d", "_levelBuildingNames": ["Tower1", "Tower2"]}""");
             var factory = new BuildingFactory(_match.Game.Context, new BuildingsDecorationsConfig());
-            building = factory.CreateBuilding(_match.Board.Map.Cells[4].CellData, data, BoardDecorationBuilding.Fantasy, order: 100)!;
+            building = factory.CreateBuilding(_match.Board.Map.GetAllCells()[4].CellData, data, BoardDecorationBuilding.Fantasy, order: 100)!;
             building.SetParent(place = new SceneObject(world, "Place"));
             building.PlayerColor = PlayerColor.Red;
             building.SetLevel(0);
@@ -203,7 +203,7 @@ public sealed class BoardTests : IDisposable
         var shown = new List<(CardType, int)>();
         _match.Board.Events.CardEffectApplied += (card, cell) => shown.Add((card.CardType, cell));
         var traps = new TrapViewController(_match.Game.Context.Get<ICoroutineManager>()!, _match.Board, _view);
-        void Lay(int cell, Player owner) => _match.Do(() => _match.Board.Map.Cells[cell].AddTrap(new Trap(owner, TestMatch.Card(CardType.RogueTrap))));
+        void Lay(int cell, Player owner) => _match.Do(() => _match.Board.Map.GetAllCells()[cell].AddTrap(new Trap(owner, TestMatch.Card(CardType.RogueTrap))));
         void Turn(Player player) => _match.Do(() =>
         {
             _match.Board.BoardPlayers.SetActivePlayer(player);
@@ -227,14 +227,14 @@ public sealed class BoardTests : IDisposable
         Assert.Empty(Seen());
         Wait(1);
         Assert.Equal([5], Seen());
-        _match.Do(() => _match.Board.Map.Cells[5].RemoveTrap(_match.Board.Map.Cells[5].Traps[0]));
+        _match.Do(() => _match.Board.Map.GetAllCells()[5].RemoveTrap(_match.Board.Map.GetAllCells()[5].Traps[0]));
         Assert.Empty(Seen());
     }
 
     [Fact]
     public void A_shield_stands_until_it_is_used_up_and_is_there_again_for_who_comes_back()
     {
-        var cell = _match.Board.Map.Cells[1];
+        var cell = _match.Board.Map.GetAllCells()[1];
         Own(1, 2, _match[0]);
         Wait(.1);
         _match.Do(() =>

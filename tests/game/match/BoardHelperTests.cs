@@ -52,7 +52,7 @@ public sealed class BoardHelperTests
         match.RunUntil(() => match.Decisions.Request != null);
         Assert.Equal(Enumerable.Range(1, 5).Cast<GameplayCommandType>(), done);
         Assert.Equal((true, 2), (isBlinking, match[0].CurrentCellId));
-        Assert.Equal([1, 3], match.Board.Map.Cells.Where(cell => cell.HasFestival).Select(cell => cell.Id));
+        Assert.Equal([1, 3], match.Board.Map.GetAllCells().Where(cell => cell.HasFestival).Select(cell => cell.Id));
 
         // The script knows what the dice show, and the pawn waits until the person has seen it.
         var windows = new UIManager<LogicAtomWindowGameplay>(match.Game.World);

@@ -22,7 +22,7 @@ public class BotMatchTests
         match.Start().RunUntil(() => end != null);
         return $"{end} after {match.Decisions.Log.Count} decisions: "
             + string.Join(" ", match.Board.PlayersHolder.Players.Select(player => $"{player.PlayerInventory.Money}@{player.CurrentCellId}"))
-            + " " + string.Join(",", match.Board.Map.Cells.Select(cell => $"{cell.Team}:{cell.Building?.Level}"));
+            + " " + string.Join(",", match.Board.Map.GetAllCells().Select(cell => $"{cell.Team}:{cell.Building?.Level}"));
     }
 
     [Theory, InlineData(1, 2), InlineData(2, 3), InlineData(3, 4), InlineData(48, 4)]

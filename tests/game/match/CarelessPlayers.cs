@@ -21,11 +21,11 @@ public sealed class CarelessPlayers(BoardManager board, IPlayerDecisionSender se
     object Invent(ParameterInfo parameter)
     {
         var type = parameter.ParameterType;
-        return type == typeof(int) ? random.Next(-1, parameter.Name == "CellId" ? board.Map.Cells.Count : 5)
+        return type == typeof(int) ? random.Next(-1, parameter.Name == "CellId" ? board.Map.GetAllCells().Count : 5)
             : type == typeof(bool) ? random.Next(2) == 0
             : type == typeof(float) ? random.NextSingle() * 10
             : type == typeof(string) ? board.PlayersHolder.Players[random.Next(board.PlayersHolder.Players.Count)].Id
-            : type == typeof(IReadOnlyList<int>) ? Several(() => random.Next(board.Map.Cells.Count))
+            : type == typeof(IReadOnlyList<int>) ? Several(() => random.Next(board.Map.GetAllCells().Count))
             : type == typeof(IReadOnlyList<AppliedGadget>) ? Several(() => new AppliedGadget(random.GetItems(Gadgets, 1)[0], random.Next(2) == 0))
             : type.IsEnum ? Enum.GetValues(type).GetValue(random.Next(Enum.GetValues(type).Length))!
             : throw new NotSupportedException($"What is {parameter}?");

@@ -12,7 +12,7 @@ public class CellTurnTests
     {
         using var match = TestMatch.Open(out var player, out var other, CellType.City, CellType.City, CellType.City);
         var board = match.Board;
-        var target = board.Map.Cells[1];
+        var target = board.Map.GetAllCells()[1];
         match.Do(() =>
         {
             other.PlayerInventory.Money = 0;
@@ -33,7 +33,7 @@ public class CellTurnTests
             Assert.Equal(("level 1, dark for 0, money 0", false), (State(), target.HasShield));
             Play(1);
             Assert.Equal(result, State());
-            Assert.Equal((1, player), (board.Map.Cells[2].Building!.Level, board.Map.Cells[2].Owner));
+            Assert.Equal((1, player), (board.Map.GetAllCells()[2].Building!.Level, board.Map.GetAllCells()[2].GetOwner()));
         });
     }
 
@@ -50,7 +50,7 @@ public class CellTurnTests
                 board.SetCellLevelAndOwner(cell, 2, match[owner]);
             board.SetCellLevelAndOwner(5, 4, match[0]);
             board.SetCellLevelAndOwner(6, 4, match[2]);
-            board.Map.Cells[2].HasShield = true;
+            board.Map.GetAllCells()[2].HasShield = true;
             var player = match[0];
             Assert.Equal([3, 4, 6], new BlackoutTurnConfig(board, player).CellIds);
             Assert.Equal([3, 4], new EarthquakeTurnConfig(board, player).CellIds);
@@ -81,7 +81,7 @@ public class CellTurnTests
             );
             var offer = (BuyCityTurnConfig)match.Decisions.Request!.Config;
             match.Decisions.Add(player.Id, new BuyCityTurnDecision(offer.MaxLevel, 0));
-            Assert.Equal((level, player), (offer.Cell.Building!.Level, offer.Cell.Owner));
+            Assert.Equal((level, player), (offer.Cell.Building!.Level, offer.Cell.GetOwner()));
             Assert.Equal((money, othersMoney), (player.PlayerInventory.Money, other.PlayerInventory.Money));
         });
     }
@@ -97,7 +97,7 @@ public class CellTurnTests
             match.PlayCard(CardType.RoyalGift);
             match.Decisions.Add(player.Id, new RoyalGiftTurnDecision(1, 0));
             match.Decisions.Add(player.Id, new PlayerForRoyalGiftTurnDecision(player.Id, 0));
-            Assert.Equal((other, 2), (match.Board.Map.Cells[2].Owner, match.Board.Map.Cells[2].Building!.Level));
+            Assert.Equal((other, 2), (match.Board.Map.GetAllCells()[2].GetOwner(), match.Board.Map.GetAllCells()[2].Building!.Level));
 
             match.PlayCard(CardType.RoyalGift);
             Assert.Null(match.Decisions.Request);
@@ -140,7 +140,7 @@ public class CellTurnTests
             void Land()
             {
                 player.RollsAllowed = 0;
-                new EnterStartCellCommand(match.Board, match.Board.Map.Cells[0]).Execute();
+                new EnterStartCellCommand(match.Board, match.Board.Map.GetAllCells()[0]).Execute();
                 match.Decisions.Add(player.Id, new StartCellTurnDecision((int)StartCellEffectType.UpgradeChosenCity, 0));
             }
             Land();
@@ -156,7 +156,7 @@ public class CellTurnTests
     public void A_tea_party_raises_a_city_to_its_hotel_for_less_than_all_money()
     {
         using var match = TestMatch.Open(out var player, out _, CellType.City, CellType.TeaParty);
-        var city = match.Board.Map.Cells[1];
+        var city = match.Board.Map.GetAllCells()[1];
         string? refused = null;
         match.Board.Events.SetTeaPartyFailed_NoCities += _ => refused = "no cities";
         match.Board.Events.SetTeaPartyFailed_NoMoney += _ => refused = "no money";

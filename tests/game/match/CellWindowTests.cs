@@ -142,7 +142,7 @@ public class CellWindowTests
             command.Execute();
             Assert.Equal([1], windows[0].CellIds);
             match.Board.CellsSelectorController.SetSelectedCells([1]);
-            Assert.True(match.Board.Map.Cells[1].HasShield);
+            Assert.True(match.Board.Map.GetAllCells()[1].HasShield);
             Assert.Empty(match.Decisions.Log);
         });
     }

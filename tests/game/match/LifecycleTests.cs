@@ -174,7 +174,7 @@ public sealed class LifecycleTests : IDisposable
         var map = Match.RoomSettings.GameModeSettings.MapSettings;
         Assert.Equal("FantasyMap.CardsConfig_Fantasy.RulesConfig_Fantasy.GameViewConfig_Fantasy", map.ToString());
         Assert.Equal("map_01_02", map.FindDefinition(_run.Services.MapSet)?.ItemId);
-        Assert.Equal(CellSkin.Fantasy, Match.BoardManager.Map.Cells[1].CellData.CellSkin);
+        Assert.Equal(CellSkin.Fantasy, Match.BoardManager.Map.GetAllCells()[1].CellData.CellSkin);
     }
 
     sealed class Chosen(string id) : ISelectedItemsProvider

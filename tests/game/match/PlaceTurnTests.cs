@@ -12,7 +12,7 @@ public class PlaceTurnTests
         board.Events.SetTournamentFailed_NoCities += _ => refused = "no cities";
         board.Events.SetTournamentFailed_NoMoney += _ => refused = "no money";
         board.Events.SetTournamentFailed_ZeroMultiplier += _ => refused = "rules";
-        void Land() => new EnterTournamentCellCommand(board, board.Map.Cells[4]).Execute();
+        void Land() => new EnterTournamentCellCommand(board, board.Map.GetAllCells()[4]).Execute();
         match.Do(() =>
         {
             Land();
@@ -27,15 +27,15 @@ public class PlaceTurnTests
 
             Land();
             match.Decisions.Add(player.Id, new TournamentTurnDecision(3, 0, 1));
-            Assert.Equal((100_000u, false), (player.PlayerInventory.Money, board.Map.Cells[3].HasTournament));
+            Assert.Equal((100_000u, false), (player.PlayerInventory.Money, board.Map.GetAllCells()[3].HasTournament));
             Land();
             match.Decisions.Add(player.Id, new TournamentTurnDecision(1, 0, BonusMultiplier: 50));
-            Assert.Equal((50_000u, 2f), (player.PlayerInventory.Money, board.Map.Cells[1].GetTotalMultiplier()));
+            Assert.Equal((50_000u, 2f), (player.PlayerInventory.Money, board.Map.GetAllCells()[1].GetTotalMultipler()));
 
             // Ten times the rent is the most, festival included.
-            board.Map.Cells[2].SetMultiplier(CellMultiplier.Tournament, 9);
+            board.Map.GetAllCells()[2].SetMultiplier(CellMultiplier.Tournament, 9);
             Assert.Equal([1, 2], new TournamentTurnConfig(board, player, 0, 1).CellIds);
-            board.Map.Cells[2].HasFestival = true;
+            board.Map.GetAllCells()[2].HasFestival = true;
             Assert.Equal([1], new TournamentTurnConfig(board, player, 0, 1).CellIds);
 
             board.RulesConfig.GeneralSettings.MaxTournamentModifier = 0;
@@ -59,7 +59,7 @@ public class PlaceTurnTests
                 match.Decisions.Add(by.Id, new TrapTurnDecision(true, choice < 0 ? -1 : offer[choice], 0));
                 return offer;
             }
-            int Court() => Assert.Single(board.Map.Cells, cell => cell.Traps.Any(trap => trap is CourtTrap)).Id;
+            int Court() => Assert.Single(board.Map.GetAllCells(), cell => cell.Traps.Any(trap => trap is CourtTrap)).Id;
 
             Lay(other, 2);
             var offer = Lay(player, 3);
@@ -70,9 +70,9 @@ public class PlaceTurnTests
 
             player.PlayerInventory.Money = 0;
             other.PlayerInventory.Money = 1_000_001;
-            board.PlayerMover.MoveToCell(other, board.Map.Cells[Court()]);
+            board.PlayerMover.MoveToCell(other, board.Map.GetAllCells()[Court()]);
             Assert.Equal((200_000u, 11, 3), (player.PlayerInventory.Money, other.CurrentCellId, other.RemainingTurnsArrested));
-            Assert.DoesNotContain(board.Map.Cells, cell => cell.Traps.Count > 0);
+            Assert.DoesNotContain(board.Map.GetAllCells(), cell => cell.Traps.Count > 0);
         });
     }
 
@@ -82,10 +82,10 @@ public class PlaceTurnTests
         using var match = TestMatch.Open(out var player, out _, CellType.RogueTrap);
         match.Do(() =>
         {
-            new EnterTrapCellCommand(match.Board, match.Board.Map.Cells[1]).Execute();
+            new EnterTrapCellCommand(match.Board, match.Board.Map.GetAllCells()[1]).Execute();
             match.Decisions.Add(player.Id, new TrapTurnDecision(true, 0, 0));
             Assert.Equal(3, player.RemainingTurnsArrested);
-            Assert.Equal((player, CardType.RogueTrap), match.Board.Map.Cells[0].Traps.Select(trap => (trap.Owner, trap.Card.CardType)).Single());
+            Assert.Equal((player, CardType.RogueTrap), match.Board.Map.GetAllCells()[0].Traps.Select(trap => (trap.Owner, trap.Card.CardType)).Single());
         });
     }
 
@@ -111,7 +111,7 @@ public class PlaceTurnTests
             if (hasCard)
                 player.PlayerInventory.AddCard(TestMatch.Card(CardType.RoadHome));
             match.Board.ArrestPlayer(player, 2);
-            new EscapeIslandTurnCommand(match.Board, match.Board.Map.Cells[1]).Execute();
+            new EscapeIslandTurnCommand(match.Board, match.Board.Map.GetAllCells()[1]).Execute();
             match.Decisions.Add(player.Id, new EscapeIslandTurnDecision(strategy, 0));
             Assert.Equal(
                 result,
@@ -143,11 +143,11 @@ public class PlaceTurnTests
             }
             (int, int, uint) State() => (player.CurrentCellId, player.RollsAllowed, player.PlayerInventory.Money);
 
-            Fly(new EnterTravelCellCommand(board, board.Map.Cells[1]), 2);
+            Fly(new EnterTravelCellCommand(board, board.Map.GetAllCells()[1]), 2);
             Assert.Equal((1, 1, 60_000u), State());
-            Fly(new EnterTravelCellCommand(board, board.Map.Cells[1]), 4);
+            Fly(new EnterTravelCellCommand(board, board.Map.GetAllCells()[1]), 4);
             Assert.Equal((4, 0, 10_000u), State());
-            Fly(new TravelTurnCommand(board, board.Map.Cells[1]), 4);
+            Fly(new TravelTurnCommand(board, board.Map.GetAllCells()[1]), 4);
             Assert.Equal((4, 1, 10_000u), State());
         });
     }
@@ -161,7 +161,7 @@ public class PlaceTurnTests
             player.CurrentCellId = 1;
             player.PlayerInventory.Money = money;
             match.Board.RulesConfig.GeneralSettings.PlayersLapMoney = 0;
-            new RandomTravelTurnCommand(match.Board, match.Board.Map.Cells[1]).Execute();
+            new RandomTravelTurnCommand(match.Board, match.Board.Map.GetAllCells()[1]).Execute();
             if (money >= 50_000)
                 match.Decisions.Add(player.Id, new RandomTravelTurnDecision(accepts, 1, 0));
             Assert.Equal(accepts, player.CurrentCellId != 1);
@@ -269,7 +269,7 @@ public class PlaceTurnTests
             Assert.Equal(EscapeIslandStrategy.Roll, Answer(escape, island, null).Strategy);
 
             var travel = new GuiRandomTravelStrategySelector(Seat(TurnType.RandomTravel));
-            var flight = new RandomTravelTurnConfig(match.Board, 1, match.Board.Map.Cells[1]);
+            var flight = new RandomTravelTurnConfig(match.Board, 1, match.Board.Map.GetAllCells()[1]);
             Assert.False(Answer(travel, flight, WindowResult.Pay).IsAccepted);
             Assert.True(Answer(travel, flight, null).IsAccepted);
 
@@ -293,7 +293,7 @@ public class PlaceTurnTests
             bool isDone = false;
             new TutorialTournamentTurnCommand(match.Board, match.View, player, cellId: 1, price: 7).OnDone(() => isDone = true).Execute();
             match.Board.CellsSelectorController.SetSelectedCells([1]);
-            Assert.Equal((true, true, 2_000_000u), (isDone, match.Board.Map.Cells[1].HasTournament, player.PlayerInventory.Money));
+            Assert.Equal((true, true, 2_000_000u), (isDone, match.Board.Map.GetAllCells()[1].HasTournament, player.PlayerInventory.Money));
         });
     }
 }

@@ -51,7 +51,7 @@ public class ResultTests
         Assert.Null(resolver.GetWinners(WinType.Line));
         match.Do(() =>
         {
-            foreach (var cell in match.Board.Map.Cells.Where(cell => cell.CellData.LineId == 1 && cell.Building != null))
+            foreach (var cell in match.Board.Map.GetAllCells().Where(cell => cell.CellData.LineId == 1 && cell.Building != null))
                 match.Board.SetCellLevelAndOwner(cell.Id, 0, match[1]);
         });
         Lose(match, 0);

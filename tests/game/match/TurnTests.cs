@@ -6,7 +6,7 @@ public class TurnTests
     public void A_city_is_bought_built_up_rented_and_bought_out()
     {
         using var match = TestMatch.Open(out var player, out var other, CellType.City, CellType.City);
-        var city = match.Board.Map.Cells[1];
+        var city = match.Board.Map.GetAllCells()[1];
         match.Do(() =>
         {
             var log = match.Decisions;
@@ -18,7 +18,7 @@ public class TurnTests
             new EnterCityOrResortCommand(match.Board, city).Execute();
             Assert.Equal(3, ((BuyCityTurnConfig)log.Request!.Config).MaxLevel);
             log.Add(player.Id, new BuyCityTurnDecision(1, 0));
-            Assert.Equal((player, 1, 1_780_000u), (city.Owner, city.Building!.Level, player.PlayerInventory.Money));
+            Assert.Equal((player, 1, 1_780_000u), (city.GetOwner(), city.Building!.Level, player.PlayerInventory.Money));
 
             match.Board.BoardPlayers.SetActivePlayer(other);
             other.PlayerInventory.AddCard(TestMatch.Card(CardType.DiscountCoupon));
@@ -26,7 +26,7 @@ public class TurnTests
             log.Add(other.Id, new RepurchaseTurnDecision(true, 0));
             log.Add(other.Id, new BuyCityTurnDecision(-1, 0));
             Assert.Equal([$"{other.Id} pays {player.Id} 38500", $"{other.Id} buys from {player.Id} for 440000"], told);
-            Assert.Equal((other, 1, 1_521_500u), (city.Owner, city.Building.Level, other.PlayerInventory.Money));
+            Assert.Equal((other, 1, 1_521_500u), (city.GetOwner(), city.Building.Level, other.PlayerInventory.Money));
             Assert.Empty(other.PlayerInventory.Cards);
             Assert.Null(log.Request);
         });
@@ -36,13 +36,13 @@ public class TurnTests
     public void What_a_choice_does_not_allow_counts_as_its_empty_answer()
     {
         using var match = TestMatch.Open(out var player, out var other, CellType.City, CellType.City, CellType.City);
-        var cells = match.Board.Map.Cells;
+        var cells = match.Board.Map.GetAllCells();
         match.Do(() =>
         {
             player.PlayerInventory.Money = 250_000;
             new BuyCityTurnCommand(match.Board, cells[1]).Execute();
             match.Decisions.Add(player.Id, new BuyCityTurnDecision(3, 0));
-            Assert.Equal((null, 250_000u), (cells[1].Owner, player.PlayerInventory.Money));
+            Assert.Equal((null, 250_000u), (cells[1].GetOwner(), player.PlayerInventory.Money));
 
             // In debt: cells that aren't his are no answer, so the game sells the cheapest that do.
             match.Board.SetCellLevelAndOwner(1, 0, player);
@@ -50,7 +50,7 @@ public class TurnTests
             match.Board.SetCellLevelAndOwner(3, 0, other);
             new PayTurnCommand(match.Board, player, other, 300_000).Execute();
             match.Decisions.Add(player.Id, new PayTurnDecision(PayStrategy.Manual, [3, 99], 0));
-            Assert.Equal((null, player, other, 60_000u), (cells[1].Owner, cells[2].Owner, cells[3].Owner, player.PlayerInventory.Money));
+            Assert.Equal((null, player, other, 60_000u), (cells[1].GetOwner(), cells[2].GetOwner(), cells[3].GetOwner(), player.PlayerInventory.Money));
         });
     }
 
@@ -66,7 +66,7 @@ public class TurnTests
             new PayTurnCommand(match.Board, player, other, 1_000_000).Execute();
             Assert.Equal((true, -1, 0u, 0), (player.IsBankrupt, player.TurnOrder, player.PlayerInventory.Money, other.TurnOrder));
             Assert.Equal(before + 110_010, other.PlayerInventory.Money);
-            Assert.Null(match.Board.Map.Cells[1].Owner);
+            Assert.Null(match.Board.Map.GetAllCells()[1].GetOwner());
         });
     }
 
@@ -89,7 +89,7 @@ public class TurnTests
     public void Royal_croquet_judges_one_throw_only()
     {
         using var match = TestMatch.Open(out var player, out _, CellType.City, CellType.City, CellType.City, CellType.City, CellType.Island);
-        var plain = new ThrowDiceTurnCommand(match.Board, match.Board.Map.Cells[0]);
+        var plain = new ThrowDiceTurnCommand(match.Board, match.Board.Map.GetAllCells()[0]);
         IDiceRollResult Throw(GameplayCommand command)
         {
             player.CurrentCellId = 0;
@@ -129,7 +129,7 @@ public class TurnTests
             Assert.Equal((2, 3), (player.CurrentCellId, player.RemainingTurnsArrested));
             Play(CardType.GoToWorldTournament);
             Assert.Equal(3, player.CurrentCellId);
-            match.Board.GameplayTournaments.SetTournament(new TournamentInfo(player, match.Board.Map.Cells[1], 1));
+            match.Board.GameplayTournaments.SetTournament(new TournamentInfo(player, match.Board.Map.GetAllCells()[1], 1));
             Play(CardType.GoToWorldTournament);
             Assert.Equal(1, player.CurrentCellId);
         });
