@@ -11,6 +11,9 @@ public sealed partial class CellView
 
     const int OnGround = 2, Letters = 10, Behind = 40, Standing = 50;
 
+    /// <summary>Before the signs of all cells, which go up to 400.</summary>
+    const int BeforeSigns = 420;
+
     /// <summary>Middle of the letters on a wall, below the cell's top.</summary>
     const float OnWall = 13.4f;
 
@@ -123,7 +126,7 @@ public sealed partial class CellView
             _buildParent = Put(root, "Building", foot).Add<OpacityGroup>().Object,
             _saleEffectHolder = Put(root, "Sale", foot),
             _cardEffectHolder = Put(root, "Card", foot),
-            _diceNumbersView = Number(roof, "DiceNumber", "board/signs/DiceNumber", .38f, 0, 36, Ink.Dark),
+            _diceNumbersView = Number(roof, "DiceNumber", "board/signs/DiceNumber", .38f, 0, 36, Ink.Dark, BeforeSigns),
             _blackoutsView = owned ? Number(roof, "Blackout", "board/signs/Blackout", .24f, 14, 24, SKColors.White) : null,
             _rentSign = owned ? Multiplier(roof) : null,
             _nameSign = owned ? Name(roof) : null,
@@ -200,14 +203,14 @@ public sealed partial class CellView
     }
 
     /// <summary>A number on a sign over the roof.</summary>
-    static BlackoutDurationView Number(SceneObject roof, string name, string picture, float height, float x, float size, SKColor color)
+    static BlackoutDurationView Number(SceneObject roof, string name, string picture, float height, float x, float size, SKColor color, int order = 0)
     {
         var sign = roof.AddChild(name);
         sign.Transform.LocalPosition = new Vector3(0, height, 0);
         sign.Active = false;
         var field = Picture(sign, "Field", picture, DrawingLayers.Signs);
         var text = OnSign(sign, x, size, color);
-        return (BlackoutDurationView)sign.Add(new BlackoutDurationView { Element = sign, Text = text, FieldRenderer = field, HasSeparateLayer = true, Color = color });
+        return (BlackoutDurationView)sign.Add(new BlackoutDurationView { Element = sign, Text = text, FieldRenderer = field, HasSeparateLayer = true, Order = order, Color = color });
     }
 
     static SceneText OnSign(SceneObject sign, float x, float size, SKColor color)
