@@ -26,12 +26,23 @@ public sealed partial class GameView
     void OnCardEffectApplied(CardData card, int cellId)
     {
         var color = Board.CurrentActivePlayer.Color;
-        Timeline.Add(() => MapView.GetCellViewById(cellId).CreateCardEffect(card)?.SetColor(color.Glaze().Light));
+        Timeline.Add(() =>
+        {
+            HintsManager.HideBubble();
+            MapView.GetCellViewById(cellId).CreateCardEffect(card)?.SetColor(color.Glaze().Light);
+        });
     }
+
+    // What somebody pays for is decided.
+    void OnPlayerPayedMoneyToBank(BankPayment payment) => HideBubble();
 
     void OnBankPayedMoneyToPlayer(BankPayment payment) => Rejoice(payment.FromPlaceInView);
 
-    void OnPlayerPayedMoneyToPlayer(PlayerToPlayerPayment payment) => Rejoice(payment.ToPlaceInView);
+    void OnPlayerPayedMoneyToPlayer(PlayerToPlayerPayment payment)
+    {
+        HideBubble();
+        Rejoice(payment.ToPlaceInView);
+    }
 
     /// <summary>Money makes a pawn glad.</summary>
     void Rejoice(int placeInView)

@@ -4,14 +4,18 @@ public sealed partial class GameView
 {
     void OnGameEnded(ResultWindowData result)
     {
-        Timeline.Add(() => UIManager.CloseWindowsByCondition(window => window.TypeWindow != LogicAtomWindowGameplay.WndResult, WindowResult.GameEnded));
+        double start = Timeline.GetLastTweenEndTime();
+        // Nobody needs a warning of what has happened by now.
+        if (start == _warning.End && _warning.Start >= Timeline.GetCurrentTime())
+            start = _warning.Start;
+        Timeline.Add(() => UIManager.CloseWindowsByCondition(window => window.TypeWindow != LogicAtomWindowGameplay.WndResult, WindowResult.GameEnded), start);
         LobbyUIManager?.CloseWindow(LogicAtomWindowLobby.WndGoldStore);
         LobbyUIManager?.CloseWindow(LogicAtomWindowLobby.WndExchange);
         foreach (var winner in result.Winners)
             if (winner.WinType != WinType.None && _charactersViewHolder.GetCharacterViewByCondition(player => player.Color == winner.PlayerColor) is [var pawn, ..])
                 pawn.LoopVictoryAnimation();
         if (UIManager.HasWindow(LogicAtomWindowGameplay.WndResult))
-            ShowWindow(LogicAtomWindowGameplay.WndResult, result);
+            Timeline.Add(() => _activeWindowManager.ShowWindow(LogicAtomWindowGameplay.WndResult, result), start);
     }
 
     public void ShowPlayersAfterReconnect(IEnumerable<Player> players)

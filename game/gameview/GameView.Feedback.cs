@@ -37,6 +37,9 @@ public sealed partial class GameView
         [nameof(BoardManagerEvents.BuyHotelFailed_RoyalRevenge)] = FeedbackLocale.Feedback_CantBuyHotel_RoyalRevenge,
     };
 
+    /// <summary>When the last warning begins and ends.</summary>
+    (double Start, double End) _warning;
+
     static string? NameOf(Player? player) => player?.NetPlayer.RoomInfo?.DisplayedName;
 
     /// <summary>Tells something to one player: nobody else's screen shows it, nor waits for it. Bots read nothing.</summary>
@@ -110,11 +113,18 @@ public sealed partial class GameView
             Log.Info("OnMonopolyChanged. Not monopoly for player: " + owner?.Id);
     }
 
-    void OnPlayerAlmostWonResorts(Player player) => Tell(player, FeedbackLocale.Feedback_Monopoly_Resort_male, NameOf(player));
+    void OnPlayerAlmostWonResorts(Player player) => Warn(player, FeedbackLocale.Feedback_Monopoly_Resort_male, NameOf(player));
 
-    void OnPlayerAlmostWonLine(Player player) => Tell(player, FeedbackLocale.Feedback_Monopoly_Line_male, NameOf(player));
+    void OnPlayerAlmostWonLine(Player player) => Warn(player, FeedbackLocale.Feedback_Monopoly_Line_male, NameOf(player));
 
-    void OnPlayerAlmostWonTripple(Player player) => Tell(player, FeedbackLocale.Feedback_Monopoly_Tripple_male, NameOf(player));
+    void OnPlayerAlmostWonTripple(Player player) => Warn(player, FeedbackLocale.Feedback_Monopoly_Tripple_male, NameOf(player));
+
+    void Warn(Player player, FeedbackLocale type, params object?[] replacements)
+    {
+        double start = Timeline.GetLastTweenEndTime();
+        Tell(player, type, replacements);
+        _warning = (start, Timeline.GetLastTweenEndTime());
+    }
 
     void OnPlayerTooManyPairs(Player player, int pairsAllowed)
     {

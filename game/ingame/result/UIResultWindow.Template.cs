@@ -8,7 +8,7 @@ partial class UIResultWindow
     const float Width = 1080, Height = 716;
 
     /// <summary>Pawns are as large here as their place makes them.</summary>
-    const float CharacterScale = 2.5f;
+    const float CharacterScale = 2.3f;
 
     [Template(WindowNames.UIResultWindow)]
     static void BuildSolo(SceneObject root) => Build(root, 0);
@@ -23,7 +23,7 @@ partial class UIResultWindow
         var view = root.Add<UIResultWindow>();
         view.AnswersBack = true;
         var veil = Kit.Veil(root);
-        var sheet = Kit.Panel(root).At(.5f, .5f, 0, 84, Width, Height);
+        var sheet = Kit.Panel(root).At(.5f, .5f, 0, 104, Width, Height);
         var window = sheet.Object;
         view._light = Kit.Surface(window, null!).At(.5f, 0, 0, -110, 760, 760);
         view._light.Rect.Pivot = new Vector2(.5f);
@@ -33,7 +33,7 @@ partial class UIResultWindow
         foreach (float x in characters)
         {
             var place = window.AddRect("Character");
-            place.Rect.At(.5f, 0, x, -6, 0, 0);
+            place.Rect.At(.5f, 0, x, -72, 0, 0);
             place.Transform.LocalScale = new Vector3(CharacterScale, CharacterScale, 1);
             view._characterPlaces.Add(place);
         }
