@@ -36,7 +36,7 @@ public sealed class UICardViewController(IContext context, GadgetManager gadgets
 
     void Swap()
     {
-        if (_swap.Apply() is not { } gadget)
+        if (_swap.Aply() is not { } gadget)
             return;
         _appliedGadgets.Add(gadget);
         _view.ShowCard(_config.ChanceCardPeeker.PeekCard(_appliedGadgets.Count)!, prices);

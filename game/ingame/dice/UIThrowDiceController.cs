@@ -114,7 +114,7 @@ public sealed class UIThrowDiceController(IContext context, GadgetManager gadget
 
     void Apply(GadgetID id)
     {
-        if (_gadgetControllers[id].Apply() is not { } gadget)
+        if (_gadgetControllers[id].Aply() is not { } gadget)
             return;
         _appliedGadgets.Add(gadget);
         _roll = AppliedGadgets.Apply(_dice, id, _roll);

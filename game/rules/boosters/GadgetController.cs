@@ -4,16 +4,16 @@ namespace Mercavia;
 public sealed class GadgetController
 {
     readonly GadgetManager _manager;
-    readonly GadgetUses _uses;
+    readonly IGadget _gadget;
     readonly GadgetID _id;
     readonly IGadgetButton _button;
     bool _isShown;
     bool _isEnabled = true;
     float _progress = 1;
 
-    internal GadgetController(GadgetManager manager, GadgetUses uses, GadgetID id, IGadgetButton button)
+    internal GadgetController(GadgetManager manager, IGadget gadget, GadgetID id, IGadgetButton button)
     {
-        (_manager, _uses, _id, _button) = (manager, uses, id, button);
+        (_manager, _gadget, _id, _button) = (manager, gadget, id, button);
         UpdateStatus();
     }
 
@@ -41,7 +41,7 @@ public sealed class GadgetController
 
     public bool CanUse => IsEnabledByGameplay && IsAvailable;
 
-    bool IsAvailable => _manager.IsGadgetUsageEnabled && _uses.GetSource(_id.Item) != GadgetSource.None;
+    bool IsAvailable => _gadget.HowCanBeUsed().IsSuccess();
 
     /// <param name="progress">How much of the waiting time is left, or over: the button fills with it.</param>
     public void SetCooldown(float progress)
@@ -51,18 +51,18 @@ public sealed class GadgetController
     }
 
     /// <summary>Uses the booster. Null when that isn't possible; a player who has used up all is told so.</summary>
-    public AppliedGadget? Apply()
+    public AppliedGadget? Aply()
     {
-        if (_manager.IsGadgetUsageEnabled && _uses.Left <= 0)
+        if (_gadget.HowCanBeUsed() == GadgetUseResult.ErrorMaxUseExceeded)
         {
             _manager.TellThatNoneAreLeft();
             return null;
         }
         if (!CanUse)
             return null;
-        var source = _uses.Use(_id.Item);
+        var result = _gadget.TryUse();
         _manager.Refresh();
-        return source == GadgetSource.None ? null : new AppliedGadget(_id, source == GadgetSource.Free);
+        return result.IsSuccess() ? new AppliedGadget(_id, result == GadgetUseResult.SuccessFree) : null;
     }
 
     internal void UpdateStatus()
@@ -71,11 +71,10 @@ public sealed class GadgetController
         _button.ShowGadget(isShown);
         if (!isShown)
             return;
-        int quantity = _uses.Free > 0 ? _uses.Free : _uses.CountOwned(_id.Item);
-        if (quantity == 0 && _manager.Purchaser.GetPrice(_id.Item) is { } price)
+        if (_gadget is { Quantity: 0, Price: { } price })
             _button.SetPrice(price);
         else
-            _button.SetQuantity(quantity);
+            _button.SetQuantity(_gadget.Quantity);
         _button.IsInteractive = CanUse;
         _button.ShowTooltip(CanUse && !_manager.IsUnrestricted);
         _button.SetupProgressImage(IsAvailable ? _progress : 1);

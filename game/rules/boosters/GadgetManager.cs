@@ -14,7 +14,8 @@ public sealed class GadgetManager : Entity, IDisposable
     readonly IGadgetAccount? _account;
     readonly List<GadgetController> _controllers = [];
     readonly List<IGadgetWidget> _widgets = [];
-    GadgetUses? _uses;
+    GadgetUsageCounter? _counter;
+    RuntimeGadgetFactory? _factory;
 
     /// <param name="league">What the selected league allows; null outside leagues.</param>
     public GadgetManager(IContext context, GameModeSettings mode, GameConfig limits, GadgetsCountDefinition? league = null)
@@ -35,8 +36,10 @@ public sealed class GadgetManager : Entity, IDisposable
 
     public GadgetController GetGadgetController(GadgetID id, Player player, IGadgetButton button)
     {
-        _uses ??= CountFor(player);
-        var controller = new GadgetController(this, _uses, id, button);
+        _counter ??= CountFor(player);
+        _factory ??= new RuntimeGadgetFactory(_account, Purchaser, _league, _counter, player);
+        var gadget = IsGadgetUsageEnabled ? _factory.Create(id.Item) : new AlwaysLockedGadget();
+        var controller = new GadgetController(this, gadget, id, button);
         _controllers.Add(controller);
         return controller;
     }
@@ -54,7 +57,8 @@ public sealed class GadgetManager : Entity, IDisposable
     {
         _controllers.Clear();
         _widgets.Clear();
-        _uses = null;
+        _counter = null;
+        _factory = null;
     }
 
     public void Dispose()
@@ -71,12 +75,12 @@ public sealed class GadgetManager : Entity, IDisposable
             controller.UpdateStatus();
         foreach (var widget in _widgets)
         {
-            if (!IsGadgetUsageEnabled || _uses is not { Left: > 0 })
+            if (!IsGadgetUsageEnabled || _counter is not { RemainingUses: > 0 })
                 widget.SetVisible(false);
             else if (widget.GadgetType == GadgetWidgetType.Gold)
                 widget.SetValueByText(Purchaser.CurrentGold.ToString(CultureInfo.InvariantCulture));
             else
-                widget.SetValueByRxLocale(Localization.GetRxLocale("table_txt_bonus_left", _uses.Left)!);
+                widget.SetValueByRxLocale(Localization.GetRxLocale("table_txt_bonus_left", _counter.RemainingUses)!);
         }
     }
 
@@ -86,10 +90,6 @@ public sealed class GadgetManager : Entity, IDisposable
             new DialogData().WithDescription("table_dlg_bonus_end").WithButton("gui_btn_ok", ButtonCommands.Close)
         );
 
-    GadgetUses CountFor(Player player)
-    {
-        int free = Math.Max(0, (_league?.FreeUsesPerGame ?? 0) - player.SpendGadgets) + player.ExtraGadgets;
-        int most = IsUnrestricted ? int.MaxValue : _league?.MaximumUsesPerGame ?? _limits.GetMaxGadgets(_mode);
-        return new GadgetUses(_account, Purchaser, free, most - player.SpendGadgets);
-    }
+    GadgetUsageCounter CountFor(Player player) =>
+        new((IsUnrestricted ? int.MaxValue : _league?.MaximumUsesPerGame ?? _limits.GetMaxGadgets(_mode)) - player.SpendGadgets);
 }

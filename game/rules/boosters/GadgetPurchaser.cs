@@ -4,7 +4,7 @@ namespace Mercavia;
 /// Buys boosters with gold during a match. The backend is told of each purchase but not waited for, so the gold here runs ahead of the
 /// account until the backend has caught up.
 /// </summary>
-public sealed class GadgetPurchaser : Entity, IDisposable
+public sealed class GadgetPurchaser : Entity, IGadgetPurchaser, IDisposable
 {
     readonly IGadgetAccount? _account;
 
@@ -24,6 +24,8 @@ public sealed class GadgetPurchaser : Entity, IDisposable
     }
 
     public int CurrentGold { get; private set; }
+
+    public int Quantity => 0;
 
     public int? GetPrice(GadgetID item) => _account?.GetPrice(item);
 

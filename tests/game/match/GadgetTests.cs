@@ -86,13 +86,13 @@ public class GadgetTests
 
             var seen = new List<string>();
             while (odd.CanUse)
-                seen.Add($"{button.Text}, {left.Text}, {gold.Text}: {(odd.Apply()!.IsFree ? "free" : "paid")}");
+                seen.Add($"{button.Text}, {left.Text}, {gold.Text}: {(odd.Aply()!.IsFree ? "free" : "paid")}");
             Assert.Equal(
                 ["1 left, Left: 4, 10: free", "1 left, Left: 3, 10: paid", "4 gold, Left: 2, 10: paid", "4 gold, Left: 1, 6: paid"],
                 seen
             );
             Assert.Equal((false, false, null), (button.IsInteractive, chance.CanUse, left.Text));
-            Assert.Null(odd.Apply());
+            Assert.Null(odd.Aply());
             Assert.True(run.Context.Get<IUIManager<LogicAtomWindowLobby>>()!.IsWindowOpened(LogicAtomWindowLobby.WndModalDialog));
         });
         run.Until(() => bought == 2);
@@ -137,7 +137,7 @@ public class GadgetTests
             var odd = new GadgetManager(match.Game.Context, mode, new()).GetGadgetController(GadgetID.Odd, player, new Button());
             int used = 0;
             for (; odd.CanUse; used++)
-                odd.Apply();
+                odd.Aply();
             Assert.Equal(limit, used);
 
             int Accept(GadgetID id, float cooldown) =>
