@@ -14,10 +14,9 @@ public sealed class BotMatches(IContext context) : Entity(context)
     public void Play()
     {
         var board = (CellSkin)(_next++ % Enum.GetValues<CellSkin>().Length);
+        StartupManager.GameplayCreated -= OnGameplayCreated;
+        StartupManager.GameplayCreated += OnGameplayCreated;
         StartupManager.StartMatchOfBots(new($"{board}Map", $"CardsConfig_{board}", $"RulesConfig_{board}", $"GameViewConfig_{board}"), [.. Names.Select(MakeSeat)]);
-        var match = StartupManager.GamePlayManager!;
-        match.BoardManager.Events.GameEnded += _ => match.GameView!.WhenShown(() => CoroutineManager.WaitForSeconds(SecondsAfterTheEnd, () => match.LeaveGame(GameState.Exit)));
-
         RoomPlayerInfo MakeSeat(string name, int place) =>
             new()
             {
@@ -26,5 +25,13 @@ public sealed class BotMatches(IContext context) : Entity(context)
                 BuildingsType = (BoardDecorationBuilding)board,
                 MoneyType = (BoardDecorationMoney)place,
             };
+    }
+
+    void OnGameplayCreated()
+    {
+        StartupManager.GameplayCreated -= OnGameplayCreated;
+        var match = StartupManager.GamePlayManager!;
+        match.BoardManagerCreated += () => match.BoardManager.Events.GameEnded += _ =>
+            match.GameView!.WhenShown(() => CoroutineManager.WaitForSeconds(SecondsAfterTheEnd, () => match.LeaveGame(GameState.Exit)));
     }
 }

@@ -3,7 +3,7 @@ namespace Mercavia;
 /// <summary>Ends a match once: works out who won and in which order the others follow. All clients come to the same result.</summary>
 public sealed class GameEndResolver(BoardManagerBase board) : Entity(board.Context)
 {
-    const int SuitsToWin = 3;
+    const int TRIPPLE_MONOPOLY_GROUPS_COUNT = 3;
 
     /// <summary>The match is over, and its board stands still.</summary>
     public event Action<ResultWindowData>? GameFinished;
@@ -21,7 +21,7 @@ public sealed class GameEndResolver(BoardManagerBase board) : Entity(board.Conte
         else if (GetWinners(winType) is { } winners)
             Finish(winners);
         else
-            AskWhetherToEnd();
+            EndGameWithBots();
     }
 
     /// <summary>All players in the order of the result, the winners first. Null when nobody has won that way.</summary>
@@ -39,7 +39,7 @@ public sealed class GameEndResolver(BoardManagerBase board) : Entity(board.Conte
             .. winners
                 .Concat(RankOthers(winners))
                 .GroupBy(player => player.Team)
-                .OrderBy(team => !team.Any(winners.Contains) && !team.Any(player => player.IsConnected))
+                .OrderBy(team => !team.Any(player => player.IsConnected))
                 .SelectMany(team => team, (_, player) => MakeLine(player, winners.Contains(player) ? winType : WinType.None)),
         ];
     }
@@ -47,7 +47,7 @@ public sealed class GameEndResolver(BoardManagerBase board) : Entity(board.Conte
     void Finish(IReadOnlyList<Winner> winners)
     {
         IsGameOver = true;
-        Log.Info("FINISHED\n" + string.Join('\n', winners));
+        Log.Info("FINISHED ...\n" + string.Join('\n', winners));
         board.RoomSettings.GameModeSettings.CurrentRoomState = RoomState.Finished;
         board.Stop();
         var mode = board.RoomSettings.GameModeSettings;
@@ -55,8 +55,9 @@ public sealed class GameEndResolver(BoardManagerBase board) : Entity(board.Conte
     }
 
     // Meanwhile the match goes on, and may well find a winner.
-    void AskWhetherToEnd()
+    void EndGameWithBots()
     {
+        Log.Info("Can't get winners!".Highlight("red", true));
         var dialog = new DialogData()
             .WithDescription("finish_dlg_game_bots")
             .WithButton("finish_dlg_game_bots_btn_win", ButtonCommands.Confirm)
@@ -81,7 +82,7 @@ public sealed class GameEndResolver(BoardManagerBase board) : Entity(board.Conte
         {
             WinType.Line => cells.Where(cell => cell.CellData.SuitId != CellSuit.Service).GroupBy(cell => cell.CellData.LineId).Any(OwnsAll),
             WinType.Tripple => cells.Where(cell => cell.CellData.SuitId >= CellSuit.Suit1).GroupBy(cell => cell.CellData.SuitId).Count(OwnsAll)
-                >= SuitsToWin,
+                >= TRIPPLE_MONOPOLY_GROUPS_COUNT,
             WinType.Resort => OwnsAll(cells.Where(cell => cell.CellData.CellType == CellType.Resort)),
             _ => false,
         };
@@ -96,11 +97,11 @@ public sealed class GameEndResolver(BoardManagerBase board) : Entity(board.Conte
             .Where(player => !winners.Contains(player))
             .GroupBy(player => board.RoomSettings.GameModeSettings.ModeTwoWithTwo ? player.Team : 0)
             .OrderByDescending(Sum)
-            .SelectMany(team => team.OrderByDescending(GetScore));
+            .SelectMany(team => team.OrderByDescending(CalculatePlayerScores));
 
-    long Sum(IEnumerable<Player> players) => players.Sum(player => (long)GetScore(player));
+    long Sum(IEnumerable<Player> players) => players.Sum(player => (long)CalculatePlayerScores(player));
 
-    uint GetScore(Player player) =>
+    uint CalculatePlayerScores(Player player) =>
         (uint)Math.Min(
             uint.MaxValue,
             player.PlayerInventory.Money + board.Map.GetAllCells().Where(cell => cell.GetOwner() == player).Sum(cell => (long)cell.Building!.GetSellPrice())
@@ -114,7 +115,7 @@ public sealed class GameEndResolver(BoardManagerBase board) : Entity(board.Conte
             PlayerSlot = player.Id,
             PlayfabId = seat?.GameServiceId,
             NickName = seat?.DisplayedName,
-            Wealth = GetScore(player),
+            Wealth = CalculatePlayerScores(player),
             CharacterId = player.IconId,
             IsMine = player.NetPlayer.IsMine,
             WinType = winType,

@@ -6,16 +6,20 @@ namespace Mercavia;
 /// One match on one client, from a room whose seats are taken to its result: makes the board, its log and its view, decides who plays whom
 /// here, and ends the match when somebody has won. Release it when the player has left; it can't begin again.
 /// </summary>
-public sealed class GameplayManager : Entity
+public sealed partial class GameplayManager : Entity
 {
     readonly MatchContent _content;
     readonly GameplayMessaging _messages;
     readonly LostSeats _lost;
     readonly MatchWatch _watch;
     readonly int _seed;
-    readonly Replay _record;
+    readonly Replay _replay;
     ReturnDesk? _desk;
     MatchReturn? _return;
+
+    // Where the match stood still last.
+    int _frozenAt = -1;
+    bool _isWindowBroken;
 
     /// <param name="content">What the room's mode names.</param>
     public GameplayManager(IContext context, RoomSettings room, GameplayMessaging messages, MatchContent content)
@@ -25,7 +29,7 @@ public sealed class GameplayManager : Entity
         _messages = messages;
         _content = content;
         _seed = RoomSeed.Of(room.RoomId);
-        _record = new Replay(
+        _replay = new Replay(
             VersionNumberProvider.ApplicationVersion,
             Config.CommitHash,
             room.RoomId ?? "",
@@ -34,7 +38,10 @@ public sealed class GameplayManager : Entity
             [.. room.RoomPlayersSettings.RoomPlayerInfos.Select(seat => new RoomPlayerInfo(seat))]
         );
         GadgetsManager = new GadgetManager(context, room.GameModeSettings, content.Times);
-        _lost = new LostSeats(room, messages, context.Get<TimeProvider>()!, Defs.ReconnectionTimeInterval);
+        var limit = Defs.ReconnectionTimeInterval;
+        Log.Info($"Reconnection time interval: {(int)limit.TotalSeconds}s");
+        _lost = new LostSeats(context, room, messages, limit);
+        _lost.TimeIsOver += OnReturnTimeIsOver;
         Decisions = new DecisionLog(context, room, messages, _seed);
         Decisions.StepLost += PlayAgain;
         Decisions.CaughtUp += OnCaughtUp;
@@ -45,13 +52,37 @@ public sealed class GameplayManager : Entity
                 LeaveGame(GameState.Kicked);
         };
         _watch = new MatchWatch(this, messages, content.Times.GetTurnDuration(room.GameModeSettings.TimeMode));
-        _watch.StandstillReported += PlayAgain;
+        _watch.Frozen += OnFrozen;
         room.RoomPlayersSettings.PlayerPropertiesAdded += OnSeatChanged;
-        room.MasterSwitched += OnMasterSwitched;
+        room.MasterSwitched += OnMasterClientSwitched;
     }
+
+    /// <summary>Why a match doesn't begin.</summary>
+    public enum FailReason
+    {
+        Undefined = 0,
+        Canceled = 1,
+        PlayerLeft = 2,
+    }
+
+    /// <summary>The match begins: its board comes next.</summary>
+    public event Action? StartSucceeded;
+
+    public event Action<FailReason>? StartFailed;
+
+    /// <summary>There is a board, still without players. It comes again whenever the match has to be played anew.</summary>
+    public event Action? BoardManagerCreated;
+
+    /// <summary>The board of a match that was under way is as everybody's, and can be seen.</summary>
+    public event Action? ReconstructionComplete;
+
+    /// <summary>The match doesn't take its player back.</summary>
+    public event Action? ReconstructionFailed;
 
     /// <summary>The player leaves, for this reason. Whoever made the match takes him there and releases it.</summary>
     public event Action<GameState>? GameLeft;
+
+    public event Action? Released;
 
     public RoomSettings RoomSettings { get; }
 
@@ -72,25 +103,32 @@ public sealed class GameplayManager : Entity
     /// <summary>How the board is shown, as the room's mode names it.</summary>
     public GameViewConfig GameViewConfig => field ??= FindViewConfig();
 
-    public bool IsMaster => RoomSettings.MasterPlayerId == RoomSettings.MyPlayerId;
-
     public bool IsGameOver => GameEndResolver is { IsGameOver: true };
 
-    /// <summary>Begins the match, together with all clients of the room. False when this client has no seat.</summary>
-    public bool Start()
+    /// <summary>Begins the match, together with all clients of the room.</summary>
+    public void Start()
     {
-        if (RoomSettings.RoomPlayersSettings.GetRoomPlayerInfo(RoomSettings.MyPlayerId) == null)
+        var seats = RoomSettings.RoomPlayersSettings.RoomPlayerInfos;
+        Log.Info($"GameplayManager. Start. Players count: {seats.Count}");
+        foreach (var seat in seats)
+            Log.Info(seat.ToString());
+        RoomSettings.GameModeSettings.CurrentRoomState = RoomState.ConfirmStart;
+        int lost = seats.Count(seat => seat.State == PlayerState.Disconnected);
+        Log.Info(lost > 0 ? $"Was found {lost} disconnected players" : "No disconnected players was found");
+        if (!CheckCurrentPlayerInfoIsValid())
         {
-            Log.Error($"There is no seat for {RoomSettings.MyPlayerId}");
-            return false;
+            Log.Error("Current player room info is invalid");
+            StartFailed?.Invoke(FailReason.PlayerLeft);
+            return;
         }
+        Log.Info("Current player room info is valid. Start succeded");
         RoomSettings.GameModeSettings.CurrentRoomState = RoomState.InProgress;
         RoomSettings.SendMode();
-        MakeBoard();
+        StartSucceeded?.Invoke();
+        PrepareBoardManager();
         ShowBoard(isUnderWay: false);
-        BoardManager.Events.PlayerCreated += UpdateBehaviour;
+        BoardManager.Events.PlayerCreated += UpdatePlayerBehaviour;
         BoardManager.Initialize();
-        return true;
     }
 
     /// <summary>Comes back into the match, to the seat that this client's player had before.</summary>
@@ -104,8 +142,13 @@ public sealed class GameplayManager : Entity
         {
             _return = null;
             Resume();
+            ReconstructionComplete?.Invoke();
         };
-        _return.Failed += () => LeaveGame(GameState.Disconnected);
+        _return.Failed += () =>
+        {
+            ReconstructionFailed?.Invoke();
+            LeaveGame(GameState.Disconnected);
+        };
     }
 
     /// <summary>Plays a recorded match again, up to its last decision. From there it goes on like any other.</summary>
@@ -118,6 +161,13 @@ public sealed class GameplayManager : Entity
     }
 
     public void LeaveGame(GameState state) => GameLeft?.Invoke(state);
+
+    /// <summary>Asks the board for a change. Null while there is no board.</summary>
+    public GameplayCommand? CreateAndAddCommand(GameplayCommandType type, params IReadOnlyList<object?> args) =>
+        BoardManager?.CreateAndAddCommand(type, args);
+
+    /// <inheritdoc cref="GameEndResolver.GetWinners"/>
+    public IReadOnlyList<Winner>? GetWinners(WinType winType) => GameEndResolver?.GetWinners(winType);
 
     /// <summary>Makes the windows of the match. They can ask for anything that stands here.</summary>
     public void AddWindows(IMatchView view)
@@ -141,43 +191,81 @@ public sealed class GameplayManager : Entity
     }
 
     /// <summary>The match so far, for the log.</summary>
-    public string GetRecord() => "#replay: " + _record.ToBase64(Decisions.Entries);
+    public string GetRecord() => "#replay: " + _replay.ToBase64(Decisions.Entries);
 
     public void Release()
     {
         Log.Info(GetRecord());
         GameLeft = null;
         RoomSettings.RoomPlayersSettings.PlayerPropertiesAdded -= OnSeatChanged;
-        RoomSettings.MasterSwitched -= OnMasterSwitched;
+        RoomSettings.MasterSwitched -= OnMasterClientSwitched;
         _return?.Dispose();
-        _watch.Dispose();
+        _watch.Release();
         ReleaseBoard();
         Decisions.Dispose();
         _lost.Dispose();
         GadgetsManager.Dispose();
+        Released?.Invoke();
+    }
+
+    bool CheckCurrentPlayerInfoIsValid()
+    {
+        const string tag = "CheckCurrentPlayerInfoIsValid. ";
+        var (seats, id) = (RoomSettings.RoomPlayersSettings, RoomSettings.MyPlayerId);
+        if (seats.GetRoomPlayerInfo(id) != null)
+            return true;
+        Log.Error(tag + "Current client room player info is undefined (id: " + id + "). Must be defined");
+        Log.Info("Trying to get player info by gameservice id: " + UserInfo.MasterId);
+        if (seats.RoomPlayerInfos.FirstOrDefault(each => each.GameServiceId == UserInfo.MasterId) is not { } seat)
+        {
+            Log.Error(tag + "Failed to get room player info by GameService id");
+            return false;
+        }
+        Log.Info(tag + "Room player info was found by GameService id");
+        if (id.Length == 0)
+        {
+            Log.Error(tag + "Current player id is undefined");
+            return false;
+        }
+        string earlierId = seat.Id!;
+        seat.AddIdToLast(earlierId);
+        seat.Id = id;
+        seats.SetPlayerProperties(seat.SlotIndex, seat);
+        // The others must know him by it, too.
+        RoomSettings.ChangePlayerId(earlierId);
+        RoomSettings.TakeSeats();
+        return true;
     }
 
     GameViewConfig FindViewConfig()
     {
-        var mode = RoomSettings.GameModeSettings;
-        string name = mode.GetModification("gameViewPath") is { Length: > 0 } modified ? modified : mode.MapSettings.GameViewName;
-        Log.Info("#gameview " + name);
+        const string tag = "#gameview ";
+        string modified = RoomSettings.GameModeSettings.GetModification("gameViewPath");
+        string name = modified.Length > 0 ? modified : RoomSettings.GameModeSettings.MapSettings.GameViewName;
         // The room can name anything.
-        return (name.StartsWith("GameViewConfig_") ? ResourceManager.Load<GameViewConfig>(name) : null)
-            ?? ResourceManager.Load<GameViewConfig>(new MapSettings().GameViewName)!;
+        if (name.StartsWith("GameViewConfig_") && ResourceManager.Load<GameViewConfig>(name) is { } config)
+        {
+            Log.Info(tag + (modified.Length > 0 ? "loaded GameView from playfab modifications: " : "no GameView modifications. using from room map: ") + name);
+            return config;
+        }
+        name = new MapSettings().GameViewName;
+        Log.Info(tag + "no GameView modifications. using default: " + name);
+        return ResourceManager.Load<GameViewConfig>(name)!;
     }
 
-    void MakeBoard()
+    void PrepareBoardManager()
     {
         BoardManager = new BoardManager(Context, RoomSettings, _content, _seed, Decisions);
         GameEndResolver = new GameEndResolver(BoardManager);
         GameEndResolver.GameFinished += OnGameFinished;
         var events = BoardManager.Events;
         events.PlayerWonTime += () => GameEndResolver.EndGame(WinType.Last);
-        events.PlayerWonLine += () => GameEndResolver.EndGame(WinType.Line);
-        events.PlayerWonTrippleMonopoly += () => GameEndResolver.EndGame(WinType.Tripple);
         events.PlayerWonResorts += () => GameEndResolver.EndGame(WinType.Resort);
+        events.PlayerWonTrippleMonopoly += () => GameEndResolver.EndGame(WinType.Tripple);
+        events.PlayerWonLine += () => GameEndResolver.EndGame(WinType.Line);
         events.PlayerWonBankrupts += OnPlayerWonBankrupts;
+        events.ActivePlayerChanged += (player, _, _) => _watch.OnActivePlayerChanged(player);
+        BoardManagerCreated?.Invoke();
     }
 
     void ShowBoard(bool isUnderWay)
@@ -217,10 +305,20 @@ public sealed class GameplayManager : Entity
     void Rebuild(TimeSpan timeLeft)
     {
         ReleaseBoard();
-        MakeBoard();
+        PrepareBoardManager();
         BoardManager.BoardCommandsFacade.IsHurrying = true;
         BoardManager.TimeProgress.Start(timeLeft);
         BoardManager.Initialize(isRebuild: true);
+    }
+
+    // A window that got stuck is opened once more. If that doesn't help, its player decides nothing.
+    void OnFrozen()
+    {
+        if (GameView == null || IsGameOver)
+            return;
+        _isWindowBroken = _frozenAt == Decisions.Entries.Count;
+        _frozenAt = Decisions.Entries.Count;
+        PlayAgain();
     }
 
     void OnCaughtUp()
@@ -234,56 +332,27 @@ public sealed class GameplayManager : Entity
         BoardManager.BoardCommandsFacade.IsHurrying = false;
         ShowBoard(isUnderWay: true);
         foreach (var player in BoardManager.PlayersHolder.Players)
-            UpdateBehaviour(player);
-        BoardManager.SetPlayerDecisionReceiver(Decisions);
-    }
-
-    // Everybody is played by his own client, and those who are gone by the master.
-    void UpdateBehaviour(Player player)
-    {
-        player.PlayerBehaviour?.Release();
-        var away = player.NetPlayer.IsMine ? new AfkHandler(BoardManager.Events, () => LeaveGame(GameState.Kicked)) : null;
-        player.PlayerBehaviour =
-            player.NetPlayer.IsLocal || !player.IsConnected && IsMaster ? new PlayerBehaviour(player, BoardManager, GameView!, Decisions, away) : null;
-    }
-
-    void SilencePlayers()
-    {
-        foreach (var player in BoardManager.PlayersHolder.Players)
-        {
-            player.PlayerBehaviour?.Release();
-            player.PlayerBehaviour = null;
-        }
-    }
-
-    void OnSeatChanged(RoomPlayerInfo seat)
-    {
-        if (!seat.IsConnected)
-            TakeOver(player => player.Id == seat.Id);
-    }
-
-    void OnMasterSwitched() => TakeOver(player => !player.IsConnected);
-
-    void TakeOver(Func<Player, bool> condition)
-    {
-        if (GameView == null || IsGameOver)
-            return;
-        Player[] players = [.. BoardManager.PlayersHolder.Players.Where(condition)];
-        players.ForEach(UpdateBehaviour);
-        BoardManager.BoardCommandsFacade.ReinitializeCurrentCommand(players);
+            UpdatePlayerBehaviour(player);
+        if (_isWindowBroken && Decisions.Request is { Player.PlayerBehaviour: not null } request)
+            Decisions.ConfirmPlayerDecision(request.Player, request.GetEmptyAnswer());
+        else
+            BoardManager.SetPlayerDecisionReceiver(Decisions);
+        _isWindowBroken = false;
     }
 
     // Opponents who have only lost the line may come back, and are played until then.
     void OnPlayerWonBankrupts()
     {
-        var players = BoardManager.PlayersHolder.Players;
-        bool IsOut(Player player) => player.IsBankrupt || player.PlayerState == PlayerState.Left;
-        if (players.Any(last => players.All(other => other.Team == last.Team || IsOut(other))))
+        if (BoardManager.PlayersHolder.Players.Any(IsLastPlayer))
             GameEndResolver.EndGame(WinType.Last);
     }
 
+    bool IsLastPlayer(Player player) =>
+        BoardManager.PlayersHolder.Players.All(other => other.Team == player.Team || other.IsBankrupt || other.PlayerState == PlayerState.Left);
+
     void OnGameFinished(ResultWindowData result)
     {
+        Log.Info("GameplayManager. OnGameFinished");
         // The last decision may have come while the board caught up.
         if (GameView == null)
             ShowBoard(isUnderWay: true);

@@ -100,6 +100,13 @@ public sealed class RoomSettings : IRoomSettings, IDisposable
         return false;
     }
 
+    /// <summary>The master takes away the place that the room keeps for a player who is gone.</summary>
+    public void KickPlayer(RoomPlayerInfo seat)
+    {
+        if (_client.Room?.Members.FirstOrDefault(member => member.UserId == seat.RTMultiplayerUserID) is { } member)
+            _client.RemoveMember(member.Number);
+    }
+
     public void Dispose()
     {
         _client.RoomJoined -= OnJoined;

@@ -1,8 +1,26 @@
+using System.Reflection;
+
 namespace Mercavia;
 
 /// <summary>What a turn waits for: a decision of one class, from one player.</summary>
 /// <param name="Handler">Called once, with a record of that class.</param>
-public sealed record DecisionRequest(Player Player, Type DecisionType, TurnConfigBase Config, Action<ITurnDecision> Handler);
+public sealed record DecisionRequest(Player Player, Type DecisionType, TurnConfigBase Config, Action<ITurnDecision> Handler)
+{
+    /// <summary>For a player whom nobody can ask: he chooses nothing, and the turn makes of it what it makes of all that it doesn't offer.</summary>
+    public ITurnDecision GetEmptyAnswer() =>
+        (ITurnDecision)Activator.CreateInstance(DecisionType, [.. DecisionType.GetConstructors()[0].GetParameters().Select(GetNothing)])!;
+
+    object? GetNothing(ParameterInfo field) =>
+        field.ParameterType switch
+        {
+            var type when type == typeof(long) => Config.Timestamp,
+            var type when type == typeof(string) => "",
+            var type when type == typeof(int) => -1,
+            { IsEnum: true } type => Enum.ToObject(type, -1),
+            { IsValueType: true } type => Activator.CreateInstance(type),
+            _ => null,
+        };
+}
 
 /// <summary>Where turns take their decisions from: the log of the room, or a history that is played again.</summary>
 public interface IPlayerDecisionReceiver

@@ -4,7 +4,7 @@ namespace Mercavia;
 [LobbyWindow(LogicAtomWindowLobby.WndVersus)]
 public sealed class UIVersusController(IContext context) : Window<LogicAtomWindowLobby>(context)
 {
-    /// <param name="args">The <see cref="IRoomSettings"/>, and the seconds that the screen stays; without them somebody else closes it.</param>
+    /// <param name="args">The <see cref="IRoomSettings"/>. Who opens the screen closes it.</param>
     public override void Initialize(IUIBinder binder, params object?[] args)
     {
         var room = (IRoomSettings)args[0]!;
@@ -22,8 +22,6 @@ public sealed class UIVersusController(IContext context) : Window<LogicAtomWindo
             view.UpdateMapName(Localization.GetRxLocale(map.NameLocaleKey, map.NameLocaleArgs));
         if (seats.Count < 2)
             Close();
-        else if (args.ElementAtOrDefault(1) is float seconds)
-            this.CloseAfter(view, seconds, WindowResult.Back);
     }
 
     public override void Escape() { }

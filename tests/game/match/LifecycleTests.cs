@@ -40,7 +40,14 @@ public sealed class LifecycleTests : IDisposable
     }
 
     /// <summary>Goes through the lobby into a match against bots.</summary>
-    void StartMatch(int players = 2, Action<GameModeSettings>? choose = null, bool isBot = true) =>
+    void StartMatch(int players = 2, Action<GameModeSettings>? choose = null, bool isBot = true)
+    {
+        Meet(players, choose, isBot);
+        _run.Until(() => Startup.GamePlayManager != null);
+    }
+
+    /// <summary>Goes through the lobby to where the players are presented.</summary>
+    void Meet(int players = 2, Action<GameModeSettings>? choose = null, bool isBot = true) =>
         _run.World.Do(() =>
         {
             Startup.StartGameWithoutBetMode();
@@ -50,7 +57,7 @@ public sealed class LifecycleTests : IDisposable
             for (int i = 1; i < players; i++)
                 seats.SetPlayerProperties(i, new RoomPlayerInfo { Id = $"{1000 + i}", IsBot = true, OwnerId = Startup.CurrentRoomSettings!.MyPlayerId });
             choose?.Invoke(Startup.CurrentRoomSettings!.GameModeSettings);
-            Startup.Start();
+            Startup.Start(LogicAtomWindowLobby.WndWithoutBet);
         });
 
     [Fact]
@@ -116,8 +123,43 @@ public sealed class LifecycleTests : IDisposable
         _run.World.Do(() => windows[1].ForceStrategy(Match.BoardManager.CurrentActivePlayer));
         _run.World.Step(.1);
         Assert.Equal(length, Match.Decisions.Entries.Count);
-        _run.World.Do(() => windows[2].ForceStrategy(Match.BoardManager.CurrentActivePlayer));
+        // Nor does the new one work: the throw comes by itself.
         _run.Until(() => Match.Decisions.Entries.Count > length);
+        Assert.Equal(3, windows.Count);
+        Assert.IsType<ThrowDiceTurnDecision>(Match.Decisions.Entries[length].Decision);
+    }
+
+    [Fact]
+    public void Who_leaves_while_the_players_meet_starts_nothing()
+    {
+        Meet();
+        _run.World.Step(1);
+        _run.World.Do(() => Startup.LeaveGame(GameState.MainMenu));
+        _run.World.Step(.1);
+        Meet(3);
+        // The first two seconds are over by now, not the second ones.
+        _run.World.Step(1);
+        _run.World.Step(.1);
+        Assert.Null(Startup.GamePlayManager);
+        _run.Until(() => Startup.GamePlayManager != null);
+        Assert.Equal(3, Match.BoardManager.PlayersHolder.Players.Count);
+    }
+
+    [Theory, InlineData(true), InlineData(false)]
+    public void A_player_with_a_new_number_finds_his_seat_by_his_account(bool hasSeat)
+    {
+        bool hasFailed = false;
+        Startup.StartFailed += () => hasFailed = true;
+        Meet();
+        _run.World.Do(() =>
+        {
+            var seat = Startup.CurrentRoomSettings!.RoomPlayersSettings.GetRoomPlayerInfo(0)!;
+            (seat.Id, seat.GameServiceId) = ("7", hasSeat ? seat.GameServiceId : "");
+        });
+        _run.Until(() => hasFailed || Startup.GamePlayManager?.Decisions.Entries.Count > 5);
+        Assert.Equal(!hasSeat, hasFailed);
+        if (hasSeat)
+            Assert.True(Match.BoardManager.PlayersHolder.SelfPlayer is { IsConnected: true });
     }
 
     [Theory]

@@ -56,7 +56,7 @@ public class ResultTests
         });
         Lose(match, 0);
         Lose(match, 1);
-        Assert.StartsWith("1:Line 2:Line 3:None", Rank(match, resolver, WinType.Line));
+        Assert.Equal("3:None 4:None 1:Line 2:Line", Rank(match, resolver, WinType.Line));
     }
 
     [Fact]

@@ -90,7 +90,8 @@ public sealed class RoomMatchClient : IDisposable
     public void Start()
     {
         Make();
-        Assert.True(Match!.Start());
+        Match!.Start();
+        Assert.NotNull(Match.BoardManager);
     }
 
     void Make()

@@ -58,6 +58,19 @@ public class RoomMatchTests
         match.RunUntil(() => lonely.HasFailed, 30);
     }
 
+    [Theory, InlineData(true), InlineData(false)]
+    public void The_room_keeps_no_place_for_a_human_whose_time_is_over(bool isBot)
+    {
+        using var match = RoomMatch.WithEverything(3);
+        match.ReturnLimit = TimeSpan.FromSeconds(2);
+        match.Start().RunFor(10);
+        foreach (var client in match.Clients)
+            client.Room.RoomPlayersSettings.GetRoomPlayerInfo(2)!.IsBot = isBot;
+        match.Kill(match.Clients[2]);
+        match.RunFor(3);
+        Assert.Equal(isBot ? 3 : 2, match.Clients[0].Connection.Room!.Members.Count);
+    }
+
     [Theory, InlineData(0, 4), InlineData(1, 3), InlineData(0, 2), InlineData(1, 2)]
     public void A_board_that_went_wrong_is_played_again(int spoilt, int clients)
     {

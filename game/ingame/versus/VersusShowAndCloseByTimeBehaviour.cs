@@ -1,0 +1,20 @@
+namespace Mercavia;
+
+/// <summary>Presents the players for a moment, before a match that asks nothing of the backend.</summary>
+public sealed class VersusShowAndCloseByTimeBehaviour(IContext context, IRoomSettings room) : Entity(context)
+{
+    const float TIME_TO_SHOW = 2;
+
+    /// <summary>The match can begin.</summary>
+    public event Action? Initialized;
+
+    public void Initialize()
+    {
+        LobbyUIManager.ShowWindow(LogicAtomWindowLobby.WndVersus, room);
+        CoroutineManager.WaitForSeconds(TIME_TO_SHOW, () =>
+        {
+            LobbyUIManager.CloseWindow(LogicAtomWindowLobby.WndVersus);
+            Initialized?.Invoke();
+        });
+    }
+}
