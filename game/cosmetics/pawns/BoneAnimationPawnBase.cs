@@ -57,7 +57,9 @@ public class BoneAnimationPawnBase : CharacterPawnBase
         _skeletonAnimation.Play(AnimationNames.GetValueOrDefault(CharacterAnimation.Victory, AnimationNames[CharacterAnimation.Action]), loop: true);
     }
 
-    public override void SetAlpha(float value, float duration) => _skeletonAnimation.FadeTo(value, duration).Alone();
+    /// <summary>Makes the pawn pale instead: seen through, those on one cell would show all their faces at once.</summary>
+    public override void SetAlpha(float value, float duration) =>
+        _skeletonAnimation.Effect = value >= 1 ? null : new ColorEffect { Grey = 1 - value, Overlay = Paper.White.Faint((1 - value) * .6f) };
 
     public override void EnableMasking() => SetMasking(true);
 

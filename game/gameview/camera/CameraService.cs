@@ -41,13 +41,16 @@ public interface ICameraService
 
 public sealed class CameraService(World world, CameraConfig config) : ICameraService
 {
+    /// <summary>Width to height of a picture that a board just fills. A wider one has water at its sides.</summary>
+    const float BoardAspect = 16 / 9f;
+
     public Camera MainCamera => world.Camera;
 
     public CameraSettings GetDefaultSettings() => config.DefaultSettings;
 
     public CameraSettings GetDefaultOnBoardSettings(Vector2 boardSize)
     {
-        float aspect = MainCamera.Aspect;
+        float aspect = Math.Min(MainCamera.Aspect, BoardAspect);
         return config.DefaultSettings with
         {
             OrthographicSize = boardSize.X / aspect * .5f + aspect * (config.OnBoardSizeOffset * config.OnBoardOffsetDivider),

@@ -37,6 +37,7 @@ public sealed class ZoomService : Entity, IZoomService, IDisposable
         events.PlayerStartMoving += OnPlayerStartMoving;
         events.PlayerPassCell += ActivePlayerPassCell;
         events.PlayerViewIsTeleporting += OnPlayerViewIsTeleporting;
+        World.Screen.Resized += FitToScreen;
         if (Variables != null)
             Variables.DisableZoomOptionsChanged += UnzoomIfZoomed;
     }
@@ -69,12 +70,24 @@ public sealed class ZoomService : Entity, IZoomService, IDisposable
         events.PlayerStartMoving -= OnPlayerStartMoving;
         events.PlayerPassCell -= ActivePlayerPassCell;
         events.PlayerViewIsTeleporting -= OnPlayerViewIsTeleporting;
+        World.Screen.Resized -= FitToScreen;
         if (Variables != null)
             Variables.DisableZoomOptionsChanged -= UnzoomIfZoomed;
         World.Tweens.Kill(Camera.Object);
         CameraService.SetCameraToDefaultSettings();
         _zoomed.Dispose();
         _isZoomInProcess.Dispose();
+    }
+
+    /// <summary>The window has another shape: shows at once what was shown or was about to be.</summary>
+    void FitToScreen()
+    {
+        Initialize();
+        World.Tweens.Kill(Camera.Object);
+        World.Tweens.Kill(Camera.Transform);
+        Camera.Height = _cameraDefaultSettings.OrthographicSize * 2 * (IsZoomed ? _config.ZoomMultiplier : 1);
+        Camera.Transform.LocalPosition = IsZoomed ? GetCameraPosition(PositionOf(_view.Board.CurrentActivePlayer)) : _cameraDefaultSettings.Position;
+        _isZoomInProcess.Value = false;
     }
 
     void OnClickZoomButton()

@@ -179,9 +179,10 @@ public sealed partial class PlayerView : Component
 
     public void HideDiceSumText() => _diceSum.Object.Parent!.Active = false;
 
-    /// <summary>Says what the player is doing.</summary>
+    /// <summary>Says what the player is doing, in the place of what he has thrown.</summary>
     public void ShowHintBubble(LocaleKey key)
     {
+        HideDiceSumText();
         _hint.Object.Active = true;
         _hint.SetTextLocaleKey(key);
     }

@@ -19,7 +19,7 @@ partial class UIBackground
         background._backgroundImage = root.AddRect("Picture").Add<Image>().Fill();
         background._prefabContainer = Holder(root, "Extras");
         background._particlesContainer = Holder(root, "Particles");
-        var version = Kit.Text(root, TextStyle.Tiny with { Color = SKColors.White.Faint(.6f) }, "").Aligned(Alignment.Right).At(1, 1, -12, -6, 900, 26);
+        var version = Kit.Text(root, TextStyle.Tiny with { Color = SKColors.White.Faint(.6f) }, "").Aligned(Alignment.Right).At(1, 1, -Space.Wide, 0, 900, Space.Gutter);
         background.Version = version.Object.Add<VersionView>();
         return background;
     }

@@ -11,6 +11,8 @@ public sealed class AudioTests : IDisposable
     public AudioTests()
     {
         _mixer = _world.Assets.Load<AudioMixer>("sounds/MasterMixer")!;
+        // The fixed level of all that isn't speech.
+        _mixer.Find("Game")!.Level = 0;
         _source = new SceneObject(_world, "speaker").Add<AudioSource>();
         // A steady half for a second: what comes out is the gain.
         _source.Clip = Flat(.5f, 1);

@@ -37,7 +37,7 @@ public sealed class Card : Component
     {
         _paper = Object.Add<Surface>();
         Title = Kit.Text(Object, TextStyle.Strong with { Weight = Weight.Black }, title).Aligned(Alignment.Center).Place(10, 154, Width - 20, 34);
-        Words = Kit.Text(Object, TextStyle.Small with { Color = Ink.Text, Wraps = true }, words).Aligned(Alignment.Upper).Place(9, 190, Width - 18, 64);
+        Words = Kit.Text(Object, TextStyle.Small with { Color = Ink.Text, Wraps = true }, words).Aligned(Alignment.Upper).Place(9, 188, Width - 18, 56);
         Words.LineSpacing = .89f;
         _mark = Kit.Text(Object, TextStyle.Hero with { Size = 132, Color = Glaze.Sun.Light }, "?").Aligned(Alignment.Center).Fill(0, 0, 0, 12);
         _mark.Relief = new TextRelief(Glaze.Sun.Edge, 6);
