@@ -51,7 +51,7 @@ public partial class GameplayManager
         if (player.NetPlayer.IsLocal || !player.IsConnected && IsMaster)
         {
             var away = player.NetPlayer.IsMine ? new AfkHandler(BoardManager.Events, () => LeaveGame(GameState.Kicked)) : null;
-            player.PlayerBehaviour = new PlayerBehaviour(player, BoardManager, GameView!, Decisions, away);
+            player.PlayerBehaviour = new PlayerBehaviour(player, BoardManager, GameView!, _sender, away);
         }
         else
             Log.Info($"Can't update player behaviour ({player.Id} - {player.PlayerState}), cause players logic does not exeuting at this client");

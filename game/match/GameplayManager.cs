@@ -12,6 +12,7 @@ public sealed partial class GameplayManager : Entity
     readonly GameplayMessaging _messages;
     readonly LostSeats _lost;
     readonly MatchWatch _watch;
+    readonly PlayerDecisionSender _sender;
     readonly int _seed;
     readonly Replay _replay;
     ReturnDesk? _desk;
@@ -28,7 +29,7 @@ public sealed partial class GameplayManager : Entity
         RoomSettings = room;
         _messages = messages;
         _content = content;
-        _seed = RoomSeed.Of(room.RoomId);
+        _seed = SeedByRoomIdCalculator.Calculate(room.RoomId);
         _replay = new Replay(
             VersionNumberProvider.ApplicationVersion,
             Config.CommitHash,
@@ -42,15 +43,19 @@ public sealed partial class GameplayManager : Entity
         Log.Info($"Reconnection time interval: {(int)limit.TotalSeconds}s");
         _lost = new LostSeats(context, room, messages, limit);
         _lost.TimeIsOver += OnReturnTimeIsOver;
-        Decisions = new DecisionLog(context, room, messages, _seed);
-        Decisions.StepLost += PlayAgain;
-        Decisions.CaughtUp += OnCaughtUp;
-        Decisions.Failed += () => LeaveGame(GameState.Disconnected);
-        Decisions.Suspected += seat =>
+        History = new ModelModificationHistory();
+        Validator = new DecisionsValidator(context, room, History, _seed);
+        Validator.PlayerReported += seat =>
         {
             if (seat.Id == room.MyPlayerId)
                 LeaveGame(GameState.Kicked);
         };
+        Decisions = new PlayerDecisionReceiver(context, room, messages, Validator, History);
+        Decisions.StepLost += PlayAgain;
+        Decisions.CaughtUp += OnCaughtUp;
+        Decisions.Failed += () => LeaveGame(GameState.Disconnected);
+        _sender = new PlayerDecisionSender(context, room, messages, History, _seed);
+        _sender.ConnectionLost += () => LeaveGame(GameState.Disconnected);
         _watch = new MatchWatch(this, messages, content.Times.GetTurnDuration(room.GameModeSettings.TimeMode));
         _watch.Frozen += OnFrozen;
         room.RoomPlayersSettings.PlayerPropertiesAdded += OnSeatChanged;
@@ -86,7 +91,12 @@ public sealed partial class GameplayManager : Entity
 
     public RoomSettings RoomSettings { get; }
 
-    public DecisionLog Decisions { get; }
+    /// <summary>What has been decided so far.</summary>
+    public ModelModificationHistory History { get; }
+
+    public DecisionsValidator Validator { get; }
+
+    public PlayerDecisionReceiver Decisions { get; }
 
     public GadgetManager GadgetsManager { get; }
 
@@ -155,7 +165,7 @@ public sealed partial class GameplayManager : Entity
     public void ReplayByHistory(Replay record)
     {
         RoomSettings.GameModeSettings.CurrentRoomState = RoomState.InProgress;
-        if (!Decisions.Load([.. record.History.Select(step => new DecisionEntry(step.Index, step.PlayerId, step.Decision, _seed))]))
+        if (!Decisions.Load(record.History.GetDecisions(_seed)))
             throw new ArgumentException("The record is of another match.", nameof(record));
         Rebuild(_content.Times.GetMatchDuration(RoomSettings.GameModeSettings.TimeMode));
     }
@@ -191,7 +201,7 @@ public sealed partial class GameplayManager : Entity
     }
 
     /// <summary>The match so far, for the log.</summary>
-    public string GetRecord() => "#replay: " + _replay.ToBase64(Decisions.Entries);
+    public string GetRecord() => "#replay: " + _replay.ToBase64(History.ModelModifications);
 
     public void Release()
     {
@@ -273,7 +283,7 @@ public sealed partial class GameplayManager : Entity
         UIManager = new UIManager<LogicAtomWindowGameplay>(World);
         UIManager.AfterWindowClosed += OnWindowClosed;
         GameView = Context.Get<IMatchViews>()!.Open(this, isUnderWay);
-        _desk = new ReturnDesk(BoardManager, Decisions, _messages, _lost);
+        _desk = new ReturnDesk(BoardManager, Decisions, _messages, _lost, _seed);
     }
 
     // Windows that close now must find nobody who would still decide.
@@ -316,8 +326,8 @@ public sealed partial class GameplayManager : Entity
     {
         if (GameView == null || IsGameOver)
             return;
-        _isWindowBroken = _frozenAt == Decisions.Entries.Count;
-        _frozenAt = Decisions.Entries.Count;
+        _isWindowBroken = _frozenAt == History.Length;
+        _frozenAt = History.Length;
         PlayAgain();
     }
 
@@ -334,7 +344,7 @@ public sealed partial class GameplayManager : Entity
         foreach (var player in BoardManager.PlayersHolder.Players)
             UpdatePlayerBehaviour(player);
         if (_isWindowBroken && Decisions.Request is { Player.PlayerBehaviour: not null } request)
-            Decisions.ConfirmPlayerDecision(request.Player, request.GetEmptyAnswer());
+            _sender.ConfirmPlayerDecision(request.Player, request.GetEmptyAnswer());
         else
             BoardManager.SetPlayerDecisionReceiver(Decisions);
         _isWindowBroken = false;

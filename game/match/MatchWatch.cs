@@ -32,10 +32,10 @@ public sealed class MatchWatch : Entity
         _turnTimerDuration = turn + TimeSpan.FromSeconds(FIRST_TURN_TIMER_OFFSET);
         _subscriptions =
         [
-            messages.Observe(MessageCode.ForceReconnectRequest, message => OnForceReconnectRequest(message.Sender)),
-            messages.Observe(MessageCode.RequestSendLog, message => OnRequestSendLog(message.Sender)),
+            messages.Observe(MessageCode.ForceReconnectRequest, message => OnForceReconnectRequest(message.SenderID)),
+            messages.Observe(MessageCode.RequestSendLog, message => OnRequestSendLog(message.SenderID)),
         ];
-        match.Decisions.EntryAdded += OnDecision;
+        match.History.AddedModification += OnDecision;
         _freezeTurnObserverRoutine = CoroutineManager.StartCoroutine(ObserveFreezeTurns());
     }
 
@@ -62,14 +62,14 @@ public sealed class MatchWatch : Entity
     {
         foreach (var subscription in _subscriptions)
             subscription.Dispose();
-        _match.Decisions.EntryAdded -= OnDecision;
+        _match.History.AddedModification -= OnDecision;
         _freezeTurnObserverRoutine.Stop();
         _playerTurnTimerController?.Stop();
     }
 
     bool IsWatching => _match is { GameView: not null, IsGameOver: false, IsMaster: true };
 
-    void OnDecision(DecisionEntry entry) => _timeSinceLastDecision = 0;
+    void OnDecision(ModelModification entry) => _timeSinceLastDecision = 0;
 
     IEnumerator ObserveFreezeTurns()
     {

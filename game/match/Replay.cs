@@ -16,13 +16,10 @@ public sealed record Replay(
 )
 {
     [JsonProperty("history")]
-    public IReadOnlyList<ReplayedDecision> History { get; init; } = [];
+    public IReadOnlyList<ModelModification> History { get; init; } = [];
 
     /// <summary>One line for the log, with the decisions so far.</summary>
-    public string ToBase64(IEnumerable<DecisionEntry> history) =>
-        JsonParser
-            .Serialize(this with { History = [.. history.Select(entry => new ReplayedDecision(entry.Index, entry.PlayerId, entry.Decision!))] })
-            .ToBase64();
+    public string ToBase64(IReadOnlyList<ModelModification> history) => JsonParser.Serialize(this with { History = history }).ToBase64();
 
     /// <exception cref="FormatException">The text is no record.</exception>
     public static Replay FromBase64(string text)
@@ -37,6 +34,3 @@ public sealed record Replay(
         }
     }
 }
-
-/// <summary>An entry of a match's log, for reading.</summary>
-public sealed record ReplayedDecision(int Index, string PlayerId, ITurnDecision Decision);

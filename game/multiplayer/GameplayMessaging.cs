@@ -24,22 +24,22 @@ public sealed class GameplayMessaging : IDisposable
     /// <summary>
     /// Every message. Those that are sent to all come in one order to all. A listener that fails keeps nobody else from hearing.
     /// </summary>
-    public event Action<GameMessage>? EventReceived;
+    public event Action<GameplayEventData>? EventReceived;
 
     public bool IsMasterClient => _client.Room is { IsMaster: true };
 
     public bool IsLocalPlayer(string id) => int.TryParse(id, CultureInfo.InvariantCulture, out int number) && _client.Room?.OwnNumber == number;
 
     /// <summary>False when it couldn't be sent: the client is in no room.</summary>
-    /// <param name="content">Nothing, or what <see cref="Wire.Serialize"/> gives.</param>
+    /// <param name="content">Nothing, or what <see cref="PhotonSerializer.Serialize"/> gives.</param>
     /// <param name="keep">Whether those get it too who come in later.</param>
     public bool SendEvent(MessageCode code, object? content, EventReceivers receivers, bool keep = false) =>
         _client.SendEvent((byte)code, content, receivers, keep);
 
     /// <summary>Listens to one kind of message.</summary>
-    public IDisposable Observe(MessageCode code, Action<GameMessage> handler)
+    public IDisposable Observe(MessageCode code, Action<GameplayEventData> handler)
     {
-        void Filter(GameMessage message)
+        void Filter(GameplayEventData message)
         {
             if (message.Code == code)
                 handler(message);
@@ -53,9 +53,9 @@ public sealed class GameplayMessaging : IDisposable
         Observe(code, message =>
         {
             if (message.TryRead(out T? content))
-                handler(message.Sender, content);
+                handler(message.SenderID, content);
             else
-                _log.Error($"Can't read {code} from {message.Sender}");
+                _log.Error($"Can't read {code} from {message.SenderID}");
         });
 
     /// <summary>A match is over: nobody listens any more. Whoever comes later hears what comes later.</summary>
@@ -65,7 +65,7 @@ public sealed class GameplayMessaging : IDisposable
 
     void OnEvent(RoomEvent sent)
     {
-        var message = new GameMessage(sent.Sender.ToString(CultureInfo.InvariantCulture), (MessageCode)sent.Code, sent.Content);
+        var message = new GameplayEventData(sent.Sender.ToString(CultureInfo.InvariantCulture), (MessageCode)sent.Code, sent.Content);
         foreach (var handler in Delegate.EnumerateInvocationList(EventReceived))
             try
             {

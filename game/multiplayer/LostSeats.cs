@@ -39,7 +39,7 @@ public sealed class LostSeats : Entity, IDisposable
     public bool MayReturn(int slotIndex) => _since.ContainsKey(slotIndex) && (_limit <= TimeSpan.Zero || GetTimeLeft(slotIndex) > TimeSpan.Zero);
 
     /// <summary>The master's times hold for everybody, those too who weren't there.</summary>
-    public void Send() => _messages.SendEvent(MessageCode.ObtainedDisconnectTimestamps, Wire.Serialize(_since), EventReceivers.Others);
+    public void Send() => _messages.SendEvent(MessageCode.ObtainedDisconnectTimestamps, PhotonSerializer.Serialize(_since), EventReceivers.Others);
 
     public void Dispose()
     {

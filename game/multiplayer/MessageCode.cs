@@ -1,7 +1,7 @@
 namespace Mercavia;
 
 /// <summary>
-/// What the clients of a room tell each other. Beside each stand its content and who gets it; records travel as <see cref="Wire"/> bytes.
+/// What the clients of a room tell each other. Beside each stand its content and who gets it; records travel as <see cref="PhotonSerializer"/> bytes.
 /// </summary>
 public enum MessageCode
 {
@@ -78,10 +78,10 @@ public enum MessageCode
     /// <summary>A thrown emoji, to all.</summary>
     Smile3D = 24,
 
-    /// <summary>Any number, to all: how are your boards?</summary>
+    /// <summary>An empty text, to the others: what is the hash of your history?</summary>
     RequestHistoryHash = 26,
 
-    /// <summary>A part of the question and of the hash of the sender's board, to the others.</summary>
+    /// <summary>The hash of the sender's history, to the others.</summary>
     ResponseHistoryHash = 27,
 
     /// <summary>When seats were lost, from the master to the others.</summary>
@@ -96,9 +96,15 @@ public enum MessageCode
     /// <summary>A user-made map as JSON, from the master to the others.</summary>
     ReceivedMapData = 31,
 
-    /// <summary>Reserved: boards are compared instead, and nobody has to believe it.</summary>
+    /// <summary>A player's id, to the others: his decision didn't fit, so his board may be wrong.</summary>
     ForceReconnectRequestForPlayer = 32,
 
+    /// <summary>Any number, to all: how are your boards?</summary>
+    RequestBoardHash = 33,
+
+    /// <summary>A part of the question and of the hash of the sender's board, to the others.</summary>
+    ResponseBoardHash = 34,
+
     /// <summary>A voice speaker as JSON, to the others and to all who come later.</summary>
-    CreateVoiceSpeaker = 69,
+    CreatePhotonVoiceView = 69,
 }

@@ -158,7 +158,7 @@ public sealed class RoomPlayerInfo
     }
 
     /// <summary>All properties by name, in the order in which they travel.</summary>
-    public IReadOnlyList<KeyValuePair<string, object?>> ToTable() => [.. Wire.Fields(this)];
+    public IReadOnlyList<KeyValuePair<string, object?>> ToTable() => [.. PhotonSerializer.Fields(this)];
 
     public void Swap(RoomPlayerInfo other)
     {

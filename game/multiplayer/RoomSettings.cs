@@ -28,7 +28,7 @@ public sealed class RoomSettings : IRoomSettings, IDisposable
     readonly Log _log;
 
     // What came since the master's seats were true, until they arrive. Null once this client knows them.
-    List<GameMessage>? _early = [];
+    List<GameplayEventData>? _early = [];
 
     /// <param name="maximumPlayersCount">4, or 2 in a league.</param>
     public RoomSettings(RoomClient client, GameplayMessaging messages, int maximumPlayersCount, Log log)
@@ -68,13 +68,13 @@ public sealed class RoomSettings : IRoomSettings, IDisposable
 
     /// <summary>Takes back the seat that this client's player had under an earlier id, and those of his bots and guests.</summary>
     public void ChangePlayerId(string earlierId) =>
-        _messages.SendEvent(MessageCode.SwitchPlayerId, Wire.Serialize<string[]>([earlierId, MyPlayerId]), EventReceivers.All);
+        _messages.SendEvent(MessageCode.SwitchPlayerId, PhotonSerializer.Serialize<string[]>([earlierId, MyPlayerId]), EventReceivers.All);
 
     /// <summary>The master tells the others all seats.</summary>
     public void SendSeats() =>
         _messages.SendEvent(
             MessageCode.UpdatePlayers,
-            Wire.Serialize<RoomPlayerInfo[]>([.. RoomPlayersSettings.RoomPlayerInfos]),
+            PhotonSerializer.Serialize<RoomPlayerInfo[]>([.. RoomPlayersSettings.RoomPlayerInfos]),
             EventReceivers.Others
         );
 
@@ -119,7 +119,7 @@ public sealed class RoomSettings : IRoomSettings, IDisposable
     {
         var change = new Dictionary<string, string?> { [name] = value };
         var data = new UpdatePlayerData(ids.ToDictionary(id => id, _ => (IReadOnlyDictionary<string, string?>)change));
-        _messages.SendEvent(MessageCode.UpdatePlayer, Wire.Serialize(data), EventReceivers.All);
+        _messages.SendEvent(MessageCode.UpdatePlayer, PhotonSerializer.Serialize(data), EventReceivers.All);
     }
 
     void OnJoined()
@@ -146,10 +146,10 @@ public sealed class RoomSettings : IRoomSettings, IDisposable
             _client.AppointMaster(heir.Number);
     }
 
-    void OnMessage(GameMessage message)
+    void OnMessage(GameplayEventData message)
     {
-        if (message.Code == GameMessage.PropertiesChanged)
-            OnMode(message.Sender);
+        if (message.Code == GameplayEventData.PropertiesChanged)
+            OnMode(message.SenderID);
         else if (message.Code == MessageCode.UpdatePlayers)
             OnSeats(message);
         else if (_early != null)
@@ -165,12 +165,12 @@ public sealed class RoomSettings : IRoomSettings, IDisposable
             GameModeSettings.UpdateByTable(_client.Room!.Properties);
     }
 
-    void OnSeats(GameMessage message)
+    void OnSeats(GameplayEventData message)
     {
         // In a match they are for those who just came in: to everybody else they're old.
         if (KnowsSeats && GameModeSettings.CurrentRoomState == RoomState.InProgress)
             return;
-        if (message.Sender != MasterPlayerId || !message.TryRead(out RoomPlayerInfo?[]? seats))
+        if (message.SenderID != MasterPlayerId || !message.TryRead(out RoomPlayerInfo?[]? seats))
         {
             Refuse(message);
             return;
@@ -184,7 +184,7 @@ public sealed class RoomSettings : IRoomSettings, IDisposable
         PlayerPropertiesChanged?.Invoke();
     }
 
-    void Apply(GameMessage message)
+    void Apply(GameplayEventData message)
     {
         switch (message.Code)
         {
@@ -194,19 +194,19 @@ public sealed class RoomSettings : IRoomSettings, IDisposable
             case MessageCode.SwitchPlayerId:
                 SwitchId(message);
                 break;
-            case MessageCode.Leave when message.TryRead(out string? id) && id == message.Sender:
-                Lose(message.Sender, PlayerDisconnectReason.Left);
+            case MessageCode.Leave when message.TryRead(out string? id) && id == message.SenderID:
+                Lose(message.SenderID, PlayerDisconnectReason.Left);
                 break;
-            case GameMessage.MemberLeft:
-                Lose(message.Sender, PlayerDisconnectReason.NetworkProblems);
+            case GameplayEventData.MemberLeft:
+                Lose(message.SenderID, PlayerDisconnectReason.NetworkProblems);
                 break;
-            case GameMessage.MemberEntered when _messages.IsMasterClient:
+            case GameplayEventData.MemberEntered when _messages.IsMasterClient:
                 SendSeats();
                 break;
         }
     }
 
-    void Update(GameMessage message)
+    void Update(GameplayEventData message)
     {
         if (!message.TryRead(out UpdatePlayerData? update))
         {
@@ -217,7 +217,7 @@ public sealed class RoomSettings : IRoomSettings, IDisposable
         {
             if (changes == null || RoomPlayersSettings.GetRoomPlayerInfo(id) is not { } seat)
                 continue;
-            if (message.Sender != seat.Id && message.Sender != seat.OwnerId && message.Sender != MasterPlayerId)
+            if (message.SenderID != seat.Id && message.SenderID != seat.OwnerId && message.SenderID != MasterPlayerId)
                 Refuse(message);
             else
                 RoomPlayersSettings.SetPlayerProperties(
@@ -228,14 +228,14 @@ public sealed class RoomSettings : IRoomSettings, IDisposable
         PlayerPropertiesChanged?.Invoke();
     }
 
-    void SwitchId(GameMessage message)
+    void SwitchId(GameplayEventData message)
     {
         // The number of whoever sits there is the sender's, whatever he says.
         if (
             !message.TryRead(out string?[]? ids)
             || ids.Length == 0
             || RoomPlayersSettings.GetRoomPlayerInfo(ids[0]) is not { } seat
-            || seat.RTMultiplayerUserID != _client.Room?.Find(int.Parse(message.Sender, CultureInfo.InvariantCulture))?.UserId
+            || seat.RTMultiplayerUserID != _client.Room?.Find(int.Parse(message.SenderID, CultureInfo.InvariantCulture))?.UserId
         )
         {
             Refuse(message);
@@ -245,11 +245,11 @@ public sealed class RoomSettings : IRoomSettings, IDisposable
         {
             var taken = new RoomPlayerInfo(each) { State = PlayerState.Reconnecting };
             if (each != seat)
-                taken.OwnerId = message.Sender;
-            else if (seat.Id != message.Sender)
+                taken.OwnerId = message.SenderID;
+            else if (seat.Id != message.SenderID)
             {
                 taken.AddIdToLast(seat.Id!);
-                taken.Id = message.Sender;
+                taken.Id = message.SenderID;
             }
             RoomPlayersSettings.SetPlayerProperties(each.SlotIndex, taken);
         }
@@ -267,7 +267,7 @@ public sealed class RoomSettings : IRoomSettings, IDisposable
         PlayerPropertiesChanged?.Invoke();
     }
 
-    void Refuse(GameMessage message) => _log.Error($"Refused {message.Code} from {message.Sender}");
+    void Refuse(GameplayEventData message) => _log.Error($"Refused {message.Code} from {message.SenderID}");
 
     static string Text(int number) => number.ToString(CultureInfo.InvariantCulture);
 }

@@ -12,7 +12,7 @@ public abstract record TurnDecision(long TimeStamp) : ITurnDecision
     public sealed override string ToString() => Describe();
 
     protected virtual string Describe() =>
-        $"{{{string.Join(' ', Wire.Fields(this).Where(field => field.Key != nameof(TimeStamp)).Select(field => $"{field.Key}:{field.Value}"))}}}";
+        $"{{{string.Join(' ', PhotonSerializer.Fields(this).Where(field => field.Key != nameof(TimeStamp)).Select(field => $"{field.Key}:{field.Value}"))}}}";
 }
 
 /// <summary>Where the lights go out.</summary>

@@ -10,19 +10,28 @@ namespace Mercavia;
 /// </summary>
 public sealed class MatchReturn : Entity, IDisposable
 {
-    const int MaxQuestions = 15;
-    const double QuestionInterval = 1;
+    /// <summary>So often the others are asked, if nobody answers.</summary>
+    const int MaxEventsSent = 5;
+
+    /// <summary>Seconds from one question to the next.</summary>
+    const double SendEventDelay = 1;
+
+    const double CheckInterval = .1;
+
+    /// <summary>Seconds after the last question. A master may be playing the match anew himself.</summary>
+    const double Patience = 15;
 
     readonly RoomSettings _room;
     readonly GameplayMessaging _messages;
-    readonly DecisionLog _decisions;
+    readonly PlayerDecisionReceiver _decisions;
     readonly IDisposable[] _subscriptions;
     readonly Routine _routine;
 
+    bool _hasAsked;
     bool _hasHistory;
 
     /// <param name="decisions">The log for the board to come.</param>
-    public MatchReturn(IContext context, RoomSettings room, GameplayMessaging messages, DecisionLog decisions)
+    public MatchReturn(IContext context, RoomSettings room, GameplayMessaging messages, PlayerDecisionReceiver decisions)
         : base(context)
     {
         _room = room;
@@ -30,6 +39,7 @@ public sealed class MatchReturn : Entity, IDisposable
         _decisions = decisions;
         _subscriptions =
         [
+            messages.Observe(MessageCode.ReturnPlayers, message => OnAsked(message.SenderID)),
             messages.Observe<HistoryContainer>(MessageCode.DecisionsHistoryObtained, OnHistory),
             messages.Observe<string[]>(MessageCode.ReconnectDeclined, OnDeclined),
         ];
@@ -57,20 +67,31 @@ public sealed class MatchReturn : Entity, IDisposable
 
     IEnumerator Run()
     {
-        // Listeners come first.
-        yield return null;
-        for (int i = 0; !_hasHistory; i++)
+        // Everybody knows this client's seats when it does.
+        for (double time = 0; time < Patience && _room.RoomPlayersSettings.GetRoomPlayerInfo(_room.MyPlayerId) == null; time += CheckInterval)
+            yield return Wait.Seconds(CheckInterval);
+        for (int i = 0; i < MaxEventsSent; i++)
         {
-            if (i == MaxQuestions)
-            {
-                Fail("nobody answered");
-                yield break;
-            }
             _room.ChooseOtherMasterClient();
             string[] ids = [.. _room.GetSeatsOf(_room.MyPlayerId).Select(seat => seat.Id!)];
-            _messages.SendEvent(MessageCode.ReturnPlayers, Wire.Serialize(ids), EventReceivers.All);
-            yield return Wait.Seconds(QuestionInterval);
+            Log.Info("Sending ReturnPlayers event");
+            _messages.SendEvent(MessageCode.ReturnPlayers, PhotonSerializer.Serialize(ids), EventReceivers.All);
+            yield return Wait.Seconds(SendEventDelay);
+            if (_hasHistory)
+                yield break;
         }
+        yield return Wait.Seconds(Patience);
+        if (!_hasHistory)
+            Fail("Nobody answered");
+    }
+
+    // All hear it at the same point: who answers knows what came before.
+    void OnAsked(string sender)
+    {
+        if (sender != _room.MyPlayerId || _hasAsked)
+            return;
+        _hasAsked = true;
+        _decisions.Forget();
     }
 
     void OnCaughtUp()
@@ -90,14 +111,19 @@ public sealed class MatchReturn : Entity, IDisposable
 
     void OnHistory(string sender, HistoryContainer history)
     {
-        if (_hasHistory || sender != _room.MasterPlayerId || history.TargetPlayerId != _room.MyPlayerId)
+        if (_hasHistory || sender != _room.MasterPlayerId)
             return;
-        Log.Info($"Received {history.DecisionContainers.Count} decisions");
-        if (!_decisions.Load(history.DecisionContainers))
+        if (history.TargetPlayerId != _room.MyPlayerId)
         {
-            Fail("the decisions are damaged, or of another match");
+            Log.Info($"Wrong id {history.TargetPlayerId} ({_room.MyPlayerId} expected)");
             return;
         }
+        if (!_decisions.Load(history.DecisionContainers))
+        {
+            Fail("The decisions are damaged, or of another match");
+            return;
+        }
+        Log.Info("Recieved decisions History\n" + string.Join('\n', history.DecisionContainers.GetModelModifications()));
         _hasHistory = true;
         HistoryObtained?.Invoke(history.RemainingTime);
     }
@@ -105,12 +131,12 @@ public sealed class MatchReturn : Entity, IDisposable
     void OnDeclined(string sender, string[] playerIds)
     {
         if (sender == _room.MasterPlayerId && playerIds.Contains(_room.MyPlayerId))
-            Fail("the master refused");
+            Fail("Reconnect was declined");
     }
 
     void Fail(string reason)
     {
-        Log.Error($"Can't return to the match: {reason}");
+        Log.Error("Can't return to this particular game. " + reason);
         Dispose();
         Failed?.Invoke();
     }

@@ -1,48 +1,83 @@
+using Mercavia.Engine;
 using Mercavia.Services;
 
 namespace Mercavia;
 
 /// <summary>Takes players back into the running match. All clients listen to them; the master answers, with the match's decisions.</summary>
-public sealed class ReturnDesk : IDisposable
+public sealed class ReturnDesk : Entity, IDisposable
 {
     readonly IBoardManager _board;
-    readonly DecisionLog _decisions;
+    readonly PlayerDecisionReceiver _decisions;
     readonly GameplayMessaging _messages;
     readonly LostSeats _lost;
-    readonly IDisposable _subscription;
+    readonly int _seed;
 
-    public ReturnDesk(IBoardManager board, DecisionLog decisions, GameplayMessaging messages, LostSeats lost)
+    /// <param name="seed">The match's.</param>
+    public ReturnDesk(IBoardManager board, PlayerDecisionReceiver decisions, GameplayMessaging messages, LostSeats lost, int seed)
+        : base(board.Context)
     {
         _board = board;
         _decisions = decisions;
         _messages = messages;
         _lost = lost;
-        _subscription = messages.Observe(MessageCode.ReturnPlayers, message => OnReturn(message.Sender));
+        _seed = seed;
+        decisions.ReturnRequested += OnReturnPlayers;
     }
 
-    public void Dispose() => _subscription.Dispose();
+    public void Dispose() => _decisions.ReturnRequested -= OnReturnPlayers;
 
-    void OnReturn(string playerId)
+    void OnReturnPlayers(GameplayEventData message)
     {
         var room = _board.RoomSettings;
         if (room.MasterPlayerId != room.MyPlayerId)
             return;
-        var player = _board.PlayersHolder.Players.FirstOrDefault(player => player.Id == playerId);
-        if (player is not { PlayerState: PlayerState.Reconnecting, IsBankrupt: false } || !_lost.MayReturn(player.NetPlayer.SlotIndex))
+        if (!message.TryRead(out string[]? ids))
         {
-            _board.Context.World.Log.Error($"{playerId} can't return: {player}");
-            _messages.SendEvent(MessageCode.ReconnectDeclined, Wire.Serialize<string[]>([playerId]), EventReceivers.Others);
+            Log.Error("Can't deserialize ids array: it's damaged");
+            Decline([message.SenderID]);
             return;
         }
+        // Only for himself and those whom he plays, whomever he names.
+        string[] own = [.. room.GetSeatsOf(message.SenderID).Select(seat => seat.Id!).Where(id => ids.Contains(id))];
+        if (own.Contains(message.SenderID) && _board.PlayersHolder.GetPlayerById(message.SenderID) is { } player && CanReturn(player))
+            Return(message.SenderID);
+        else
+        {
+            Log.Error("Reconnecting players count equals zero");
+            Decline(own.Length > 0 ? own : [message.SenderID]);
+        }
+    }
+
+    bool CanReturn(Player player)
+    {
+        bool isReconnecting = player.PlayerState == PlayerState.Reconnecting;
+        bool hasPermission = _lost.MayReturn(player.NetPlayer.SlotIndex);
+        bool canReturn = isReconnecting && hasPermission && !player.IsBankrupt;
+        Log.Info(
+            $"Player {player.Id} - {player.Color} "
+                + (canReturn
+                    ? "can reconnect!"
+                    : $"can't reconnect: playerIsNotBankrupt: {!player.IsBankrupt}, playerIsReconnecting: {isReconnecting}, playerHasPermission: {hasPermission}")
+        );
+        return canReturn;
+    }
+
+    void Return(string playerId)
+    {
         // The master has played them so far.
-        foreach (var seat in room.GetSeatsOf(playerId))
+        foreach (var seat in _board.RoomSettings.GetSeatsOf(playerId))
         {
             var taken = _board.PlayersHolder.GetPlayerById(seat.Id)!;
             taken.PlayerBehaviour?.Release();
             taken.PlayerBehaviour = null;
         }
         _lost.Send();
-        var history = new HistoryContainer(playerId, _board.TimeProgress.CurrentValue, _decisions.History);
-        _messages.SendEvent(MessageCode.DecisionsHistoryObtained, Wire.Serialize(history), EventReceivers.Others);
+        Log.Info("Send reconstruction data for player: " + playerId);
+        var decisions = _decisions.ModelModificationsHistory;
+        Log.Info("Sending decisions History\n" + string.Join('\n', decisions));
+        var history = new HistoryContainer(playerId, _board.TimeProgress.CurrentValue, decisions.GetDecisions(_seed));
+        _messages.SendEvent(MessageCode.DecisionsHistoryObtained, PhotonSerializer.Serialize(history), EventReceivers.Others);
     }
+
+    void Decline(string[] ids) => _messages.SendEvent(MessageCode.ReconnectDeclined, PhotonSerializer.Serialize(ids), EventReceivers.Others);
 }

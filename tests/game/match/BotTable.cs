@@ -62,7 +62,7 @@ public sealed class BotTable : IDisposable
         using var client = new InMemoryRooms(World.Time).CreateClient("host");
         BoardManager board = null!;
         HeadlessView view = null!;
-        DecisionLog decisions = null!;
+        PlayerDecisionReceiver decisions = null!;
         World.Do(() =>
         {
             var messages = new GameplayMessaging(client, World.Log);
@@ -78,7 +78,8 @@ public sealed class BotTable : IDisposable
                 room.RoomPlayersSettings.SetPlayerProperties(i, seat);
             }
 
-            decisions = new DecisionLog(Context.Instance, room, messages, seed);
+            var history = new ModelModificationHistory();
+            decisions = new PlayerDecisionReceiver(Context.Instance, room, messages, new(Context.Instance, room, history, seed), history);
             decisions.StepLost += () => _fault ??= "The board doesn't follow its log.";
             board = new BoardManager(Context.Instance, room, MatchContentLoader.Load(World, room.GameModeSettings), seed, decisions);
             view = new HeadlessView(Context.Instance, board.Events);
@@ -97,8 +98,9 @@ public sealed class BotTable : IDisposable
             board.Events.PlayerWonResorts += () => End("Resort", WinType.Resort);
             board.Events.PlayerWonBankrupts += () => End("Bankrupt", WinType.Last);
             board.Events.PlayerWonTime += () => End("Time", WinType.Last);
-            IPlayerDecisionSender sender =
-                carelessness > 0 ? new CarelessPlayers(board, decisions, carelessness, World.Random) : decisions;
+            IPlayerDecisionSender sender = new PlayerDecisionSender(Context.Instance, room, messages, history, seed);
+            if (carelessness > 0)
+                sender = new CarelessPlayers(board, sender, carelessness, World.Random);
             board.Events.PlayerCreated += player => player.PlayerBehaviour = new PlayerBehaviour(player, board, view, sender, null);
             board.Events.FirstPlayerSelected += _ => order = [.. board.PlayersHolder.Players.Select(player => player.TurnOrder)];
             watch?.Invoke(board);

@@ -11,23 +11,24 @@ public class CheatTests
         public RoomMatchClient Client => Match.Clients[1];
         public string Id => Client.Room.MyPlayerId;
         public string Victim => Match.Clients[2].Room.MyPlayerId;
-        public int Next => Client.Decisions!.Entries.Count;
+        public int Next => Client.Decisions!.ModelModificationsHistory.Count;
         public bool IsVictimAsked => Client.Decisions!.Request?.Player.Id == Victim;
 
         public void Send(MessageCode code, object? content) => Assert.True(Client.Messages.SendEvent(code, content, EventReceivers.All));
 
         public void Decide(ITurnDecision decision, string? id = null, int ahead = 0, int seed = 0) =>
-            Send(MessageCode.PlayerDecision, Wire.Serialize(new DecisionEntry(Next + ahead, id ?? Id, decision, RoomSeed.Of("r00m") + seed)));
+            Send(MessageCode.PlayerDecision, PhotonSerializer.Serialize(new SerializablePlayerDecisionContainer(Next + ahead, id ?? Id, decision, Seed + seed)));
 
-        public void DealSeats() => Send(MessageCode.UpdatePlayers, Wire.Serialize<RoomPlayerInfo[]>([new() { Id = Id, SlotIndex = 2 }]));
+        public void DealSeats() => Send(MessageCode.UpdatePlayers, PhotonSerializer.Serialize<RoomPlayerInfo[]>([new() { Id = Id, SlotIndex = 2 }]));
 
         public void ChangeSeat(string id, string name, string value) =>
-            Send(MessageCode.UpdatePlayer, Wire.Serialize(new UpdatePlayerData(new Dictionary<string, IReadOnlyDictionary<string, string?>>
+            Send(MessageCode.UpdatePlayer, PhotonSerializer.Serialize(new UpdatePlayerData(new Dictionary<string, IReadOnlyDictionary<string, string?>>
             {
                 [id] = new Dictionary<string, string?> { [name] = value },
             })));
     }
 
+    static readonly int Seed = SeedByRoomIdCalculator.Calculate("r00m");
     static readonly ThrowDiceTurnDecision Throw = new([], 0);
 
     static readonly Dictionary<string, Action<Cheat>> Tricks = new()
@@ -36,27 +37,28 @@ public class CheatTests
         ["a text"] = cheat => cheat.Send(MessageCode.PlayerDecision, "decision"),
         ["noise"] = cheat => cheat.Send(MessageCode.PlayerDecision, new byte[] { 0xC1, 7, 9 }),
         ["a decision of no known kind"] = cheat =>
-            cheat.Send(MessageCode.PlayerDecision, Wire.Serialize(new DecisionEntry(cheat.Next, cheat.Id, "World", [1], 0))),
+            cheat.Send(MessageCode.PlayerDecision, PhotonSerializer.Serialize(new SerializablePlayerDecisionContainer(cheat.Next, cheat.Id, "World", [1], 0))),
         ["a damaged decision"] = cheat =>
-            cheat.Send(MessageCode.PlayerDecision, Wire.Serialize(new DecisionEntry(cheat.Next, cheat.Id, nameof(PayTurnDecision), [0x81, 0xA1], 0))),
+            cheat.Send(MessageCode.PlayerDecision, PhotonSerializer.Serialize(new SerializablePlayerDecisionContainer(cheat.Next, cheat.Id, nameof(PayTurnDecision), [0x81, 0xA1], 0))),
         ["an altered decision"] = cheat => cheat.Decide(Throw, seed: 1),
         ["another's decision"] = cheat => cheat.Decide(Throw, cheat.Victim),
         ["another's decision, as altered by him"] = cheat => cheat.Decide(Throw, cheat.Victim, seed: 1),
         ["a decision out of turn"] = cheat => cheat.Decide(new BuyHotelTurnDecision(true, 0)),
         ["a decision for later"] = cheat => cheat.Decide(Throw, ahead: 1),
-        ["an old decision"] = cheat => cheat.Send(MessageCode.PlayerDecision, Wire.Serialize(cheat.Client.Decisions!.Entries.Last(entry => entry.PlayerId == cheat.Id))),
+        ["an old decision"] = cheat => cheat.Send(MessageCode.PlayerDecision, PhotonSerializer.Serialize(cheat.Client.Decisions!.ModelModificationsHistory.Where(entry => entry.PlayerId == cheat.Id).GetDecisions(Seed).Last())),
         ["a false board"] = cheat =>
         {
-            cheat.Send(MessageCode.RequestHistoryHash, 7 << 20);
-            cheat.Send(MessageCode.ResponseHistoryHash, 7 << 20 | 5);
+            cheat.Send(MessageCode.RequestBoardHash, 7 << 20);
+            cheat.Send(MessageCode.ResponseBoardHash, 7 << 20 | 5);
         },
+        ["a false alarm"] = cheat => cheat.Send(MessageCode.ForceReconnectRequestForPlayer, cheat.Victim),
         ["a false history"] = cheat =>
-            cheat.Send(MessageCode.DecisionsHistoryObtained, Wire.Serialize(new HistoryContainer(cheat.Victim, TimeSpan.Zero, []))),
-        ["a false refusal"] = cheat => cheat.Send(MessageCode.ReconnectDeclined, Wire.Serialize<string[]>([cheat.Victim])),
+            cheat.Send(MessageCode.DecisionsHistoryObtained, PhotonSerializer.Serialize(new HistoryContainer(cheat.Victim, TimeSpan.Zero, []))),
+        ["a false refusal"] = cheat => cheat.Send(MessageCode.ReconnectDeclined, PhotonSerializer.Serialize<string[]>([cheat.Victim])),
         ["another's loss"] = cheat => cheat.ChangeSeat(cheat.Victim, nameof(RoomPlayerInfo.State), nameof(PlayerState.Disconnected)),
         ["another's leave"] = cheat => cheat.Send(MessageCode.Leave, cheat.Victim),
         ["another's name"] = cheat => cheat.ChangeSeat(cheat.Id, nameof(RoomPlayerInfo.Id), cheat.Victim),
-        ["another's seat"] = cheat => cheat.Send(MessageCode.SwitchPlayerId, Wire.Serialize<string[]>([cheat.Victim, cheat.Id])),
+        ["another's seat"] = cheat => cheat.Send(MessageCode.SwitchPlayerId, PhotonSerializer.Serialize<string[]>([cheat.Victim, cheat.Id])),
         ["seats"] = cheat => cheat.DealSeats(),
     };
 
@@ -77,7 +79,7 @@ public class CheatTests
             Assert.All(match.Clients, client =>
             {
                 Assert.True(client.StepsLost == 0 && (!client.HasFailed || client == cheat.Client), name);
-                Assert.DoesNotContain(client.Decisions!.Entries, entry => entry.Decision!.TimeStamp == 0);
+                Assert.DoesNotContain(client.Decisions!.ModelModificationsHistory, entry => entry.Decision!.TimeStamp == 0);
                 Assert.All(client.Room.RoomPlayersSettings.RoomPlayerInfos, seat => Assert.Equal(PlayerState.Connected, seat.State));
             });
         }

@@ -69,10 +69,10 @@ public sealed class LifecycleTests : IDisposable
         ResultWindowData? result = null;
         Match.BoardManager.Events.GameEnded += ended => result = ended;
         _run.Until(() => result != null);
-        int length = Match.Decisions.Entries.Count;
+        int length = Match.Decisions.ModelModificationsHistory.Count;
         for (int i = 0; i < 100; i++)
             _run.World.Step(.1);
-        Assert.Equal(length, Match.Decisions.Entries.Count);
+        Assert.Equal(length, Match.Decisions.ModelModificationsHistory.Count);
         Assert.Equal(4, result!.Winners.Count);
         Assert.NotEqual(WinType.None, result.Winners[0].WinType);
         Assert.Equal(1, _run.Services.Variables.GamesPlayed.Value);
@@ -109,24 +109,24 @@ public sealed class LifecycleTests : IDisposable
         _run.Context.Add<IMatchViews>(() => new Screens(windows));
         StartMatch(isBot: false);
         _run.Until(() => windows.Count == 1);
-        var (match, player, length) = (Match, Match.BoardManager.CurrentActivePlayer, Match.Decisions.Entries.Count);
+        var (match, player, length) = (Match, Match.BoardManager.CurrentActivePlayer, Match.Decisions.ModelModificationsHistory.Count);
         _run.World.Do(() => match.LeaveGame(GameState.Exit));
         _run.World.Step(.1);
         _run.World.Do(() => windows[0].ForceStrategy(player));
-        Assert.Equal(length, match.Decisions.Entries.Count);
+        Assert.Equal(length, match.Decisions.ModelModificationsHistory.Count);
 
         StartMatch(isBot: false);
         _run.Until(() => windows.Count == 2);
-        length = Match.Decisions.Entries.Count;
+        length = Match.Decisions.ModelModificationsHistory.Count;
         // Nobody answers, much longer than a turn lasts.
         _run.Until(() => windows.Count == 3);
         _run.World.Do(() => windows[1].ForceStrategy(Match.BoardManager.CurrentActivePlayer));
         _run.World.Step(.1);
-        Assert.Equal(length, Match.Decisions.Entries.Count);
+        Assert.Equal(length, Match.Decisions.ModelModificationsHistory.Count);
         // Nor does the new one work: the throw comes by itself.
-        _run.Until(() => Match.Decisions.Entries.Count > length);
+        _run.Until(() => Match.Decisions.ModelModificationsHistory.Count > length);
         Assert.Equal(3, windows.Count);
-        Assert.IsType<ThrowDiceTurnDecision>(Match.Decisions.Entries[length].Decision);
+        Assert.IsType<ThrowDiceTurnDecision>(Match.Decisions.ModelModificationsHistory[length].Decision);
     }
 
     [Fact]
@@ -156,7 +156,7 @@ public sealed class LifecycleTests : IDisposable
             var seat = Startup.CurrentRoomSettings!.RoomPlayersSettings.GetRoomPlayerInfo(0)!;
             (seat.Id, seat.GameServiceId) = ("7", hasSeat ? seat.GameServiceId : "");
         });
-        _run.Until(() => hasFailed || Startup.GamePlayManager?.Decisions.Entries.Count > 5);
+        _run.Until(() => hasFailed || Startup.GamePlayManager?.Decisions.ModelModificationsHistory.Count > 5);
         Assert.Equal(!hasSeat, hasFailed);
         if (hasSeat)
             Assert.True(Match.BoardManager.PlayersHolder.SelfPlayer is { IsConnected: true });
@@ -170,7 +170,7 @@ public sealed class LifecycleTests : IDisposable
     public void A_team_wins_when_the_other_is_ruined_or_gone(PlayerState last, bool ends)
     {
         StartMatch(4, mode => mode.ModeTwoWithTwo = true);
-        _run.Until(() => Match.Decisions.Entries.Count > 0);
+        _run.Until(() => Match.Decisions.ModelModificationsHistory.Count > 0);
         var players = Match.BoardManager.PlayersHolder.Players;
         _run.World.Do(() =>
         {
@@ -189,7 +189,7 @@ public sealed class LifecycleTests : IDisposable
     public void Without_a_winner_the_player_chooses_whether_the_match_goes_on()
     {
         StartMatch();
-        _run.Until(() => Match.Decisions.Entries.Count > 10);
+        _run.Until(() => Match.Decisions.ModelModificationsHistory.Count > 10);
         ResultWindowData? result = null;
         Match.GameEndResolver.GameFinished += ended => result = ended;
         void EndWithout(WindowResult answer) =>
@@ -200,8 +200,8 @@ public sealed class LifecycleTests : IDisposable
                 _run.Services.LobbyUIManager.CloseWindow(LogicAtomWindowLobby.WndModalDialog, answer);
             });
         EndWithout(WindowResult.No);
-        int length = Match.Decisions.Entries.Count;
-        _run.Until(() => Match.Decisions.Entries.Count > length + 5);
+        int length = Match.Decisions.ModelModificationsHistory.Count;
+        _run.Until(() => Match.Decisions.ModelModificationsHistory.Count > length + 5);
         Assert.Null(result);
         EndWithout(WindowResult.Yes);
         _run.Until(() => result != null);
@@ -230,7 +230,7 @@ public sealed class LifecycleTests : IDisposable
     public void A_match_is_played_again_from_its_line_in_the_log()
     {
         StartMatch(3);
-        _run.Until(() => Match.Decisions is { Entries.Count: > 100, Request: not null });
+        _run.Until(() => Match is { History.Length: > 100, Decisions.Request: not null });
         string board = new BoardDigest(Match.BoardManager).ToString();
         _run.World.Do(() => Match.LeaveGame(GameState.Exit));
         _run.World.Step(.1);
@@ -238,7 +238,7 @@ public sealed class LifecycleTests : IDisposable
         _run.World.Do(() => Startup.StartReplay(Replay.FromBase64(line[9..])));
         _run.Until(() => Match.GameView != null);
         Assert.Equal(board, new BoardDigest(Match.BoardManager).ToString());
-        _run.Until(() => Match.Decisions.Entries.Count > 110);
+        _run.Until(() => Match.Decisions.ModelModificationsHistory.Count > 110);
     }
 
     [Theory]

@@ -3,9 +3,9 @@ namespace Mercavia.Tests.Match;
 /// <summary>The decision log of a room with one client: what is decided there comes back as the next entry, through its wire form.</summary>
 public sealed class LocalDecisions(int seed) : IPlayerDecisionReceiver, IPlayerDecisionSender
 {
-    readonly Queue<DecisionEntry> _waiting = new();
+    readonly Queue<ModelModification> _waiting = new();
 
-    public List<DecisionEntry> Log { get; } = [];
+    public List<ModelModification> Log { get; } = [];
 
     public DecisionRequest? Request { get; private set; }
 
@@ -20,7 +20,8 @@ public sealed class LocalDecisions(int seed) : IPlayerDecisionReceiver, IPlayerD
     /// <summary>Puts an entry into the log as if a client had sent it.</summary>
     public void Add(string playerId, ITurnDecision decision)
     {
-        var entry = Wire.FromBytes<DecisionEntry>(Wire.ToBytes(new DecisionEntry(Log.Count, playerId, decision, seed)))!;
+        var sent = new SerializablePlayerDecisionContainer(Log.Count, playerId, decision, seed);
+        var entry = new[] { PhotonSerializer.FromBytes<SerializablePlayerDecisionContainer>(PhotonSerializer.ToBytes(sent))! }.GetModelModifications()[0];
         Log.Add(entry);
         _waiting.Enqueue(entry);
         HandOver();

@@ -60,7 +60,7 @@ public sealed class RoomMatch : IDisposable
     public string? Fault { get; set; }
 
     /// <summary>Decisions that all clients have.</summary>
-    public int Length => Clients.Min(client => client.Decisions?.Entries.Count ?? 0);
+    public int Length => Clients.Min(client => client.Match?.History.Length ?? 0);
 
     /// <summary>The first client's mode is the room's.</summary>
     public RoomMatch Start()
@@ -81,7 +81,7 @@ public sealed class RoomMatch : IDisposable
         {
             Assert.True(time < seconds, "The match stands still. The last lines of all:\n" + string.Join("\n\n", Clients.Select(client =>
                 $"{client.Connection.UserId}: {string.Join('\n', client.Game.Lines.TakeLast(12))}")));
-            Assert.Null(Fault);
+            Assert.True(Fault == null, Fault);
             _frame++;
             World.Step(.1);
             foreach (var client in Clients.ToArray())

@@ -56,7 +56,7 @@ public sealed class RoomMatchClient : IDisposable
     /// <summary>Null before it plays.</summary>
     public GameplayManager? Match { get; private set; }
 
-    public DecisionLog? Decisions => Match?.Decisions;
+    public PlayerDecisionReceiver? Decisions => Match?.Decisions;
     public BoardManagerBase? Board => Match?.BoardManager;
 
     /// <summary>It lives through so many frames at once.</summary>
@@ -99,12 +99,12 @@ public sealed class RoomMatchClient : IDisposable
         var content = new MatchContent(_match.Map, _match.Rules, _match.Cards, new CardsCatalog(), new PricesConfig(), TestMaps.Times(Game.World));
         Match = new GameplayManager(Game.Context, Room, Messages, content);
         Match.GameLeft += _ => HasFailed = true;
-        Match.Decisions.EntryAdded += entry =>
+        Match.History.AddedModification += entry =>
         {
             if (!IsWrong)
                 _match.Compare(this, entry.Index);
         };
-        Match.Decisions.Suspected += seat => Suspects.Add(seat.Id!);
+        Match.Validator.PlayerReported += seat => Suspects.Add(seat.Id!);
         Match.Decisions.StepLost += () =>
         {
             StepsLost++;

@@ -34,7 +34,7 @@ public class RoomMatchTests
                 match.Kill(client);
             }
         }
-        int length = match.Clients.Max(client => client.Decisions?.Entries.Count ?? 0);
+        int length = match.Clients.Max(client => client.Match?.History.Length ?? 0);
         match.RunUntil(() => match.Length > length + 20);
         Assert.All(match.Clients, client => Assert.Equal((0, false), (client.StepsLost, client.HasFailed)));
     }
@@ -97,7 +97,7 @@ public class RoomMatchTests
         var results = new List<string>();
         foreach (var client in match.Clients)
             client.Match!.GameEndResolver.GameFinished += result =>
-                results.Add($"{client.Decisions!.Entries.Count}: {string.Join(", ", result.Winners.Select(player => $"{player.PlayerSlot} {player.Wealth} {player.WinType}"))}");
+                results.Add($"{client.Decisions!.ModelModificationsHistory.Count}: {string.Join(", ", result.Winners.Select(player => $"{player.PlayerSlot} {player.Wealth} {player.WinType}"))}");
         match.RunUntil(() => results.Count == 3, 7200);
         Assert.Single(results.Distinct());
     }

@@ -29,7 +29,7 @@ public class MessagingTests
                 client.Pump();
             }
             Send(MessageCode.Leave, "1");
-            Send(MessageCode.ReturnPlayers, Wire.Serialize<string[]>(["1", "1001"]));
+            Send(MessageCode.ReturnPlayers, PhotonSerializer.Serialize<string[]>(["1", "1001"]));
             Send(MessageCode.ReturnPlayers, "1");
             Send(MessageCode.ReturnPlayers, new byte[] { 0xC1 });
             once.Dispose();

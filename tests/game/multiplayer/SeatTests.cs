@@ -19,7 +19,7 @@ public class SeatTests
         {
             var seat = new RoomPlayerInfo { Id = "3", NickName = "bad boy", IsBot = true, MoneyType = BoardDecorationMoney.AncientTales };
             seat.AddIdToLast("2");
-            foreach (var copy in new[] { new RoomPlayerInfo(seat), Wire.FromBytes<RoomPlayerInfo>(Wire.ToBytes(seat))! })
+            foreach (var copy in new[] { new RoomPlayerInfo(seat), PhotonSerializer.FromBytes<RoomPlayerInfo>(PhotonSerializer.ToBytes(seat))! })
             {
                 Assert.Equal("*** boy", copy.NickName);
                 Assert.True(copy.IsBot && copy.IsThisPlayer("2") && copy.IsThisPlayer("3") && !copy.IsThisPlayer("1"));
@@ -69,7 +69,7 @@ public class SeatTests
     }
 
     [Theory, InlineData("12345", 48), InlineData("a1-b2", 19), InlineData("", 0), InlineData(null, 0)]
-    public void The_rooms_id_gives_the_seed(string? id, int seed) => Assert.Equal(seed, RoomSeed.Of(id));
+    public void The_rooms_id_gives_the_seed(string? id, int seed) => Assert.Equal(seed, SeedByRoomIdCalculator.Calculate(id));
 
     sealed class Member(InMemoryRooms rooms, TestGame game, string name) : IDisposable
     {

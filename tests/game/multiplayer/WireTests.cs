@@ -11,16 +11,16 @@ public class WireTests
     [Fact]
     public void Records_have_the_bytes_that_other_clients_expect()
     {
-        Assert.Equal("82AB5461726765744C6576656C02A954696D655374616D70CD012C", Hex(Wire.ToBytes(new BuyCityTurnDecision(2, 300))));
-        Assert.Equal("82A446726F6D01A2546F03", Hex(Wire.ToBytes(new SwapData(1, 3))));
-        Assert.Equal("920081A656616C756573920305", Hex(Wire.ToBytes<IDiceRollResult>(new DiceRollResult(3, 5))));
-        Assert.Equal("81A4646174 6181A13181A152C0".Replace(" ", ""), Hex(Wire.ToBytes(new UpdatePlayerData(new Dictionary<string, IReadOnlyDictionary<string, string?>> { ["1"] = new Dictionary<string, string?> { ["R"] = null } }))));
+        Assert.Equal("82AB5461726765744C6576656C02A954696D655374616D70CD012C", Hex(PhotonSerializer.ToBytes(new BuyCityTurnDecision(2, 300))));
+        Assert.Equal("82A446726F6D01A2546F03", Hex(PhotonSerializer.ToBytes(new SwapData(1, 3))));
+        Assert.Equal("920081A656616C756573920305", Hex(PhotonSerializer.ToBytes<IDiceRollResult>(new DiceRollResult(3, 5))));
+        Assert.Equal("81A4646174 6181A13181A152C0".Replace(" ", ""), Hex(PhotonSerializer.ToBytes(new UpdatePlayerData(new Dictionary<string, IReadOnlyDictionary<string, string?>> { ["1"] = new Dictionary<string, string?> { ["R"] = null } }))));
         // Shortest integers, a 16-bit map header for the 22 keys of a seat, a derived key in its place, and a time stamp that isn't last.
-        Assert.Equal("82A643656C6C4964CC80A954696D655374616D70CE00011170", Hex(Wire.ToBytes(new SabotageTurnDecision(128, 70000))));
-        Assert.StartsWith("DE0016A9536C6F74496E64657802A24964A137A74F776E65724964C0", Hex(Wire.ToBytes(new RoomPlayerInfo { SlotIndex = 2, Id = "7" })));
-        var entry = new DecisionEntry(3, "1", new BuyCityTurnDecision(2, 300), seed: 48);
-        Assert.Equal((653435515, 716159107), (entry.Hash, entry.ContentHash));
-        Assert.Equal(["IsSelected", "CellId", "TimeStamp", "BonusMultiplier"], Wire.Fields(new TournamentTurnDecision(1, 2, 3)).Select(field => field.Key));
+        Assert.Equal("82A643656C6C4964CC80A954696D655374616D70CE00011170", Hex(PhotonSerializer.ToBytes(new SabotageTurnDecision(128, 70000))));
+        Assert.StartsWith("DE0016A9536C6F74496E64657802A24964A137A74F776E65724964C0", Hex(PhotonSerializer.ToBytes(new RoomPlayerInfo { SlotIndex = 2, Id = "7" })));
+        var entry = new SerializablePlayerDecisionContainer(3, "1", new BuyCityTurnDecision(2, 300), seed: 48);
+        Assert.Equal(653435515, entry.Hash);
+        Assert.Equal(["IsSelected", "CellId", "TimeStamp", "BonusMultiplier"], PhotonSerializer.Fields(new TournamentTurnDecision(1, 2, 3)).Select(field => field.Key));
     }
 
     public static TheoryData<ITurnDecision> Decisions()
@@ -42,12 +42,12 @@ public class WireTests
     [Theory, MemberData(nameof(Decisions))]
     public void An_entry_of_the_log_brings_every_decision_over(ITurnDecision decision)
     {
-        var sent = new DecisionEntry(3, "1", decision, seed: 48);
-        var entry = Wire.FromBytes<DecisionEntry>(Wire.ToBytes(sent))!;
+        var sent = new SerializablePlayerDecisionContainer(3, "1", decision, seed: 48);
+        var entry = PhotonSerializer.FromBytes<SerializablePlayerDecisionContainer>(PhotonSerializer.ToBytes(sent))!;
 
-        Assert.Equal(sent.Bytes, Wire.ToBytes(decision.GetType(), entry.Decision!));
-        Assert.Equal(decision.ToString(), entry.Decision!.ToString());
-        Assert.Equal(decision.TimeStamp, entry.Decision.TimeStamp);
+        Assert.Equal(sent.Bytes, PhotonSerializer.ToBytes(decision.GetType(), entry.GetDecision()!));
+        Assert.Equal(decision.ToString(), entry.GetDecision()!.ToString());
+        Assert.Equal(decision.TimeStamp, entry.GetDecision()!.TimeStamp);
         Assert.Equal(entry.CalculateHash(48), entry.Hash);
         Assert.NotEqual(entry.CalculateHash(49), entry.Hash);
     }
@@ -56,33 +56,33 @@ public class WireTests
     public void Reading_is_lenient_about_keys_and_strict_about_values()
     {
         // A wide header, wide integers, keys in another order, an unknown key with a map in it, no time stamp.
-        var decision = Wire.FromBytes<EarthquakeTurnDecision>(Bytes("DE0003 A3 666F6F 81A16101 A6 43656C6C4964 D200000007 AA 497353656C6563746564 C2"))!;
+        var decision = PhotonSerializer.FromBytes<EarthquakeTurnDecision>(Bytes("DE0003 A3 666F6F 81A16101 A6 43656C6C4964 D200000007 AA 497353656C6563746564 C2"))!;
         Assert.Equal(new EarthquakeTurnDecision(7, 0), decision);
         Assert.True(decision.IsSelected);
-        Assert.Null(Wire.FromBytes<SwapData>(Bytes("C0")));
-        Assert.Empty(Wire.FromBytes<DiceRollResult>(Bytes("81A656616C756573C0"))!.Values);
-        Assert.Throws<MessagePackSerializationException>(() => Wire.FromBytes<SwapData>(Bytes("81A446726F6DA131")));
-        Assert.Throws<MessagePackSerializationException>(() => Wire.FromBytes<SwapData>(Bytes("82A446")));
+        Assert.Null(PhotonSerializer.FromBytes<SwapData>(Bytes("C0")));
+        Assert.Empty(PhotonSerializer.FromBytes<DiceRollResult>(Bytes("81A656616C756573C0"))!.Values);
+        Assert.Throws<MessagePackSerializationException>(() => PhotonSerializer.FromBytes<SwapData>(Bytes("81A446726F6DA131")));
+        Assert.Throws<MessagePackSerializationException>(() => PhotonSerializer.FromBytes<SwapData>(Bytes("82A446")));
     }
 
     [Fact]
     public void Broken_and_foreign_decisions_come_out_as_none()
     {
-        Assert.Null(new DecisionEntry(0, "1", "BuyCityTurnDecision", [0x82, 0xAB], 0).Decision);
-        Assert.Null(new DecisionEntry(0, "1", "BuyCityTurnDecision", null, 0).Decision);
-        Assert.Null(new DecisionEntry(0, "1", "RoomPlayerInfo", Wire.ToBytes(new RoomPlayerInfo()), 0).Decision);
+        Assert.Null(new SerializablePlayerDecisionContainer(0, "1", "BuyCityTurnDecision", [0x82, 0xAB], 0).GetDecision());
+        Assert.Null(new SerializablePlayerDecisionContainer(0, "1", "BuyCityTurnDecision", null, 0).GetDecision());
+        Assert.Null(new SerializablePlayerDecisionContainer(0, "1", "RoomPlayerInfo", PhotonSerializer.ToBytes(new RoomPlayerInfo()), 0).GetDecision());
     }
 
     [Fact]
     public void Only_plain_values_travel_as_they_are()
     {
-        Assert.Equal(5, Wire.Serialize(5));
-        Assert.Equal("a", Wire.Serialize("a"));
-        Assert.Equal("92A161A162", Hex((byte[])Wire.Serialize<string[]>(["a", "b"])!));
-        Assert.Equal("01", Hex((byte[])Wire.Serialize(PlayerState.Reconnecting)!));
-        Assert.Equal("a", Wire.Deserialize<string>("a"));
-        Assert.Equal("a", Wire.Deserialize<string>(Bytes("A161")));
-        Assert.Equal(0, Wire.Deserialize<int>(null));
-        Assert.Equal("D6FF", Hex((byte[])Wire.Serialize(new Dictionary<int, DateTime> { [1] = DateTime.UnixEpoch })!)[4..8]);
+        Assert.Equal(5, PhotonSerializer.Serialize(5));
+        Assert.Equal("a", PhotonSerializer.Serialize("a"));
+        Assert.Equal("92A161A162", Hex((byte[])PhotonSerializer.Serialize<string[]>(["a", "b"])!));
+        Assert.Equal("01", Hex((byte[])PhotonSerializer.Serialize(PlayerState.Reconnecting)!));
+        Assert.Equal("a", PhotonSerializer.Deserialize<string>("a"));
+        Assert.Equal("a", PhotonSerializer.Deserialize<string>(Bytes("A161")));
+        Assert.Equal(0, PhotonSerializer.Deserialize<int>(null));
+        Assert.Equal("D6FF", Hex((byte[])PhotonSerializer.Serialize(new Dictionary<int, DateTime> { [1] = DateTime.UnixEpoch })!)[4..8]);
     }
 }

@@ -6,7 +6,7 @@ namespace Mercavia;
 /// What the clients of a room send each other. Some values the room service carries as they are; all others travel as MessagePack
 /// bytes, records as <see cref="WireRecordAttribute"/> says.
 /// </summary>
-public static class Wire
+public static class PhotonSerializer
 {
     static readonly MessagePackSerializerOptions Options = MessagePackSerializerOptions
         .Standard.WithResolver(WireResolver.Instance)

@@ -5,8 +5,8 @@ using Mercavia.Services;
 namespace Mercavia;
 
 /// <summary>What one client of the room told others, or what the room itself tells, with a code from 200 up.</summary>
-/// <param name="Sender">His number in the room. The service stamps it: it can be trusted, what the content claims can't.</param>
-public sealed record GameMessage(string Sender, MessageCode Code, object? Content)
+/// <param name="SenderID">His number in the room. The service stamps it: it can be trusted, what the content claims can't.</param>
+public sealed record GameplayEventData(string SenderID, MessageCode Code, object? Content)
 {
     /// <summary>Somebody came in, or came back.</summary>
     public const MessageCode MemberEntered = (MessageCode)RoomEvent.MemberEntered;
@@ -22,7 +22,7 @@ public sealed record GameMessage(string Sender, MessageCode Code, object? Conten
     {
         try
         {
-            content = Wire.Deserialize<T>(Content);
+            content = PhotonSerializer.Deserialize<T>(Content);
         }
         catch (Exception e) when (e is MessagePackSerializationException or InvalidCastException)
         {

@@ -6,11 +6,11 @@ using MessagePack;
 namespace Mercavia;
 
 /// <summary>
-/// One entry of a match's decision log, as it travels and as it's kept. Entries are numbered from 0 without gaps, and every client
-/// applies them in this order.
+/// One entry of a match's decision log, as it travels. Entries are numbered from 0 without gaps, and every client applies them in this
+/// order.
 /// </summary>
 [WireRecord("Index", "PlayerId", "DecisionType", "Bytes", "Hash")]
-public sealed class DecisionEntry
+public sealed class SerializablePlayerDecisionContainer
 {
     // Only these can be named by an entry.
     static readonly Dictionary<string, (Type Type, int Hash)> Types = typeof(ITurnDecision)
@@ -18,31 +18,33 @@ public sealed class DecisionEntry
         .Where(type => !type.IsAbstract && typeof(ITurnDecision).IsAssignableFrom(type))
         .ToDictionary(type => type.Name, type => (type, HashOf(type.Name)));
 
-    public DecisionEntry(int index, string? playerId, string? decisionType, byte[]? bytes, int hash)
+    readonly ITurnDecision? _decision;
+
+    public SerializablePlayerDecisionContainer(int index, string? playerId, string? decisionType, byte[]? bytes, int hash)
     {
         Index = index;
-        PlayerId = playerId ?? "";
+        PlayerID = playerId ?? "";
         DecisionType = decisionType ?? "";
         Bytes = bytes ?? [];
         Hash = hash;
-        Decision = Decode();
+        _decision = Decode();
     }
 
     /// <param name="seed">The match's; entries of other matches don't pass for this one's.</param>
-    public DecisionEntry(int index, string playerId, ITurnDecision decision, int seed)
+    public SerializablePlayerDecisionContainer(int index, string playerId, ITurnDecision decision, int seed)
     {
         Index = index;
-        PlayerId = playerId;
+        PlayerID = playerId;
         DecisionType = decision.GetType().Name;
-        Bytes = Wire.ToBytes(decision.GetType(), decision);
+        Bytes = PhotonSerializer.ToBytes(decision.GetType(), decision);
         Hash = CalculateHash(seed);
-        Decision = decision;
+        _decision = decision;
     }
 
     public int Index { get; }
 
     /// <summary>The seat whose decision it is; empty when the sender didn't say.</summary>
-    public string PlayerId { get; }
+    public string PlayerID { get; }
 
     /// <summary>The name of the record's class.</summary>
     public string DecisionType { get; }
@@ -53,21 +55,17 @@ public sealed class DecisionEntry
     public int Hash { get; }
 
     /// <summary>Null when the type is unknown or the bytes are damaged: such an entry isn't valid.</summary>
-    public ITurnDecision? Decision { get; }
+    public ITurnDecision? GetDecision() => _decision;
 
     /// <summary>Finds entries that were damaged, altered or made for another match.</summary>
     public int CalculateHash(int seed) =>
         unchecked(
             seed
                 + Index
-                + HashOf(PlayerId)
+                + HashOf(PlayerID)
                 + (Types.TryGetValue(DecisionType, out var known) ? known.Hash : HashOf(DecisionType))
                 + (Bytes.Length < 4 ? 0 : BinaryPrimitives.ReadInt32LittleEndian(Bytes))
         );
-
-    /// <summary>Alike on all clients that hold the same entry, for comparing whole logs.</summary>
-    public int ContentHash =>
-        unchecked((Index * 31 + HashOf(PlayerId)) * 31 + BinaryPrimitives.ReadInt32LittleEndian(SHA256.HashData(Bytes)));
 
     static int HashOf(string text) => BinaryPrimitives.ReadInt32LittleEndian(SHA256.HashData(Encoding.UTF8.GetBytes(text)));
 
@@ -77,13 +75,11 @@ public sealed class DecisionEntry
             return null;
         try
         {
-            return (ITurnDecision?)Wire.FromBytes(known.Type, Bytes);
+            return (ITurnDecision?)PhotonSerializer.FromBytes(known.Type, Bytes);
         }
         catch (MessagePackSerializationException)
         {
             return null;
         }
     }
-
-    public override string ToString() => $"{Index}: {DecisionType} of {PlayerId} {Decision}";
 }

@@ -1,11 +1,11 @@
 namespace Mercavia;
 
 /// <summary>The seed of all chance that a match shares, from the room that all its clients know.</summary>
-public static class RoomSeed
+public static class SeedByRoomIdCalculator
 {
     /// <summary>Every digit counts, by its place in the id.</summary>
     /// <param name="roomId">None gives 0.</param>
-    public static int Of(string? roomId)
+    public static int Calculate(string? roomId)
     {
         int seed = 0;
         for (int i = 0; i < (roomId?.Length ?? 0); i++)

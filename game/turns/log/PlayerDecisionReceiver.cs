@@ -1,0 +1,303 @@
+using Mercavia.Services;
+
+namespace Mercavia;
+
+/// <summary>
+/// Hands the decisions of a match to its board, in the order in which all clients of the room hear them. Each waits until a turn asks for one
+/// and is judged then, so that a client whose board is a moment behind judges as the others do.
+/// </summary>
+/// <remarks>
+/// Now and then, and whenever a decision doesn't fit or none comes, all clients compare their boards at the same point of the messages.
+/// Whoever then has reason to doubt his own plays the match again from what arrived, which no board has touched.
+/// </remarks>
+public sealed class PlayerDecisionReceiver : Entity, IPlayerDecisionReceiver, IDisposable
+{
+    const string Tag = "#decisions.receiver ";
+
+    /// <summary>Seconds after which a board that has decisions and asks for none counts as stuck.</summary>
+    const double HandlerWaitingLimit = 5;
+
+    /// <summary>Decisions from one comparison to the next.</summary>
+    const int ComparisonInterval = 10;
+
+    /// <summary>Seconds without any decision before boards are compared: they may be waiting for each other.</summary>
+    const double SilenceLimit = 20;
+
+    readonly IRoomSettings _room;
+    readonly GameplayMessaging _messages;
+    readonly DecisionsValidator _validator;
+    readonly ModelModificationHistory _history;
+    readonly IDisposable[] _subscriptions;
+    readonly BoardVote _vote;
+
+    // All entries, with those that were refused and those that still wait.
+    readonly List<SerializablePlayerDecisionContainer> _heard = [];
+    Queue<Arrival> _arrived = new();
+    bool _isAsking;
+    bool _hasBegun;
+    bool _hasReturned;
+    bool _isInDoubt;
+    bool _isCatchingUp;
+    int _caughtUpAt = -1;
+    double _stoodStill;
+    double _silence;
+
+    /// <param name="history">Of the validator.</param>
+    public PlayerDecisionReceiver(
+        IContext context,
+        IRoomSettings room,
+        GameplayMessaging messages,
+        DecisionsValidator validator,
+        ModelModificationHistory history
+    )
+        : base(context)
+    {
+        _room = room;
+        _messages = messages;
+        _validator = validator;
+        _history = history;
+        _vote = new BoardVote(room);
+        _subscriptions =
+        [
+            messages.Observe<SerializablePlayerDecisionContainer>(MessageCode.PlayerDecision, OnPlayerDecision),
+            messages.Observe(MessageCode.ReturnPlayers, OnReturnPlayers),
+            messages.Observe(MessageCode.RequestHistoryHash, _ => SendHistoryHash()),
+            messages.Observe<string>(MessageCode.ForceReconnectRequestForPlayer, OnForceReconnectRequest),
+            messages.Observe<int>(MessageCode.RequestBoardHash, (sender, question) => Take(new Arrival(sender, Question: question))),
+            messages.Observe<int>(MessageCode.ResponseBoardHash, (sender, answer) => Take(new Arrival(sender, Answer: answer))),
+        ];
+        GameLoop.Tick += OnTick;
+    }
+
+    /// <summary>This client's board may be wrong. <see cref="Rewind"/>, and let a new one hurry through the match.</summary>
+    public event Action? StepLost;
+
+    /// <summary>After <see cref="Load"/> or <see cref="Rewind"/>: the board waits for the same decision as everybody's.</summary>
+    public event Action? CaughtUp;
+
+    /// <summary>The board gets stuck, and did so when it played the match again. This client has to leave.</summary>
+    public event Action? Failed;
+
+    /// <summary>Players want to come back, and the board is where it was when they said so.</summary>
+    public event Action<GameplayEventData>? ReturnRequested;
+
+    /// <summary>What was handed over.</summary>
+    public IReadOnlyList<ModelModification> ModelModificationsHistory => _history.ModelModifications;
+
+    public DecisionRequest? Request { get; private set; }
+
+    /// <summary>The end of the match is being told: boards ask for nothing more, and that is no fault.</summary>
+    public bool IsGameOver { get; set; }
+
+    public void Await(DecisionRequest request)
+    {
+        Request = request;
+        _hasBegun = true;
+        Advance();
+    }
+
+    public void Release() => Request = null;
+
+    /// <summary>What came so far will be in the history that somebody is going to send.</summary>
+    public void Forget()
+    {
+        _heard.Clear();
+        _arrived.Clear();
+    }
+
+    /// <summary>Takes what came before this client did from another's history. False when it's of another match.</summary>
+    public bool Load(IReadOnlyList<SerializablePlayerDecisionContainer> history)
+    {
+        if (!history.All(entry => entry?.GetDecision() != null && _validator.ValidateHash(entry)))
+            return false;
+        _heard.InsertRange(0, history);
+        _hasReturned = true;
+        Rewind();
+        return true;
+    }
+
+    /// <summary>Begins again for a new board.</summary>
+    public void Rewind()
+    {
+        _history.Clear();
+        _vote.Clear();
+        Request = null;
+        _isAsking = false;
+        _isCatchingUp = true;
+        _arrived = new([.. _heard.Select(entry => new Arrival("", entry)), .. _arrived.Where(arrival => arrival.Return != null)]);
+    }
+
+    public void Dispose()
+    {
+        Release();
+        _arrived.Clear();
+        GameLoop.Tick -= OnTick;
+        foreach (var subscription in _subscriptions)
+            subscription.Dispose();
+    }
+
+    void OnPlayerDecision(string sender, SerializablePlayerDecisionContainer entry)
+    {
+        if (IsGameOver)
+        {
+            Log.Error(Tag + "received player's decision after the game was over, ignoring it");
+            return;
+        }
+        if (!_validator.ValidateSender(sender, entry))
+            return;
+        Log.Info(
+            $"{Tag}OnPlayerDecision<{entry.DecisionType}> ({entry.Index}/{_history.Length}): player - {entry.PlayerID}. sender: {sender}. hash: {entry.Hash}. at: {entry.GetDecision()!.TimeStamp}"
+        );
+        _heard.Add(entry);
+        Take(new Arrival(sender, entry));
+    }
+
+    void OnReturnPlayers(GameplayEventData message)
+    {
+        if (IsGameOver)
+            ReturnRequested?.Invoke(message);
+        else
+            Take(new Arrival(message.SenderID, Return: message));
+    }
+
+    void OnForceReconnectRequest(string sender, string playerId)
+    {
+        if (playerId.Length == 0)
+            Log.Error("force reconnect request received without player id");
+        if (playerId != _room.MyPlayerId)
+            return;
+        Log.Error("force reconnect request received from: " + sender);
+        // He may be the one who is wrong.
+        AskAll();
+    }
+
+    // Who has come back leaves the answer to those who were there from the beginning.
+    void SendHistoryHash()
+    {
+        if (!_hasReturned)
+            _messages.SendEvent(MessageCode.ResponseHistoryHash, PhotonSerializer.Serialize(_history.GetHash()), EventReceivers.Others);
+    }
+
+    void Take(Arrival arrival)
+    {
+        _arrived.Enqueue(arrival);
+        Advance();
+    }
+
+    void Advance()
+    {
+        while (Request is { } request && _arrived.TryPeek(out var next))
+        {
+            // Nobody could answer yet.
+            if (_isCatchingUp && next.Return != null)
+                return;
+            _arrived.Dequeue();
+            if (next.Entry != null)
+                Judge(next.Entry, request);
+            else if (next.Return != null)
+                ReturnRequested?.Invoke(next.Return);
+            else if (next.Question != null)
+                Answer(next.Sender, next.Question.Value, request.Config.Board);
+            else
+                Compare(next.Sender, next.Answer, request.Config.Board);
+        }
+    }
+
+    void Judge(SerializablePlayerDecisionContainer entry, DecisionRequest request)
+    {
+        switch (_validator.ConfigurePlayer(request.Player).ConfigureDecision(request.DecisionType).Validate(entry))
+        {
+            case DecisionsValidator.Result.Valid:
+                HandOver(new ModelModification(entry.Index, entry.PlayerID, entry.GetDecision()!), request);
+                break;
+            case DecisionsValidator.Result.TypeMissmatch or DecisionsValidator.Result.PlayerMissmatch:
+                SendReconnectRequest(entry.PlayerID);
+                AskAll();
+                break;
+            case DecisionsValidator.Result.MissingHistory:
+                AskAll();
+                break;
+        }
+    }
+
+    void HandOver(ModelModification modification, DecisionRequest request)
+    {
+        Log.Info($"{Tag}BroadcastUnappliedModification with index {modification.Index}: {modification.Decision.GetType().Name} ({modification.Decision})");
+        Request = null;
+        _silence = 0;
+        _history.AddModification(modification);
+        if (_history.Length % ComparisonInterval == 0 && _messages.IsMasterClient)
+            AskAll();
+        request.Handler(modification.Decision);
+    }
+
+    void SendReconnectRequest(string playerId)
+    {
+        if (_isCatchingUp || playerId == _room.MyPlayerId)
+            return;
+        Log.Error($"{Tag}other player ({playerId}) decision is not valid. sending reconnection request");
+        if (!_messages.SendEvent(MessageCode.ForceReconnectRequestForPlayer, playerId, EventReceivers.Others))
+            Log.Error(Tag + "can't send reconnection request for player " + playerId);
+    }
+
+    void AskAll()
+    {
+        // The number tells the answers to this question from those to others.
+        if (!_isAsking && !_isCatchingUp && _vote.HasOthers)
+            _isAsking = _messages.SendEvent(MessageCode.RequestBoardHash, World.Random.Next(), EventReceivers.All);
+    }
+
+    void Answer(string sender, int question, IBoardManager board)
+    {
+        if (sender == _room.MyPlayerId)
+            _isAsking = false;
+        int answer = _vote.Answer(question, _history.GetHash() ^ new BoardDigest(board).Hash);
+        _messages.SendEvent(MessageCode.ResponseBoardHash, answer, EventReceivers.Others);
+    }
+
+    void Compare(string sender, int answer, IBoardManager board)
+    {
+        // Playing the same again changes nothing.
+        if (!_vote.IsOutvoted(sender, answer) || _isCatchingUp || _caughtUpAt == _history.Length)
+            return;
+        Log.Error($"{Tag}others have another board than this after {_history.Length} decisions:\n{new BoardDigest(board)}");
+        _isInDoubt = true;
+    }
+
+    void OnTick(object? sender, double seconds)
+    {
+        if (_isCatchingUp && Request != null)
+        {
+            _isCatchingUp = false;
+            _caughtUpAt = _history.Length;
+            CaughtUp?.Invoke();
+            Advance();
+        }
+        if (Request != null && (_silence += seconds) >= SilenceLimit)
+        {
+            _silence = 0;
+            AskAll();
+        }
+        bool isStuck = Request == null && _arrived.Any(arrival => arrival.Entry != null) && (_hasBegun || _isCatchingUp) && !IsGameOver;
+        // A long frame was busy with something else.
+        _stoodStill = isStuck ? _stoodStill + Math.Min(seconds, .1) : 0;
+        if (_stoodStill < HandlerWaitingLimit && !_isInDoubt)
+            return;
+        Log.Error(Tag + (isStuck ? "DecisionMade is null after waiting. reconnecting..." : "The board may be wrong"));
+        _stoodStill = 0;
+        _isInDoubt = false;
+        if (_isCatchingUp)
+            Failed?.Invoke();
+        else
+            StepLost?.Invoke();
+    }
+
+    /// <summary>An entry, a request to come back, a question for boards, or the answer to one.</summary>
+    readonly record struct Arrival(
+        string Sender,
+        SerializablePlayerDecisionContainer? Entry = null,
+        GameplayEventData? Return = null,
+        int? Question = null,
+        int Answer = 0
+    );
+}

@@ -1,0 +1,41 @@
+using Mercavia.Services;
+
+namespace Mercavia.Tests.Match;
+
+public class DecisionHistoryTests
+{
+    /// <summary>The history ends before, amid or with what this client has heard itself, from the fifth decision on.</summary>
+    [Theory, InlineData(5), InlineData(7), InlineData(10)]
+    public void A_history_and_what_has_arrived_make_one(int length)
+    {
+        using var game = new TestGame();
+        game.Do(() =>
+        {
+            using var client = new InMemoryRooms().CreateClient("ANN");
+            client.ConnectedToMaster += () => client.CreateRoom("room", "", new RoomOptions(4, new Dictionary<string, object?>(), []));
+            client.Connect("eu", "1");
+            while (client.Room == null)
+                client.Pump();
+            var messages = new GameplayMessaging(client, game.World.Log);
+            using var room = new RoomSettings(client, messages, 4, game.World.Log);
+            room.RoomPlayersSettings.SetPlayerProperties(0, new RoomPlayerInfo { Id = "1" });
+            var history = new ModelModificationHistory();
+            var validator = new DecisionsValidator(game.Context, room, history, seed: 48);
+            using var decisions = new PlayerDecisionReceiver(game.Context, room, messages, validator, history);
+
+            SerializablePlayerDecisionContainer[] all = [.. Enumerable.Range(0, 10).Select(i => new SerializablePlayerDecisionContainer(i, "1", new BuyHotelTurnDecision(true, i), 48))];
+            foreach (var entry in all[5..])
+                messages.SendEvent(MessageCode.PlayerDecision, PhotonSerializer.Serialize(entry), EventReceivers.All);
+            client.Pump();
+            Assert.False(decisions.Load([new SerializablePlayerDecisionContainer(0, "1", new BuyHotelTurnDecision(true, 0), seed: 49)]));
+            Assert.True(decisions.Load(all[..length]));
+            var player = new Player(room, 0, 0);
+            void Ask() => decisions.Await(new DecisionRequest(player, typeof(BuyHotelTurnDecision), null!, _ => Ask()));
+            Ask();
+            Assert.Equal(Enumerable.Range(0, 10), history.ModelModifications.Select(entry => entry.Index));
+            var other = new ModelModificationHistory();
+            Assert.All(all.GetModelModifications(), entry => Assert.True(other.AddModification(entry)));
+            Assert.Equal(other.GetHash(), history.GetHash());
+        });
+    }
+}
