@@ -145,7 +145,7 @@ public sealed partial class GameplayManager : Entity
     public void InitReconstruction(string earlierId)
     {
         RoomSettings.GameModeSettings.CurrentRoomState = RoomState.InProgress;
-        RoomSettings.ChangePlayerId(earlierId);
+        RoomSettings.SendSwitchPlayerId(earlierId);
         _return = new MatchReturn(Context, RoomSettings, _messages, Decisions);
         _return.HistoryObtained += Rebuild;
         _return.Completed += () =>
@@ -242,7 +242,7 @@ public sealed partial class GameplayManager : Entity
         seat.Id = id;
         seats.SetPlayerProperties(seat.SlotIndex, seat);
         // The others must know him by it, too.
-        RoomSettings.ChangePlayerId(earlierId);
+        RoomSettings.SendSwitchPlayerId(earlierId);
         RoomSettings.TakeSeats();
         return true;
     }

@@ -67,6 +67,7 @@ public sealed class LostSeats : Entity, IDisposable
     {
         if (sender != _room.MasterPlayerId)
             return;
+        Log.Info("Obtained disconnect timestamps");
         foreach (var (slotIndex, time) in since)
         {
             _since[slotIndex] = time;

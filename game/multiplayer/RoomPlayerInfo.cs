@@ -197,6 +197,12 @@ public sealed class RoomPlayerInfo
             typeof(RoomPlayerInfo).GetProperty(name)!.SetValue(this, value);
     }
 
-    public override string ToString() =>
-        $"Id ={Id}, GameServiceId={GameServiceId}, slot={SlotIndex}, NickName={DisplayedName} IsReady={IsReady}, State={State}";
+    /// <summary>Everything about the seat, a line each.</summary>
+    public override string ToString()
+    {
+        var lines = ToTable()
+            .Where(field => field.Key is not (nameof(SlotIndex) or nameof(XboxLiveId)))
+            .Select(field => field.Key == nameof(LastIdsArray) ? $"__LastIdsArray__ Length: {_lastIds.Count}" : $"__{field.Key}__: {field.Value}");
+        return $"RoomPlayerInfo (slot: {SlotIndex})\n{string.Join('\n', lines)}";
+    }
 }

@@ -31,16 +31,17 @@ public sealed class RoomPlayersSettings(int maximumPlayersCount, Log log)
         if (index < 0 || index >= _seats.Length)
         {
             log.Warning(
-                $"SetPLayerProperties: index {index} is out of range (length: {_seats.Length}). trying to get index by backend id ({seat?.GameServiceId})"
+                $"SetPLayerProperties: index {index} is out of range (length: {_seats.Length}). trying to get index by PlayFabID ({seat?.GameServiceId})"
             );
-            index = Array.FindIndex(_seats, other =>
+            int known = Array.FindIndex(_seats, other =>
                 seat?.GameServiceId.IsNotNullOrEmpty() == true && other?.GameServiceId == seat.GameServiceId
             );
-            if (index < 0)
+            if (known < 0)
             {
-                log.Error($"SetPLayerProperties: there is no such seat, and none of {seat?.GameServiceId}");
+                log.Error($"SetPLayerProperties: index {index} is out of range (length: {_seats.Length}). unable to find index by playfabID");
                 return;
             }
+            index = known;
         }
         _seats[index] = seat;
         if (seat == null)

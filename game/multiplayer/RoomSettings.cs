@@ -62,12 +62,12 @@ public sealed class RoomSettings : IRoomSettings, IDisposable
     /// <summary>False until the master has told the seats to this client.</summary>
     public bool KnowsSeats => _early == null;
 
-    public void UpdateCurrentPlayerProperty(string name, string value) => UpdatePlayers([MyPlayerId], name, value);
+    public void UpdateCurrentPlayerProperty(string name, string value) => UpdatePlayerProperties([MyPlayerId], name, value);
 
-    public void TakeSeats() => UpdatePlayers(this.GetSeatsOf(MyPlayerId).Select(seat => seat.Id!), nameof(RoomPlayerInfo.State), nameof(PlayerState.Connected));
+    public void TakeSeats() => UpdatePlayerProperties(this.GetSeatsOf(MyPlayerId).Select(seat => seat.Id!), nameof(RoomPlayerInfo.State), nameof(PlayerState.Connected));
 
     /// <summary>Takes back the seat that this client's player had under an earlier id, and those of his bots and guests.</summary>
-    public void ChangePlayerId(string earlierId) =>
+    public void SendSwitchPlayerId(string earlierId) =>
         _messages.SendEvent(MessageCode.SwitchPlayerId, PhotonSerializer.Serialize<string[]>([earlierId, MyPlayerId]), EventReceivers.All);
 
     /// <summary>The master tells the others all seats.</summary>
@@ -85,20 +85,27 @@ public sealed class RoomSettings : IRoomSettings, IDisposable
             _client.SetProperties(GameModeSettings.ToTable());
     }
 
-    /// <summary>Makes another human the master who is there, the next in the order of seats. False when this client isn't it, or nobody is.</summary>
-    public bool ChooseOtherMasterClient()
+    /// <summary>Makes another human the master who is there. False when this client isn't it, or nobody is.</summary>
+    public bool ChooseOtherMasterClient() => ChooseNewMasterClient() is { } seat && SwitchMasterClient(seat.Id!);
+
+    /// <summary>Who should lead after this client: the next human in the order of seats who is there.</summary>
+    public RoomPlayerInfo? ChooseNewMasterClient()
     {
         if (!_messages.IsMasterClient || RoomPlayersSettings.GetRoomPlayerInfo(MyPlayerId) is not { } own)
-            return false;
+            return null;
         for (int i = 1; i < MaxSeats; i++)
             if (
                 RoomPlayersSettings.GetRoomPlayerInfo((own.SlotIndex + i) % MaxSeats) is { State: PlayerState.Connected } seat
                 && seat.OwnerId.IsNullOrEmpty()
             )
-                return _client.AppointMaster(int.Parse(seat.Id!, CultureInfo.InvariantCulture));
+                return seat;
         _log.Error("No other players to set as master-client");
-        return false;
+        return null;
     }
+
+    /// <summary>False when the room has no such player, or another master.</summary>
+    public bool SwitchMasterClient(string id) =>
+        int.TryParse(id, CultureInfo.InvariantCulture, out int number) && _client.Room?.Find(number) != null && _client.AppointMaster(number);
 
     /// <summary>The master takes away the place that the room keeps for a player who is gone.</summary>
     public void KickPlayer(RoomPlayerInfo seat)
@@ -115,7 +122,7 @@ public sealed class RoomSettings : IRoomSettings, IDisposable
         RoomPlayersSettings.Release();
     }
 
-    void UpdatePlayers(IEnumerable<string> ids, string name, string value)
+    void UpdatePlayerProperties(IEnumerable<string> ids, string name, string value)
     {
         var change = new Dictionary<string, string?> { [name] = value };
         var data = new UpdatePlayerData(ids.ToDictionary(id => id, _ => (IReadOnlyDictionary<string, string?>)change));
@@ -151,7 +158,7 @@ public sealed class RoomSettings : IRoomSettings, IDisposable
         if (message.Code == GameplayEventData.PropertiesChanged)
             OnMode(message.SenderID);
         else if (message.Code == MessageCode.UpdatePlayers)
-            OnSeats(message);
+            OnUpdatePlayers(message);
         else if (_early != null)
             _early.Add(message);
         else
@@ -165,7 +172,7 @@ public sealed class RoomSettings : IRoomSettings, IDisposable
             GameModeSettings.UpdateByTable(_client.Room!.Properties);
     }
 
-    void OnSeats(GameplayEventData message)
+    void OnUpdatePlayers(GameplayEventData message)
     {
         // In a match they are for those who just came in: to everybody else they're old.
         if (KnowsSeats && GameModeSettings.CurrentRoomState == RoomState.InProgress)
@@ -189,10 +196,10 @@ public sealed class RoomSettings : IRoomSettings, IDisposable
         switch (message.Code)
         {
             case MessageCode.UpdatePlayer:
-                Update(message);
+                OnUpdatePlayer(message);
                 break;
             case MessageCode.SwitchPlayerId:
-                SwitchId(message);
+                OnSwitchPlayerId(message);
                 break;
             case MessageCode.Leave when message.TryRead(out string? id) && id == message.SenderID:
                 Lose(message.SenderID, PlayerDisconnectReason.Left);
@@ -206,7 +213,7 @@ public sealed class RoomSettings : IRoomSettings, IDisposable
         }
     }
 
-    void Update(GameplayEventData message)
+    void OnUpdatePlayer(GameplayEventData message)
     {
         if (!message.TryRead(out UpdatePlayerData? update))
         {
@@ -228,7 +235,7 @@ public sealed class RoomSettings : IRoomSettings, IDisposable
         PlayerPropertiesChanged?.Invoke();
     }
 
-    void SwitchId(GameplayEventData message)
+    void OnSwitchPlayerId(GameplayEventData message)
     {
         // The number of whoever sits there is the sender's, whatever he says.
         if (

@@ -3,8 +3,6 @@ namespace Mercavia;
 /// <summary>Judges the entries of a match's decision log, and who sends them. All clients come to the same result.</summary>
 public sealed class DecisionsValidator(IContext context, IRoomSettings room, ModelModificationHistory history, int seed) : Entity(context)
 {
-    const string Tag = "#decisions.receiver ";
-
     /// <summary>More than any decision needs.</summary>
     const int MaxEntrySize = 4096;
 
@@ -62,7 +60,7 @@ public sealed class DecisionsValidator(IContext context, IRoomSettings room, Mod
         }
         if (!ValidateHash(entry))
         {
-            Log.Error(Tag + "calculated hash doesn't matches with received");
+            Log.Error("#decisions.receiver calculated hash doesn't matches with received");
             ReportPlayer(sender, "gameplay_hash_missmatch");
             return false;
         }
@@ -71,7 +69,7 @@ public sealed class DecisionsValidator(IContext context, IRoomSettings room, Mod
             && (sender == seat.Id || sender == seat.OwnerId || sender == room.MasterPlayerId && !seat.IsConnected)
         )
             return true;
-        Log.Error($"{Tag}{sender} doesn't play {entry.PlayerID}");
+        Log.Error($"#decisions.receiver {sender} doesn't play {entry.PlayerID}");
         return false;
     }
 
@@ -87,9 +85,9 @@ public sealed class DecisionsValidator(IContext context, IRoomSettings room, Mod
             : _expectedPlayer?.IsThisPlayer(entry.PlayerID) != true ? Result.PlayerMissmatch
             : Result.Valid;
         if (result == Result.MissingHistory)
-            Log.Error($"{Tag}player ({entry.PlayerID}) is missing {entry.Index - history.Length} decisions before the current one");
+            Log.Error($"#decisions.receiver player ({entry.PlayerID}) is missing {entry.Index - history.Length} decisions before the current one");
         if (result != Result.Valid)
-            Log.Error($"{Tag}decision is not valid: {result}");
+            Log.Error($"#decisions.receiver decision is not valid: {result}");
         return result;
     }
 
@@ -97,7 +95,7 @@ public sealed class DecisionsValidator(IContext context, IRoomSettings room, Mod
     {
         if (room.RoomPlayersSettings.GetRoomPlayerInfo(id) is not { } seat || !_reportedPlayers.Add(id))
             return;
-        Log.Error($"{Tag}{(id == room.MyPlayerId ? "my" : "other")} player ({id}) decision is not valid: {reason}");
+        Log.Error($"#decisions.receiver {(id == room.MyPlayerId ? "my" : "other")} player ({id}) decision is not valid: {reason}");
         PlayerReported?.Invoke(seat);
     }
 }

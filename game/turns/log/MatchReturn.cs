@@ -82,7 +82,7 @@ public sealed class MatchReturn : Entity, IDisposable
         }
         yield return Wait.Seconds(Patience);
         if (!_hasHistory)
-            Fail("Nobody answered");
+            Fail("Can't return to the game. Nobody answered");
     }
 
     // All hear it at the same point: who answers knows what came before.
@@ -120,7 +120,7 @@ public sealed class MatchReturn : Entity, IDisposable
         }
         if (!_decisions.Load(history.DecisionContainers))
         {
-            Fail("The decisions are damaged, or of another match");
+            Fail("Can't return to the game. The decisions are damaged, or of another match");
             return;
         }
         Log.Info("Recieved decisions History\n" + string.Join('\n', history.DecisionContainers.GetModelModifications()));
@@ -131,12 +131,12 @@ public sealed class MatchReturn : Entity, IDisposable
     void OnDeclined(string sender, string[] playerIds)
     {
         if (sender == _room.MasterPlayerId && playerIds.Contains(_room.MyPlayerId))
-            Fail("Reconnect was declined");
+            Fail("Can't return to this particular game. Reconnect was declined");
     }
 
     void Fail(string reason)
     {
-        Log.Error("Can't return to this particular game. " + reason);
+        Log.Error(reason);
         Dispose();
         Failed?.Invoke();
     }

@@ -12,8 +12,6 @@ namespace Mercavia;
 /// </remarks>
 public sealed class PlayerDecisionReceiver : Entity, IPlayerDecisionReceiver, IDisposable
 {
-    const string Tag = "#decisions.receiver ";
-
     /// <summary>Seconds after which a board that has decisions and asks for none counts as stuck.</summary>
     const double HandlerWaitingLimit = 5;
 
@@ -140,13 +138,13 @@ public sealed class PlayerDecisionReceiver : Entity, IPlayerDecisionReceiver, ID
     {
         if (IsGameOver)
         {
-            Log.Error(Tag + "received player's decision after the game was over, ignoring it");
+            Log.Error("#decisions.receiver received player's decision after the game was over, ignoring it");
             return;
         }
         if (!_validator.ValidateSender(sender, entry))
             return;
         Log.Info(
-            $"{Tag}OnPlayerDecision<{entry.DecisionType}> ({entry.Index}/{_history.Length}): player - {entry.PlayerID}. sender: {sender}. hash: {entry.Hash}. at: {entry.GetDecision()!.TimeStamp}"
+            $"#decisions.receiver OnPlayerDecision<{entry.DecisionType}> ({entry.Index}/{_history.Length}): player - {entry.PlayerID}. sender: {sender}. hash: {entry.Hash}. at: {entry.GetDecision()!.TimeStamp}"
         );
         _heard.Add(entry);
         Take(new Arrival(sender, entry));
@@ -222,7 +220,7 @@ public sealed class PlayerDecisionReceiver : Entity, IPlayerDecisionReceiver, ID
 
     void HandOver(ModelModification modification, DecisionRequest request)
     {
-        Log.Info($"{Tag}BroadcastUnappliedModification with index {modification.Index}: {modification.Decision.GetType().Name} ({modification.Decision})");
+        Log.Info($"#decisions.receiver BroadcastUnappliedModification with index {modification.Index}: {modification.Decision.GetType().Name} ({modification.Decision})");
         Request = null;
         _silence = 0;
         _history.AddModification(modification);
@@ -233,11 +231,16 @@ public sealed class PlayerDecisionReceiver : Entity, IPlayerDecisionReceiver, ID
 
     void SendReconnectRequest(string playerId)
     {
-        if (_isCatchingUp || playerId == _room.MyPlayerId)
+        if (_isCatchingUp)
             return;
-        Log.Error($"{Tag}other player ({playerId}) decision is not valid. sending reconnection request");
+        if (playerId == _room.MyPlayerId)
+        {
+            Log.Error("#decisions.receiver my (" + playerId + ") decision is not valid. comparing boards");
+            return;
+        }
+        Log.Error("#decisions.receiver other player (" + playerId + ") decision is not valid. sending reconnection request");
         if (!_messages.SendEvent(MessageCode.ForceReconnectRequestForPlayer, playerId, EventReceivers.Others))
-            Log.Error(Tag + "can't send reconnection request for player " + playerId);
+            Log.Error("#decisions.receiver can't send reconnection request for player " + playerId);
     }
 
     void AskAll()
@@ -260,7 +263,7 @@ public sealed class PlayerDecisionReceiver : Entity, IPlayerDecisionReceiver, ID
         // Playing the same again changes nothing.
         if (!_vote.IsOutvoted(sender, answer) || _isCatchingUp || _caughtUpAt == _history.Length)
             return;
-        Log.Error($"{Tag}others have another board than this after {_history.Length} decisions:\n{new BoardDigest(board)}");
+        Log.Error($"#decisions.receiver others have another board than this after {_history.Length} decisions:\n{new BoardDigest(board)}");
         _isInDoubt = true;
     }
 
@@ -283,7 +286,7 @@ public sealed class PlayerDecisionReceiver : Entity, IPlayerDecisionReceiver, ID
         _stoodStill = isStuck ? _stoodStill + Math.Min(seconds, .1) : 0;
         if (_stoodStill < HandlerWaitingLimit && !_isInDoubt)
             return;
-        Log.Error(Tag + (isStuck ? "DecisionMade is null after waiting. reconnecting..." : "The board may be wrong"));
+        Log.Error(isStuck ? "#decisions.receiver DecisionMade is null after waiting. reconnecting..." : "#decisions.receiver The board may be wrong");
         _stoodStill = 0;
         _isInDoubt = false;
         if (_isCatchingUp)

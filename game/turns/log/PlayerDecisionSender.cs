@@ -11,31 +11,29 @@ public sealed class PlayerDecisionSender(
     int seed
 ) : Entity(context), IPlayerDecisionSender
 {
-    const string Tag = "#decisions.sender ";
-
     /// <summary>A decision couldn't be sent: this client isn't in the match any more.</summary>
     public event Action? ConnectionLost;
 
     public void ConfirmPlayerDecision(Player player, ITurnDecision decision)
     {
         if (player.Id.Length == 0)
-            Lose("Can't confirm player decision. Player id is empty");
+            Lose("#decisions.sender Can't confirm player decision. Player id is empty");
         else if (room.RoomPlayersSettings.GetRoomPlayerInfo(player.Id) == null)
-            Lose("Tried to send event for player " + player.Id + ", but this player doesn't exist in room properties, reconnect");
+            Lose("#decisions.sender Tried to send event for player " + player.Id + ", but this player doesn't exist in room properties, reconnect");
         else
         {
             var entry = new SerializablePlayerDecisionContainer(history.Length, player.Id, decision, seed);
             Log.Info(
-                $"{Tag}ConfirmPlayerDecision<{entry.DecisionType}> ({entry.Index}): player - {entry.PlayerID}. hash: {entry.Hash}. at: {decision.TimeStamp}"
+                $"#decisions.sender ConfirmPlayerDecision<{entry.DecisionType}> ({entry.Index}): player - {entry.PlayerID}. hash: {entry.Hash}. at: {decision.TimeStamp}"
             );
             if (!messages.SendEvent(MessageCode.PlayerDecision, PhotonSerializer.Serialize(entry), EventReceivers.All))
-                Lose("Could not send event. Trying to reconnect.");
+                Lose("#decisions.sender Could not send event. Trying to reconnect.");
         }
     }
 
     void Lose(string reason)
     {
-        Log.Error(Tag + reason);
+        Log.Error(reason);
         ConnectionLost?.Invoke();
     }
 }

@@ -15,6 +15,8 @@ public class WireTests
         Assert.Equal("82A446726F6D01A2546F03", Hex(PhotonSerializer.ToBytes(new SwapData(1, 3))));
         Assert.Equal("920081A656616C756573920305", Hex(PhotonSerializer.ToBytes<IDiceRollResult>(new DiceRollResult(3, 5))));
         Assert.Equal("81A4646174 6181A13181A152C0".Replace(" ", ""), Hex(PhotonSerializer.ToBytes(new UpdatePlayerData(new Dictionary<string, IReadOnlyDictionary<string, string?>> { ["1"] = new Dictionary<string, string?> { ["R"] = null } }))));
+        Assert.Equal("82A5536D696C6511A853656E6465724964A131", Hex(PhotonSerializer.ToBytes(new SmileMessage(Smile.Pack_01_Sticker_01, "1"))));
+        Assert.Equal("83A5536D696C65A163A853656E6465724964A131A85461726765744964A132", Hex(PhotonSerializer.ToBytes(new ThrowSmileMessage("c", "1", "2"))));
         // Shortest integers, a 16-bit map header for the 22 keys of a seat, a derived key in its place, and a time stamp that isn't last.
         Assert.Equal("82A643656C6C4964CC80A954696D655374616D70CE00011170", Hex(PhotonSerializer.ToBytes(new SabotageTurnDecision(128, 70000))));
         Assert.StartsWith("DE0016A9536C6F74496E64657802A24964A137A74F776E65724964C0", Hex(PhotonSerializer.ToBytes(new RoomPlayerInfo { SlotIndex = 2, Id = "7" })));
