@@ -9,13 +9,13 @@ public sealed class BoardCommandsManager : Entity
     const int HurriedCommands = 1000;
 
     readonly Queue<ICommand> _waiting = new();
-    readonly IReadOnlyList<CellCommands> _cells;
+    readonly CellCommands _cellCommands;
     readonly Dictionary<(string Command, Player Player), List<Func<ICommand, ICommand>>> _decorators = new();
 
     public BoardCommandsManager(IBoardManager board)
         : base(board.Context)
     {
-        _cells = [.. board.Map.GetAllCells().Select(cell => new CellCommands(board, cell))];
+        _cellCommands = new CellCommands(board);
         GameLoop.Tick += OnTick;
         if (!GameLoop.IsRun)
             GameLoop.Run();
@@ -31,13 +31,13 @@ public sealed class BoardCommandsManager : Entity
     public void ExecuteOnNextTick(ICommand command) => _waiting.Enqueue(command);
 
     /// <summary>A turn begins on the cell.</summary>
-    public void ExecuteBeforeTurn(int cellId, Player player) => Enqueue(_cells[cellId].BeforeTurn, player);
+    public void ExecuteBeforeTurn(int cellId, Player player) => Enqueue(_cellCommands.GetCommandsContainer(cellId).BeforeTurn, player);
 
     /// <summary>A move ended on the cell.</summary>
-    public void ExecuteAfterTurn(int cellId, Player player) => Enqueue(_cells[cellId].AfterTurn, player);
+    public void ExecuteAfterTurn(int cellId, Player player) => Enqueue(_cellCommands.GetCommandsContainer(cellId).AfterTurn, player);
 
     /// <summary>A move went over the cell.</summary>
-    public void ExecutePassCell(int cellId, Player player) => Enqueue(_cells[cellId].PassCell, player);
+    public void ExecutePassCell(int cellId, Player player) => Enqueue(_cellCommands.GetCommandsContainer(cellId).PassCell, player);
 
     /// <summary>Puts another command around a player's next one of a kind, once. What is queued already stays as it is.</summary>
     public void EnqueueCommandDecorator(string command, Player player, Func<ICommand, ICommand> decorate)

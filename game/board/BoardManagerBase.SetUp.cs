@@ -12,9 +12,7 @@ public partial class BoardManagerBase
     /// <param name="isRebuild">The match runs already: nothing waits for the view.</param>
     public void Initialize(bool isRebuild = false)
     {
-        Events.InformLocationLoaded(Map.MapConfig);
-        foreach (var seat in RoomSettings.RoomPlayersSettings.RoomPlayerInfos)
-            PlayersHolder.CreateAndAddPlayer(RoomSettings, seat, RulesConfig.GeneralSettings.PlayerStartingMoney);
+        PreinitModel();
         foreach (var player in PlayersHolder.Players)
             Events.InformPlayerCreated(player);
         PreInitView();
@@ -29,6 +27,13 @@ public partial class BoardManagerBase
         if (command != null)
             BoardCommandsFacade.ExecuteOnNextTick(command);
         return command;
+    }
+
+    void PreinitModel()
+    {
+        Events.InformLocationLoaded(Map.MapConfig);
+        foreach (var seat in RoomSettings.RoomPlayersSettings.RoomPlayerInfos)
+            PlayersHolder.CreateAndAddPlayer(RoomSettings, seat, RulesConfig.GeneralSettings.PlayerStartingMoney);
     }
 
     // This client's own player sits in front, the others follow round the table.

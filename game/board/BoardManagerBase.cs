@@ -11,9 +11,8 @@ public abstract partial class BoardManagerBase : Entity, IBoardManager
     readonly CellsUpdateManager _updates;
     readonly MatchContent _content;
     readonly IDisposable _clock;
-    readonly HashSet<CardType> _playedCards = [];
+    readonly ChanceCardsCommandsExecutor _chanceCardsExecutor;
     IReadOnlyList<IWinCondition> _winConditions = [];
-    Player? _lastCardsHolder;
     bool _isStopped;
     bool _isTimeTold;
 
@@ -44,6 +43,7 @@ public abstract partial class BoardManagerBase : Entity, IBoardManager
         BoardPlayers = new BoardPlayers(PlayersHolder, Map, BoardTurnCounter);
         BoardCommandsFacade = new BoardCommandsManager(this);
         _updates = new CellsUpdateManager(Map, Events);
+        _chanceCardsExecutor = new ChanceCardsCommandsExecutor(this);
 
         var mode = room.GameModeSettings.TimeMode;
         PlayedTime = new PlayedTime(content.Times.GetMatchDuration(mode), content.Times.GetTurnDuration(mode) + TimeSpan.FromSeconds(15));

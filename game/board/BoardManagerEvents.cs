@@ -56,7 +56,7 @@ public sealed class BoardManagerEvents(Map map)
     /// <param name="doBlink">The pawn will go there.</param>
     /// <param name="lastUsedGadget">Empty when no booster helped.</param>
     public void ShowDiceAnimation(Player player, IDiceRollResult result, bool doBlink, GadgetID lastUsedGadget) =>
-        PlayerThrowDice?.Invoke(player, result, map.GetPathByOffset(player.CurrentCellId, result.Sum)[^1].Id, doBlink, lastUsedGadget);
+        PlayerThrowDice?.Invoke(player, result, map.PathFinder.GetPathByOffset(player.CurrentCellId, result.Sum)[^1].Id, doBlink, lastUsedGadget);
 
     public event Action<Player, int>? PlayerTooManyPairs;
     public void InformTooManyPairs(Player player, int pairsAllowed) => PlayerTooManyPairs?.Invoke(player, pairsAllowed);
@@ -403,7 +403,7 @@ public sealed class BoardManagerEvents(Map map)
     /// <summary>Shows which cells odd or even throws of a player lead to.</summary>
     public void StartHighlightingCells(Player player, bool isOdd, bool isBlink)
     {
-        var path = map.GetPathByOffset(player.CurrentCellId, 12);
+        var path = map.PathFinder.GetPathByOffset(player.CurrentCellId, 12);
         var steps = new Dictionary<int, int>();
         for (int sum = isOdd ? 3 : 2; sum <= 12; sum += 2)
             steps[path[sum - 1].Id] = sum;

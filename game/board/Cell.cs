@@ -28,8 +28,8 @@ public sealed class Cell
     /// <summary>The cell turned grey, or has its colours again.</summary>
     public event Action<bool>? BlackAndWhiteChanged;
 
-    /// <summary>Ask for <see cref="GetCurrentRent"/> anew.</summary>
-    public event Action? CurrentRentChanged;
+    /// <summary>What the cell's sign says from now on.</summary>
+    public event Action<string>? CurrentRentChanged;
 
     public event Action<bool>? HasMonopolyChanged;
     public event Action<bool>? HasShieldChanged;
@@ -180,6 +180,14 @@ public sealed class Cell
     /// <summary>The oldest trap of a player's own side; null without one.</summary>
     public Trap? GetTrapWithOwner(Player player) => _traps.Find(trap => trap.Owner.Team == player.Team);
 
+    /// <summary>Whether a trap here would catch a player.</summary>
+    public bool HasTrapFor(Player player) => GetTrapFor(player) != null;
+
+    public bool HasTrapWithOwner(Player player) => GetTrapWithOwner(player) != null;
+
+    /// <summary>The oldest trap of a kind; null without one.</summary>
+    public Trap? GetTrapByCondition(Predicate<Trap> condition) => _traps.Find(condition);
+
     /// <summary>The view shows a trap at work.</summary>
     public void ActivateTrap(bool value) => TrapFired?.Invoke(value);
 
@@ -187,7 +195,10 @@ public sealed class Cell
 
     public bool HasControlBonuses => _bonuses.Count > 0;
 
-    public void UpdateRent() => CurrentRentChanged?.Invoke();
+    /// <summary>What its sign says: nothing on free land.</summary>
+    public string GetRentText() => Building is { Level: >= 0 } ? Formatter.MoneyToShortString(GetCurrentRent()) : "";
+
+    public void UpdateRent() => CurrentRentChanged?.Invoke(GetRentText());
 
     internal void AddBonuses(Map map) =>
         _bonuses.AddRange(CellData.CellControlBonusArray.Select(bonus => new CellControlBonus(bonus, this, map)));

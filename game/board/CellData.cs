@@ -5,6 +5,11 @@ namespace Mercavia;
 /// </summary>
 public sealed class CellData
 {
+    const string START_CELL_SOUND = "player_move_start_cell";
+
+    /// <summary>Suits of cities on a board of the usual size.</summary>
+    const int TOTAL_CITY_SUITS = 8;
+
     string? _overridenCellName;
     string? _cellNameLocalizationKey;
     int _cellId;
@@ -158,13 +163,13 @@ public sealed class CellData
     }
 
     /// <summary>Heard when a pawn passes; null for none.</summary>
-    public string? GetFxPassClip() => CellType.IsStartCell() ? "player_move_start_cell" : null;
+    public string? GetFxPassClip() => CellType.IsStartCell() ? START_CELL_SOUND : null;
 
     /// <summary>Heard when a pawn stops here.</summary>
     public string GetFxStopClip() =>
         CellType switch
         {
-            CellType.Start => "player_move_start_cell",
+            CellType.Start => START_CELL_SOUND,
             CellType.City or CellType.AliceRoom => "player_stop_city",
             CellType.Resort or CellType.Obelisk => "player_stop_resort",
             CellType.Chance => "player_stop_chance",
@@ -176,6 +181,14 @@ public sealed class CellData
 
     /// <summary>Heard in place of it when a trap catches the pawn.</summary>
     public static string GetFxStopOnTrapClip() => "player_stop_island";
+
+    /// <summary>What a resort or obelisk costs and brings, by how many of its kind one side owns.</summary>
+    /// <param name="count">How many the map has.</param>
+    public IReadOnlyList<LevelSetting> GetControllBonusLevelSettings(int count)
+    {
+        var first = _levelSettingsArray[0];
+        return [.. Enumerable.Range(0, count).Select(level => new LevelSetting(first.Price, first.Rent * Math.Pow(_rentControlBonusMultiplier, level)))];
+    }
 
     public CellData Copy()
     {
@@ -190,7 +203,7 @@ public sealed class CellData
         if (type == CellType.City)
         {
             int quarter = _cellId / 4;
-            if (quarter is < 0 or > 7)
+            if (quarter is < 0 or >= TOTAL_CITY_SUITS)
                 return;
             _suitId = CellSuit.Suit1 + 10 * quarter;
             _decorationType = BuildingsGroup.BottomLeftFirst + quarter;

@@ -11,9 +11,9 @@ public static class CellNameUtil
     /// </summary>
     public static LocaleKey GetCellLocalizedNameKey(CellType type, CellSkin skin, int cellId)
     {
-        var board = World.Current!.Assets.Load<MapConfig>(skin + "Map")?.AllCells ?? [];
-        var cells = board.Select(cell => cell.CellData).Where(cell => cell.CellType == type).ToList();
-        if (cells.Find(cell => cell.CellId == cellId) is { } there)
+        var board = World.Current!.Assets.Load<MapConfig>(skin + "Map")!;
+        var cells = board.GetRawCellsDataByCondition(cell => cell.CellData.CellType == type);
+        if (cells.FirstOrDefault(cell => cell.CellData.CellId == cellId) is { } there)
             return there.CellNameLocalizationKey;
         string name = skin.ToString().ToLowerInvariant();
         return type == CellType.City ? $"editor_cell_name_{name}_city_default"

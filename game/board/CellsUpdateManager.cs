@@ -11,7 +11,7 @@ public sealed class CellsUpdateManager(Map map, BoardManagerEvents events)
     {
         if (cell.IsNotUpgradableBuildingCell())
             UpdateResorts(cell.CellData.CellType);
-        else if (cell.CellData.CellType == CellType.City)
+        else if (cell.IsMonopolizableCell())
             UpdateMonopoly(cell, player, ownerChanged);
         if (cell.GetOwner() is { } owner)
             CellOwnershipUpdated?.Invoke(cell, owner, ownerChanged);
@@ -19,7 +19,7 @@ public sealed class CellsUpdateManager(Map map, BoardManagerEvents events)
 
     void UpdateMonopoly(Cell city, Player? player, bool ownerChanged)
     {
-        var suit = map.GetCellsByCondition(cell => cell.CellData.SuitId == city.CellData.SuitId && cell.CellData.CellType == CellType.City);
+        var suit = map.GetCellsByCondition(cell => cell.CellData.SuitId == city.CellData.SuitId);
         bool isMonopoly = suit.All(cell => cell.GetOwner() != null && cell.Team == city.Team);
         if (isMonopoly)
             events.InformBasicMonopolyBuilt();

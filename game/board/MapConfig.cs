@@ -24,6 +24,23 @@ public sealed class MapConfig : Asset
 
     public int CellsCount => _cellsArray.Length;
 
+    /// <summary>Null, with a line in the log, for a place that the map doesn't have.</summary>
+    public RawCellData? GetRawCellData(int index)
+    {
+        if (index >= 0 && index < CellsCount)
+            return _cellsArray[index];
+        World.Current?.Log.Error($"Requesting raw cell data index {index} is out of cellsArray range (length: {CellsCount})");
+        return null;
+    }
+
+    /// <inheritdoc cref="GetRawCellData"/>
+    public CellData? GetCellData(int index) => GetRawCellData(index)?.CellData;
+
+    /// <summary>The name that a cell goes by; empty for a place that the map doesn't have.</summary>
+    public LocaleKey GetCellNameLocalizationKey(int cellId) => GetRawCellData(cellId)?.CellNameLocalizationKey ?? LocaleKey.Empty;
+
+    public IReadOnlyList<RawCellData> GetRawCellsDataByCondition(Func<RawCellData, bool> condition) => [.. _cellsArray.Where(condition)];
+
     public MapConfig CreateCopy() => new(_cellsArray.Select(cell => new RawCellData(cell.CellData.Copy(), cell.MetaPosition)));
 
     /// <summary>What makes this map unplayable, for the log; null when nothing does.</summary>

@@ -3,8 +3,7 @@ using Mercavia.Engine;
 namespace Mercavia;
 
 /// <summary>
-/// Finds what a match is made from. The names come from its room, so they may name anything: only the game's own maps, rule sets and decks
-/// are taken, and the classic ones stand in for all others. All clients of a room choose alike.
+/// Chooses what a match is made from, alike on all clients of its room. The classic map, rules and deck stand in for any that can't be had.
 /// </summary>
 public static class MatchContentLoader
 {
@@ -30,13 +29,14 @@ public static class MatchContentLoader
             "No deck modification. The deck chosen by the player or the default is used: ",
             "Loaded the deck of the backend's modification: "
         );
+        var resources = new MapResourcesProcessor(world);
         return new MatchContent(
-            Find<MapConfig>("maps", map, classic.TableName, map => map.FindFault()),
-            Find<RulesConfig>("rules", rules, classic.RulesName, _ => null),
-            Find<CardsConfig>("decks", deck, classic.DeckName, cards => cards.FindFault()),
-            Own<CardsCatalog>("match/CardsCatalog"),
-            Own<PricesConfig>("Configs/PricesConfig"),
-            Own<GameConfig>("Configs/GameConfig")
+            resources.LoadMapConfig(map) ?? resources.LoadMapConfig(classic.TableName)!,
+            resources.LoadRulesConfig(rules) ?? resources.LoadRulesConfig(classic.RulesName)!,
+            resources.LoadCardsConfig(deck) ?? resources.LoadCardsConfig(classic.DeckName)!,
+            Load<CardsCatalog>("match/CardsCatalog"),
+            Load<PricesConfig>("Configs/PricesConfig"),
+            Load<GameConfig>("Configs/GameConfig")
         );
 
         // The backend can change what the players chose.
@@ -47,18 +47,7 @@ public static class MatchContentLoader
             return modified.Length > 0 ? modified : usual;
         }
 
-        T Find<T>(string folder, string name, string classic, Func<T, string?> findFault)
-            where T : Asset
-        {
-            var asset = name.Contains('/') ? null : world.Assets.Load<T>($"match/{folder}/{name}");
-            string? fault = asset == null ? "The game has none of that name." : findFault(asset);
-            if (fault == null)
-                return asset!;
-            world.Log.Error($"#match \"{name}\" of the {folder} is refused, {classic} takes its place. {fault}");
-            return Own<T>($"match/{folder}/{classic}");
-        }
-
-        T Own<T>(string path)
-            where T : Asset => world.Assets.Load<T>(path) ?? throw new InvalidOperationException($"The game lacks its {path}.");
+        T Load<T>(string path)
+            where T : Asset => world.Assets.Load<T>(path)!;
     }
 }

@@ -2,21 +2,10 @@ namespace Mercavia;
 
 /// <summary>A resort or an obelisk: bought once. Its level is the number of its kind that one side owns, less one.</summary>
 /// <param name="count">How many of its kind the map has.</param>
-public sealed class SimpleResort(CellData data, int count) : Building(LevelsOf(data, count))
+public sealed class SimpleResort(CellData data, int count) : Building(data.GetControllBonusLevelSettings(count))
 {
     public override bool IsHotel => false;
     public override bool CanSabotage => false;
 
     public override int GetPriceToUpgrade(int from, int to) => Levels.Max(level => level.Price);
-
-    static LevelSetting[] LevelsOf(CellData data, int count)
-    {
-        var first = data.LevelSettingsArray[0];
-        return
-        [
-            .. Enumerable
-                .Range(0, count)
-                .Select(level => new LevelSetting(first.Price, first.Rent * Math.Pow(data.RentControlBonusMultiplier, level))),
-        ];
-    }
 }

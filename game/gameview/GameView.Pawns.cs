@@ -80,7 +80,7 @@ public sealed partial class GameView
     void OnPlayerMoved(Player player, Cell startCell, IReadOnlyList<Cell> cells)
     {
         var end = cells[^1];
-        bool isTrapped = end.GetTrapFor(player) != null;
+        bool isTrapped = end.HasTrapFor(player);
         Timeline.Add(() =>
         {
             DiceThrowManager.HideDice();

@@ -6,10 +6,10 @@ namespace Mercavia;
 /// </summary>
 public sealed class DeterminatedRandom
 {
-    const int Big = int.MaxValue;
-    const int Start = 161803398;
+    const int MBIG = int.MaxValue;
+    const int MSEED = 161803398;
 
-    readonly int[] _table = new int[56];
+    readonly int[] _seedArray = new int[56];
     int _next;
     int _nextOther = 21;
 
@@ -18,24 +18,24 @@ public sealed class DeterminatedRandom
         Seed = seed;
         unchecked
         {
-            int last = Start - (seed == int.MinValue ? int.MaxValue : Math.Abs(seed));
-            _table[55] = last;
+            int last = MSEED - (seed == int.MinValue ? int.MaxValue : Math.Abs(seed));
+            _seedArray[55] = last;
             int value = 1;
             for (int i = 1; i < 55; i++)
             {
                 int place = 21 * i % 55;
-                _table[place] = value;
+                _seedArray[place] = value;
                 value = last - value;
                 if (value < 0)
-                    value += Big;
-                last = _table[place];
+                    value += MBIG;
+                last = _seedArray[place];
             }
             for (int round = 0; round < 4; round++)
             for (int i = 1; i < 56; i++)
             {
-                _table[i] -= _table[1 + (i + 30) % 55];
-                if (_table[i] < 0)
-                    _table[i] += Big;
+                _seedArray[i] -= _seedArray[1 + (i + 30) % 55];
+                if (_seedArray[i] < 0)
+                    _seedArray[i] += MBIG;
             }
         }
     }
@@ -43,7 +43,7 @@ public sealed class DeterminatedRandom
     DeterminatedRandom(DeterminatedRandom other)
     {
         Seed = other.Seed;
-        other._table.CopyTo(_table, 0);
+        other._seedArray.CopyTo(_seedArray, 0);
         _next = other._next;
         _nextOther = other._nextOther;
     }
@@ -57,7 +57,7 @@ public sealed class DeterminatedRandom
     {
         ArgumentOutOfRangeException.ThrowIfGreaterThan(min, max);
         long range = (long)max - min;
-        return range <= int.MaxValue ? min + (int)(Sample() * (1.0 / Big) * range) : (int)(min + (long)(LargeSample() * range));
+        return range <= int.MaxValue ? min + (int)(Sample() * range) : (int)(min + (long)(GetSampleForLargeRange() * range));
     }
 
     /// <summary>What <see cref="Next"/> will give after so many more draws of this range.</summary>
@@ -71,25 +71,27 @@ public sealed class DeterminatedRandom
         return value;
     }
 
-    int Sample()
+    double Sample() => InternalSample() * (1.0 / MBIG);
+
+    int InternalSample()
     {
         if (++_next > 55)
             _next = 1;
         if (++_nextOther > 55)
             _nextOther = 1;
-        int value = _table[_next] - _table[_nextOther];
-        if (value == Big)
+        int value = _seedArray[_next] - _seedArray[_nextOther];
+        if (value == MBIG)
             value--;
         if (value < 0)
-            value += Big;
-        return _table[_next] = value;
+            value += MBIG;
+        return _seedArray[_next] = value;
     }
 
-    double LargeSample()
+    double GetSampleForLargeRange()
     {
-        int value = Sample();
-        if (Sample() % 2 == 0)
+        int value = InternalSample();
+        if (InternalSample() % 2 == 0)
             value = -value;
-        return (value + (double)(Big - 1)) / (2 * (uint)Big - 1);
+        return (value + (double)(MBIG - 1)) / (2 * (uint)MBIG - 1);
     }
 }

@@ -8,11 +8,14 @@ namespace Mercavia;
 /// <param name="source">Names the stream in the log.</param>
 public sealed class DiceRollGenerator(DeterminatedRandom random, string source, Log log)
 {
+    const int MIN_VALUE = 1;
+    const int MAX_VALUE = 6;
+
     public IDiceRollResult Generate(Func<IDiceRollResult, bool>? condition = null)
     {
         while (true)
         {
-            var roll = Show("#dice.roll.generator", random.Next(1, 7), random.Next(1, 7));
+            var roll = Show("#dice.roll.generator", random.Next(MIN_VALUE, MAX_VALUE + 1), random.Next(MIN_VALUE, MAX_VALUE + 1));
             if (condition == null || condition(roll))
                 return roll;
         }
@@ -20,7 +23,7 @@ public sealed class DiceRollGenerator(DeterminatedRandom random, string source, 
 
     /// <summary>The throw that will come after so many others, as long as none of them has a condition. Draws nothing.</summary>
     public IDiceRollResult GeneratePrediction(int throwsBefore) =>
-        Show("#Predictions;", random.PeekNext(1, 7, 2 * throwsBefore), random.PeekNext(1, 7, 2 * throwsBefore + 1));
+        Show("#Predictions;", random.PeekNext(MIN_VALUE, MAX_VALUE + 1, 2 * throwsBefore), random.PeekNext(MIN_VALUE, MAX_VALUE + 1, 2 * throwsBefore + 1));
 
     /// <summary>A copy that goes on with the same throws and leaves this one alone.</summary>
     public DiceRollGenerator Clone(string name) => new(random.Clone(), name, log);

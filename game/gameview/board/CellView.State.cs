@@ -68,9 +68,9 @@ public sealed partial class CellView
             h => cell.HasShieldChanged += h, h => cell.HasShieldChanged -= h);
         // A trap snaps at once, whatever else is still to be shown.
         Follow<bool>(_trapView.PlayOnStepEffect, h => cell.TrapFired += h, h => cell.TrapFired -= h);
-        void ShowRent()
+        void ShowRent(string rent)
         {
-            var (rent, total) = (RentOf(cell), cell.GetTotalMultipler());
+            float total = cell.GetTotalMultipler();
             timeline.Add(() => HandleCurrentRentChanged(rent, total));
         }
         cell.CurrentRentChanged += ShowRent;
@@ -86,7 +86,7 @@ public sealed partial class CellView
     public void UpdateOwner(Cell cell)
     {
         SetOwner(cell.GetOwner()?.Color ?? PlayerColor.Undefined);
-        HandleCurrentRentChanged(RentOf(cell), cell.GetTotalMultipler());
+        HandleCurrentRentChanged(cell.GetRentText(), cell.GetTotalMultipler());
     }
 
     public void UpdateView(Cell cell)
@@ -145,8 +145,4 @@ public sealed partial class CellView
     public void HideDiceNumber() => _diceNumbersView.SetVisible(false);
 
     void HideShield() => CardEffects.GetValueOrDefault(CardType.Shield)?.SetTrigger(AnimatorCardEffect.TriggerType.Exit);
-
-    /// <summary>Nothing for free land; a cell without light says 0.</summary>
-    static string RentOf(Cell cell) =>
-        cell.GetCurrentRent() is var rent && (rent != 0 || cell.BlackoutDuration > 0) ? Formatter.MoneyToShortString(rent) : "";
 }

@@ -55,7 +55,7 @@ public sealed class TrapViewController(ICoroutineManager coroutines, IBoardManag
     {
         if (player == null)
             return;
-        foreach (var cell in board.Map.GetCellsByCondition(cell => cell.GetTrapWithOwner(player) != null))
+        foreach (var cell in board.Map.GetCellsByCondition(cell => cell.HasTrapWithOwner(player)))
             mapView.GetCellViewById(cell.Id).SetTrapVisible(isVisible);
     }
 
@@ -65,7 +65,7 @@ public sealed class TrapViewController(ICoroutineManager coroutines, IBoardManag
         var active = board.CurrentActivePlayer;
         board.Events.ShowCardEffect(card, CanShowTrapsForPlayer(active) ? cell.Id : active.CurrentCellId);
         mapView.GetCellViewById(cell.Id).SetTrapVisible(
-            hasTrap && CanShowTrapsForPlayer(_visibleTrapsPlayer) && cell.GetTrapWithOwner(_visibleTrapsPlayer!) != null);
+            hasTrap && CanShowTrapsForPlayer(_visibleTrapsPlayer) && cell.HasTrapWithOwner(_visibleTrapsPlayer!));
     }
 
     void Forget()

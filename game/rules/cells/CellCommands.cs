@@ -1,19 +1,18 @@
 namespace Mercavia;
 
-/// <summary>The commands of one cell, made once for a match.</summary>
-public sealed class CellCommands
+/// <summary>The commands of all cells of a board, made once for a match.</summary>
+public sealed class CellCommands(IBoardManager board)
 {
-    public CellCommands(IBoardManager board, Cell cell)
+    readonly IReadOnlyList<CellCommandsContainer> _containers = [.. board.Map.GetAllCells().Select(cell => Make(board, cell))];
+
+    public CellCommandsContainer GetCommandsContainer(int cellId) => _containers[cellId];
+
+    static CellCommandsContainer Make(IBoardManager board, Cell cell)
     {
         var (before, after, pass) = Of(cell.CellData.CellType);
-        BeforeTurn = CellCommandFactory.Create(before, board, cell);
-        AfterTurn = CellCommandFactory.Create(after, board, cell);
-        PassCell = CellCommandFactory.Create(pass, board, cell);
+        GameplayCommand? Create(CellCommand command) => CellCommandFactory.Create(command, board, cell);
+        return new(Create(before), Create(after), Create(pass));
     }
-
-    public GameplayCommand? BeforeTurn { get; }
-    public GameplayCommand? AfterTurn { get; }
-    public GameplayCommand? PassCell { get; }
 
     static (CellCommand Before, CellCommand After, CellCommand Pass) Of(CellType type) =>
         type switch

@@ -10,14 +10,14 @@ public sealed class TrapProcessor(IBoardManager board)
     {
         if (trap is CourtTrap)
         {
-            if (cell.Traps.OfType<CourtTrap>().FirstOrDefault(other => other.Owner.Team == trap.Owner.Team) is { } own)
+            if (cell.GetTrapByCondition(other => other is CourtTrap && other.Owner.Team == trap.Owner.Team) is CourtTrap own)
             {
                 own.AddAnotherTrap();
                 World.Current?.Log.Info($"CourtTrap payment percentage is set to {own.PaymentPercentage} on cell {cell.Id}");
                 return;
             }
             foreach (var other in board.Map.GetAllCells())
-                if (other.Traps.OfType<CourtTrap>().FirstOrDefault() is { } old)
+                if (other.GetTrapByCondition(laid => laid is CourtTrap) is { } old)
                     other.RemoveTrap(old);
         }
         cell.AddTrap(trap);

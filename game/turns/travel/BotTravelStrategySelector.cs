@@ -16,7 +16,7 @@ public sealed class BotTravelStrategySelector(StrategySeat seat) : BotStrategySe
     double Rate(Cell cell, uint price)
     {
         var player = Seat.Player;
-        var path = Seat.Board.Map.GetPath(player.CurrentCellId, cell.Id) ?? [];
+        var path = Seat.Board.Map.PathFinder.GetPath(player.CurrentCellId, cell.Id) ?? [];
         int starts = path.Count(CellsUtils.IsStartCell);
         long gain = (long)starts * Seat.Rules.PlayersLapMoney - price;
         var building = cell.Building!;

@@ -149,7 +149,7 @@ public sealed class GameViewTests : IDisposable
         Sit(LogicAtomWindowGameplay.WndGamePlayBuyCity);
         var selector = new Selector();
         var map = _match.Board.Map;
-        Do(() => Events.MovePlayer(this[0], map.GetAllCells()[0], map.GetPathByOffset(0, 5)));
+        Do(() => Events.MovePlayer(this[0], map.GetAllCells()[0], map.PathFinder.GetPathByOffset(0, 5)));
         var window = Open();
         Step(1);
         Assert.Empty(_shown);
@@ -227,7 +227,7 @@ public sealed class GameViewTests : IDisposable
 
         // The camera arrives with the pawn, however much was to be shown before.
         Do(() => View.Timeline.AddDelay(3));
-        Do(() => Events.MovePlayer(this[0], map.GetAllCells()[0], map.GetPathByOffset(0, 8)));
+        Do(() => Events.MovePlayer(this[0], map.GetAllCells()[0], map.PathFinder.GetPathByOffset(0, 8)));
         StepToTheEnd();
         Step(.3);
         Assert.Equal(-whole * camera.Aspect / 2, camera.Transform.Position.X - camera.Width / 2, .01f);

@@ -1,3 +1,6 @@
+using System.Numerics;
+using Mercavia.Engine;
+
 namespace Mercavia.Tests.Match;
 
 public sealed class BoardHelperTests
@@ -63,6 +66,45 @@ public sealed class BoardHelperTests
         windows.UIBinder.BindSource(EventSource.WndDiceThrowConfirmBtn, button);
         match.Do(button.Execute);
         Assert.Equal(3, match[0].CurrentCellId);
+    }
+
+    [Fact]
+    public void A_map_tells_of_its_cells_and_says_which_it_lacks()
+    {
+        using var game = new TestGame();
+        var map = TestMaps.Ring(CellType.Start, CellType.City);
+        map.AllCells[1].CellData.CellNameLocalizationKey = "usual";
+        game.Do(() =>
+        {
+            Assert.Equal((CellType.City, "usual"), (map.GetCellData(1)!.CellType, map.GetCellNameLocalizationKey(1).Value));
+            map.AllCells[1].CellData.OverridenCellName = "own";
+            Assert.Equal("own", map.GetCellNameLocalizationKey(1).Value);
+            Assert.Equal((null, true), (map.GetCellData(2), map.GetCellNameLocalizationKey(-1).IsEmpty));
+        });
+        Assert.Contains(game.Lines, line => line.Contains("index 2 is out of cellsArray range (length: 2)"));
+    }
+
+    [Fact]
+    public void What_moves_goes_from_point_to_point_and_ends_before_it_goes_again()
+    {
+        using var game = new TestGame();
+        Movable movable = null!;
+        var told = new List<string>();
+        game.Do(() =>
+        {
+            movable = new Movable(game.Context);
+            movable.StartMove += () => told.Add("starts");
+            movable.PositionChanged += place => told.Add($"{place.X:0.#} {place.Y:0.#}");
+            movable.EndMove += () => told.Add("ends");
+            movable.LookDirectionChange += look => told.Add(look.X < 0 ? "looks left" : "looks right");
+            movable.SetLookDirection(Directions.LookLeft);
+            movable.Move([Vector3.Zero, Vector3.UnitX, Vector3.One], Eases.Linear, .2f);
+            movable.Move(Vector3.Zero, Vector3.UnitX, 1);
+        });
+        for (int i = 0; i < 10; i++)
+            game.Step();
+        Assert.Equal(["looks left", "starts", "0.5 0", "1 0", "1 0.5", "1 1", "ends"], told);
+        Assert.Equal(Vector3.One, movable.Position);
     }
 
     [Theory]
