@@ -5,6 +5,14 @@ public partial class BoardManagerBase
     // By the distance from the first player.
     static readonly uint[] WaitingMoney = [0, 100_000, 200_000, 300_000];
 
+    /// <summary>Loads the map and seats the players. The lesson lays its board out itself; for all others <see cref="Initialize"/> does it all.</summary>
+    public void PreinitModel()
+    {
+        Events.InformLocationLoaded(Map.MapConfig);
+        foreach (var seat in RoomSettings.RoomPlayersSettings.RoomPlayerInfos)
+            PlayersHolder.CreateAndAddPlayer(RoomSettings, seat, RulesConfig.GeneralSettings.PlayerStartingMoney);
+    }
+
     /// <summary>
     /// Seats the players, lays the board out and begins the first turn. <see cref="BoardManagerEvents.PlayerCreated"/> is the moment to
     /// give a player his behaviour.
@@ -29,15 +37,8 @@ public partial class BoardManagerBase
         return command;
     }
 
-    void PreinitModel()
-    {
-        Events.InformLocationLoaded(Map.MapConfig);
-        foreach (var seat in RoomSettings.RoomPlayersSettings.RoomPlayerInfos)
-            PlayersHolder.CreateAndAddPlayer(RoomSettings, seat, RulesConfig.GeneralSettings.PlayerStartingMoney);
-    }
-
-    // This client's own player sits in front, the others follow round the table.
-    void PreInitView()
+    /// <summary>Seats the players round the view: this client's own sits in front, the others follow.</summary>
+    public void PreInitView()
     {
         var players = PlayersHolder.Players;
         int own = Math.Max(0, players.ToList().FindIndex(player => player.NetPlayer.IsMine));
@@ -74,7 +75,7 @@ public partial class BoardManagerBase
 
     void GiveStartMoneyBonus(int first)
     {
-        if (RoomSettings.GameModeSettings.GetModification("startMoney") != "MoneyForWait")
+        if (RoomSettings.GameModeSettings.GetModification(ModificationConstants.MoneyModName) != "MoneyForWait")
             return;
         var players = PlayersHolder.Players;
         for (int i = 0; i < players.Count; i++)

@@ -12,19 +12,19 @@ public static class MatchContentLoader
         var chosen = mode.MapSettings;
         var classic = new MapSettings();
         string map = Choose(
-            "tablePath",
+            ModificationConstants.TableModName,
             chosen.TableName,
             "No map modification, the map chosen by the player or the default is used: ",
             "The map of the backend's modifications will be loaded: "
         );
         string rules = Choose(
-            "rulesPath",
+            ModificationConstants.RulesModName,
             chosen.RulesName,
             "No rule set modification. The rule set chosen by the player or the default is used: ",
             "Loaded the rule set of the backend's modification: "
         );
         string deck = Choose(
-            "deckPath",
+            ModificationConstants.DeckModName,
             chosen.DeckName,
             "No deck modification. The deck chosen by the player or the default is used: ",
             "Loaded the deck of the backend's modification: "

@@ -8,9 +8,6 @@ namespace Mercavia;
 /// </summary>
 public sealed class GameModeSettings : IDefaultGameModeSettings
 {
-    /// <summary>Keys of room properties that take the place of what the mode names.</summary>
-    public static readonly IReadOnlyList<string> AllModificationsKeys = ["tablePath", "deckPath", "startMoney", "rulesPath", "gameViewPath"];
-
     readonly Dictionary<string, string> _modifications = new();
     bool _modeWithFriend;
     bool _modeWithBet;
@@ -162,7 +159,7 @@ public sealed class GameModeSettings : IDefaultGameModeSettings
             MapSettings.UpdateMapSettings(map[0], map[1], map[2], map[3]);
         if (table.GetValueOrDefault("C0") is { } state)
             Read(Convert.ToString(state, CultureInfo.InvariantCulture)!, value => CurrentRoomState = (RoomState)value);
-        foreach (string key in AllModificationsKeys)
+        foreach (string key in ModificationConstants.AllModificationsKeys)
             if (table.GetValueOrDefault(key) is string value)
                 _modifications[key] = value;
     }

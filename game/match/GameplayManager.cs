@@ -78,6 +78,9 @@ public sealed partial class GameplayManager : Entity
     /// <summary>There is a board, still without players. It comes again whenever the match has to be played anew.</summary>
     public event Action? BoardManagerCreated;
 
+    /// <summary>The lesson's board can be seen.</summary>
+    public event Action? InitializedView;
+
     /// <summary>The board of a match that was under way is as everybody's, and can be seen.</summary>
     public event Action? ReconstructionComplete;
 
@@ -170,6 +173,20 @@ public sealed partial class GameplayManager : Entity
         Rebuild(_content.Times.GetMatchDuration(RoomSettings.GameModeSettings.TimeMode));
     }
 
+    /// <summary>Makes the lesson's board and shows it. Pawns and turns come from its script.</summary>
+    public void InitializeForTutorial()
+    {
+        PrepareBoardManager(isTutorial: true);
+        ShowBoard(isUnderWay: false);
+        BoardManager.PreinitModel();
+        BoardManager.PreInitView();
+        BoardManager.TimeProgress.Start(TimeSpan.FromHours(1));
+        foreach (var player in BoardManager.PlayersHolder.Players)
+            UpdatePlayerBehaviour(player);
+        (GameView as IGameView)?.TurnTimer.Disable();
+        InitializedView?.Invoke();
+    }
+
     public void LeaveGame(GameState state) => GameLeft?.Invoke(state);
 
     /// <summary>Asks the board for a change. Null while there is no board.</summary>
@@ -178,6 +195,13 @@ public sealed partial class GameplayManager : Entity
 
     /// <inheritdoc cref="GameEndResolver.GetWinners"/>
     public IReadOnlyList<Winner>? GetWinners(WinType winType) => GameEndResolver?.GetWinners(winType);
+
+    /// <summary>Shows how fast the table answers, or hides it.</summary>
+    public void EnablePing(bool isOn)
+    {
+        if (UIManager?.HasWindow(LogicAtomWindowGameplay.WndGameHud) == true)
+            (UIManager.GetWindow(LogicAtomWindowGameplay.WndGameHud) as UIGameHUDController)?.EnablePing(isOn);
+    }
 
     /// <summary>Makes the windows of the match. They can ask for anything that stands here.</summary>
     public void AddWindows(IMatchView view)
@@ -250,7 +274,7 @@ public sealed partial class GameplayManager : Entity
     GameViewConfig FindViewConfig()
     {
         const string tag = "#gameview ";
-        string modified = RoomSettings.GameModeSettings.GetModification("gameViewPath");
+        string modified = RoomSettings.GameModeSettings.GetModification(ModificationConstants.GameViewModName);
         string name = modified.Length > 0 ? modified : RoomSettings.GameModeSettings.MapSettings.GameViewName;
         // The room can name anything.
         if (name.StartsWith("GameViewConfig_") && ResourceManager.Load<GameViewConfig>(name) is { } config)
@@ -258,14 +282,16 @@ public sealed partial class GameplayManager : Entity
             Log.Info(tag + (modified.Length > 0 ? "loaded GameView from playfab modifications: " : "no GameView modifications. using from room map: ") + name);
             return config;
         }
-        name = new MapSettings().GameViewName;
+        name = ModificationConstants.DefaultGameViewName;
         Log.Info(tag + "no GameView modifications. using default: " + name);
         return ResourceManager.Load<GameViewConfig>(name)!;
     }
 
-    void PrepareBoardManager()
+    void PrepareBoardManager(bool isTutorial = false)
     {
-        BoardManager = new BoardManager(Context, RoomSettings, _content, _seed, Decisions);
+        BoardManager = isTutorial
+            ? new TutorialBoardManager(Context, RoomSettings, _content, seed: 0, Decisions)
+            : new BoardManager(Context, RoomSettings, _content, _seed, Decisions);
         GameEndResolver = new GameEndResolver(BoardManager);
         GameEndResolver.GameFinished += OnGameFinished;
         var events = BoardManager.Events;

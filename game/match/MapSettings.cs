@@ -3,11 +3,7 @@ namespace Mercavia;
 /// <summary>Names of the four assets that a match is made from. They come from the room, so they may name anything.</summary>
 public sealed class MapSettings
 {
-    public const string CustomMap = "Custom_Map";
-    public const string CustomDeck = "Custom_Deck";
-    public const string CustomRules = "Custom_Rules";
-
-    public MapSettings() { }
+    public MapSettings() => ResetMapSettingsToDefaultValues();
 
     public MapSettings(MapSettings other)
         : this(other.TableName, other.DeckName, other.RulesName, other.GameViewName) { }
@@ -16,18 +12,24 @@ public sealed class MapSettings
         (TableName, DeckName, RulesName, GameViewName) = (tableName, deckName, rulesName, gameViewName);
 
     /// <summary>The board.</summary>
-    public string TableName { get; private set; } = "ClassicMap";
+    public string TableName { get; private set; } = "";
 
     /// <summary>The chance cards.</summary>
-    public string DeckName { get; private set; } = "CardsConfig_Classic";
+    public string DeckName { get; private set; } = "";
 
-    public string RulesName { get; private set; } = "RulesConfig_Classic";
+    public string RulesName { get; private set; } = "";
 
     /// <summary>How the board is shown.</summary>
-    public string GameViewName { get; private set; } = "GameViewConfig_Classic";
+    public string GameViewName { get; private set; } = "";
 
     /// <summary>Some of it was made by a player, who hands it to the room.</summary>
-    public bool IsCustomMap => TableName == CustomMap || DeckName == CustomDeck || RulesName == CustomRules;
+    public bool IsCustomMap =>
+        TableName == ModificationConstants.CustomTableName
+        || DeckName == ModificationConstants.CustomDeckName
+        || RulesName == ModificationConstants.CustomRulesName;
+
+    /// <summary>The board as players choose it; null for one that a player made, and for one that nobody knows.</summary>
+    public MapDefinition? Definition => IsCustomMap ? null : Context.Instance.Get<MapCollection>()?.GetDefinition(map => map.Map == TableName);
 
     /// <summary>Takes new names. Empty ones keep the old.</summary>
     public void UpdateMapSettings(string? tableName, string? deckName, string? rulesName, string? gameViewName)
@@ -41,8 +43,13 @@ public sealed class MapSettings
     /// <summary>Takes the names of a board that players can choose.</summary>
     public void UpdateMapSettings(IMapDefinition map) => UpdateMapSettings(map.Map, map.Cards, map.Rules, map.GameView);
 
-    /// <summary>The board as players choose it; null for one that a player made, and for one that nobody knows.</summary>
-    public MapDefinition? FindDefinition(MapCollection maps) => IsCustomMap ? null : maps.GetDefinition(map => map.Map == TableName);
+    public void ResetMapSettingsToDefaultValues() =>
+        UpdateMapSettings(
+            ModificationConstants.DefaultTableName,
+            ModificationConstants.DefaultDeckName,
+            ModificationConstants.DefaultRulesName,
+            ModificationConstants.DefaultGameViewName
+        );
 
     static string Choose(string? name, string old) => string.IsNullOrEmpty(name) ? old : name;
 

@@ -118,6 +118,22 @@ public sealed class StartupManager(IContext context) : Entity(context)
         match.ReplayByHistory(record);
     }
 
+    /// <summary>Makes a room for the lesson, where nobody sits yet.</summary>
+    public void InitializeRoomSettings() => OpenRoom();
+
+    /// <summary>Seats the players of the lesson.</summary>
+    public void InitializePlayers(IEnumerable<RoomPlayerInfo> seats)
+    {
+        foreach (var seat in seats)
+        {
+            seat.NickName = seat.IsBot ? Localization.GetTranslation("tutorial_txt_bot_name") : UserInfo.Name;
+            _room!.Settings.RoomPlayersSettings.SetPlayerProperties(seat.SlotIndex, seat);
+        }
+    }
+
+    /// <summary>Makes the match of the lesson, still without a board.</summary>
+    public void InitializeTutorialGameplay() => InitializeGameplay(_room!);
+
     /// <summary>Leaves match and room, and says where the player goes. The match may be in the middle of a move: it ends with the frame.</summary>
     public void LeaveGame(GameState state)
     {

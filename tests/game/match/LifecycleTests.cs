@@ -215,7 +215,7 @@ public sealed class LifecycleTests : IDisposable
         StartMatch();
         var map = Match.RoomSettings.GameModeSettings.MapSettings;
         Assert.Equal("FantasyMap.CardsConfig_Fantasy.RulesConfig_Fantasy.GameViewConfig_Fantasy", map.ToString());
-        Assert.Equal("map_01_02", map.FindDefinition(_run.Services.MapSet)?.ItemId);
+        _run.World.Do(() => Assert.Equal("map_01_02", map.Definition?.ItemId));
         Assert.Equal(CellSkin.Fantasy, Match.BoardManager.Map.GetAllCells()[1].CellData.CellSkin);
     }
 
@@ -239,6 +239,26 @@ public sealed class LifecycleTests : IDisposable
         _run.Until(() => Match.GameView != null);
         Assert.Equal(board, new BoardDigest(Match.BoardManager).ToString());
         _run.Until(() => Match.Decisions.ModelModificationsHistory.Count > 110);
+    }
+
+    [Fact]
+    public void The_lesson_waits_on_a_board_of_its_own()
+    {
+        bool isShown = false;
+        _run.World.Do(() =>
+        {
+            Startup.InitializeRoomSettings();
+            Startup.InitializePlayers([new RoomPlayerInfo { Id = "1" }, new RoomPlayerInfo { Id = "1001", IsBot = true, OwnerId = "1", SlotIndex = 1 }]);
+            Startup.InitializeTutorialGameplay();
+            Match.InitializedView += () => isShown = true;
+            Match.InitializeForTutorial();
+        });
+        for (int i = 0; i < 50; i++)
+            _run.World.Step(.1);
+        Assert.Equal((true, true, false), (isShown, Match.BoardManager.IsTutorialBoard, Match.IsMaster));
+        Assert.Equal(_run.Services.UserInfo.Name, Match.BoardManager.PlayersHolder.SelfPlayer!.NetPlayer.RoomInfo!.NickName);
+        Assert.Null(Match.Decisions.Request);
+        Assert.InRange(Match.BoardManager.TimeProgress.CurrentValue.TotalMinutes, 59, 60);
     }
 
     [Theory]
