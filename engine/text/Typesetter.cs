@@ -14,8 +14,11 @@ sealed class Typesetter(Fonts fonts)
     /// <summary>The middle of capitals over the baseline, in sizes: it stands in the middle of the line.</summary>
     const float MiddleOfCapitals = .35f;
 
+    /// <summary>What blanks within a number have more than others, as a share.</summary>
+    const float WiderBlank = .35f;
+
     const int KeptLetters = 100_000;
-    const int LeftToRight = 0x202D, NoJoin = 0x200C, BreakHere = 0x200B, NoBreak = 0x2060;
+    const int LeftToRight = 0x202D, NoJoin = 0x200C, BreakHere = 0x200B, NoBreak = 0x2060, BlankInNumber = 0xA0;
 
     readonly TextBlock _block = new() { FontMapper = new RunStyle.Mapper() };
     readonly Recent<TextSetting, TextLayout> _kept = new(KeptLetters, static layout => layout.Boxes.Count + 20);
@@ -83,6 +86,13 @@ sealed class Typesetter(Fonts fonts)
             // Korean words are only broken when they have to be.
             if (s.Wrap && Scripts.Of(letter) == Script.Hangul && Scripts.Of(before) == Script.Hangul)
                 text.Insert(i, NoBreak);
+            if (letter == ' ' && before is >= '0' and <= '9' && IsGroup(text.Letters, i + 1))
+            {
+                // The fonts' blank is so narrow that "1 180 500" would read as "1180 500".
+                text.Letters[i] = BlankInNumber;
+                text.Insert(i, BlankInNumber);
+                text.Marks[i] = text.Marks[i] with { Size = (text.Marks[i].Size ?? -1) * WiderBlank };
+            }
             if (!s.Ordered)
                 continue;
             if (letter is >= 0x620 and <= 0x6D3 && before is >= 0x620 and <= 0x6D3)
@@ -91,6 +101,15 @@ sealed class Typesetter(Fonts fonts)
                 text.Insert(i, LeftToRight);
         }
         return text;
+    }
+
+    /// <summary>Whether exactly three digits stand here: a sum such as "25 000" stays on one line.</summary>
+    static bool IsGroup(List<int> letters, int start)
+    {
+        int end = start;
+        while (end < letters.Count && letters[end] is >= '0' and <= '9')
+            end++;
+        return end - start == 3;
     }
 
     TextLayout Lay(MarkedText text, TextSetting s, float width, float scale)

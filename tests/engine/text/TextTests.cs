@@ -127,10 +127,13 @@ public sealed class TextTests : IDisposable
         Assert.InRange(story.Layout.Height, 30, 70);
         story.Rect.Size = new Vector2(600, 130);
         Assert.Equal(1, story.Layout.Scale);
-        // A word is never broken to fit.
-        var word = Put("a Donaudampfschiff", 130, 200);
-        word.Wrap = true;
-        Assert.Equal(2, word.LineCount);
+        // Neither a word nor a sum is broken to fit.
+        foreach (string content in new[] { "a Donaudampfschiff", "at 25 000 000" })
+        {
+            var word = Put(content, 130, 200);
+            word.Wrap = true;
+            Assert.Equal((2, true), (word.LineCount, word.Layout.Lines[1].First is 2 or 3));
+        }
     }
 
     [Fact]
