@@ -44,6 +44,9 @@ sealed class Baker(World world) : IDisposable
             _pictures.Release(kept);
     }
 
+    /// <summary>Lets go of all pictures.</summary>
+    public void Forget() => _pictures.Forget();
+
     /// <summary>The picture to show through a matrix.</summary>
     /// <param name="room">The pixels of the screen where it may be seen.</param>
     /// <param name="turning">Size or turn differ from the frame before, or nobody saw it there.</param>

@@ -103,6 +103,13 @@ public sealed class Drawing : IDisposable
     /// <summary>Layers, orders, parents or masks changed, so the order must be found anew.</summary>
     public void OrderChanged() => _unsorted = Dirty = true;
 
+    /// <summary>Has everything painted again, since the code that paints it changed.</summary>
+    internal void Forget()
+    {
+        _baker.Forget();
+        Changed();
+    }
+
     /// <summary>Everything that shows, from the back to the front.</summary>
     public IEnumerable<Renderer> InOrder()
     {

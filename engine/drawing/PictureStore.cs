@@ -116,10 +116,16 @@ sealed class PictureStore : IDisposable
         _all.RemoveAll(kept => kept is { Users: 0, Sizes.Count: 0 });
     }
 
-    public void Dispose()
+    /// <summary>Lets go of all pixels; whoever shows a picture has it painted again.</summary>
+    public void Forget()
     {
         foreach (var kept in _all)
             Empty(kept);
+    }
+
+    public void Dispose()
+    {
+        Forget();
         _all.Clear();
         _shared.Clear();
     }

@@ -5,7 +5,10 @@ namespace Mercavia.Engine;
 /// <summary>The mouse, in pixels from the window's upper left corner.</summary>
 public sealed class Mouse
 {
-    Vector2 _wheel;
+    /// <summary>Where the mouse is before its first movement, and while it is outside the window.</summary>
+    public static readonly Vector2 Nowhere = new(-1);
+
+    Vector2 _position = Nowhere, _wheel;
 
     public ButtonState Left { get; } = new();
 
@@ -13,7 +16,7 @@ public sealed class Mouse
 
     public ButtonState Middle { get; } = new();
 
-    public Vector2 Position { get; private set; } = new(-1);
+    public Vector2 Position { get; private set; } = Nowhere;
 
     /// <summary>Notches turned in this frame; up and right are positive.</summary>
     public Vector2 Wheel { get; private set; }
@@ -21,8 +24,6 @@ public sealed class Mouse
     public void MoveTo(Vector2 pixel) => _position = pixel;
 
     public void Turn(Vector2 notches) => _wheel += notches;
-
-    Vector2 _position = new(-1);
 
     internal void Update()
     {

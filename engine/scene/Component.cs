@@ -74,7 +74,10 @@ public abstract class Component
         if (Destroyed || !Object.ActiveInHierarchy)
             throw new InvalidOperationException($"No routine can start on \"{Object.Name}\" while it is hidden.");
         var routine = World.Routines.Start(body);
-        if (!routine.Ended)
+        // Its first step may have hidden or destroyed this very object.
+        if (Destroyed || !Object.ActiveInHierarchy)
+            routine.Stop();
+        else if (!routine.Ended)
         {
             _routines ??= new();
             _routines.RemoveAll(r => r.Ended);

@@ -235,6 +235,7 @@ public sealed class SceneObject
     void DestroyTree()
     {
         Destroyed = true;
+        ActiveInHierarchy = false;
         foreach (var child in _children.ToArray())
             child.DestroyTree();
         foreach (var component in _components.ToArray())

@@ -65,7 +65,7 @@ public sealed class Scenes
         Clear(root => !root.Persistent);
         Current = name;
         _world.Guard(name, n => _builders[n](_world));
-        _world.Guard(name, n => Loaded?.Invoke(n));
+        Loaded.Raise(_world, name);
     }
 
     internal void Clear(Predicate<SceneObject> which)

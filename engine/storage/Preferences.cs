@@ -12,7 +12,7 @@ public sealed class Preferences
     readonly Log _log;
     readonly string? _file;
     readonly SortedDictionary<string, object> _values = new(StringComparer.Ordinal);
-    bool _changed;
+    bool _changed, _unread;
 
     internal Preferences(Log log, string? folder)
     {
@@ -20,7 +20,15 @@ public sealed class Preferences
         if (folder == null)
             return;
         _file = Path.Combine(folder, "preferences.json");
-        Read();
+        try
+        {
+            Read();
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            _unread = true;
+            ReadFault = $"The preferences can't be read: {e.Message}";
+        }
     }
 
     /// <summary>What went wrong while reading, for a log that starts later than the preferences.</summary>
@@ -69,6 +77,12 @@ public sealed class Preferences
         try
         {
             Directory.CreateDirectory(Path.GetDirectoryName(_file)!);
+            // What couldn't be read at the start must not be lost now.
+            if (_unread)
+            {
+                Read();
+                _unread = false;
+            }
             using (var stream = new FileStream(fresh, FileMode.Create, FileAccess.Write))
             {
                 using (var writer = new StreamWriter(stream, leaveOpen: true))
@@ -101,17 +115,13 @@ public sealed class Preferences
             var values = JsonConvert.DeserializeObject<Dictionary<string, object?>>(File.ReadAllText(_file!), new JsonSerializerSettings { DateParseHandling = DateParseHandling.None });
             foreach (var (key, value) in values ?? [])
                 if (value is long or double or string)
-                    _values[key] = value;
+                    _values.TryAdd(key, value);
         }
         catch (JsonException e)
         {
             // Kept aside: somebody may want to mend it by hand.
             File.Copy(_file!, _file + ".broken", overwrite: true);
             ReadFault = $"The preferences were broken and start anew: {e.Message}";
-        }
-        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
-        {
-            ReadFault = $"The preferences can't be read: {e.Message}";
         }
     }
 }

@@ -40,7 +40,7 @@ public sealed class Http : IDisposable
         {
             return new HttpResult(0, [], stop.IsCancellationRequested ? "Stopped." : "No answer in time.");
         }
-        catch (Exception e) when (e is HttpRequestException or IOException)
+        catch (Exception e) when (e is HttpRequestException or IOException or ObjectDisposedException)
         {
             return new HttpResult(0, [], e.Message);
         }

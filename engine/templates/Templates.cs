@@ -8,6 +8,11 @@ public sealed class Templates(World world)
     readonly Dictionary<string, Template> _templates = new();
     readonly Dictionary<Template, SceneObject> _prototypes = new();
 
+    int _code = CodeChanges.Count;
+
+    /// <summary>The running program got new code (see <see cref="CodeChanges"/>): what was built before looks as it did.</summary>
+    public event Action? Changed;
+
     public IEnumerable<string> Names => _templates.Keys;
 
     /// <summary>Takes in every method of an assembly that carries <see cref="TemplateAttribute"/>.</summary>
@@ -35,5 +40,18 @@ public sealed class Templates(World world)
             _prototypes[template] = prototype = template.Build(world, null, template.Name);
         prototype.Persistent = true;
         return prototype;
+    }
+
+    /// <summary>Lets new code show: prototypes and kept pictures are made again.</summary>
+    internal void FollowCode()
+    {
+        if (_code == CodeChanges.Count)
+            return;
+        _code = CodeChanges.Count;
+        foreach (var prototype in _prototypes.Values)
+            prototype.Destroy();
+        _prototypes.Clear();
+        world.Drawing.Forget();
+        Changed.Raise(world);
     }
 }

@@ -19,7 +19,7 @@ public sealed unsafe class Window : IDisposable
     readonly Dictionary<Cursor, nint> _cursors = new();
     SDL_Window* _window;
     WindowSurface _surface;
-    bool _minimised, _synced, _waitsForMonitor;
+    bool _minimised, _synced, _waitsForMonitor, _begun;
 
     /// <exception cref="WindowException">There is no display.</exception>
     public Window(World world, WindowOptions options)
@@ -94,13 +94,18 @@ public sealed unsafe class Window : IDisposable
     /// <summary>Lives until the world or the person wants to quit.</summary>
     public void Run()
     {
+        Action<SDL_Event> handle = Handle;
         for (int frame = 0; !_world.QuitAsked && (_options.Frames == 0 || frame < _options.Frames); frame++)
         {
             SDL_Event e;
             while (SDL_PollEvent(&e))
-                Handle(e);
-            if (frame == 1 && !_world.Focused)
+                _world.Guard(e, handle);
+            if (!_begun && _world.Clock.Frame > 0)
+            {
+                // Now everybody is there to hear it.
+                _begun = true;
                 _world.SetFocus(true);
+            }
             _world.Step(_timer.Next());
             _input.ShowCaret();
             // A world out of sight goes on living, since others may play with it, but needs no haste.
@@ -113,10 +118,17 @@ public sealed unsafe class Window : IDisposable
         if (_minimised)
             return;
         // Only a new picture waits for the monitor.
-        _synced = _surface.Show(_world) && _waitsForMonitor;
+        try
+        {
+            _synced = _surface.Show(_world) && _waitsForMonitor;
+        }
+        catch (Exception e) when (e is not WindowException)
+        {
+            _world.Log.Exception(e);
+        }
     }
 
-    void Handle(in SDL_Event e)
+    void Handle(SDL_Event e)
     {
         switch (e.Type)
         {
@@ -144,7 +156,7 @@ public sealed unsafe class Window : IDisposable
             case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_GAINED:
             case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_LOST:
                 bool focused = e.Type == SDL_EventType.SDL_EVENT_WINDOW_FOCUS_GAINED;
-                if (focused != _world.Focused)
+                if (_begun && focused != _world.Focused)
                     _world.SetFocus(focused);
                 if (!focused)
                     _input.LetGo();

@@ -34,6 +34,11 @@ sealed unsafe class WindowInput : IDisposable
                 Devices.Mouse.MoveTo(Pixel(e.button.x, e.button.y));
                 ButtonOf(e.button.Button)?.Set(e.button.down);
                 break;
+            case SDL_EventType.SDL_EVENT_WINDOW_MOUSE_LEAVE:
+                // A drag goes on outside.
+                if (Devices.Mouse is { Left.Down: false, Right.Down: false, Middle.Down: false })
+                    Devices.Mouse.MoveTo(Mouse.Nowhere);
+                break;
             case SDL_EventType.SDL_EVENT_MOUSE_WHEEL:
                 float way = e.wheel.direction == SDL_MouseWheelDirection.SDL_MOUSEWHEEL_FLIPPED ? -1 : 1;
                 Devices.Mouse.Turn(new Vector2(e.wheel.x, e.wheel.y) * way);

@@ -66,5 +66,17 @@ public sealed class Log
     void Write(string message, LogKind kind) =>
         Write(new LogLine(message, kind == LogKind.Info ? "" : Environment.StackTrace, kind));
 
-    public void Write(LogLine line) => Written?.Invoke(line);
+    public void Write(LogLine line)
+    {
+        foreach (var listener in Delegate.EnumerateInvocationList(Written))
+            try
+            {
+                listener(line);
+            }
+            catch (Exception e)
+            {
+                // A full disk under the log file must not end the program, and the log can't tell of it.
+                Console.Error.WriteLine($"The log can't be written: {e.Message}");
+            }
+    }
 }

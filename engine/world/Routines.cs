@@ -25,6 +25,12 @@ public sealed class Routines
         return routine;
     }
 
+    internal void StopAll()
+    {
+        foreach (var routine in _running.ToArray())
+            routine.Stop();
+    }
+
     internal void Update() => Test(atEndOfFrame: false);
 
     internal void EndFrame() => Test(atEndOfFrame: true);

@@ -132,6 +132,7 @@ public sealed class World : IDisposable
     {
         Clock.Begin(seconds);
         Input.Update();
+        Templates.FollowCode();
         Scenes.LoadNext();
         _context.Pump();
         Actions.Update();
@@ -158,10 +159,10 @@ public sealed class World : IDisposable
     public void SetFocus(bool focused)
     {
         Focused = focused;
-        Do(() => FocusChanged?.Invoke(focused));
+        Do(() => FocusChanged.Raise(this, focused));
     }
 
-    public void SetPaused(bool paused) => Do(() => PauseChanged?.Invoke(paused));
+    public void SetPaused(bool paused) => Do(() => PauseChanged.Raise(this, paused));
 
     /// <summary>Ends the program after this frame.</summary>
     public void Quit() => QuitAsked = true;
@@ -173,12 +174,14 @@ public sealed class World : IDisposable
         _closed = true;
         Do(() =>
         {
-            Guard(this, world => world.Quitting?.Invoke());
+            Quitting.Raise(this);
             Scenes.Clear(_ => true);
+            Routines.StopAll();
             Audio.Dispose();
             foreach (var item in _items.Values.OfType<IDisposable>())
                 Guard(item, i => i.Dispose());
             Drawing.Dispose();
+            Http.Dispose();
         });
     }
 }

@@ -38,24 +38,30 @@ if (Option("--png") is { } folder)
 
 using var world = Show.CreateWorld(size[0], size[1], language);
 int page = 0;
-if (board is { } watched)
-    new WatchedMatch(world, watched, seed: (int)Number("--seed", 48)).WithWindows().Start();
-else
-    shows[page].Open(world);
-world.Drawn += () =>
+void Open(int next)
 {
-    if (board != null)
-        return;
-    var keys = world.Input.Keyboard;
-    int turn = keys[Key.PageDown].Pressed ? 1 : keys[Key.PageUp].Pressed ? -1 : 0;
-    if (turn == 0)
-        return;
-    page = (page + turn + shows.Length) % shows.Length;
+    page = (next + shows.Length) % shows.Length;
     foreach (var o in world.Scenes.Top.Where(o => !o.Persistent).ToArray())
         o.Destroy();
     shows[page].Open(world);
     Console.WriteLine(shows[page].Name);
-};
+}
+
+if (board is { } watched)
+    new WatchedMatch(world, watched, seed: (int)Number("--seed", 48)).WithWindows().Start();
+else
+{
+    Open(0);
+    world.Templates.Changed += () => Open(page);
+    world.Drawn += () =>
+    {
+        var keys = world.Input.Keyboard;
+        if (keys[Key.PageDown].Pressed)
+            Open(page + 1);
+        else if (keys[Key.PageUp].Pressed)
+            Open(page - 1);
+    };
+}
 try
 {
     using var window = new Window(world, new WindowOptions { Title = "Mercavia: gallery", Frames = (int)Number("--frames", 0) });

@@ -45,13 +45,13 @@ sealed partial class Controls(Devices devices)
     /// <summary>Fingers by number: each takes the lowest that is free and keeps it while it stays on the screen.</summary>
     readonly int?[] _fingers = new int?[10];
 
-    Vector2 _mouse, _mouseMoved;
+    Vector2 _mouse = Mouse.Nowhere, _mouseMoved;
 
     public void Update()
     {
         var before = _mouse;
         _mouse = devices.Mouse.Position;
-        _mouseMoved = before == default ? default : _mouse - before;
+        _mouseMoved = before == Mouse.Nowhere || _mouse == Mouse.Nowhere ? default : _mouse - before;
         for (int i = 0; i < _fingers.Length; i++)
             if (_fingers[i] is { } finger && Find(finger) == null)
                 _fingers[i] = null;

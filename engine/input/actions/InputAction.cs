@@ -213,11 +213,7 @@ public sealed class InputAction
         }
     }
 
-    void Raise(Action<InputAction>? handlers)
-    {
-        if (handlers != null)
-            _map.Set.World.Guard((handlers, action: this), static call => call.handlers(call.action));
-    }
+    void Raise(Action<InputAction>? handlers) => handlers.Raise(_map.Set.World, this);
 
     /// <summary>One binding and what has been made of it so far.</summary>
     sealed class Track(ActionBinding binding)

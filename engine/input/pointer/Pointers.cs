@@ -88,8 +88,7 @@ public sealed class Pointers
     void UpdateMouse()
     {
         var mouse = _world.Input.Mouse;
-        // Before its first movement the mouse is nowhere.
-        if (mouse.Position.X < 0 && !_mouse.Busy)
+        if (mouse.Position == Mouse.Nowhere && !_mouse.Busy)
         {
             _mouse.Leave();
             return;

@@ -31,7 +31,12 @@ public sealed class AssetTests : IDisposable
         public Prices? Other => _other;
     }
 
-    World Make() => new(new WorldOptions { ContentFolder = _folder, DataFolder = Path.Combine(_folder, "data") });
+    /// <param name="locked">Another program holds the preferences while the world begins.</param>
+    World Make(bool locked = false)
+    {
+        using var other = locked ? File.Open(Path.Combine(_folder, "data", "preferences.json"), FileMode.Open, FileAccess.ReadWrite, FileShare.None) : null;
+        return new(new WorldOptions { ContentFolder = _folder, DataFolder = Path.Combine(_folder, "data") });
+    }
 
     void Write(string name, string text)
     {
@@ -103,6 +108,24 @@ public sealed class AssetTests : IDisposable
         }
         using (var world = Make())
             Assert.Equal(4, world.Preferences.GetInt("count"));
+    }
+
+    [Fact]
+    public void Locked_preferences_are_not_overwritten()
+    {
+        using (var world = Make())
+        {
+            world.Preferences.Set("old", 1);
+            world.Preferences.Save();
+        }
+        using (var world = Make(locked: true))
+        {
+            Assert.NotNull(world.Preferences.ReadFault);
+            world.Preferences.Set("new", 2);
+            world.Preferences.Save();
+        }
+        using (var world = Make())
+            Assert.Equal((1, 2), (world.Preferences.GetInt("old"), world.Preferences.GetInt("new")));
     }
 
     [Theory]

@@ -171,4 +171,32 @@ public class LayoutTests
         desk.Step();
         Assert.True(float.IsFinite(a.Rect.AnchoredPosition.X));
     }
+
+    [Fact]
+    public void A_window_can_change_its_size_while_things_move()
+    {
+        using var desk = new Desk();
+        var screen = desk.World.Screen;
+        var bar = desk.Canvas.AddRect("bar").Rect.Fill(0, 980, 0, 0);
+        var row = bar.Object.Add<RowLayout>();
+        row.StretchesWidth = true;
+        var (left, right) = (desk.Box("left", 0, 0, 0, 50, bar.Object), desk.Box("right", 0, 0, 0, 50, bar.Object));
+        var sign = desk.Box("sign", 0, 0, 100, 100).Rect.At(1, 0, 0, 0, 100, 100);
+        desk.Step();
+        sign.SlideTo(new Vector2(-200, -300), .2f);
+        foreach (var (width, height) in new[] { (1280, 720), (1000, 1000), (2560, 1080), (700, 360) })
+        {
+            screen.Resize(width, height);
+            desk.Step(3);
+            // A window higher than wide shows more height, never less width.
+            float wide = Math.Max(1920, 1080f * width / height);
+            Assert.Equal(wide, bar.Width, .1f);
+            Assert.Equal((wide / 2, wide / 2), (left.Rect.Width, right.Rect.Width));
+            Assert.Equal(width * .75f, desk.PixelOf(right).X, .5f);
+            Assert.Same(right, desk.World.Pointers.HitAt(desk.PixelOf(right))?.Object);
+        }
+        Assert.Equal(new Vector2(-200, -300), sign.AnchoredPosition);
+        Assert.Equal(700 - 250 * 360 / 1080f, desk.PixelOf(sign.Object).X, .5f);
+        Assert.Empty(desk.Faults);
+    }
 }

@@ -45,6 +45,12 @@ public sealed unsafe class WindowTests : IDisposable
         Assert.Equal(new Vector2(30, 40), mouse.Position);
         Assert.Equal(new Touch(Touches.MouseFinger, TouchPhase.Began, new Vector2(30, 40), Vector2.Zero), Assert.Single(_world.Input.Touches.Now));
 
+        press.type = (uint)SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP;
+        press.button.down = false;
+        Report(press);
+        Report(Event(SDL_EventType.SDL_EVENT_WINDOW_MOUSE_LEAVE));
+        Assert.Equal(Mouse.Nowhere, mouse.Position);
+
         var wheel = Event(SDL_EventType.SDL_EVENT_MOUSE_WHEEL);
         wheel.wheel.y = -2;
         Report(wheel);
@@ -100,6 +106,18 @@ public sealed unsafe class WindowTests : IDisposable
             _window.Run();
             Assert.Empty(_world.Input.Gamepads);
         }
+    }
+
+    [Fact]
+    public void Focus_is_told_when_the_first_scene_is_there_to_hear_it()
+    {
+        var heard = new List<bool>();
+        _world.Scenes.Add("first", world => world.FocusChanged += heard.Add);
+        _world.Scenes.Load("first");
+        Report(Event(SDL_EventType.SDL_EVENT_WINDOW_FOCUS_GAINED));
+        _window.Run();
+        Report(Event(SDL_EventType.SDL_EVENT_WINDOW_FOCUS_LOST));
+        Assert.Equal([true, false], heard);
     }
 
     [Fact]

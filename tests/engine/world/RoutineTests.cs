@@ -100,6 +100,22 @@ public class RoutineTests
     }
 
     [Fact]
+    public void A_routine_ends_when_its_first_step_hides_its_own_object()
+    {
+        using var world = new World();
+        var host = new SceneObject(world, "host").Add<Host>();
+        IEnumerator Leave()
+        {
+            host.Object.Active = false;
+            yield return null;
+            Assert.Fail("It went on.");
+        }
+        Assert.True(host.StartRoutine(Leave()).Ended);
+        world.Step(.1);
+        Assert.Equal(0, world.Routines.Count);
+    }
+
+    [Fact]
     public void Awaited_work_comes_back_on_the_worlds_own_thread()
     {
         using var world = new World();
