@@ -56,7 +56,7 @@ public sealed record ForceSellTurnDecision(int CellId, long TimeStamp) : TurnDec
 }
 
 /// <summary>Who gets the card.</summary>
-public sealed record GivePlayerCardTurnDecision(string PlayerId, long TimeStamp) : TurnDecision(TimeStamp);
+public sealed record GivePlayerCardTurnDecision(string PlayerId, long TimeStamp) : TurnDecision(TimeStamp), IPlayerTurnDecision;
 
 /// <summary>How a debt is paid.</summary>
 /// <param name="CellIds">The cells to sell.</param>
@@ -68,7 +68,7 @@ public sealed record PayTurnDecision(PayStrategy Strategy, IReadOnlyList<int> Ce
 }
 
 /// <summary>Who gets the cell that is given away.</summary>
-public sealed record PlayerForRoyalGiftTurnDecision(string PlayerId, long TimeStamp) : TurnDecision(TimeStamp);
+public sealed record PlayerForRoyalGiftTurnDecision(string PlayerId, long TimeStamp) : TurnDecision(TimeStamp), IPlayerTurnDecision;
 
 /// <summary>Whether the player flies to the cell that was drawn, or pays to stay.</summary>
 public sealed record RandomTravelTurnDecision(bool IsAccepted, int CellId, long TimeStamp) : TurnDecision(TimeStamp);

@@ -1,6 +1,6 @@
 namespace Mercavia;
 
-/// <summary>The player picks somebody in his window, when there is a choice. Otherwise chance does.</summary>
+/// <summary>Each card has a window of its own.</summary>
 [
     Strategy(TurnType.PlayerForWonderlandPortal),
     Strategy(TurnType.PlayerForReportToQueen),
@@ -9,21 +9,10 @@ namespace Mercavia;
     Strategy(TurnType.PlayerForRoyalCroquet)
 ]
 public sealed class GuiGivePlayerCardStrategySelector(StrategySeat seat)
-    : GuiStrategySelector<GivePlayerCardTurnConfig, GivePlayerCardTurnDecision>(seat)
+    : GuiPlayerStrategySelector<GivePlayerCardTurnConfig, GivePlayerCardTurnDecision>(seat)
 {
-    protected override void Ask(GivePlayerCardTurnConfig config)
-    {
-        var choice = new PlayerSelector([.. config.Players.Select(player => player.Id)]);
-        if (choice.AvaiblePlayerIds.Count > 1)
-            Open(WindowOf(Seat.TurnType), _ => Decide(), choice);
-        else
-            Decide();
-
-        void Decide() => Answer(new(choice.SelectedPlayerId ?? choice.AvaiblePlayerIds.GetRandom()!, config.Timestamp));
-    }
-
-    static LogicAtomWindowGameplay WindowOf(TurnType turnType) =>
-        turnType switch
+    protected override LogicAtomWindowGameplay WindowAtom =>
+        Seat.TurnType switch
         {
             TurnType.PlayerForWonderlandPortal => LogicAtomWindowGameplay.WndGameSelectPlayerForWonderlandPortal,
             TurnType.PlayerForReportToQueen => LogicAtomWindowGameplay.WndGameSelectPlayerForReportToQueen,

@@ -1,0 +1,7 @@
+namespace Mercavia;
+
+/// <summary>A decision for one player.</summary>
+public interface IPlayerTurnDecision
+{
+    string PlayerId { get; }
+}
