@@ -27,7 +27,7 @@ public sealed class PricesConfig : Asset
     public int RerollBonusAmount { get; private set; } = 3;
 
     /// <summary>What the rabbit-hole card pays for each owned Alice room.</summary>
-    public uint AliceKeyBonusAmount { get; private set; } = 50_000;
+    public uint AliceKeyBounsAmount { get; private set; } = 50_000;
 
     /// <summary>What the rabbit-hole card pays a player without any.</summary>
     public uint NoAliceKeysBonusAmount { get; private set; } = 50_000;

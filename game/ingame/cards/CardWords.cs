@@ -12,7 +12,7 @@ static class CardWords
             CardType.HappyBirthday => [Formatter.FormatInt(prices.GiftMoney)],
             CardType.ElectricityOutage => [prices.BlackOutMoves],
             CardType.Fine => [Formatter.FormatUint(prices.Penalty)],
-            CardType.RabbitHole => [Formatter.FormatUint(prices.AliceKeyBonusAmount), Formatter.FormatUint(prices.NoAliceKeysBonusAmount)],
+            CardType.RabbitHole => [Formatter.FormatUint(prices.AliceKeyBounsAmount), Formatter.FormatUint(prices.NoAliceKeysBonusAmount)],
             CardType.HappyBirthdayRandom => [Formatter.FormatInt(prices.RandomGiftMin), Formatter.FormatInt(prices.RandomGiftMax)],
             _ => [],
         });

@@ -117,7 +117,7 @@ public sealed class UIThrowDiceController(IContext context, GadgetManager gadget
         if (_gadgetControllers[id].Aply() is not { } gadget)
             return;
         _appliedGadgets.Add(gadget);
-        _roll = AppliedGadgets.Apply(_dice, id, _roll);
+        _roll = new GadgetsToRollApplier(_dice).Apply(id, _roll);
         ShowRoll();
         EndTurn();
     }

@@ -10,14 +10,12 @@ public sealed class DecisionTurnCommand<TDecision>(IBoardManager board, TurnType
 {
     Player? _turnHolder;
 
-    string? Tag => $"#decisions.turn <{config.GetType().Name}, {typeof(TDecision).Name}>".Highlight("yellow", true);
-
     /// <summary>Null until it came.</summary>
     public TDecision? Decision { get; private set; }
 
     protected override void OnExecute(object?[] args)
     {
-        Log.Info($"{Tag}. awaiting decision from: {CurrentActivePlayer.Id}");
+        Tell($". awaiting decision from: {CurrentActivePlayer.Id} ({BoardManager.CurrentActivePlayer.Id})");
         _turnHolder ??= BoardManager.CurrentActivePlayer;
         BoardManager.SetActivePlayer(CurrentActivePlayer, turnType, config);
         BoardManager.PlayerDecisionReceiver.Await(new DecisionRequest(CurrentActivePlayer, typeof(TDecision), config, OnDecision));
@@ -31,11 +29,13 @@ public sealed class DecisionTurnCommand<TDecision>(IBoardManager board, TurnType
 
     void OnDecision(ITurnDecision decision)
     {
-        Log.Info($"{Tag} decision made: {decision}");
+        Tell($" decision made by player: {CurrentActivePlayer.Id}");
         BoardManager.PlayedTime.Add(decision);
         // Whoever had to decide in the middle of another's turn steps back.
         BoardManager.BoardPlayers.SetActivePlayer(_turnHolder!);
         Decision = config.Check((TDecision)decision);
         Complete();
     }
+
+    void Tell(string news) => Log.Info($"#decisions.turn <{config.GetType().Name}, {typeof(TDecision).Name}>{news}".Highlight("yellow", true));
 }

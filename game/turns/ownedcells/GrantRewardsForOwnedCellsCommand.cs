@@ -10,7 +10,7 @@ public sealed class GrantRewardsForOwnedCellsCommand(IBoardManager board, IReadO
     static void OnCard(CardPlay play)
     {
         var prices = play.Board.Prices;
-        var rewards = new Dictionary<CellType, uint> { [CellType.AliceRoom] = prices.AliceKeyBonusAmount };
+        var rewards = new Dictionary<CellType, uint> { [CellType.AliceRoom] = prices.AliceKeyBounsAmount };
         play.ShowEffect();
         play.Start(new GrantRewardsForOwnedCellsCommand(play.Board, rewards, prices.NoAliceKeysBonusAmount));
     }

@@ -5,16 +5,16 @@ public sealed class AfkHandler(BoardManagerEvents events, Action onKick)
 {
     const uint MaxTurnSkipCount = 3;
 
-    uint _skips;
+    uint _turnSkipCount;
 
     public void Handle(TurnType turnType, bool forced)
     {
         if (turnType != TurnType.ThrowDice)
             return;
-        _skips = forced ? _skips + 1 : 0;
-        if (_skips >= MaxTurnSkipCount)
+        _turnSkipCount = forced ? _turnSkipCount + 1 : 0;
+        if (_turnSkipCount >= MaxTurnSkipCount)
             onKick();
         else if (forced)
-            events.InformPlayerSkippedTurns(_skips);
+            events.InformPlayerSkippedTurns(_turnSkipCount);
     }
 }

@@ -13,7 +13,7 @@ public sealed class PlayerBehaviour
     readonly IMatchView _view;
     readonly IPlayerDecisionSender _sender;
     readonly AfkHandler? _afkHandler;
-    readonly Strategies _strategies;
+    readonly StrategySelectorsAggregator _strategySelectorAggregator;
 
     /// <param name="afkHandler">For this client's own player only.</param>
     public PlayerBehaviour(Player player, IBoardManager board, IMatchView view, IPlayerDecisionSender sender, AfkHandler? afkHandler)
@@ -23,7 +23,7 @@ public sealed class PlayerBehaviour
         _view = view;
         _sender = sender;
         _afkHandler = afkHandler;
-        _strategies = new Strategies(player, board, view);
+        _strategySelectorAggregator = new StrategySelectorsAggregator(player, board, view);
         board.Events.ActivePlayerChanged += OnActivePlayerChanged;
     }
 
@@ -38,7 +38,7 @@ public sealed class PlayerBehaviour
     void MakeDecision(TurnType turnType, TurnConfigBase config)
     {
         var log = World.Current!.Log;
-        log.Info($"Player {_player.Id} trying to make decision: {turnType}\n{_player}");
+        log.Info($"Player {_player.Id} trying to make decision: {turnType}\nPlayer: {_player}\nActivePlayer: {_board.CurrentActivePlayer}");
         if (_player.PlayerBehaviour != this || !IsAwaited(config))
             return;
         if (
@@ -49,16 +49,15 @@ public sealed class PlayerBehaviour
             log.Info($"Player {_player.Id} is reconnecting. Should not make a decision".Highlight("aqua", true));
             return;
         }
-        _strategies[turnType]
-            .SelectStrategy(config, (decision, forced) =>
-            {
-                // Another device may have decided meanwhile.
-                if (!IsAwaited(config))
-                    return;
-                _sender.ConfirmPlayerDecision(_player, decision);
-                _board.Events.InformPlayerFinishedAction(_player);
-                _afkHandler?.Handle(turnType, forced);
-            });
+        _strategySelectorAggregator.MakeDecision(turnType, config, (decision, forced) =>
+        {
+            // Another device may have decided meanwhile.
+            if (!IsAwaited(config))
+                return;
+            _sender.ConfirmPlayerDecision(_player, decision);
+            _board.Events.InformPlayerFinishedAction(_player);
+            _afkHandler?.Handle(turnType, forced);
+        });
     }
 
     bool IsAwaited(TurnConfigBase config) => _board.PlayerDecisionReceiver.Request?.Config == config;

@@ -6,11 +6,12 @@ namespace Mercavia;
 [OnCell(CellCommand.ThrowDice)]
 public class ThrowDiceTurnCommand(IBoardManager board, Cell cell) : TurnCommand(board)
 {
-    const int DoubleCooldown = 3;
-    const int DoublesAllowed = 3;
+    const int BOOSTER_DOUBLE_COOLDOWN_CONST = 3;
+    const int ROLLS_IN_A_ROW_ALLOWED_CONST = 3;
+    const int ROLLS_IN_A_ROW_DOUBLE_ACHIEVEMENT = 2;
 
     readonly IReadOnlyList<IThrowDiceRule> _throwDiceRules =
-        [.. board.RulesConfig.ThrowDiceRules.Select(new ThrowDiceRulesFactory(board, DoublesAllowed).Create)];
+        [.. board.RulesConfig.ThrowDiceRules.Select(new ThrowDiceRulesFactory(board, ROLLS_IN_A_ROW_ALLOWED_CONST).Create)];
 
     /// <summary>The pawn must have this to move; null for any throw. Whoever sets it takes it away again.</summary>
     public Func<IDiceRollResult, bool>? MoveCondition { get; set; }
@@ -24,11 +25,11 @@ public class ThrowDiceTurnCommand(IBoardManager board, Cell cell) : TurnCommand(
         var player = CurrentActivePlayer;
         if (player.RollsAllowed <= 0)
         {
-            Log.Warning($"Trying to throw dice on cell {cell.Id} but no rolls allowed for player {player.Id} - {player.Color}");
+            Log.Warning($"Trying to throw dice but no rolls allowed for player {player.Id} - {player.Color} on cell {cell.Id}");
             Complete();
             return;
         }
-        float availability = (float)player.BoosterDoubleCooldown / Math.Max(1, GetDoubleCooldown(player));
+        float availability = (float)player.BoosterDoubleCooldown / Math.Max(1, GetBoosterDoubleCooldown(player));
         Ask(TurnType.ThrowDice, new ThrowDiceTurnConfig(BoardManager, player, availability), decision =>
             Throw(player, GetRoll(decision), decision.AppliedGadgets)
         );
@@ -36,7 +37,7 @@ public class ThrowDiceTurnCommand(IBoardManager board, Cell cell) : TurnCommand(
 
     /// <summary>What the dice show; drawn anew by every client.</summary>
     protected virtual IDiceRollResult GetRoll(ThrowDiceTurnDecision decision) =>
-        AppliedGadgets.Roll(BoardManager.Chance.Dice, decision.AppliedGadgets);
+        new GadgetsToRollApplier(BoardManager.Chance.Dice).Apply(decision.AppliedGadgets);
 
     void Throw(Player player, IDiceRollResult roll, IReadOnlyList<AppliedGadget> gadgets)
     {
@@ -54,14 +55,15 @@ public class ThrowDiceTurnCommand(IBoardManager board, Cell cell) : TurnCommand(
             Events.ShowDiceAnimation(player, roll, canMove, gadgets.Count > 0 ? gadgets[^1].ID : GadgetID.Empty);
         foreach (var rule in _throwDiceRules)
             rule.ExecuteRule(roll, ref data);
-        if (player.EqualRollsInARow == 2)
+        // The throw that follows two doubles finds them counted, too.
+        if (roll.IsEqual && player.EqualRollsInARow == ROLLS_IN_A_ROW_DOUBLE_ACHIEVEMENT)
             Events.InformTwoPairsInaRow();
 
         if (gadgets.Any(gadget => gadget.ID == GadgetID.Double))
-            player.BoosterDoubleCooldown = GetDoubleCooldown(player);
+            player.BoosterDoubleCooldown = GetBoosterDoubleCooldown(player);
         else if (player.BoosterDoubleCooldown > 0)
             player.BoosterDoubleCooldown--;
-        AppliedGadgets.Book(player, gadgets, Events);
+        AppliedGadgetsProcessor.Process(player, gadgets, Events);
 
         MovePlayerAndComplete(player, roll, canMove);
     }
@@ -73,9 +75,9 @@ public class ThrowDiceTurnCommand(IBoardManager board, Cell cell) : TurnCommand(
         Complete();
     }
 
-    static int GetDoubleCooldown(Player player)
+    static int GetBoosterDoubleCooldown(Player player)
     {
-        int cooldown = DoubleCooldown;
+        int cooldown = BOOSTER_DOUBLE_COOLDOWN_CONST;
         player.BonusesHolder.TryApplyBonus(CellControlBonusType.ModifyBoosterDoubleCooldown, ref cooldown);
         return cooldown;
     }

@@ -10,8 +10,8 @@ public sealed class ThrowDiceTurnConfig(IBoardManager board, Player player, floa
     public float PairAvailability { get; } = pairAvailability;
 
     public override ThrowDiceTurnDecision Check(ThrowDiceTurnDecision decision) =>
-        AppliedGadgets.IsAllowed(decision.AppliedGadgets.Count, Player, Board)
-        && decision.AppliedGadgets.All(gadget => gadget != null && AppliedGadgets.IsForDice(gadget.ID))
+        AppliedGadgetsProcessor.CanProcess(decision.AppliedGadgets.Count, Player, Board)
+        && decision.AppliedGadgets.All(gadget => gadget != null && GadgetsToRollApplier.CanApply(gadget.ID))
         && (PairAvailability == 0 || decision.AppliedGadgets.All(gadget => gadget.ID != GadgetID.Double))
             ? decision
             : new([], decision.TimeStamp);

@@ -82,7 +82,7 @@ public class PlaceTurnTests
         using var match = TestMatch.Open(out var player, out _, CellType.RogueTrap);
         match.Do(() =>
         {
-            new EnterTrapCellCommand(match.Board, match.Board.Map.GetAllCells()[1]).Execute();
+            new SetRogueTrapTurnCommand(match.Board, match.Board.Map.GetAllCells()[1]).Execute();
             match.Decisions.Add(player.Id, new TrapTurnDecision(true, 0, 0));
             Assert.Equal(3, player.RemainingTurnsArrested);
             Assert.Equal((player, CardType.RogueTrap), match.Board.Map.GetAllCells()[0].Traps.Select(trap => (trap.Owner, trap.Card.CardType)).Single());

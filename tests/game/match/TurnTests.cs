@@ -111,6 +111,27 @@ public class TurnTests
     }
 
     [Fact]
+    public void Two_doubles_in_a_row_are_told_once()
+    {
+        using var match = TestMatch.Open(out var player, out _, [.. Enumerable.Repeat(CellType.City, 12)]);
+        int told = 0;
+        match.Board.Events.TwoPairsInaRow += () => told++;
+        void Throw(GadgetID gadget)
+        {
+            player.RollsAllowed = 1;
+            new ThrowDiceTurnCommand(match.Board, match.Board.Map.Cells[0]).Execute();
+            match.Decisions.Add(player.Id, new ThrowDiceTurnDecision([new AppliedGadget(gadget, true)], 0));
+        }
+        match.Do(() =>
+        {
+            player.EqualRollsInARow = 1;
+            Throw(GadgetID.Double);
+            Throw(GadgetID.Odd);
+            Assert.Equal((2, 1), (player.EqualRollsInARow, told));
+        });
+    }
+
+    [Fact]
     public void Cards_are_kept_or_send_their_player_away()
     {
         using var match = TestMatch.Open(out var player, out _, CellType.City, CellType.Island, CellType.Chance);

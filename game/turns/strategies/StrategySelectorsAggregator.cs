@@ -3,9 +3,9 @@ using System.Reflection;
 namespace Mercavia;
 
 /// <summary>The selectors that decide for one player, found by their <see cref="StrategyAttribute"/>.</summary>
-public sealed class Strategies
+public sealed class StrategySelectorsAggregator
 {
-    static readonly ILookup<TurnType, Type> Selectors = typeof(Strategies)
+    static readonly ILookup<TurnType, Type> Selectors = typeof(StrategySelectorsAggregator)
         .Assembly.GetTypes()
         .SelectMany(type => type.GetCustomAttributes<StrategyAttribute>(inherit: false).Select(strategy => (strategy.TurnType, type)))
         .ToLookup(pair => pair.TurnType, pair => pair.type);
@@ -14,20 +14,18 @@ public sealed class Strategies
     readonly Func<TurnType, IStrategySelector> _make;
 
     /// <summary>Windows for a human who is there, rules for everybody else.</summary>
-    public Strategies(Player player, IBoardManager board, IMatchView view)
+    public StrategySelectorsAggregator(Player player, IBoardManager board, IMatchView view)
     {
         bool hasWindows = !player.IsBot && player.IsConnected;
         _make = turnType => Make(new StrategySeat(player, board, view, turnType), hasWindows);
     }
 
-    public IStrategySelector this[TurnType turnType]
+    /// <param name="onSelected">Called once, at once or later; told whether the player let his time run out.</param>
+    public void MakeDecision(TurnType turnType, TurnConfigBase config, Action<ITurnDecision, bool> onSelected)
     {
-        get
-        {
-            if (!_selectors.TryGetValue(turnType, out var selector))
-                _selectors[turnType] = selector = _make(turnType);
-            return selector;
-        }
+        if (!_selectors.TryGetValue(turnType, out var selector))
+            _selectors[turnType] = selector = _make(turnType);
+        selector.SelectStrategy(config, onSelected);
     }
 
     static IStrategySelector Make(StrategySeat seat, bool hasWindow)

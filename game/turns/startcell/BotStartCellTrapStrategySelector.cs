@@ -2,7 +2,7 @@ namespace Mercavia;
 
 /// <summary>Bots take what is drawn.</summary>
 [Strategy(TurnType.StartCell)]
-public sealed class BotStartCellStrategySelector(StrategySeat seat)
+public sealed class BotStartCellTrapStrategySelector(StrategySeat seat)
     : BotStrategySelector<StartCellTurnConfig, StartCellTurnDecision>(seat)
 {
     protected override StartCellTurnDecision Decide(StartCellTurnConfig config) => config.Draw();
