@@ -119,7 +119,7 @@ public class TurnTests
         void Throw(GadgetID gadget)
         {
             player.RollsAllowed = 1;
-            new ThrowDiceTurnCommand(match.Board, match.Board.Map.Cells[0]).Execute();
+            new ThrowDiceTurnCommand(match.Board, match.Board.Map.GetAllCells()[0]).Execute();
             match.Decisions.Add(player.Id, new ThrowDiceTurnDecision([new AppliedGadget(gadget, true)], 0));
         }
         match.Do(() =>
