@@ -35,6 +35,8 @@ public sealed class Entry : Component, IApplicationEvents
                 else
                     crashes.StopCrashListening();
             };
+            // Between two scenes there is water, not the dark.
+            world.Drawing.Background = Lagoon.Deep;
             world.Scenes.Add(SceneNames.Main, w => new SceneObject(w, "Entry").Add<Entry>());
             world.Scenes.Add(SceneNames.PressAnyButton, w => OpenBootScene<PressASceneBoot>(w));
             world.Scenes.Add(SceneNames.AcceptTermsAndPolicy, w => OpenBootScene<AcceptTermsAndPolicySceneBoot>(w));
