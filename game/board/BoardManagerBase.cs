@@ -31,6 +31,7 @@ public abstract partial class BoardManagerBase : Entity, IBoardManager
         ChanceCardProvider = new ChanceCardProvider(new CardsDeckFactory(content.CardsCatalog, Chance.Common).Create(content.Cards));
 
         Map = new Map(content.Map);
+        PlayersHolder = new PlayersHolder(IsTutorialBoard);
         Events = new BoardManagerEvents(Map);
         GameplayInventory = new GameplayInventory(Events);
         TournamentController = new GameTournamentController(
@@ -63,7 +64,7 @@ public abstract partial class BoardManagerBase : Entity, IBoardManager
     public RulesConfig RulesConfig => _content.Rules;
     public PricesConfig Prices => _content.Prices;
     public Map Map { get; }
-    public PlayersHolder PlayersHolder { get; } = new();
+    public PlayersHolder PlayersHolder { get; }
     public MatchChance Chance { get; }
     public ChanceCardProvider ChanceCardProvider { get; }
     public override CardsCatalog CardsCatalog => _content.CardsCatalog;

@@ -3,7 +3,8 @@ using Mercavia.Engine;
 namespace Mercavia;
 
 /// <summary>The players of a match, in the order of their seats. Nobody leaves it: who is gone or bankrupt keeps his place.</summary>
-public sealed class PlayersHolder
+/// <param name="isTutorial">In the lesson nobody is this client's own player.</param>
+public sealed class PlayersHolder(bool isTutorial = false)
 {
     readonly List<Player> _players = [];
 
@@ -11,11 +12,8 @@ public sealed class PlayersHolder
 
     public IReadOnlyList<Player> Players => _players;
 
-    /// <summary>In the lesson nobody is this client's own player.</summary>
-    public bool HidesSelf { get; set; }
-
     /// <summary>Null in the lesson and in a replay.</summary>
-    public Player? SelfPlayer => HidesSelf ? null : _players.Find(player => player.NetPlayer.IsMine);
+    public Player? SelfPlayer => isTutorial ? null : _players.Find(player => player.NetPlayer.IsMine);
 
     /// <summary>Null while the room's leader isn't known.</summary>
     public Player? MasterPlayer => _players.Find(player => player.NetPlayer.IsMasterClient);
