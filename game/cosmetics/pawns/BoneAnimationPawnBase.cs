@@ -59,7 +59,7 @@ public class BoneAnimationPawnBase : CharacterPawnBase
 
     /// <summary>Makes the pawn pale instead: seen through, those on one cell would show all their faces at once.</summary>
     public override void SetAlpha(float value, float duration) =>
-        _skeletonAnimation.Effect = value >= 1 ? null : new ColorEffect { Grey = 1 - value, Overlay = Paper.White.Faint((1 - value) * .6f) };
+        _skeletonAnimation.Effect = value >= 1 ? null : new ColorEffect { Grey = (1 - value) / 2, Overlay = Paper.White.Faint((1 - value) * .45f) };
 
     public override void EnableMasking() => SetMasking(true);
 

@@ -15,8 +15,11 @@ partial class UIBackground
         var root = parent.AddRect("Background");
         root.Rect.Fill();
         var background = root.Add<UIBackground>();
-        background._water = Kit.Sea(root).Object;
+        var water = Kit.Sea(root);
+        background._water = water.Object;
         background._backgroundImage = root.AddRect("Picture").Add<Image>().Fill();
+        // During a match the board lies over it, and takes clicks and the wheel where no window does.
+        water.TakesHits = background._backgroundImage.TakesHits = false;
         background._prefabContainer = Holder(root, "Extras");
         background._particlesContainer = Holder(root, "Particles");
         var version = Kit.Text(root, TextStyle.Tiny with { Color = SKColors.White.Faint(.6f) }, "").Aligned(Alignment.Right).At(1, 1, -Space.Wide, 0, 900, Space.Gutter);
