@@ -1,3 +1,4 @@
+using System.Numerics;
 using Mercavia.Engine;
 using static Mercavia.Tests.UI.UIGame;
 
@@ -40,6 +41,19 @@ public sealed class WindowTests : IDisposable
         _ui.Game.Step(10);
         Assert.Equal(["A: Yes", "B: Cancel"], _seen);
     });
+
+    [Fact]
+    public void Only_windows_keep_the_pointer_from_the_board_behind_them()
+    {
+        var middle = new Vector2(_ui.World.Screen.Width, _ui.World.Screen.Height) / 2;
+        UIRoot root = null!;
+        Do(() => root = (UIRoot)_ui.Game.Context.Get<IUIRoot>()!);
+        _ui.Game.Step(2);
+        Assert.False(_ui.World.Pointers.IsOverCanvas(middle));
+        Do(() => Kit.Veil(root.Object));
+        _ui.Game.Step(2);
+        Assert.True(_ui.World.Pointers.IsOverCanvas(middle));
+    }
 
     /// <summary>Callers open, answer, escape and reopen at random, now and then from inside the events of other windows.</summary>
     [Theory]
