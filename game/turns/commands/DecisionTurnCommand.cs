@@ -15,7 +15,7 @@ public sealed class DecisionTurnCommand<TDecision>(IBoardManager board, TurnType
 
     protected override void OnExecute(object?[] args)
     {
-        Tell($". awaiting decision from: {CurrentActivePlayer.Id} ({BoardManager.CurrentActivePlayer.Id})");
+        Log.Info($"{Line($". awaiting decision from: {CurrentActivePlayer.Id} ({BoardManager.CurrentActivePlayer.Id})")}");
         _turnHolder ??= BoardManager.CurrentActivePlayer;
         BoardManager.SetActivePlayer(CurrentActivePlayer, turnType, config);
         BoardManager.PlayerDecisionReceiver.Await(new DecisionRequest(CurrentActivePlayer, typeof(TDecision), config, OnDecision));
@@ -29,7 +29,7 @@ public sealed class DecisionTurnCommand<TDecision>(IBoardManager board, TurnType
 
     void OnDecision(ITurnDecision decision)
     {
-        Tell($" decision made by player: {CurrentActivePlayer.Id}");
+        Log.Info($"{Line($" decision made by player: {CurrentActivePlayer.Id}")}");
         BoardManager.PlayedTime.Add(decision);
         // Whoever had to decide in the middle of another's turn steps back.
         BoardManager.BoardPlayers.SetActivePlayer(_turnHolder!);
@@ -37,5 +37,6 @@ public sealed class DecisionTurnCommand<TDecision>(IBoardManager board, TurnType
         Complete();
     }
 
-    void Tell(string news) => Log.Info($"#decisions.turn <{config.GetType().Name}, {typeof(TDecision).Name}>{news}".Highlight("yellow", true));
+    // Asked for inside the log's own text, which isn't made when nobody reads it.
+    string? Line(string news) => $"#decisions.turn <{config.GetType().Name}, {typeof(TDecision).Name}>{news}".Highlight("yellow", true);
 }

@@ -5,7 +5,7 @@ namespace Mercavia;
 public sealed class TournamentTurnConfig(IBoardManager board, uint price, float bonus, Func<Cell, bool> isOffered)
     : CellTurnConfig<TournamentTurnDecision>(board, isOffered, (cellId, time) => new(cellId, time, bonus))
 {
-    const float MaxMultiplier = 10;
+    const float MAX_MULTIPLIER = 10;
 
     /// <summary>In whatever his side owns, except where the rent has risen far enough already.</summary>
     public TournamentTurnConfig(IBoardManager board, Player player, uint price, float bonus)
@@ -15,7 +15,7 @@ public sealed class TournamentTurnConfig(IBoardManager board, uint price, float 
             bonus,
             cell =>
                 cell.Team == player.Team
-                && cell.GetMultiplier(CellMultiplier.Tournament) + cell.GetMultiplier(CellMultiplier.Festivale) - 1 < MaxMultiplier
+                && cell.GetMultiplier(CellMultiplier.Tournament) + cell.GetMultiplier(CellMultiplier.Festivale) - 1 < MAX_MULTIPLIER
         ) { }
 
     public uint Price { get; } = price;
