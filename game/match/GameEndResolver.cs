@@ -122,7 +122,7 @@ public sealed class GameEndResolver(BoardManagerBase board) : Entity(board.Conte
             PlayerColor = player.Color,
             PlayersTeam = new TeamFactory(board.RoomSettings.GameModeSettings).Create(player),
             TeamId = player.Team,
-            AwardCount = -1,
+            Award_count = -1,
             Disconnected = !player.IsConnected,
             PlayerPlatform = seat?.PlayerPlatform ?? 0,
             IsBot = player.IsBot,

@@ -68,8 +68,12 @@ public partial class GameplayManager
 
     void OnSeatChanged(RoomPlayerInfo seat)
     {
-        if (!seat.IsConnected)
-            TakeOver(player => player.Id == seat.Id);
+        if (seat.IsConnected || GameView == null)
+            return;
+        if (BoardManager.PlayersHolder.GetPlayerById(seat.Id) is { } player)
+            TakeOver(each => each == player);
+        else
+            Log.Error("No player with such id!");
     }
 
     void OnMasterClientSwitched()

@@ -1,5 +1,3 @@
-using Newtonsoft.Json;
-
 namespace Mercavia;
 
 /// <summary>One line of a match's result: a player, winner or not. It's stored with the result, under the names of its members.</summary>
@@ -33,12 +31,10 @@ public sealed record Winner
     /// <summary>0 or 1 in a team match, else his seat.</summary>
     public int TeamId { get; init; }
 
-    [JsonProperty("Award_type")]
-    public AwardType AwardType { get; init; }
+    public AwardType Award_type { get; init; }
 
     /// <summary>-1 until the backend has given it.</summary>
-    [JsonProperty("Award_count")]
-    public int AwardCount { get; init; }
+    public int Award_count { get; init; }
 
     public bool Disconnected { get; init; }
 
@@ -58,7 +54,7 @@ public sealed record Winner
     public int GetAwardAndBetSum(int playersCount)
     {
         int opponents = (IsTeamMode ? playersCount / 2 : playersCount) - 1;
-        return WinType == WinType.None || AwardType != AwardType.Chips || opponents <= 0 ? AwardCount : AwardCount + AwardCount / opponents;
+        return WinType == WinType.None || Award_type != AwardType.Chips || opponents <= 0 ? Award_count : Award_count + Award_count / opponents;
     }
 
     public override string ToString() =>

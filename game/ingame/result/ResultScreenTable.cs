@@ -47,7 +47,7 @@ static class ResultScreenTable
             Kit.Text(head, TextStyle.Label with { Size = 22 }, "").Translate(words).At(0, .5f, 66, 0, 470, 40);
         }
         Kit.Label(head, "").Translate("result_txt_table_result").Aligned(Alignment.Right).At(1, .5f, data.IsPublicTable ? -Columns : -End, 0, 200, 40);
-        if (data.IsPublicTable && lines.Count > 0 && RewardName(lines[0].AwardType) is { } reward)
+        if (data.IsPublicTable && lines.Count > 0 && RewardName(lines[0].Award_type) is { } reward)
             Kit.Label(head, "").Translate(reward).Aligned(Alignment.Right).At(1, .5f, -End, 0, 140, 40);
     }
 

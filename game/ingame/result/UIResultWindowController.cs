@@ -47,9 +47,9 @@ public sealed class UIResultWindowController(IContext context) : UIWindowCommonC
     protected override void OnAfterWindowClosed(WindowResult result)
     {
         // What was won is seen before the player leaves.
-        if (Own is { AwardCount: > 0 } own
+        if (Own is { Award_count: > 0 } own
             && LobbyUIManager.ShowUserRewardWindow(
-                new Dictionary<string, ulong> { [own.AwardType.ToString().ToLowerInvariant()] = (ulong)own.GetAwardAndBetSum(_data!.Winners.Count) },
+                new Dictionary<string, ulong> { [own.Award_type.ToString().ToLowerInvariant()] = (ulong)own.GetAwardAndBetSum(_data!.Winners.Count) },
                 default,
                 hasSteamRewards: false) is { } reward)
             reward.OnAfterClosed(() => base.OnAfterWindowClosed(result));

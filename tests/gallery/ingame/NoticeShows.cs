@@ -79,7 +79,7 @@ static class NoticeShows
         var lines = players.Select((player, i) => new Winner
         {
             NickName = player.Name, CharacterId = player.Character, PlayerColor = player.Color, Wealth = player.Wealth, IsBot = i > 1, TeamId = isTeam ? i / 2 : i,
-            WinType = i == 0 || isTeam && i == 1 ? type : WinType.None, IsMine = i == (isWin ? 0 : 3), AwardType = AwardType.Chips, AwardCount = i == 0 ? 75_000 : -25_000,
+            WinType = i == 0 || isTeam && i == 1 ? type : WinType.None, IsMine = i == (isWin ? 0 : 3), Award_type = AwardType.Chips, Award_count = i == 0 ? 75_000 : -25_000,
         });
         var data = new ResultWindowData([.. lines], isTeam, isPublic, null);
         var view = Open<UIResultWindow>(root, isTeam ? WindowNames.UIResultTeamWindow : WindowNames.UIResultWindow);

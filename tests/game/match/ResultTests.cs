@@ -70,5 +70,5 @@ public class ResultTests
 
     [Theory, InlineData(false, 400), InlineData(true, 600)]
     public void Chips_that_were_won_bring_the_bet_back(bool teams, int sum) =>
-        Assert.Equal(sum, new Winner { WinType = WinType.Last, AwardType = AwardType.Chips, AwardCount = 300, IsTeamMode = teams }.GetAwardAndBetSum(4));
+        Assert.Equal(sum, new Winner { WinType = WinType.Last, Award_type = AwardType.Chips, Award_count = 300, IsTeamMode = teams }.GetAwardAndBetSum(4));
 }

@@ -4,7 +4,7 @@ using Mercavia.Services;
 namespace Mercavia.Tests.Match;
 
 /// <summary>One client of a <see cref="RoomMatch"/>, with a world and a screen of its own. Its player leaves all decisions to the rules.</summary>
-public sealed class RoomMatchClient : IDisposable
+public sealed class RoomMatchClient : ILogSender, IDisposable
 {
     readonly RoomMatch _match;
 
@@ -40,6 +40,7 @@ public sealed class RoomMatchClient : IDisposable
             context.AddSingle(() => new Variables(context));
             context.AddSingle<IReadOnlyDefs>(() => new DefData { ReconnectionTimeInterval = match.ReturnLimit });
             context.AddSingle<IVersionNumberProvider>(() => new VersionNumberProvider(context));
+            context.AddSingle<ILogSender>(() => this);
             context.AddSingle<IMatchViews>(() => new HeadlessViews());
             context.Add(() => Game.World.Time);
             Messages = new GameplayMessaging(Connection, Game.World.Log);
@@ -70,7 +71,14 @@ public sealed class RoomMatchClient : IDisposable
 
     public bool HasFailed { get; private set; }
     public int StepsLost { get; private set; }
+    public int LogsSent { get; private set; }
     public List<string> Suspects { get; } = [];
+
+    void ILogSender.SendLog(Action<string> onComplete, Action onFailure)
+    {
+        LogsSent++;
+        onComplete("log");
+    }
 
     public void Do(Action action) => Game.Do(action);
 

@@ -1,3 +1,5 @@
+using Mercavia.Services;
+
 namespace Mercavia.Tests.Match;
 
 public class RoomMatchTests
@@ -56,6 +58,27 @@ public class RoomMatchTests
         match.RunUntil(() => lonely.Match != null, 10);
         match.Kill(match.Clients[0]);
         match.RunUntil(() => lonely.HasFailed, 30);
+    }
+
+    [Fact]
+    public void A_match_that_stands_still_is_shown_anew_when_its_master_says_so()
+    {
+        using var match = RoomMatch.WithEverything(3);
+        match.Start().RunUntil(() => match.Length > 10);
+        var (stuck, other) = (match.Clients[1], match.Clients[2]);
+        var board = other.Board;
+        stuck.Do(() =>
+        {
+            Assert.True(stuck.Messages.SendEvent(MessageCode.ForceReconnectRequest, null, EventReceivers.All));
+            // As if his window never came.
+            stuck.Board!.PlayersHolder.SelfPlayer!.PlayerBehaviour = null;
+        });
+        match.RunFor(1);
+        Assert.Same(board, other.Board);
+        int length = match.Length;
+        match.RunUntil(() => match.Length > length + 20, 300);
+        Assert.NotSame(board, other.Board);
+        Assert.All(match.Clients, client => Assert.Equal((0, 1, false), (client.StepsLost, client.LogsSent, client.HasFailed)));
     }
 
     [Theory, InlineData(true), InlineData(false)]
