@@ -39,9 +39,6 @@ public static class TweenVerbs
     public static Tween SlideTo(this RectTransform rect, Vector2 position, float seconds) =>
         Of(rect, static r => r.AnchoredPosition, static (r, value) => r.AnchoredPosition = value, position, seconds);
 
-    public static Tween SizeTo(this RectTransform rect, Vector2 size, float seconds) =>
-        Of(rect, static r => r.Size, static (r, value) => r.Size = value, size, seconds);
-
     /// <summary>Moves both anchors, lower left and upper right as shares of the parent.</summary>
     public static Tween AnchorsTo(this RectTransform rect, Vector2 min, Vector2 max, float seconds) =>
         Of(

@@ -10,6 +10,4 @@ public readonly record struct Box(Vector2 Min, Vector2 Max)
     public Vector2 Center => (Min + Max) / 2;
 
     public bool Contains(Vector2 point) => point.X >= Min.X && point.Y >= Min.Y && point.X <= Max.X && point.Y <= Max.Y;
-
-    public bool Meets(Box other) => other.Min.X <= Max.X && other.Min.Y <= Max.Y && other.Max.X >= Min.X && other.Max.Y >= Min.Y;
 }

@@ -35,7 +35,6 @@ public sealed unsafe class Window : IDisposable
             world.Log.Warning($"Gamepads can't be used: {SDL_GetError()}.");
         _surface = Open();
         _input = new WindowInput(world, _window);
-        SDL_StartTextInput(_window);
         if (options.Icon != null)
             SetIcon(options.Icon);
         world.Clipboard.Read = static () => SDL_GetClipboardText() ?? "";
@@ -107,7 +106,7 @@ public sealed unsafe class Window : IDisposable
                 _world.SetFocus(true);
             }
             _world.Step(_timer.Next());
-            _input.ShowCaret();
+            _input.FollowWriting();
             // A world out of sight goes on living, since others may play with it, but needs no haste.
             _timer.Wait(_minimised ? 10 : _synced ? 0 : _world.Screen.FrameRate > 0 ? _world.Screen.FrameRate : MonitorRate());
         }

@@ -90,9 +90,20 @@ sealed unsafe class WindowInput : IDisposable
 
     float Density => Math.Max(SDL_GetWindowPixelDensity(_window), 1e-3f);
 
-    /// <summary>Tells the system where letters are put together, for its lists of suggestions.</summary>
-    public void ShowCaret()
+    /// <summary>
+    /// Has the system put letters together only while somebody writes, and tells it where, for its lists of suggestions. At other times
+    /// keys are keys, and no keyboard covers the screen.
+    /// </summary>
+    public void FollowWriting()
     {
+        bool writing = _world.Selection.CaretArea != null;
+        if (writing != SDL_TextInputActive(_window))
+        {
+            if (writing)
+                SDL_StartTextInput(_window);
+            else
+                SDL_StopTextInput(_window);
+        }
         if (_world.Selection.CaretArea is not { } caret || caret == _caret)
             return;
         _caret = caret;

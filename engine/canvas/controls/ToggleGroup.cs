@@ -12,16 +12,6 @@ public sealed class ToggleGroup : Component
     /// <summary>The switch that is on.</summary>
     public Toggle? Active => _toggles.Find(toggle => toggle.IsOn);
 
-    /// <summary>Switches all off, whatever the group allows.</summary>
-    public void SwitchAllOff(bool silently = false)
-    {
-        bool allowed = AllowsNone;
-        AllowsNone = true;
-        foreach (var toggle in _toggles.ToArray())
-            toggle.Set(false, silently);
-        AllowsNone = allowed;
-    }
-
     internal void Add(Toggle toggle)
     {
         if (toggle.IsOn)

@@ -109,6 +109,22 @@ public sealed unsafe class WindowTests : IDisposable
     }
 
     [Fact]
+    public void The_system_puts_letters_together_only_while_somebody_writes()
+    {
+        var field = new Template("Canvas", root => Kit.Field(root.Add<Canvas>().Object)).Instantiate<InputField>(new SceneObject(_world, "holder"));
+        _window.Run();
+        var window = SDL_GetWindows()![0];
+        Assert.False(SDL_TextInputActive(window));
+        _world.Do(field.Edit);
+        _window.Run();
+        Assert.True(SDL_TextInputActive(window));
+        var typed = Event(SDL_EventType.SDL_EVENT_KEY_DOWN);
+        (typed.key.scancode, typed.key.down) = (SDL_Scancode.SDL_SCANCODE_ESCAPE, true);
+        Report(typed);
+        Assert.False(SDL_TextInputActive(window));
+    }
+
+    [Fact]
     public void Focus_is_told_when_the_first_scene_is_there_to_hear_it()
     {
         var heard = new List<bool>();
