@@ -99,6 +99,9 @@ public sealed partial class GameView
 
     void OnPlayerSoldCells(IReadOnlyList<int> cellIds, Player player)
     {
+        // Who goes bankrupt may have nothing to sell.
+        if (cellIds.Count == 0)
+            return;
         var kind = player.NetPlayer.RoomInfo?.MoneyType ?? default;
         if (!GameViewConfig.MoneyConfig.TryGetDecorationData(kind, out var money))
             Log.Error($"Money config doesn't have definition for {kind}");

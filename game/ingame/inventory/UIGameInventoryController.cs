@@ -59,18 +59,20 @@ public sealed class UIGameInventoryController(IContext context, GameView match) 
     void OnPlayerBankrupted(Player player, Player? landlord, bool selfDecision) => Show(() => _view.HidePlayerMoney(player.PlaceInView));
 
     void OnPlayerPayedPlayer(PlayerToPlayerPayment payment) =>
-        ShowPayment(PlayersDuration, () => _view.MoneyFromPlayerToPlayer(
+        ShowPayment(payment.MoneyAmount, PlayersDuration, () => _view.MoneyFromPlayerToPlayer(
             payment.FromPlaceInView, payment.ToPlaceInView, payment.FromPlayerMoneyTotalAmount, payment.ToPlayerMoneyTotalAmount, payment.MoneyAmount, PlayersDuration));
 
     void OnPlayerPayedBank(BankPayment payment) =>
-        ShowPayment(BankDuration, () => _view.MoneyFromPlayerToBank(payment.FromPlaceInView, payment.FromPlayerMoneyTotalAmount, payment.MoneyAmount, BankDuration));
+        ShowPayment(payment.MoneyAmount, BankDuration, () => _view.MoneyFromPlayerToBank(payment.FromPlaceInView, payment.FromPlayerMoneyTotalAmount, payment.MoneyAmount, BankDuration));
 
     void OnBankPayedPlayer(BankPayment payment) =>
-        ShowPayment(BankDuration, () => _view.MoneyFromBankToPlayer(payment.FromPlaceInView, payment.FromPlayerMoneyTotalAmount, payment.MoneyAmount, BankDuration));
+        ShowPayment(payment.MoneyAmount, BankDuration, () => _view.MoneyFromBankToPlayer(payment.FromPlaceInView, payment.FromPlayerMoneyTotalAmount, payment.MoneyAmount, BankDuration));
 
     /// <summary>What follows waits until the money has arrived, and a breath longer.</summary>
-    void ShowPayment(float duration, Action fly)
+    void ShowPayment(uint money, float duration, Action fly)
     {
+        if (money == 0)
+            return;
         Show(() =>
         {
             if (match.GameViewConfig.MapSoundConfig.GetSoundName("money_move") is { } sound)
