@@ -103,6 +103,7 @@ public sealed partial class GameView
         Timeline.Add(() =>
         {
             MapView.SetForAllBlinkOff();
+            CloseDiceSum();
             PlayFx(isTrapped ? CellData.GetFxStopOnTrapClip() : end.CellData.GetFxStopClip());
             Events.PlayerInCell(player);
         });

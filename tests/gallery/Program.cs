@@ -7,7 +7,7 @@ using Mercavia.Tests.GameView;
 // Shows what the interface is made of: in a window, where Page Up and Page Down turn the pages, or as pictures.
 //   dotnet run --project tests/gallery -- [--png FOLDER] [--size 1280x720] [--language ja-JP] [--frames N] [name ...]
 // Or a whole match of bots; pictures are taken every so many seconds of its time:
-//   dotnet run --project tests/gallery -- --match Classic [--seed N] [--png FOLDER [--every 10] [--from 0] [--until 600]]
+//   dotnet run --project tests/gallery -- --match Classic [--seed N] [--png FOLDER [--every 10] [--from 0] [--until 600] [--near]]
 CultureInfo.DefaultThreadCurrentCulture = CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
 string? Option(string name) => Array.IndexOf(args, name) is var i and >= 0 && i + 1 < args.Length ? args[i + 1] : null;
 var names = args.Where((arg, i) => !arg.StartsWith("--") && (i == 0 || !args[i - 1].StartsWith("--"))).ToArray();
@@ -26,7 +26,7 @@ if (Option("--png") is { } folder)
     if (board is { } played)
     {
         using var table = Show.CreateWorld(size[0], size[1], language);
-        foreach (string file in MatchShow.Save(table, played, (int)Number("--seed", 48), folder, Number("--every", 10), Number("--from", 0), Number("--until", 7200)))
+        foreach (string file in MatchShow.Save(table, played, (int)Number("--seed", 48), folder, Number("--every", 10), Number("--from", 0), Number("--until", 7200), args.Contains("--near")))
             Console.WriteLine(file);
         return 0;
     }

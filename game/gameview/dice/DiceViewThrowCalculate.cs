@@ -3,7 +3,7 @@ using Mercavia.Engine;
 
 namespace Mercavia;
 
-/// <summary>One arc of a die's flight, over the ground from place to place.</summary>
+/// <summary>One arc of a die's flight, over the ground from place to place. Places are measured from whatever it lands on, which may go with the camera.</summary>
 /// <param name="Lift">How high the arc is in the middle.</param>
 /// <param name="TimeAnimation">Seconds.</param>
 public sealed record DiceThrowIteration(Vector3 StartPosition, Vector3 FinishPosition, float Lift, float TimeAnimation);
@@ -39,9 +39,10 @@ public sealed class DiceViewThrowCalculate(World world, CalculateDiceStartPoint 
         DiceData Plan(DiceEndPointData end, int die)
         {
             var start = hand + new Vector3(InHand * (die - (diceEndPointDatas.Count - 1) / 2f), 0, 0);
-            var bounce = Vector3.Lerp(start, end.Position, Bounce);
+            var (from, to) = (start - end.Parent.Transform.Position, end.Position - end.Parent.Transform.Position);
+            var bounce = Vector3.Lerp(from, to, Bounce);
             float time = ANIM_DURATION + (world.Random.NextSingle() - .5f) * RND_TIME;
-            return new DiceData([new(start, bounce, FirstLift * height, time), new(bounce, end.Position, SecondLift * height, time)]);
+            return new DiceData([new(from, bounce, FirstLift * height, time), new(bounce, to, SecondLift * height, time)]);
         }
         return [.. diceEndPointDatas.Select(Plan)];
     }

@@ -20,6 +20,8 @@ public sealed class DieView : Component, IDieView
     bool _isTumbling;
     float _frame, _scale = 1;
 
+    Vector3 Origin => Object.Parent?.Transform.Position ?? Vector3.Zero;
+
     public void SetSpritesToAnimator(IReadOnlyList<Sprite> sprites)
     {
         if (sprites.Count > 0)
@@ -70,7 +72,7 @@ public sealed class DieView : Component, IDieView
         {
             Throw();
             _shadow.Enabled = true;
-            SetPosition(data.InitialPosition);
+            SetPosition(Origin + data.InitialPosition);
             PlayTailEffect();
         }, startTime);
         foreach (var (i, arc) in data.Iterations.Index())
@@ -93,7 +95,7 @@ public sealed class DieView : Component, IDieView
     /// <param name="nearness">How much larger it looks than where it lands.</param>
     void Fly(DiceThrowIteration arc, float share, float nearness)
     {
-        var ground = Vector3.Lerp(arc.StartPosition, arc.FinishPosition, share);
+        var ground = Origin + Vector3.Lerp(arc.StartPosition, arc.FinishPosition, share);
         Transform.Position = ground + new Vector3(0, 4 * share * (1 - share) * arc.Lift, 0);
         Transform.LocalScale = new Vector3(_scale * nearness, _scale * nearness, 1);
         _shadow.Transform.Position = ground;

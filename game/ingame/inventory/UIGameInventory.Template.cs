@@ -13,7 +13,6 @@ partial class UIGameInventory
         view._center = root.AddChild("Center");
         view._center.Transform.LocalPosition = new Vector3(0, -.75f, 0);
         var label = root.AddRect("Sum");
-        label.Transform.LocalPosition = new Vector3(0, -1.45f, 0);
         label.Transform.LocalScale = new Vector3(CellShape.Unit, CellShape.Unit, 1);
         label.Rect.Size = new Vector2(420, 70);
         var text = view._centerText = label.Add<SceneText>();

@@ -16,6 +16,11 @@ public sealed partial class UIGameInventory : BaseView
     /// <summary>Seconds that a sum stays after it was counted.</summary>
     const float CenterTextShownTime = 3;
 
+    static readonly Vector3 CenterTextOffset = new(0, -.7f, 0);
+
+    /// <summary>From the edges of the screen, as shares of it; the players' panels are in its corners.</summary>
+    static readonly Vector2 CenterTextMargin = new(.13f, .2f);
+
     /// <summary>Over all that stands on the board.</summary>
     const int FlyingOrder = 900;
 
@@ -107,6 +112,17 @@ public sealed partial class UIGameInventory : BaseView
             .Rest(CenterTextShownTime)
             .Append(_centerText.FadeTo(0, MoneyAlphaTime))
             .Call(() => _centerText.Object.Active = false);
+    }
+
+    // From near, the middle of the board may be out of sight.
+    protected override void OnLateUpdate()
+    {
+        if (!_centerText.Object.Active)
+            return;
+        var seen = World.Camera.View;
+        var margin = seen.Size * CenterTextMargin;
+        var place = _center.Transform.Position + CenterTextOffset;
+        _centerText.Transform.Position = new Vector3(Vector2.Clamp(new Vector2(place.X, place.Y), seen.Min + margin, seen.Max - margin), 0);
     }
 
     /// <summary>Nothing is no pile.</summary>

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Mercavia.Engine;
 using Mercavia.Tests.GameView;
 
@@ -10,7 +11,8 @@ static class MatchShow
 
     /// <summary>Plays a match, and takes a picture every so many seconds of its time.</summary>
     /// <param name="until">Seconds after which to stop; the match may be over before.</param>
-    public static IEnumerable<string> Save(World world, CellSkin board, int seed, string folder, double every, double from, double until)
+    /// <param name="near">The camera goes with the pawns.</param>
+    public static IEnumerable<string> Save(World world, CellSkin board, int seed, string folder, double every, double from, double until, bool near)
     {
         using var match = new WatchedMatch(world, board, seed: seed).WithWindows();
         var diary = new BoardDiary(world, match.Board.Events);
@@ -27,6 +29,8 @@ static class MatchShow
                 diary.Entries.Clear();
                 yield return Snapshot.Save(world, Path.Combine(folder, $"match-{board}-{time:0000.00}.png".ToLowerInvariant()));
             }
+            if (near && !match.View.ZoomService.IsZoomed)
+                world.Input.Mouse.Turn(Vector2.UnitY);
             world.Step(Frame);
             // Some seconds to see who has won.
             if (match.Result != null)
