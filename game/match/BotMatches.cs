@@ -31,7 +31,7 @@ public sealed class BotMatches(IContext context) : Entity(context)
     {
         StartupManager.GameplayCreated -= OnGameplayCreated;
         var match = StartupManager.GamePlayManager!;
-        match.BoardManagerCreated += () => match.BoardManager.Events.GameEnded += _ =>
+        match.BoardManagerCreated += () => match.BoardManagerEvents!.GameEnded += _ =>
             match.GameView!.WhenShown(() => CoroutineManager.WaitForSeconds(SecondsAfterTheEnd, () => match.LeaveGame(GameState.Exit)));
     }
 }

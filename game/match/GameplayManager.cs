@@ -105,6 +105,12 @@ public sealed partial class GameplayManager : Entity
 
     public BoardManagerBase BoardManager { get; private set; } = null!;
 
+    /// <summary>Null before there is a board. Each board has its own.</summary>
+    public BoardManagerEvents? BoardManagerEvents => BoardManager?.Events;
+
+    /// <inheritdoc cref="BoardManagerEvents"/>
+    public PlayersHolder? PlayersHolder => BoardManager?.PlayersHolder;
+
     public GameEndResolver GameEndResolver { get; private set; } = null!;
 
     /// <summary>Null while the board catches up with the match.</summary>
@@ -213,8 +219,8 @@ public sealed partial class GameplayManager : Entity
             this,
             view,
             BoardManager,
-            BoardManager.Events,
-            BoardManager.PlayersHolder,
+            BoardManagerEvents!,
+            PlayersHolder!,
             BoardManager.Prices,
             GameViewConfig,
             GameEndResolver,

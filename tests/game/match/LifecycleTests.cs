@@ -67,7 +67,7 @@ public sealed class LifecycleTests : IDisposable
         // The backend's wish.
         Assert.Equal("MoneyForWait", Startup.CurrentRoomSettings!.GameModeSettings.GetModification("startMoney"));
         ResultWindowData? result = null;
-        Match.BoardManager.Events.GameEnded += ended => result = ended;
+        Match.BoardManagerEvents!.GameEnded += ended => result = ended;
         _run.Until(() => result != null);
         int length = Match.Decisions.ModelModificationsHistory.Count;
         for (int i = 0; i < 100; i++)
@@ -142,7 +142,7 @@ public sealed class LifecycleTests : IDisposable
         _run.World.Step(.1);
         Assert.Null(Startup.GamePlayManager);
         _run.Until(() => Startup.GamePlayManager != null);
-        Assert.Equal(3, Match.BoardManager.PlayersHolder.Players.Count);
+        Assert.Equal(3, Match.PlayersHolder!.Players.Count);
     }
 
     [Theory, InlineData(true), InlineData(false)]
@@ -159,7 +159,7 @@ public sealed class LifecycleTests : IDisposable
         _run.Until(() => hasFailed || Startup.GamePlayManager?.Decisions.ModelModificationsHistory.Count > 5);
         Assert.Equal(!hasSeat, hasFailed);
         if (hasSeat)
-            Assert.True(Match.BoardManager.PlayersHolder.SelfPlayer is { IsConnected: true });
+            Assert.True(Match.PlayersHolder!.SelfPlayer is { IsConnected: true });
     }
 
     [Theory]
@@ -171,7 +171,7 @@ public sealed class LifecycleTests : IDisposable
     {
         StartMatch(4, mode => mode.ModeTwoWithTwo = true);
         _run.Until(() => Match.Decisions.ModelModificationsHistory.Count > 0);
-        var players = Match.BoardManager.PlayersHolder.Players;
+        var players = Match.PlayersHolder!.Players;
         _run.World.Do(() =>
         {
             Match.BoardManager.SetPlayerBankrupt(players[0], false, null);
@@ -256,7 +256,7 @@ public sealed class LifecycleTests : IDisposable
         for (int i = 0; i < 50; i++)
             _run.World.Step(.1);
         Assert.Equal((true, true, false), (isShown, Match.BoardManager.IsTutorialBoard, Match.IsMaster));
-        Assert.Equal(_run.Services.UserInfo.Name, Match.BoardManager.PlayersHolder.SelfPlayer!.NetPlayer.RoomInfo!.NickName);
+        Assert.Equal(_run.Services.UserInfo.Name, Match.PlayersHolder!.Players[0].NetPlayer.RoomInfo!.NickName);
         Assert.Null(Match.Decisions.Request);
         Assert.InRange(Match.BoardManager.TimeProgress.CurrentValue.TotalMinutes, 59, 60);
     }
