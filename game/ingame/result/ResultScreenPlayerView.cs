@@ -29,6 +29,6 @@ static class ResultScreenPlayerView
             Kit.Icon(row, "robot-fill", 26, Ink.Idle).At(1, .5f, -end - 186, 0);
         Kit.Text(row, TextStyle.Name with { Weight = Weight.Black }, Formatter.FormatUint(line.Wealth)).Aligned(Alignment.Right).At(1, .5f, -end, 0, 190, 44);
         if (showsReward)
-            Kit.Text(row, TextStyle.Name with { Weight = Weight.Black, Color = line.Award_count < 0 ? Glaze.Coral.Edge : Glaze.Leaf.Edge }, Formatter.ToSigned(line.Award_count)).Aligned(Alignment.Right).At(1, .5f, RowMargin - ResultScreenTable.End, 0, 140, 44);
+            Kit.Text(row, TextStyle.Name with { Weight = Weight.Black, Color = line.Award_count < 0 ? Glaze.Coral.Edge : Glaze.Leaf.Edge }, (line.Award_count > 0 ? "+" : "") + Formatter.FormatInt(line.Award_count)).Aligned(Alignment.Right).At(1, .5f, RowMargin - ResultScreenTable.End, 0, 140, 44);
     }
 }

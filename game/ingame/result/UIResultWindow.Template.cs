@@ -7,8 +7,8 @@ partial class UIResultWindow
 {
     const float Width = 1080, Height = 716;
 
-    /// <summary>Pawns are as large here as their place makes them.</summary>
-    const float CharacterScale = 2.3f;
+    /// <summary>Pawns are as large here as their place makes them. Larger ones would jump out of the screen for joy.</summary>
+    const float CharacterScale = 1.9f;
 
     [Template(WindowNames.UIResultWindow)]
     static void BuildSolo(SceneObject root) => Build(root, 0);
@@ -33,7 +33,7 @@ partial class UIResultWindow
         foreach (float x in characters)
         {
             var place = window.AddRect("Character");
-            place.Rect.At(.5f, 0, x, -72, 0, 0);
+            place.Rect.At(.5f, 0, x, -62, 0, 0);
             place.Transform.LocalScale = new Vector3(CharacterScale, CharacterScale, 1);
             view._characterPlaces.Add(place);
         }
