@@ -250,21 +250,20 @@ public sealed partial class GameplayManager : Entity
 
     bool CheckCurrentPlayerInfoIsValid()
     {
-        const string tag = "CheckCurrentPlayerInfoIsValid. ";
         var (seats, id) = (RoomSettings.RoomPlayersSettings, RoomSettings.MyPlayerId);
         if (seats.GetRoomPlayerInfo(id) != null)
             return true;
-        Log.Error(tag + "Current client room player info is undefined (id: " + id + "). Must be defined");
+        Log.Error("CheckCurrentPlayerInfoIsValid. Current client room player info is undefined (id: " + id + "). Must be defined");
         Log.Info("Trying to get player info by gameservice id: " + UserInfo.MasterId);
         if (seats.RoomPlayerInfos.FirstOrDefault(each => each.GameServiceId == UserInfo.MasterId) is not { } seat)
         {
-            Log.Error(tag + "Failed to get room player info by GameService id");
+            Log.Error("CheckCurrentPlayerInfoIsValid. Failed to get room player info by GameService id");
             return false;
         }
-        Log.Info(tag + "Room player info was found by GameService id");
+        Log.Info("CheckCurrentPlayerInfoIsValid. Room player info was found by GameService id");
         if (id.Length == 0)
         {
-            Log.Error(tag + "Current player id is undefined");
+            Log.Error("CheckCurrentPlayerInfoIsValid. Current player id is undefined");
             return false;
         }
         string earlierId = seat.Id!;
@@ -279,17 +278,18 @@ public sealed partial class GameplayManager : Entity
 
     GameViewConfig FindViewConfig()
     {
-        const string tag = "#gameview ";
         string modified = RoomSettings.GameModeSettings.GetModification(ModificationConstants.GameViewModName);
         string name = modified.Length > 0 ? modified : RoomSettings.GameModeSettings.MapSettings.GameViewName;
         // The room can name anything.
         if (name.StartsWith("GameViewConfig_") && ResourceManager.Load<GameViewConfig>(name) is { } config)
         {
-            Log.Info(tag + (modified.Length > 0 ? "loaded GameView from playfab modifications: " : "no GameView modifications. using from room map: ") + name);
+            Log.Info(
+                (modified.Length > 0 ? "#gameview loaded GameView from playfab modifications: " : "#gameview no GameView modifications. using from room map: ") + name
+            );
             return config;
         }
         name = ModificationConstants.DefaultGameViewName;
-        Log.Info(tag + "no GameView modifications. using default: " + name);
+        Log.Info("#gameview no GameView modifications. using default: " + name);
         return ResourceManager.Load<GameViewConfig>(name)!;
     }
 
