@@ -51,7 +51,7 @@ public sealed class Cell
     public LocaleKey NameLocalizationKey { get; }
 
     /// <summary>Null where nothing can be built.</summary>
-    public Building? Building { get; }
+    public BuildingBase? Building { get; }
 
     /// <summary>The owner's; -1 without one.</summary>
     public int Team => _owner?.Team ?? -1;

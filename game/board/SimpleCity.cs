@@ -1,7 +1,7 @@
 namespace Mercavia;
 
 /// <summary>A city or an Alice room: built up level by level. The last level of a city is its hotel, which nobody can take away.</summary>
-public sealed class SimpleCity(CellData data) : Building(data.LevelSettingsArray)
+public sealed class SimpleCity(CellData data) : BuildingBase(data.LevelSettingsArray)
 {
     public override bool IsHotel => Level >= MaxLevel;
     public override bool CanSabotage => !IsHotel;

@@ -37,7 +37,7 @@ public class BuyCityTurnConfig : TurnConfigBase<BuyCityTurnDecision>
     public override BuyCityTurnDecision Check(BuyCityTurnDecision decision) =>
         decision.TargetLevel <= MaxLevel ? decision : new(-1, decision.TimeStamp);
 
-    int GetAvailableMaxLevel(Building building)
+    int GetAvailableMaxLevel(BuildingBase building)
     {
         int level = building.Level;
         while (level < TopLevel && CanAdd(level + 1))

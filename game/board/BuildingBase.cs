@@ -1,7 +1,7 @@
 namespace Mercavia;
 
 /// <summary>What stands on a cell that can be owned. Level -1 is an empty plot, 0 bought land.</summary>
-public abstract class Building(IReadOnlyList<LevelSetting> levels)
+public abstract class BuildingBase(IReadOnlyList<LevelSetting> levels)
 {
     protected IReadOnlyList<LevelSetting> Levels { get; } = levels;
 
