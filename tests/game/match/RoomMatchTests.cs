@@ -94,6 +94,25 @@ public class RoomMatchTests
         Assert.Equal(isBot ? 3 : 2, match.Clients[0].Connection.Room!.Members.Count);
     }
 
+    [Fact]
+    public void Those_who_were_always_there_tell_the_hash_of_their_history()
+    {
+        using var match = RoomMatch.WithEverything(4);
+        match.Start().RunUntil(() => match.Length > 20);
+        match.Kill(match.Clients[3]);
+        var returned = match.Return("user3");
+        match.RunUntil(() => !returned.IsReturning);
+        var asking = match.Clients[0];
+        var answers = new List<(string, int)>();
+        asking.Messages.Observe<int>(MessageCode.ResponseHistoryHash, (sender, hash) => answers.Add((sender, hash)));
+        match.RunUntil(() => match.Clients.All(client => client.Match!.History.Length == match.Length && client.Decisions!.Request != null));
+        int own = asking.Match!.History.GetHash();
+        asking.Do(() => asking.Messages.SendEvent(MessageCode.RequestHistoryHash, "", EventReceivers.Others));
+        match.RunUntil(() => answers.Count == 2);
+        match.RunFor(1);
+        Assert.Equal(match.Clients.Skip(1).Take(2).Select(client => (client.Room.MyPlayerId, own)).Order(), answers.Order());
+    }
+
     [Theory, InlineData(0, 4), InlineData(1, 3), InlineData(0, 2), InlineData(1, 2)]
     public void A_board_that_went_wrong_is_played_again(int spoilt, int clients)
     {
