@@ -251,6 +251,21 @@ public sealed class GameViewTests : IDisposable
         Assert.True(zoom.IsZoomed);
     }
 
+    [Fact]
+    public void The_whole_board_stays_in_sight_whatever_shape_the_window_takes()
+    {
+        Sit();
+        foreach (var (width, height) in new[] { (2560, 1080), (1024, 768), (700, 700), (1920, 1080) })
+        {
+            Do(() => _world.Screen.Resize(width, height));
+            foreach (int id in View.MapView.CellsViewIds)
+            {
+                var cell = View.MapView.GetCellViewById(id);
+                Assert.All(cell.GetDimensions(), corner => Assert.True(_world.Camera.View.Contains(new(cell.Position.X + corner.X, cell.Position.Y + corner.Y)), $"{id} at {width}x{height}"));
+            }
+        }
+    }
+
     sealed class Selector : IForceStrategySelector
     {
         public int Forced { get; private set; }
