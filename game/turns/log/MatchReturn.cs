@@ -10,7 +10,7 @@ namespace Mercavia;
 /// </summary>
 public sealed class MatchReturn : Entity, IDisposable
 {
-    /// <summary>So often the others are asked, if nobody answers.</summary>
+    /// <summary>So often each master is asked.</summary>
     const int MaxEventsSent = 5;
 
     /// <summary>Seconds from one question to the next.</summary>
@@ -18,8 +18,8 @@ public sealed class MatchReturn : Entity, IDisposable
 
     const double CheckInterval = .1;
 
-    /// <summary>Seconds after the last question. A master may be playing the match anew himself.</summary>
-    const double Patience = 15;
+    /// <summary>Seconds until nobody will answer any more. A master may be playing the match anew himself.</summary>
+    const double Patience = 20;
 
     readonly RoomSettings _room;
     readonly GameplayMessaging _messages;
@@ -27,6 +27,7 @@ public sealed class MatchReturn : Entity, IDisposable
     readonly IDisposable[] _subscriptions;
     readonly Routine _routine;
 
+    int _eventsSent;
     bool _hasAsked;
     bool _hasHistory;
 
@@ -43,6 +44,7 @@ public sealed class MatchReturn : Entity, IDisposable
             messages.Observe<HistoryContainer>(MessageCode.DecisionsHistoryObtained, OnHistory),
             messages.Observe<string[]>(MessageCode.ReconnectDeclined, OnDeclined),
         ];
+        room.MasterSwitched += OnMasterSwitched;
         decisions.CaughtUp += OnCaughtUp;
         _routine = CoroutineManager.StartCoroutine(Run());
     }
@@ -59,6 +61,7 @@ public sealed class MatchReturn : Entity, IDisposable
     public void Dispose()
     {
         _routine.Stop();
+        _room.MasterSwitched -= OnMasterSwitched;
         _decisions.CaughtUp -= OnCaughtUp;
         _room.PlayerPropertiesChanged -= OnSeatsChanged;
         foreach (var subscription in _subscriptions)
@@ -70,20 +73,26 @@ public sealed class MatchReturn : Entity, IDisposable
         // Everybody knows this client's seats when it does.
         for (double time = 0; time < Patience && _room.RoomPlayersSettings.GetRoomPlayerInfo(_room.MyPlayerId) == null; time += CheckInterval)
             yield return Wait.Seconds(CheckInterval);
-        for (int i = 0; i < MaxEventsSent; i++)
+        for (double time = 0; time < Patience && !_hasHistory; time += SendEventDelay)
         {
-            _room.ChooseOtherMasterClient();
-            string[] ids = [.. _room.GetSeatsOf(_room.MyPlayerId).Select(seat => seat.Id!)];
-            Log.Info("Sending ReturnPlayers event");
-            _messages.SendEvent(MessageCode.ReturnPlayers, PhotonSerializer.Serialize(ids), EventReceivers.All);
+            if (_eventsSent++ < MaxEventsSent)
+                Ask();
             yield return Wait.Seconds(SendEventDelay);
-            if (_hasHistory)
-                yield break;
         }
-        yield return Wait.Seconds(Patience);
         if (!_hasHistory)
             Fail("Can't return to the game. Nobody answered");
     }
+
+    void Ask()
+    {
+        _room.ChooseOtherMasterClient();
+        string[] ids = [.. _room.GetSeatsOf(_room.MyPlayerId).Select(seat => seat.Id!)];
+        Log.Info("Sending ReturnPlayers event");
+        _messages.SendEvent(MessageCode.ReturnPlayers, PhotonSerializer.Serialize(ids), EventReceivers.All);
+    }
+
+    // The new one hasn't listened so far.
+    void OnMasterSwitched() => _eventsSent = 0;
 
     // All hear it at the same point: who answers knows what came before.
     void OnAsked(string sender)
