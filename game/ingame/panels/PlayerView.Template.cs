@@ -52,7 +52,7 @@ partial class PlayerView
         body.Rect.Place(right ? Margin : Width - BarWidth - Margin, 0, BarWidth, Height);
         view._sign = Kit.Icon(body, default, 24).Place(0, 16, 24, 24);
         view._name = Kit.Text(body, TextStyle.Strong, "").Place(32, 12, BarWidth - 34, 32);
-        view._name.Tags = false;
+        (view._name.Tags, view._name.KeepsSide) = (false, true);
         view._plate = Kit.Surface(body, new PlateLook(Paper.Warm)).Place(0, 47, BarWidth, 52);
         view._plate.TakesHits = false;
         view._bar = Kit.Progress(body, Glaze.Sun).Place(0, 94, BarWidth, 18);

@@ -24,7 +24,7 @@ static class ResultScreenPlayerView
 
         float end = (showsReward ? ResultScreenTable.Columns : ResultScreenTable.End) - RowMargin;
         var name = Kit.Text(row, TextStyle.Name, line.NickName ?? "").Fill(106 + size, 0, end + 214, 0);
-        name.Tags = false;
+        (name.Tags, name.KeepsSide) = (false, true);
         if (line.IsBot)
             Kit.Icon(row, "robot-fill", 26, Ink.Idle).At(1, .5f, -end - 186, 0);
         Kit.Text(row, TextStyle.Name with { Weight = Weight.Black }, Formatter.FormatUint(line.Wealth)).Aligned(Alignment.Right).At(1, .5f, -end, 0, 190, 44);

@@ -37,7 +37,8 @@ partial class UIVersus
         view._noBoosters = AddRule(rules, "dice-five-fill", "createroom_txt_no_gadgets");
         var bet = Kit.Pill(rules, Coins.Chip, "");
         (view._betGroup, view._betValue) = (bet.Object, bet.Amount);
-        view.Enter(row.Add<OpacityGroup>());
+        // All of it comes and goes as one.
+        root.Add<Entrance>();
     }
 
     static SceneObject AddVersus(SceneObject row)
