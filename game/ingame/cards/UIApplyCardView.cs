@@ -13,7 +13,7 @@ public sealed partial class UIApplyCardView : BaseView
     public void Play(CardData card, float duration, Action then)
     {
         _icon.Picture = card.ViewData.ApplyCardPreview;
-        _glow.Look = new GlowLook(CardWords.GetGlaze(card.CardType).Light.Lit(.4f).Faint(.9f));
+        _glow.Look = new GlowLook(SkiaSharp.SKColors.White.Faint(.85f));
         _all.Opacity = 0;
         float part = duration / 3;
         World.Tweens.Sequence(this).Append(_all.FadeTo(1, part).By(Eases.Linear)).Rest(part).Append(_all.FadeTo(0, part).By(Eases.Linear)).Then(then);

@@ -14,7 +14,7 @@ public sealed partial class UICardView : UIAnimatedWindowView
     Card _card = null!;
     TileButton _accept = null!;
     SceneObject _buttons = null!;
-    CardData? _shown;
+    bool _hasCard;
 
     public GadgetButton SwapGadget { get; private set; } = null!;
 
@@ -30,16 +30,16 @@ public sealed partial class UICardView : UIAnimatedWindowView
     public void HideButtons() => _buttons.Active = false;
 
     /// <summary>Turns a card over. Another one lay on its face below it.</summary>
-    public void ShowCard(CardData card, PricesConfig prices)
+    public void ShowCard(CardData card, IRxLocale? description, Glaze background)
     {
         void Open()
         {
-            _card.Show(CardWords.GetGlaze(card.CardType), card.ViewData.CardIcon);
+            _card.Show(background, card.ViewData.CardIcon);
             _card.Title.Translate(card.ViewData.CardNameLocaleKey);
-            _card.Words.Translate(CardWords.GetDescription(card, prices));
+            _card.Words.Translate(description);
         }
         _card.FaceUp = false;
-        _card.Object.TurnOver(Open, Scale, _shown == null ? Suspense : .1f);
-        _shown = card;
+        _card.Object.TurnOver(Open, Scale, _hasCard ? 0 : Suspense);
+        _hasCard = true;
     }
 }

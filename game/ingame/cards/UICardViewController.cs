@@ -5,41 +5,48 @@ namespace Mercavia;
 /// when he has accepted.
 /// </summary>
 [MatchWindow(LogicAtomWindowGameplay.WndCard)]
-public sealed class UICardViewController(IContext context, GadgetManager gadgets, PricesConfig prices) : TurnWindow(context), ICardStrategySelector
+public sealed class UICardViewController(IContext context, GadgetManager gadgets, PricesConfig prices)
+    : UICardViewControllerBase<LogicAtomWindowGameplay>(context, prices), ICardStrategySelector
 {
     readonly List<AppliedGadget> _appliedGadgets = [];
     CardTurnConfig _config = null!;
     GadgetController _swap = null!;
-    UICardView _view = null!;
 
     public event Action<DrawnCardData>? CardDrawn;
+
+    /// <summary>Each opening has its own listeners.</summary>
+    event Action<WindowResult>? ITurnWindow.Closed
+    {
+        add => OnAfterClosed(value!);
+        remove { }
+    }
+
+    int CardIndex => _appliedGadgets.Count;
 
     /// <param name="args">The <see cref="CardTurnConfig"/>.</param>
     public override void Initialize(IUIBinder binder, params object?[] args)
     {
         _config = (CardTurnConfig)args[0]!;
         _appliedGadgets.Clear();
-        var card = _config.ChanceCardPeeker.PeekCard(0)!;
-        _view = CreateView<UICardView>(binder, card.ViewData.CardsViewPrefabName ?? WindowNames.UICardView, GUILayer.TopWindows);
-        _swap = gadgets.GetGadgetController(GadgetID.Chance, _config.Player, _view.SwapGadget);
+        base.Initialize(binder, _config.ChanceCardPeeker.PeekCard(CardIndex));
+        _swap = gadgets.GetGadgetController(GadgetID.Chance, _config.Player, View.SwapGadget);
         _swap.IsShownByGameplay = true;
-        foreach (var widget in _view.Widgets)
+        foreach (var widget in View.Widgets)
             gadgets.SetupWidget(widget);
-        _view.ShowCard(card, prices);
     }
 
     protected override void OnBindAction(IUIBinder binder)
     {
         binder.BindAction(EventSource.WndCardAccept, () => EndTurn(isForced: false));
-        binder.BindAction(EventSource.WndCardSwap, Swap);
+        binder.BindAction(EventSource.WndCardSwap, OnSwapped);
     }
 
-    void Swap()
+    void OnSwapped()
     {
         if (_swap.Aply() is not { } gadget)
             return;
         _appliedGadgets.Add(gadget);
-        _view.ShowCard(_config.ChanceCardPeeker.PeekCard(_appliedGadgets.Count)!, prices);
+        Show(_config.ChanceCardPeeker.PeekCard(CardIndex)!);
     }
 
     public void ForceStrategy() => EndTurn(isForced: true);

@@ -45,7 +45,7 @@ public sealed class UIGameHUDController(IContext context, GameView match) : Wind
             panel.Release();
         _panels = [];
         foreach (var room in _rooms)
-            room.OwnerChanged -= OnRoomOwnerChanged;
+            room.OwnerChanged -= AliceRoomOwnerChanged;
         _rooms.Clear();
     }
 
@@ -76,15 +76,15 @@ public sealed class UIGameHUDController(IContext context, GameView match) : Wind
         _rooms.AddRange(match.Board.Map.GetCellsByCondition(cell => cell.CellData.CellType == CellType.AliceRoom));
         foreach (var room in _rooms)
         {
-            room.OwnerChanged += OnRoomOwnerChanged;
-            KeysOf(room.GetOwner())?.Add();
+            room.OwnerChanged += AliceRoomOwnerChanged;
+            KeysOf(room.GetOwner())?.AddAdditionalElement();
         }
     }
 
-    void OnRoomOwnerChanged(Cell room, Player? owner, Player? before)
+    void AliceRoomOwnerChanged(Cell room, Player? owner, Player? before)
     {
-        KeysOf(before)?.Remove();
-        KeysOf(owner)?.Add();
+        KeysOf(before)?.RemoveAdditionalElement();
+        KeysOf(owner)?.AddAdditionalElement();
     }
 
     PlayerViewAdditionalElementsHolder? KeysOf(Player? player) => _panels.FirstOrDefault(panel => panel.Player == player)?.View.Keys;

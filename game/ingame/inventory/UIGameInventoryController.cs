@@ -9,7 +9,8 @@ public sealed class UIGameInventoryController(IContext context, GameView match) 
     /// <summary>Seconds that money needs between two players, and between one and the bank.</summary>
     const float PlayersDuration = 2, BankDuration = 1;
 
-    readonly List<Cell> _resorts = [];
+    IReadOnlyList<Cell> _resorts = [];
+    PlayersOwnshipsTracker _owners = null!;
     UIGameInventory _view = null!;
     BoardManagerEvents _events = null!;
     Timeline _timeline = null!;
@@ -29,12 +30,12 @@ public sealed class UIGameInventoryController(IContext context, GameView match) 
                 _view.UpdateWithPlayer(player.PlaceInView, player.PlayerInventory.Money, player.PlayerInventory.Cards.Count);
             }
             else
-                Log.Error($"There is no place for the money of player {player.Id}");
-        _resorts.AddRange(board.Map.GetCellsByCondition(cell => cell.IsNotUpgradableBuildingCell()));
-        foreach (var resort in _resorts)
-            resort.OwnerChanged += OnResortOwnerChanged;
+                Log.Error($"Failed to get MoneyDecorationsData of type {player.NetPlayer.RoomInfo?.MoneyType}");
+        _resorts = board.Map.GetCellsByCondition(cell => cell.IsNotUpgradableBuildingCell());
+        _owners = new PlayersOwnshipsTracker(board.Map);
+        _owners.PlayerOwnshipChanged += OnPlayerOwnshipChanged;
         foreach (var player in players)
-            ShowResorts(player);
+            OnPlayerOwnshipChanged(player, _owners.GetCells(player));
         _events.PlayerInventoryUpdated += OnInventoryUpdated;
         _events.PlayerBankrupted += OnPlayerBankrupted;
         _events.PlayerPayedMoneyToPlayer += OnPlayerPayedPlayer;
@@ -49,9 +50,7 @@ public sealed class UIGameInventoryController(IContext context, GameView match) 
         _events.PlayerPayedMoneyToPlayer -= OnPlayerPayedPlayer;
         _events.PlayerPayedMoneyToBank -= OnPlayerPayedBank;
         _events.BankPayedMoneyToPlayer -= OnBankPayedPlayer;
-        foreach (var resort in _resorts)
-            resort.OwnerChanged -= OnResortOwnerChanged;
-        _resorts.Clear();
+        _owners.Dispose();
     }
 
     void OnInventoryUpdated(int place, uint money, int cards) => Show(() => _view.UpdateWithPlayer(place, money, cards));
@@ -88,16 +87,9 @@ public sealed class UIGameInventoryController(IContext context, GameView match) 
             show();
     });
 
-    void OnResortOwnerChanged(Cell resort, Player? owner, Player? before)
+    void OnPlayerOwnshipChanged(Player player, IReadOnlyList<Cell> cells)
     {
-        foreach (var player in (Player?[])[owner, before])
-            if (player != null)
-                ShowResorts(player);
-    }
-
-    void ShowResorts(Player player)
-    {
-        int[] owned = [.. Enumerable.Range(0, _resorts.Count).Where(i => _resorts[i].GetOwner() == player)];
+        int[] owned = [.. Enumerable.Range(0, _resorts.Count).Where(i => cells.Contains(_resorts[i]))];
         Show(() => _view.UpdateCellsOwnshipIndicators(player.PlaceInView, owned));
     }
 }

@@ -9,7 +9,7 @@ public sealed class UITextFeedbackController(IContext context) : Window<LogicAto
     {
         if (args is not [TextFeedbackParameter { Locale: { } words } feedback])
         {
-            Log.Error("There is nothing to tell the player");
+            Log.Error(args.Length == 0 ? "Can't show feedback window. No args" : "Feedback parameter or it's RxLocale is not defined");
             Close();
             return;
         }

@@ -10,7 +10,7 @@ public sealed class GameplayPlayerPanelFactory(IContext context, IReadOnlyList<P
         var seated = players.OrderBy(player => player.PlaceInView).ToArray();
         if (seated.Length >= 2 && seated.Length <= views.Count)
             return [.. seated.Select((player, place) => new PlayerPanelController(context, views[place], player, timeline))];
-        context.World.Log.Error($"No table seats {seated.Length} players");
+        context.World.Log.Error($"Error : BoardConfig.Places.ContainsKey(playersCount) playersCount = {seated.Length}");
         return [];
     }
 }

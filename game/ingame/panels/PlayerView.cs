@@ -20,6 +20,8 @@ public sealed partial class PlayerView : Component
     /// <summary>How bright the border is when it is faintest.</summary>
     const float FaintBorder = .55f;
 
+    const float BlinkTime = .3f;
+
     /// <summary>From here on the time bar warns.</summary>
     const float HasteThreshold = .5f;
 
@@ -87,8 +89,14 @@ public sealed partial class PlayerView : Component
     public void ActivateBotIndicator(bool isVisible) => _botIndicator.Active = isVisible;
 
     /// <summary>The player is out of the match: his panel loses its colour.</summary>
-    public void ActivateBankruptIndicator(bool isVisible)
+    /// <param name="isBlinking">Draws the eye to it, as the lesson does.</param>
+    public void ActivateBankruptIndicator(bool isVisible, bool isBlinking = false)
     {
+        var fade = _bankruptIndicator.GetOrAdd<OpacityGroup>();
+        World.Tweens.Kill(fade);
+        fade.Opacity = 1;
+        if (isBlinking)
+            fade.FadeTo(.2f, BlinkTime).Endless(backAndForth: true);
         _bankrupt = isVisible;
         _bankruptIndicator.Active = isVisible;
         _wealth.Active = !isVisible;

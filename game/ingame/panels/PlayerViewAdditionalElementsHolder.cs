@@ -19,14 +19,14 @@ public sealed class PlayerViewAdditionalElementsHolder : Component
     Text _count = null!;
     int _totalCount;
 
-    public void Add() => Show(_totalCount + 1);
+    public void AddAdditionalElement(int count = 1) => Show(_totalCount + count);
 
-    public void Remove()
+    public void RemoveAdditionalElement(int count = 1)
     {
-        if (_totalCount > 0)
-            Show(_totalCount - 1);
+        if (_totalCount >= count)
+            Show(_totalCount - count);
         else
-            World.Log.Error("There is no key to take from this panel");
+            World.Log.Error("You are trying to remove PlayerViewAdditionalElement that has'n been added!");
     }
 
     void Show(int count)

@@ -18,7 +18,7 @@ public sealed class UIGamePauseController(IContext context, PlayersHolder player
     protected override void OnBindAction(IUIBinder binder)
     {
         base.OnBindAction(binder);
-        binder.BindAction(EventSource.WndGamePauseBackBtn, () => Close(WindowResult.Back), WindowId);
+        binder.BindAction(EventSource.WndGamePauseBackBtn, () => GoBack("back button"), WindowId);
         binder.BindAction(EventSource.WndGamePauseOptionsBtn, () => LobbyUIManager.ShowWindow(LogicAtomWindowLobby.WndOptions, true), WindowId);
         binder.BindAction(EventSource.WndGamePauseExitBtn, AskToLeave, WindowId);
     }
@@ -38,7 +38,13 @@ public sealed class UIGamePauseController(IContext context, PlayersHolder player
         });
     }
 
-    public override void Escape() => Close(WindowResult.Back);
+    public override void Escape() => GoBack("escape key");
+
+    void GoBack(string how)
+    {
+        Log.Info($"Player close GamePause menu by {how}");
+        Close(WindowResult.Back);
+    }
 
     protected override void OnClose()
     {

@@ -14,7 +14,7 @@ public sealed class UIResultWindowController(IContext context) : UIWindowCommonC
         _data = args is [ResultWindowData data] ? data : null;
         if (_data == null)
         {
-            Log.Error("There is no result to show");
+            Log.Error("UIResultWindowController.Initialize. Result Window data was not received: " + (args.Length == 0 ? "no args" : "data is not of type IResultWindowData"));
             return;
         }
         var view = CreateView<UIResultWindow>(binder, _data.IsTeamMode ? WindowNames.UIResultTeamWindow : WindowNames.UIResultWindow, GUILayer.ModalDialog, WindowId);
@@ -39,9 +39,12 @@ public sealed class UIResultWindowController(IContext context) : UIWindowCommonC
         if (_data!.GameModeSettings is not { ModeWithBet: true })
             return;
         if (Own is { } own)
+        {
+            Log.Info($"Updating daily statistics by {own.Wealth}");
             GameService.ExecuteCloudScript(CloudScripts.UpdateDailyStatistic.WithPayload(new Dictionary<string, uint> { ["wealth"] = own.Wealth }));
+        }
         else
-            Log.Error("This client's player is missing from the result");
+            Log.Error("Can't find mine player and update player statistics");
     }
 
     protected override void OnAfterWindowClosed(WindowResult result)

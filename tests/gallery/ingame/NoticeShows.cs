@@ -47,7 +47,7 @@ static class NoticeShows
         HudShows.Open(root);
         var card = Card(root, type, deck);
         var view = root.World.Templates.Get(card.ViewData.CardsViewPrefabName!)!.Instantiate<UICardView>(root);
-        view.ShowCard(card, new PricesConfig());
+        view.ShowCard(card, Localization.GetRxLocale(card.ViewData.CardDescriptionLocaleKey, 3, "50 000"), Glaze.Leaf);
         return view;
     }
 

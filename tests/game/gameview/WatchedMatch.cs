@@ -73,7 +73,7 @@ public sealed class WatchedMatch : IDisposable
             var menus = new UIManager<LogicAtomWindowLobby>(World);
             context.Add<IUIManager<LogicAtomWindowLobby>>(() => menus);
             Gadgets = new GadgetManager(context, Room.GameModeSettings, new GameConfig());
-            Windows.AddWindows(context, typeof(UIRoot).Assembly, View, Board, Board.Events, Board.PlayersHolder, Board.Prices, View.GameViewConfig, Gadgets);
+            Windows.AddWindows(context, typeof(UIRoot).Assembly, View, Board, Board.Events, Board.PlayersHolder, Board.Prices, View.GameViewConfig, Room, Gadgets);
         });
         return this;
     }

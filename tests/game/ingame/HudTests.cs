@@ -1,0 +1,139 @@
+using Mercavia.Engine;
+using Mercavia.Tests.GameView;
+using Mercavia.Tests.Match;
+
+namespace Mercavia.Tests.Ingame;
+
+public sealed class HudTests : IDisposable
+{
+    readonly World _world = new(new WorldOptions { Seed = 1 });
+    readonly WatchedMatch _match;
+
+    /// <summary>Four bots on a board with special rooms; the third seat is this client's own.</summary>
+    public HudTests()
+    {
+        _match = new WatchedMatch(_world, CellSkin.Wonderland);
+        var own = _match.Room.RoomPlayersSettings.GetRoomPlayerInfo(2)!;
+        own.Id = _match.Room.MyPlayerId;
+        _match.WithWindows().Start();
+        _world.Step(.1);
+    }
+
+    public void Dispose()
+    {
+        _match.Dispose();
+        _world.Dispose();
+    }
+
+    SceneObject Panel(int place) => _match.Windows.GetWindow(LogicAtomWindowGameplay.WndGameHud).GetElement(EventSource.WndGameHudPlayer, place)!;
+
+    bool Says(int place, string text) => Panel(place).GetAllInChildren<Mercavia.Engine.Text>().Any(part => part.Content == text);
+
+    Player At(int place) => _match.Board.PlayersHolder.Players.Single(player => player.PlaceInView == place);
+
+    void Step(double seconds)
+    {
+        for (double time = 0; time < seconds; time += .05)
+            _world.Step(.05);
+    }
+
+    [Fact]
+    public void Everybody_sits_round_this_clients_own_player()
+    {
+        Assert.True(Says(0, "Old Tobias"));
+        Assert.True(Says(1, "Sunniva"));
+        Assert.True(Says(2, "Marina"));
+        Assert.True(Says(3, "Captain Kiko"));
+    }
+
+    [Fact]
+    public void Money_shows_when_everything_before_it_has_been_shown()
+    {
+        double before = 0;
+        _world.Do(() =>
+        {
+            _match.View.Timeline.Add(() => { });
+            before = _match.View.Timeline.GetLastTweenEndTime() - _world.Clock.Time;
+            _match.Board.GameplayInventory.PlayerPayToPlayer(At(1), At(2), 250_000);
+            // A payment of two keeps the rest waiting for 2.4 seconds, one to the bank for 1.2.
+            Assert.Equal(before + 2.4, _match.View.Timeline.GetLastTweenEndTime() - _world.Clock.Time, .01);
+            _match.Board.GameplayInventory.PlayerPayToBank(At(1), 50_000);
+            Assert.Equal(before + 3.6, _match.View.Timeline.GetLastTweenEndTime() - _world.Clock.Time, .01);
+        });
+        Assert.False(Says(1, "700 000"));
+        Step(before + 4);
+        Assert.True(Says(1, "700 000"));
+    }
+
+    [Fact]
+    public void More_than_four_keys_are_counted()
+    {
+        var keys = Panel(1).GetInChildren<PlayerViewAdditionalElementsHolder>(alsoHidden: true)!;
+        int Shown() => keys.Object.GetAllInChildren<Art>().Count();
+        _world.Do(() =>
+        {
+            Assert.False(keys.Object.Active);
+            for (int i = 0; i < 4; i++)
+                keys.AddAdditionalElement();
+            Assert.Equal(4, Shown());
+            keys.AddAdditionalElement();
+            Assert.Equal(1, Shown());
+            Assert.True(Says(1, "×5"));
+            keys.RemoveAdditionalElement();
+            Assert.Equal(4, Shown());
+        });
+    }
+
+    [Fact]
+    public void The_owner_of_a_room_has_its_key()
+    {
+        var room = _match.Board.Map.GetCell(CellType.AliceRoom)!;
+        bool HasKey(int place) => Panel(place).GetInChildren<PlayerViewAdditionalElementsHolder>() != null;
+        _world.Do(() => _match.Board.SetCellLevelAndOwner(room.Id, 0, At(1)));
+        Assert.True(HasKey(1));
+        _world.Do(() => _match.Board.AcceptRoyalGift(room.Id, At(3)));
+        Assert.False(HasKey(1));
+        Assert.True(HasKey(3));
+    }
+
+    [Theory]
+    [InlineData("gui_btn_no", true)]
+    [InlineData("gui_btn_yes", false)]
+    public void Who_wants_to_leave_is_asked_first(string answer, bool stays)
+    {
+        WindowResult? result = null;
+        void Press(string button) => _world.Do(() => _world.Scenes.Top.SelectMany(root => root.GetAllInChildren<Button>()).Last(found => found.Object.Name == button).Click());
+        _world.Do(() =>
+        {
+            _match.View.Context.Get<IUIManager<LogicAtomWindowLobby>>()!.AddWindows(_match.View.Context, typeof(UIRoot).Assembly);
+            Assert.True(_match.Windows.EscapeTopWindow());
+            _match.Windows.GetWindow(LogicAtomWindowGameplay.WndGamePause).OnAfterClosed(closed => result = closed);
+        });
+        Step(.5);
+        Press("ingamemenu_btn_exit");
+        Step(.5);
+        Press(answer);
+        Step(.5);
+        Assert.Equal(stays ? null : WindowResult.Quit, result);
+    }
+
+    [Theory]
+    [InlineData("8d2f-4a1b-9c3e-77aa-0001", "NO BET; Table: 4a1b-9c3e")]
+    [InlineData("one-two", "NO BET; Table: one-two")]
+    [InlineData("private", "NO BET; Table: private")]
+    public void Tables_are_named_by_the_middle_of_their_number(string room, string info) =>
+        Assert.Equal(info, UIGameInfoHUDController.GetTableInfo(new GameModeSettings(), room));
+
+    [Theory]
+    [InlineData("3", "Marina", false, "Marina")]
+    [InlineData("1001", "Bot_1001", true, "Bot_1001")]
+    [InlineData("1002", null, false, "Guest_1002")]
+    // Somebody gave it a name.
+    [InlineData("1003", "Captain Kiko", true, "Captain Kiko")]
+    public void Seats_are_called_by_name(string id, string? name, bool isBot, string shown)
+    {
+        string? said = null;
+        _world.Do(() => new RoomPlayerInfo { Id = id, NickName = name, IsBot = isBot }.InitPlayerNameRxLocale(Panel(0).Get<PlayerView>()!, text => said = text));
+        Assert.Equal(shown, said);
+    }
+}

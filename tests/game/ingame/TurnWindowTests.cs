@@ -1,0 +1,150 @@
+using Mercavia.Engine;
+using Mercavia.Tests.GameView;
+
+namespace Mercavia.Tests.Ingame;
+
+/// <summary>A person at a table of bots, who uses his windows.</summary>
+public sealed class TurnWindowTests : IDisposable
+{
+    readonly World _world = new(new WorldOptions { Seed = 1 });
+    readonly List<string> _faults = [];
+    readonly List<IDiceRollResult> _shown = [];
+    readonly List<int> _steps = [];
+    WatchedMatch _match = null!;
+
+    sealed class Account : IGadgetAccount
+    {
+        public event Action? Changed { add { } remove { } }
+
+        public int Gold => 0;
+
+        public void Refresh() { }
+
+        public int GetCount(GadgetID item) => 9;
+
+        public bool TryTake(GadgetID item) => true;
+
+        public int? GetPrice(GadgetID item) => null;
+    }
+
+    Player Person => _match.Board.PlayersHolder.SelfPlayer!;
+
+    public void Dispose()
+    {
+        _match.Dispose();
+        _world.Dispose();
+        Assert.Empty(_faults);
+    }
+
+    void Sit(GadgetsMode boosters = GadgetsMode.Unrestricted)
+    {
+        _world.Log.Written += line =>
+        {
+            if (line.Kind is LogKind.Error or LogKind.Exception)
+                _faults.Add(line.Message + line.Stack);
+        };
+        _match = new WatchedMatch(_world, CellSkin.Classic, 2);
+        _match.Room.GameModeSettings.GadgetsMode = boosters;
+        var seat = _match.Room.RoomPlayersSettings.GetRoomPlayerInfo(0)!;
+        (seat.Id, seat.OwnerId, seat.IsBot) = (_match.Room.MyPlayerId, "", false);
+        _match.View.Context.Add<IGadgetAccount>(() => new Account());
+        _match.WithWindows().Start();
+        _match.Board.Events.PlayerThrowDice += (player, roll, _, _, _) =>
+        {
+            if (player == Person)
+                _shown.Add(roll);
+        };
+        _match.Board.Events.PlayerMoved += (player, _, cells) =>
+        {
+            if (player == Person)
+                _steps.Add(cells.Count);
+        };
+    }
+
+    void Until(Func<bool> condition)
+    {
+        for (double time = 0; !condition(); time += .05)
+        {
+            Assert.True(time < 200, "Nothing comes of it.");
+            _world.Step(.05);
+        }
+    }
+
+    bool IsOpen(LogicAtomWindowGameplay id) => _match.Windows.IsWindowOpened(id) && !_match.Windows.GetWindow(id).IsClosing;
+
+    void Press(EventSource control) => _world.Do(() => _match.Windows.UIBinder.GetBindedSource(control, "0")!.Invoke());
+
+    [Theory]
+    [InlineData(EventSource.WndDiceThrowThrowBtn)]
+    [InlineData(EventSource.WndDiceThrowOddBtn)]
+    [InlineData(EventSource.WndDiceThrowEvenBtn)]
+    [InlineData(EventSource.WndDiceThrowPairBtn)]
+    [InlineData(EventSource.WndDiceThrowReRollBtn)]
+    // He looks on until his time is over.
+    [InlineData(EventSource.Undefined)]
+    public void A_pawn_goes_as_far_as_the_dice_that_its_player_saw(EventSource booster)
+    {
+        Sit();
+        Until(() => IsOpen(LogicAtomWindowGameplay.WndDiceThrow));
+        if (booster == EventSource.WndDiceThrowReRollBtn)
+        {
+            Press(EventSource.WndDiceThrowThrowBtn);
+            // Now he may take it back.
+            double thrown = _world.Clock.Time;
+            Until(() => _world.Clock.Time > thrown + 3);
+        }
+        if (booster != EventSource.Undefined)
+            Press(booster);
+        Until(() => _steps.Count > 0);
+
+        Assert.Equal(_shown[^1].Sum, _steps[0]);
+        Assert.Equal(booster == EventSource.WndDiceThrowReRollBtn ? 2 : 1, _shown.Count);
+        Assert.True(booster switch
+        {
+            EventSource.WndDiceThrowOddBtn => !_shown[0].IsEven,
+            EventSource.WndDiceThrowEvenBtn => _shown[0].IsEven,
+            EventSource.WndDiceThrowPairBtn => _shown[0].IsEqual,
+            EventSource.WndDiceThrowReRollBtn => _shown[0].Sum != _shown[1].Sum,
+            _ => true,
+        });
+    }
+
+    [Fact]
+    public void Without_boosters_a_throw_is_the_whole_turn()
+    {
+        Sit(GadgetsMode.NoGadgets);
+        Until(() => IsOpen(LogicAtomWindowGameplay.WndDiceThrow));
+        Press(EventSource.WndDiceThrowThrowBtn);
+        Assert.False(IsOpen(LogicAtomWindowGameplay.WndDiceThrow));
+        Until(() => _steps.Count > 0);
+        Assert.Equal(_shown[^1].Sum, _steps[0]);
+    }
+
+    [Fact]
+    public void Whoever_passes_over_cards_gets_the_one_that_he_takes()
+    {
+        Sit();
+        Until(() => IsOpen(LogicAtomWindowGameplay.WndDiceThrow));
+        IReadOnlyList<AppliedGadget>? drawn = null;
+        _world.Do(() =>
+        {
+            var window = (ICardWindow)_match.Windows.GetWindow(LogicAtomWindowGameplay.WndCard);
+            window.CardDrawn += gadgets => drawn = gadgets;
+            _match.Windows.ShowWindow(LogicAtomWindowGameplay.WndCard, new CardTurnConfig(_match.Board, Person));
+        });
+        Press(EventSource.WndCardSwap);
+        Press(EventSource.WndCardSwap);
+        _world.Step(1);
+        var third = _match.Board.ChanceCardProvider.PeekCard(2)!;
+        string name = "";
+        _world.Do(() => name = Localization.GetTranslation(third.ViewData.CardNameLocaleKey));
+        Assert.Contains(_world.Scenes.Top.SelectMany(root => root.GetAllInChildren<Mercavia.Engine.Text>()), text => text.Content == name);
+
+        Press(EventSource.WndCardAccept);
+        // First the card goes.
+        Assert.Null(drawn);
+        Until(() => drawn != null);
+        Assert.Equal([GadgetID.Chance, GadgetID.Chance], drawn!.Select(gadget => gadget.ID));
+        Assert.Equal(third, _match.Board.ChanceCardProvider.GetCardAt(drawn!.Count));
+    }
+}
