@@ -1,3 +1,5 @@
+using Newtonsoft.Json;
+
 namespace Mercavia;
 
 /// <summary>How a match ended, for its result window and for all who count results.</summary>
@@ -11,6 +13,7 @@ public sealed record ResultWindowData(
     GameModeSettings? GameModeSettings
 )
 {
-    /// <summary>This client's own player won, or his team.</summary>
-    public bool IsMyWin => Winners.Count > 0 && Winners.Any(player => player.IsMine && player.TeamId == Winners[0].TeamId);
+    /// <summary>This client's own player won, or his team. A stored result says what was so then.</summary>
+    [JsonProperty(DefaultValueHandling = DefaultValueHandling.Include)]
+    public bool IsMyWin { get; init; } = Winners.Count > 0 && Winners.Any(player => player.IsMine && player.TeamId == Winners[0].TeamId);
 }
