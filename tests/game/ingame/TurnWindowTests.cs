@@ -128,8 +128,8 @@ public sealed class TurnWindowTests : IDisposable
         IReadOnlyList<AppliedGadget>? drawn = null;
         _world.Do(() =>
         {
-            var window = (ICardWindow)_match.Windows.GetWindow(LogicAtomWindowGameplay.WndCard);
-            window.CardDrawn += gadgets => drawn = gadgets;
+            var window = (ICardStrategySelector)_match.Windows.GetWindow(LogicAtomWindowGameplay.WndCard);
+            window.CardDrawn += answer => drawn = answer.Gadgets;
             _match.Windows.ShowWindow(LogicAtomWindowGameplay.WndCard, new CardTurnConfig(_match.Board, Person));
         });
         Press(EventSource.WndCardSwap);
