@@ -35,7 +35,7 @@ public class ResultTests
     public void A_stored_result_reads_back_unchanged()
     {
         var mode = new GameModeSettings { ModeWithBet = true, BetValue = 500 };
-        var lines = new[] { new Winner { NickName = "Marina", IsMine = true, WinType = WinType.Line, AwardCount = -1 }, new Winner { NickName = "Kiko", TeamId = 1 } };
+        var lines = new[] { new Winner { NickName = "Marina", IsMine = true, WinType = WinType.Line, Award_count = -1 }, new Winner { NickName = "Kiko", TeamId = 1 } };
         // By now it would be counted differently.
         var stored = new ResultWindowData(lines, false, true, mode) { IsMyWin = false };
         var read = JsonParser.DeepCopy(stored);
