@@ -1,3 +1,5 @@
+using Newtonsoft.Json;
+
 namespace Mercavia;
 
 /// <summary>Names of the four assets that a match is made from. They come from the room, so they may name anything.</summary>
@@ -12,14 +14,18 @@ public sealed class MapSettings
         (TableName, DeckName, RulesName, GameViewName) = (tableName, deckName, rulesName, gameViewName);
 
     /// <summary>The board.</summary>
+    [JsonProperty]
     public string TableName { get; private set; } = "";
 
     /// <summary>The chance cards.</summary>
+    [JsonProperty]
     public string DeckName { get; private set; } = "";
 
+    [JsonProperty]
     public string RulesName { get; private set; } = "";
 
     /// <summary>How the board is shown.</summary>
+    [JsonProperty]
     public string GameViewName { get; private set; } = "";
 
     /// <summary>Some of it was made by a player, who hands it to the room.</summary>
@@ -29,6 +35,7 @@ public sealed class MapSettings
         || RulesName == ModificationConstants.CustomRulesName;
 
     /// <summary>The board as players choose it; null for one that a player made, and for one that nobody knows.</summary>
+    [JsonIgnore]
     public MapDefinition? Definition => IsCustomMap ? null : Context.Instance.Get<MapCollection>()?.GetDefinition(map => map.Map == TableName);
 
     /// <summary>Takes new names. Empty ones keep the old.</summary>

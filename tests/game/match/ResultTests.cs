@@ -34,14 +34,14 @@ public class ResultTests
     [Fact]
     public void A_stored_result_reads_back_unchanged()
     {
-        var mode = new GameModeSettings { ModeWithBet = true, BetValue = 500 };
+        var mode = new GameModeSettings(mapSettings: new("Wonderland", "", "", "")) { ModeWithBet = true, BetValue = 500 };
         var lines = new[] { new Winner { NickName = "Marina", IsMine = true, WinType = WinType.Line, Award_count = -1 }, new Winner { NickName = "Kiko", TeamId = 1 } };
         // By now it would be counted differently.
         var stored = new ResultWindowData(lines, false, true, mode) { IsMyWin = false };
         var read = JsonParser.DeepCopy(stored);
         Assert.Equal(lines, read.Winners);
         Assert.Equal((false, true, false), (read.IsTeamMode, read.IsPublicTable, read.IsMyWin));
-        Assert.Equal((true, 500), (read.GameModeSettings!.ModeWithBet, read.GameModeSettings.BetValue));
+        Assert.Equal((true, 500, "Wonderland"), (read.GameModeSettings!.ModeWithBet, read.GameModeSettings.BetValue, read.GameModeSettings.MapSettings.TableName));
     }
 
     [Fact]
