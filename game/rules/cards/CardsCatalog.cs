@@ -9,6 +9,10 @@ public sealed class CardsCatalog : Asset
 
     public IEnumerable<CardDeckType> Decks => _decks.Keys;
 
+    /// <summary>Every card there is, deck by deck.</summary>
+    public IEnumerable<(CardDeckType Deck, CardType CardType, CardViewData ViewData)> Entries =>
+        _decks.SelectMany(deck => deck.Value.Select(card => (deck.Key, card.Key, card.Value)));
+
     /// <summary>Null for a deck that isn't there.</summary>
     public IReadOnlyDictionary<CardType, CardViewData>? GetCardsInDeck(CardDeckType deck)
     {

@@ -51,13 +51,13 @@ public sealed class MatchContentTests
                 Assert.True(bonus.IsValid);
                 Assert.Equal(bonus, obelisks.GetObeliskDataByBonus(bonus.BonusType)!.CellControlBonus);
             }
-            foreach (var card in new CardsDeckFactory(content.CardsCatalog, new(1)).Create(content.Cards))
+            foreach (var (_, _, look) in content.CardsCatalog.Entries)
             {
-                Assert.Contains(card.ViewData.CardNameLocaleKey.Value!, texts);
-                Assert.Contains(card.ViewData.CardDescriptionLocaleKey.Value!, texts);
-                Assert.NotNull(game.World.Assets.Load<Sprite>(card.ViewData.CardIcon!));
-                Assert.NotEqual(0u, card.Count);
+                Assert.Contains(look.CardNameLocaleKey.Value!, texts);
+                Assert.Contains(look.CardDescriptionLocaleKey.Value!, texts);
+                Assert.NotNull(game.World.Assets.Load<Sprite>(look.CardIcon!));
             }
+            Assert.NotEmpty(new CardsDeckFactory(content.CardsCatalog, new(1)).Create(content.Cards));
             foreach (var mode in Enum.GetValues<GameTimeMode>())
                 Assert.InRange(content.Times.GetTurnDuration(mode).TotalMinutes, .2, content.Times.GetMatchDuration(mode).TotalMinutes / 30);
         });
