@@ -68,7 +68,8 @@ public sealed class BoardDigest
         AddOwn("multipliers", [.. Enum.GetValues<CellMultiplier>().Select(type => (object)cell.GetMultiplier(type))]);
         AddOwn("shield", cell.HasShield);
         AddOwn("blackout", cell.BlackoutDuration);
-        AddOwn("traps", [.. cell.Traps.SelectMany(trap => new object?[] { trap.Card.CardType, "of", Seat(trap.Owner), (trap as CourtTrap)?.PaymentPercentage })]);
+        object?[] Tell(Trap trap) => [trap.Card.CardType, "of", Seat(trap.Owner), (trap as CourtTrap)?.PaymentPercentage];
+        AddOwn("traps", [.. cell.Traps.SelectMany(Tell)]);
     }
 
     void Add(string what, params object?[] values) =>

@@ -5,7 +5,9 @@ public partial class BoardManagerBase
     // By the distance from the first player.
     static readonly uint[] WaitingMoney = [0, 100_000, 200_000, 300_000];
 
-    /// <summary>Loads the map and seats the players. The lesson lays its board out itself; for all others <see cref="Initialize"/> does it all.</summary>
+    /// <summary>
+    /// Loads the map and seats the players. The lesson lays its board out itself; for all others <see cref="Initialize"/> does it all.
+    /// </summary>
     public void PreinitModel()
     {
         Events.InformLocationLoaded(Map.MapConfig);

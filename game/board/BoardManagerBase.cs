@@ -3,8 +3,8 @@ using R3;
 namespace Mercavia;
 
 /// <summary>
-/// The model of one match, on one client: makes everything that belongs to the board, lays it out, hands the turn round and changes it. Real
-/// matches and the lesson differ in who may begin a turn, and in what ends the match.
+/// The model of one match, on one client: makes everything that belongs to the board, lays it out, hands the turn round and changes it.
+/// Real matches and the lesson differ in who may begin a turn, and in what ends the match.
 /// </summary>
 public abstract partial class BoardManagerBase : Entity, IBoardManager
 {

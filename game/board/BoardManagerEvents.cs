@@ -56,7 +56,13 @@ public sealed class BoardManagerEvents(Map map)
     /// <param name="doBlink">The pawn will go there.</param>
     /// <param name="lastUsedGadget">Empty when no booster helped.</param>
     public void ShowDiceAnimation(Player player, IDiceRollResult result, bool doBlink, GadgetID lastUsedGadget) =>
-        PlayerThrowDice?.Invoke(player, result, map.PathFinder.GetPathByOffset(player.CurrentCellId, result.Sum)[^1].Id, doBlink, lastUsedGadget);
+        PlayerThrowDice?.Invoke(
+            player,
+            result,
+            map.PathFinder.GetPathByOffset(player.CurrentCellId, result.Sum)[^1].Id,
+            doBlink,
+            lastUsedGadget
+        );
 
     public event Action<Player, int>? PlayerTooManyPairs;
     public void InformTooManyPairs(Player player, int pairsAllowed) => PlayerTooManyPairs?.Invoke(player, pairsAllowed);
@@ -326,25 +332,32 @@ public sealed class BoardManagerEvents(Map map)
     public void InformCantGoToTournamentCity(Player player) => CantGoToTournamentCity?.Invoke(player);
 
     public event Action<Player>? SetTournamentFailed_NoCities;
-    public void InformTournamentSetFailed_NoCities(Player player) => TellFailure("TournamentSetFailed_NoCities", SetTournamentFailed_NoCities, player);
+    public void InformTournamentSetFailed_NoCities(Player player) =>
+        TellFailure("TournamentSetFailed_NoCities", SetTournamentFailed_NoCities, player);
 
     public event Action<Player>? SetTournamentFailed_NoMoney;
-    public void InformTournamentSetFailed_NoMoney(Player player) => TellFailure("TournamentSetFailed_NoMoney", SetTournamentFailed_NoMoney, player);
+    public void InformTournamentSetFailed_NoMoney(Player player) =>
+        TellFailure("TournamentSetFailed_NoMoney", SetTournamentFailed_NoMoney, player);
 
     public event Action<Player>? SetTournamentFailed_ZeroMultiplier;
-    public void InformTournamentSetFailed_ZeroMultiplier(Player player) => TellFailure("TournamentSetFailed_ZeroMultiplier", SetTournamentFailed_ZeroMultiplier, player);
+    public void InformTournamentSetFailed_ZeroMultiplier(Player player) =>
+        TellFailure("TournamentSetFailed_ZeroMultiplier", SetTournamentFailed_ZeroMultiplier, player);
 
     public event Action<Player>? SetTeaPartyFailed_NoCities;
-    public void InformTeaPartySetFailed_NoCities(Player player) => TellFailure("TeaPartySetFailed_NoCities", SetTeaPartyFailed_NoCities, player);
+    public void InformTeaPartySetFailed_NoCities(Player player) =>
+        TellFailure("TeaPartySetFailed_NoCities", SetTeaPartyFailed_NoCities, player);
 
     public event Action<Player>? SetTeaPartyFailed_NoMoney;
-    public void InformTeaPartySetFailed_NoMoney(Player player) => TellFailure("TeaPartySetFailed_NoMoney", SetTeaPartyFailed_NoMoney, player);
+    public void InformTeaPartySetFailed_NoMoney(Player player) =>
+        TellFailure("TeaPartySetFailed_NoMoney", SetTeaPartyFailed_NoMoney, player);
 
     public event Action<Player>? SetTeaPartyFailed_FirstRound;
-    public void InformTeaPartySetFailed_FirstRound(Player player) => TellFailure("TeaPartySetFailed_FirstRound", SetTeaPartyFailed_FirstRound, player);
+    public void InformTeaPartySetFailed_FirstRound(Player player) =>
+        TellFailure("TeaPartySetFailed_FirstRound", SetTeaPartyFailed_FirstRound, player);
 
     public event Action<Player>? BuyHotelFailed_RoyalRevenge;
-    public void InformBuyHotelFailed_RoyalRevenge(Player player) => TellFailure("BuyHotelFailed_RoyalRevenge", BuyHotelFailed_RoyalRevenge, player);
+    public void InformBuyHotelFailed_RoyalRevenge(Player player) =>
+        TellFailure("BuyHotelFailed_RoyalRevenge", BuyHotelFailed_RoyalRevenge, player);
 
     static void TellFailure(string name, Action<Player>? failed, Player player)
     {

@@ -187,7 +187,12 @@ public sealed class CellData
     public IReadOnlyList<LevelSetting> GetControllBonusLevelSettings(int count)
     {
         var first = _levelSettingsArray[0];
-        return [.. Enumerable.Range(0, count).Select(level => new LevelSetting(first.Price, first.Rent * Math.Pow(_rentControlBonusMultiplier, level)))];
+        return
+        [
+            .. Enumerable
+                .Range(0, count)
+                .Select(level => new LevelSetting(first.Price, first.Rent * Math.Pow(_rentControlBonusMultiplier, level))),
+        ];
     }
 
     public CellData Copy()

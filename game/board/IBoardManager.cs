@@ -49,7 +49,9 @@ public interface IBoardManager
 
     Player CurrentActivePlayer { get; }
 
-    /// <summary>Runs one of the board's commands after all that wait already, and tells its end. Null for a type that nobody can ask for.</summary>
+    /// <summary>
+    /// Runs one of the board's commands after all that wait already, and tells its end. Null for a type that nobody can ask for.
+    /// </summary>
     /// <param name="args">As <see cref="GameplayCommandType"/> tells.</param>
     GameplayCommand? CreateAndAddCommand(GameplayCommandType type, params IReadOnlyList<object?> args);
 

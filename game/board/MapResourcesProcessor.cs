@@ -3,8 +3,8 @@ using Mercavia.Engine;
 namespace Mercavia;
 
 /// <summary>
-/// Loads what matches are made from by name. Names come from rooms, so they may name anything: null, with a line in the log, for all but the
-/// game's own sound maps, rule sets and decks.
+/// Loads what matches are made from by name. Names come from rooms, so they may name anything: null, with a line in the log, for all but
+/// the game's own sound maps, rule sets and decks.
 /// </summary>
 public sealed class MapResourcesProcessor(World world)
 {

@@ -3,7 +3,8 @@ using Mercavia.Engine;
 namespace Mercavia;
 
 /// <summary>
-/// One move of a pawn. Everything on the way happens at once, then the cell where the pawn ends carries the turn on. The view shows it later.
+/// One move of a pawn. Everything on the way happens at once, then the cell where the pawn ends carries the turn on. The view shows it
+/// later.
 /// </summary>
 public abstract class MovePlayerProcedureBase(Player player, IBoardManager board)
 {

@@ -22,8 +22,11 @@ public sealed class DiceRollGenerator(DeterminatedRandom random, string source, 
     }
 
     /// <summary>The throw that will come after so many others, as long as none of them has a condition. Draws nothing.</summary>
-    public IDiceRollResult GeneratePrediction(int throwsBefore) =>
-        Show("#Predictions;", random.PeekNext(MIN_VALUE, MAX_VALUE + 1, 2 * throwsBefore), random.PeekNext(MIN_VALUE, MAX_VALUE + 1, 2 * throwsBefore + 1));
+    public IDiceRollResult GeneratePrediction(int throwsBefore)
+    {
+        int Peek(int drawsBefore) => random.PeekNext(MIN_VALUE, MAX_VALUE + 1, drawsBefore);
+        return Show("#Predictions;", Peek(2 * throwsBefore), Peek(2 * throwsBefore + 1));
+    }
 
     /// <summary>A copy that goes on with the same throws and leaves this one alone.</summary>
     public DiceRollGenerator Clone(string name) => new(random.Clone(), name, log);

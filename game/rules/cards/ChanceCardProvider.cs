@@ -15,7 +15,8 @@ public sealed class ChanceCardProvider : IChanceCardPeeker
 
     public bool IsDeckEmpty => _deck.Count == 0;
 
-    public CardData? PeekCard(int index) => IsDeckEmpty ? Missing("Trying to peek a card from deck with no cards") : _deck[index % _deck.Count];
+    public CardData? PeekCard(int index) =>
+        IsDeckEmpty ? Missing("Trying to peek a card from deck with no cards") : _deck[index % _deck.Count];
 
     /// <summary>Draws a card after passing over so many others; null from an empty deck.</summary>
     public CardData? GetCardAt(int passedOver)

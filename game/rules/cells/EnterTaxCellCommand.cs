@@ -7,7 +7,8 @@ public sealed class EnterTaxCellCommand(IBoardManager board, Cell cell) : Gamepl
     protected override void OnExecute(object?[] args)
     {
         var player = BoardManager.CurrentActivePlayer;
-        long invested = BoardManager.Map.GetAllCells().Where(other => other.GetOwner() == player).Sum(other => (long)other.Building!.GetSellPrice());
+        var owned = BoardManager.Map.GetCellsByCondition(other => other.GetOwner() == player);
+        long invested = owned.Sum(other => (long)other.Building!.GetSellPrice());
         uint fee = (uint)(cell.CellData.TaxSettings.TaxAmount * invested);
         var turn = new PayTurnCommand(BoardManager, player, null, fee)
         {

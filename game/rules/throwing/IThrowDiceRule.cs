@@ -9,7 +9,9 @@ public struct AfterThrowDiceRulesData
     public static AfterThrowDiceRulesData Default => new() { PlayerCanMove = true };
 }
 
-/// <summary>A rule that follows each throw of the dice, once the throw was counted. Rules work in the order in which the rule set lists them.</summary>
+/// <summary>
+/// A rule that follows each throw of the dice, once the throw was counted. Rules work in the order in which the rule set lists them.
+/// </summary>
 public interface IThrowDiceRule
 {
     /// <summary>Judges the throw, before anybody sees it. Changes nothing else.</summary>

@@ -7,7 +7,8 @@ public sealed class SendPlayerToJailIfTooManyEquals(IBoardManager board, int equ
 
     public void GetData(IDiceRollResult roll, ref AfterThrowDiceRulesData data)
     {
-        if (Player.EqualRollsInARow > equalRollsInARowAllowed || Player.EqualRollsInARow == equalRollsInARowAllowed && board.IsJailAvailable)
+        int tooMany = board.IsJailAvailable ? equalRollsInARowAllowed : equalRollsInARowAllowed + 1;
+        if (Player.EqualRollsInARow >= tooMany)
             data.PlayerCanMove = false;
     }
 

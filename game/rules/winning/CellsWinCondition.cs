@@ -24,7 +24,8 @@ public abstract class CellsWinCondition : IWinCondition
     /// <summary>How many cells the side of the new owner still needs; 0 when it has won.</summary>
     protected abstract int CountMissing(Cell changed, Player owner);
 
-    protected int CountMissing(Player owner, Func<Cell, bool> isNeeded) => Map.GetAllCells().Count(cell => isNeeded(cell) && cell.Team != owner.Team);
+    protected int CountMissing(Player owner, Func<Cell, bool> isNeeded) =>
+        Map.GetAllCells().Count(cell => isNeeded(cell) && cell.Team != owner.Team);
 
     void OnCellOwnershipUpdated(Cell cell, Player owner, bool ownerChanged)
     {

@@ -35,7 +35,8 @@ public sealed class BoardHelperTests
     [Fact]
     public void The_lesson_asks_for_what_happens_on_its_board()
     {
-        using var match = new TestMatch(players: 1) { Map = TestMaps.Ring(CellType.Start, CellType.City, CellType.City, CellType.City), IsTutorial = true };
+        var map = TestMaps.Ring(CellType.Start, CellType.City, CellType.City, CellType.City);
+        using var match = new TestMatch(players: 1) { Map = map, IsTutorial = true };
         match.Room.RoomPlayersSettings.SetPlayerProperties(0, new RoomPlayerInfo { Id = "1" });
         match.Rules.MapModifyRules = [];
         match.Start().RunUntil(() => match.View.NextTime == null);

@@ -6,7 +6,8 @@ public class BoardRulesTests
     [Fact]
     public void Rent_rises_by_what_is_held_there_and_falls_with_the_lights()
     {
-        using var match = TestMatch.Open(out var player, out var other, CellType.City, CellType.City, CellType.City, CellType.Resort, CellType.Resort);
+        CellType[] types = [CellType.City, CellType.City, CellType.City, CellType.Resort, CellType.Resort];
+        using var match = TestMatch.Open(out var player, out var other, types);
         var (board, cells) = (match.Board, match.Board.Map.GetAllCells());
         match.Do(() =>
         {
@@ -64,7 +65,8 @@ public class BoardRulesTests
     [InlineData(3, false, "next player")]
     public void Too_many_doubles_end_in_jail_where_there_is_one(int before, bool hasJail, string result)
     {
-        using var match = TestMatch.Open(out var player, out _, [.. Enumerable.Repeat(CellType.City, 13), hasJail ? CellType.Island : CellType.City]);
+        var last = hasJail ? CellType.Island : CellType.City;
+        using var match = TestMatch.Open(out var player, out _, [.. Enumerable.Repeat(CellType.City, 13), last]);
         match.Do(() =>
         {
             player.EqualRollsInARow = before;
@@ -113,7 +115,7 @@ public class BoardRulesTests
         });
     }
 
-    /// <summary>Nine cells: a line of three with a resort, then cities of three suits.</summary>
+    /// <summary>Three cells of the first side, one of them a resort, are followed by cities of three suits.</summary>
     [Theory]
     [InlineData(WinConditionType.LineMonopolyExceptServices, "1 2", "almost line")]
     [InlineData(WinConditionType.LineMonopolyExceptServices, "1 2 3", "line")]
@@ -123,10 +125,8 @@ public class BoardRulesTests
     [InlineData(WinConditionType.TrippleMonopoly, "1 2 4 5 6 7 8 9 10 11", "suits")]
     public void Property_wins_and_its_last_cell_but_one_is_told(WinConditionType condition, string owned, string result)
     {
-        using var match = new TestMatch
-        {
-            Map = TestMaps.Ring([.. Enumerable.Range(0, 16).Select(i => i == 0 ? CellType.Start : i is 3 or 15 ? CellType.Resort : CellType.City)]),
-        };
+        var types = Enumerable.Range(0, 16).Select(i => i == 0 ? CellType.Start : i is 3 or 15 ? CellType.Resort : CellType.City);
+        using var match = new TestMatch { Map = TestMaps.Ring([.. types]) };
         match.Rules.WinConditions = [condition];
         match.Start().RunUntil(() => match.Decisions.Request != null);
         string? told = null;
@@ -171,11 +171,12 @@ public class BoardRulesTests
                 board.RefreshCellControlBonuses(player);
             Assert.Equal([10_000u, 10_000u, 60_000u], [Pay(60_000), Pay(60_000), Pay(60_000)]);
 
-            Assert.Equal(300_000u, StartRewardUtils.GetStartMoneyReward(player, board.Map.GetAllCells()[0], board));
+            uint Pass() => StartRewardUtils.GetStartMoneyReward(player, board.Map.GetAllCells()[0], board);
+            Assert.Equal(300_000u, Pass());
             board.SetCellLevelAndOwner(2, 0, player);
-            Assert.Equal(451_000u, StartRewardUtils.GetStartMoneyReward(player, board.Map.GetAllCells()[0], board));
+            Assert.Equal(451_000u, Pass());
             board.SellProperty(player, [1, 2]);
-            Assert.Equal((60_000u, 300_000u), (Pay(60_000), StartRewardUtils.GetStartMoneyReward(player, board.Map.GetAllCells()[0], board)));
+            Assert.Equal((60_000u, 300_000u), (Pay(60_000), Pass()));
         });
     }
 }
