@@ -79,6 +79,24 @@ sealed class Baker(World world) : IDisposable
         return best;
     }
 
+    /// <summary>Whether a picture can't be shown yet; then it is painted while frames go on.</summary>
+    public bool HasToWait(BakedPicture picture, in Matrix3x2 matrix, SKRectI room)
+    {
+        if (_crew == null || IsFilled(picture, matrix, room))
+            return false;
+        Sharpen(picture, matrix, room, _crew);
+        return true;
+    }
+
+    /// <summary>Whether a picture that was shown before is still there; it stays for this frame.</summary>
+    public bool CanShow(BakedPicture picture, in Matrix3x2 matrix, SKRectI room)
+    {
+        if (!IsFilled(picture, matrix, room))
+            return false;
+        _pictures.Use(picture);
+        return true;
+    }
+
     /// <summary>The tile at a place of the picture, filled by the time the frame is drawn.</summary>
     public Tile Take(BakedPicture picture, int index)
     {

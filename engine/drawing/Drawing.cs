@@ -209,6 +209,15 @@ public sealed class Drawing : IDisposable
         float moved = seen ? Vector2.Distance(shown.Matrix.Translation, matrix.Translation) : 0;
         shown.Matrix = matrix;
         var baked = _baker.Find(shown, matrix, room, turning, growing: seen && turning);
+        if (renderer.CanWait && !still && _baker.HasToWait(baked, matrix, room))
+        {
+            _unsettled = true;
+            if (!seen)
+                return default;
+            // What it showed before stands in.
+            if (_baker.CanShow(shown.Last.Baked!, matrix, room))
+                baked = shown.Last.Baked!;
+        }
         var place = baked.Back * matrix;
         bool whole = baked.Fits(matrix) && moved is < .02f or >= Slow;
         if (whole)

@@ -170,7 +170,9 @@ public sealed partial class GameView : Entity, IGameView
             (Func<int, Transform?>)_background.GetPlayerInventoryContainer
         );
         UIRoot?.SetVersionSortingOrder(0);
+        // Until the first turn there is time.
         _diceThrowManager.Prepare(Board.PlayersHolder.Players);
+        Task.Run(SerializablePlayerDecisionContainer.Prepare);
     }
 
     void Open(LogicAtomWindowGameplay window, params object?[] args)

@@ -88,7 +88,7 @@ public sealed class DisplayedBuilding2D : Component, IBuildingLevel, IPoolElemen
     {
         var level = root.Add<DisplayedBuilding2D>();
         level._mainSprite = root.Add<SpriteRenderer>();
-        level._mainSprite.Layer = DrawingLayers.GameField;
+        (level._mainSprite.Layer, level._mainSprite.CanWait) = (DrawingLayers.GameField, true);
         level._animator = root.Add<Animator>().Add(Rise.Name, Rise).Add(Fall.Name, Fall);
         var dust = level._dust = Bits(root, "Dust", "board/Dust");
         (dust.Life, dust.Size, dust.Growth, dust.Speed) = ((.35f, .7f), (.6f, 1.2f), 1.6f, (.25f, .7f));

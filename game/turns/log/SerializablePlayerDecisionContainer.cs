@@ -1,4 +1,5 @@
 using System.Buffers.Binary;
+using System.Runtime.CompilerServices;
 using System.Security.Cryptography;
 using System.Text;
 using MessagePack;
@@ -66,6 +67,13 @@ public sealed class SerializablePlayerDecisionContainer
                 + (Types.TryGetValue(DecisionType, out var known) ? known.Hash : HashOf(DecisionType))
                 + (Bytes.Length < 4 ? 0 : BinaryPrimitives.ReadInt32LittleEndian(Bytes))
         );
+
+    /// <summary>Learns to write and read every kind of decision. The first of each kind would otherwise take longer than a frame.</summary>
+    public static void Prepare()
+    {
+        foreach (var (type, _) in Types.Values)
+            PhotonSerializer.FromBytes(type, PhotonSerializer.ToBytes(type, RuntimeHelpers.GetUninitializedObject(type)));
+    }
 
     static int HashOf(string text) => BinaryPrimitives.ReadInt32LittleEndian(SHA256.HashData(Encoding.UTF8.GetBytes(text)));
 

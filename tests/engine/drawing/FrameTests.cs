@@ -157,6 +157,35 @@ public sealed class FrameTests : IDisposable
     }
 
     [Fact]
+    public void What_can_wait_comes_when_it_is_painted_and_changes_without_a_gap()
+    {
+        Sprite Disc(SKColor color) => Sprite.Drawn($"disc {color}", 200, 200, canvas =>
+        {
+            using var paint = new SKPaint { Color = color, MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 6) };
+            canvas.DrawCircle(100, 100, 80, paint);
+        }).Sized(200);
+        var disc = new SceneObject(_world, "disc").Add<SpriteRenderer>();
+        disc.CanWait = true;
+        using var memory = new Memory(_world);
+        var shown = new HashSet<byte>();
+        foreach (byte red in (byte[])[40, 80, 120, 160, 200])
+        {
+            disc.Sprite = Disc(new SKColor(red, 0, 0));
+            for (int frame = 0; !shown.Contains(red); frame++)
+            {
+                Assert.True(frame < 2000, "It must come some day.");
+                memory.Draw();
+                int middle = (Height / 2 * Width + Width / 2) * 4;
+                shown.Add(Math.Max(memory.Pixels[middle], memory.Pixels[middle + 2]));
+                Thread.Sleep(1);
+            }
+            // Only before the first one there was nothing.
+            Assert.DoesNotContain<byte>(0, shown.Where(_ => red > 40));
+            shown.Remove(0);
+        }
+    }
+
+    [Fact]
     public void Layer_order_distance_and_place_decide_who_covers_whom()
     {
         _world.Drawing.SetLayers("Ground", "Pawns");

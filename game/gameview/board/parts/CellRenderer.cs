@@ -16,7 +16,11 @@ public sealed class CellRenderer : Component, IBlackAndWhiteView, IOrderableView
     public Sprite? Sprite
     {
         get => Renderer.Sprite;
-        set => Renderer.Sprite = value;
+        set
+        {
+            Renderer.Sprite = value;
+            Renderer.CanWait = true;
+        }
     }
 
     public void SetBlackAndWhite(bool isBlack) => Renderer.Effect = isBlack ? Dark : null;
