@@ -82,7 +82,7 @@ static class CardEffectTemplates
     static SpriteRenderer Picture(SceneObject parent, string name, string? picture, int order, string layer = DrawingLayers.Signs, float height = 0)
     {
         var renderer = parent.AddChild(name).Add<SpriteRenderer>();
-        (renderer.Layer, renderer.Order) = (layer, order);
+        (renderer.Layer, renderer.Order, renderer.CanWait) = (layer, order, true);
         if (picture != null && parent.World.Assets.Load<Sprite>(picture) is { } sprite)
             renderer.Sprite = height > 0 ? sprite.Sized(height) : sprite;
         return renderer;
