@@ -13,6 +13,6 @@ public sealed class CalculateDiceStartPoint(Camera camera, IUIManager<LogicAtomW
     public Vector3 GetDiceStartingPointByUIElementID(int id) =>
         uiManager.IsWindowOpened(LogicAtomWindowGameplay.WndGameHud)
         && uiManager.GetWindow(LogicAtomWindowGameplay.WndGameHud).GetElement(EventSource.WndGameHudPlayer, id) is { } panel
-            ? panel.Transform.Position
+            ? new Vector3(panel.Rect.ToWorld((panel.Rect.Min + panel.Rect.Max) / 2), 0)
             : new Vector3(camera.FromShare(Corners[id % Corners.Length]), 0);
 }
