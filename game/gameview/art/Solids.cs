@@ -6,6 +6,9 @@ namespace Mercavia;
 /// <summary>Simple bodies in the board's space, lit from the upper left.</summary>
 static class Solids
 {
+    /// <summary>How far each sheet of a <see cref="Slab"/> reaches in: a few times what is seen of it.</summary>
+    const float Rim = 6;
+
     /// <summary>Draws on a wall or on the ground through one of the matrices of <see cref="Iso"/>.</summary>
     public static void On(this SKCanvas canvas, SKMatrix plane, Action draw)
     {
@@ -48,19 +51,21 @@ static class Solids
         canvas.DrawLine(f.P(a1, b0, z1), f.P(a1, b1, z1), edge);
     }
 
-    /// <summary>A rounded slab from one height up to another; z0 is its foot.</summary>
+    /// <summary>The wall of a rounded slab from one height up to another; z0 is its foot. Its top is still to be laid on.</summary>
     public static void Slab(this SKCanvas canvas, Iso f, SKRect ground, float z0, float z1, float radius, SKColor color)
     {
-        // Sheets on sheets: their edges make the wall, which turns from one tone to the other round the near corner.
+        // Rims on rims make the wall, which turns from one tone to the other round the near corner.
         SKColor front = f.FrontTone(color), end = f.EndTone(color);
         float corner = (ground.Right - ground.Bottom) / 2, turn = radius / 2;
+        using var outer = new SKRoundRect(ground, radius);
+        using var inner = new SKRoundRect(ground.Grown(-Rim), Math.Max(0, radius - Rim));
         for (float z = z0; z < z1; z++)
         {
             float dim = .20f * (1 - (z - z0) / (z1 - z0));
             using var wall = SKShader.CreateLinearGradient(
                 new SKPoint(corner - turn, turn - corner), new SKPoint(corner + turn, -corner - turn), [front.Dim(dim), end.Dim(dim)], SKShaderTileMode.Clamp);
             using var paint = Brush.Fill(wall);
-            canvas.On(f.Ground(z), () => canvas.DrawRoundRect(ground, radius, radius, paint));
+            canvas.On(f.Ground(z), () => canvas.DrawRoundRectDifference(outer, inner, paint));
         }
     }
 
