@@ -34,8 +34,8 @@ public sealed partial class CellView
         if (_nameSign.Visible == isCovered)
             return;
         _nameSign.SetVisible(isCovered);
-        // Stands on the name.
-        _rentSign!.Element.Transform.LocalPosition = new Vector3(0, isCovered ? .6f : .24f, 0);
+        // On the name, away from the neighbour's signs.
+        _rentSign!.Element.Transform.LocalPosition = isCovered ? new Vector3(.45f, .6f, 0) : new Vector3(0, .24f, 0);
     }
 
     internal void SetGlass(bool isGlass)
