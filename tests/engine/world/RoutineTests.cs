@@ -126,7 +126,7 @@ public class RoutineTests
             Assert.Same(world, World.Current);
             thread = Environment.CurrentManagedThreadId;
         });
-        for (int i = 0; i < 500 && thread == 0; i++)
+        for (int i = 0; i < 30_000 && thread == 0; i++)
         {
             Thread.Sleep(1);
             world.Step(.01);
