@@ -6,7 +6,7 @@ namespace Mercavia.Benchmarks;
 
 /// <summary>
 /// A whole match of bots, every frame of it drawn. Options: --board Classic, Fantasy or Wonderland; --size 1920x1080; --seed; --seconds of the match's
-/// time after which to stop.
+/// time after which to stop; --every N draws each Nth frame only, to see many matches through.
 /// </summary>
 sealed class WatchBenchmark : IBenchmark
 {
@@ -18,6 +18,7 @@ sealed class WatchBenchmark : IBenchmark
         string Option(string name, string usual) => Array.IndexOf(args, "--" + name) is var place and >= 0 ? args[place + 1] : usual;
         int[] size = [.. Option("size", "1920x1080").Split('x').Select(int.Parse)];
         double seconds = double.Parse(Option("seconds", "7200"));
+        int every = int.Parse(Option("every", "1"));
         using var stage = new Stage(size[0], size[1]);
         stage.World.Log.HasInfo = false;
         using var match = new WatchedMatch(stage.World, Enum.Parse<CellSkin>(Option("board", "Classic")), seed: int.Parse(Option("seed", "48"))).WithWindows();
@@ -35,7 +36,8 @@ sealed class WatchBenchmark : IBenchmark
             long start = Stopwatch.GetTimestamp();
             stage.World.Step(1 / 60.0);
             double stepped = Stopwatch.GetElapsedTime(start).TotalMilliseconds;
-            stage.Draw();
+            if (frames % every == 0)
+                stage.Draw();
             double time = Stopwatch.GetElapsedTime(start).TotalMilliseconds;
             frames++;
             smooth += time < Smooth ? 1 : 0;
@@ -50,6 +52,7 @@ sealed class WatchBenchmark : IBenchmark
         longest.ForEach(frame => Console.WriteLine(frame.What));
         return new
         {
+            ended = match.Result != null,
             frames,
             under16Ms = Math.Round(smooth / (double)frames, 4),
             over50Ms = jerks,
