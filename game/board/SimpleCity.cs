@@ -14,11 +14,13 @@ public sealed class SimpleCity(CellData data) : BuildingBase(data.LevelSettingsA
         return price;
     }
 
+    public override int GetPriceToRepurchase(int level) => (int)(data.RepurchaseMultiplier * GetPriceToUpgrade(-1, level));
+
     public override RepurchaseOptions TryGetPriceToRepurchase(out int price)
     {
         if (IsHotel)
             return base.TryGetPriceToRepurchase(out price);
-        price = (int)(data.RepurchaseMultiplier * GetSellPrice());
+        price = GetPriceToRepurchase(Level);
         return RepurchaseOptions.Available;
     }
 }

@@ -17,7 +17,7 @@ static class KitShows
     static readonly Glaze Bear = Glaze.Parse("#FF7C7C", "#E0303F", "#951728", "#FFFFFF");
 
     /// <summary>Holds a control in a state, as pointers and keys would.</summary>
-    static T Held<T>(this T control, ControlState state)
+    internal static T Held<T>(this T control, ControlState state)
         where T : Selectable
     {
         if (state.HasFlag(ControlState.Disabled))

@@ -48,7 +48,12 @@ void Open(int next)
 }
 
 if (board is { } watched)
-    new WatchedMatch(world, watched, seed: (int)Number("--seed", 48)).WithWindows().Start();
+{
+    var match = new WatchedMatch(world, watched, seed: (int)Number("--seed", 48));
+    if (args.Contains("--play"))
+        match.WithPerson();
+    match.WithWindows().Start();
+}
 else
 {
     Open(0);

@@ -32,3 +32,13 @@ public interface IGameViewConfig
 
     IColorsConfig ColorsConfig { get; }
 }
+
+public static class GameViewConfigExtensions
+{
+    /// <summary>What a player builds on a cell, in the style that he has chosen; null, with a line in the log, where that has nothing for it.</summary>
+    public static IBuildingData? FindBuilding(this IGameViewConfig config, Cell cell, Player player) =>
+        config.BuildingsConfig.TryGetDecorationData(player.NetPlayer.RoomInfo?.BuildingsType ?? default, out var style)
+        && style.TryGetBuildingData(cell.CellData.DecorationType, out var data)
+            ? data
+            : null;
+}

@@ -1,3 +1,4 @@
+using Mercavia.Engine;
 using SkiaSharp;
 
 namespace Mercavia;
@@ -21,6 +22,9 @@ public sealed record SuitLook(SKColor Top, SKColor Deep, SKColor Text)
     ];
 
     static readonly SuitLook Resorts = Parse("#FFE2A3", "#D99A2B", "#7A4A0C"), Service = Parse("#BFC7D8", "#68728C", "#27395F");
+
+    /// <summary>For the band of a window about one of these cities.</summary>
+    public Glaze Band => new(Top, Deep, Text, SKColors.White);
 
     public static SuitLook Of(CellSuit suit) =>
         suit >= CellSuit.Suit1 ? Cities.ElementAtOrDefault((int)suit / 10 - 1) ?? Service

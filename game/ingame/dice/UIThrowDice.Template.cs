@@ -1,6 +1,5 @@
 using System.Numerics;
 using Mercavia.Engine;
-using SkiaSharp;
 
 namespace Mercavia;
 
@@ -22,7 +21,7 @@ partial class UIThrowDice
         var odd = GadgetButton.Build(tray, new DiceFacesLook(3), "dices_btn_odd", "table_tip_odd");
         var even = GadgetButton.Build(tray, new DiceFacesLook(4), "dices_btn_even", "table_tip_even");
         view._throw = MainButton(tray, "dices_btn_throw");
-        Kit.Surface(view._throw.Face, new ThrownDiceLook()).At(.5f, 0, 0, -34, 196, 120).TakesHits = false;
+        Kit.Surface(view._throw.Face, new DiceLook(44)).At(.5f, 0, 0, -34, 196, 120).TakesHits = false;
         var twins = GadgetButton.Build(tray, new DiceFacesLook(5, 5), "dices_btn_double", "table_tip_double");
         var again = GadgetButton.Build(tray, new DiceFacesLook(6, 2), "dices_btn_throw_again", "dices_btn_throw_again", 168);
         view._accept = MainButton(tray, "dices_btn_accept");
@@ -42,49 +41,5 @@ partial class UIThrowDice
         var caption = Kit.Text(button.Face, TextStyle.Title, "").Translate(name).Aligned(Alignment.Center);
         caption.On(Glaze.Sun).At(.5f, 1, 0, -4, 152, 52);
         return button;
-    }
-
-    /// <summary>One or two faces that say what a booster brings.</summary>
-    sealed record DiceFacesLook(int First, int Second = 0) : Look
-    {
-        public override float Reach => 12;
-
-        public override void Draw(SKCanvas canvas, SKRect area)
-        {
-            void Face(float x, float y, float size, int value, float angle)
-            {
-                canvas.Save();
-                canvas.Translate(area.MidX + x, area.MidY + y);
-                canvas.RotateDegrees(angle);
-                Dice.White.DrawFace(canvas, size, value);
-                canvas.Restore();
-            }
-            if (Second == 0)
-            {
-                Face(0, -2, 46, First, -8);
-                return;
-            }
-            Face(13, -6, 38, Second, 12);
-            Face(-12, 2, 38, First, -8);
-        }
-    }
-
-    /// <summary>Two dice that stand out of their tile.</summary>
-    sealed record ThrownDiceLook : Look
-    {
-        public override float Reach => 30;
-
-        public override void Draw(SKCanvas canvas, SKRect area)
-        {
-            void Die(float x, float y, int top, int left, int right)
-            {
-                canvas.Save();
-                canvas.Translate(area.MidX + x, area.Top + y);
-                Dice.White.Draw(canvas, 44, top, left, right);
-                canvas.Restore();
-            }
-            Die(-40, 104, 5, 3, 6);
-            Die(46, 96, 2, 4, 1);
-        }
     }
 }

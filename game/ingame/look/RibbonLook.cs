@@ -4,7 +4,7 @@ using SkiaSharp;
 namespace Mercavia;
 
 /// <summary>A ribbon for news and titles, with its ends folded behind it.</summary>
-sealed record RibbonLook(Glaze Glaze) : Look
+public sealed record RibbonLook(Glaze Glaze) : Look
 {
     const float Tail = 44, Fold = 22, Drop = 16;
 

@@ -27,9 +27,11 @@ static class HudShows
         panels[0].SetProgress(.68f);
     }
 
-    public static UIGameHUD Open(SceneObject root, CellSkin theme = CellSkin.Classic)
+    /// <param name="change">Prepares the board, and lays over it what belongs below the panels.</param>
+    public static UIGameHUD Open(SceneObject root, CellSkin theme = CellSkin.Classic, Action<BoardStage>? change = null)
     {
-        BoardStage.Middle(root, theme);
+        var board = BoardStage.Middle(root, theme);
+        change?.Invoke(board);
         var view = root.World.Templates.Get(WindowNames.UIGameHUD)!.Instantiate<UIGameHUD>(root);
         Seat(view.Panels);
         view.Ping.Follow(new Regions());

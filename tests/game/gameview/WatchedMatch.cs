@@ -56,6 +56,14 @@ public sealed class WatchedMatch : IDisposable
         });
     }
 
+    /// <summary>Gives the first seat to whoever sits before the screen.</summary>
+    public WatchedMatch WithPerson()
+    {
+        var seat = Room.RoomPlayersSettings.GetRoomPlayerInfo(0)!;
+        (seat.Id, seat.OwnerId, seat.IsBot) = (Room.MyPlayerId, "", false);
+        return this;
+    }
+
     /// <summary>Gives the match all its windows, as on a player's screen.</summary>
     public WatchedMatch WithWindows()
     {
@@ -72,6 +80,7 @@ public sealed class WatchedMatch : IDisposable
             context.AddSingle<IWindowAggregator>(() => new WindowAggregator());
             var menus = new UIManager<LogicAtomWindowLobby>(World);
             context.Add<IUIManager<LogicAtomWindowLobby>>(() => menus);
+            menus.AddWindows(context, typeof(UIRoot).Assembly);
             Gadgets = new GadgetManager(context, Room.GameModeSettings, new GameConfig());
             Windows.AddWindows(context, typeof(UIRoot).Assembly, View, Board, Board.Events, Board.PlayersHolder, Board.Prices, View.GameViewConfig, Room, Gadgets);
         });

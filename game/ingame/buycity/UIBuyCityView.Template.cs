@@ -1,0 +1,32 @@
+using Mercavia.Engine;
+
+namespace Mercavia;
+
+partial class UIBuyCityView
+{
+    const int Levels = 5;
+
+    [Template(WindowNames.WindowBuyCity)]
+    static void BuildCity(SceneObject root) => Build(root);
+
+    [Template(WindowNames.WindowBuyAliceRoom)]
+    static void BuildAliceRoom(SceneObject root) => Build(root);
+
+    static void Build(SceneObject root)
+    {
+        var view = root.Add<UIBuyCityView>();
+        view._window = view.Frame(null, 1240, 670);
+        var body = view._window.Body;
+        var levels = body.AddRect("Levels");
+        levels.Rect.Place(0, 0, 1176, 400);
+        var row = levels.Add<RowLayout>();
+        (row.Alignment, row.Spacing) = (Alignment.Center, Space.Normal);
+        for (int level = 0; level < Levels; level++)
+            view._levels.Add(UIBuyCityToggle.Build(levels, level));
+        view._rent = Kit.Sum(body, "hand-coins-fill", Glaze.Sea.Base, "", "").Place(0, 432);
+        view._rent.Label.Translate("city_txt_info_toll");
+        view._fee = Kit.Sum(body, "arrows-left-right-fill", Glaze.Coral.Base, "", "").Place(278, 432, 282, 84);
+        view._fee.Label.Translate("city_txt_info_fee");
+        view._buy = Kit.Button(body, Glaze.Sun, "", "shopping-cart-simple-fill").Place(586, 424, 590, 100);
+    }
+}

@@ -1,0 +1,135 @@
+using Mercavia.Engine;
+using SkiaSharp;
+
+namespace Mercavia;
+
+/// <summary>Closed chests, for prizes and boxes that are still to be opened. They stand in the board's space and light.</summary>
+public static class Chests
+{
+    const float Width = 92,
+        Depth = 64,
+        Height = 40,
+        Vault = 27,
+        Band = 11;
+
+    /// <summary>Steps of the lid's curve, from its front edge over the top.</summary>
+    const int Steps = 64;
+
+    static readonly Iso Space = new(22, 92);
+
+    /// <summary>A chest in any glaze, 200 by 160.</summary>
+    public static Sprite Of(Glaze glaze) =>
+        Sprite.Drawn(
+            $"chest {glaze.Base}",
+            200,
+            160,
+            canvas => Draw(canvas, glaze, glaze == Glaze.Sun ? Glaze.Coral : Glaze.Sun),
+            fine: true
+        );
+
+    static void Draw(SKCanvas canvas, Glaze wood, Glaze metal)
+    {
+        canvas.CastShadow(Space, -2, Width + 2, -2, Depth + 2, 30, .34f);
+        Wall(canvas, Space.Front(0), Width, wood, metal, 0);
+        Wall(canvas, Space.End(Width, 0), Depth, wood, metal, .2f);
+        Lid(canvas, 0, Width, 0, wood);
+        End(canvas, wood);
+        Lid(canvas, 0, Band, 1.4f, metal);
+        Lid(canvas, Width - Band, Width, 1.4f, metal);
+        Rim(canvas, metal);
+        Lock(canvas, metal);
+    }
+
+    /// <summary>Two boards in a frame of metal with a rivet in each corner.</summary>
+    /// <param name="dim">How much darker the wall is than one in the light.</param>
+    static void Wall(SKCanvas canvas, SKMatrix plane, float width, Glaze wood, Glaze metal, float dim)
+    {
+        canvas.On(plane, () =>
+        {
+            var wall = new SKRect(0, -Height, width, 0);
+            canvas.Box(wall, 0, Brush.Down(wall.Top, wall.Bottom, wood.Base.Lit(.06f).Dim(dim), wood.Base.Dim(dim + .12f)));
+            canvas.Pattern(wall, 0, Ornament.Tiles, .3f, .16f);
+            canvas.Box(new SKRect(0, -Height / 2 - 1, width, -Height / 2 + .4f), 0, wood.Edge.Dim(dim).Faint(.7f));
+            canvas.Box(wall with { Bottom = wall.Top + 6 }, 0, Ink.Dark.Faint(.16f));
+            var light = metal.Light.Dim(dim);
+            foreach (float x in (float[])[0, width - Band])
+                canvas.Box(
+                    new SKRect(x, wall.Top, x + Band, wall.Bottom),
+                    0,
+                    Brush.Down(wall.Top, wall.Bottom, light, metal.Base.Dim(dim))
+                );
+            canvas.Box(wall with { Top = -7 }, 0, metal.Base.Dim(dim));
+            canvas.Box(wall with { Top = -7, Bottom = -6 }, 0, light);
+            foreach (float x in (float[])[Band / 2, width - Band / 2])
+            foreach (float y in (float[])[-Height + 9, -Height / 2 + 1])
+                canvas.Circle(x, y, 1.7f, metal.Edge.Dim(dim));
+        });
+    }
+
+    /// <summary>A point of the lid's curve: 0 is its front edge, 1 its back one.</summary>
+    static SKPoint Curve(float a, float share, float beyond = 0)
+    {
+        var (sin, cos) = MathF.SinCos(share * MathF.PI);
+        return Space.P(a, Depth / 2 - (Depth / 2 + beyond) * cos, Height + (Vault + beyond) * sin);
+    }
+
+    static void Lid(SKCanvas canvas, float a0, float a1, float beyond, Glaze glaze)
+    {
+        // What lies behind the top isn't seen.
+        for (int i = Steps * 3 / 4; i >= 0; i--)
+        {
+            float from = (float)i / Steps,
+                to = (i + 1f) / Steps,
+                light = MathF.Sin(MathF.Min(1, from * 1.5f) * MathF.PI * .85f);
+            canvas.Face(
+                glaze.Base.Mix(glaze.Light, .15f + .85f * light),
+                Curve(a0, from, beyond),
+                Curve(a1, from, beyond),
+                Curve(a1, to, beyond),
+                Curve(a0, to, beyond)
+            );
+        }
+    }
+
+    /// <summary>The lid's end, which lies in the shade.</summary>
+    static void End(SKCanvas canvas, Glaze glaze) =>
+        canvas.Face(
+            Brush.Down(Curve(Width, .5f).Y, Space.P(Width, 0, Height).Y, glaze.Base.Dim(.08f), glaze.Base.Dim(.24f)),
+            Arch(Width, 0)
+        );
+
+    static SKPoint[] Arch(float a, float beyond) => [.. Enumerable.Range(0, Steps + 1).Select(i => Curve(a, (float)i / Steps, beyond))];
+
+    static void Rim(SKCanvas canvas, Glaze metal)
+    {
+        using (var arch = Brush.Stroke(metal.Base.Dim(.12f), 5))
+            canvas.Shape(arch, path => path.AddPoly(Arch(Width, -1.5f), false));
+        canvas.Face(
+            metal.Base.Mix(metal.Light, .35f),
+            Space.P(0, -1.6f, Height - 3),
+            Space.P(Width, -1.6f, Height - 3),
+            Space.P(Width, -1.6f, Height + 3),
+            Space.P(0, -1.6f, Height + 3)
+        );
+        canvas.Face(
+            metal.Base.Dim(.2f),
+            Space.P(Width, -1.6f, Height - 3),
+            Space.P(Width, Depth, Height - 3),
+            Space.P(Width, Depth, Height + 3),
+            Space.P(Width, -1.6f, Height + 3)
+        );
+    }
+
+    static void Lock(SKCanvas canvas, Glaze metal)
+    {
+        canvas.On(Space.Front(-3), () =>
+        {
+            var plate = SKRect.Create(Width / 2 - 12, -Height - 11, 24, 28);
+            canvas.Box(plate with { Top = plate.Top + 3, Bottom = plate.Bottom + 3 }, 8, metal.Edge);
+            canvas.Box(plate, 8, Brush.Down(plate.Top, plate.Bottom, metal.Light, metal.Base));
+            canvas.Line(plate.Grown(-1.2f), 7, SKColors.White.Faint(.7f), 1.4f);
+            canvas.Circle(plate.MidX, plate.MidY - 3, 4, metal.Edge.Dim(.3f));
+            canvas.Box(SKRect.Create(plate.MidX - 1.8f, plate.MidY - 2, 3.6f, 10), 1.8f, metal.Edge.Dim(.3f));
+        });
+    }
+}

@@ -1,0 +1,24 @@
+using Mercavia.Engine;
+using SkiaSharp;
+
+namespace Mercavia;
+
+/// <summary>A picture in a white frame with round corners, such as the map of a table, and another one that lies on it.</summary>
+public sealed record FramedLook(Sprite Picture, Sprite? Over = null) : Look
+{
+    const float Frame = 5;
+
+    public override float Reach => 20;
+
+    public override void Draw(SKCanvas canvas, SKRect area)
+    {
+        canvas.Shadow(area, Radius.Button, new Shadow(5, 5, .3f));
+        canvas.Box(area, Radius.Button, SKColors.White);
+        var inner = area.Grown(-Frame);
+        canvas.Inside(inner, Radius.Button - Frame, () =>
+        {
+            Picture.Draw(canvas, inner);
+            Over?.Draw(canvas, inner);
+        });
+    }
+}

@@ -1,0 +1,75 @@
+using Mercavia.Engine;
+using SkiaSharp;
+
+namespace Mercavia.Gallery;
+
+/// <summary>A box that is still closed, as it is to look.</summary>
+static class LootboxSketch
+{
+    const int Columns = 5;
+
+    static readonly (Picture Thing, int Grade, string Count, string Chance, bool Owned)[] Contents =
+    [
+        ("dragon", 4, "", "1 %", false),
+        ("unicorn", 4, "", "1 %", false),
+        ("magic-wand", 3, "", "3 %", false),
+        ("peacock", 3, "", "3 %", false),
+        (Hoards.Gold(3), 3, "300", "4 %", false),
+        ("octopus", 2, "", "8 %", false),
+        ("game-die", 2, "×2-5", "11 %", false),
+        (Hoards.Chips(2), 2, "50K", "11 %", false),
+        ("admission-tickets", 1, "×3", "14 %", false),
+        (Coins.Chip, 1, "5K", "14 %", false),
+        ("fox", 3, "", "4 %", true),
+        ("dolphin", 2, "", "8 %", true),
+        ("owl", 1, "", "4 %", true),
+        ("crab", 1, "", "3 %", true),
+        ("balloon", 1, "", "3 %", true),
+    ];
+
+    /// <summary>The box and how to open it on the left, what may be in it on the right: the rarest first, what one has last.</summary>
+    [Showcase("lootbox", At = [1])]
+    static void Open(SceneObject root)
+    {
+        var grade = RarityLook.Glazes[3];
+        var body = Sketch.OpenWindow(root, "Pirate's chest", 1480, 920, grade);
+        var stage = Kit.Surface(body, new TileLook(grade, Radius.Panel, Edge.Button, Gloss: false, Shadow: false, Ornament: .14f))
+            .Place(0, 0, 560, 576)
+            .Object;
+        Kit.Surface(stage, new GlowLook(SKColors.White.Faint(.75f))).At(.5f, .5f, 0, 0, 620, 620);
+        Kit.Surface(stage, new PierLook()).At(.5f, 0, 0, 282, 540, 270);
+        Kit.Art(stage, Chests.Of(Glaze.Coral), 470).At(.5f, 0, 0, 106).Shadow = null;
+        var rarity = Kit.Surface(stage, new PlateLook(Ink.Dark.Faint(.62f), 100)).Place(20, 20, 168, 52).Object;
+        Kit.Text(rarity, TextStyle.Strong, "Epic").Toned(SKColors.White).Place(20, 0, 64, 52);
+        for (int i = 0; i < 4; i++)
+            Kit.Surface(rarity, new PlateLook(SKColors.White, 5)).Place(84 + i * 17, 21, 10, 10);
+        var count = Kit.Surface(stage, new TileLook(Glaze.Shell, 34, Edge.Small, Gloss: false)).At(1, 0, -20, 20, 112, 68).Object;
+        Kit.Heading(count, "×12").Aligned(Alignment.Center).Fill(8, 0, 8, Edge.Small);
+
+        var one = Kit.Button(body, Glaze.Sun, "Open one").Place(0, 604, 300, 112);
+        AddPrice(one, "key", "Free");
+        var ten = Kit.Button(body, Glaze.Sea, "Open 10").Place(320, 618, 240, 88);
+        AddPrice(ten, Coins.Gold, "350");
+
+        var list = Kit.Hollow(body, Radius.Panel).Place(584, 0, 832, 772).Object;
+        foreach (var (i, (thing, rank, amount, chance, owned)) in Contents.Index())
+        {
+            var (x, y) = (18 + i % Columns * 161, 18 + i / Columns * 248);
+            var item = Kit.Item(list, RarityLook.Glazes[rank], thing, rank + 1).Place(x, y, 150, 190);
+            (item.Count, item.Owned) = (amount, owned);
+            Kit.Text(list, TextStyle.Strong, chance).Aligned(Alignment.Center).Place(x, y + 196, 150, 36);
+            if (owned)
+                item.Object.Add<OpacityGroup>().Opacity = .5f;
+        }
+    }
+
+    /// <summary>What a button costs: a key of one's own, or gold for those that are missing.</summary>
+    static void AddPrice(TileButton button, Picture coin, string price)
+    {
+        var pill = Kit.Surface(button.Object, new PlateLook(Paper.White, 100, Shadow: new Shadow(3, 3, .35f)))
+            .At(.5f, 1, 0, 30, 136, 46)
+            .Object;
+        Kit.Art(pill, coin, 34).At(0, .5f, 14, 0).Shadow = null;
+        Kit.Text(pill, TextStyle.Strong with { Weight = Weight.Black }, price).Aligned(Alignment.Center).Fill(50, 0, 14, 0);
+    }
+}

@@ -1,0 +1,77 @@
+using Mercavia.Engine;
+using SkiaSharp;
+
+namespace Mercavia.Gallery;
+
+/// <summary>The wheel of fortune, as it is to look.</summary>
+static class RouletteSketch
+{
+    const float Size = 748;
+
+    /// <summary>Clockwise from the pointer.</summary>
+    static readonly (Picture Prize, int Grade, string Count)[] Fields =
+    [
+        ("unicorn", 4, ""),
+        (Coins.Chip, 1, "5K"),
+        ("game-die", 2, ""),
+        (Coins.Gold, 3, "60"),
+        ("admission-tickets", 1, "×3"),
+        (Hoards.Chips(4), 4, "250K"),
+        ("octopus", 2, ""),
+        ("balloon", 3, ""),
+    ];
+
+    /// <summary>The wheel is the screen. Below it the throw, with what it costs; beside that how to get more, and all at once.</summary>
+    [Showcase("roulette", At = [1])]
+    static void Open(SceneObject root)
+    {
+        MainMenuSketch.Open(root);
+        BoardPictures.AddTo(root.World);
+        var above = Sketch.Cover(root);
+        Kit.Veil(above);
+        Kit.Surface(above, new GlowLook(SKColors.White.Mix(Glaze.Sun.Light, .3f).Faint(.5f))).At(.5f, 0, 0, -160, 1200, 1200);
+        Kit.Art(above, root.World.Assets.Load<Sprite>("board/effects/Rays"), 1500).At(.5f, 0, 0, -310).Opacity = .4f;
+
+        var wheel = Kit.Surface(above, new WheelLook([.. Fields.Select(field => RarityLook.Glazes[field.Grade])]))
+            .At(.5f, 0, 0, 54, Size, Size)
+            .Object;
+        foreach (var (i, (prize, _, count)) in Fields.Index())
+            AddPrize(wheel, i * MathF.Tau / Fields.Length, prize, count);
+        Kit.Surface(above, new PointerLook()).At(.5f, 0, 0, 18, 68, 94);
+        var ribbon = Kit.Surface(above, new RibbonLook(Glaze.Coral)).At(.5f, 0, 0, 752, 700, 104).Object;
+        Kit.Text(ribbon, TextStyle.Hero with { Size = 56 }, "Wheel of fortune")
+            .On(Glaze.Coral)
+            .Aligned(Alignment.Center)
+            .Fill(30, 0, 30, 8);
+
+        Kit.Button(above, Glaze.Leaf, "Get a ticket", "plus-bold").At(.5f, 1, -366, -68, 280, 84);
+        var spin = Kit.Button(above, Glaze.Sun, "Spin").At(.5f, 1, 0, -54, 400, 112);
+        Kit.Button(above, Glaze.Sea, "Spin all 3").At(.5f, 1, 366, -68, 280, 84);
+        var tickets = Kit.Surface(spin.Object, new PlateLook(Paper.White, 100, Shadow: new Shadow(3, 3, .35f)))
+            .At(.5f, 1, 0, 30, 148, 46)
+            .Object;
+        Kit.Art(tickets, "admission-tickets", 40).At(0, .5f, 14, 0).Shadow = null;
+        Kit.Text(tickets, TextStyle.Strong with { Weight = Weight.Black }, "3/10").Aligned(Alignment.Center).Fill(54, 0, 14, 0);
+
+        var next = Kit.Button(above, Glaze.Shell, "Coming prizes").Place(28, 26, 292, 74);
+        next.Face.Get<RowLayout>()!.Spacing = Space.Normal;
+        Kit.Art(next.Face, "spiral-calendar", 48).Object.SiblingIndex = 0;
+        Kit.IconButton(above, Glaze.Coral, "x-bold", 74).At(1, 0, -28, 26);
+    }
+
+    /// <summary>Prizes hang like the cabins of a Ferris wheel: they stay upright while it turns.</summary>
+    static void AddPrize(SceneObject wheel, float angle, Picture prize, string count)
+    {
+        const float Reach = Size / 2 * WheelLook.Prizes;
+        var (sin, cos) = MathF.SinCos(angle);
+        var field = wheel.AddRect("Prize");
+        field.Rect.At(.5f, .5f, sin * Reach, -cos * Reach, 140, 130, new(.5f));
+        if (count.Length == 0)
+        {
+            Kit.Art(field, prize, 134).At(.5f, .5f);
+            return;
+        }
+        Kit.Art(field, prize, count == "250K" ? 166 : 116).At(.5f, .5f, 0, -12);
+        Kit.Heading(field, count).OnWater().Aligned(Alignment.Center).At(.5f, 1, 0, 12, 140, 42);
+    }
+}
