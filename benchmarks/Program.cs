@@ -4,7 +4,8 @@ using Mercavia.Benchmarks;
 
 // Measured runs: dotnet run -c Release --project benchmarks -- NAME [ARGUMENTS]
 // The last line of each is one JSON object with its figures.
-var all = Assembly.GetExecutingAssembly()
+var all = Assembly
+    .GetExecutingAssembly()
     .GetTypes()
     .Where(type => type.IsAssignableTo(typeof(IBenchmark)) && type.IsClass)
     .ToDictionary(type => type.Name.Replace("Benchmark", "").ToLowerInvariant());

@@ -18,7 +18,10 @@ int Refuse(string reason)
     return 1;
 }
 
-string home = Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create), "Mercavia");
+string home = Path.Combine(
+    Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create),
+    "Mercavia"
+);
 string data = Path.GetFullPath(After("--data") ?? home);
 int[] size = [.. (After("--size") ?? "1280x720").Split('x').Select(part => int.TryParse(part, out int pixels) ? pixels : 0)];
 if (size is not [> 0, > 0])
@@ -32,14 +35,23 @@ if (After("--server") is { } named && !(Uri.TryCreate(named, UriKind.Absolute, o
 try
 {
     Directory.CreateDirectory(data);
-    using var world = new World(new WorldOptions { Width = size[0], Height = size[1], DataFolder = data });
-    world.Log.Written += line => Console.WriteLine(
-        line.Kind switch
+    using var world = new World(
+        new WorldOptions
         {
-            LogKind.Info => line.Message,
-            LogKind.Warning => "Warning: " + line.Message,
-            _ => $"{line.Kind}: {line.Message}\n{line.Stack}",
-        });
+            Width = size[0],
+            Height = size[1],
+            DataFolder = data,
+        }
+    );
+    world.Log.Written += line =>
+        Console.WriteLine(
+            line.Kind switch
+            {
+                LogKind.Info => line.Message,
+                LogKind.Warning => "Warning: " + line.Message,
+                _ => $"{line.Kind}: {line.Message}\n{line.Stack}",
+            }
+        );
     // All players of this machine meet on one server, whatever folder is theirs.
     using var local = new LocalServer(home, line => world.Log.Info("#server " + line));
     Func<CancellationToken, Task<Uri>> server = address == null ? local.Find : _ => Task.FromResult(address);
@@ -66,7 +78,16 @@ try
     using var interrupt = PosixSignalRegistration.Create(PosixSignal.SIGINT, End);
     var look = args.Contains("--software") ? Graphics.Software : Graphics.Best;
     var icon = world.Assets.Load<Sprite>("pictures/logo");
-    using var window = new Window(world, new WindowOptions { Title = "Mercavia", Icon = icon, Frames = frames, Graphics = look });
+    using var window = new Window(
+        world,
+        new WindowOptions
+        {
+            Title = "Mercavia",
+            Icon = icon,
+            Frames = frames,
+            Graphics = look,
+        }
+    );
     world.Audio.Open("sounds");
     window.Run();
     return 0;

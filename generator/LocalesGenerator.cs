@@ -16,7 +16,13 @@ namespace Mercavia.Generator;
 public sealed class LocalesGenerator : IIncrementalGenerator
 {
     static readonly DiagnosticDescriptor BadRow = new(
-        "MRC001", "Bad row in the key table", "{0}", "Texts", DiagnosticSeverity.Error, isEnabledByDefault: true);
+        "MRC001",
+        "Bad row in the key table",
+        "{0}",
+        "Texts",
+        DiagnosticSeverity.Error,
+        isEnabledByDefault: true
+    );
 
     public void Initialize(IncrementalGeneratorInitializationContext context)
     {
@@ -55,7 +61,8 @@ public sealed class LocalesGenerator : IIncrementalGenerator
         string[] columns = row.Split('\t');
         if (columns.Length != 3)
             return $"A row has three columns (class, key, arguments) with tabs between them, this one has {columns.Length}";
-        string type = columns[0], key = columns[1];
+        string type = columns[0],
+            key = columns[1];
         if (ParameterTypes(columns[2]) is not { } parameters)
             return $"\"{key}\" takes 0 to 4 arguments, or one \"string\", not \"{columns[2]}\"";
         string name = MemberName.Of(key);
@@ -67,12 +74,13 @@ public sealed class LocalesGenerator : IIncrementalGenerator
         return null;
     }
 
-    static string[]? ParameterTypes(string arguments) => arguments switch
-    {
-        "string" => new[] { "string" },
-        "0" or "1" or "2" or "3" or "4" => Enumerable.Repeat("object?", arguments[0] - '0').ToArray(),
-        _ => null,
-    };
+    static string[]? ParameterTypes(string arguments) =>
+        arguments switch
+        {
+            "string" => new[] { "string" },
+            "0" or "1" or "2" or "3" or "4" => Enumerable.Repeat("object?", arguments[0] - '0').ToArray(),
+            _ => null,
+        };
 
     static string Member(string name, string key, string[] parameters)
     {
@@ -83,6 +91,6 @@ public sealed class LocalesGenerator : IIncrementalGenerator
         return $"public static IRxLocale {name}({declared}) => Create({key}, new object?[] {{ {passed} }});";
     }
 
-    static Location Place(AdditionalText table, TextLine line) => Location.Create(
-        table.Path, line.Span, new LinePositionSpan(new(line.LineNumber, 0), new(line.LineNumber, line.Span.Length)));
+    static Location Place(AdditionalText table, TextLine line) =>
+        Location.Create(table.Path, line.Span, new LinePositionSpan(new(line.LineNumber, 0), new(line.LineNumber, line.Span.Length)));
 }

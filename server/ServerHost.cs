@@ -39,7 +39,10 @@ sealed class ServerHost(ServerOptions options)
         try
         {
             var ip = options.Address.Address;
-            var near = ip.Equals(IPAddress.Any) ? IPAddress.Loopback : ip.Equals(IPAddress.IPv6Any) ? IPAddress.IPv6Loopback : ip;
+            var near =
+                ip.Equals(IPAddress.Any) ? IPAddress.Loopback
+                : ip.Equals(IPAddress.IPv6Any) ? IPAddress.IPv6Loopback
+                : ip;
             new ServerNote(new Uri($"http://{new IPEndPoint(near, address.Port)}"), _id).Write(options.Folder);
             var stopping = app.Lifetime.ApplicationStopping;
             var end = options.Linger == null ? Task.Delay(Timeout.Infinite, stopping) : _presence.WaitForEnd(stopping);
@@ -64,16 +67,20 @@ sealed class ServerHost(ServerOptions options)
             kestrel.Listen(options.Address);
         });
         var app = builder.Build();
-        app.Use((context, next) =>
-        {
-            // Browsers name the page that calls. No page has any business here, least of all on the player's own machine.
-            var refusal = context.Request.Headers.ContainsKey("Origin") ? StatusCodes.Status403Forbidden
-                : _presence.Greet() ? 0 : StatusCodes.Status503ServiceUnavailable;
-            if (refusal == 0)
-                return next(context);
-            context.Response.StatusCode = refusal;
-            return Task.CompletedTask;
-        });
+        app.Use(
+            (context, next) =>
+            {
+                // Browsers name the page that calls. No page has any business here, least of all on the player's own machine.
+                var refusal =
+                    context.Request.Headers.ContainsKey("Origin") ? StatusCodes.Status403Forbidden
+                    : _presence.Greet() ? 0
+                    : StatusCodes.Status503ServiceUnavailable;
+                if (refusal == 0)
+                    return next(context);
+                context.Response.StatusCode = refusal;
+                return Task.CompletedTask;
+            }
+        );
         app.MapGet(ServerNote.Path, context => context.Response.WriteAsync(_id));
         app.MapPost(HttpConnection.Path + "{operation}", async context =>
         {

@@ -21,7 +21,10 @@ sealed record ServerOptions(IPEndPoint Address, string Folder, TimeSpan? Linger)
     {
         IPEndPoint? address = null;
         TimeSpan? linger = null;
-        var folder = Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create), "Mercavia");
+        var folder = Path.Combine(
+            Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create),
+            "Mercavia"
+        );
         for (var i = 0; i < args.Length; i += 2)
         {
             var value = i + 1 < args.Length ? args[i + 1] : throw Unclear(args[i]);

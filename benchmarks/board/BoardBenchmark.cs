@@ -7,7 +7,13 @@ namespace Mercavia.Benchmarks;
 /// <summary>A full board with all that moves on it: pawns that idle and one that walks, cells that blink, boats, a house that rises.</summary>
 sealed class BoardBenchmark : IBenchmark
 {
-    public object Run(string[] args) => new { at1280x720 = Measure(1280, 720), at1920x1080 = Measure(1920, 1080), threads = Environment.ProcessorCount };
+    public object Run(string[] args) =>
+        new
+        {
+            at1280x720 = Measure(1280, 720),
+            at1920x1080 = Measure(1920, 1080),
+            threads = Environment.ProcessorCount,
+        };
 
     static object Measure(int width, int height)
     {
@@ -39,7 +45,8 @@ sealed class BoardBenchmark : IBenchmark
         }
         Console.WriteLine(
             $"{width} x {height}: made in {made:0} ms, first drawn in {drawn:0} ms; {(GC.GetTotalAllocatedBytes() - before) / Frames} bytes allocated a frame, "
-            + $"{stage.World.Drawing.KeptBytes >> 20} MB of pictures");
+                + $"{stage.World.Drawing.KeptBytes >> 20} MB of pictures"
+        );
         return times.Sum();
     }
 }

@@ -11,7 +11,8 @@ namespace Mercavia.Benchmarks;
 sealed class WatchBenchmark : IBenchmark
 {
     /// <summary>Milliseconds that a frame may take.</summary>
-    const double Smooth = 16, Jerk = 50;
+    const double Smooth = 16,
+        Jerk = 50;
 
     public object Run(string[] args)
     {
@@ -21,14 +22,20 @@ sealed class WatchBenchmark : IBenchmark
         int every = int.Parse(Option("every", "1"));
         using var stage = new Stage(size[0], size[1]);
         stage.World.Log.HasInfo = false;
-        using var match = new WatchedMatch(stage.World, Enum.Parse<CellSkin>(Option("board", "Classic")), seed: int.Parse(Option("seed", "48"))).WithWindows();
+        using var match = new WatchedMatch(
+            stage.World,
+            Enum.Parse<CellSkin>(Option("board", "Classic")),
+            seed: int.Parse(Option("seed", "48"))
+        ).WithWindows();
         var diary = new BoardDiary(stage.World, match.Board.Events);
         match.Start();
         // The first frames paint the board, behind the versus screen.
         for (int i = 0; i < 60; i++)
             stage.Frame();
 
-        int frames = 0, smooth = 0, jerks = 0;
+        int frames = 0,
+            smooth = 0,
+            jerks = 0;
         var longest = new List<(double Time, string What)>();
         double end = seconds;
         while (stage.World.Clock.Time < end)
@@ -42,7 +49,12 @@ sealed class WatchBenchmark : IBenchmark
             frames++;
             smooth += time < Smooth ? 1 : 0;
             jerks += time > Jerk ? 1 : 0;
-            longest.Add((time, $"{time:0} ms at {stage.World.Clock.Time:0.00} s, {stepped:0} ms of it before drawing; after {string.Join(", ", diary.Entries.TakeLast(3).Select(entry => entry.Event))}"));
+            longest.Add(
+                (
+                    time,
+                    $"{time:0} ms at {stage.World.Clock.Time:0.00} s, {stepped:0} ms of it before drawing; after {string.Join(", ", diary.Entries.TakeLast(3).Select(entry => entry.Event))}"
+                )
+            );
             if (longest.Count > 1000)
                 Cut();
             if (match.Result != null)

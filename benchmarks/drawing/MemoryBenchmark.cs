@@ -39,9 +39,17 @@ sealed class MemoryBenchmark : IBenchmark
                 GC.Collect();
                 GC.WaitForPendingFinalizers();
                 samples.Add(Environment.WorkingSet >> 20);
-                Console.WriteLine($"{frame + 1} frames: {samples[^1]} MB, of which {GC.GetTotalMemory(false) >> 20} MB objects, {stage.World.Drawing.KeptBytes >> 20} MB pictures");
+                Console.WriteLine(
+                    $"{frame + 1} frames: {samples[^1]} MB, of which {GC.GetTotalMemory(false) >> 20} MB objects, {stage.World.Drawing.KeptBytes >> 20} MB pictures"
+                );
             }
         }
-        return new { after1000Mb = samples[0], after5000Mb = samples[4], after10000Mb = samples[9], grownMb = samples[9] - samples[4] };
+        return new
+        {
+            after1000Mb = samples[0],
+            after5000Mb = samples[4],
+            after10000Mb = samples[9],
+            grownMb = samples[9] - samples[4],
+        };
     }
 }

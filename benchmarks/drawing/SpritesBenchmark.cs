@@ -6,7 +6,13 @@ namespace Mercavia.Benchmarks;
 /// <summary>A match in full swing: 1,000 moving sprites over 300 panels and 200 texts, of which one in ten changes every frame.</summary>
 sealed class SpritesBenchmark : IBenchmark
 {
-    public object Run(string[] args) => new { at1280x720 = Measure(1280, 720), at1920x1080 = Measure(1920, 1080), threads = Environment.ProcessorCount };
+    public object Run(string[] args) =>
+        new
+        {
+            at1280x720 = Measure(1280, 720),
+            at1920x1080 = Measure(1920, 1080),
+            threads = Environment.ProcessorCount,
+        };
 
     static object Measure(int width, int height)
     {
@@ -24,7 +30,10 @@ sealed class SpritesBenchmark : IBenchmark
             frame++;
             for (int i = 0; i < moving.Length; i++)
                 moving[i].LocalPosition = new Vector3(
-                    MathF.Sin(i * 1.7f + frame * .03f) * (Canvas.ReferenceWidth / 2), MathF.Cos(i * 2.3f + frame * .025f) * (Canvas.ReferenceHeight / 2), 0);
+                    MathF.Sin(i * 1.7f + frame * .03f) * (Canvas.ReferenceWidth / 2),
+                    MathF.Cos(i * 2.3f + frame * .025f) * (Canvas.ReferenceHeight / 2),
+                    0
+                );
             for (int i = frame % 10; i < labels.Count; i += 10)
                 labels[i].Content = $"{frame * 37 % 100000}";
             stage.Frame();
@@ -35,7 +44,9 @@ sealed class SpritesBenchmark : IBenchmark
         long before = GC.GetTotalAllocatedBytes();
         for (int i = 0; i < 600; i++)
             times.Measure(Next);
-        Console.WriteLine($"{width} x {height}: {(GC.GetTotalAllocatedBytes() - before) / 600} bytes allocated a frame, {stage.World.Drawing.KeptBytes >> 10} KB of pictures");
+        Console.WriteLine(
+            $"{width} x {height}: {(GC.GetTotalAllocatedBytes() - before) / 600} bytes allocated a frame, {stage.World.Drawing.KeptBytes >> 10} KB of pictures"
+        );
         return times.Sum();
     }
 }

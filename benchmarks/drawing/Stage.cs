@@ -13,7 +13,14 @@ sealed unsafe class Stage : IDisposable
 
     public Stage(int width, int height)
     {
-        World = new World(new WorldOptions { Width = width, Height = height, Seed = 1 });
+        World = new World(
+            new WorldOptions
+            {
+                Width = width,
+                Height = height,
+                Seed = 1,
+            }
+        );
         World.Log.Written += line => Console.Error.WriteLine(line.Message);
         _frame = new MemoryFrame(World);
         _pixels = NativeMemory.AlignedAlloc((nuint)(width * height * 4), 64);
@@ -50,10 +57,12 @@ sealed unsafe class Stage : IDisposable
         World.Do(() =>
         {
             int columns = (int)MathF.Ceiling(MathF.Sqrt(panels * 1.4f));
-            float width = Engine.Canvas.ReferenceWidth / columns, height = Engine.Canvas.ReferenceHeight / MathF.Ceiling(panels / (float)columns);
+            float width = Engine.Canvas.ReferenceWidth / columns,
+                height = Engine.Canvas.ReferenceHeight / MathF.Ceiling(panels / (float)columns);
             for (int i = 0; i < panels; i++)
             {
-                var tile = Kit.Surface(Canvas, new TileLook(Glaze.Sun)).Place(i % columns * width, i / columns * height, width - 6, height - 6);
+                var tile = Kit.Surface(Canvas, new TileLook(Glaze.Sun))
+                    .Place(i % columns * width, i / columns * height, width - 6, height - 6);
                 if (i < labels)
                     texts.Add(Kit.Label(tile.Object, $"{i} 000").Fill(4, 0, 0, 0));
             }

@@ -6,7 +6,21 @@ namespace Mercavia.Benchmarks;
 /// <summary>From the start of a process to its first frame, an interface of twelve coloured pictures, signs and texts.</summary>
 sealed class StartBenchmark : IBenchmark
 {
-    static readonly string[] Art = ["panda", "penguin", "frog", "bear", "trophy", "crown", "castle", "airplane", "sailboat", "ship", "locked", "balloon"];
+    static readonly string[] Art =
+    [
+        "panda",
+        "penguin",
+        "frog",
+        "bear",
+        "trophy",
+        "crown",
+        "castle",
+        "airplane",
+        "sailboat",
+        "ship",
+        "locked",
+        "balloon",
+    ];
 
     public object Run(string[] args)
     {
@@ -19,13 +33,20 @@ sealed class StartBenchmark : IBenchmark
         for (int i = 0; i < 7; i++)
         {
             long start = Stopwatch.GetTimestamp();
-            using var child = Process.Start(new ProcessStartInfo(Environment.ProcessPath!, ["start", "child"]) { RedirectStandardOutput = true })!;
+            using var child = Process.Start(
+                new ProcessStartInfo(Environment.ProcessPath!, ["start", "child"]) { RedirectStandardOutput = true }
+            )!;
             child.StandardOutput.ReadLine();
             times.Add(Stopwatch.GetElapsedTime(start).TotalMilliseconds);
             child.WaitForExit();
         }
         times.Sort();
-        return new { medianMs = Math.Round(times[3]), bestMs = Math.Round(times[0]), worstMs = Math.Round(times[^1]) };
+        return new
+        {
+            medianMs = Math.Round(times[3]),
+            bestMs = Math.Round(times[0]),
+            worstMs = Math.Round(times[^1]),
+        };
     }
 
     static void Begin()

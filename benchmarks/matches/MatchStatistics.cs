@@ -65,7 +65,9 @@ sealed class MatchStatistics
         int outside = rounds.Length / 20;
         double minutes = matches.Average(match => match.Time.TotalMinutes);
         var money = _money.Where(money => money.Value.Count > matches.Count).Select(Cash);
-        var suits = _suits.Where(suit => suit.Key != CellSuit.Service).Select(suit => $"{suit.Key} {(double)suit.Value.Earned / suit.Value.Spent:0.00}");
+        var suits = _suits
+            .Where(suit => suit.Key != CellSuit.Service)
+            .Select(suit => $"{suit.Key} {(double)suit.Value.Earned / suit.Value.Spent:0.00}");
         return string.Join(
             "\n  ",
             $"  {rounds[outside]} to {rounds[^(outside + 1)]} rounds in nine of ten matches, {minutes:0} minutes",
@@ -89,5 +91,6 @@ sealed class MatchStatistics
     }
 
     static long GetWealth(BoardManager board, Player player) =>
-        player.PlayerInventory.Money + board.Map.GetAllCells().Where(cell => cell.GetOwner() == player).Sum(cell => (long)cell.Building!.GetSellPrice());
+        player.PlayerInventory.Money
+        + board.Map.GetAllCells().Where(cell => cell.GetOwner() == player).Sum(cell => (long)cell.Building!.GetSellPrice());
 }

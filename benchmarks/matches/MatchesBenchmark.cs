@@ -41,7 +41,8 @@ sealed class MatchesBenchmark : IBenchmark
         long memory = GC.GetTotalMemory(forceFullCollection: true);
         var clock = Stopwatch.StartNew();
         var figures = new Dictionary<string, object>();
-        int ended = 0, stalled = 0;
+        int ended = 0,
+            stalled = 0;
         foreach (string board in boards)
         {
             var statistics = new MatchStatistics();
@@ -64,6 +65,13 @@ sealed class MatchesBenchmark : IBenchmark
         clock.Stop();
         Console.WriteLine($"{(GC.GetTotalMemory(forceFullCollection: true) - memory) / 1024} KB more in memory than before");
         double seconds = Math.Round(clock.Elapsed.TotalSeconds, 2);
-        return new { matches = count * boards.Length, ended, stalled, seconds, boards = figures };
+        return new
+        {
+            matches = count * boards.Length,
+            ended,
+            stalled,
+            seconds,
+            boards = figures,
+        };
     }
 }

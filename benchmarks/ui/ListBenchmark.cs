@@ -5,7 +5,8 @@ namespace Mercavia.Benchmarks;
 /// <summary>A list of 10,000 players that fills the screen's height: rolling from one end to the other, and at rest.</summary>
 sealed class ListBenchmark : IBenchmark
 {
-    const int Players = 10_000, Frames = 1000;
+    const int Players = 10_000,
+        Frames = 1000;
 
     sealed class Player : DynamicScrollObject<int>
     {
@@ -50,6 +51,13 @@ sealed class ListBenchmark : IBenchmark
         var roll = new FrameTimes();
         for (int i = 0; i < Frames; i++)
             roll.Measure(stage.Frame);
-        return new { atRest = rest.Sum(), rolling = roll.Sum(), rowsBefore = before, rowsAfter = list.ObjectPool.Count, last = list.ObjectPool.Max(row => row.CurrentIndex) };
+        return new
+        {
+            atRest = rest.Sum(),
+            rolling = roll.Sum(),
+            rowsBefore = before,
+            rowsAfter = list.ObjectPool.Count,
+            last = list.ObjectPool.Max(row => row.CurrentIndex),
+        };
     }
 }

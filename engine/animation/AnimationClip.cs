@@ -77,10 +77,13 @@ public sealed class AnimationClip(string name)
             clip.Lasting((float)length);
         return (bool?)json["loop"] == true ? clip.Looping() : clip;
 
-        static object? Plain(JToken value) => value is JArray numbers ? numbers.Select(number => (float)number).ToArray() : ((JValue)value).Value;
+        static object? Plain(JToken value) =>
+            value is JArray numbers ? numbers.Select(number => (float)number).ToArray() : ((JValue)value).Value;
 
         static Ease? EaseOf(JToken key) =>
-            key.Count() < 3 ? null
-            : Eases.Named((string)key[2]!) ?? throw new InvalidDataException(string.Create(CultureInfo.InvariantCulture, $"There is no ease \"{key[2]}\"."));
+            key.Count() < 3
+                ? null
+                : Eases.Named((string)key[2]!)
+                    ?? throw new InvalidDataException(string.Create(CultureInfo.InvariantCulture, $"There is no ease \"{key[2]}\"."));
     }
 }

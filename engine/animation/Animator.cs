@@ -16,7 +16,8 @@ public sealed class Animator : Component, IAnimated
     readonly List<State> _states = new();
     readonly List<Link> _links = new();
     readonly Dictionary<State, ClipRun> _runs = new();
-    readonly HashSet<string> _flags = new(), _triggers = new();
+    readonly HashSet<string> _flags = new(),
+        _triggers = new();
     State? _state;
     ClipRun? _run;
     long _since;

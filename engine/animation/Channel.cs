@@ -29,7 +29,8 @@ abstract class Channel
             if (property == null)
                 continue;
             if (names.Length == at + 1)
-                return (Channel)Activator.CreateInstance(typeof(Channel<>).MakeGenericType(property.PropertyType), thing, property, keys, assets)!;
+                return (Channel)
+                    Activator.CreateInstance(typeof(Channel<>).MakeGenericType(property.PropertyType), thing, property, keys, assets)!;
             int axis = "XYZ".IndexOf(names[at + 1], StringComparison.Ordinal);
             if (property.PropertyType == typeof(Vector3))
                 return Axis<Vector3>(thing, property, keys, (ref Vector3 v, float part) => v[axis] = part);

@@ -26,7 +26,11 @@ sealed class Curve(IReadOnlyList<Vector3> points)
 
     (Vector3, float)[] Cut(Vector3 start)
     {
-        Vector3 Point(int i) => i < 0 ? 2 * start - points[0] : i == 0 ? start : i <= points.Count ? points[i - 1] : 2 * points[^1] - Point(i - 2);
+        Vector3 Point(int i) =>
+            i < 0 ? 2 * start - points[0]
+            : i == 0 ? start
+            : i <= points.Count ? points[i - 1]
+            : 2 * points[^1] - Point(i - 2);
         var pieces = new (Vector3 Place, float Way)[points.Count * Resolution + 1];
         pieces[0] = (start, 0);
         for (int i = 1; i < pieces.Length; i++)

@@ -78,13 +78,16 @@ public static class Eases
     public static float InElastic(float t) => 1 - OutElastic(1 - t);
 
     public static float OutElastic(float t) =>
-        t <= 0 ? 0 : t >= 1 ? 1 : MathF.Pow(2, -10 * t) * MathF.Sin((t * 10 - .75f) * (2 * MathF.PI / 3)) + 1;
+        t <= 0 ? 0
+        : t >= 1 ? 1
+        : MathF.Pow(2, -10 * t) * MathF.Sin((t * 10 - .75f) * (2 * MathF.PI / 3)) + 1;
 
     public static float InBounce(float t) => 1 - OutBounce(1 - t);
 
     public static float OutBounce(float t)
     {
-        const float Steepness = 7.5625f, Part = 2.75f;
+        const float Steepness = 7.5625f,
+            Part = 2.75f;
         (float top, float floor) = t switch
         {
             < 1 / Part => (0f, 0f),
@@ -106,7 +109,9 @@ public static class Eases
         if (x is <= 0 or >= 1)
             return Math.Clamp(x, 0, 1);
         // Finds the curve's parameter where it passes x. The curve rises all the way, so halving always gets there.
-        float low = 0, high = 1, s = x;
+        float low = 0,
+            high = 1,
+            s = x;
         for (int i = 0; i < 20; i++)
         {
             float off = At(s, x1, x2) - x;

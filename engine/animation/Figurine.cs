@@ -26,23 +26,45 @@ public static class Figurine
             .Add(Mourn(height));
     }
 
-    static AnimationClip Idle() => new AnimationClip("idle")
-        .Keys("body/Scale", new(0, Vector2.One), new(1.5f, new Vector2(.985f, 1.03f), Eases.InOutSine), new(3, Vector2.One, Eases.InOutSine))
-        .Keys("body/Angle", new(0, 0), new(.8f, 1.2f, Eases.InOutSine), new(2.3f, -1.2f, Eases.InOutSine), new(3, 0, Eases.InOutSine))
-        .Looping();
+    static AnimationClip Idle() =>
+        new AnimationClip("idle")
+            .Keys(
+                "body/Scale",
+                new(0, Vector2.One),
+                new(1.5f, new Vector2(.985f, 1.03f), Eases.InOutSine),
+                new(3, Vector2.One, Eases.InOutSine)
+            )
+            .Keys("body/Angle", new(0, 0), new(.8f, 1.2f, Eases.InOutSine), new(2.3f, -1.2f, Eases.InOutSine), new(3, 0, Eases.InOutSine))
+            .Looping();
 
-    static AnimationClip Action(float height) => new AnimationClip("action")
-        .Keys("body/Angle", new(0, 0), new(.25f, 12, Eases.OutSine), new(.6f, 12), new(.85f, -12, Eases.InOutSine), new(1.2f, -12), new(1.4f, 0, Eases.OutBack))
-        .Keys("body/Scale.X", new(0, 1), new(.6f, 1), new(.72f, .9f, Eases.InOutSine), new(.85f, 1, Eases.InOutSine))
-        .Keys("piece/Place.Y", new(1.2f, 0), new(1.35f, height * .12f, Eases.OutQuad), new(1.5f, 0, Eases.InQuad))
-        .Lasting(1.8f);
+    static AnimationClip Action(float height) =>
+        new AnimationClip("action")
+            .Keys(
+                "body/Angle",
+                new(0, 0),
+                new(.25f, 12, Eases.OutSine),
+                new(.6f, 12),
+                new(.85f, -12, Eases.InOutSine),
+                new(1.2f, -12),
+                new(1.4f, 0, Eases.OutBack)
+            )
+            .Keys("body/Scale.X", new(0, 1), new(.6f, 1), new(.72f, .9f, Eases.InOutSine), new(.85f, 1, Eases.InOutSine))
+            .Keys("piece/Place.Y", new(1.2f, 0), new(1.35f, height * .12f, Eases.OutQuad), new(1.5f, 0, Eases.InQuad))
+            .Lasting(1.8f);
 
     /// <summary>Stretches on the way up, gives on landing, and tells "landed".</summary>
-    static AnimationClip Jump(string name, float height, float seconds) => new AnimationClip(name)
-        .Keys("piece/Place.Y", new(0, 0), new(seconds / 2, height, Eases.OutQuad), new(seconds, 0, Eases.InQuad))
-        .Keys("body/Scale", new(0, new Vector2(1.1f, .88f)), new(seconds * .3f, new Vector2(.93f, 1.1f), Eases.OutQuad), new(seconds * .8f, Vector2.One),
-            new(seconds, new Vector2(1.14f, .84f)), new(seconds + .16f, Vector2.One, Eases.OutBack))
-        .Call(seconds, "landed");
+    static AnimationClip Jump(string name, float height, float seconds) =>
+        new AnimationClip(name)
+            .Keys("piece/Place.Y", new(0, 0), new(seconds / 2, height, Eases.OutQuad), new(seconds, 0, Eases.InQuad))
+            .Keys(
+                "body/Scale",
+                new(0, new Vector2(1.1f, .88f)),
+                new(seconds * .3f, new Vector2(.93f, 1.1f), Eases.OutQuad),
+                new(seconds * .8f, Vector2.One),
+                new(seconds, new Vector2(1.14f, .84f)),
+                new(seconds + .16f, Vector2.One, Eases.OutBack)
+            )
+            .Call(seconds, "landed");
 
     static AnimationClip Victory(float height)
     {
@@ -55,11 +77,18 @@ public static class Figurine
         {
             bool last = i == 3;
             float from = i * Beat;
-            places.AddRange([new(from, 0), new(from + Beat / 2, height * (last ? .75f : .4f), Eases.OutQuad), new(from + Beat * .98f, 0, Eases.InQuad)]);
+            places.AddRange([
+                new(from, 0),
+                new(from + Beat / 2, height * (last ? .75f : .4f), Eases.OutQuad),
+                new(from + Beat * .98f, 0, Eases.InQuad),
+            ]);
             shapes.Add(new(from, new Vector2(1.14f, .84f)));
             // The last jump is the highest, with a turn on the toe.
             if (last)
-                shapes.AddRange([new(from + Beat * .15f, new Vector2(1, 1.1f)), new(from + Beat / 2, new Vector2(-1, 1.1f), Eases.InOutSine)]);
+                shapes.AddRange([
+                    new(from + Beat * .15f, new Vector2(1, 1.1f)),
+                    new(from + Beat / 2, new Vector2(-1, 1.1f), Eases.InOutSine),
+                ]);
             else
             {
                 shapes.Add(new(from + Beat * .3f, new Vector2(.92f, 1.12f), Eases.OutQuad));
@@ -68,14 +97,30 @@ public static class Figurine
             shapes.Add(new(from + Beat * .9f, Vector2.One, Eases.InOutSine));
             clip.Call(from + Beat * .98f, "landed");
         }
-        return clip.Keys("piece/Place.Y", places.ToArray()).Keys("body/Scale", [.. shapes, new(4 * Beat + .2f, Vector2.One, Eases.OutBack)])
-            .Keys("body/Angle", angles.ToArray()).Lasting(4 * Beat + .4f);
+        return clip.Keys("piece/Place.Y", places.ToArray())
+            .Keys("body/Scale", [.. shapes, new(4 * Beat + .2f, Vector2.One, Eases.OutBack)])
+            .Keys("body/Angle", angles.ToArray())
+            .Lasting(4 * Beat + .4f);
     }
 
     /// <summary>The head sinks, is shaken twice, and stays low.</summary>
-    static AnimationClip Mourn(float height) => new AnimationClip("mourn")
-        .Keys("body/Scale", new(0, Vector2.One), new(.6f, new Vector2(1.05f, .86f), Eases.InOutSine), new(1.8f, new Vector2(1.05f, .84f), Eases.InOutSine))
-        .Keys("body/Angle", new(0, 0), new(.6f, -9, Eases.InOutSine), new(.9f, -3, Eases.InOutSine), new(1.2f, -12, Eases.InOutSine), new(1.5f, -5, Eases.InOutSine), new(1.8f, -10, Eases.InOutSine))
-        .Keys("body/Place.X", new(0, 0), new(.6f, height * .05f, Eases.InOutSine))
-        .Lasting(2.4f);
+    static AnimationClip Mourn(float height) =>
+        new AnimationClip("mourn")
+            .Keys(
+                "body/Scale",
+                new(0, Vector2.One),
+                new(.6f, new Vector2(1.05f, .86f), Eases.InOutSine),
+                new(1.8f, new Vector2(1.05f, .84f), Eases.InOutSine)
+            )
+            .Keys(
+                "body/Angle",
+                new(0, 0),
+                new(.6f, -9, Eases.InOutSine),
+                new(.9f, -3, Eases.InOutSine),
+                new(1.2f, -12, Eases.InOutSine),
+                new(1.5f, -5, Eases.InOutSine),
+                new(1.8f, -10, Eases.InOutSine)
+            )
+            .Keys("body/Place.X", new(0, 0), new(.6f, height * .05f, Eases.InOutSine))
+            .Lasting(2.4f);
 }

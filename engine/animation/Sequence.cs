@@ -59,7 +59,8 @@ public sealed class Sequence : Tween
 
     private protected override void Show(float share)
     {
-        float before = _now, now = Math.Clamp(Curve(share), 0, 1) * Duration;
+        float before = _now,
+            now = Math.Clamp(Curve(share), 0, 1) * Duration;
         if (now >= before)
         {
             _now = now;

@@ -17,9 +17,12 @@ public sealed class Skeleton : Component, IAnimated
     SceneObject? _root;
     OpacityGroup? _fading;
     Figure? _figure;
-    string _skin = "", _layer = Drawing.DefaultLayer;
+    string _skin = "",
+        _layer = Drawing.DefaultLayer;
     int _order;
-    float _opacity = 1, _mix, _mixed;
+    float _opacity = 1,
+        _mix,
+        _mixed;
     ColorEffect? _effect;
     long _since = -1;
 
@@ -140,8 +143,8 @@ public sealed class Skeleton : Component, IAnimated
     public void Clear()
     {
         foreach (var queue in _tracks)
-            foreach (var entry in queue)
-                entry.Run.Stopped = true;
+        foreach (var entry in queue)
+            entry.Run.Stopped = true;
         _tracks.Clear();
         _mix = 0;
         Advance(0);
@@ -173,7 +176,10 @@ public sealed class Skeleton : Component, IAnimated
     void IAnimated.Advance(float seconds)
     {
         bool fresh = _since == World.Clock.Frame;
-        if (fresh || (TimeScale != 0 && (_mixed < _mix || _tracks.Exists(static queue => queue.Count > 1 || queue is [{ Run.Ended: false }]))))
+        if (
+            fresh
+            || (TimeScale != 0 && (_mixed < _mix || _tracks.Exists(static queue => queue.Count > 1 || queue is [{ Run.Ended: false }])))
+        )
             Advance(fresh ? 0 : seconds);
     }
 
@@ -201,7 +207,10 @@ public sealed class Skeleton : Component, IAnimated
             else
                 World.Log.Warning($"Animation \"{animation}\" finds no \"{field}\" on \"{Object.Name}\".");
         }
-        return new SkeletonTrack(new ClipRun(clip, channels, call => World.Guard(call, c => Raised?.Invoke(c.Name, c.Argument))) { Loops = loop }, after);
+        return new SkeletonTrack(
+            new ClipRun(clip, channels, call => World.Guard(call, c => Raised?.Invoke(c.Name, c.Argument))) { Loops = loop },
+            after
+        );
     }
 
     void MoveOn(List<SkeletonTrack> queue, float seconds)

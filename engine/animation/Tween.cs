@@ -16,8 +16,10 @@ public abstract class Tween
     object? _id;
     double _time;
     float _delay;
-    int _passes = 1, _pass;
-    bool _backAndForth, _ended;
+    int _passes = 1,
+        _pass;
+    bool _backAndForth,
+        _ended;
     Action? _then;
     long _since;
 
@@ -132,7 +134,10 @@ public abstract class Tween
     }
 
     internal bool Is(object what) =>
-        ReferenceEquals(what, _owner) || what.Equals(_id) || IsOf(what) || (what is SceneObject o && _owner is Component component && component.Object == o);
+        ReferenceEquals(what, _owner)
+        || what.Equals(_id)
+        || IsOf(what)
+        || (what is SceneObject o && _owner is Component component && component.Object == o);
 
     private protected virtual bool IsOf(object target) => false;
 

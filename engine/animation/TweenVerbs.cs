@@ -29,11 +29,19 @@ public static class TweenVerbs
     public static Tween ScaleTo(this Transform transform, Vector3 scale, float seconds) =>
         Of(transform, static t => t.LocalScale, static (t, value) => t.LocalScale = value, scale, seconds);
 
-    public static Tween ScaleTo(this Transform transform, float scale, float seconds) => transform.ScaleTo(new Vector3(scale, scale, 1), seconds);
+    public static Tween ScaleTo(this Transform transform, float scale, float seconds) =>
+        transform.ScaleTo(new Vector3(scale, scale, 1), seconds);
 
     /// <summary>To an angle within the parent: through every angle on the way, several turns too, or the shortest way.</summary>
     public static Tween TurnTo(this Transform transform, float angle, float seconds, bool shortest = false) =>
-        Of(transform, static t => t.LocalRotation, static (t, value) => t.LocalRotation = value, angle, seconds, shortest ? Shortest : null);
+        Of(
+            transform,
+            static t => t.LocalRotation,
+            static (t, value) => t.LocalRotation = value,
+            angle,
+            seconds,
+            shortest ? Shortest : null
+        );
 
     /// <summary>To an anchored position.</summary>
     public static Tween SlideTo(this RectTransform rect, Vector2 position, float seconds) =>
@@ -75,8 +83,16 @@ public static class TweenVerbs
     public static Tween ZoomTo(this Camera camera, float height, float seconds) =>
         On(camera, static c => c.Height, static (c, value) => c.Height = value, height, seconds);
 
-    static Tween Of<TTarget, T>(TTarget transform, Func<TTarget, T> get, Action<TTarget, T> set, T end, float seconds, Func<T, T, float, T>? mix = null)
-        where TTarget : Transform => new ValueTween<TTarget, T>(transform.Object.World, transform.Object, transform, get, set, end, seconds, mix);
+    static Tween Of<TTarget, T>(
+        TTarget transform,
+        Func<TTarget, T> get,
+        Action<TTarget, T> set,
+        T end,
+        float seconds,
+        Func<T, T, float, T>? mix = null
+    )
+        where TTarget : Transform =>
+        new ValueTween<TTarget, T>(transform.Object.World, transform.Object, transform, get, set, end, seconds, mix);
 
     static Tween On<TTarget, T>(TTarget component, Func<TTarget, T> get, Action<TTarget, T> set, T end, float seconds)
         where TTarget : Component => new ValueTween<TTarget, T>(component.World, component, component, get, set, end, seconds);
@@ -86,6 +102,11 @@ public static class TweenVerbs
     static float Shortest(float from, float to, float share)
     {
         float way = (to - from) % 360;
-        return from + (way > 180 ? way - 360 : way < -180 ? way + 360 : way) * share;
+        return from
+            + (
+                way > 180 ? way - 360
+                : way < -180 ? way + 360
+                : way
+            ) * share;
     }
 }

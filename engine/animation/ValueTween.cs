@@ -11,7 +11,16 @@ sealed class ValueTween<TTarget, T> : Tween
     readonly T _end;
     T _start = default!;
 
-    public ValueTween(World world, object? owner, TTarget target, Func<TTarget, T> get, Action<TTarget, T> set, T end, float seconds, Func<T, T, float, T>? mix = null)
+    public ValueTween(
+        World world,
+        object? owner,
+        TTarget target,
+        Func<TTarget, T> get,
+        Action<TTarget, T> set,
+        T end,
+        float seconds,
+        Func<T, T, float, T>? mix = null
+    )
         : base(world, owner, Eases.Default)
     {
         _target = target;

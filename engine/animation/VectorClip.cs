@@ -12,7 +12,8 @@ public sealed class VectorClip : Renderer, IAnimated
     IReadOnlyList<Sprite> _frames = [];
     int _frame = 1;
     float _time;
-    Vector4 _multiply = Vector4.One, _add;
+    Vector4 _multiply = Vector4.One,
+        _add;
 
     /// <summary>One picture for each frame.</summary>
     public IReadOnlyList<Sprite> Frames

@@ -107,7 +107,11 @@ public sealed class AssetJson
         }
 
         public override void WriteJson(JsonWriter writer, object? value, JsonSerializer serializer) =>
-            writer.WriteValue(value is Asset asset ? asset.Path : value is Template template ? template.Name : assets.PathOf(value!));
+            writer.WriteValue(
+                value is Asset asset ? asset.Path
+                : value is Template template ? template.Name
+                : assets.PathOf(value!)
+            );
     }
 
     sealed class ColorConverter : JsonConverter<SKColor>

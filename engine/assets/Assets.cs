@@ -105,7 +105,10 @@ public sealed class Assets
             return known;
         if (!IsPath(path))
             return null;
-        var asset = type == typeof(Template) ? _world.Templates.Get(path) : typeof(Component).IsAssignableFrom(type) || type.IsInterface ? OnTemplate(type, path) : Read(type, path);
+        var asset =
+            type == typeof(Template) ? _world.Templates.Get(path)
+            : typeof(Component).IsAssignableFrom(type) || type.IsInterface ? OnTemplate(type, path)
+            : Read(type, path);
         if (asset != null)
             _loaded[(type, path)] = asset;
         return asset;

@@ -25,6 +25,9 @@ public sealed class AudioMixer : Asset
     protected internal override void OnLoaded()
     {
         foreach (var group in _groups)
-            group.Above = group.Within.Length == 0 ? null : Find(group.Within) ?? throw new InvalidDataException($"There is no audio group \"{group.Within}\".");
+            group.Above =
+                group.Within.Length == 0
+                    ? null
+                    : Find(group.Within) ?? throw new InvalidDataException($"There is no audio group \"{group.Within}\".");
     }
 }

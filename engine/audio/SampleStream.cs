@@ -10,7 +10,8 @@ public sealed class SampleStream
     const float Lead = .06f;
 
     readonly float[] _ring;
-    long _written, _read;
+    long _written,
+        _read;
     bool _flowing;
 
     /// <param name="rate">Samples in a second, one channel.</param>

@@ -14,9 +14,12 @@ sealed class Voice(AudioClip? clip, SampleStream? stream, bool loops, float gain
     readonly bool _late = clip is { Ready: null };
 
     double _position = -1;
-    float _gain = gain, _sample, _nextSample;
+    float _gain = gain,
+        _sample,
+        _nextSample;
     volatile float _wanted = gain;
-    volatile bool _stopped, _done;
+    volatile bool _stopped,
+        _done;
 
     public float Gain
     {
@@ -33,7 +36,8 @@ sealed class Voice(AudioClip? clip, SampleStream? stream, bool loops, float gain
     {
         if (_done)
             return;
-        float wanted = _stopped ? 0 : _wanted, step = 1 / (Ramp * rate);
+        float wanted = _stopped ? 0 : _wanted,
+            step = 1 / (Ramp * rate);
         if (_stopped && _gain == 0)
         {
             _done = true;
@@ -71,11 +75,15 @@ sealed class Voice(AudioClip? clip, SampleStream? stream, bool loops, float gain
                 _position -= frames;
             }
             int at = (int)_position;
-            int next = at + 1 < frames ? at + 1 : loops ? 0 : at;
+            int next =
+                at + 1 < frames ? at + 1
+                : loops ? 0
+                : at;
             float between = (float)(_position - at);
             _gain += Math.Clamp(wanted - _gain, -step, step);
             float scale = _gain / 32768;
-            float left = samples[at * channels], right = samples[at * channels + channels - 1];
+            float left = samples[at * channels],
+                right = samples[at * channels + channels - 1];
             into[i] += (left + (samples[next * channels] - left) * between) * scale;
             into[i + 1] += (right + (samples[next * channels + channels - 1] - right) * between) * scale;
             _position += pace;

@@ -30,11 +30,18 @@ sealed class Wave(short[] samples, int rate, int channels)
     public static Wave? Read(string file)
     {
         byte[] bytes = File.ReadAllBytes(file);
-        if (bytes.Length < HeaderSize || !bytes.AsSpan(0, 4).SequenceEqual("RIFF"u8) || !bytes.AsSpan(36, 4).SequenceEqual("data"u8)
-            || BinaryPrimitives.ReadInt32LittleEndian(bytes.AsSpan(40)) != bytes.Length - HeaderSize)
+        if (
+            bytes.Length < HeaderSize
+            || !bytes.AsSpan(0, 4).SequenceEqual("RIFF"u8)
+            || !bytes.AsSpan(36, 4).SequenceEqual("data"u8)
+            || BinaryPrimitives.ReadInt32LittleEndian(bytes.AsSpan(40)) != bytes.Length - HeaderSize
+        )
             return null;
-        int channels = BinaryPrimitives.ReadInt16LittleEndian(bytes.AsSpan(22)), rate = BinaryPrimitives.ReadInt32LittleEndian(bytes.AsSpan(24));
-        return channels is 1 or 2 && rate > 0 ? new Wave(MemoryMarshal.Cast<byte, short>(bytes.AsSpan(HeaderSize)).ToArray(), rate, channels) : null;
+        int channels = BinaryPrimitives.ReadInt16LittleEndian(bytes.AsSpan(22)),
+            rate = BinaryPrimitives.ReadInt32LittleEndian(bytes.AsSpan(24));
+        return channels is 1 or 2 && rate > 0
+            ? new Wave(MemoryMarshal.Cast<byte, short>(bytes.AsSpan(HeaderSize)).ToArray(), rate, channels)
+            : null;
     }
 
     /// <summary>Writes a WAV file, whole or not at all.</summary>

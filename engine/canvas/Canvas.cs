@@ -9,7 +9,8 @@ namespace Mercavia.Engine;
 /// </summary>
 public sealed class Canvas : Component
 {
-    public const float ReferenceHeight = 1080, ReferenceWidth = 1920;
+    public const float ReferenceHeight = 1080,
+        ReferenceWidth = 1920;
 
     string? _layer;
     int? _order;
@@ -65,7 +66,8 @@ public sealed class Canvas : Component
             return;
         var camera = World.Camera;
         // A narrow window shows the whole width and more height, never less than the reference.
-        float height = Math.Max(ReferenceHeight, ReferenceWidth / camera.Aspect), scale = camera.Height / height;
+        float height = Math.Max(ReferenceHeight, ReferenceWidth / camera.Aspect),
+            scale = camera.Height / height;
         Rect.Size = new Vector2(height * camera.Aspect, height);
         Rect.LocalScale = new Vector3(scale, scale, 1);
         Rect.Position = camera.Transform.Position + new Vector3((Rect.Pivot - new Vector2(.5f)) * Rect.Size * scale, Distance);

@@ -6,7 +6,8 @@ namespace Mercavia.Engine;
 /// <summary>Something drawn in its rectangle on a canvas: image, text, the look of a button.</summary>
 public abstract class Graphic : Renderer, IHitTarget
 {
-    SKColor _color = SKColors.White, _tint = SKColors.White;
+    SKColor _color = SKColors.White,
+        _tint = SKColors.White;
 
     /// <summary>Tints the picture and sets its opacity.</summary>
     public SKColor Color
@@ -41,8 +42,14 @@ public abstract class Graphic : Renderer, IHitTarget
 
     /// <summary><see cref="Color"/>, shaded by the state of the control that wears this picture.</summary>
     protected SKColor Tinted =>
-        _tint == SKColors.White ? _color
-        : new SKColor(Part(_color.Red, _tint.Red), Part(_color.Green, _tint.Green), Part(_color.Blue, _tint.Blue), Part(_color.Alpha, _tint.Alpha));
+        _tint == SKColors.White
+            ? _color
+            : new SKColor(
+                Part(_color.Red, _tint.Red),
+                Part(_color.Green, _tint.Green),
+                Part(_color.Blue, _tint.Blue),
+                Part(_color.Alpha, _tint.Alpha)
+            );
 
     static byte Part(byte a, byte b) => (byte)((a * b + 127) / 255);
 

@@ -103,7 +103,9 @@ public class Image : Graphic, IMeasured
 
     /// <summary>Coins and signs stand in many places at once.</summary>
     protected internal override object? Likeness =>
-        Shown is { } sprite && FillAmount == 1 && Outline == null ? (sprite, Rect.Size, Rect.Pivot, Hue, KeepsAspect, Slices, Effect) : null;
+        Shown is { } sprite && FillAmount == 1 && Outline == null
+            ? (sprite, Rect.Size, Rect.Pivot, Hue, KeepsAspect, Slices, Effect)
+            : null;
 
     public override void Paint(SKCanvas canvas, float opacity)
     {
@@ -159,7 +161,8 @@ public class Image : Graphic, IMeasured
 
     void ClipFill(SKCanvas canvas, SKRect area)
     {
-        float width = area.Width * FillAmount, height = area.Height * FillAmount;
+        float width = area.Width * FillAmount,
+            height = area.Height * FillAmount;
         switch (FillOrigin)
         {
             case FillOrigin.Left:

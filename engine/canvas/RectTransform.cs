@@ -10,15 +10,19 @@ namespace Mercavia.Engine;
 /// </summary>
 public sealed class RectTransform : Transform
 {
-    Vector2 _anchorMin = new(.5f), _anchorMax = new(.5f), _pivot = new(.5f);
-    Vector2 _anchored, _sizeDelta;
+    Vector2 _anchorMin = new(.5f),
+        _anchorMax = new(.5f),
+        _pivot = new(.5f);
+    Vector2 _anchored,
+        _sizeDelta;
     float _z;
     Vector2 _size;
     bool _sizeStale = true;
 
     // The width and height that code gave, kept while a layout has its way with them; no number where it gave none.
     Vector2 _own = new(float.NaN);
-    bool _widthArranged, _heightArranged;
+    bool _widthArranged,
+        _heightArranged;
 
     internal RectTransform(SceneObject o)
         : base(o) { }
@@ -146,8 +150,7 @@ public sealed class RectTransform : Transform
     /// <summary>Corners in the world: lower left, upper left, upper right, lower right.</summary>
     public Vector2[] WorldCorners => [ToWorld(Min), ToWorld(new(Min.X, Max.Y)), ToWorld(Max), ToWorld(new(Max.X, Min.Y))];
 
-    public bool Contains(Vector2 world) =>
-        TryToLocal(world, out var p) && p.X >= Min.X && p.Y >= Min.Y && p.X < Max.X && p.Y < Max.Y;
+    public bool Contains(Vector2 world) => TryToLocal(world, out var p) && p.X >= Min.X && p.Y >= Min.Y && p.X < Max.X && p.Y < Max.Y;
 
     public override Vector3 LocalPosition
     {
@@ -208,7 +211,9 @@ public sealed class RectTransform : Transform
     internal float? OwnSize(Axis axis)
     {
         float own = _own[(int)axis];
-        return float.IsNaN(own) ? null : IsSized(axis) ? own : Size[(int)axis];
+        return float.IsNaN(own) ? null
+            : IsSized(axis) ? own
+            : Size[(int)axis];
     }
 
     bool IsSized(Axis axis) => axis == Axis.Horizontal ? _widthArranged : _heightArranged;

@@ -121,9 +121,13 @@ sealed class SvgArtwork : Artwork
         if (reader.LocalName != "svg")
             throw new InvalidDataException("This is no SVG picture.");
         var box = reader.GetAttribute("viewBox")?.Split([' ', ','], StringSplitOptions.RemoveEmptyEntries);
-        string? width = box is { Length: 4 } ? box[2] : reader.GetAttribute("width"), height = box is { Length: 4 } ? box[3] : reader.GetAttribute("height");
+        string? width = box is { Length: 4 } ? box[2] : reader.GetAttribute("width"),
+            height = box is { Length: 4 } ? box[3] : reader.GetAttribute("height");
         return
-            float.TryParse(width, CultureInfo.InvariantCulture, out float w) && float.TryParse(height, CultureInfo.InvariantCulture, out float h) && w > 0 && h > 0
+            float.TryParse(width, CultureInfo.InvariantCulture, out float w)
+            && float.TryParse(height, CultureInfo.InvariantCulture, out float h)
+            && w > 0
+            && h > 0
             ? new SKSize(w, h)
             : throw new InvalidDataException("An SVG picture needs a size.");
     }

@@ -6,11 +6,14 @@ namespace Mercavia.Engine;
 /// <summary>A renderer's picture in pixels, at one size and turn. A large one lies in tiles, of which only those in sight are filled.</summary>
 sealed class BakedPicture : IDisposable
 {
-    const int Single = 768, Part = 512;
+    const int Single = 768,
+        Part = 512;
 
     readonly SKPicture _picture;
-    readonly int _columns, _rows;
-    readonly int _partWidth, _partHeight;
+    readonly int _columns,
+        _rows;
+    readonly int _partWidth,
+        _partHeight;
 
     /// <param name="to">From drawing points to pixels; its offset is a part of a pixel.</param>
     /// <param name="picture">Recorded in those pixels.</param>
@@ -52,7 +55,8 @@ sealed class BakedPicture : IDisposable
 
     public SKRectI AreaOf(int index)
     {
-        int left = Area.Left + index % _columns * _partWidth, top = Area.Top + index / _columns * _partHeight;
+        int left = Area.Left + index % _columns * _partWidth,
+            top = Area.Top + index / _columns * _partHeight;
         return new SKRectI(left, top, Math.Min(left + _partWidth, Area.Right), Math.Min(top + _partHeight, Area.Bottom));
     }
 
@@ -60,8 +64,10 @@ sealed class BakedPicture : IDisposable
     public bool Fits(in Matrix3x2 matrix)
     {
         float near = 2e-4f * (MathF.Abs(To.M11) + MathF.Abs(To.M12) + MathF.Abs(To.M21) + MathF.Abs(To.M22));
-        return MathF.Abs(To.M11 - matrix.M11) < near && MathF.Abs(To.M12 - matrix.M12) < near
-            && MathF.Abs(To.M21 - matrix.M21) < near && MathF.Abs(To.M22 - matrix.M22) < near;
+        return MathF.Abs(To.M11 - matrix.M11) < near
+            && MathF.Abs(To.M12 - matrix.M12) < near
+            && MathF.Abs(To.M21 - matrix.M21) < near
+            && MathF.Abs(To.M22 - matrix.M22) < near;
     }
 
     /// <summary>
@@ -70,8 +76,12 @@ sealed class BakedPicture : IDisposable
     public float Unfitness(in Matrix3x2 matrix)
     {
         var stretch = Back * matrix;
-        float x = new Vector2(stretch.M11, stretch.M12).Length(), y = new Vector2(stretch.M21, stretch.M22).Length(), most = Math.Max(x, y);
-        return stretch.GetDeterminant() <= 0 || most is > 2.3f or < .3f ? float.PositiveInfinity : most > 1 ? most * 2 : 1 / most;
+        float x = new Vector2(stretch.M11, stretch.M12).Length(),
+            y = new Vector2(stretch.M21, stretch.M22).Length(),
+            most = Math.Max(x, y);
+        return stretch.GetDeterminant() <= 0 || most is > 2.3f or < .3f ? float.PositiveInfinity
+            : most > 1 ? most * 2
+            : 1 / most;
     }
 
     public void Dispose()

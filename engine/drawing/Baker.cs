@@ -54,7 +54,8 @@ sealed class Baker(World world) : IDisposable
     public BakedPicture Find(Shown shown, in Matrix3x2 matrix, SKRectI room, bool turning, bool growing)
     {
         var kept = Refresh(shown);
-        BakedPicture? exact = null, near = null;
+        BakedPicture? exact = null,
+            near = null;
         float least = float.PositiveInfinity;
         foreach (var size in kept.Sizes)
             if (size.Fits(matrix))
@@ -154,7 +155,8 @@ sealed class Baker(World world) : IDisposable
     {
         var to = ahead ? matrix * Matrix3x2.CreateScale(1.5f) : matrix;
         // A picture of one renderer is painted where it lies between the pixels; parts of a window then keep their places together.
-        to.Translation = kept.Likeness != null || ahead ? Vector2.Zero : new(matrix.M31 - MathF.Floor(matrix.M31), matrix.M32 - MathF.Floor(matrix.M32));
+        to.Translation =
+            kept.Likeness != null || ahead ? Vector2.Zero : new(matrix.M31 - MathF.Floor(matrix.M31), matrix.M32 - MathF.Floor(matrix.M32));
         var around = renderer.Bounds;
         around.Inflate(Reach, Reach);
         // Recorded with an index, the picture tells how far the painting really reached.

@@ -64,13 +64,17 @@ public sealed class Camera : Component
     public Vector2 ToWorld(Vector2 pixel)
     {
         var p = Transform.Position;
-        return new Vector2(p.X + (pixel.X - World.Screen.Width / 2f) / PixelsPerUnit, p.Y - (pixel.Y - World.Screen.Height / 2f) / PixelsPerUnit);
+        return new Vector2(
+            p.X + (pixel.X - World.Screen.Width / 2f) / PixelsPerUnit,
+            p.Y - (pixel.Y - World.Screen.Height / 2f) / PixelsPerUnit
+        );
     }
 
     /// <summary>The pixels that a part of the world covers, y down.</summary>
     public SKRect ToScreen(Box world)
     {
-        Vector2 upper = ToScreen(new Vector3(world.Min.X, world.Max.Y, 0)), lower = ToScreen(new Vector3(world.Max.X, world.Min.Y, 0));
+        Vector2 upper = ToScreen(new Vector3(world.Min.X, world.Max.Y, 0)),
+            lower = ToScreen(new Vector3(world.Max.X, world.Min.Y, 0));
         return new SKRect(upper.X, upper.Y, lower.X, lower.Y);
     }
 

@@ -11,7 +11,9 @@ sealed class Crew : IDisposable
     readonly ManualResetEventSlim _done = new();
     readonly BlockingCollection<Action> _later = new();
     Action<int, int> _work = static (_, _) => { };
-    int _parts, _next, _busy;
+    int _parts,
+        _next,
+        _busy;
     Exception? _fault;
     bool _closed;
 
@@ -25,7 +27,12 @@ sealed class Crew : IDisposable
             new Thread(() => Wait(worker)) { IsBackground = true, Name = "Drawing " + worker }.Start();
         }
         for (int i = 0; i < Math.Max(1, Size / 2); i++)
-            new Thread(DoLater) { IsBackground = true, Name = "Painting " + i, Priority = ThreadPriority.BelowNormal }.Start();
+            new Thread(DoLater)
+            {
+                IsBackground = true,
+                Name = "Painting " + i,
+                Priority = ThreadPriority.BelowNormal,
+            }.Start();
     }
 
     public int Size { get; }
@@ -83,7 +90,7 @@ sealed class Crew : IDisposable
     {
         try
         {
-            for (int part; (part = Interlocked.Increment(ref _next) - 1) < _parts;)
+            for (int part; (part = Interlocked.Increment(ref _next) - 1) < _parts; )
                 _work(part, worker);
         }
         catch (Exception e)

@@ -7,8 +7,10 @@ sealed class Damage
 {
     public const int Band = 60;
 
-    int[] _left = [], _right = [];
-    int _width, _height;
+    int[] _left = [],
+        _right = [];
+    int _width,
+        _height;
 
     public int Bands => _left.Length;
 
@@ -26,7 +28,10 @@ sealed class Damage
 
     public void Add(SKRectI area)
     {
-        int left = Math.Max(area.Left, 0), right = Math.Min(area.Right, _width), top = Math.Max(area.Top, 0), bottom = Math.Min(area.Bottom, _height);
+        int left = Math.Max(area.Left, 0),
+            right = Math.Min(area.Right, _width),
+            top = Math.Max(area.Top, 0),
+            bottom = Math.Min(area.Bottom, _height);
         if (left >= right || top >= bottom)
             return;
         Empty = false;

@@ -26,7 +26,8 @@ public sealed class Drawing : IDisposable
     SKRectI _screen;
     SKColor _background = SKColors.Black;
     Matrix3x2 _view;
-    bool _unsorted = true, _unsettled;
+    bool _unsorted = true,
+        _unsettled;
 
     internal Drawing(World world)
     {
@@ -168,7 +169,8 @@ public sealed class Drawing : IDisposable
     }
 
     /// <summary>From drawing points of an object (y down) to pixels.</summary>
-    internal static Matrix3x2 ToScreen(Transform transform, in Matrix3x2 view) => Matrix3x2.CreateScale(1, -1) * transform.ToWorldMatrix * view;
+    internal static Matrix3x2 ToScreen(Transform transform, in Matrix3x2 view) =>
+        Matrix3x2.CreateScale(1, -1) * transform.ToWorldMatrix * view;
 
     void Sort()
     {
@@ -176,7 +178,8 @@ public sealed class Drawing : IDisposable
             return;
         _unsorted = false;
         _order.Sort();
-        int foremost = -1, rank = 0;
+        int foremost = -1,
+            rank = 0;
         foreach (var shown in _order.Sorted)
         {
             // What changed places with something else may be covered by it now.
@@ -190,7 +193,8 @@ public sealed class Drawing : IDisposable
     Shown.Look Look(Shown shown, bool still)
     {
         var renderer = shown.Renderer;
-        byte alpha = Share(renderer.Fade * (shown.Fading?.Opacity ?? 1)), layer = Share(shown.Fading?.Layer?.Opacity ?? 1);
+        byte alpha = Share(renderer.Fade * (shown.Fading?.Opacity ?? 1)),
+            layer = Share(shown.Fading?.Layer?.Opacity ?? 1);
         if (alpha == 0 || layer == 0)
             return default;
         var room = _screen;
@@ -236,7 +240,10 @@ public sealed class Drawing : IDisposable
     static bool Alike(in Matrix3x2 a, in Matrix3x2 b)
     {
         float near = 1e-4f * (MathF.Abs(a.M11) + MathF.Abs(a.M12) + MathF.Abs(a.M21) + MathF.Abs(a.M22));
-        return MathF.Abs(a.M11 - b.M11) < near && MathF.Abs(a.M12 - b.M12) < near && MathF.Abs(a.M21 - b.M21) < near && MathF.Abs(a.M22 - b.M22) < near;
+        return MathF.Abs(a.M11 - b.M11) < near
+            && MathF.Abs(a.M12 - b.M12) < near
+            && MathF.Abs(a.M21 - b.M21) < near
+            && MathF.Abs(a.M22 - b.M22) < near;
     }
 
     void Add(Shown shown, in Shown.Look look)

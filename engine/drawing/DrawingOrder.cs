@@ -49,7 +49,11 @@ sealed class DrawingOrder(World world)
                     clip = own.Node;
                     break;
                 case SortingGroup { ActiveAndEnabled: true } group:
-                    var block = new Block { Key = new Key(LayerOf(group.Layer), group.Order, group.Transform.Position.Z), Place = _place++ };
+                    var block = new Block
+                    {
+                        Key = new Key(LayerOf(group.Layer), group.Order, group.Transform.Position.Z),
+                        Place = _place++,
+                    };
                     around.Block.Members.Add(block);
                     around.Block = block;
                     break;
@@ -57,9 +61,10 @@ sealed class DrawingOrder(World world)
         foreach (var component in o.Components)
             if (component is Renderer { Showing: { } shown } renderer)
             {
-                shown.Key = renderer is Graphic && around.Canvas != null
-                    ? around.Key
-                    : new Key(LayerOf(renderer.Layer), renderer.Order, renderer.Transform.Position.Z);
+                shown.Key =
+                    renderer is Graphic && around.Canvas != null
+                        ? around.Key
+                        : new Key(LayerOf(renderer.Layer), renderer.Order, renderer.Transform.Position.Z);
                 shown.Place = _place++;
                 shown.Clip = around.Clip;
                 shown.Fading = around.Fading;

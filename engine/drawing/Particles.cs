@@ -122,9 +122,13 @@ public sealed class Particles : Component
     /// <summary>One of them. It is used again when it has vanished: showing nothing costs less than leaving the drawing order.</summary>
     sealed class Particle(Particles owner)
     {
-        Vector2 _place, _speed;
+        Vector2 _place,
+            _speed;
         Vector3 _start;
-        float _age, _life, _size, _spin;
+        float _age,
+            _life,
+            _size,
+            _spin;
         SKColor _color;
 
         public SpriteRenderer Renderer { get; } = owner.Object.AddChild("particle").Add<SpriteRenderer>();

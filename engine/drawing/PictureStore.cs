@@ -14,7 +14,8 @@ sealed class PictureStore : IDisposable
 
     readonly Dictionary<object, KeptPicture> _shared = new();
     readonly List<KeptPicture> _all = new();
-    long _bytes, _inSight;
+    long _bytes,
+        _inSight;
 
     /// <summary>Counts the frames put together.</summary>
     public long Frame { get; private set; }

@@ -6,7 +6,8 @@ namespace Mercavia.Engine;
 /// <summary>Pixels on their way to the frame.</summary>
 struct Piece
 {
-    static readonly SKSamplingOptions Exact = new(SKFilterMode.Nearest, SKMipmapMode.None), Smooth = new(SKFilterMode.Linear, SKMipmapMode.None);
+    static readonly SKSamplingOptions Exact = new(SKFilterMode.Nearest, SKMipmapMode.None),
+        Smooth = new(SKFilterMode.Linear, SKMipmapMode.None);
 
     public Tile Tile;
 
@@ -36,8 +37,16 @@ struct Piece
 
     /// <summary>Whether nothing behind it shows in this part of the screen.</summary>
     public readonly bool Hides(SKRectI part) =>
-        Tile.Opaque && Whole && Alpha == 255 && Layer == null && Clip == null && Blend == SKBlendMode.SrcOver
-        && Area.Left <= part.Left && Area.Top <= part.Top && Area.Right >= part.Right && Area.Bottom >= part.Bottom;
+        Tile.Opaque
+        && Whole
+        && Alpha == 255
+        && Layer == null
+        && Clip == null
+        && Blend == SKBlendMode.SrcOver
+        && Area.Left <= part.Left
+        && Area.Top <= part.Top
+        && Area.Right >= part.Right
+        && Area.Bottom >= part.Bottom;
 
     /// <summary>Draws pieces in their order, as far as they touch an area.</summary>
     public static void Draw(ReadOnlySpan<Piece> pieces, SKCanvas canvas, SKRectI area, SKPaint paint)

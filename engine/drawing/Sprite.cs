@@ -100,7 +100,12 @@ public sealed class Sprite
         {
             canvas.Save();
             canvas.Scale(-1, 1);
-            new Sprite(Name, _mirrored, Size, Pivot).Draw(canvas, new SKRect(-area.Right, area.Top, -area.Left, area.Bottom), effect, opacity);
+            new Sprite(Name, _mirrored, Size, Pivot).Draw(
+                canvas,
+                new SKRect(-area.Right, area.Top, -area.Left, area.Bottom),
+                effect,
+                opacity
+            );
             canvas.Restore();
             return;
         }

@@ -8,7 +8,8 @@ public sealed class SpriteRenderer : Renderer
     Sprite? _sprite;
     SKColor _color = SKColors.White;
     ColorEffect? _effect;
-    bool _flipX, _flipY;
+    bool _flipX,
+        _flipY;
 
     public Sprite? Sprite
     {
@@ -57,7 +58,8 @@ public sealed class SpriteRenderer : Renderer
 
     protected internal override bool Fine => _sprite is { Fine: true };
 
-    protected internal override object? Likeness => _sprite == null ? null : new Picture(_sprite, _effect, _color.WithAlpha(255), _flipX, _flipY);
+    protected internal override object? Likeness =>
+        _sprite == null ? null : new Picture(_sprite, _effect, _color.WithAlpha(255), _flipX, _flipY);
 
     sealed record Picture(Sprite Sprite, ColorEffect? Effect, SKColor Color, bool FlipX, bool FlipY);
 

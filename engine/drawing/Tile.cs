@@ -66,7 +66,11 @@ sealed class Tile(SKRectI area)
         large.Canvas.Translate(-Area.Left, -Area.Top);
         large.Canvas.DrawPicture(picture.Picture);
         using var drawn = large.Snapshot();
-        surface.Canvas.DrawImage(drawn, new SKRect(0, 0, Area.Width, Area.Height), new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
+        surface.Canvas.DrawImage(
+            drawn,
+            new SKRect(0, 0, Area.Width, Area.Height),
+            new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear)
+        );
         return surface.Snapshot();
     }
 

@@ -3,7 +3,9 @@ namespace Mercavia.Engine;
 /// <summary>One key or button: whether it is down, and whether it went down or up in this frame.</summary>
 public sealed class ButtonState
 {
-    bool _down, _pressed, _released;
+    bool _down,
+        _pressed,
+        _released;
 
     public bool Down { get; private set; }
 

@@ -8,7 +8,8 @@ public sealed class Mouse
     /// <summary>Where the mouse is before its first movement, and while it is outside the window.</summary>
     public static readonly Vector2 Nowhere = new(-1);
 
-    Vector2 _position = Nowhere, _wheel;
+    Vector2 _position = Nowhere,
+        _wheel;
 
     public ButtonState Left { get; } = new();
 

@@ -44,7 +44,10 @@ public sealed class Touches
             else if (at >= 0)
             {
                 var start = before.GetValueOrDefault(report.Finger, _now[at].Position);
-                var phase = report.Up ? TouchPhase.Ended : fresh ? TouchPhase.Began : TouchPhase.Moved;
+                var phase =
+                    report.Up ? TouchPhase.Ended
+                    : fresh ? TouchPhase.Began
+                    : TouchPhase.Moved;
                 _now[at] = new Touch(report.Finger, phase, report.Position, report.Position - start);
             }
         }

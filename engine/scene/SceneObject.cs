@@ -176,8 +176,8 @@ public sealed class SceneObject
             if (component is T found)
                 yield return found;
         foreach (var child in _children.ToArray())
-            foreach (var found in child.GetAllInChildren<T>(alsoHidden))
-                yield return found;
+        foreach (var found in child.GetAllInChildren<T>(alsoHidden))
+            yield return found;
     }
 
     /// <summary>The nearest component of a class or interface on this object or above it.</summary>

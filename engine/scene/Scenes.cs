@@ -17,7 +17,9 @@ public sealed class Scenes
     readonly World _world;
     readonly Dictionary<string, Action<World>> _builders = new();
     readonly Dictionary<Type, Calls> _calls = new();
-    readonly Round _updates = new(), _lateUpdates = new(), _fixedUpdates = new();
+    readonly Round _updates = new(),
+        _lateUpdates = new(),
+        _fixedUpdates = new();
     readonly Queue<Component> _starting = new();
     string? _next;
 
@@ -120,7 +122,8 @@ public sealed class Scenes
         if (_calls.TryGetValue(type, out var calls))
             return calls;
         bool Overrides(string name) =>
-            type.GetMethod(name, BindingFlags.Instance | BindingFlags.NonPublic | BindingFlags.Public, Type.EmptyTypes)!.DeclaringType != typeof(Component);
+            type.GetMethod(name, BindingFlags.Instance | BindingFlags.NonPublic | BindingFlags.Public, Type.EmptyTypes)!.DeclaringType
+            != typeof(Component);
         if (Overrides("OnUpdate"))
             calls |= Calls.Update;
         if (Overrides("OnLateUpdate"))

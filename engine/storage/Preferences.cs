@@ -12,7 +12,8 @@ public sealed class Preferences
     readonly Log _log;
     readonly string? _file;
     readonly SortedDictionary<string, object> _values = new(StringComparer.Ordinal);
-    bool _changed, _unread;
+    bool _changed,
+        _unread;
 
     internal Preferences(Log log, string? folder)
     {
@@ -56,7 +57,8 @@ public sealed class Preferences
     public void Set(string key, int value) => Put(key, (long)value);
 
     // Through text, so that 0.1 is stored as 0.1 and not as the nearest double of a float.
-    public void Set(string key, float value) => Put(key, double.Parse(value.ToString("R", CultureInfo.InvariantCulture), CultureInfo.InvariantCulture));
+    public void Set(string key, float value) =>
+        Put(key, double.Parse(value.ToString("R", CultureInfo.InvariantCulture), CultureInfo.InvariantCulture));
 
     public void Set(string key, string value) => Put(key, value);
 
@@ -112,7 +114,10 @@ public sealed class Preferences
         {
             if (!File.Exists(_file))
                 return;
-            var values = JsonConvert.DeserializeObject<Dictionary<string, object?>>(File.ReadAllText(_file!), new JsonSerializerSettings { DateParseHandling = DateParseHandling.None });
+            var values = JsonConvert.DeserializeObject<Dictionary<string, object?>>(
+                File.ReadAllText(_file!),
+                new JsonSerializerSettings { DateParseHandling = DateParseHandling.None }
+            );
             foreach (var (key, value) in values ?? [])
                 if (value is long or double or string)
                     _values.TryAdd(key, value);

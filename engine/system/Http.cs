@@ -10,10 +10,22 @@ public sealed class Http : IDisposable
     public Task<HttpResult> Get(string address, TimeSpan? timeout = null, CancellationToken stop = default) =>
         Send(HttpMethod.Get, address, null, null, timeout, stop);
 
-    public Task<HttpResult> Put(string address, byte[] body, IReadOnlyDictionary<string, string>? headers = null, TimeSpan? timeout = null, CancellationToken stop = default) =>
-        Send(HttpMethod.Put, address, body, headers, timeout, stop);
+    public Task<HttpResult> Put(
+        string address,
+        byte[] body,
+        IReadOnlyDictionary<string, string>? headers = null,
+        TimeSpan? timeout = null,
+        CancellationToken stop = default
+    ) => Send(HttpMethod.Put, address, body, headers, timeout, stop);
 
-    async Task<HttpResult> Send(HttpMethod method, string address, byte[]? body, IReadOnlyDictionary<string, string>? headers, TimeSpan? timeout, CancellationToken stop)
+    async Task<HttpResult> Send(
+        HttpMethod method,
+        string address,
+        byte[]? body,
+        IReadOnlyDictionary<string, string>? headers,
+        TimeSpan? timeout,
+        CancellationToken stop
+    )
     {
         if (!Uri.TryCreate(address, UriKind.Absolute, out var uri) || uri.Scheme is not ("http" or "https"))
             return new HttpResult(0, [], $"\"{address}\" is no web address.");

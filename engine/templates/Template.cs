@@ -21,7 +21,8 @@ public sealed class Template(string name, Action<SceneObject> build, bool onBoar
     /// <summary>Builds an instance and gives its component, which stands on the root or below it.</summary>
     public T Instantiate<T>(SceneObject parent)
         where T : class =>
-        Instantiate(parent).GetInChildren<T>(alsoHidden: true) ?? throw new InvalidOperationException($"Template \"{Name}\" has no {typeof(T).Name}.");
+        Instantiate(parent).GetInChildren<T>(alsoHidden: true)
+        ?? throw new InvalidOperationException($"Template \"{Name}\" has no {typeof(T).Name}.");
 
     internal SceneObject Build(World world, SceneObject? parent, string instance)
     {

@@ -8,8 +8,12 @@ namespace Mercavia.Engine;
 /// </summary>
 public sealed class Fonts
 {
-    const string Main = "Rubik", Round = "MPLUSRounded1c", Thai = "Mitr", Arabic = "NotoSansArabic";
-    const string Korean = "NotoSansKR", Chinese = "NotoSansSC";
+    const string Main = "Rubik",
+        Round = "MPLUSRounded1c",
+        Thai = "Mitr",
+        Arabic = "NotoSansArabic";
+    const string Korean = "NotoSansKR",
+        Chinese = "NotoSansSC";
 
     readonly World _world;
     readonly Dictionary<string, FontFamily> _families;
@@ -26,7 +30,13 @@ public sealed class Fonts
             .Where(font => font.Parts.Length == 2 && font.Parts[1].Length > 3 && int.TryParse(font.Parts[1][..3], out _))
             .GroupBy(font => font.Parts[0])
             .ToDictionary(
-                family => family.Key, family => new FontFamily(family.Key, Shift(family.Key), family.ToDictionary(font => int.Parse(font.Parts[1][..3]), font => font.File)));
+                family => family.Key,
+                family => new FontFamily(
+                    family.Key,
+                    Shift(family.Key),
+                    family.ToDictionary(font => int.Parse(font.Parts[1][..3]), font => font.File)
+                )
+            );
         Typesetter = new Typesetter(this);
         LetterFallback.Install();
     }
@@ -63,8 +73,19 @@ public sealed class Fonts
     /// middle of its capitals. A width makes it shrink to fit.
     /// </summary>
     public void Write(
-        SKCanvas canvas, string text, float x, float y, float size, Weight weight, SKColor color, float align = 0, float width = 0, TextRelief? relief = null,
-        TextOutline? outline = null, Func<SKRect, SKShader>? gradient = null)
+        SKCanvas canvas,
+        string text,
+        float x,
+        float y,
+        float size,
+        Weight weight,
+        SKColor color,
+        float align = 0,
+        float width = 0,
+        TextRelief? relief = null,
+        TextOutline? outline = null,
+        Func<SKRect, SKShader>? gradient = null
+    )
     {
         var layout = Typesetter.Set(Line(text, size, weight) with { Width = width });
         var area = SKRect.Create(x - layout.Width * align, y - layout.Height / 2, layout.Width, layout.Height);
@@ -74,7 +95,8 @@ public sealed class Fonts
     /// <summary>Width of a single line.</summary>
     public float Measure(string text, float size, Weight weight) => Typesetter.Set(Line(text, size, weight)).Width;
 
-    static TextSetting Line(string text, float size, Weight weight) => new(text, size, weight, false, 1, false, false, false, Overflow.Shrink, 0, 0);
+    static TextSetting Line(string text, float size, Weight weight) =>
+        new(text, size, weight, false, 1, false, false, false, Overflow.Shrink, 0, 0);
 
     /// <summary>Stand-ins look lighter than the main family, the Thai one heavier.</summary>
     static int Shift(string family) =>
@@ -97,7 +119,8 @@ public sealed class Fonts
     internal Face[] Choose(ReadOnlySpan<int> letters, ReadOnlySpan<Weight> weights)
     {
         var faces = new Face[letters.Length];
-        string han = Han(letters), family = ForAll(letters);
+        string han = Han(letters),
+            family = ForAll(letters);
         for (int start = 0; start < letters.Length; )
         {
             var script = Scripts.Of(letters[start]);

@@ -10,7 +10,12 @@ public readonly record struct TextOutline(SKColor Color, float Width, float Down
 
 /// <summary>What letters are painted with.</summary>
 /// <param name="Gradient">Makes the paint for a text's area; null paints in one colour.</param>
-readonly record struct LetterColors(SKColor Color, TextRelief? Relief = null, TextOutline? Outline = null, Func<SKRect, SKShader>? Gradient = null)
+readonly record struct LetterColors(
+    SKColor Color,
+    TextRelief? Relief = null,
+    TextOutline? Outline = null,
+    Func<SKRect, SKShader>? Gradient = null
+)
 {
     /// <summary>How far the colours reach out of the letters.</summary>
     public float Reach => Math.Max(Outline is { } line ? line.Width + line.Down : 0, Math.Abs(Relief?.Down ?? 0));
@@ -18,7 +23,8 @@ readonly record struct LetterColors(SKColor Color, TextRelief? Relief = null, Te
     /// <summary>Draws a text into an area; shares tell how much of the free room lies left of it and above it.</summary>
     public void Draw(SKCanvas canvas, SKPaint paint, TextLayout text, SKRect area, float shareX, float shareY)
     {
-        float y = area.Top + (area.Height - text.Height) * shareY, alpha = Color.Alpha / 255f;
+        float y = area.Top + (area.Height - text.Height) * shareY,
+            alpha = Color.Alpha / 255f;
         bool together = alpha < 1 && (Relief != null || Outline != null);
         if (together)
         {
@@ -44,7 +50,18 @@ readonly record struct LetterColors(SKColor Color, TextRelief? Relief = null, Te
             canvas.Restore();
     }
 
-    static void Pass(SKCanvas canvas, SKPaint paint, TextLayout text, SKRect area, float shareX, float y, SKColor color, float alpha, bool own, float line = 0)
+    static void Pass(
+        SKCanvas canvas,
+        SKPaint paint,
+        TextLayout text,
+        SKRect area,
+        float shareX,
+        float y,
+        SKColor color,
+        float alpha,
+        bool own,
+        float line = 0
+    )
     {
         foreach (var run in text.Runs)
         {

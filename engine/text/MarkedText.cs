@@ -25,7 +25,13 @@ sealed class MarkedText
             }
             // A carriage return is half of a line end, and half a surrogate pair no letter.
             if (source[i] != '\r')
-                text.Add(char.IsSurrogatePair(source, i) ? char.ConvertToUtf32(source, i) : char.IsSurrogate(source[i]) ? 0xFFFD : source[i], mark, i);
+                text.Add(
+                    char.IsSurrogatePair(source, i) ? char.ConvertToUtf32(source, i)
+                        : char.IsSurrogate(source[i]) ? 0xFFFD
+                        : source[i],
+                    mark,
+                    i
+                );
             i += char.IsSurrogatePair(source, i) ? 2 : 1;
         }
         return text;

@@ -33,7 +33,8 @@ public sealed class RunningText : Component
             _since = World.Clock.RealTime;
             return;
         }
-        float way = more / Speed, time = (float)((World.Clock.RealTime - _since) % (2 * (way + Rest)));
+        float way = more / Speed,
+            time = (float)((World.Clock.RealTime - _since) % (2 * (way + Rest)));
         float gone = Math.Clamp(time - Rest, 0, way) - Math.Clamp(time - 2 * Rest - way, 0, way);
         // Wherever it is aligned to, it begins at its beginning.
         _text.Shift = new Vector2(more * _text.Across - gone * Speed, 0);

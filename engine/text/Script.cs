@@ -24,11 +24,21 @@ static class Scripts
             < 'A' or > 'Z' and < 'a' or > 'z' and < 0xAA or 0xD7 or 0xF7 => Script.Common,
             >= 0x300 and <= 0x36F or >= 0x2000 and <= 0x2BFF or >= 0xFE00 and <= 0xFE0F => Script.Common,
             >= 0x370 and <= 0x3FF or >= 0x1F00 and <= 0x1FFF => Script.Greek,
-            >= 0x600 and <= 0x6FF or >= 0x750 and <= 0x77F or >= 0x8A0 and <= 0x8FF or >= 0xFB50 and <= 0xFDFF or >= 0xFE70 and <= 0xFEFC => Script.Arabic,
+            >= 0x600 and <= 0x6FF or >= 0x750 and <= 0x77F or >= 0x8A0 and <= 0x8FF or >= 0xFB50 and <= 0xFDFF or >= 0xFE70 and <= 0xFEFC =>
+                Script.Arabic,
             >= 0xE00 and <= 0xE7F => Script.Thai,
             >= 0x1100 and <= 0x11FF or >= 0x3130 and <= 0x318F or >= 0xAC00 and <= 0xD7AF => Script.Hangul,
             >= 0x3040 and <= 0x30FF or >= 0x31F0 and <= 0x31FF or >= 0xFF66 and <= 0xFF9F => Script.Kana,
-            >= 0x2E80 and <= 0x303F or >= 0x3400 and <= 0x9FFF or >= 0xF900 and <= 0xFAFF or >= 0xFF00 and <= 0xFF65 or >= 0x20000 and <= 0x3FFFF => Script.Han,
+            >= 0x2E80
+            and <= 0x303F
+            or >= 0x3400
+            and <= 0x9FFF
+            or >= 0xF900
+            and <= 0xFAFF
+            or >= 0xFF00
+            and <= 0xFF65
+            or >= 0x20000
+            and <= 0x3FFFF => Script.Han,
             _ => Script.Letters,
         };
 

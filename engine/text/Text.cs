@@ -134,8 +134,7 @@ public class Text : Graphic, IMeasured
         get
         {
             float share = Alignment.Share(Axis.Horizontal);
-            return
-                KeepsSide ? share
+            return KeepsSide ? share
                 : World.Fonts.RightToLeft && Layout.HasWords ? 1 - share
                 : share == 0 && Wrap && Layout.RightToLeft ? 1
                 : share;
@@ -170,7 +169,8 @@ public class Text : Graphic, IMeasured
             line++;
         box.Offset(
             area.Left + (area.Width - layout.Lines[line].Width) * Across + Shift.X,
-            area.Top + (area.Height - layout.Height) * Alignment.Share(Axis.Vertical) + Shift.Y);
+            area.Top + (area.Height - layout.Height) * Alignment.Share(Axis.Vertical) + Shift.Y
+        );
         return box;
     }
 
@@ -189,7 +189,13 @@ public class Text : Graphic, IMeasured
     public Extent? Measure(Axis axis)
     {
         // As many lines as the width makes, as high as they need.
-        var free = World.Fonts.Typesetter.Set(Setting(new Vector2(axis == Axis.Vertical && Wrap ? Rect.Width : 0, 0)) with { Overflow = Overflow.Show, Even = false });
+        var free = World.Fonts.Typesetter.Set(
+            Setting(new Vector2(axis == Axis.Vertical && Wrap ? Rect.Width : 0, 0)) with
+            {
+                Overflow = Overflow.Show,
+                Even = false,
+            }
+        );
         return axis == Axis.Horizontal ? new Extent(0, MathF.Ceiling(free.Width)) : new Extent(0, free.Height);
     }
 
@@ -232,8 +238,19 @@ public class Text : Graphic, IMeasured
 
     TextSetting Setting(Vector2 room) =>
         new(
-            Shown(Content), Size, Weight, Italic, LineSpacing, Tags, Ordered, Wrap, Overflow, Bound ? room.X : 0, Bound ? room.Y : 0,
-            Even: Wrap && Alignment.Share(Axis.Horizontal) == .5f);
+            Shown(Content),
+            Size,
+            Weight,
+            Italic,
+            LineSpacing,
+            Tags,
+            Ordered,
+            Wrap,
+            Overflow,
+            Bound ? room.X : 0,
+            Bound ? room.Y : 0,
+            Even: Wrap && Alignment.Share(Axis.Horizontal) == .5f
+        );
 
     SKRect Area(SKRect area)
     {
@@ -242,7 +259,8 @@ public class Text : Graphic, IMeasured
             area.Left + (area.Width - layout.Width) * Across + Shift.X,
             area.Top + (area.Height - layout.Height) * Alignment.Share(Axis.Vertical) + Shift.Y,
             layout.Width,
-            layout.Height);
+            layout.Height
+        );
     }
 
     void Reset<T>(ref T field, T value)

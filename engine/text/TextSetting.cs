@@ -19,8 +19,19 @@ public enum Overflow
 /// <summary>Everything that decides how a text is set, but for its colours. Widths and heights of 0 set no bounds.</summary>
 /// <param name="Even">A few lines become about equally long, instead of leaving one word for the last.</param>
 readonly record struct TextSetting(
-    string Source, float Size, Weight Weight, bool Italic, float Spacing, bool Tags, bool Ordered, bool Wrap, Overflow Overflow, float Width, float Height,
-    bool Even = false)
+    string Source,
+    float Size,
+    Weight Weight,
+    bool Italic,
+    float Spacing,
+    bool Tags,
+    bool Ordered,
+    bool Wrap,
+    Overflow Overflow,
+    float Width,
+    float Height,
+    bool Even = false
+)
 {
     /// <summary>Below this share of their size, texts are harder to read than to guess.</summary>
     public const float Smallest = .6f;

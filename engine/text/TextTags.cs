@@ -3,7 +3,13 @@ using SkiaSharp;
 namespace Mercavia.Engine;
 
 /// <summary>How a stretch of text differs from the rest. What is null follows the text's own settings.</summary>
-public readonly record struct TextMark(bool Bold = false, bool Italic = false, SKColor? Color = null, float? Size = null, string? Link = null);
+public readonly record struct TextMark(
+    bool Bold = false,
+    bool Italic = false,
+    SKColor? Color = null,
+    float? Size = null,
+    string? Link = null
+);
 
 /// <summary>
 /// The tags that texts understand: b, i, color (a name, or 6 or 8 hexadecimal digits), size (units or a percentage) and a (a link's
@@ -19,7 +25,10 @@ public sealed class TextTags
         ["color"] = static (value, mark) => Color(value) is { } color ? mark with { Color = color } : null,
         ["size"] = static (value, mark) =>
             float.TryParse(value.TrimEnd('%'), System.Globalization.CultureInfo.InvariantCulture, out float size) && size > 0
-                ? mark with { Size = value.EndsWith('%') ? -size / 100 : size }
+                ? mark with
+                {
+                    Size = value.EndsWith('%') ? -size / 100 : size,
+                }
                 : null,
     };
 
@@ -37,7 +46,13 @@ public sealed class TextTags
     static SKColor? Color(string value)
     {
         if (!value.StartsWith('#'))
-            return typeof(SKColors).GetField(value, System.Reflection.BindingFlags.Static | System.Reflection.BindingFlags.Public | System.Reflection.BindingFlags.IgnoreCase)
+            return typeof(SKColors)
+                    .GetField(
+                        value,
+                        System.Reflection.BindingFlags.Static
+                            | System.Reflection.BindingFlags.Public
+                            | System.Reflection.BindingFlags.IgnoreCase
+                    )
                     ?.GetValue(null) as SKColor?;
         return value.Length is 7 or 9 && uint.TryParse(value.AsSpan(1), System.Globalization.NumberStyles.HexNumber, null, out uint digits)
             ? value.Length == 7

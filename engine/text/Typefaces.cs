@@ -12,5 +12,6 @@ static class Typefaces
     static readonly ConcurrentDictionary<string, Lazy<SKTypeface?>> Files = new();
 
     /// <summary>Null when the file is missing or no font.</summary>
-    public static SKTypeface? Read(string file) => Files.GetOrAdd(file, static f => new Lazy<SKTypeface?>(() => File.Exists(f) ? SKTypeface.FromFile(f) : null)).Value;
+    public static SKTypeface? Read(string file) =>
+        Files.GetOrAdd(file, static f => new Lazy<SKTypeface?>(() => File.Exists(f) ? SKTypeface.FromFile(f) : null)).Value;
 }

@@ -18,7 +18,11 @@ sealed class Typesetter(Fonts fonts)
     const float WiderBlank = .35f;
 
     const int KeptLetters = 100_000;
-    const int LeftToRight = 0x202D, NoJoin = 0x200C, BreakHere = 0x200B, NoBreak = 0x2060, BlankInNumber = 0xA0;
+    const int LeftToRight = 0x202D,
+        NoJoin = 0x200C,
+        BreakHere = 0x200B,
+        NoBreak = 0x2060,
+        BlankInNumber = 0xA0;
 
     readonly TextBlock _block = new() { FontMapper = new RunStyle.Mapper() };
     readonly Recent<TextSetting, TextLayout> _kept = new(KeptLetters, static layout => layout.Boxes.Count + 20);
@@ -36,14 +40,17 @@ sealed class Typesetter(Fonts fonts)
         // A single line may stand out of a low rectangle, several may not.
         bool FitsHeight(TextLayout layout, float scale) =>
             s.Height <= 0 || layout.Lines.Count < 2 || layout.Height * scale <= s.Height + s.Size * scale * (LineHeight - 1);
-        float widest = s.Wrap ? LongestWord(text, whole) : whole.Width, scale = Math.Min(1, s.Width / Math.Max(widest, 1));
+        float widest = s.Wrap ? LongestWord(text, whole) : whole.Width,
+            scale = Math.Min(1, s.Width / Math.Max(widest, 1));
         if (!s.Wrap)
         {
             if (!FitsHeight(whole, scale))
                 scale = Math.Min(scale, s.Height / whole.Height);
             if (scale >= 1)
                 return whole;
-            return scale >= TextSetting.Smallest ? Lay(text, s, 0, scale) : Lay(text, s with { Overflow = Overflow.Dots }, s.Width, TextSetting.Smallest);
+            return scale >= TextSetting.Smallest
+                ? Lay(text, s, 0, scale)
+                : Lay(text, s with { Overflow = Overflow.Dots }, s.Width, TextSetting.Smallest);
         }
         for (scale = Math.Max(scale, TextSetting.Smallest); ; scale = Math.Max(scale - .05f, TextSetting.Smallest))
         {
@@ -58,10 +65,12 @@ sealed class Typesetter(Fonts fonts)
     /// <summary>Finds the narrowest column that needs no more lines.</summary>
     TextLayout Even(MarkedText text, TextSetting s, TextLayout layout)
     {
-        const int Most = 4, Tries = 5;
+        const int Most = 4,
+            Tries = 5;
         if (!s.Even || !layout.Complete || layout.Lines.Count is < 2 or > Most)
             return layout;
-        float narrow = LongestWord(text, layout), wide = layout.Width;
+        float narrow = LongestWord(text, layout),
+            wide = layout.Width;
         for (int i = 0; i < Tries; i++)
         {
             float width = (narrow + wide) / 2;
@@ -79,7 +88,8 @@ sealed class Typesetter(Fonts fonts)
         var text = MarkedText.Read(s.Source, s.Tags ? fonts.Tags : null);
         for (int i = text.Letters.Count - 1; i >= 0; i--)
         {
-            int letter = text.Letters[i], before = i > 0 ? text.Letters[i - 1] : '\n';
+            int letter = text.Letters[i],
+                before = i > 0 ? text.Letters[i - 1] : '\n';
             // Thai has no blanks between words. A line may always break before a vowel that is written first.
             if (letter is >= 0xE40 and <= 0xE44 && before is >= 0xE01 and <= 0xE3A or >= 0xE45 and <= 0xE4E)
                 text.Insert(i, BreakHere);
@@ -115,7 +125,13 @@ sealed class Typesetter(Fonts fonts)
     TextLayout Lay(MarkedText text, TextSetting s, float width, float scale)
     {
         if (text.Letters.Count == 0)
-            return new TextLayout([new TextLine(0, 0, s.Size * LineHeight * s.Spacing * scale, 0)], [], new SKRect[s.Source.Length], scale, true);
+            return new TextLayout(
+                [new TextLine(0, 0, s.Size * LineHeight * s.Spacing * scale, 0)],
+                [],
+                new SKRect[s.Source.Length],
+                scale,
+                true
+            );
         _block.Clear();
         bool rightToLeft = !s.Ordered && Scripts.IsRightToLeft(text.Letters);
         _block.BaseDirection = rightToLeft ? TextDirection.RTL : TextDirection.LTR;
@@ -124,7 +140,11 @@ sealed class Typesetter(Fonts fonts)
         // Half a unit more, so that a text fits the width that was measured for it.
         _block.MaxWidth = width > 0 ? width + .5f : null;
         _block.EllipsisEnabled = s.Overflow == Overflow.Dots;
-        _block.MaxLines = s.Overflow != Overflow.Dots ? null : s.Wrap && s.Height > 0 ? Math.Max(1, (int)((s.Height / scale / s.Size / LineHeight / s.Spacing) + .25f)) : s.Wrap ? null : 1;
+        _block.MaxLines =
+            s.Overflow != Overflow.Dots ? null
+            : s.Wrap && s.Height > 0 ? Math.Max(1, (int)((s.Height / scale / s.Size / LineHeight / s.Spacing) + .25f))
+            : s.Wrap ? null
+            : 1;
         Fill(text, s, scale);
         LetterFallback.For(fonts, _block.Layout);
         return Take(text, s, scale, rightToLeft);
@@ -135,7 +155,11 @@ sealed class Typesetter(Fonts fonts)
         var letters = CollectionsMarshal.AsSpan(text.Letters);
         var weights = new Weight[letters.Length];
         for (int i = 0; i < weights.Length; i++)
-            weights[i] = text.Marks[i].Bold ? s.Weight < Weight.Bold ? Weight.Extra : Weight.Black : s.Weight;
+            weights[i] = text.Marks[i].Bold
+                ? s.Weight < Weight.Bold
+                    ? Weight.Extra
+                    : Weight.Black
+                : s.Weight;
         var faces = fonts.Choose(letters, weights);
         var all = letters.ToArray();
         for (int start = 0, end; start < letters.Length; start = end)
@@ -143,8 +167,14 @@ sealed class Typesetter(Fonts fonts)
             var (face, mark) = (faces[start], text.Marks[start]);
             for (end = start + 1; end < letters.Length && faces[end] == face && text.Marks[end] == mark; )
                 end++;
-            float size = mark.Size is not { } own ? s.Size : own < 0 ? -own * s.Size : own;
-            _block.AddText(new Slice<int>(all, start, end - start), new RunStyle(face, mark with { Italic = mark.Italic || s.Italic }, size * scale, (int)weights[start]));
+            float size =
+                mark.Size is not { } own ? s.Size
+                : own < 0 ? -own * s.Size
+                : own;
+            _block.AddText(
+                new Slice<int>(all, start, end - start),
+                new RunStyle(face, mark with { Italic = mark.Italic || s.Italic }, size * scale, (int)weights[start])
+            );
         }
     }
 
@@ -160,18 +190,31 @@ sealed class Typesetter(Fonts fonts)
             float size = 0;
             foreach (var run in line.Runs)
                 size = Math.Max(size, run.Style.FontSize);
-            float height = size * LineHeight * s.Spacing, baseline = top + height / 2 + size * MiddleOfCapitals;
+            float height = size * LineHeight * s.Spacing,
+                baseline = top + height / 2 + size * MiddleOfCapitals;
             foreach (var run in line.Runs)
             {
                 if (run.RunKind != FontRunKind.TrailingWhitespace && run.Glyphs.Length > 0 && Letters(run, line) is { } letters)
-                    runs.Add(new TextRun(i, baseline, ((RunStyle)run.Style).Mark, letters, ((RunStyle)run.Style).Face.Thicker * run.Style.FontSize));
+                    runs.Add(
+                        new TextRun(
+                            i,
+                            baseline,
+                            ((RunStyle)run.Style).Mark,
+                            letters,
+                            ((RunStyle)run.Style).Face.Thicker * run.Style.FontSize
+                        )
+                    );
                 if (run.RunKind != FontRunKind.Ellipsis)
                     Box(run, text, boxes, top, top + height);
             }
             lines[i] = new TextLine(FirstSource(text, line.Start), top, height, line.Width);
             top += height;
         }
-        return new TextLayout(lines, runs.ToArray(), boxes, scale, !_block.Truncated) { RightToLeft = rightToLeft, HasWords = HasWords(text) };
+        return new TextLayout(lines, runs.ToArray(), boxes, scale, !_block.Truncated)
+        {
+            RightToLeft = rightToLeft,
+            HasWords = HasWords(text),
+        };
     }
 
     static bool HasWords(MarkedText text)
@@ -214,7 +257,8 @@ sealed class Typesetter(Fonts fonts)
         float last = run.Direction == TextDirection.LTR ? run.Width : 0;
         for (int i = 0; i < run.Length; i++)
         {
-            float a = edges[i], b = i + 1 < run.Length ? edges[i + 1] : last;
+            float a = edges[i],
+                b = i + 1 < run.Length ? edges[i + 1] : last;
             if (text.Sources[run.Start + i] is var source and >= 0)
                 boxes[source] = new SKRect(run.XCoord + Math.Min(a, b), top, run.XCoord + Math.Max(a, b), bottom);
         }
@@ -223,7 +267,9 @@ sealed class Typesetter(Fonts fonts)
     /// <summary>Width of the longest stretch that a line can't break within.</summary>
     static float LongestWord(MarkedText text, TextLayout whole)
     {
-        float longest = 0, left = float.MaxValue, right = float.MinValue;
+        float longest = 0,
+            left = float.MaxValue,
+            right = float.MinValue;
         for (int i = 0; i < text.Letters.Count; i++)
         {
             int letter = text.Letters[i];

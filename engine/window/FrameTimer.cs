@@ -6,7 +6,8 @@ namespace Mercavia.Engine;
 /// <summary>Measures frames and holds them back to a rate.</summary>
 sealed class FrameTimer
 {
-    long _frame = Stopwatch.GetTimestamp(), _due;
+    long _frame = Stopwatch.GetTimestamp(),
+        _due;
 
     /// <summary>Seconds since the last call.</summary>
     public double Next()

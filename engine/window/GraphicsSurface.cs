@@ -11,7 +11,8 @@ sealed unsafe class GraphicsSurface : WindowSurface
     /// <summary>Programs that only play a graphics processor: drawing through them is slower than drawing ourselves.</summary>
     static readonly string[] Emulators = ["llvmpipe", "softpipe", "swrast", "swiftshader", "software", "gdi generic", "basic render"];
 
-    const uint GlRenderer = 0x1F01, GlRgba8 = 0x8058;
+    const uint GlRenderer = 0x1F01,
+        GlRgba8 = 0x8058;
 
     readonly SDL_Window* _window;
     readonly SDL_GLContextState* _context;
@@ -28,7 +29,8 @@ sealed unsafe class GraphicsSurface : WindowSurface
     }
 
     /// <summary>False where the machine surely has none, and trying would only cost a tenth of a second.</summary>
-    public static bool MayExist => !OperatingSystem.IsLinux() || Directory.Exists("/dev/dri") || File.Exists("/dev/nvidia0") || File.Exists("/dev/dxg");
+    public static bool MayExist =>
+        !OperatingSystem.IsLinux() || Directory.Exists("/dev/dri") || File.Exists("/dev/nvidia0") || File.Exists("/dev/dxg");
 
     /// <summary>Takes hold of the graphics processor; null, with the reason in the log, when there is none worth using.</summary>
     /// <param name="window">Made for OpenGL.</param>

@@ -25,7 +25,13 @@ sealed unsafe class PixelSurface(SDL_Window* window, World world) : WindowSurfac
         if (areas.Count > _changed.Length)
             _changed = new SDL_Rect[areas.Count];
         for (int i = 0; i < areas.Count; i++)
-            _changed[i] = new SDL_Rect { x = areas[i].Left, y = areas[i].Top, w = areas[i].Width, h = areas[i].Height };
+            _changed[i] = new SDL_Rect
+            {
+                x = areas[i].Left,
+                y = areas[i].Top,
+                w = areas[i].Width,
+                h = areas[i].Height,
+            };
         fixed (SDL_Rect* changed = _changed)
         {
             for (int i = 0; target != surface && i < areas.Count; i++)

@@ -10,7 +10,8 @@ namespace Mercavia.Engine;
 /// </summary>
 public sealed unsafe class Window : IDisposable
 {
-    const int SmallestWidth = 640, SmallestHeight = 360;
+    const int SmallestWidth = 640,
+        SmallestHeight = 360;
 
     readonly World _world;
     readonly WindowOptions _options;
@@ -19,7 +20,10 @@ public sealed unsafe class Window : IDisposable
     readonly Dictionary<Cursor, nint> _cursors = new();
     SDL_Window* _window;
     WindowSurface _surface;
-    bool _minimised, _synced, _waitsForMonitor, _begun;
+    bool _minimised,
+        _synced,
+        _waitsForMonitor,
+        _begun;
 
     /// <exception cref="WindowException">There is no display.</exception>
     public Window(World world, WindowOptions options)
@@ -108,7 +112,12 @@ public sealed unsafe class Window : IDisposable
             _world.Step(_timer.Next());
             _input.FollowWriting();
             // A world out of sight goes on living, since others may play with it, but needs no haste.
-            _timer.Wait(_minimised ? 10 : _synced ? 0 : _world.Screen.FrameRate > 0 ? _world.Screen.FrameRate : MonitorRate());
+            _timer.Wait(
+                _minimised ? 10
+                : _synced ? 0
+                : _world.Screen.FrameRate > 0 ? _world.Screen.FrameRate
+                : MonitorRate()
+            );
         }
     }
 
@@ -135,7 +144,8 @@ public sealed unsafe class Window : IDisposable
                 _world.Quit();
                 break;
             case SDL_EventType.SDL_EVENT_WINDOW_PIXEL_SIZE_CHANGED:
-                int width = e.window.data1, height = e.window.data2;
+                int width = e.window.data1,
+                    height = e.window.data2;
                 _world.Do(() => _world.Screen.Resize(width, height));
                 break;
             case SDL_EventType.SDL_EVENT_WINDOW_EXPOSED:
@@ -146,7 +156,8 @@ public sealed unsafe class Window : IDisposable
                 _world.Screen.Became(e.Type == SDL_EventType.SDL_EVENT_WINDOW_ENTER_FULLSCREEN);
                 break;
             // As players of other games expect it; the button under the focus isn't pressed by it.
-            case SDL_EventType.SDL_EVENT_KEY_DOWN when e.key.scancode == SDL_Scancode.SDL_SCANCODE_RETURN && (e.key.mod & SDL_Keymod.SDL_KMOD_ALT) != 0:
+            case SDL_EventType.SDL_EVENT_KEY_DOWN
+                when e.key.scancode == SDL_Scancode.SDL_SCANCODE_RETURN && (e.key.mod & SDL_Keymod.SDL_KMOD_ALT) != 0:
                 if (!e.key.repeat)
                     SDL_SetWindowFullscreen(_window, !_world.Screen.FullScreen);
                 break;
@@ -200,7 +211,9 @@ public sealed unsafe class Window : IDisposable
             var display = SDL_GetDisplayForWindow(_window);
             var own = SDL_GetDesktopDisplayMode(display);
             SDL_DisplayMode mode;
-            bool other = own != null && SizeOf(*own) != wish.Size
+            bool other =
+                own != null
+                && SizeOf(*own) != wish.Size
                 && SDL_GetClosestFullscreenDisplayMode(display, wish.Size.Width, wish.Size.Height, 0, true, &mode);
             SDL_SetWindowFullscreenMode(_window, other ? &mode : null);
         }
@@ -218,14 +231,16 @@ public sealed unsafe class Window : IDisposable
     nint CursorOf(Cursor cursor)
     {
         if (!_cursors.TryGetValue(cursor, out nint made))
-            _cursors[cursor] = made = (nint)SDL_CreateSystemCursor(cursor switch
-            {
-                Cursor.Hand => SDL_SystemCursor.SDL_SYSTEM_CURSOR_POINTER,
-                Cursor.Text => SDL_SystemCursor.SDL_SYSTEM_CURSOR_TEXT,
-                Cursor.Wait => SDL_SystemCursor.SDL_SYSTEM_CURSOR_WAIT,
-                Cursor.Move => SDL_SystemCursor.SDL_SYSTEM_CURSOR_MOVE,
-                _ => SDL_SystemCursor.SDL_SYSTEM_CURSOR_DEFAULT,
-            });
+            _cursors[cursor] = made = (nint)SDL_CreateSystemCursor(
+                cursor switch
+                {
+                    Cursor.Hand => SDL_SystemCursor.SDL_SYSTEM_CURSOR_POINTER,
+                    Cursor.Text => SDL_SystemCursor.SDL_SYSTEM_CURSOR_TEXT,
+                    Cursor.Wait => SDL_SystemCursor.SDL_SYSTEM_CURSOR_WAIT,
+                    Cursor.Move => SDL_SystemCursor.SDL_SYSTEM_CURSOR_MOVE,
+                    _ => SDL_SystemCursor.SDL_SYSTEM_CURSOR_DEFAULT,
+                }
+            );
         return made;
     }
 

@@ -109,7 +109,10 @@ sealed unsafe class WindowInput : IDisposable
         _caret = caret;
         var area = new SDL_Rect
         {
-            x = (int)(caret.Left / Density), y = (int)(caret.Top / Density), w = Math.Max(1, (int)(caret.Width / Density)), h = (int)(caret.Height / Density),
+            x = (int)(caret.Left / Density),
+            y = (int)(caret.Top / Density),
+            w = Math.Max(1, (int)(caret.Width / Density)),
+            h = (int)(caret.Height / Density),
         };
         SDL_SetTextInputArea(_window, &area, 0);
     }

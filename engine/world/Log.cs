@@ -63,8 +63,7 @@ public sealed class Log
     public void Exception(Exception exception) =>
         Write(new LogLine($"{exception.GetType().Name}: {exception.Message}", exception.ToString(), LogKind.Exception));
 
-    void Write(string message, LogKind kind) =>
-        Write(new LogLine(message, kind == LogKind.Info ? "" : Environment.StackTrace, kind));
+    void Write(string message, LogKind kind) => Write(new LogLine(message, kind == LogKind.Info ? "" : Environment.StackTrace, kind));
 
     public void Write(LogLine line)
     {

@@ -7,7 +7,8 @@ namespace Mercavia.Engine;
 sealed class Recent<TKey, TValue>(long limit, Func<TValue, long> cost, Action<TValue>? drop = null)
     where TKey : notnull
 {
-    Dictionary<TKey, TValue> _new = new(), _old = new();
+    Dictionary<TKey, TValue> _new = new(),
+        _old = new();
     long _cost;
 
     public TValue Get<TState>(TKey key, TState state, Func<TKey, TState, TValue> make)

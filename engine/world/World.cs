@@ -128,30 +128,31 @@ public sealed class World : IDisposable
     }
 
     /// <summary>Lives through one frame, with or without a window.</summary>
-    public void Step(double seconds) => Do(() =>
-    {
-        Clock.Begin(seconds);
-        Input.Update();
-        Templates.FollowCode();
-        Scenes.LoadNext();
-        _context.Pump();
-        Actions.Update();
-        Pointers.Update();
-        Scenes.Start();
-        while (Clock.TakeFixedStep())
-            Scenes.FixedUpdate();
-        Scenes.Update();
-        Routines.Update();
-        _time.Update();
-        _frames.Update();
-        Tweens.Update();
-        Animations.Update();
-        Scenes.LateUpdate();
-        Layout.Update();
-        Audio.Update();
-        Drawn?.Invoke();
-        Routines.EndFrame();
-    });
+    public void Step(double seconds) =>
+        Do(() =>
+        {
+            Clock.Begin(seconds);
+            Input.Update();
+            Templates.FollowCode();
+            Scenes.LoadNext();
+            _context.Pump();
+            Actions.Update();
+            Pointers.Update();
+            Scenes.Start();
+            while (Clock.TakeFixedStep())
+                Scenes.FixedUpdate();
+            Scenes.Update();
+            Routines.Update();
+            _time.Update();
+            _frames.Update();
+            Tweens.Update();
+            Animations.Update();
+            Scenes.LateUpdate();
+            Layout.Update();
+            Audio.Update();
+            Drawn?.Invoke();
+            Routines.EndFrame();
+        });
 
     /// <summary>The frame is settled and can be drawn.</summary>
     public event Action? Drawn;

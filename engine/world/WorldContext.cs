@@ -19,17 +19,20 @@ sealed class WorldContext(World world) : SynchronizationContext
             return;
         }
         using var done = new ManualResetEventSlim();
-        Post(_ =>
-        {
-            try
+        Post(
+            _ =>
             {
-                d(state);
-            }
-            finally
-            {
-                done.Set();
-            }
-        }, null);
+                try
+                {
+                    d(state);
+                }
+                finally
+                {
+                    done.Set();
+                }
+            },
+            null
+        );
         done.Wait();
     }
 

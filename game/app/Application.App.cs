@@ -48,17 +48,14 @@ public sealed partial class Application
     {
         if (!Config.AdvancedFPSCounter)
             return;
-        var canvas = new Template(
-            "FPS",
-            root =>
-            {
-                root.Add<Canvas>().Layer = DrawingLayers.All[^1];
-                var text = root.AddRect("Text").Add<Text>();
-                text.Rect.Place(Space.Small, Space.Small, 200, 32);
-                text.TakesHits = false;
-                text.Object.Add<FPSVisualizer>();
-            }
-        ).Instantiate(World);
+        var canvas = new Template("FPS", root =>
+        {
+            root.Add<Canvas>().Layer = DrawingLayers.All[^1];
+            var text = root.AddRect("Text").Add<Text>();
+            text.Rect.Place(Space.Small, Space.Small, 200, 32);
+            text.TakesHits = false;
+            text.Object.Add<FPSVisualizer>();
+        }).Instantiate(World);
         canvas.Persistent = true;
         canvas.Add<FPSLogger>();
     }
@@ -68,7 +65,9 @@ public sealed partial class Application
     partial void CreateResolutionController()
     {
         if (!Context.Get<Launch>()!.KeepsWindow)
-            new SceneObject(World, "ResolutionController") { Persistent = true }.Add<ResolutionController>().SetVariables(Variables);
+            new SceneObject(World, "ResolutionController") { Persistent = true }
+                .Add<ResolutionController>()
+                .SetVariables(Variables);
     }
 
     partial void CreateVSyncController()

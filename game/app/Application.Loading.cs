@@ -30,7 +30,9 @@ public sealed partial class Application
             new RequestDefsCommand(Context).OnSuccess(TakeDefs),
             new CheckVersionCommand(Context, GameService.GetSocialType()),
             // A bet that an interrupted match left over comes back; nobody waits for it.
-            new CallMethodCommand(Context, "BetManager.CancelReadyToStart", () => GameService.ExecuteCloudScript(CloudScripts.CancelReadyToStartV2.MakeSeveralAttempts())),
+            new CallMethodCommand(Context, "BetManager.CancelReadyToStart", () =>
+                GameService.ExecuteCloudScript(CloudScripts.CancelReadyToStartV2.MakeSeveralAttempts())
+            ),
             Later("RequestSelectedRegionCommand"),
             // What a platform's store sold belongs to the first account of the machine.
             string.IsNullOrEmpty(Config.CustomID)
@@ -45,12 +47,14 @@ public sealed partial class Application
             new RunCloudScriptCommand(Context, CloudScripts.SendUnclaimedBattlePassRewards.MakeSeveralAttempts()),
             Later("InitializeInvestorPassManagerCommand"),
             new InitializeStoreLootboxesScheduleCommand(Context, schedule => SetLootboxesSchedule(schedule)),
-        }.OnCurrentCommandDone((_, step) =>
-        {
-            Progress.SetProgress((step.Done + 1f) / step.Total);
-            if (StepTexts.TryGetValue(step.Done, out var text))
-                LoadingNotifier.Notify(text);
-        });
+        }.OnCurrentCommandDone(
+            (_, step) =>
+            {
+                Progress.SetProgress((step.Done + 1f) / step.Total);
+                if (StepTexts.TryGetValue(step.Done, out var text))
+                    LoadingNotifier.Notify(text);
+            }
+        );
 
     /// <summary>A step of a subsystem that is still to come: done at once. Whoever brings the subsystem puts the real step in its place.</summary>
     ICommand Later(string step) => new CallMethodCommand(Context, step, () => { });

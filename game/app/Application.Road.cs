@@ -101,7 +101,12 @@ public sealed partial class Application
     ICommand ConnectToSettingsRegionCommand() => Later(nameof(ConnectToSettingsRegionCommand));
 
     ICommand RecconectToSettingsRegionCommand() =>
-        new SequenceCommand { new ShowSpinnerCommand(Context, SpinnerFlag.Reconnect), ConnectToSettingsRegionCommand(), new HideSpinnerCommand(Context, SpinnerFlag.Reconnect) };
+        new SequenceCommand
+        {
+            new ShowSpinnerCommand(Context, SpinnerFlag.Reconnect),
+            ConnectToSettingsRegionCommand(),
+            new HideSpinnerCommand(Context, SpinnerFlag.Reconnect),
+        };
 
     ICommand ShowMainMenuCommand() =>
         new SequenceCommand
@@ -113,22 +118,40 @@ public sealed partial class Application
 
     /// <summary>The menu, and then whatever has waited to be said there.</summary>
     ICommand ShowMainMenuWithoutReconnecting() =>
-        new SequenceCommand { new CallMethodCommand(Context, "ShowBots", () => ShowBots()), Later("ScreenManager.Initialize"), Later("InitializeDailyBonusCommand"), Later("ShowDailyBonusCommand"), Later("RateGameCommand"), new OfferToSendLogCommand(Context) };
+        new SequenceCommand
+        {
+            new CallMethodCommand(Context, "ShowBots", () => ShowBots()),
+            Later("ScreenManager.Initialize"),
+            Later("InitializeDailyBonusCommand"),
+            Later("ShowDailyBonusCommand"),
+            Later("RateGameCommand"),
+            new OfferToSendLogCommand(Context),
+        };
 
     /// <summary>The menu, with the windows that were open before the match.</summary>
     ICommand BackToScreens() => new SequenceCommand { RecconectToSettingsRegionCommand(), Later("ScreenManager.Initialize") };
 
     void ForgetSavedRoom(GameState state)
     {
-        Log.Info($"setting Variables.SavedRoomData = null at {typeof(Application)}.InitializeGameStateNotifier.{nameof(OnGameStateNotificationReceived)}.ResetReconnectSettings; gameState: {state}");
+        Log.Info(
+            $"setting Variables.SavedRoomData = null at {typeof(Application)}.InitializeGameStateNotifier.{nameof(OnGameStateNotificationReceived)}.ResetReconnectSettings; gameState: {state}"
+        );
         Variables.SavedRoomData = null;
     }
 
     void ShowKickedMessage() =>
-        LobbyUIManager.ShowWindow(LogicAtomWindowLobby.WndModalDialog, new DialogData().WithDescription("afk_txt_notice").WithButton("gui_btn_ok", ButtonCommands.Close));
+        LobbyUIManager.ShowWindow(
+            LogicAtomWindowLobby.WndModalDialog,
+            new DialogData().WithDescription("afk_txt_notice").WithButton("gui_btn_ok", ButtonCommands.Close)
+        );
 
     void OnFocusChanged(object? sender, bool hasFocus) =>
-        Log.Info(string.Create(CultureInfo.InvariantCulture, $"App goes to {(hasFocus ? "foreground" : "background")}. Local time: {World.Time.GetLocalNow().DateTime}"));
+        Log.Info(
+            string.Create(
+                CultureInfo.InvariantCulture,
+                $"App goes to {(hasFocus ? "foreground" : "background")}. Local time: {World.Time.GetLocalNow().DateTime}"
+            )
+        );
 
     /// <summary>Until there is a menu.</summary>
     partial void ShowBots();

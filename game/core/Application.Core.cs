@@ -29,7 +29,8 @@ public sealed partial class Application
 
     partial void InitializeProgress() => Context.AddSingle<IProgress>(() => new Progress());
 
-    partial void InitializeTimerManager() => Context.AddSingle<ITimerManager<TypeOfTimer, string>>(() => new TimerManager<TypeOfTimer, string>(Context));
+    partial void InitializeTimerManager() =>
+        Context.AddSingle<ITimerManager<TypeOfTimer, string>>(() => new TimerManager<TypeOfTimer, string>(Context));
 
     partial void InitializeRandomizer() => Context.AddSingle<IRandomizer>(() => new Randomizer());
 

@@ -13,9 +13,12 @@ public sealed partial class Application
 
     partial void InitializeIconIdProviders() =>
         Context.AddSingle<IIconIdProvider>(
-            () => new CharacterIconIdProvider(World, Context.Get<ISelectedItemsProvider>("SelectedCharactersProvider")!), "CharacterIconIdProvider");
+            () => new CharacterIconIdProvider(World, Context.Get<ISelectedItemsProvider>("SelectedCharactersProvider")!),
+            "CharacterIconIdProvider"
+        );
 
-    partial void InitializeCharactersViewProvider() => Context.AddSingle<ICharactersViewProvider>(() => new CharactersViewProvider(Context, CharacterSet));
+    partial void InitializeCharactersViewProvider() =>
+        Context.AddSingle<ICharactersViewProvider>(() => new CharactersViewProvider(Context, CharacterSet));
 
     partial void InitializePlayerAttributeProvider() =>
         Context.AddSingle<IPlayerAttributeProvider>(() => new PlayerAttributeProvider(Context, CharactersViewProvider));

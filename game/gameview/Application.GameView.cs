@@ -12,5 +12,6 @@ public sealed partial class Application
         Context.AddSingle<IGafManager>(() => new GafManager(Context));
     }
 
-    partial void InitializeCellViewProvider() => Context.AddSingle<ICellViewCompositeProvider>(() => ResourceManager.Load<CellsConfigsCatalog>("CellsCatalog")!);
+    partial void InitializeCellViewProvider() =>
+        Context.AddSingle<ICellViewCompositeProvider>(() => ResourceManager.Load<CellsConfigsCatalog>("CellsCatalog")!);
 }

@@ -26,7 +26,8 @@ public sealed class BackendClient(IBackendConnection connection)
         {
             cancel.ThrowIfCancellationRequested();
             var reply = BackendJson.Read<Reply>(
-                await connection.Exchange(request.GetType().Name, Ticket, body, cancel).ConfigureAwait(false));
+                await connection.Exchange(request.GetType().Name, Ticket, body, cancel).ConfigureAwait(false)
+            );
             if (reply.Error != null)
                 return new(reply.Error);
             var value = reply.Value is { } json ? json.Deserialize<TReply>(BackendJson.Options) : default;

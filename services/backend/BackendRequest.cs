@@ -10,7 +10,8 @@ public abstract record BackendRequest
 }
 
 /// <inheritdoc/>
-public abstract record BackendRequest<TReply> : BackendRequest where TReply : notnull
+public abstract record BackendRequest<TReply> : BackendRequest
+    where TReply : notnull
 {
     internal abstract TReply Answer(BackendCall call);
 

@@ -3,7 +3,8 @@ using System.Diagnostics.CodeAnalysis;
 namespace Mercavia.Services;
 
 /// <summary>How a request to the backend ended: with a value, or with an error that says whether it ever got through.</summary>
-public sealed class BackendResult<T> where T : notnull
+public sealed class BackendResult<T>
+    where T : notnull
 {
     internal BackendResult(T value) => Value = value;
 

@@ -12,7 +12,8 @@ public sealed class BackendService : IDisposable
     /// <summary>In characters. A player's own map is the longest thing that is ever sent.</summary>
     public const int MaxRequestLength = 1 << 20;
 
-    static readonly Dictionary<string, Type> Requests = typeof(BackendRequest).Assembly.GetTypes()
+    static readonly Dictionary<string, Type> Requests = typeof(BackendRequest)
+        .Assembly.GetTypes()
         .Where(type => !type.IsAbstract && type.IsSubclassOf(typeof(BackendRequest)))
         .ToDictionary(type => type.Name);
 

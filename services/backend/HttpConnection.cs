@@ -11,9 +11,8 @@ public sealed class HttpConnection(Func<CancellationToken, Task<Uri>> findServer
 
     readonly HttpClient _http = new() { Timeout = TimeSpan.FromSeconds(20), MaxResponseContentBufferSize = 32 << 20 };
 
-    public HttpConnection(Uri server) : this(_ => Task.FromResult(server))
-    {
-    }
+    public HttpConnection(Uri server)
+        : this(_ => Task.FromResult(server)) { }
 
     public async Task<string> Exchange(string operation, string? ticket, string body, CancellationToken cancel)
     {

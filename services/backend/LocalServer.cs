@@ -55,8 +55,10 @@ public sealed class LocalServer(string folder, Action<string>? log = null, strin
             var answer = await _http.GetStringAsync(new Uri(note.Address, ServerNote.Path), cancel).ConfigureAwait(false);
             return answer == note.Id ? note.Address : null;
         }
-        catch (Exception e) when (e is HttpRequestException or IOException or UnauthorizedAccessException or ObjectDisposedException
-            || e is OperationCanceledException && !cancel.IsCancellationRequested)
+        catch (Exception e)
+            when (e is HttpRequestException or IOException or UnauthorizedAccessException or ObjectDisposedException
+                || e is OperationCanceledException && !cancel.IsCancellationRequested
+            )
         {
             return null;
         }

@@ -30,7 +30,8 @@ public sealed class NetworkRooms(Func<CancellationToken, Task<Uri>> findServer, 
 
         public int Waiting => _inbox.Count;
 
-        public RoomMessage Receive() => _inbox.TryDequeue(out var message) ? message : throw new InvalidOperationException("Nothing waits.");
+        public RoomMessage Receive() =>
+            _inbox.TryDequeue(out var message) ? message : throw new InvalidOperationException("Nothing waits.");
 
         public void Send(RoomMessage message) => _line.Send(message);
 
@@ -55,9 +56,7 @@ public sealed class NetworkRooms(Func<CancellationToken, Task<Uri>> findServer, 
                     ? DisconnectCause.ServerLogic
                     : DisconnectCause.ConnectionLost;
             }
-            catch (Exception e) when (e is WebSocketException or IOException or OperationCanceledException)
-            {
-            }
+            catch (Exception e) when (e is WebSocketException or IOException or OperationCanceledException) { }
             finally
             {
                 _end ??= end;

@@ -150,9 +150,11 @@ public sealed class RoomClient : IDisposable
     public bool ListRooms(string lobby, string filter) => SendOutside(new ListRooms(lobby, filter));
 
     /// <param name="expectedUsers">Users for whom seats are kept.</param>
-    public bool CreateRoom(string name, string lobby, RoomOptions options, IReadOnlyList<string>? expectedUsers = null) => Ask(
-        RoomRequest.Create,
-        new CreateRoom(name, lobby, options with { Properties = RoomValue.Own(options.Properties) }, [.. expectedUsers ?? []]));
+    public bool CreateRoom(string name, string lobby, RoomOptions options, IReadOnlyList<string>? expectedUsers = null) =>
+        Ask(
+            RoomRequest.Create,
+            new CreateRoom(name, lobby, options with { Properties = RoomValue.Own(options.Properties) }, [.. expectedUsers ?? []])
+        );
 
     public bool JoinRoom(string name, IReadOnlyList<string>? expectedUsers = null) =>
         Ask(RoomRequest.Join, new JoinRoom(name, [.. expectedUsers ?? []]));

@@ -76,21 +76,23 @@ sealed partial class RoomFilter
     }
 
     /// <summary>Null when the two can't be compared.</summary>
-    static int? Compare(object? own, object value) => (own, value) switch
-    {
-        (string a, string b) => string.CompareOrdinal(a, b),
-        (bool a, bool b) => a.CompareTo(b),
-        (byte or short or int or long or float or double, double b) => Convert.ToDouble(own, CultureInfo.InvariantCulture).CompareTo(b),
-        _ => null,
-    };
+    static int? Compare(object? own, object value) =>
+        (own, value) switch
+        {
+            (string a, string b) => string.CompareOrdinal(a, b),
+            (bool a, bool b) => a.CompareTo(b),
+            (byte or short or int or long or float or double, double b) => Convert.ToDouble(own, CultureInfo.InvariantCulture).CompareTo(b),
+            _ => null,
+        };
 
-    static object Value(string token) => token switch
-    {
-        ['"' or '\'', _, ..] => token[1..^1],
-        _ when bool.TryParse(token, out var truth) => truth,
-        _ when double.TryParse(token, NumberStyles.Float, CultureInfo.InvariantCulture, out var number) => number,
-        _ => throw new FormatException($"\"{token}\" is no value."),
-    };
+    static object Value(string token) =>
+        token switch
+        {
+            ['"' or '\'', _, ..] => token[1..^1],
+            _ when bool.TryParse(token, out var truth) => truth,
+            _ when double.TryParse(token, NumberStyles.Float, CultureInfo.InvariantCulture, out var number) => number,
+            _ => throw new FormatException($"\"{token}\" is no value."),
+        };
 
     bool Take(string token)
     {
@@ -105,8 +107,10 @@ sealed partial class RoomFilter
     FormatException Unexpected() =>
         new(_next < _tokens.Count ? $"The filter makes no sense at \"{_tokens[_next]}\"." : "The filter ends too early.");
 
-    [GeneratedRegex("""
-        "[^"]*"|'[^']*'|[\w.-]+|<>|==|\S
-        """)]
+    [GeneratedRegex(
+        """
+            "[^"]*"|'[^']*'|[\w.-]+|<>|==|\S
+            """
+    )]
     private static partial Regex Token();
 }

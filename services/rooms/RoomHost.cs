@@ -22,14 +22,17 @@ public sealed class RoomHost : IDisposable
         try
         {
             await line.Run(
-                message => Locked(() =>
-                {
-                    if (message is EnterRegion enter && enter.UserId != userId)
-                        line.HangUp();
-                    else
-                        _server.Receive(peer!, message);
-                }),
-                cancel).ConfigureAwait(false);
+                    message =>
+                        Locked(() =>
+                        {
+                            if (message is EnterRegion enter && enter.UserId != userId)
+                                line.HangUp();
+                            else
+                                _server.Receive(peer!, message);
+                        }),
+                    cancel
+                )
+                .ConfigureAwait(false);
         }
         finally
         {

@@ -26,7 +26,8 @@ sealed record ChangeRoom(
     IReadOnlyDictionary<string, object?>? Properties = null,
     IReadOnlyList<string>? ListedKeys = null,
     int? MaxPlayers = null,
-    int? EmptyRoomTimeToLive = null) : RoomMessage;
+    int? EmptyRoomTimeToLive = null
+) : RoomMessage;
 
 sealed record RemoveMember(int Number) : RoomMessage;
 
@@ -59,7 +60,8 @@ sealed record RoomEntered(
     int MaxPlayers,
     IReadOnlyList<RoomMember> Members,
     IReadOnlyDictionary<string, object?> Properties,
-    bool IsNew) : RoomMessage;
+    bool IsNew
+) : RoomMessage;
 
 sealed record RoomRefused(RoomRefusal Reason, string Message) : RoomMessage;
 

@@ -11,7 +11,8 @@ public sealed record RoomOptions(
     IReadOnlyDictionary<string, object?> Properties,
     IReadOnlyList<string> ListedKeys,
     int PlayerTimeToLive = 0,
-    int EmptyRoomTimeToLive = 0);
+    int EmptyRoomTimeToLive = 0
+);
 
 /// <summary>Who gets an event.</summary>
 public enum EventReceivers

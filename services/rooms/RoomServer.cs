@@ -64,8 +64,14 @@ sealed class RoomServer(TimeProvider time)
             case var _ when peer.Shard == null:
                 break;
             case FindUsers find:
-                peer.Send(new UsersFound(
-                    [.. find.UserIds.Select(id => new UserPresence(id, _peers.Exists(other => other.UserId == id && other.Shard != null)))]));
+                peer.Send(
+                    new UsersFound([
+                        .. find.UserIds.Select(id => new UserPresence(
+                            id,
+                            _peers.Exists(other => other.UserId == id && other.Shard != null)
+                        )),
+                    ])
+                );
                 break;
             default:
                 if (peer.Room == null)
@@ -101,7 +107,9 @@ sealed class RoomServer(TimeProvider time)
             case JoinRandomRoom random:
                 if (Find(peer, random.Lobby, random.Filter) is not { } matches)
                     Refuse(peer, RoomRefusal.InvalidRequest, "The filter makes no sense.");
-                else if (matches.Where(room => room.Refusal(peer, random.ExpectedUsers) == null).MaxBy(room => room.PlayerCount) is { } best)
+                else if (
+                    matches.Where(room => room.Refusal(peer, random.ExpectedUsers) == null).MaxBy(room => room.PlayerCount) is { } best
+                )
                     Join(peer, best, random.ExpectedUsers);
                 else
                     Refuse(peer, RoomRefusal.NoMatch);

@@ -8,14 +8,19 @@ namespace Mercavia.Services;
 /// <summary>Turns the messages of rooms into bytes: the name of the message, a blank, and its JSON.</summary>
 static class RoomWire
 {
-    static readonly Dictionary<string, Type> Messages = typeof(RoomMessage).Assembly.GetTypes()
+    static readonly Dictionary<string, Type> Messages = typeof(RoomMessage)
+        .Assembly.GetTypes()
         .Where(type => type.IsSubclassOf(typeof(RoomMessage)))
         .ToDictionary(type => type.Name);
 
     static readonly JsonSerializerOptions Options = new(BackendJson.Options) { Converters = { new ValueConverter() } };
 
     public static byte[] Write(RoomMessage message) =>
-        [.. Encoding.UTF8.GetBytes(message.GetType().Name), (byte)' ', .. JsonSerializer.SerializeToUtf8Bytes(message, message.GetType(), Options)];
+        [
+            .. Encoding.UTF8.GetBytes(message.GetType().Name),
+            (byte)' ',
+            .. JsonSerializer.SerializeToUtf8Bytes(message, message.GetType(), Options),
+        ];
 
     /// <exception cref="JsonException">The bytes are no message.</exception>
     public static RoomMessage Read(ReadOnlySpan<byte> bytes)
@@ -23,7 +28,8 @@ static class RoomWire
         var blank = bytes.IndexOf((byte)' ');
         if (blank < 0 || !Messages.TryGetValue(Encoding.UTF8.GetString(bytes[..blank]), out var type))
             throw new JsonException("The message has no known name.");
-        return (RoomMessage?)JsonSerializer.Deserialize(bytes[(blank + 1)..], type, Options) ?? throw new JsonException("The message is null.");
+        return (RoomMessage?)JsonSerializer.Deserialize(bytes[(blank + 1)..], type, Options)
+            ?? throw new JsonException("The message is null.");
     }
 
     /// <summary>Keeps the types of values: plain JSON for texts, truths and ints, and an object with a letter for the others.</summary>
@@ -61,15 +67,16 @@ static class RoomWire
             writer.WriteEndObject();
         }
 
-        static string Letter(object value) => value switch
-        {
-            byte => "b",
-            short => "s",
-            long => "l",
-            float => "f",
-            double => "d",
-            _ => throw new JsonException($"A {value.GetType()} can't be sent."),
-        };
+        static string Letter(object value) =>
+            value switch
+            {
+                byte => "b",
+                short => "s",
+                long => "l",
+                float => "f",
+                double => "d",
+                _ => throw new JsonException($"A {value.GetType()} can't be sent."),
+            };
 
         public override object Read(ref Utf8JsonReader reader, Type type, JsonSerializerOptions options)
         {

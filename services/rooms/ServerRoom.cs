@@ -29,8 +29,8 @@ sealed class ServerRoom(string shard, CreateRoom creation)
 
     public bool IsMaster(RoomPeer peer) => peer.Number == _master;
 
-    public ListedRoom List() => new(
-        Name, PlayerCount, _maxPlayers, _properties.Where(entry => _listedKeys.Contains(entry.Key)).ToDictionary());
+    public ListedRoom List() =>
+        new(Name, PlayerCount, _maxPlayers, _properties.Where(entry => _listedKeys.Contains(entry.Key)).ToDictionary());
 
     /// <summary>Why a user can't join with those he brings along; null when he can.</summary>
     public RoomRefusal? Refusal(RoomPeer peer, IReadOnlyList<string> expectedUsers)
@@ -76,8 +76,17 @@ sealed class ServerRoom(string shard, CreateRoom creation)
         _emptySince = null;
         if (_seats.Find(other => other.Number == _master) is not { Peer: not null })
             _master = seat.Number;
-        peer.Send(new RoomEntered(
-            Name, seat.Number, _master, _maxPlayers, [.. _seats.Select(other => other.Describe())], new Dictionary<string, object?>(_properties), isNew));
+        peer.Send(
+            new RoomEntered(
+                Name,
+                seat.Number,
+                _master,
+                _maxPlayers,
+                [.. _seats.Select(other => other.Describe())],
+                new Dictionary<string, object?>(_properties),
+                isNew
+            )
+        );
         foreach (var kept in _kept)
             peer.Send(kept);
         Tell(new MemberEntered(seat.Describe()), seat);
@@ -152,9 +161,11 @@ sealed class ServerRoom(string shard, CreateRoom creation)
         if (sent.Keep && _kept.Count < MaxKept)
             _kept.Add(message);
         foreach (var seat in _seats)
-            if (sent.Receivers == EventReceivers.All
+            if (
+                sent.Receivers == EventReceivers.All
                 || sent.Receivers == EventReceivers.Others && seat.Peer != sender
-                || sent.Receivers == EventReceivers.Master && seat.Number == _master)
+                || sent.Receivers == EventReceivers.Master && seat.Number == _master
+            )
                 seat.Peer?.Send(message);
     }
 

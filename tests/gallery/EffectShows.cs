@@ -32,8 +32,12 @@ static class EffectShows
         var silhouette = Sprite.Drawn("lower half", 160, 160, static canvas => canvas.Box(new SKRect(0, 80, 160, 160), 0, SKColors.White));
         (string, ColorEffect)[] effects =
         [
-            ("plain", new()), ("grey", new() { Grey = 1 }), ("half grey", new() { Grey = .5f }), ("multiply", ColorEffect.Tint(Glaze.Sea.Light)),
-            ("add", new() { Add = new Vector4(.3f, .3f, 0, 0) }), ("overlay", new() { Overlay = Glaze.Coral.Base.Faint(.6f) }),
+            ("plain", new()),
+            ("grey", new() { Grey = 1 }),
+            ("half grey", new() { Grey = .5f }),
+            ("multiply", ColorEffect.Tint(Glaze.Sea.Light)),
+            ("add", new() { Add = new Vector4(.3f, .3f, 0, 0) }),
+            ("overlay", new() { Overlay = Glaze.Coral.Base.Faint(.6f) }),
             ("mask tint", new() { Mask = silhouette, MaskColor = Glaze.Leaf.Light }),
         ];
         foreach (var (i, (name, effect)) in effects.Index())
@@ -57,19 +61,20 @@ static class EffectShows
         box.Add<RectClip>().Radius = 50;
         Fill(box);
         var shape = Cut(2, "any shape");
-        shape.Add<ShapeClip>().Shape = static area => Brush.Shape(path =>
-        {
-            for (int i = 0; i < 10; i++)
+        shape.Add<ShapeClip>().Shape = static area =>
+            Brush.Shape(path =>
             {
-                var (y, x) = MathF.SinCos(MathF.PI * (i / 5f - .5f));
-                float reach = area.Height / 2 * (i % 2 == 0 ? 1 : .55f);
-                if (i == 0)
-                    path.MoveTo(area.MidX + x * reach, area.MidY + y * reach);
-                else
-                    path.LineTo(area.MidX + x * reach, area.MidY + y * reach);
-            }
-            path.Close();
-        });
+                for (int i = 0; i < 10; i++)
+                {
+                    var (y, x) = MathF.SinCos(MathF.PI * (i / 5f - .5f));
+                    float reach = area.Height / 2 * (i % 2 == 0 ? 1 : .55f);
+                    if (i == 0)
+                        path.MoveTo(area.MidX + x * reach, area.MidY + y * reach);
+                    else
+                        path.LineTo(area.MidX + x * reach, area.MidY + y * reach);
+                }
+                path.Close();
+            });
         Fill(shape);
         var mask = Cut(3, "soft mask");
         mask.Add<SpriteMask>().Sprite = Sprite.Drawn("light", 170, 170, static canvas => canvas.Glow(85, 85, 85, SKColors.White));
@@ -92,7 +97,13 @@ static class EffectShows
                 pair.Add<OpacityGroup>().Opacity = .5f;
         }
         var outlined = Cut(7, "outline on a text").AddRect("text").Add<Text>().Fill();
-        (outlined.Content, outlined.Size, outlined.Weight, outlined.Color, outlined.Alignment) = ("24K", 64, Weight.Black, Glaze.Sun.Light, Alignment.Center);
+        (outlined.Content, outlined.Size, outlined.Weight, outlined.Color, outlined.Alignment) = (
+            "24K",
+            64,
+            Weight.Black,
+            Glaze.Sun.Light,
+            Alignment.Center
+        );
         outlined.Object.Add<Outline>().Color = Ink.Dark;
     }
 
@@ -114,24 +125,33 @@ static class EffectShows
 
         var flag = At(720, 600, "animator");
         flag.AddRect("Flag").Add<Image>().At(.5f, .5f, 0, 0, 260, 260).Sprite = Art(root, "trophy");
-        flag.Add<Animator>().Add("swing", new AnimationClip("swing")
-            .Keys("Flag/LocalRotation", new(0, -20), new(.5f, 20, Eases.InOutSine), new(1, -20, Eases.InOutSine))
-            .Keys("Flag/Image.Color", new(0, SKColors.White), new(.5f, Glaze.Sea.Light), new(1, SKColors.White))
-            .Looping());
+        flag.Add<Animator>()
+            .Add(
+                "swing",
+                new AnimationClip("swing")
+                    .Keys("Flag/LocalRotation", new(0, -20), new(.5f, 20, Eases.InOutSine), new(1, -20, Eases.InOutSine))
+                    .Keys("Flag/Image.Color", new(0, SKColors.White), new(.5f, Glaze.Sea.Light), new(1, SKColors.White))
+                    .Looping()
+            );
 
         var hand = At(1180, 600, "vector clip").Add<VectorClip>();
-        hand.Frames = Enumerable.Range(0, 60).Select(i => Sprite.Drawn($"{i + 1}", 260, 260, canvas =>
-        {
-            canvas.Circle(130, 130, 126, SKColors.White);
-            var (y, x) = MathF.SinCos(MathF.Tau * i / 60 - MathF.PI / 2);
-            using var line = Brush.Stroke(Ink.Dark, 14);
-            canvas.DrawLine(130, 130, 130 + x * 100, 130 + y * 100, line);
-        })).ToArray();
+        hand.Frames = Enumerable
+            .Range(0, 60)
+            .Select(i => Sprite.Drawn($"{i + 1}", 260, 260, canvas =>
+                {
+                    canvas.Circle(130, 130, 126, SKColors.White);
+                    var (y, x) = MathF.SinCos(MathF.Tau * i / 60 - MathF.PI / 2);
+                    using var line = Brush.Stroke(Ink.Dark, 14);
+                    canvas.DrawLine(130, 130, 130 + x * 100, 130 + y * 100, line);
+                }))
+            .ToArray();
         hand.Play();
 
         var ship = At(1440, 700, "").AddRect("ship").Add<Image>().At(0, 0, 0, 0, 150, 150);
         Kit.Heading(root, "path").OnWater().Aligned(Alignment.Center).Place(1460, 960, 400, 50);
         ship.Sprite = Art(root, "sailboat");
-        ship.Transform.MoveLocalAlong([new(100, 300, 0), new(250, 100, 0), new(350, 450, 0)], 1.5f).By(Eases.Linear).Endless(backAndForth: true);
+        ship.Transform.MoveLocalAlong([new(100, 300, 0), new(250, 100, 0), new(350, 450, 0)], 1.5f)
+            .By(Eases.Linear)
+            .Endless(backAndForth: true);
     }
 }

@@ -9,19 +9,26 @@ static class FigureShows
     [Showcase("figures", At = [.09, .3, .6, .85, 1.2, 1.5])]
     static void Figures(SceneObject root)
     {
-        string[] clips = ["idle", "action", "hop", "glad", "victory", "mourn"], art = ["panda", "frog", "penguin", "bear", "unicorn", "rabbit-face"];
+        string[] clips = ["idle", "action", "hop", "glad", "victory", "mourn"],
+            art = ["panda", "frog", "penguin", "bear", "unicorn", "rabbit-face"];
         var colors = new[] { Glaze.Sea, Glaze.Leaf, Glaze.Coral, Glaze.Sun, Glaze.Iris, Glaze.Night };
         for (int i = 0; i < clips.Length; i++)
         {
             var glaze = colors[i];
-            var foot = Sprite.Drawn("foot", 130, 60, canvas =>
-            {
-                foreach (var (y, color) in new[] { (36f, glaze.Edge), (30f, SKColors.White), (26f, glaze.Base), (20f, glaze.Light) })
+            var foot = Sprite.Drawn(
+                "foot",
+                130,
+                60,
+                canvas =>
                 {
-                    using var paint = new SKPaint { Color = color, IsAntialias = true };
-                    canvas.DrawOval(65, y, 62 - (36 - y), 20 - (36 - y) / 3, paint);
-                }
-            }, new Vector2(.5f, .4f));
+                    foreach (var (y, color) in new[] { (36f, glaze.Edge), (30f, SKColors.White), (26f, glaze.Base), (20f, glaze.Light) })
+                    {
+                        using var paint = new SKPaint { Color = color, IsAntialias = true };
+                        canvas.DrawOval(65, y, 62 - (36 - y), 20 - (36 - y) / 3, paint);
+                    }
+                },
+                new Vector2(.5f, .4f)
+            );
             var place = root.AddRect(clips[i]).Rect.At(.5f, .5f, (i - 2.5f) * 290, 160, 10, 10);
             var pawn = place.Object.Add<Skeleton>();
             pawn.Figure = Figurine.Make(root.World.Assets.Load<Sprite>("pictures/fluent-emoji/" + art[i])!.Sized(190), foot, 14);

@@ -8,12 +8,15 @@ static class KitShows
 {
     static readonly Glaze[] Grades =
     [
-        Glaze.Parse("#C6D2DF", "#8D9DB3", "#5E6C82", "#FFFFFF"), Glaze.Parse("#90E3A0", "#3BB266", "#1F7742", "#FFFFFF"),
-        Glaze.Parse("#85C5FF", "#2B84E6", "#1655A3", "#FFFFFF"), Glaze.Parse("#D0A2FF", "#8C46DF", "#5A2399", "#FFFFFF"),
+        Glaze.Parse("#C6D2DF", "#8D9DB3", "#5E6C82", "#FFFFFF"),
+        Glaze.Parse("#90E3A0", "#3BB266", "#1F7742", "#FFFFFF"),
+        Glaze.Parse("#85C5FF", "#2B84E6", "#1655A3", "#FFFFFF"),
+        Glaze.Parse("#D0A2FF", "#8C46DF", "#5A2399", "#FFFFFF"),
         Glaze.Parse("#FFE08A", "#F99A12", "#B05A00", "#FFFFFF"),
     ];
 
-    static readonly Glaze Frog = Glaze.Parse("#78DB88", "#1F9C50", "#0F6136", "#FFFFFF"), Tiger = Glaze.Parse("#FFE480", "#F9BB0C", "#AE7100", "#4F2B00");
+    static readonly Glaze Frog = Glaze.Parse("#78DB88", "#1F9C50", "#0F6136", "#FFFFFF"),
+        Tiger = Glaze.Parse("#FFE480", "#F9BB0C", "#AE7100", "#4F2B00");
     static readonly Glaze Bear = Glaze.Parse("#FF7C7C", "#E0303F", "#951728", "#FFFFFF");
 
     /// <summary>Holds a control in a state, as pointers and keys would.</summary>
@@ -37,13 +40,19 @@ static class KitShows
     {
         Kit.Sea(root);
         Kit.Veil(root);
-        var dialog = Kit.Dialog(root, "money-bag", "Not enough chips", "This table asks for a stake of 25 000.\nWould you like to visit the shop?");
+        var dialog = Kit.Dialog(
+            root,
+            "money-bag",
+            "Not enough chips",
+            "This table asks for a stake of 25 000.\nWould you like to visit the shop?"
+        );
         dialog.Rect.At(0, 0, 58, 232, Dialog.Width, 392, new(0, 1));
         dialog.Answer(Glaze.Shell, "No");
         dialog.Answer(Glaze.Sun, "Yes");
         (string Name, string Words, string? Art, Glaze Glaze)[] cards =
         [
-            ("", "", null, Glaze.Night), ("Royal gift", "A free house for a city of yours", "crown", Glaze.Leaf),
+            ("", "", null, Glaze.Night),
+            ("Royal gift", "A free house for a city of yours", "crown", Glaze.Leaf),
             ("Blackout", "No rent here for three turns", "light-bulb", Glaze.Coral),
         ];
         for (int i = 0; i < 3; i++)
@@ -64,7 +73,12 @@ static class KitShows
     {
         (string, Glaze)[] kinds = [("Primary", Glaze.Sun), ("Secondary", Glaze.Sea), ("Danger", Glaze.Coral), ("Quiet", Glaze.Shell)];
         (string, ControlState)[] states =
-            [("Normal", ControlState.Rest), ("Pressed", ControlState.Pressed), ("Focused", ControlState.Focused), ("Disabled", ControlState.Disabled)];
+        [
+            ("Normal", ControlState.Rest),
+            ("Pressed", ControlState.Pressed),
+            ("Focused", ControlState.Focused),
+            ("Disabled", ControlState.Disabled),
+        ];
         foreach (var (row, (state, held)) in states.Index())
         {
             Kit.Label(panel, state).Place(x, y + 16 + row * 86, 110, 36);
@@ -113,8 +127,12 @@ static class KitShows
         var rows = Kit.Scroll(list).Fill().Content!.Object;
         (string, string, string, Glaze)[] people =
         [
-            ("Captain Kiko", "In a match", "frog", Frog), ("Sunniva", "Online", "tiger-face", Tiger), ("Old Tobias", "Yesterday", "bear", Bear),
-            ("Marina", "Last week", "panda", Glaze.Sea), ("Aurel", "Last week", "unicorn", Glaze.Iris), ("Lumen", "In spring", "penguin", Glaze.Leaf),
+            ("Captain Kiko", "In a match", "frog", Frog),
+            ("Sunniva", "Online", "tiger-face", Tiger),
+            ("Old Tobias", "Yesterday", "bear", Bear),
+            ("Marina", "Last week", "panda", Glaze.Sea),
+            ("Aurel", "Last week", "unicorn", Glaze.Iris),
+            ("Lumen", "In spring", "penguin", Glaze.Leaf),
         ];
         foreach (var (i, (name, line, figure, glaze)) in people.Index())
         {
@@ -123,11 +141,20 @@ static class KitShows
             Kit.Icon(row.After, i == 1 ? "paper-plane-tilt-fill" : "dots-three-bold", 30, Ink.Idle);
             row.Chosen = i == 1;
         }
-        (string, string)[] things = [("rabbit-face", "Common"), ("balloon", "Uncommon"), ("penguin", "Rare"), ("crystal-ball", "Epic"), ("unicorn", "Legendary")];
+        (string, string)[] things =
+        [
+            ("rabbit-face", "Common"),
+            ("balloon", "Uncommon"),
+            ("penguin", "Rare"),
+            ("crystal-ball", "Epic"),
+            ("unicorn", "Legendary"),
+        ];
         foreach (var (i, (art, grade)) in things.Index())
         {
             var item = Kit.Item(panel, Grades[i], art, i + 1).Place(x + 462 + i * 119, y + 2);
-            Kit.Text(panel, TextStyle.Label with { Color = Ink.Text }, grade).Aligned(Alignment.Center).Place(x + 460 + i * 119, y + 140, 112, 28);
+            Kit.Text(panel, TextStyle.Label with { Color = Ink.Text }, grade)
+                .Aligned(Alignment.Center)
+                .Place(x + 460 + i * 119, y + 140, 112, 28);
             if (i == 0)
                 item.Owned = true;
             if (i == 1)
@@ -136,7 +163,16 @@ static class KitShows
                 item.Held(ControlState.Focused);
         }
         var strip = Kit.Hollow(panel).Place(x + 462, y + 188, 586, 82);
-        Kit.Text(strip.Object, TextStyle.Strong with { Weight = Weight.Bold }, "Play  Играть  Chơi  Παίξε  שחק  العب  เล่น  开始  対戦  시작").Aligned(Alignment.Center).Fill(20, 0, 20, 0);
+        Kit.Text(
+                strip.Object,
+                TextStyle.Strong with
+                {
+                    Weight = Weight.Bold,
+                },
+                "Play  Играть  Chơi  Παίξε  שחק  العب  เล่น  开始  対戦  시작"
+            )
+            .Aligned(Alignment.Center)
+            .Fill(20, 0, 20, 0);
     }
 
     /// <summary>What can be pressed, in a column for each state.</summary>
@@ -145,7 +181,14 @@ static class KitShows
     {
         var panel = Kit.Panel(root).Place(28, 28, 1864, 1024).Object;
         ControlState[] states =
-            [ControlState.Rest, ControlState.Hover, ControlState.Pressed, ControlState.Focused, ControlState.Selected, ControlState.Disabled];
+        [
+            ControlState.Rest,
+            ControlState.Hover,
+            ControlState.Pressed,
+            ControlState.Focused,
+            ControlState.Selected,
+            ControlState.Disabled,
+        ];
         foreach (var (i, state) in states.Index())
         {
             float x = 36 + i * 300;

@@ -10,7 +10,13 @@ static class MotionShows
     {
         Kit.Panel(root).Place(28, 28, 1864, 1024);
         Glaze[] glazes = [Glaze.Sun, Glaze.Sea, Glaze.Leaf, Glaze.Coral, Glaze.Iris, Glaze.Shell, Glaze.Night];
-        var buttons = glazes.Select((glaze, i) => Kit.Button(root, glaze, "Press me", i % 2 == 0 ? "play-fill" : default).Place(80 + i % 4 * 440, 100 + i / 4 * 160, 400, i < 4 ? 100 : 66)).ToArray();
+        var buttons = glazes
+            .Select(
+                (glaze, i) =>
+                    Kit.Button(root, glaze, "Press me", i % 2 == 0 ? "play-fill" : default)
+                        .Place(80 + i % 4 * 440, 100 + i / 4 * 160, 400, i < 4 ? 100 : 66)
+            )
+            .ToArray();
         var toggle = Kit.Toggle(root).Place(80, 420);
         var tabs = Kit.Tabs(root, "Pawns", "Dice", "Maps").Place(240, 410);
         var row = Kit.Row(Kit.Hollow(root).Place(720, 400, 500, 96).Object, "Captain Kiko", "In a match").Place(10, 10, 480, 76);
@@ -56,8 +62,17 @@ static class MotionShows
         Kit.Panel(root).Place(28, 28, 1864, 1024);
         var places = new (float X, float Y)[] { (40, 40), (900, 500), (1810, 40), (40, 970), (1810, 970) };
         foreach (var (x, y) in places)
-            Kit.IconButton(root, Glaze.Sea, "gear-six-fill").Place(x, y).Hinted(() => $"This one stands at {x:0} and {y:0}, as far as anybody knows").Get<Hint>()!.OnPointerHover(new PointerEvent());
-        var name = Kit.Text(Kit.Hollow(root).Place(700, 300, 300, 50).Object, TextStyle.Strong, "A name that is much too long for its field").Fill(12, 0, 12, 0);
+            Kit.IconButton(root, Glaze.Sea, "gear-six-fill")
+                .Place(x, y)
+                .Hinted(() => $"This one stands at {x:0} and {y:0}, as far as anybody knows")
+                .Get<Hint>()!
+                .OnPointerHover(new PointerEvent());
+        var name = Kit.Text(
+                Kit.Hollow(root).Place(700, 300, 300, 50).Object,
+                TextStyle.Strong,
+                "A name that is much too long for its field"
+            )
+            .Fill(12, 0, 12, 0);
         name.Object.Add<RunningText>();
     }
 }

@@ -26,13 +26,24 @@ if (Option("--png") is { } folder)
     if (board is { } played)
     {
         using var table = Show.CreateWorld(size[0], size[1], language);
-        foreach (string file in MatchShow.Save(table, played, (int)Number("--seed", 48), folder, Number("--every", 10), Number("--from", 0), Number("--until", 7200), args.Contains("--near")))
+        foreach (
+            string file in MatchShow.Save(
+                table,
+                played,
+                (int)Number("--seed", 48),
+                folder,
+                Number("--every", 10),
+                Number("--from", 0),
+                Number("--until", 7200),
+                args.Contains("--near")
+            )
+        )
             Console.WriteLine(file);
         return 0;
     }
     foreach (var show in shows)
-        foreach (string file in show.Save(folder, size[0], size[1], language))
-            Console.WriteLine(file);
+    foreach (string file in show.Save(folder, size[0], size[1], language))
+        Console.WriteLine(file);
     return 0;
 }
 

@@ -17,19 +17,29 @@ static class ScreenShows
         window.Close.Badge.Content = "";
         var body = window.Body;
         (string Name, string Price, string Rent)[] houses =
-            [("Plot", "60 000", "6K"), ("House", "140 000", "22K"), ("Villa", "260 000", "70K"), ("Palace", "460 000", "190K"), ("Hotel", "Next visit", "420K")];
+        [
+            ("Plot", "60 000", "6K"),
+            ("House", "140 000", "22K"),
+            ("Villa", "260 000", "70K"),
+            ("Palace", "460 000", "190K"),
+            ("Hotel", "Next visit", "420K"),
+        ];
         foreach (var (i, (name, price, rent)) in houses.Index())
         {
             var choice = Kit.Choice(body).Place(i * 238.4f, 0, 222.4f, 400);
             choice.Chosen = i < 3;
             choice.Interactable = i < 4;
-            var picture = Kit.Surface(choice.Body, new PlateLook(Rose.Light.Lit(.55f), Radius.Field, Lower: Rose.Light)).Place(8, 8, 206, 224);
+            var picture = Kit.Surface(choice.Body, new PlateLook(Rose.Light.Lit(.55f), Radius.Field, Lower: Rose.Light))
+                .Place(8, 8, 206, 224);
             Kit.Art(picture.Object, "castle", 150).At(.5f, .5f);
             Kit.Text(choice.Body, TextStyle.Name, name).Aligned(Alignment.Center).Place(12, 244, 198, 38);
             Kit.Text(choice.Body, TextStyle.Strong, price).Aligned(Alignment.Center).Place(12, 282, 198, 36);
             var tag = Kit.Surface(choice.Body, new PlateLook(i < 3 ? Glaze.Sea.Base : Paper.Hollow)).Place(12, 338, 198, 48).Object;
             Kit.Label(tag, "Rent").Toned(i < 3 ? SKColors.White : Ink.Soft).Fill(16, 0, 90, 0);
-            Kit.Text(tag, TextStyle.Strong with { Weight = Weight.Black }, rent).Toned(i < 3 ? SKColors.White : Ink.Dark).Aligned(Alignment.Right).Fill(90, 0, 16, 0);
+            Kit.Text(tag, TextStyle.Strong with { Weight = Weight.Black }, rent)
+                .Toned(i < 3 ? SKColors.White : Ink.Dark)
+                .Aligned(Alignment.Right)
+                .Fill(90, 0, 16, 0);
         }
         Kit.Sum(body, "hand-coins-fill", Glaze.Sea.Base, "Rent you earn", "70 000").Place(0, 432);
         Kit.Sum(body, "arrows-left-right-fill", Glaze.Coral.Base, "Buy-out price", "520 000").Place(278, 432, 282, 84);
@@ -51,7 +61,14 @@ static class ScreenShows
         foreach (var (i, tool) in tools.Index())
             Kit.IconButton(root, Glaze.Night, tool, 74).Place(1548 + i * 90, 26).Badge.Content = i == 0 ? "3" : "";
         (string, string)[] side =
-            [("Shop", "shopping-bags"), ("Collections", "artist-palette"), ("Daily tasks", "clipboard"), ("Gold pass", "crown"), ("Map editor", "world-map"), ("Very long name", "trophy")];
+        [
+            ("Shop", "shopping-bags"),
+            ("Collections", "artist-palette"),
+            ("Daily tasks", "clipboard"),
+            ("Gold pass", "crown"),
+            ("Map editor", "world-map"),
+            ("Very long name", "trophy"),
+        ];
         foreach (var (i, (name, art)) in side.Index())
             Kit.ArtButton(root, art, name).Place(28, 140 + i * 148).Badge.Content = i == 2 ? "2" : "";
         Kit.Banner(root, Glaze.Sun, "game-die", "Play solo", "Four players, one winner").Place(1300, 140, 592, 246);
@@ -67,10 +84,17 @@ static class ScreenShows
         var rules = Kit.Panel(root).Place(520, 300, 550, 316).Object;
         Kit.Heading(rules, "Rules").Place(32, 20, 400, 48);
         (string, string, string)[] rule =
-            [("lightning-fill", "Quick game", "About 15 minutes"), ("dice-five-fill", "Boosters", "3 for each player"), ("users-three-fill", "Teams", "Two against two")];
+        [
+            ("lightning-fill", "Quick game", "About 15 minutes"),
+            ("dice-five-fill", "Boosters", "3 for each player"),
+            ("users-three-fill", "Teams", "Two against two"),
+        ];
         foreach (var (i, (icon, name, line)) in rule.Index())
             Kit.Toggle(Kit.Setting(rules, name, line, icon).Place(32, 68 + i * 74, 486, 74).Control, i < 2);
         Kit.Button(root, Glaze.Sun, "Play", "play-fill").Place(485, 680, 620, 134);
-        Kit.Text(Kit.Plate(root).Place(196, 1004, 300, 44).Object, TextStyle.Label, "12 480 players online").Toned(SKColors.White).Aligned(Alignment.Center).Fill();
+        Kit.Text(Kit.Plate(root).Place(196, 1004, 300, 44).Object, TextStyle.Label, "12 480 players online")
+            .Toned(SKColors.White)
+            .Aligned(Alignment.Center)
+            .Fill();
     }
 }

@@ -10,7 +10,9 @@ sealed record Show(string Name, double[] At, Action<SceneObject> Build)
     public static IReadOnlyList<Show> All { get; } =
         new[] { typeof(Show).Assembly, typeof(World).Assembly, Assembly.Load("Mercavia") }
             .SelectMany(assembly => assembly.GetTypes())
-            .SelectMany(type => type.GetMethods(BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly))
+            .SelectMany(type =>
+                type.GetMethods(BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly)
+            )
             .Select(method => (method, attribute: method.GetCustomAttribute<ShowcaseAttribute>()))
             .Where(found => found.attribute != null)
             .Select(found => new Show(found.attribute!.Name, found.attribute.At, found.method.CreateDelegate<Action<SceneObject>>()))
@@ -20,7 +22,14 @@ sealed record Show(string Name, double[] At, Action<SceneObject> Build)
     /// <summary>Always the same chance, so that pictures can be compared.</summary>
     public static World CreateWorld(int width, int height, string language)
     {
-        var world = new World(new WorldOptions { Width = width, Height = height, Seed = 1 });
+        var world = new World(
+            new WorldOptions
+            {
+                Width = width,
+                Height = height,
+                Seed = 1,
+            }
+        );
         world.Log.Written += line => Console.WriteLine(line.Kind == LogKind.Exception ? line.Stack : line.Message);
         world.Do(() =>
         {
@@ -33,11 +42,12 @@ sealed record Show(string Name, double[] At, Action<SceneObject> Build)
     }
 
     /// <summary>Fills a world with the scene.</summary>
-    public void Open(World world) => world.Do(() =>
-    {
-        var canvas = new Template("Gallery", static root => root.Add<Canvas>()).Instantiate(world);
-        Build(canvas);
-    });
+    public void Open(World world) =>
+        world.Do(() =>
+        {
+            var canvas = new Template("Gallery", static root => root.Add<Canvas>()).Instantiate(world);
+            Build(canvas);
+        });
 
     /// <summary>Takes the scene's pictures without a window.</summary>
     public IEnumerable<string> Save(string folder, int width, int height, string language)

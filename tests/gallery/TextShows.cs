@@ -5,7 +5,16 @@ namespace Mercavia.Gallery;
 
 static class TextShows
 {
-    static Text Put(SceneObject root, string content, float x, float y, float width, float height, float size = 24, Weight weight = Weight.Medium)
+    static Text Put(
+        SceneObject root,
+        string content,
+        float x,
+        float y,
+        float width,
+        float height,
+        float size = 24,
+        Weight weight = Weight.Medium
+    )
     {
         var text = root.AddRect("text").Add<Text>();
         text.Rect.Place(x, y, width, height);
@@ -27,10 +36,20 @@ static class TextShows
         Put(root, new PaperLook(), 28, 28, 1864, 1024);
         string[] lines =
         [
-            "English: Throw the dice, buy the city", "Türkçe: Şehri satın al, İstanbul’a git", "Polski: Źródło, żółć, gęślą jaźń",
-            "Русский: Купить город за 260 000", "Українська: Їхати до Києва, ґанок", "Tiếng Việt: Mua thành phố, xây khách sạn",
-            "Ελληνικά: Αγόρασε την πόλη, χτίσε ξενοδοχείο", "עברית: קנה את העיר", "العربية: اشترِ المدينة", "ไทย: ซื้อเมือง สร้างโรงแรมที่นี่",
-            "简体中文：买下城市，建造酒店", "繁體中文：買下城市，建造飯店", "日本語：都市を買って、ホテルを建てよう", "한국어: 도시를 사고 호텔을 지으세요",
+            "English: Throw the dice, buy the city",
+            "Türkçe: Şehri satın al, İstanbul’a git",
+            "Polski: Źródło, żółć, gęślą jaźń",
+            "Русский: Купить город за 260 000",
+            "Українська: Їхати до Києва, ґанок",
+            "Tiếng Việt: Mua thành phố, xây khách sạn",
+            "Ελληνικά: Αγόρασε την πόλη, χτίσε ξενοδοχείο",
+            "עברית: קנה את העיר",
+            "العربية: اشترِ المدينة",
+            "ไทย: ซื้อเมือง สร้างโรงแรมที่นี่",
+            "简体中文：买下城市，建造酒店",
+            "繁體中文：買下城市，建造飯店",
+            "日本語：都市を買って、ホテルを建てよう",
+            "한국어: 도시를 사고 호텔을 지으세요",
         ];
         for (int i = 0; i < lines.Length; i++)
         {
@@ -60,18 +79,44 @@ static class TextShows
             var text = Put(root, story, 64 + i * 220, 540, 200, 130, 20);
             (text.Overflow, text.Wrap, text.Alignment) = (overflow, true, Alignment.UpperLeft);
         }
-        Put(root, "Buy <b>Seville</b> for <color=#229C50>260 000</color>, <i>or not</i>, <size=34>big</size> and <size=75%>small</size>, <color=Crimson>named</color>, <unknown>", 740, 64, 1100, 50);
+        Put(
+            root,
+            "Buy <b>Seville</b> for <color=#229C50>260 000</color>, <i>or not</i>, <size=34>big</size> and <size=75%>small</size>, <color=Crimson>named</color>, <unknown>",
+            740,
+            64,
+            1100,
+            50
+        );
         Put(root, "<b>Name<b> </i> <color=red>", 740, 114, 1100, 50).Tags = false;
         var box = Put(root, "Glyph <b>boxes</b> with 😀 one pair", 740, 170, 1100, 60, 34, Weight.Bold);
         for (int i = 0; i < box.Content.Length; i++)
             if (box.BoxOf(i) is { IsEmpty: false } b)
-                Put(root, new PlateLook(SKColors.Transparent, 0, Glaze.Coral.Base, 1), 740 + b.Left - box.Rect.Picture.Left, 170 + b.Top - box.Rect.Picture.Top, b.Width, b.Height);
+                Put(
+                    root,
+                    new PlateLook(SKColors.Transparent, 0, Glaze.Coral.Base, 1),
+                    740 + b.Left - box.Rect.Picture.Left,
+                    170 + b.Top - box.Rect.Picture.Top,
+                    b.Width,
+                    b.Height
+                );
         var outlined = Put(root, "Outlined 260 000", 740, 250, 560, 100, 64, Weight.Black);
         (outlined.Color, outlined.Outline) = (SKColors.White, new TextOutline(Ink.Dark, 5, 6));
         var golden = Put(root, "Gradient", 1330, 250, 500, 100, 64, Weight.Black);
-        (golden.Gradient, golden.Relief) = (static area => Brush.Down(area.Top + 20, area.Bottom - 20, Glaze.Sun.Light, Glaze.Sun.Base), new TextRelief(Glaze.Sun.Edge, 4));
+        (golden.Gradient, golden.Relief) = (
+            static area => Brush.Down(area.Top + 20, area.Bottom - 20, Glaze.Sun.Light, Glaze.Sun.Base),
+            new TextRelief(Glaze.Sun.Edge, 4)
+        );
         foreach (var (i, size) in new[] { 18f, 20, 24, 28, 34, 42, 64 }.Index())
-            Put(root, $"{size:0} Half past nine, 1 240 / 2 000", 1000, 380 + i * 60 + (i > 5 ? 14 : 0), 860, 60, size, i < 3 ? Weight.Medium : Weight.Black);
+            Put(
+                root,
+                $"{size:0} Half past nine, 1 240 / 2 000",
+                1000,
+                380 + i * 60 + (i > 5 ? 14 : 0),
+                860,
+                60,
+                size,
+                i < 3 ? Weight.Medium : Weight.Black
+            );
         var ordered = Put(root, "\u202Dםולש ABC", 64, 700, 400, 50);
         ordered.Ordered = true;
         Put(root, "Names: Đặng Thị, Αλέξης, 東京たろう, 김민준, อรุณ", 64, 750, 900, 50, 28, Weight.Extra).Tags = false;
@@ -82,7 +127,24 @@ static class TextShows
     static void Paragraphs(SceneObject root)
     {
         Kit.Panel(root).Place(28, 28, 1864, 1024);
-        string[] languages = ["en-EN", "de-DE", "fi-FI", "ru-RU", "uk-UK", "tr-TR", "hu-HU", "vi-VI", "ja-JA", "ko-KO", "zh-ZH", "th-TH", "ar-AR", "pl-PL", "id-ID"];
+        string[] languages =
+        [
+            "en-EN",
+            "de-DE",
+            "fi-FI",
+            "ru-RU",
+            "uk-UK",
+            "tr-TR",
+            "hu-HU",
+            "vi-VI",
+            "ja-JA",
+            "ko-KO",
+            "zh-ZH",
+            "th-TH",
+            "ar-AR",
+            "pl-PL",
+            "id-ID",
+        ];
         foreach (var (i, language) in languages.Index())
         {
             var words = Newtonsoft.Json.Linq.JObject.Parse(root.World.Assets.Load<string>("texts/" + language)!);

@@ -10,9 +10,11 @@ public class BackendClientTests
     [InlineData(null, BackendErrorCode.Unreachable)]
     public async Task Trouble_comes_back_as_a_result(string? reply, BackendErrorCode expected)
     {
-        var client = new BackendClient(new Line(() => reply == null
-            ? Task.FromException<string>(new HttpRequestException("Connection refused"))
-            : Task.FromResult(reply)));
+        var client = new BackendClient(
+            new Line(() =>
+                reply == null ? Task.FromException<string>(new HttpRequestException("Connection refused")) : Task.FromResult(reply)
+            )
+        );
         var result = await client.Send(new GetServerTime(), TestContext.Current.CancellationToken);
         Assert.False(result.IsSuccess);
         Assert.Equal(expected, result.Error.Code);
@@ -23,11 +25,13 @@ public class BackendClientTests
     public async Task A_slow_request_can_be_cancelled()
     {
         using var cancel = new CancellationTokenSource();
-        var client = new BackendClient(new Line(async () =>
-        {
-            await Task.Delay(Timeout.Infinite, cancel.Token);
-            return "";
-        }));
+        var client = new BackendClient(
+            new Line(async () =>
+            {
+                await Task.Delay(Timeout.Infinite, cancel.Token);
+                return "";
+            })
+        );
         var waiting = client.Send(new GetServerTime(), cancel.Token);
         Assert.False(waiting.IsCompleted);
         cancel.Cancel();

@@ -171,34 +171,41 @@ public sealed class BackendTests : IDisposable
     }
 
     static async Task<(string? Error, string? ResultJson, string? SecretHash)> Call(
-        BackendClient client, string sessionKey, string function, object? argument = null)
+        BackendClient client,
+        string sessionKey,
+        string function,
+        object? argument = null
+    )
     {
         const string time = "01/02/2030 03:04:05";
-        var envelope = JsonSerializer.Serialize(new
-        {
-            sproutVersion = false,
-            sessionKey,
-            platform = "google",
-            serverTime = time,
-            timeHash = CheckValues.OfTime(time),
-            randomHashSeed = "seed1234",
-            requestData = argument,
-        });
+        var envelope = JsonSerializer.Serialize(
+            new
+            {
+                sproutVersion = false,
+                sessionKey,
+                platform = "google",
+                serverTime = time,
+                timeHash = CheckValues.OfTime(time),
+                randomHashSeed = "seed1234",
+                requestData = argument,
+            }
+        );
         var reply = await Reply(client, new RunFunction(function, envelope));
         Assert.Null(reply.Failure);
         var response = JsonNode.Parse(reply.Result!)!;
         return ((string?)response["error"], (string?)response["resultJSON"], (string?)response["secretHash"]);
     }
 
-    static async Task<T> Reply<T>(BackendClient client, BackendRequest<T> request) where T : notnull
+    static async Task<T> Reply<T>(BackendClient client, BackendRequest<T> request)
+        where T : notnull
     {
         var result = await client.Send(request, TestContext.Current.CancellationToken);
         Assert.True(result.IsSuccess, result.Error?.ToString());
         return result.Value;
     }
 
-    static async Task<BackendErrorCode?> Error<T>(BackendClient client, BackendRequest<T> request) where T : notnull =>
-        (await client.Send(request, TestContext.Current.CancellationToken)).Error?.Code;
+    static async Task<BackendErrorCode?> Error<T>(BackendClient client, BackendRequest<T> request)
+        where T : notnull => (await client.Send(request, TestContext.Current.CancellationToken)).Error?.Code;
 
     public void Dispose() => _service.Dispose();
 }

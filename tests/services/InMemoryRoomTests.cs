@@ -13,9 +13,7 @@ public sealed class InMemoryRoomTests : RoomTests
 
     protected override void Wait(int milliseconds) => _clock.Now += milliseconds;
 
-    protected override void Yield()
-    {
-    }
+    protected override void Yield() { }
 
     [Fact]
     public void Nobody_connects_while_the_service_is_down()

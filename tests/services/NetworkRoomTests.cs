@@ -38,7 +38,16 @@ public sealed class NetworkRoomTests(NetworkRoomTests.Server server) : RoomTests
             DisconnectCause? cause = null;
             client.Disconnected += reason => cause = reason;
             client.Connect("eu", "1");
-            Assert.True(SpinWait.SpinUntil(() => { client.Pump(); return cause != null; }, 5000));
+            Assert.True(
+                SpinWait.SpinUntil(
+                    () =>
+                    {
+                        client.Pump();
+                        return cause != null;
+                    },
+                    5000
+                )
+            );
             Assert.Equal(DisconnectCause.ConnectFailed, cause);
         }
     }
@@ -58,7 +67,10 @@ public sealed class NetworkRoomTests(NetworkRoomTests.Server server) : RoomTests
 
         public Server()
         {
-            _process = Process.Start("dotnet", [Path.Combine(AppContext.BaseDirectory, "Mercavia.Server.dll"), "--data", _folder, "--linger", "60"]);
+            _process = Process.Start(
+                "dotnet",
+                [Path.Combine(AppContext.BaseDirectory, "Mercavia.Server.dll"), "--data", _folder, "--linger", "60"]
+            );
             ServerNote? note = null;
             Assert.True(SpinWait.SpinUntil(() => (note = ServerNote.Read(_folder)) != null, 20_000));
             Address = note!.Address;
@@ -104,9 +116,7 @@ public sealed class NetworkRoomTests(NetworkRoomTests.Server server) : RoomTests
                     _ = Copy(far, near);
                 }
             }
-            catch (Exception e) when (e is SocketException or ObjectDisposedException)
-            {
-            }
+            catch (Exception e) when (e is SocketException or ObjectDisposedException) { }
         }
 
         static async Task Copy(TcpClient from, TcpClient to)
@@ -116,9 +126,7 @@ public sealed class NetworkRoomTests(NetworkRoomTests.Server server) : RoomTests
                 await from.GetStream().CopyToAsync(to.GetStream());
                 to.Client.Shutdown(SocketShutdown.Send);
             }
-            catch (Exception e) when (e is IOException or SocketException or ObjectDisposedException or InvalidOperationException)
-            {
-            }
+            catch (Exception e) when (e is IOException or SocketException or ObjectDisposedException or InvalidOperationException) { }
         }
 
         public void Cut()

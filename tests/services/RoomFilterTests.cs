@@ -35,14 +35,25 @@ public class RoomFilterTests
         }
         var properties = new Dictionary<string, object?>
         {
-            ["C0"] = 1, ["C1"] = "+bet", ["C3"] = "ClassicMap", ["C4"] = "Steam_mac", ["C6"] = "ANN BOB", ["C7"] = 1, ["C8"] = true,
+            ["C0"] = 1,
+            ["C1"] = "+bet",
+            ["C3"] = "ClassicMap",
+            ["C4"] = "Steam_mac",
+            ["C6"] = "ANN BOB",
+            ["C7"] = 1,
+            ["C8"] = true,
         };
         host.CreateRoom("room", "lobby", new RoomOptions(4, properties, ["C0", "C1", "C3", "C4", "C6", "C8"]));
         RoomRefusal? refusal = null;
         guest.RoomRefused += (_, reason, _) => refusal = reason;
         Assert.True(guest.JoinRandomRoom("lobby", filter));
         guest.Pump();
-        Assert.Equal(expected == true ? null : expected == false ? RoomRefusal.NoMatch : RoomRefusal.InvalidRequest, refusal);
+        Assert.Equal(
+            expected == true ? null
+                : expected == false ? RoomRefusal.NoMatch
+                : RoomRefusal.InvalidRequest,
+            refusal
+        );
         Assert.Equal(expected == true, guest.State == RoomClientState.InRoom);
     }
 }

@@ -84,7 +84,19 @@ public abstract class RoomTests : IDisposable
         var reports = new List<string>();
         foreach (var client in clients)
             client.PropertiesChanged += changes => reports.Add(string.Join(' ', changes.Keys));
-        object?[] values = [true, (byte)200, (short)-5, 70000, 1L << 40, 0.1f, double.NaN, "\"quoted\" ünï", new[] { 1, -2 }, new byte[] { 0, 255 }];
+        object?[] values =
+        [
+            true,
+            (byte)200,
+            (short)-5,
+            70000,
+            1L << 40,
+            0.1f,
+            double.NaN,
+            "\"quoted\" ünï",
+            new[] { 1, -2 },
+            new byte[] { 0, 255 },
+        ];
         clients[1].SetProperties(values.Select((value, i) => (Key: "p" + i, value)).ToDictionary(pair => pair.Key, pair => pair.value));
         clients[0].SetProperties(new Dictionary<string, object?> { ["C0"] = null });
         clients[0].SetMaxPlayers(3);
@@ -169,8 +181,12 @@ public abstract class RoomTests : IDisposable
         foreach (var (name, region, version) in new[] { ("BOB", "eu", "1"), ("CAT", "us", "1"), ("DAN", "eu", "2") })
         {
             var client = Connect(name, region, version);
-            client.RoomsReceived += rooms => found.AddRange(
-                rooms.Select(room => $"{name} {room.Name} {room.PlayerCount}/{room.MaxPlayers} {string.Join(' ', room.Properties.Keys)}"));
+            client.RoomsReceived += rooms =>
+                found.AddRange(
+                    rooms.Select(room =>
+                        $"{name} {room.Name} {room.PlayerCount}/{room.MaxPlayers} {string.Join(' ', room.Properties.Keys)}"
+                    )
+                );
             var answered = false;
             client.RoomsReceived += _ => answered = true;
             Assert.True(client.ListRooms(Lobby, $"C0 < 2 AND id = '{_room}'"));
@@ -221,10 +237,17 @@ public abstract class RoomTests : IDisposable
         var clients = names.Select(name => Connect(name)).ToArray();
         foreach (var client in clients)
         {
-            var properties = new Dictionary<string, object?> { ["C0"] = 0, ["id"] = _room, ["hidden"] = "x" };
-            Assert.True(client == clients[0]
-                ? client.CreateRoom(_room, Lobby, new RoomOptions(4, properties, ["C0", "id"], PlayerTimeToLive: 500))
-                : client.JoinRoom(_room));
+            var properties = new Dictionary<string, object?>
+            {
+                ["C0"] = 0,
+                ["id"] = _room,
+                ["hidden"] = "x",
+            };
+            Assert.True(
+                client == clients[0]
+                    ? client.CreateRoom(_room, Lobby, new RoomOptions(4, properties, ["C0", "id"], PlayerTimeToLive: 500))
+                    : client.JoinRoom(_room)
+            );
             Until(() => client.State == RoomClientState.InRoom);
         }
         Until(() => clients.All(client => client.Room!.Members.Count == names.Length));
@@ -254,7 +277,9 @@ public abstract class RoomTests : IDisposable
         client.EventReceived += e =>
         {
             if (e.Code < RoomEvent.FirstOwnCode)
-                seen.Add($"{e.Sender}:{e.Code}:{(e.Content is byte[] bytes ? string.Join(',', bytes) : Convert.ToString(e.Content, CultureInfo.InvariantCulture))}");
+                seen.Add(
+                    $"{e.Sender}:{e.Code}:{(e.Content is byte[] bytes ? string.Join(',', bytes) : Convert.ToString(e.Content, CultureInfo.InvariantCulture))}"
+                );
         };
         return seen;
     }

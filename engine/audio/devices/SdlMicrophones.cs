@@ -13,7 +13,12 @@ public sealed class SdlMicrophones : IMicrophones
         var device = name == null ? SDL_AUDIO_DEVICE_DEFAULT_RECORDING : Devices().FirstOrDefault(d => d.Name == name).Id;
         if (device == 0 || !SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO))
             return null;
-        var spec = new SDL_AudioSpec { format = SDL_AUDIO_F32, channels = channels, freq = rate };
+        var spec = new SDL_AudioSpec
+        {
+            format = SDL_AUDIO_F32,
+            channels = channels,
+            freq = rate,
+        };
         var stream = SDL_OpenAudioDeviceStream(device, &spec, null, 0);
         if (stream == null)
         {

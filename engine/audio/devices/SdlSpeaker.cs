@@ -26,7 +26,12 @@ sealed unsafe class SdlSpeaker : IDisposable
             return null;
         }
         var handle = GCHandle.Alloc(audio);
-        var spec = new SDL_AudioSpec { format = SDL_AUDIO_F32, channels = 2, freq = Audio.Rate };
+        var spec = new SDL_AudioSpec
+        {
+            format = SDL_AUDIO_F32,
+            channels = 2,
+            freq = Audio.Rate,
+        };
         var stream = SDL_OpenAudioDeviceStream(SDL_AUDIO_DEVICE_DEFAULT_PLAYBACK, &spec, &Feed, GCHandle.ToIntPtr(handle));
         if (stream == null)
         {

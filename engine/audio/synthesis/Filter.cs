@@ -3,7 +3,13 @@ namespace Mercavia.Engine;
 /// <summary>Keeps the low, the high or a band of a tone.</summary>
 struct Filter
 {
-    float _g, _k, _low, _band, _high, _one, _two;
+    float _g,
+        _k,
+        _low,
+        _band,
+        _high,
+        _one,
+        _two;
 
     public void Set(Layer layer, float way, int rate)
     {
@@ -19,7 +25,8 @@ struct Filter
         if (_g == 0)
             return sample;
         float high = (sample - (_k + _g) * _one - _two) / (1 + _g * (_g + _k));
-        float band = _g * high + _one, low = _g * band + _two;
+        float band = _g * high + _one,
+            low = _g * band + _two;
         _one = _g * high + band;
         _two = _g * band + low;
         return _low * low + _band * _k * band + _high * high;

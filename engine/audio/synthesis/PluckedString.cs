@@ -4,8 +4,11 @@ namespace Mercavia.Engine;
 sealed class PluckedString
 {
     readonly float[] _loop;
-    readonly float _keep, _tune;
-    float _last, _dull, _tuned;
+    readonly float _keep,
+        _tune;
+    float _last,
+        _dull,
+        _tuned;
     int _at;
 
     public PluckedString(float hz, Layer layer, int rate, Random chance)
@@ -17,7 +20,8 @@ sealed class PluckedString
         _tune = (1 - rest) / (1 + rest);
         float decay = layer.Decay > 0 ? layer.DecayOf(hz) : 2;
         _keep = MathF.Pow(10, -3 / (hz * decay));
-        float soft = 0, sum = 0;
+        float soft = 0,
+            sum = 0;
         for (int i = 0; i < _loop.Length; i++)
             sum += _loop[i] = soft += (chance.NextSingle() * 2 - 1 - soft) * (.08f + .9f * layer.Bright * layer.Bright);
         float peak = 0;
@@ -29,7 +33,8 @@ sealed class PluckedString
 
     public float Next()
     {
-        float now = _loop[_at], dull = (now + _last) / 2 * _keep;
+        float now = _loop[_at],
+            dull = (now + _last) / 2 * _keep;
         _last = now;
         float tuned = _tune * (dull - _tuned) + _dull;
         _dull = dull;

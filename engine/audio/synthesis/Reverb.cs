@@ -4,9 +4,12 @@ namespace Mercavia.Engine;
 static class Reverb
 {
     /// <summary>Seconds; no two have a common measure.</summary>
-    static readonly float[] Loops = [.0297f, .0371f, .0411f, .0437f, .0503f, .0571f], Smears = [.0051f, .0017f, .0126f];
+    static readonly float[] Loops = [.0297f, .0371f, .0411f, .0437f, .0503f, .0571f],
+        Smears = [.0051f, .0017f, .0126f];
 
-    const float Smearing = .6f, Damping = .35f, Wider = .0007f;
+    const float Smearing = .6f,
+        Damping = .35f,
+        Wider = .0007f;
 
     public static void Add(float[] left, float[] right, int rate, float share, float seconds)
     {
@@ -23,7 +26,8 @@ static class Reverb
         foreach (float length in Loops)
         {
             var loop = new float[(int)((length + wider) * rate)];
-            float keep = MathF.Pow(10, -3 * length / seconds), dull = 0;
+            float keep = MathF.Pow(10, -3 * length / seconds),
+                dull = 0;
             for (int i = 0, at = 0; i < wet.Length; i++, at = at + 1 < loop.Length ? at + 1 : 0)
             {
                 wet[i] += loop[at];

@@ -41,19 +41,23 @@ sealed class SoundRecipe
     /// <summary>Seconds that the room rings.</summary>
     public float RoomTime { get; private set; } = 1;
 
-    public float Length => _notes.Max(note => note.At + note.Instrument.Max(layer => layer.LifeOf(note))) + (Reverb > 0 ? RoomTime * .6f : 0);
+    public float Length =>
+        _notes.Max(note => note.At + note.Instrument.Max(layer => layer.LifeOf(note))) + (Reverb > 0 ? RoomTime * .6f : 0);
 
     /// <summary>A clip that is worked out when it is needed, and kept in a folder for the next time.</summary>
     public static AudioClip Load(AssetFile file, string? folder)
     {
-        string text = file.Text(), instruments = file.Assets.TryLoad<string>("sounds/instruments", out var shared) ? shared : "";
+        string text = file.Text(),
+            instruments = file.Assets.TryLoad<string>("sounds/instruments", out var shared) ? shared : "";
         var recipe = Parse(text, instruments);
         string name = file.Path[(file.Path.LastIndexOf('/') + 1)..];
         if (folder == null)
             return new AudioClip(name, recipe.Length, () => Synthesizer.Render(recipe));
         // Another recipe or another build may sound different.
         byte[] hash = SHA256.HashData(Encoding.UTF8.GetBytes($"{typeof(Synthesizer).Module.ModuleVersionId}\n{instruments}\n{text}"));
-        return new AudioClip(name, recipe.Length, () => Kept(recipe, Path.Combine(folder, "sounds"), name, Convert.ToHexStringLower(hash.AsSpan(0, 8))));
+        return new AudioClip(name, recipe.Length, () =>
+            Kept(recipe, Path.Combine(folder, "sounds"), name, Convert.ToHexStringLower(hash.AsSpan(0, 8)))
+        );
     }
 
     static Wave Kept(SoundRecipe recipe, string folder, string name, string hash)
@@ -122,7 +126,15 @@ sealed class SoundRecipe
                 _part = (_instruments[words[1]], Number(words[2]), Number(words[3]), Number(words[4]) * _beat, 0);
                 break;
             case "scatter":
-                Scatter((int)Number(words[1]), Number(words[2]), Number(words[3]), _instruments[words[4]], Pitch(words[5]), Pitch(words[6]), Number(words[7]));
+                Scatter(
+                    (int)Number(words[1]),
+                    Number(words[2]),
+                    Number(words[3]),
+                    _instruments[words[4]],
+                    Pitch(words[5]),
+                    Pitch(words[6]),
+                    Number(words[7])
+                );
                 break;
             case "|":
                 Play(words.Where(word => word != "|").SelectMany(Expand).ToArray());
@@ -134,7 +146,8 @@ sealed class SoundRecipe
                 (_instrument ?? throw new FormatException("This tone belongs to no instrument.")).Add(layer);
                 break;
             default:
-                float strength = words.Length > 3 ? Number(words[3]) : .7f, pan = words.Length > 4 ? Number(words[4]) : 0;
+                float strength = words.Length > 3 ? Number(words[3]) : .7f,
+                    pan = words.Length > 4 ? Number(words[4]) : 0;
                 _notes.Add(new Note(_instruments[words[1]], Number(words[0]) * _beat, _beat, Pitch(words[2]), strength, 1, pan));
                 break;
         }
@@ -159,11 +172,17 @@ sealed class SoundRecipe
             int length = 1;
             while (i + length < steps.Length && steps[i + length] == "-")
                 length++;
-            float strength = steps[i][^1] switch { '!' => .95f, '?' => .45f, _ => .7f };
+            float strength = steps[i][^1] switch
+            {
+                '!' => .95f,
+                '?' => .45f,
+                _ => .7f,
+            };
             foreach (string pitch in steps[i].TrimEnd('!', '?').Split('+'))
             {
                 // Nobody plays quite like a machine.
-                float at = part.At + i * part.Step + _chance.NextSingle() * .012f, touch = strength * (.9f + _chance.NextSingle() * .2f);
+                float at = part.At + i * part.Step + _chance.NextSingle() * .012f,
+                    touch = strength * (.9f + _chance.NextSingle() * .2f);
                 _notes.Add(new Note(part.Instrument, at, length * part.Step, Pitch(pitch), touch, part.Volume, part.Pan));
             }
         }
@@ -177,7 +196,17 @@ sealed class SoundRecipe
             // Spread evenly, then shaken: pure chance leaves holes and heaps.
             float at = from + (to - from) * (i + _chance.NextSingle()) / count;
             float hz = lowest * MathF.Pow(highest / lowest, _chance.NextSingle());
-            _notes.Add(new Note(instrument, at * _beat, _beat, hz, strength * (.5f + _chance.NextSingle() * .5f), 1, _chance.NextSingle() * 1.2f - .6f));
+            _notes.Add(
+                new Note(
+                    instrument,
+                    at * _beat,
+                    _beat,
+                    hz,
+                    strength * (.5f + _chance.NextSingle() * .5f),
+                    1,
+                    _chance.NextSingle() * 1.2f - .6f
+                )
+            );
         }
     }
 
@@ -185,7 +214,11 @@ sealed class SoundRecipe
     static float Pitch(string name)
     {
         int semitone = "C D EF G A B".IndexOf(name[0], StringComparison.Ordinal);
-        int accidental = name.Length < 2 ? 0 : name[1] == '#' ? 1 : name[1] == 'b' ? -1 : 0;
+        int accidental =
+            name.Length < 2 ? 0
+            : name[1] == '#' ? 1
+            : name[1] == 'b' ? -1
+            : 0;
         if (semitone < 0 || name[0] == ' ')
             throw new FormatException($"\"{name}\" is no pitch.");
         int octave = int.Parse(name.AsSpan(accidental == 0 ? 1 : 2), CultureInfo.InvariantCulture);

@@ -8,12 +8,14 @@ static class Synthesizer
 
     public static Wave Render(SoundRecipe recipe)
     {
-        int rate = recipe.Rate, frames = (int)MathF.Ceiling(recipe.Length * rate);
-        float[] left = new float[frames], right = new float[frames];
+        int rate = recipe.Rate,
+            frames = (int)MathF.Ceiling(recipe.Length * rate);
+        float[] left = new float[frames],
+            right = new float[frames];
         var chance = new Random(7);
         foreach (var note in recipe.Notes)
-            foreach (var layer in note.Instrument)
-                Play(note, layer, left, right, rate, chance);
+        foreach (var layer in note.Instrument)
+            Play(note, layer, left, right, rate, chance);
         if (recipe.Reverb > 0)
             Reverb.Add(left, right, rate, recipe.Reverb, recipe.RoomTime);
         return Finish(left, right, rate, recipe.Level);
@@ -24,20 +26,32 @@ static class Synthesizer
         float hz = layer.FrequencyOf(note);
         if (hz > rate * .45f && layer.Wave != Waveform.Noise)
             return;
-        int start = (int)(note.At * rate), count = Math.Min((int)(layer.LifeOf(note) * rate), left.Length - start);
+        int start = (int)(note.At * rate),
+            count = Math.Min((int)(layer.LifeOf(note) * rate), left.Length - start);
         // Harder strokes are brighter: they wake the overtones more than the ground tone.
         float gain = layer.Gain * note.Volume * (layer.Ratio > 1 ? MathF.Pow(note.Strength, 1.6f) : note.Strength);
-        float toLeft = MathF.Cos((note.Pan + 1) * MathF.PI / 4) * gain, toRight = MathF.Sin((note.Pan + 1) * MathF.PI / 4) * gain;
-        float sinking = Sinking(layer.DecayOf(hz), rate), ending = Sinking(layer.Release > 0 ? layer.Release : layer.Decay > 0 ? 0 : .02f, rate);
+        float toLeft = MathF.Cos((note.Pan + 1) * MathF.PI / 4) * gain,
+            toRight = MathF.Sin((note.Pan + 1) * MathF.PI / 4) * gain;
+        float sinking = Sinking(layer.DecayOf(hz), rate),
+            ending = Sinking(
+                layer.Release > 0 ? layer.Release
+                    : layer.Decay > 0 ? 0
+                    : .02f,
+                rate
+            );
         // The last fifth leads down to nothing, so that no note ends with a click.
         float fading = 5f / count;
-        int attack = (int)(layer.Attack * rate), end = (int)(note.Length * rate);
+        int attack = (int)(layer.Attack * rate),
+            end = (int)(note.Length * rate);
         var plucked = layer.Wave == Waveform.Pluck ? new PluckedString(hz, layer, rate, chance) : null;
         var filter = new Filter();
-        float phase = layer.Wave == Waveform.Sine ? 0 : .25f, level = 1;
+        float phase = layer.Wave == Waveform.Sine ? 0 : .25f,
+            level = 1;
         for (int i = 0; i < count; i += Block)
         {
-            float time = i / (float)rate, way = MathF.Exp(-3 * time / layer.Over), swing = MathF.Sin(2 * MathF.PI * layer.Rate * time);
+            float time = i / (float)rate,
+                way = MathF.Exp(-3 * time / layer.Over),
+                swing = MathF.Sin(2 * MathF.PI * layer.Rate * time);
             float step = hz * MathF.Pow(2, (layer.Slide * way + layer.Vibrato / 100 * swing) / 12) / rate;
             float loudness = 1 - layer.Tremolo * (.5f + .5f * swing);
             filter.Set(layer, way, rate);
@@ -80,10 +94,12 @@ static class Synthesizer
     /// <summary>Takes out what can't be heard but costs room, brings the sound to its level and lets it end in silence.</summary>
     static Wave Finish(float[] left, float[] right, int rate, float level)
     {
-        float keep = 1 - 2 * MathF.PI * 20 / rate, peak = 1e-6f;
+        float keep = 1 - 2 * MathF.PI * 20 / rate,
+            peak = 1e-6f;
         foreach (float[] side in new[] { left, right })
         {
-            float before = 0, result = 0;
+            float before = 0,
+                result = 0;
             for (int i = 0; i < side.Length; i++)
             {
                 result = keep * (result + side[i] - before);

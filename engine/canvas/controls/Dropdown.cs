@@ -11,7 +11,8 @@ public class Dropdown : Selectable, IPointerClick, ISubmit, ICancel, ISelectedUp
 
     readonly KeyRepeat _keys = new();
     readonly List<DropdownOption> _options = new();
-    SceneObject? _list, _outside;
+    SceneObject? _list,
+        _outside;
     int _value;
 
     public Dropdown() => Changed = new Signal<int>(this);
@@ -199,7 +200,16 @@ public class Dropdown : Selectable, IPointerClick, ISubmit, ICancel, ISelectedUp
         if (_outside!.Rect is var window && window.TryToLocal(rect.WorldCorners[0], out var corner) && corner.Y < window.Min.Y)
         {
             rect.Pivot = rect.Pivot with { Y = 1 - rect.Pivot.Y };
-            (rect.AnchorMin, rect.AnchorMax) = (rect.AnchorMin with { Y = 1 - rect.AnchorMax.Y }, rect.AnchorMax with { Y = 1 - rect.AnchorMin.Y });
+            (rect.AnchorMin, rect.AnchorMax) = (
+                rect.AnchorMin with
+                {
+                    Y = 1 - rect.AnchorMax.Y,
+                },
+                rect.AnchorMax with
+                {
+                    Y = 1 - rect.AnchorMin.Y,
+                }
+            );
             rect.AnchoredPosition = rect.AnchoredPosition with { Y = -rect.AnchoredPosition.Y };
         }
         if (list.GetInChildren<ScrollView>() is { } scroll && _options.Count > 1)

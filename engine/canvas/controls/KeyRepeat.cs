@@ -3,7 +3,8 @@ namespace Mercavia.Engine;
 /// <summary>A key that is held acts again and again after a while, as in any text field.</summary>
 sealed class KeyRepeat
 {
-    const double Delay = .4, Pause = .035;
+    const double Delay = .4,
+        Pause = .035;
 
     Key _key;
     double _next;

@@ -8,7 +8,9 @@ namespace Mercavia.Engine;
 /// </summary>
 public class Selectable : Component, IPointerEnter, IPointerLeave, IPointerDown, IPointerUp, ISelected, IHitFilter
 {
-    bool _hover, _pressed, _focused;
+    bool _hover,
+        _pressed,
+        _focused;
 
     /// <summary>The control's own switch. A locked control keeps its place and takes clicks that then do nothing.</summary>
     public bool Interactable

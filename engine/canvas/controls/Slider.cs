@@ -4,7 +4,8 @@ namespace Mercavia.Engine;
 public class Slider : Selectable, IDragReady, IDrag, ISelectedUpdate
 {
     readonly KeyRepeat _keys = new();
-    float _value, _grip;
+    float _value,
+        _grip;
 
     public Slider() => Changed = new Signal<float>(this);
 
@@ -148,7 +149,10 @@ public class Slider : Selectable, IDragReady, IDrag, ISelectedUpdate
         if (!CanInteract)
             return;
         bool across = Direction.Axis() == Axis.Horizontal;
-        int step = _keys.Pressed(World, across ? Key.Right : Key.Up) ? 1 : _keys.Pressed(World, across ? Key.Left : Key.Down) ? -1 : 0;
+        int step =
+            _keys.Pressed(World, across ? Key.Right : Key.Up) ? 1
+            : _keys.Pressed(World, across ? Key.Left : Key.Down) ? -1
+            : 0;
         if (step != 0)
             Value += step * (Direction.IsReversed() ? -1 : 1) * (WholeNumbers ? MathF.Sign(Max - Min) : (Max - Min) / 20);
     }

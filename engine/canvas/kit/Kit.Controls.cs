@@ -21,9 +21,11 @@ public static partial class Kit
             static state => new HollowLook(
                 22,
                 state.HasFlag(ControlState.Disabled) ? Glaze.Slate.Light
-                : state.HasFlag(ControlState.Selected) ? Glaze.Leaf.Base
-                : Ink.Idle),
-            ring: 24);
+                    : state.HasFlag(ControlState.Selected) ? Glaze.Leaf.Base
+                    : Ink.Idle
+            ),
+            ring: 24
+        );
         var knob = toggle.Object.AddRect("Knob");
         knob.Rect.At(0, .5f, 1, -1, 46, 48);
         var skin = TileSkin.On(knob, Glaze.Shell, focus: false);
@@ -34,7 +36,8 @@ public static partial class Kit
         return toggle;
     }
 
-    public static Slider Slider(SceneObject parent, float min = 0, float max = 1, float value = 0) => Slider<Slider>(parent, min, max, value);
+    public static Slider Slider(SceneObject parent, float min = 0, float max = 1, float value = 0) =>
+        Slider<Slider>(parent, min, max, value);
 
     /// <summary>A kind of slider of one's own in the same dress.</summary>
     public static T Slider<T>(SceneObject parent, float min = 0, float max = 1, float value = 0)
@@ -101,12 +104,14 @@ public static partial class Kit
         return field;
     }
 
-    static Look FieldLookOf(ControlState state) => new FieldLook(
-        state.HasFlag(ControlState.Disabled) ? Glaze.Slate.Light : FieldGround,
-        state.HasFlag(ControlState.Fault) ? Glaze.Coral.Base
-        : state.HasFlag(ControlState.Focused) ? Glaze.Sea.Base
-        : state.HasFlag(ControlState.Hover) && !state.HasFlag(ControlState.Disabled) ? Glaze.Sea.Light.Faint(.7f)
-        : default);
+    static Look FieldLookOf(ControlState state) =>
+        new FieldLook(
+            state.HasFlag(ControlState.Disabled) ? Glaze.Slate.Light : FieldGround,
+            state.HasFlag(ControlState.Fault) ? Glaze.Coral.Base
+                : state.HasFlag(ControlState.Focused) ? Glaze.Sea.Base
+                : state.HasFlag(ControlState.Hover) && !state.HasFlag(ControlState.Disabled) ? Glaze.Sea.Light.Faint(.7f)
+                : default
+        );
 
     /// <summary>Says below a control why its content can't be accepted, or takes that back with null.</summary>
     public static void Complain(this Selectable control, string? sentence)
@@ -130,7 +135,8 @@ public static partial class Kit
     /// <summary>A choice out of a list that opens below it.</summary>
     public static Dropdown DropDown(SceneObject parent, params ReadOnlySpan<string> options)
     {
-        const float RowHeight = 47, MostRows = 7.5f;
+        const float RowHeight = 47,
+            MostRows = 7.5f;
         var control = parent.AddRect("Drop-down").Add<Dropdown>();
         control.Rect.Size = new Vector2(250, 62);
         StateSkin.On(control.Object, FieldLookOf);
@@ -150,12 +156,9 @@ public static partial class Kit
             row.Rect.Size = new Vector2(0, RowHeight);
             var item = row.Add<DropdownItem>();
             var toggle = item.Toggle = row.Add<Toggle>();
-            StateSkin.On(
-                row,
-                static state =>
-                    state.HasFlag(ControlState.Selected) ? new PlateLook(Glaze.Sea.Base.Faint(.14f), Radius.Tag)
-                    : (state & (ControlState.Hover | ControlState.Focused)) != 0 ? new PlateLook(Paper.Warm, Radius.Tag)
-                    : null);
+            StateSkin.On(row, static state => state.HasFlag(ControlState.Selected) ? new PlateLook(Glaze.Sea.Base.Faint(.14f), Radius.Tag)
+                : (state & (ControlState.Hover | ControlState.Focused)) != 0 ? new PlateLook(Paper.Warm, Radius.Tag)
+                : null);
             var label = item.Label = Text(row, TextStyle.Body with { Color = Ink.Dark, Wraps = false }, "").Fill(14, 0, 44, 0);
             toggle.Mark = Icon(row, "check-bold", 22, Glaze.Sea.Base).At(1, .5f, -13, 0).Object;
             toggle.StateChanged += state =>

@@ -29,7 +29,17 @@ public static partial class Kit
 
     /// <summary>A night glass tray that holds tools on the board.</summary>
     public static Surface Tray(SceneObject parent) =>
-        Surface(parent, new PlateLook(Ink.Text.Faint(.62f), Radius.Window, SKColors.White.Faint(.34f), 2.5f, new Shadow(12, 18, .30f), Ink.Dark.Faint(.70f)));
+        Surface(
+            parent,
+            new PlateLook(
+                Ink.Text.Faint(.62f),
+                Radius.Window,
+                SKColors.White.Faint(.34f),
+                2.5f,
+                new Shadow(12, 18, .30f),
+                Ink.Dark.Faint(.70f)
+            )
+        );
 
     /// <summary>A line between two parts of a panel.</summary>
     public static Surface Divider(SceneObject parent) => Surface(parent, new PlateLook(Paper.Hollow, 1.5f)).Sized(400, 3);

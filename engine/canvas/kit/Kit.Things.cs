@@ -103,8 +103,10 @@ public static partial class Kit
         (bar.Rect.AnchorMin, bar.Rect.AnchorMax, bar.Rect.Pivot) = (new(1, 0), Vector2.One, new(1, .5f));
         (bar.Rect.SizeDelta, bar.Rect.AnchoredPosition) = (new(BarWidth, -24), new(-12, 0));
         bar.Handle = bar.Object.AddRect("Handle").Rect.Fill();
-        StateSkin.On(
-            bar.Handle.Object, static state => new PlateLook((state & (ControlState.Hover | ControlState.Pressed)) != 0 ? Ink.Text : Ink.Soft, 5));
+        StateSkin.On(bar.Handle.Object, static state => new PlateLook(
+            (state & (ControlState.Hover | ControlState.Pressed)) != 0 ? Ink.Text : Ink.Soft,
+            5
+        ));
         scroll.VerticalScrollbar = bar;
         scroll.VerticalScrollbarSpacing = 12;
         scroll.VerticalVisibility = ScrollbarVisibility.AutoHideAndExpandViewport;

@@ -46,7 +46,9 @@ public static partial class Kit
         var words = Text(tile.Face, TextStyle.Label, line);
         tile.Skin.Dress(worn =>
         {
-            float height = tile.Rect.Height, size = height * .92f, letters = height > 200 ? 62 : 40;
+            float height = tile.Rect.Height,
+                size = height * .92f,
+                letters = height > 200 ? 62 : 40;
             picture.Rect.At(1, .5f, -size * .04f, 0, size, size);
             light.Rect.At(1, .5f, size * .1f, 0, size * 1.24f, size * 1.24f);
             name.On(worn).Fill(26, 0, size + 10, letters * .6f).Size = letters;

@@ -6,7 +6,8 @@ namespace Mercavia.Engine;
 /// </summary>
 public readonly struct Picture
 {
-    const string Signs = "pictures/ph/", Art = "pictures/fluent-emoji/";
+    const string Signs = "pictures/ph/",
+        Art = "pictures/fluent-emoji/";
 
     readonly string? _name;
     readonly Sprite? _sprite;
@@ -23,5 +24,6 @@ public readonly struct Picture
 
     internal Sprite? Colored(World world) => Find(world, Art);
 
-    Sprite? Find(World world, string set) => IsNone ? null : _sprite ?? world.Assets.Load<Sprite>(_name!.Contains('/') ? _name : set + _name);
+    Sprite? Find(World world, string set) =>
+        IsNone ? null : _sprite ?? world.Assets.Load<Sprite>(_name!.Contains('/') ? _name : set + _name);
 }

@@ -62,7 +62,9 @@ public class GridLayout : LayoutGroup
     {
         float pitch = Pitch(axis);
         // The sum of a hundred cells may miss the room by a rounding error.
-        return pitch > 0 ? Math.Clamp((int)((Room(axis) + Spacing[(int)axis]) / pitch + .001f), 1, Math.Max(1, Members.Count)) : Math.Max(1, Members.Count);
+        return pitch > 0
+            ? Math.Clamp((int)((Room(axis) + Spacing[(int)axis]) / pitch + .001f), 1, Math.Max(1, Members.Count))
+            : Math.Max(1, Members.Count);
     }
 
     float Pitch(Axis axis) => CellSize[(int)axis] + Spacing[(int)axis];
@@ -74,7 +76,10 @@ public class GridLayout : LayoutGroup
         var (columns, rows) = Counts;
         bool free = Columns == null && Rows == null && axis == (ByColumns ? Axis.Vertical : Axis.Horizontal);
         // A free line can be as short as one cell; it likes the block to be about square.
-        int min = free ? 1 : axis == Axis.Horizontal ? columns : rows;
+        int min =
+            free ? 1
+            : axis == Axis.Horizontal ? columns
+            : rows;
         int preferred = free ? (int)Math.Ceiling(Math.Sqrt(Members.Count)) : min;
         return new Extent(Padding.Along(axis) + Length(axis, min), Padding.Along(axis) + Length(axis, preferred));
     }
@@ -83,7 +88,8 @@ public class GridLayout : LayoutGroup
     {
         var (columns, rows) = Counts;
         // A fixed count that is not reached leaves no hole beside a centred block.
-        int inLine = ByColumns ? rows : columns, used = Math.Min(inLine, Members.Count);
+        int inLine = ByColumns ? rows : columns,
+            used = Math.Min(inLine, Members.Count);
         int cells = (axis == Axis.Horizontal) != ByColumns ? used : Lines(Members.Count, inLine);
         float start = Padding.Before(axis) + (Room(axis) - Length(axis, cells)) * Alignment.Share(axis);
         for (int i = 0; i < Members.Count; i++)

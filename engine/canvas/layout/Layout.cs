@@ -4,7 +4,8 @@ namespace Mercavia.Engine;
 public sealed class Layout
 {
     // Handlers that resize things while they are arranged get this many more rounds; the rest waits for the next frame.
-    const int MaxRounds = 8, MaxNesting = 8;
+    const int MaxRounds = 8,
+        MaxNesting = 8;
 
     readonly HashSet<RectTransform> _marked = new();
     readonly HashSet<RectTransform> _seen = new();
@@ -43,7 +44,12 @@ public sealed class Layout
             _heads.Clear();
             _seen.Clear();
             foreach (var rect in _marked)
-                if (rect.Object.ActiveInHierarchy && Head(rect) is { } head && (head.Group != null || head.Fitter != null) && _seen.Add(head))
+                if (
+                    rect.Object.ActiveInHierarchy
+                    && Head(rect) is { } head
+                    && (head.Group != null || head.Fitter != null)
+                    && _seen.Add(head)
+                )
                     _heads.Add((Depth(head), head));
             _marked.Clear();
             // From the outside in: an inner layout needs the size that an outer one gives it.

@@ -30,7 +30,9 @@ public abstract class LineLayout(Axis direction) : LayoutGroup
 
     protected override Extent MeasureMembers(Axis axis)
     {
-        float min = 0, preferred = 0, flexible = Stretches(axis) ? 1 : 0;
+        float min = 0,
+            preferred = 0,
+            flexible = Stretches(axis) ? 1 : 0;
         foreach (var child in Members)
         {
             var wish = Wish(child, axis);
@@ -71,7 +73,9 @@ public abstract class LineLayout(Axis direction) : LayoutGroup
 
     void ArrangeAlong(Axis axis)
     {
-        float min = 0, preferred = 0, flexible = 0;
+        float min = 0,
+            preferred = 0,
+            flexible = 0;
         foreach (var child in Members)
         {
             var wish = Wish(child, axis);
@@ -79,7 +83,8 @@ public abstract class LineLayout(Axis direction) : LayoutGroup
             preferred += wish.Preferred;
             flexible += Flexible(wish, axis);
         }
-        float room = Room(axis) - Gaps, left = room - preferred;
+        float room = Room(axis) - Gaps,
+            left = room - preferred;
         // Too little room: everyone gives up the same share of what it can spare.
         float shrink = left < 0 && preferred > min ? Math.Min(1, -left / (preferred - min)) : 0;
         float share = left > 0 && flexible > 0 ? left / flexible : 0;

@@ -25,7 +25,10 @@ static class Measuring
         foreach (var component in rect.Object.Components)
             if (component is IMeasured measured && component.ActiveAndEnabled && measured.Measure(axis) is { } part)
                 whole = new Extent(
-                    Math.Max(whole.Min, part.Min), Math.Max(whole.Preferred, part.Preferred), Math.Max(whole.Flexible, part.Flexible));
+                    Math.Max(whole.Min, part.Min),
+                    Math.Max(whole.Preferred, part.Preferred),
+                    Math.Max(whole.Flexible, part.Flexible)
+                );
         return whole;
     }
 

@@ -11,8 +11,10 @@ public static class Damping
     {
         if (step <= 0)
             return value;
-        float rate = 2 / Math.Max(1e-4f, seconds), away = value - goal;
-        float pull = (speed + rate * away) * step, fade = MathF.Exp(-rate * step);
+        float rate = 2 / Math.Max(1e-4f, seconds),
+            away = value - goal;
+        float pull = (speed + rate * away) * step,
+            fade = MathF.Exp(-rate * step);
         speed = (speed - rate * pull) * fade;
         float next = goal + (away + pull) * fade;
         // Past the goal it stays there.

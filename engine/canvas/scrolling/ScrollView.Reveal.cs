@@ -24,8 +24,13 @@ public partial class ScrollView
         {
             if (!(i == 0 ? Horizontal : Vertical))
                 continue;
-            float beyond = (max[i] - min[i]) * Beyond, below = min[i] - beyond - ViewBounds.Min[i], above = max[i] + beyond - ViewBounds.Max[i];
-            way[i] = below < 0 ? -below : above > 0 ? -above : 0;
+            float beyond = (max[i] - min[i]) * Beyond,
+                below = min[i] - beyond - ViewBounds.Min[i],
+                above = max[i] + beyond - ViewBounds.Max[i];
+            way[i] =
+                below < 0 ? -below
+                : above > 0 ? -above
+                : 0;
         }
         if (way == Vector2.Zero)
             return;
@@ -35,7 +40,13 @@ public partial class ScrollView
 
     void Follow(SceneObject? selected)
     {
-        if (selected != null && !World.Selection.ByPointer && selected.RectOrNull is { } part && Content != null && selected.IsWithin(Content.Object))
+        if (
+            selected != null
+            && !World.Selection.ByPointer
+            && selected.RectOrNull is { } part
+            && Content != null
+            && selected.IsWithin(Content.Object)
+        )
             Reveal(part);
     }
 }

@@ -9,12 +9,16 @@ namespace Mercavia.Engine;
 public partial class ScrollView : Component
 {
     // Below these a rounding error is no movement, in units and units a second.
-    const float Least = .001f, LeastSpeed = 1;
+    const float Least = .001f,
+        LeastSpeed = 1;
 
-    readonly ScrollbarLink _across, _up;
-    Vector2 _previous, _wheel;
+    readonly ScrollbarLink _across,
+        _up;
+    Vector2 _previous,
+        _wheel;
     bool _moved;
-    (Vector2 Min, Vector2 Max) _previousContent, _previousView;
+    (Vector2 Min, Vector2 Max) _previousContent,
+        _previousView;
 
     public ScrollView()
     {
@@ -129,8 +133,11 @@ public partial class ScrollView : Component
     float Position(int axis)
     {
         UpdateBounds();
-        float hidden = Hidden(axis), before = ViewBounds.Min[axis] - ContentBounds.Min[axis];
-        return hidden > Least ? before / hidden : before > Least ? 1 : 0;
+        float hidden = Hidden(axis),
+            before = ViewBounds.Min[axis] - ContentBounds.Min[axis];
+        return hidden > Least ? before / hidden
+            : before > Least ? 1
+            : 0;
     }
 
     void SetPosition(int axis, float share)
@@ -177,8 +184,15 @@ public partial class ScrollView : Component
             return Vector2.Zero;
         var (min, max) = (ViewBounds.Min - ContentBounds.Min - moved, ViewBounds.Max - ContentBounds.Max - moved);
         return new Vector2(
-            !Horizontal ? 0 : min.X < -Least ? min.X : max.X > Least ? max.X : 0,
-            !Vertical ? 0 : max.Y > Least ? max.Y : min.Y < -Least ? min.Y : 0);
+            !Horizontal ? 0
+                : min.X < -Least ? min.X
+                : max.X > Least ? max.X
+                : 0,
+            !Vertical ? 0
+                : max.Y > Least ? max.Y
+                : min.Y < -Least ? min.Y
+                : 0
+        );
     }
 
     protected virtual void SetContentPosition(Vector2 position)
@@ -267,7 +281,8 @@ public partial class ScrollView : Component
 
     void Follow(ScrollbarLink link, int axis, float overshoot)
     {
-        float content = ContentBounds.Max[axis] - ContentBounds.Min[axis], view = ViewBounds.Max[axis] - ViewBounds.Min[axis];
+        float content = ContentBounds.Max[axis] - ContentBounds.Min[axis],
+            view = ViewBounds.Max[axis] - ViewBounds.Min[axis];
         link.Follow(content > 0 ? (view - Math.Abs(overshoot)) / content : 1, Position(axis), Hidden(axis) > Least);
     }
 

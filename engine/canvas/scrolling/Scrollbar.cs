@@ -3,7 +3,8 @@ namespace Mercavia.Engine;
 /// <summary>Shows and moves which part of something long is in view.</summary>
 public class Scrollbar : Selectable, IDragReady, IDrag
 {
-    float _value, _grip;
+    float _value,
+        _grip;
 
     public Scrollbar() => Changed = new Signal<float>(this);
 

@@ -6,7 +6,8 @@ namespace Mercavia.Engine;
 public sealed class Selection
 {
     readonly World _world;
-    bool _typed, _cancelled;
+    bool _typed,
+        _cancelled;
 
     internal Selection(World world) => _world = world;
 

@@ -9,7 +9,8 @@ namespace Mercavia.Engine;
 /// </summary>
 public partial class InputField : Selectable, ISelectedUpdate, ISubmit, ITyping
 {
-    const char Dot = '•', NoWidth = '\u200B';
+    const char Dot = '•',
+        NoWidth = '\u200B';
 
     readonly TextEditor _editor = new();
     readonly InputKeys _keys;
@@ -173,15 +174,20 @@ public partial class InputField : Selectable, ISelectedUpdate, ISubmit, ITyping
     {
         if (ReadOnly)
             return;
-        string old = Content, rest = old[.._editor.Start] + old[_editor.End..];
-        int start = _editor.Start, at = start;
+        string old = Content,
+            rest = old[.._editor.Start] + old[_editor.End..];
+        int start = _editor.Start,
+            at = start;
         for (int i = 0; i < text.Length; i++)
         {
             bool pair = char.IsHighSurrogate(text[i]) && i + 1 < text.Length;
             if (MaxLength > 0 && rest.Length + (pair ? 2 : 1) > MaxLength)
                 break;
             char letter = Check(rest, at, text[i]);
-            string written = letter == '\0' ? "" : pair ? $"{letter}{text[i + 1]}" : $"{letter}";
+            string written =
+                letter == '\0' ? ""
+                : pair ? $"{letter}{text[i + 1]}"
+                : $"{letter}";
             rest = rest.Insert(at, written);
             at += written.Length;
             if (pair)
@@ -223,7 +229,10 @@ public partial class InputField : Selectable, ISelectedUpdate, ISubmit, ITyping
         Label.Overflow = Overflow.Show;
         Label.Wrap = Multiline;
         // A line break at the very end opens a line only when something stands on it.
-        Label.Content = Password ? new string(Dot, Content.Length) : Content.EndsWith('\n') ? Content + NoWidth : Content;
+        Label.Content =
+            Password ? new string(Dot, Content.Length)
+            : Content.EndsWith('\n') ? Content + NoWidth
+            : Content;
         if (!Typing)
         {
             Label.Shift = Vector2.Zero;

@@ -8,7 +8,8 @@ namespace Mercavia.Engine;
 /// </summary>
 sealed class TextEditor
 {
-    int _caret, _anchor;
+    int _caret,
+        _anchor;
 
     public string Text { get; private set; } = "";
 
@@ -74,7 +75,8 @@ sealed class TextEditor
     public void SelectWord(int at)
     {
         at = Math.Clamp(at, 0, Text.Length);
-        int start = at, end = at;
+        int start = at,
+            end = at;
         while (start > 0 && InWord(Text[start - 1]))
             start--;
         while (end < Text.Length && InWord(Text[end]))
@@ -88,9 +90,7 @@ sealed class TextEditor
     {
         int at = from;
         if (!word)
-            return direction > 0
-                ? at + (at < Text.Length ? StringInfo.GetNextTextElementLength(Text, at) : 0)
-                : Before(at);
+            return direction > 0 ? at + (at < Text.Length ? StringInfo.GetNextTextElementLength(Text, at) : 0) : Before(at);
         if (direction > 0)
         {
             while (at < Text.Length && InWord(Text[at]))
@@ -117,5 +117,9 @@ sealed class TextEditor
         return start;
     }
 
-    static bool InWord(char letter) => char.IsLetterOrDigit(letter) || char.IsSurrogate(letter) || char.GetUnicodeCategory(letter) == UnicodeCategory.NonSpacingMark || letter == '_';
+    static bool InWord(char letter) =>
+        char.IsLetterOrDigit(letter)
+        || char.IsSurrogate(letter)
+        || char.GetUnicodeCategory(letter) == UnicodeCategory.NonSpacingMark
+        || letter == '_';
 }

@@ -24,7 +24,9 @@ static class TextPlaces
         int line = 0;
         while (line + 1 < text.LineCount && point.Y >= Row(text, line).Bottom)
             line++;
-        int first = FirstOf(text, line), end = EndOf(text, line), best = first;
+        int first = FirstOf(text, line),
+            end = EndOf(text, line),
+            best = first;
         float nearest = float.MaxValue;
         for (int i = first; i <= end; i++)
         {
@@ -44,14 +46,17 @@ static class TextPlaces
     /// <summary>The first and the last place on the line of a caret.</summary>
     public static (int First, int Last) LineAround(this Text text, int index)
     {
-        int line = LineOf(text, index), last = EndOf(text, line);
+        int line = LineOf(text, index),
+            last = EndOf(text, line);
         // The end of a broken line is the beginning of the next one, so the place before its blank has to do.
         return (FirstOf(text, line), last > 0 && LineOf(text, last) != line ? last - 1 : last);
     }
 
     /// <summary>Whether reading goes on to the left at a place.</summary>
     public static bool RunsLeft(this string text, int index) =>
-        text.Length > 0 && IsRightToLeft(text[Math.Min(index, text.Length - 1)]) && (index == 0 || !char.IsAsciiLetterOrDigit(text[index - 1]));
+        text.Length > 0
+        && IsRightToLeft(text[Math.Min(index, text.Length - 1)])
+        && (index == 0 || !char.IsAsciiLetterOrDigit(text[index - 1]));
 
     /// <summary>The areas behind a stretch of text, line by line.</summary>
     public static IEnumerable<SKRect> Areas(this Text text, int start, int end)
@@ -75,7 +80,8 @@ static class TextPlaces
         var (view, caret) = (text.Rect.Picture, text.CaretAt(index));
         var missing = new Vector2(
             Math.Max(0, view.Left - caret.Left) - Math.Max(0, caret.Right - view.Right),
-            Math.Max(0, view.Top - caret.Top) - Math.Max(0, caret.Bottom - view.Bottom));
+            Math.Max(0, view.Top - caret.Top) - Math.Max(0, caret.Bottom - view.Bottom)
+        );
         text.Shift = Bounded(text, text.Shift + missing);
     }
 
@@ -117,5 +123,6 @@ static class TextPlaces
         return new SKRect(x, y + row.Top, x + row.Width, y + row.Bottom);
     }
 
-    static bool IsRightToLeft(char letter) => letter is >= '\u0590' and <= '\u08FF' or >= '\uFB1D' and <= '\uFDFF' or >= '\uFE70' and <= '\uFEFE';
+    static bool IsRightToLeft(char letter) =>
+        letter is >= '\u0590' and <= '\u08FF' or >= '\uFB1D' and <= '\uFDFF' or >= '\uFE70' and <= '\uFEFE';
 }

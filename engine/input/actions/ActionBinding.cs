@@ -24,7 +24,8 @@ public enum Interaction
 public sealed class ActionBinding(string path)
 {
     /// <summary>In seconds.</summary>
-    public const double TapTime = .2, TapDelay = .4;
+    public const double TapTime = .2,
+        TapDelay = .4;
 
     string? _override;
     Func<ControlReading>? _control;
@@ -66,7 +67,8 @@ public sealed class ActionBinding(string path)
     public string EffectivePath => Override ?? Path;
 
     /// <summary>What is printed on the control.</summary>
-    public string DisplayName => Parts.Count == 0 ? Controls.NameOf(EffectivePath) : string.Join(" + ", Parts.Select(part => part.DisplayName));
+    public string DisplayName =>
+        Parts.Count == 0 ? Controls.NameOf(EffectivePath) : string.Join(" + ", Parts.Select(part => part.DisplayName));
 
     internal ControlReading Read(Controls controls)
     {
@@ -78,14 +80,23 @@ public sealed class ActionBinding(string path)
             _found = true;
         }
         var state = _control?.Invoke() ?? default;
-        return Clamp is var (least, most) ? state with { Value = Vector2.Clamp(state.Value, new Vector2(least), new Vector2(most)) } : state;
+        return Clamp is var (least, most)
+            ? state with
+            {
+                Value = Vector2.Clamp(state.Value, new Vector2(least), new Vector2(most)),
+            }
+            : state;
     }
 
     ControlReading Together(Controls controls)
     {
-        float up = 0, down = 0, left = 0, right = 0;
+        float up = 0,
+            down = 0,
+            left = 0,
+            right = 0;
         var main = default(ControlReading);
-        bool held = true, directed = false;
+        bool held = true,
+            directed = false;
         for (int i = 0; i < Parts.Count; i++)
         {
             var state = Parts[i].Read(controls);

@@ -22,7 +22,8 @@ public sealed class ActionSet : IDisposable
     public IReadOnlyList<ActionMap> Maps => _maps;
 
     /// <summary>The map of that name. Asking for one that isn't there is a mistake.</summary>
-    public ActionMap this[string map] => _maps.Find(m => m.Name == map) ?? throw new KeyNotFoundException($"There is no action map \"{map}\".");
+    public ActionMap this[string map] =>
+        _maps.Find(m => m.Name == map) ?? throw new KeyNotFoundException($"There is no action map \"{map}\".");
 
     public ActionMap Add(string name)
     {
@@ -41,10 +42,16 @@ public sealed class ActionSet : IDisposable
         var bindings = new JArray();
         foreach (var (action, binding) in Bindings())
             if (binding.Override is { } path)
-                bindings.Add(new JObject
-                {
-                    ["action"] = $"{action.Map.Name}/{action.Name}", ["id"] = binding.Id, ["path"] = path, ["interactions"] = "", ["processors"] = "",
-                });
+                bindings.Add(
+                    new JObject
+                    {
+                        ["action"] = $"{action.Map.Name}/{action.Name}",
+                        ["id"] = binding.Id,
+                        ["path"] = path,
+                        ["interactions"] = "",
+                        ["processors"] = "",
+                    }
+                );
         return new JObject { ["bindings"] = bindings }.ToString(Formatting.None);
     }
 
@@ -59,8 +66,13 @@ public sealed class ActionSet : IDisposable
         {
             foreach (var change in JObject.Parse(text)["bindings"] ?? new JArray())
             {
-                string id = (string?)change["id"] ?? "", path = (string?)change["path"] ?? "";
-                if (id.Length > 0 && World.Actions.Knows(path) && Bindings().FirstOrDefault(pair => pair.Binding.Id == id).Binding is { } binding)
+                string id = (string?)change["id"] ?? "",
+                    path = (string?)change["path"] ?? "";
+                if (
+                    id.Length > 0
+                    && World.Actions.Knows(path)
+                    && Bindings().FirstOrDefault(pair => pair.Binding.Id == id).Binding is { } binding
+                )
                     binding.Override = path;
                 else
                     World.Log.Warning($"No binding \"{id}\" for \"{path}\".");

@@ -7,7 +7,8 @@ namespace Mercavia.Engine;
 /// <param name="Moving">The value is a movement within this frame, so an equal one in the next frame is news too.</param>
 readonly record struct ControlReading(Vector2 Value, bool Down = false, bool Pressed = false, bool Released = false, bool Moving = false)
 {
-    public static ControlReading Of(ButtonState button) => new(button.Down ? Vector2.UnitX : Vector2.Zero, button.Down, button.Pressed, button.Released);
+    public static ControlReading Of(ButtonState button) =>
+        new(button.Down ? Vector2.UnitX : Vector2.Zero, button.Down, button.Pressed, button.Released);
 
     /// <summary>Something that is pushed part of the way, such as a trigger. It counts as down from the middle on.</summary>
     public static ControlReading Of(Vector2 value, bool moving = false) => new(value, value.Length() >= .5f, Moving: moving);

@@ -38,14 +38,24 @@ sealed partial class Controls(Devices devices)
 
     static readonly Dictionary<string, string> Signs = new()
     {
-        ["Minus"] = "-", ["Equal"] = "=", ["LeftBracket"] = "[", ["RightBracket"] = "]", ["Backslash"] = "\\", ["Semicolon"] = ";",
-        ["Quote"] = "'", ["Backquote"] = "`", ["Comma"] = ",", ["Period"] = ".", ["Slash"] = "/",
+        ["Minus"] = "-",
+        ["Equal"] = "=",
+        ["LeftBracket"] = "[",
+        ["RightBracket"] = "]",
+        ["Backslash"] = "\\",
+        ["Semicolon"] = ";",
+        ["Quote"] = "'",
+        ["Backquote"] = "`",
+        ["Comma"] = ",",
+        ["Period"] = ".",
+        ["Slash"] = "/",
     };
 
     /// <summary>Fingers by number: each takes the lowest that is free and keeps it while it stays on the screen.</summary>
     readonly int?[] _fingers = new int?[10];
 
-    Vector2 _mouse = Mouse.Nowhere, _mouseMoved;
+    Vector2 _mouse = Mouse.Nowhere,
+        _mouseMoved;
 
     public void Update()
     {
@@ -56,7 +66,12 @@ sealed partial class Controls(Devices devices)
             if (_fingers[i] is { } finger && Find(finger) == null)
                 _fingers[i] = null;
         for (int i = 0; i < devices.Touches.Now.Count; i++)
-            if (devices.Touches.Now[i] is var touch && touch.Phase == TouchPhase.Began && Array.IndexOf(_fingers, touch.Finger) < 0 && Array.IndexOf(_fingers, null) is var free and >= 0)
+            if (
+                devices.Touches.Now[i] is var touch
+                && touch.Phase == TouchPhase.Began
+                && Array.IndexOf(_fingers, touch.Finger) < 0
+                && Array.IndexOf(_fingers, null) is var free and >= 0
+            )
                 _fingers[free] = touch.Finger;
     }
 
@@ -77,10 +92,14 @@ sealed partial class Controls(Devices devices)
             ["touch", var number, var part] when int.TryParse(number, out int i) && i >= 0 && i < _fingers.Length => TouchPart(i, part),
             ["gamepad", var name] when PadButtons.TryGetValue(name, out var button) => () => OnPads(button),
             ["gamepad", var name] when PadAxes.TryGetValue(name, out var axis) => () => ControlReading.Of(Strongest(axis)),
-            ["gamepad", var name, "up"] when PadAxes.TryGetValue(name, out var axis) => () => ControlReading.Of(new Vector2(Math.Max(0, Strongest(axis).Y), 0)),
-            ["gamepad", var name, "down"] when PadAxes.TryGetValue(name, out var axis) => () => ControlReading.Of(new Vector2(Math.Max(0, -Strongest(axis).Y), 0)),
-            ["gamepad", var name, "right"] when PadAxes.TryGetValue(name, out var axis) => () => ControlReading.Of(new Vector2(Math.Max(0, Strongest(axis).X), 0)),
-            ["gamepad", var name, "left"] when PadAxes.TryGetValue(name, out var axis) => () => ControlReading.Of(new Vector2(Math.Max(0, -Strongest(axis).X), 0)),
+            ["gamepad", var name, "up"] when PadAxes.TryGetValue(name, out var axis) => () =>
+                ControlReading.Of(new Vector2(Math.Max(0, Strongest(axis).Y), 0)),
+            ["gamepad", var name, "down"] when PadAxes.TryGetValue(name, out var axis) => () =>
+                ControlReading.Of(new Vector2(Math.Max(0, -Strongest(axis).Y), 0)),
+            ["gamepad", var name, "right"] when PadAxes.TryGetValue(name, out var axis) => () =>
+                ControlReading.Of(new Vector2(Math.Max(0, Strongest(axis).X), 0)),
+            ["gamepad", var name, "left"] when PadAxes.TryGetValue(name, out var axis) => () =>
+                ControlReading.Of(new Vector2(Math.Max(0, -Strongest(axis).X), 0)),
             _ => null,
         };
 
@@ -119,7 +138,8 @@ sealed partial class Controls(Devices devices)
 
     static string Lower(string name) => char.ToLowerInvariant(name[0]) + name[1..];
 
-    static Key? KeyOf(string name) => !char.IsDigit(name.FirstOrDefault('0')) && Enum.TryParse(name, ignoreCase: true, out Key key) && key != Key.None ? key : null;
+    static Key? KeyOf(string name) =>
+        !char.IsDigit(name.FirstOrDefault('0')) && Enum.TryParse(name, ignoreCase: true, out Key key) && key != Key.None ? key : null;
 
     Touch? Find(int finger)
     {
@@ -134,7 +154,8 @@ sealed partial class Controls(Devices devices)
         {
             "press" => TouchPart(0, part),
             "position" => () => ControlReading.Of(First?.Position ?? _mouse),
-            "delta" => () => ControlReading.Of(First is { Finger: not Touches.MouseFinger } touch ? touch.Moved : _mouseMoved, moving: true),
+            "delta" => () =>
+                ControlReading.Of(First is { Finger: not Touches.MouseFinger } touch ? touch.Moved : _mouseMoved, moving: true),
             _ => null,
         };
 
@@ -145,9 +166,10 @@ sealed partial class Controls(Devices devices)
         Touch? Now() => _fingers[number] is { } finger ? Find(finger) : null;
         return part switch
         {
-            "press" => () => Now() is { } touch && touch.Phase != TouchPhase.Ended
-                ? new ControlReading(Vector2.UnitX, true, touch.Phase == TouchPhase.Began)
-                : new ControlReading(Vector2.Zero, Released: Now() != null),
+            "press" => () =>
+                Now() is { } touch && touch.Phase != TouchPhase.Ended
+                    ? new ControlReading(Vector2.UnitX, true, touch.Phase == TouchPhase.Began)
+                    : new ControlReading(Vector2.Zero, Released: Now() != null),
             "position" => () => ControlReading.Of(Now()?.Position ?? Vector2.Zero),
             _ => null,
         };
@@ -181,6 +203,11 @@ sealed partial class Controls(Devices devices)
     static ControlReading Both(ControlReading one, ButtonState other)
     {
         bool down = one.Down | other.Down;
-        return new ControlReading(down ? Vector2.UnitX : Vector2.Zero, down, one.Pressed | other.Pressed, (one.Released | other.Released) && !down);
+        return new ControlReading(
+            down ? Vector2.UnitX : Vector2.Zero,
+            down,
+            one.Pressed | other.Pressed,
+            (one.Released | other.Released) && !down
+        );
     }
 }

@@ -83,7 +83,14 @@ public sealed class InputAction
     }
 
     public InputAction Bind(string path, string id = "", string group = "", Interaction interaction = Interaction.Usual) =>
-        Bind(new ActionBinding(path) { Id = id, Group = group, Interaction = interaction });
+        Bind(
+            new ActionBinding(path)
+            {
+                Id = id,
+                Group = group,
+                Interaction = interaction,
+            }
+        );
 
     public void Enable()
     {
@@ -221,7 +228,8 @@ public sealed class InputAction
         public readonly ActionBinding Binding = binding;
         public ControlReading State;
         public Vector2 Last;
-        public double PressedAt, TappedAt;
+        public double PressedAt,
+            TappedAt;
         public int Taps;
 
         public void Reset() => (State, Last, Taps) = (default, default, 0);

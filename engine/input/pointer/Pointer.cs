@@ -47,7 +47,11 @@ sealed class Pointer(World world, int finger)
                 o.Send(PointerKind.Enter, _event);
             }
         foreach (var stay in _over)
-            if (!stay.Told && stay.Object.Get<IPointerHover>() is { } handler && world.Clock.RealTime - stay.Since >= handler.HoverDelay - 1e-6)
+            if (
+                !stay.Told
+                && stay.Object.Get<IPointerHover>() is { } handler
+                && world.Clock.RealTime - stay.Since >= handler.HoverDelay - 1e-6
+            )
             {
                 stay.Told = true;
                 stay.Object.Send(PointerKind.Hover, _event);

@@ -5,8 +5,19 @@ namespace Mercavia.Engine;
 /// a listener to clicks doesn't keep a list behind it from scrolling.
 /// </summary>
 public sealed class PointerEvents
-    : Component, IPointerEnter, IPointerLeave, IPointerHover, IPointerDown, IPointerUp, IPointerClick,
-        IDragReady, IDragBegin, IDrag, IDragEnd, IDrop, IScroll
+    : Component,
+        IPointerEnter,
+        IPointerLeave,
+        IPointerHover,
+        IPointerDown,
+        IPointerUp,
+        IPointerClick,
+        IDragReady,
+        IDragBegin,
+        IDrag,
+        IDragEnd,
+        IDrop,
+        IScroll
 {
     readonly Action<PointerEvent>?[] _handlers = new Action<PointerEvent>?[(int)PointerKind.Scroll + 1];
 

@@ -5,16 +5,19 @@ public enum PointerKind
 {
     Enter,
     Leave,
+
     /// <summary>Stayed over the object for a while.</summary>
     Hover,
     Down,
     Up,
     Click,
+
     /// <summary>Pressed something that can be dragged; may still become a click.</summary>
     DragReady,
     DragBegin,
     Drag,
     DragEnd,
+
     /// <summary>Let go over this object what was dragged here.</summary>
     Drop,
     Scroll,

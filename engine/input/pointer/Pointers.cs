@@ -64,7 +64,15 @@ public sealed class Pointers
         var p = target.Transform.Position;
         var pixel = _world.Camera.ToScreen(p);
         var point = new Vector2(p.X, p.Y);
-        return new PointerEvent { Position = pixel, World = point, PressPosition = pixel, PressWorld = point, Target = target, Pressed = target };
+        return new PointerEvent
+        {
+            Position = pixel,
+            World = point,
+            PressPosition = pixel,
+            PressWorld = point,
+            Target = target,
+            Pressed = target,
+        };
     }
 
     internal void Update()
@@ -119,7 +127,9 @@ public sealed class Pointers
     void ShowCursor()
     {
         var over = _mouse.Busy ? _world.Selection.Current : _mouse.Target;
-        var cursor = over?.GetInParents<Selectable>() is { ActiveAndEnabled: true, CanInteract: true } control ? control.Cursor : Cursor.Arrow;
+        var cursor = over?.GetInParents<Selectable>() is { ActiveAndEnabled: true, CanInteract: true } control
+            ? control.Cursor
+            : Cursor.Arrow;
         if (cursor != _cursor)
             _world.Screen.Cursor = _cursor = cursor;
     }

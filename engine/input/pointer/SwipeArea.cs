@@ -21,8 +21,13 @@ public sealed class SwipeArea : Component, IDragBegin, IDrag, IDragEnd
             return;
         Swiped.Raise(
             MathF.Abs(way.X) >= MathF.Abs(way.Y)
-                ? way.X < 0 ? SwipeDirection.Left : SwipeDirection.Right
-                : way.Y < 0 ? SwipeDirection.Up : SwipeDirection.Down);
+                ? way.X < 0
+                    ? SwipeDirection.Left
+                    : SwipeDirection.Right
+                : way.Y < 0
+                    ? SwipeDirection.Up
+                    : SwipeDirection.Down
+        );
     }
 }
 

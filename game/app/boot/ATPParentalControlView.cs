@@ -6,8 +6,12 @@ namespace Mercavia;
 /// <summary>Keeps small children from what lies behind it with a small sum. A wrong answer brings the next one.</summary>
 sealed class ATPParentalControlView(SceneObject root, Action passed)
 {
-    const int Answers = 4, Largest = 9;
-    const float Width = 630, Height = 360, Margin = 40, Inner = Width - 2 * Margin;
+    const int Answers = 4,
+        Largest = 9;
+    const float Width = 630,
+        Height = 360,
+        Margin = 40,
+        Inner = Width - 2 * Margin;
 
     SceneObject? _window;
 
@@ -20,7 +24,8 @@ sealed class ATPParentalControlView(SceneObject root, Action passed)
         var paper = Kit.Panel(_window).At(.5f, .5f, 0, 0, Width, Height).Object;
 
         var random = root.World.Random;
-        int a = random.Next(1, Largest + 1), b = random.Next(1, Largest + 1);
+        int a = random.Next(1, Largest + 1),
+            b = random.Next(1, Largest + 1);
         Kit.Heading(paper, "").Translate("parental_control_title").Aligned(Alignment.Center).Place(Margin, 36, Inner, 48);
         Kit.Text(paper, TextStyle.Hero, $"{a}+{b} =").Aligned(Alignment.Center).Place(Margin, 110, Inner, 80);
 

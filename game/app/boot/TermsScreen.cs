@@ -29,10 +29,21 @@ sealed class TermsScreen(Config config, Action accept)
     {
         var line = paper.AddRect("Line");
         var row = line.Add<RowLayout>();
-        (row.Spacing, row.Padding, row.Alignment, row.Reversed) = (Space.Gutter, new Padding(20, 8, 20, 8), Alignment.Left, paper.World.Fonts.RightToLeft);
+        (row.Spacing, row.Padding, row.Alignment, row.Reversed) = (
+            Space.Gutter,
+            new Padding(20, 8, 20, 8),
+            Alignment.Left,
+            paper.World.Fonts.RightToLeft
+        );
         Kit.Art(line, Pictures[number], 72);
-        var words = Kit.Body(line, "").Aligned(Alignment.Left).Translate(
-            Localization.GetRxLocaleWithCallback((key, _) => Localization.GetTranslation(key).Split('\n').ElementAtOrDefault(number) ?? "", "accept_terms_and_policy_body"));
+        var words = Kit.Body(line, "")
+            .Aligned(Alignment.Left)
+            .Translate(
+                Localization.GetRxLocaleWithCallback(
+                    (key, _) => Localization.GetTranslation(key).Split('\n').ElementAtOrDefault(number) ?? "",
+                    "accept_terms_and_policy_body"
+                )
+            );
         var wish = words.Object.Add<LayoutElement>();
         (wish.PreferredWidth, wish.FlexibleWidth) = (0, 1);
         return line;
@@ -43,10 +54,17 @@ sealed class TermsScreen(Config config, Action accept)
         var links = paper.AddRect("Links");
         var row = links.Add<RowLayout>();
         (row.Spacing, row.StretchesWidth, row.Padding) = (Space.Gutter, true, new Padding(0, 14, 0, 0));
-        (LocaleKey Text, string? Address)[] pages = [("options_btn_terms_of_use", config.TermsOfUseUrl), ("options_btn_privacy_policy", config.PrivacyPolicyUrl)];
+        (LocaleKey Text, string? Address)[] pages =
+        [
+            ("options_btn_terms_of_use", config.TermsOfUseUrl),
+            ("options_btn_privacy_policy", config.PrivacyPolicyUrl),
+        ];
         foreach (var (text, address) in pages)
             if (!string.IsNullOrEmpty(address))
-                Kit.Button(links, Glaze.Shell, "").Sized(0, 60).Translate(text).Clicked.Add(() => new ATPParentalControlView(root, () => Opener.Open(address)).Ask());
+                Kit.Button(links, Glaze.Shell, "")
+                    .Sized(0, 60)
+                    .Translate(text)
+                    .Clicked.Add(() => new ATPParentalControlView(root, () => Opener.Open(address)).Ask());
         links.Active = links.Children.Count > 0;
         return links;
     }

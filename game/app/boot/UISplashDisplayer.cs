@@ -29,7 +29,9 @@ public sealed class UISplashDisplayer(UISplash view, IReadOnlyList<SplashItem> s
 
     static Vector2 Fit(SplashItem item, Vector2 screen)
     {
-        float ratio = item.Width / item.Height, width = Math.Min(item.Width, screen.X), height = width / ratio;
+        float ratio = item.Width / item.Height,
+            width = Math.Min(item.Width, screen.X),
+            height = width / ratio;
         if (height > screen.Y)
             (width, height) = (screen.Y * ratio, screen.Y);
         return new Vector2(width, height) * item.Factor;

@@ -146,7 +146,8 @@ public sealed class Config : ConfigBase
     public int SmilesInitialAmount { get; set; } = 5;
 
     /// <summary>The running world's configuration, read on the first call.</summary>
-    public static Config Read() => (World.Current ?? throw new InvalidOperationException("A config belongs to a world, and none is running here")).Item(Load);
+    public static Config Read() =>
+        (World.Current ?? throw new InvalidOperationException("A config belongs to a world, and none is running here")).Item(Load);
 
     static Config Load(World world)
     {

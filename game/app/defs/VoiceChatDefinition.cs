@@ -24,7 +24,10 @@ public sealed class VoiceChatDefinition
     List<MercaviaPlatform> Platforms { get; set; } = [];
 }
 
-public readonly record struct VoiceChatDbRange([property: JsonProperty("minDb")] Decibell Min, [property: JsonProperty("maxDb")] Decibell Max);
+public readonly record struct VoiceChatDbRange(
+    [property: JsonProperty("minDb")] Decibell Min,
+    [property: JsonProperty("maxDb")] Decibell Max
+);
 
 public sealed class VoiceChatDefaultsDefinition
 {

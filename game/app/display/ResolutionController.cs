@@ -36,7 +36,9 @@ sealed class ResolutionController : Component
     {
         var screen = World.Screen;
         var target = fullscreen ? GetFullscreenResolution() : GetWindowedResolution();
-        World.Log.Info($"Setting resolution: isFullscrene {fullscreen}, currentResolution = {screen.Width}x{screen.Height} newResolution = {target.Width}x{target.Height}");
+        World.Log.Info(
+            $"Setting resolution: isFullscrene {fullscreen}, currentResolution = {screen.Width}x{screen.Height} newResolution = {target.Width}x{target.Height}"
+        );
         screen.Set(target.Width, target.Height, fullscreen);
     }
 

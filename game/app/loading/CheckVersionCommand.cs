@@ -59,6 +59,11 @@ sealed class CheckVersionCommand(IContext context, SocialType platform) : Comman
 
     void ShowUpdate(LocaleKey message, Action closed) =>
         LobbyUIManager
-            .ShowWindow(LogicAtomWindowLobby.PossibleUpdateInfo, message, Defs.Links?.StoreLinks.GetValueOrDefault(platform), Defs.Links?.DiscordUrl)
+            .ShowWindow(
+                LogicAtomWindowLobby.PossibleUpdateInfo,
+                message,
+                Defs.Links?.StoreLinks.GetValueOrDefault(platform),
+                Defs.Links?.DiscordUrl
+            )
             ?.OnAfterClosed(closed);
 }

@@ -13,7 +13,12 @@ sealed class OfferToSendLogCommand(IContext context) : Command(context)
         {
             crashes.ClearLastSessionCrashedFlag();
             Log.Warning("Last session was crashed. Asking user to send log");
-            Show(new DialogData().WithDescription("send_log_on_crash_description").WithButton("send_log_btn_log", ButtonCommands.Confirm).WithButton("gui_btn_cancel", ButtonCommands.Close))
+            Show(
+                new DialogData()
+                    .WithDescription("send_log_on_crash_description")
+                    .WithButton("send_log_btn_log", ButtonCommands.Confirm)
+                    .WithButton("gui_btn_cancel", ButtonCommands.Close)
+            )
                 ?.OnAfterClosed(answer =>
                 {
                     if (answer == WindowResult.Yes)

@@ -26,7 +26,10 @@ sealed class OnlineStateUtility(IContext context, TimeSpan interval) : Entity(co
         {
             GameService.GetServerTime(now =>
                 GameService.UpdatePlayerData(
-                    new Dictionary<string, string?> { [LastOnlineTimestamp] = now.ToString("yyyy-MM-ddTHH:mm:ss.FFFZ", CultureInfo.InvariantCulture) }
+                    new Dictionary<string, string?>
+                    {
+                        [LastOnlineTimestamp] = now.ToString("yyyy-MM-ddTHH:mm:ss.FFFZ", CultureInfo.InvariantCulture),
+                    }
                 )
             );
             yield return Wait.RealSeconds(interval.TotalSeconds);

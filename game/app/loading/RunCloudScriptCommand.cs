@@ -13,5 +13,9 @@ sealed class RunCloudScriptCommand : Command
     }
 
     protected override void OnExecute(object?[] args) =>
-        GameService.ExecuteCloudScript(_script.OnFailure(error => Log.Error($"{ConsoleHeaders.Commands} => {CommandKey}.Execute.OnError: {error}")).OnAnyResult(Complete));
+        GameService.ExecuteCloudScript(
+            _script
+                .OnFailure(error => Log.Error($"{ConsoleHeaders.Commands} => {CommandKey}.Execute.OnError: {error}"))
+                .OnAnyResult(Complete)
+        );
 }

@@ -22,7 +22,12 @@ static class DeviceDescription
             "Device Name: " + Environment.MachineName,
             "",
             "Operating System: " + RuntimeInformation.OSDescription,
-            "Operating System Family: " + (OperatingSystem.IsWindows() ? "Windows" : OperatingSystem.IsMacOS() ? "MacOSX" : "Linux"),
+            "Operating System Family: "
+                + (
+                    OperatingSystem.IsWindows() ? "Windows"
+                    : OperatingSystem.IsMacOS() ? "MacOSX"
+                    : "Linux"
+                ),
             "",
             "Processor Type: " + RuntimeInformation.ProcessArchitecture,
             "Processor Count: " + Environment.ProcessorCount.ToString(CultureInfo.InvariantCulture),

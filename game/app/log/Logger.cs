@@ -18,7 +18,17 @@ public sealed class Logger : IDisposable
 
     static readonly string[] Tags =
     [
-        "<color=white>", "<color=yellow>", "<color=aqua>", "<color=red>", "<color=lime>", "<color=magenta>", "<color=green>", "<color=cyan>", "</color>", "<b>", "</b>",
+        "<color=white>",
+        "<color=yellow>",
+        "<color=aqua>",
+        "<color=red>",
+        "<color=lime>",
+        "<color=magenta>",
+        "<color=green>",
+        "<color=cyan>",
+        "</color>",
+        "<b>",
+        "</b>",
     ];
 
     readonly World _world;
@@ -43,7 +53,10 @@ public sealed class Logger : IDisposable
     }
 
     /// <summary>The running world's logger. It listens from the first call on.</summary>
-    public static Logger LoggerInstance => (World.Current ?? throw new InvalidOperationException("A log belongs to a world, and none is running here")).Item(w => new Logger(w));
+    public static Logger LoggerInstance =>
+        (World.Current ?? throw new InvalidOperationException("A log belongs to a world, and none is running here")).Item(w => new Logger(
+            w
+        ));
 
     public static CrashListener CrashListenerInstance => LoggerInstance.CrashListener;
 
@@ -141,7 +154,11 @@ public sealed class Logger : IDisposable
     }
 
     IEnumerable<string> ExistingFiles() =>
-        new DirectoryInfo(_folder).EnumerateFiles().OrderBy(file => file.CreationTimeUtc).ThenBy(file => file.Name, StringComparer.Ordinal).Select(file => file.FullName);
+        new DirectoryInfo(_folder)
+            .EnumerateFiles()
+            .OrderBy(file => file.CreationTimeUtc)
+            .ThenBy(file => file.Name, StringComparer.Ordinal)
+            .Select(file => file.FullName);
 
     void OnWritten(LogLine line)
     {
@@ -171,7 +188,12 @@ public sealed class Logger : IDisposable
         Prune();
         CloseFile();
         StartFile();
-        Write(string.Create(CultureInfo.InvariantCulture, $"\n\r######### Last log file was overfilled. Index: {_index + 1:D2} at {Now} TimeZone: {TimeZone} #########\n\r"));
+        Write(
+            string.Create(
+                CultureInfo.InvariantCulture,
+                $"\n\r######### Last log file was overfilled. Index: {_index + 1:D2} at {Now} TimeZone: {TimeZone} #########\n\r"
+            )
+        );
     }
 
     void StartFile()
@@ -188,7 +210,9 @@ public sealed class Logger : IDisposable
             _stream = new FileStream(path, FileMode.Create, FileAccess.ReadWrite, FileShare.ReadWrite);
             _writer = new StreamWriter(_stream, new UTF8Encoding(false)) { AutoFlush = true };
             _files.Add(path);
-            _writer.WriteLine(string.Create(CultureInfo.InvariantCulture, $"\n\r######### Session started at {Now} TimeZone: {TimeZone} #########\n\r"));
+            _writer.WriteLine(
+                string.Create(CultureInfo.InvariantCulture, $"\n\r######### Session started at {Now} TimeZone: {TimeZone} #########\n\r")
+            );
             string connection = NetworkInterface.GetIsNetworkAvailable() ? "ReachableViaLocalAreaNetwork" : "NotReachable";
             _writer.WriteLine($"\n\r######### Connection: {connection} #########\n\r");
         }
@@ -266,7 +290,9 @@ public sealed class Logger : IDisposable
     /// <summary>Puts a file's name into the head of its gzip form, which .NET leaves out.</summary>
     static byte[] WithName(byte[] gzip, string name)
     {
-        const int HeadLength = 10, FlagsAt = 3, HasName = 8;
+        const int HeadLength = 10,
+            FlagsAt = 3,
+            HasName = 8;
         gzip[FlagsAt] |= HasName;
         return [.. gzip[..HeadLength], .. Encoding.Latin1.GetBytes(name), 0, .. gzip[HeadLength..]];
     }

@@ -14,6 +14,12 @@ public sealed class SavedBetVariable(string key) : IVariable<SavedBet>
     public SavedBet Value
     {
         get => new(_betIndex.Value, _boosters.Value, _teamMode.Value, _quick.Value);
-        set => (_betIndex.Value, _boosters.Value, _teamMode.Value, _quick.Value) = (value.BetIndex, value.WithoutBoosters, value.TeamMode, value.Quick);
+        set =>
+            (_betIndex.Value, _boosters.Value, _teamMode.Value, _quick.Value) = (
+                value.BetIndex,
+                value.WithoutBoosters,
+                value.TeamMode,
+                value.Quick
+            );
     }
 }

@@ -42,14 +42,17 @@ public sealed class BoolVariable(string key, bool defaultValue)
 
 /// <summary>Stored as its number.</summary>
 public sealed class EnumVariable<T>(string key, T defaultValue)
-    : StoredVariable<T>((T)Enum.ToObject(typeof(T), DataSaver.GetInt(key, Convert.ToInt32(defaultValue))), value => DataSaver.SetInt(key, Convert.ToInt32(value)))
+    : StoredVariable<T>((T)Enum.ToObject(typeof(T), DataSaver.GetInt(key, Convert.ToInt32(defaultValue))), value =>
+        DataSaver.SetInt(key, Convert.ToInt32(value))
+    )
     where T : struct, Enum;
 
 public sealed class DecibellVariable(string key, Decibell defaultValue = default)
     : StoredVariable<Decibell>(new Decibell(DataSaver.GetFloat(key, defaultValue.Value)), value => DataSaver.SetFloat(key, value.Value));
 
 /// <summary>Anything else, as JSON. A text that can't be read counts as none.</summary>
-public sealed class Variable<T>(string key) : StoredVariable<T?>(Read(DataSaver.GetString(key)), value => DataSaver.SetString(key, JsonConvert.SerializeObject(value)))
+public sealed class Variable<T>(string key)
+    : StoredVariable<T?>(Read(DataSaver.GetString(key)), value => DataSaver.SetString(key, JsonConvert.SerializeObject(value)))
 {
     static readonly JsonSerializerSettings Settings = new() { DateTimeZoneHandling = DateTimeZoneHandling.Utc };
 

@@ -11,11 +11,21 @@ public sealed class Variables : Entity
     readonly StoredVariable<FrameRate> _frameRate;
     readonly StoredVariable<MercaviaPlatform> _crossPlay;
     readonly StoredVariable<VSyncCount> _vsync;
-    readonly StoredVariable<bool> _fullscreen, _showPing, _hideAvatars, _muteEmojis, _disableZoom;
-    readonly StoredVariable<bool> _tutorialDone, _tutorialDialog, _attPrompt, _debugLogging, _firstLaunch, _crossPlatformWarning;
+    readonly StoredVariable<bool> _fullscreen,
+        _showPing,
+        _hideAvatars,
+        _muteEmojis,
+        _disableZoom;
+    readonly StoredVariable<bool> _tutorialDone,
+        _tutorialDialog,
+        _attPrompt,
+        _debugLogging,
+        _firstLaunch,
+        _crossPlatformWarning;
     readonly Variable<SavedRoomData> _savedRoom;
     readonly Variable<Dictionary<string, object?>> _roomOptions;
-    readonly StoredVariable<float> _musicVolume, _soundVolume;
+    readonly StoredVariable<float> _musicVolume,
+        _soundVolume;
     readonly SavedBetVariable _savedBet = new("SavedBet");
 
     public Variables(IContext context)

@@ -86,7 +86,10 @@ public sealed partial class GameService
             CloudScriptFailed?.Invoke(this, response.Error);
             script.Fail(response.Error);
         }
-        else if (script.RandomHashSeed is { } seed && response.SecretHash != CheckValues.OfReply(seed, SessionKey ?? "").ToString(CultureInfo.InvariantCulture))
+        else if (
+            script.RandomHashSeed is { } seed
+            && response.SecretHash != CheckValues.OfReply(seed, SessionKey ?? "").ToString(CultureInfo.InvariantCulture)
+        )
         {
             Log.Error(line + "failed to validate secret hash");
             CriticalErrorHandler.FatalAccountErrorVariable.Value = true;

@@ -46,16 +46,15 @@ public sealed partial class GameService
         );
     }
 
-    public void RequestTitleData(IReadOnlyCollection<string> keys, Action<IReadOnlyDictionary<string, string>> onSuccess, Action<string> onError) =>
-        Ask(
-            new GetTitleData(keys),
-            onSuccess,
-            error =>
-            {
-                Log.Error("Error " + error.Message);
-                onError(error.Message);
-            }
-        );
+    public void RequestTitleData(
+        IReadOnlyCollection<string> keys,
+        Action<IReadOnlyDictionary<string, string>> onSuccess,
+        Action<string> onError
+    ) => Ask(new GetTitleData(keys), onSuccess, error =>
+        {
+            Log.Error("Error " + error.Message);
+            onError(error.Message);
+        });
 
     public async void RequestUserData(
         string? playerId,
@@ -128,8 +127,13 @@ public sealed partial class GameService
         {
             if (body != null)
                 body["version"] = Config.Version;
-            Ask(new WritePlayerEvent(name, JsonParser.Serialize(body)), id => callback?.Invoke(id), error => Log.Error($"The event {name} wasn't noted: {error}"));
+            Ask(
+                new WritePlayerEvent(name, JsonParser.Serialize(body)),
+                id => callback?.Invoke(id),
+                error => Log.Error($"The event {name} wasn't noted: {error}")
+            );
         });
 
-    public IPlayerDataReaderWriter GetPlayerDataReaderWriter(string key, bool useCache) => new PlayerDataReaderWriter(Context, key, useCache);
+    public IPlayerDataReaderWriter GetPlayerDataReaderWriter(string key, bool useCache) =>
+        new PlayerDataReaderWriter(Context, key, useCache);
 }

@@ -28,7 +28,9 @@ sealed partial class TimeSpanJsonConverter : JsonConverter<TimeSpan>
     {
         string text = Convert.ToString(reader.Value, CultureInfo.InvariantCulture) ?? "";
         if (text.Contains(':'))
-            return TimeSpan.TryParse(text, CultureInfo.InvariantCulture, out var clock) ? clock : throw new JsonSerializationException($"\"{text}\" is no duration.");
+            return TimeSpan.TryParse(text, CultureInfo.InvariantCulture, out var clock)
+                ? clock
+                : throw new JsonSerializationException($"\"{text}\" is no duration.");
         try
         {
             return Sum(text);

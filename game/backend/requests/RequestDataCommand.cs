@@ -40,7 +40,11 @@ public abstract class RequestDataCommand<TSelf>(IContext context) : Command(cont
         return Self;
     }
 
-    protected abstract void Request(IReadOnlyCollection<string> keys, Action<IReadOnlyDictionary<string, string>> onSuccess, Action<string> onError);
+    protected abstract void Request(
+        IReadOnlyCollection<string> keys,
+        Action<IReadOnlyDictionary<string, string>> onSuccess,
+        Action<string> onError
+    );
 
     protected override void OnExecute(object?[] args)
     {
@@ -55,7 +59,9 @@ public abstract class RequestDataCommand<TSelf>(IContext context) : Command(cont
             _keys,
             data =>
             {
-                Log.Info($"#requests.{Subject} finished ({names}) with response: \n\n{string.Join("\n", data.Select(pair => $"{pair.Key}: {pair.Value}"))}\n\n");
+                Log.Info(
+                    $"#requests.{Subject} finished ({names}) with response: \n\n{string.Join("\n", data.Select(pair => $"{pair.Key}: {pair.Value}"))}\n\n"
+                );
                 Finish(data);
             },
             error =>

@@ -5,6 +5,9 @@ public sealed class RequestTitleDataCommand(IContext context) : RequestDataComma
 {
     protected override string Subject => "title.data";
 
-    protected override void Request(IReadOnlyCollection<string> keys, Action<IReadOnlyDictionary<string, string>> onSuccess, Action<string> onError) =>
-        GameService.RequestTitleData(keys, onSuccess, onError);
+    protected override void Request(
+        IReadOnlyCollection<string> keys,
+        Action<IReadOnlyDictionary<string, string>> onSuccess,
+        Action<string> onError
+    ) => GameService.RequestTitleData(keys, onSuccess, onError);
 }

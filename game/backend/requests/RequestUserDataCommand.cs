@@ -14,6 +14,9 @@ public sealed class RequestUserDataCommand(IContext context) : RequestDataComman
         return this;
     }
 
-    protected override void Request(IReadOnlyCollection<string> keys, Action<IReadOnlyDictionary<string, string>> onSuccess, Action<string> onError) =>
-        GameService.RequestUserData(_userId, DataAccessLevel.Readonly, keys, (_, data) => onSuccess(data), onError);
+    protected override void Request(
+        IReadOnlyCollection<string> keys,
+        Action<IReadOnlyDictionary<string, string>> onSuccess,
+        Action<string> onError
+    ) => GameService.RequestUserData(_userId, DataAccessLevel.Readonly, keys, (_, data) => onSuccess(data), onError);
 }

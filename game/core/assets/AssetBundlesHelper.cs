@@ -21,7 +21,10 @@ public sealed partial class AssetBundlesHelper
     readonly HashSet<string> _notToUnload = [MainMenuBundle, "prefabs/globalnavmaps" + BundlesPostfix, "inputprovider" + BundlesPostfix];
 
     public AssetBundlesHelper(World world)
-        : this(world, new AssetPacksBundlesSource(world, world.Assets.Load<AssetBundlesBelongingInfo>("AssetBundlesBelongingInfo") ?? new())) { }
+        : this(
+            world,
+            new AssetPacksBundlesSource(world, world.Assets.Load<AssetBundlesBelongingInfo>("AssetBundlesBelongingInfo") ?? new())
+        ) { }
 
     public AssetBundlesHelper(World world, AssetBundlesSource source)
     {
@@ -40,7 +43,8 @@ public sealed partial class AssetBundlesHelper
     public T? LoadAsset<T>(string path)
         where T : class
     {
-        string type = typeof(T).Name, name = path[(path.LastIndexOf('/') + 1)..];
+        string type = typeof(T).Name,
+            name = path[(path.LastIndexOf('/') + 1)..];
         if (name.Length == 0)
         {
             _world.Log.Error($"#resources unable to load asset of type {type}: name is not defined (path: {path})");

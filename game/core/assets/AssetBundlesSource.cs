@@ -19,7 +19,8 @@ public sealed class ExternalFolderBundlesSource(World world) : AssetBundlesSourc
 {
     const string BundlesFolder = "AssetBundles";
 
-    public override AssetBundle? GetBundle(string name) => Open(Path.Combine(World.Options.ContentFolder, "..", BundlesFolder, "StreamingAssets"), name);
+    public override AssetBundle? GetBundle(string name) =>
+        Open(Path.Combine(World.Options.ContentFolder, "..", BundlesFolder, "StreamingAssets"), name);
 }
 
 /// <summary>Bundles among the program's own assets.</summary>

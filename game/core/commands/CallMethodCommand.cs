@@ -6,15 +6,11 @@ public sealed class CallMethodCommand : Command
     readonly Action<Action> _action;
 
     public CallMethodCommand(IContext context, string? key, Action? simpleAction)
-        : this(
-            context,
-            key,
-            done =>
-            {
-                simpleAction?.Invoke();
-                done();
-            }
-        ) { }
+        : this(context, key, done =>
+        {
+            simpleAction?.Invoke();
+            done();
+        }) { }
 
     public CallMethodCommand(IContext context, string? key, Action<Action> action)
         : base(context)

@@ -12,7 +12,9 @@ public sealed class ExecuteActionCommand(IContext context, Action action) : Comm
     public ExecuteActionCommand WithDelay(TimeSpan delay)
     {
         if (delay < TimeSpan.Zero)
-            throw new ArgumentException(string.Format(CultureInfo.InvariantCulture, "delay for action execute must be positive. current: {0}", delay));
+            throw new ArgumentException(
+                string.Format(CultureInfo.InvariantCulture, "delay for action execute must be positive. current: {0}", delay)
+            );
         _delay = delay;
         return this;
     }

@@ -5,7 +5,12 @@ namespace Mercavia;
 /// <summary>How numbers, money and times read on the screen, the same everywhere.</summary>
 public static class Formatter
 {
-    static readonly NumberFormatInfo Groups = new() { NumberGroupSeparator = " ", NumberGroupSizes = [3, 3, 3, 3, 3, 3, 0], NegativeSign = "-" };
+    static readonly NumberFormatInfo Groups = new()
+    {
+        NumberGroupSeparator = " ",
+        NumberGroupSizes = [3, 3, 3, 3, 3, 3, 0],
+        NegativeSign = "-",
+    };
 
     static readonly (double Size, string Suffix)[] Sizes = [(1e12, "T"), (1e9, "B"), (1e6, "M"), (1e3, "K")];
 
@@ -84,5 +89,6 @@ public static class Formatter
 
     static string Decimals(double value, int digits) =>
         // In decimal, where 1.05 is 1.05 and rounds up.
-        Math.Round((decimal)value, digits, MidpointRounding.AwayFromZero).ToString("0." + new string('#', digits), CultureInfo.InvariantCulture);
+        Math.Round((decimal)value, digits, MidpointRounding.AwayFromZero)
+            .ToString("0." + new string('#', digits), CultureInfo.InvariantCulture);
 }

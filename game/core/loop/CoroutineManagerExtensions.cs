@@ -18,7 +18,12 @@ public static class CoroutineManagerExtensions
 
     /// <param name="timeout">Seconds of game time.</param>
     /// <param name="onComplete">Gets true when the time ran out.</param>
-    public static Routine? WaitWhileWithTimeout(this ICoroutineManager manager, Func<bool>? condition, Action<bool>? onComplete, float timeout)
+    public static Routine? WaitWhileWithTimeout(
+        this ICoroutineManager manager,
+        Func<bool>? condition,
+        Action<bool>? onComplete,
+        float timeout
+    )
     {
         return condition == null || onComplete == null ? null : manager.StartCoroutine(Run());
         IEnumerator Run()

@@ -10,7 +10,8 @@ namespace Mercavia;
 public static class TimeProviderExtensions
 {
     /// <summary>Milliseconds since 1970 in UTC. A moment without a zone counts as local time.</summary>
-    public static long ToUnixTimestamp(this DateTime moment) => (moment.ToUniversalTime() - DateTime.UnixEpoch).Ticks / TimeSpan.TicksPerMillisecond;
+    public static long ToUnixTimestamp(this DateTime moment) =>
+        (moment.ToUniversalTime() - DateTime.UnixEpoch).Ticks / TimeSpan.TicksPerMillisecond;
 
     /// <summary>Negative once the moment has passed.</summary>
     public static TimeSpan TillTime(this Func<DateTime> clock, DateTime moment) => moment - clock();
@@ -26,17 +27,19 @@ public static class TimeProviderExtensions
         Observable.Defer(() =>
         {
             long count = -1;
-            return EveryFrame().Where(_ =>
-            {
-                long passed = (clock() - start).Ticks / span.Ticks;
-                if (passed <= count)
-                    return false;
-                count = passed;
-                return true;
-            });
+            return EveryFrame()
+                .Where(_ =>
+                {
+                    long passed = (clock() - start).Ticks / span.Ticks;
+                    if (passed <= count)
+                        return false;
+                    count = passed;
+                    return true;
+                });
         });
 
-    public static Observable<Unit> EverySpan(this ITimeProvider provider, TimeSpan span, DateTime start) => EverySpan(provider.GetTime, span, start);
+    public static Observable<Unit> EverySpan(this ITimeProvider provider, TimeSpan span, DateTime start) =>
+        EverySpan(provider.GetTime, span, start);
 
     /// <summary>The time left, again and again. It goes on below zero.</summary>
     public static Observable<TimeSpan> CreateTimer(this Func<DateTime> clock, DateTime start, DateTime end, TimeSpan updateSpan) =>
@@ -46,7 +49,8 @@ public static class TimeProviderExtensions
     public static Observable<TimeSpan> CreateTimer(this ITimeProvider provider, DateTime start, DateTime end) =>
         CreateTimer(provider.GetTime, start, end, TimeSpan.FromSeconds(1));
 
-    public static Observable<TimeSpan> CreateTimer(this ITimeProvider provider, DateTime end) => provider.CreateTimer(provider.GetTime(), end);
+    public static Observable<TimeSpan> CreateTimer(this ITimeProvider provider, DateTime end) =>
+        provider.CreateTimer(provider.GetTime(), end);
 
     public static Observable<Unit> WaitUntil(this Func<DateTime> clock, DateTime moment) => clock.WaitFor(clock.TillTime(moment));
 
@@ -62,5 +66,7 @@ public static class TimeProviderExtensions
     public static Observable<Unit> WaitFor(this ITimeProvider provider, TimeSpan span) => WaitFor(provider.GetTime, span);
 
     static Observable<Unit> EveryFrame() =>
-        Observable.EveryUpdate((World.Current ?? throw new InvalidOperationException("Frames belong to a world, and none is running here")).Frames);
+        Observable.EveryUpdate(
+            (World.Current ?? throw new InvalidOperationException("Frames belong to a world, and none is running here")).Frames
+        );
 }

@@ -5,7 +5,8 @@ namespace Mercavia;
 /// <summary>Switches between the objects of an enabled and of a disabled look.</summary>
 public sealed class DisableEnableComponent : Component
 {
-    bool _isVisible, _isEnabled;
+    bool _isVisible,
+        _isEnabled;
 
     public List<SceneObject> Normal { get; } = [];
 

@@ -4,7 +4,8 @@ public sealed class CharactersCollection : DefinitionCollection<CharacterDefinit
 {
     readonly SerializedCharacterDefinition[] _characterDefinitions = [];
 
-    protected override IEnumerable<CharacterDefinition> Build() => _characterDefinitions.Select(item => new CharacterDefinition(item, SkinId));
+    protected override IEnumerable<CharacterDefinition> Build() =>
+        _characterDefinitions.Select(item => new CharacterDefinition(item, SkinId));
 }
 
 public sealed class DiceCollection : DefinitionCollection<DiceDefinition>
@@ -26,7 +27,8 @@ public sealed class BackgroundCollection : DefinitionCollection<BackgroundDefini
 {
     readonly SerializedBackgroundDefinition[] _backgroundsDefinitions = [];
 
-    protected override IEnumerable<BackgroundDefinition> Build() => _backgroundsDefinitions.Select(item => new BackgroundDefinition(item, SkinId));
+    protected override IEnumerable<BackgroundDefinition> Build() =>
+        _backgroundsDefinitions.Select(item => new BackgroundDefinition(item, SkinId));
 }
 
 public sealed class BuildingsSkinsCollection : DefinitionCollection<BuildingsSkinsDefinition>
@@ -43,14 +45,16 @@ public sealed class MoneySkinsCollecttion : DefinitionCollection<MoneySkinsDefin
 {
     readonly SerializedMoneySkinsDefinition[] _moneySkinsDefinitions = [];
 
-    protected override IEnumerable<MoneySkinsDefinition> Build() => _moneySkinsDefinitions.Select(item => new MoneySkinsDefinition(item, SkinId));
+    protected override IEnumerable<MoneySkinsDefinition> Build() =>
+        _moneySkinsDefinitions.Select(item => new MoneySkinsDefinition(item, SkinId));
 }
 
 public sealed class CustomItemDefinitionCollection : DefinitionCollection<CustomItemDefinition>
 {
     readonly SerializedCustomItemDefinition[] _serializedDefinitions = [];
 
-    protected override IEnumerable<CustomItemDefinition> Build() => _serializedDefinitions.Select(item => new CustomItemDefinition(item, SkinId));
+    protected override IEnumerable<CustomItemDefinition> Build() =>
+        _serializedDefinitions.Select(item => new CustomItemDefinition(item, SkinId));
 }
 
 public sealed class MapCollection : DefinitionCollection<MapDefinition>

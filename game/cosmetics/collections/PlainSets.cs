@@ -19,7 +19,8 @@ public sealed class BoosterSet : Asset, IDefinitionsCollection<BoosterDefinition
 }
 
 /// <summary>Several collections one after another, read anew each time.</summary>
-public sealed class CompositeDefinitionCollection<T>(params IReadOnlyList<IDefinitionsCollection<T>> collections) : IDefinitionsCollection<T>
+public sealed class CompositeDefinitionCollection<T>(params IReadOnlyList<IDefinitionsCollection<T>> collections)
+    : IDefinitionsCollection<T>
 {
     public IEnumerable<T> Definitions => [.. collections.SelectMany(collection => collection.Definitions)];
 }

@@ -3,7 +3,12 @@ namespace Mercavia;
 /// <summary>A booster for the dice.</summary>
 public sealed class BoosterDefinition : IItemDefinition
 {
-    readonly string _itemId = "", _nameKey = "", _descriptionKey = "", _preview = "", _previewInOffer = "", _roulettePreview = "";
+    readonly string _itemId = "",
+        _nameKey = "",
+        _descriptionKey = "",
+        _preview = "",
+        _previewInOffer = "",
+        _roulettePreview = "";
 
     public string PreviewPath => _preview;
 

@@ -2,8 +2,12 @@ namespace Mercavia;
 
 /// <summary>An item that tells its texts and picture itself.</summary>
 public sealed class CustomItemDefinition(
-    ISerializedSkinItemWithAvailableProperty item, string skin, string lockitKeyName, string lockitKeyDescription, string previewPath)
-    : SkinItemDefinitionActivation(item, skin, ItemTypeName, ItemTypeName)
+    ISerializedSkinItemWithAvailableProperty item,
+    string skin,
+    string lockitKeyName,
+    string lockitKeyDescription,
+    string previewPath
+) : SkinItemDefinitionActivation(item, skin, ItemTypeName, ItemTypeName)
 {
     public const string ItemTypeName = "CustomItem";
 
@@ -20,7 +24,9 @@ public sealed class CustomItemDefinition(
 /// <summary>Such an item in its collection's file.</summary>
 public sealed class SerializedCustomItemDefinition : SerializedSkinItemWithAvailableProperty
 {
-    readonly string _lockitKeyName = "", _lockitKeyDescription = "", _previewPath = "";
+    readonly string _lockitKeyName = "",
+        _lockitKeyDescription = "",
+        _previewPath = "";
 
     public string LockitKeyName => _lockitKeyName;
 

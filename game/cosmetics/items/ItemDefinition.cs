@@ -5,7 +5,10 @@ namespace Mercavia;
 /// <summary>One of the things that belong to no collection: a ticket, say.</summary>
 public sealed class ItemDefinition : Asset, IItemDefinition
 {
-    readonly string _preview = "", _itemId = "", _lockitKeyName = "", _lockitKeyDescription = "";
+    readonly string _preview = "",
+        _itemId = "",
+        _lockitKeyName = "",
+        _lockitKeyDescription = "";
 
     public string PreviewPath => _preview;
 

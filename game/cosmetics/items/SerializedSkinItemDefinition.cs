@@ -23,10 +23,12 @@ public class SerializedSkinItemDefinition : ISerializedSkinItemDefinition
         public SocialType SocialType;
     }
 
-    readonly string _itemId = "", _itemNumber = "";
+    readonly string _itemId = "",
+        _itemNumber = "";
     readonly Dictionary<SocialType, string> _overriddenIds = [];
 
-    public string ItemId => _overriddenIds.GetValueOrDefault(World.Current?.Item(static _ => new Platform()).SocialType ?? default, _itemId);
+    public string ItemId =>
+        _overriddenIds.GetValueOrDefault(World.Current?.Item(static _ => new Platform()).SocialType ?? default, _itemId);
 
     public string ItemNumber => _itemNumber;
 

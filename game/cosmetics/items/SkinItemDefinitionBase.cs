@@ -7,7 +7,8 @@ namespace Mercavia;
 /// <param name="skin">The set, as "Skin03".</param>
 /// <param name="itemType">The kind, as its folder is called: "Characters".</param>
 /// <param name="itemName">One of the kind: "Character".</param>
-public abstract class SkinItemDefinitionBase(ISerializedSkinItemDefinition item, string skin, string itemType, string itemName) : IItemDefinition
+public abstract class SkinItemDefinitionBase(ISerializedSkinItemDefinition item, string skin, string itemType, string itemName)
+    : IItemDefinition
 {
     public string Skin => skin;
 
@@ -43,8 +44,12 @@ public abstract class SkinItemDefinitionBase(ISerializedSkinItemDefinition item,
 }
 
 /// <summary>A collectable that has to be activated before use, unless it is free for all.</summary>
-public abstract class SkinItemDefinitionActivation(ISerializedSkinItemWithAvailableProperty item, string skin, string itemType, string itemName)
-    : SkinItemDefinitionBase(item, skin, itemType, itemName), IItemWithAvaliableProperty
+public abstract class SkinItemDefinitionActivation(
+    ISerializedSkinItemWithAvailableProperty item,
+    string skin,
+    string itemType,
+    string itemName
+) : SkinItemDefinitionBase(item, skin, itemType, itemName), IItemWithAvaliableProperty
 {
     public bool IsAlwaysAvailable { get; } = item.IsAlwaysAvailable;
 }

@@ -10,22 +10,43 @@ public interface ICharactersViewProvider
     /// <param name="overridedScale">Null leaves the pawn's own.</param>
     /// <param name="overridedPosition">Null leaves the pawn where its place is.</param>
     ICharacterView CreateCharacterView(
-        string? itemId, PlayerColor color, bool isUi, UISource uiSource = UISource.None, Vector3? overridedScale = null, Vector3? overridedPosition = null,
-        bool isResultWindow = false);
+        string? itemId,
+        PlayerColor color,
+        bool isUi,
+        UISource uiSource = UISource.None,
+        Vector3? overridedScale = null,
+        Vector3? overridedPosition = null,
+        bool isResultWindow = false
+    );
 
     /// <inheritdoc cref="CreateCharacterView"/>
     ICharacterView CreateUiCharacterView(
-        string? itemId, PlayerColor color, UISource uiSource = UISource.None, Vector3? overridedScale = null, Vector3? overridedPosition = null, bool isResultWindow = false);
+        string? itemId,
+        PlayerColor color,
+        UISource uiSource = UISource.None,
+        Vector3? overridedScale = null,
+        Vector3? overridedPosition = null,
+        bool isResultWindow = false
+    );
 
     CharacterDefinition GetCharacterDefinition(string? itemId);
 
     Sprite GetPortrait(string? itemId);
 }
 
-public sealed class CharactersViewProvider(IContext context, IDefinitionsCollection<CharacterDefinition> charactersProvider) : Entity(context), ICharactersViewProvider
+public sealed class CharactersViewProvider(IContext context, IDefinitionsCollection<CharacterDefinition> charactersProvider)
+    : Entity(context),
+        ICharactersViewProvider
 {
     public ICharacterView CreateCharacterView(
-        string? itemId, PlayerColor color, bool isUi, UISource uiSource, Vector3? overridedScale, Vector3? overridedPosition, bool isResultWindow)
+        string? itemId,
+        PlayerColor color,
+        bool isUi,
+        UISource uiSource,
+        Vector3? overridedScale,
+        Vector3? overridedPosition,
+        bool isResultWindow
+    )
     {
         var definition = GetCharacterDefinition(itemId);
         var view = ResourceManager.Load<Template>(definition.PawnName)!.Instantiate(World).Get<ICharacterView>()!;
@@ -41,8 +62,13 @@ public sealed class CharactersViewProvider(IContext context, IDefinitionsCollect
     }
 
     public ICharacterView CreateUiCharacterView(
-        string? itemId, PlayerColor color, UISource uiSource, Vector3? overridedScale, Vector3? overridedPosition, bool isResultWindow) =>
-        CreateCharacterView(itemId, color, isUi: true, uiSource, overridedScale, overridedPosition, isResultWindow);
+        string? itemId,
+        PlayerColor color,
+        UISource uiSource,
+        Vector3? overridedScale,
+        Vector3? overridedPosition,
+        bool isResultWindow
+    ) => CreateCharacterView(itemId, color, isUi: true, uiSource, overridedScale, overridedPosition, isResultWindow);
 
     public CharacterDefinition GetCharacterDefinition(string? itemId) => charactersProvider.GetDefinitionOrDefault(itemId);
 

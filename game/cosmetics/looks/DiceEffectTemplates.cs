@@ -7,8 +7,12 @@ namespace Mercavia;
 /// <summary>Builds what flying dice leave behind and what happens where they land, out of small pictures that fly about.</summary>
 static class DiceEffectTemplates
 {
-    const string Emoji = "pictures/fluent-emoji/", Star = "board/Spark", Puff = "board/effects/Puff", Ball = "board/effects/Ball",
-        Soap = "board/effects/Soap", Scrap = "board/effects/Scrap";
+    const string Emoji = "pictures/fluent-emoji/",
+        Star = "board/Spark",
+        Puff = "board/effects/Puff",
+        Ball = "board/effects/Ball",
+        Soap = "board/effects/Soap",
+        Scrap = "board/effects/Scrap";
 
     /// <summary>Each bit takes one of the colours. Pictures that have their own stay as they are.</summary>
     readonly record struct Bits(string Picture, params string[] Colors)
@@ -108,10 +112,19 @@ static class DiceEffectTemplates
         var burst = Add(root, bits);
         (burst.Rate, burst.Duration) = (170, .1f);
         (burst.Life, burst.Size, burst.Growth, burst.Speed, burst.Pull) = ((.6f, 1), (.8f, 1.3f), .5f, (1, 2.2f), new Vector2(0, -1.5f));
-        root.Add<Animator>().Add("Land", new AnimationClip("Land")
-            .Keys("Light/LocalScale", new(0, new Vector3(.2f, .2f, 1)), new(.35f, new Vector3(.6f, .6f, 1), Eases.OutQuad))
-            .Keys("Light/LocalRotation", new(0, 0f), new(.9f, 40f))
-            .Keys("Light/Color", new(0, bits.Palette[0].Faint(.8f)), new(.2f, bits.Palette[0].Faint(.8f)), new(.7f, bits.Palette[0].WithAlpha(0))));
+        root.Add<Animator>()
+            .Add(
+                "Land",
+                new AnimationClip("Land")
+                    .Keys("Light/LocalScale", new(0, new Vector3(.2f, .2f, 1)), new(.35f, new Vector3(.6f, .6f, 1), Eases.OutQuad))
+                    .Keys("Light/LocalRotation", new(0, 0f), new(.9f, 40f))
+                    .Keys(
+                        "Light/Color",
+                        new(0, bits.Palette[0].Faint(.8f)),
+                        new(.2f, bits.Palette[0].Faint(.8f)),
+                        new(.7f, bits.Palette[0].WithAlpha(0))
+                    )
+            );
         root.Add(new DieEffectPlace());
     }
 

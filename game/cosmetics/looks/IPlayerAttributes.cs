@@ -16,14 +16,28 @@ public interface IPlayerAttributes
     /// <param name="overrideScale">Null leaves the pawn's own.</param>
     /// <param name="overridePosition">Null leaves the pawn where its place is.</param>
     /// <param name="useMasking">Whether the pawn shows only within its frame.</param>
-    void SetAttributes(string iconId, PlayerColor color, string diceId, Vector3? overrideScale, Vector3? overridePosition, string smile3DId, bool useMasking);
+    void SetAttributes(
+        string iconId,
+        PlayerColor color,
+        string diceId,
+        Vector3? overrideScale,
+        Vector3? overridePosition,
+        string smile3DId,
+        bool useMasking
+    );
 
     /// <summary>Nobody sits here any more.</summary>
     void Release();
 }
 
 /// <summary>Another pawn for a seat.</summary>
-public readonly record struct CharacterChangedEventArgs(string IconID, PlayerColor Color, Vector3? OverrideScale, Vector3? OverridePosition, bool UseMasking);
+public readonly record struct CharacterChangedEventArgs(
+    string IconID,
+    PlayerColor Color,
+    Vector3? OverrideScale,
+    Vector3? OverridePosition,
+    bool UseMasking
+);
 
 /// <summary>Tells what changes about a player's looks.</summary>
 public interface IPlayerAttributesEvents

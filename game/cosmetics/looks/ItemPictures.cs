@@ -21,7 +21,8 @@ public static class ItemPictures
         var looks = JsonConvert.DeserializeObject<Dictionary<string, string>>(world.Assets.Load<string>("texts/looks")!)!;
         foreach (var (folder, look) in looks)
         {
-            string kind = folder.Split('/')[1], number = folder[^2..];
+            string kind = folder.Split('/')[1],
+                number = folder[^2..];
             if (kind == "Dice")
             {
                 AddDice(world, folder, look);
@@ -44,14 +45,14 @@ public static class ItemPictures
     static void AddBoards(World world)
     {
         foreach (var theme in Enum.GetValues<CellSkin>())
-            foreach (string kind in (string[])["Map", "MapPreset"])
-            {
-                string folder = $"SteamItems/{kind}/Skin01/{kind}0{(int)theme + 1}/";
-                Sprite Cells() => Miniature.Cells(world, theme, (BoardDecorationBuilding)theme);
-                world.Assets.Add(folder + "Map", Cells);
-                foreach (string picture in (string[])["Preview", "Screenshot"])
-                    world.Assets.Add(folder + picture, () => Miniature.Board(Field.Of(theme), Cells()));
-            }
+        foreach (string kind in (string[])["Map", "MapPreset"])
+        {
+            string folder = $"SteamItems/{kind}/Skin01/{kind}0{(int)theme + 1}/";
+            Sprite Cells() => Miniature.Cells(world, theme, (BoardDecorationBuilding)theme);
+            world.Assets.Add(folder + "Map", Cells);
+            foreach (string picture in (string[])["Preview", "Screenshot"])
+                world.Assets.Add(folder + picture, () => Miniature.Board(Field.Of(theme), Cells()));
+        }
     }
 
     static void AddBoardStyles(World world)
@@ -60,24 +61,37 @@ public static class ItemPictures
         {
             string folder = $"SteamItems/BuildingsSkin/Skin01/BuildingsSkin0{(int)style + 1}/";
             world.Assets.Add(folder + "Buildings", () => Miniature.Cells(world, CellSkin.Classic, style));
-            world.Assets.Add(folder + "Preview", () => Sprite.Drawn(style.ToString(), 240, 200, canvas =>
-            {
-                canvas.Translate(112, 146);
-                canvas.Scale(1.35f);
-                new Architecture(canvas, new Iso(), style, PlayerColor.Blue.Glaze()).Draw(Architecture.Levels - 1, 1);
-            }, fine: true));
+            world.Assets.Add(folder + "Preview", () => Sprite.Drawn(
+                    style.ToString(),
+                    240,
+                    200,
+                    canvas =>
+                    {
+                        canvas.Translate(112, 146);
+                        canvas.Scale(1.35f);
+                        new Architecture(canvas, new Iso(), style, PlayerColor.Blue.Glaze()).Draw(Architecture.Levels - 1, 1);
+                    },
+                    fine: true
+                ));
         }
         foreach (var look in Enum.GetValues<BoardDecorationMoney>())
         {
-            string item = look == BoardDecorationMoney.AncientTales ? "Skin48/MoneySkin01" : $"Skin01/MoneySkin0{(int)look + 1}", folder = $"SteamItems/MoneySkin/{item}/";
+            string item = look == BoardDecorationMoney.AncientTales ? "Skin48/MoneySkin01" : $"Skin01/MoneySkin0{(int)look + 1}",
+                folder = $"SteamItems/MoneySkin/{item}/";
             world.Assets.Add(folder + "Money", () => Miniature.Money(look));
-            world.Assets.Add(folder + "Preview", () => Sprite.Drawn(look.ToString(), 240, 200, canvas =>
-            {
-                canvas.Translate(116, 128);
-                canvas.Scale(1.35f);
-                new Treasure(canvas).Pier(PlayerColor.Blue.Glaze());
-                new Treasure(canvas).Pile(look, Treasure.Heights - 1);
-            }, fine: true));
+            world.Assets.Add(folder + "Preview", () => Sprite.Drawn(
+                    look.ToString(),
+                    240,
+                    200,
+                    canvas =>
+                    {
+                        canvas.Translate(116, 128);
+                        canvas.Scale(1.35f);
+                        new Treasure(canvas).Pier(PlayerColor.Blue.Glaze());
+                        new Treasure(canvas).Pile(look, Treasure.Heights - 1);
+                    },
+                    fine: true
+                ));
         }
     }
 
@@ -85,30 +99,56 @@ public static class ItemPictures
     static void AddDice(World world, string folder, string look)
     {
         string[] colors = look.Split(' ');
-        SKColor body = SKColor.Parse(colors[0]), pips = SKColor.Parse(colors[1]);
+        SKColor body = SKColor.Parse(colors[0]),
+            pips = SKColor.Parse(colors[1]);
         // White dice have a red ace, as everywhere.
         var dice = new Dice(body, pips, body.Red > 240 && body.Green > 240 ? Glaze.Coral.Base : pips);
         Sprite Draw(string name, float edge, int top, bool flying, float angle = 0)
         {
             // The middle of the die at the middle of the picture.
             float size = edge * (flying ? 3.4f : 3);
-            return Sprite.Drawn(name, size, size, canvas =>
-            {
-                canvas.Translate(size / 2, size / 2);
-                canvas.RotateDegrees(angle);
-                canvas.Translate(0, edge * 1.06f);
-                dice.Draw(canvas, edge, top, Beside(top, 0), Beside(top, 1), shadow: !flying);
-            }, fine: true);
+            return Sprite.Drawn(
+                name,
+                size,
+                size,
+                canvas =>
+                {
+                    canvas.Translate(size / 2, size / 2);
+                    canvas.RotateDegrees(angle);
+                    canvas.Translate(0, edge * 1.06f);
+                    dice.Draw(canvas, edge, top, Beside(top, 0), Beside(top, 1), shadow: !flying);
+                },
+                fine: true
+            );
         }
         world.Assets.Add(folder + "/Preview", () => Draw("Preview", 62, 5, flying: false));
-        world.Assets.Add(folder + "/Values", () => new Atlas(
-            "Values", [.. Enumerable.Range(1, 6).Reverse().Select(value => Draw($"{value}", OnBoard, value, flying: false).Sized(OnBoard * 3 * CellShape.Unit))]));
-        world.Assets.Add(folder + "/AnimationSpritesheet", () => new Atlas(
-            "AnimationSpritesheet",
-            [.. Enumerable.Range(0, Frames).Select(
-                frame => Draw($"{frame}", OnBoard, frame * 5 % 6 + 1, flying: true, frame * 360f / Frames).Sized(OnBoard * 3.4f * CellShape.Unit))]));
+        world.Assets.Add(folder + "/Values", () =>
+            new Atlas(
+                "Values",
+                [
+                    .. Enumerable
+                        .Range(1, 6)
+                        .Reverse()
+                        .Select(value => Draw($"{value}", OnBoard, value, flying: false).Sized(OnBoard * 3 * CellShape.Unit)),
+                ]
+            )
+        );
+        world.Assets.Add(folder + "/AnimationSpritesheet", () =>
+            new Atlas(
+                "AnimationSpritesheet",
+                [
+                    .. Enumerable
+                        .Range(0, Frames)
+                        .Select(frame =>
+                            Draw($"{frame}", OnBoard, frame * 5 % 6 + 1, flying: true, frame * 360f / Frames)
+                                .Sized(OnBoard * 3.4f * CellShape.Unit)
+                        ),
+                ]
+            )
+        );
     }
 
     /// <summary>A face next to another; opposite faces make seven.</summary>
-    static int Beside(int top, int which) => Enumerable.Range(1, 6).Where(face => face != top && face != 7 - top).ElementAt(which * 2 + which % 2 * (top % 2));
+    static int Beside(int top, int which) =>
+        Enumerable.Range(1, 6).Where(face => face != top && face != 7 - top).ElementAt(which * 2 + which % 2 * (top % 2));
 }

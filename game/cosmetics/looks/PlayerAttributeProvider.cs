@@ -10,7 +10,9 @@ public interface IPlayerAttributeProvider
     void Initialize(IPlayerAttributesConfig[] configs);
 }
 
-public sealed class PlayerAttributeProvider(IContext context, ICharactersViewProvider characterViewProvider) : Entity(context), IPlayerAttributeProvider
+public sealed class PlayerAttributeProvider(IContext context, ICharactersViewProvider characterViewProvider)
+    : Entity(context),
+        IPlayerAttributeProvider
 {
     /// <summary>By number of the seat.</summary>
     readonly Dictionary<int, ICharacterView> _characterViews = [];
@@ -61,7 +63,14 @@ public sealed class PlayerAttributeProvider(IContext context, ICharactersViewPro
     {
         if (Array.Find(_configs, config => config.Index == index) is not { CharacterPlaceholder: { } place } config || !place.Alive())
             return;
-        var view = characterViewProvider.CreateUiCharacterView(args.IconID, args.Color, config.Source, args.OverrideScale, args.OverridePosition, isResultWindow: false);
+        var view = characterViewProvider.CreateUiCharacterView(
+            args.IconID,
+            args.Color,
+            config.Source,
+            args.OverrideScale,
+            args.OverridePosition,
+            isResultWindow: false
+        );
         if (args.UseMasking)
             view.EnableMasking();
         else
@@ -86,7 +95,9 @@ public sealed class PlayerAttributeProvider(IContext context, ICharactersViewPro
         where T : class, IItemDefinition
     {
         if (place.Alive())
-            place.Get<IUISpriteView>()?.SetSprite(id.Length > 0 ? ResourceManager.Load<Sprite>(definitions.GetDefinitionOrDefault(id).PreviewPath) : null);
+            place
+                .Get<IUISpriteView>()
+                ?.SetSprite(id.Length > 0 ? ResourceManager.Load<Sprite>(definitions.GetDefinitionOrDefault(id).PreviewPath) : null);
     }
 
     void Release(IPlayerAttributesConfig config)

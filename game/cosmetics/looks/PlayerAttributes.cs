@@ -24,7 +24,14 @@ public sealed class PlayerAttributes : IPlayerAttributes, IPlayerAttributesEvent
     public string Smile3DId { get; private set; } = "";
 
     public void SetAttributes(
-        string iconId, PlayerColor color, string diceId, Vector3? overrideScale = null, Vector3? overridePosition = null, string smile3DId = "", bool useMasking = true)
+        string iconId,
+        PlayerColor color,
+        string diceId,
+        Vector3? overrideScale = null,
+        Vector3? overridePosition = null,
+        string smile3DId = "",
+        bool useMasking = true
+    )
     {
         if (PlayerIconId != iconId)
         {

@@ -30,11 +30,21 @@ public interface IPlayerAttributesConfig
 }
 
 public sealed class PlayerAttributesConfig(
-    UISource source, int index, IPlayerAttributesEvents attributes, SceneObject? characterPlaceholder, SceneObject? dicePlaceHolder, SceneObject? smile3DPlaceholder)
-    : IPlayerAttributesConfig
+    UISource source,
+    int index,
+    IPlayerAttributesEvents attributes,
+    SceneObject? characterPlaceholder,
+    SceneObject? dicePlaceHolder,
+    SceneObject? smile3DPlaceholder
+) : IPlayerAttributesConfig
 {
     public PlayerAttributesConfig(
-        int index, IPlayerAttributesEvents attributes, SceneObject? characterPlaceholder, SceneObject? dicePlaceHolder, SceneObject? smile3DPlaceholder)
+        int index,
+        IPlayerAttributesEvents attributes,
+        SceneObject? characterPlaceholder,
+        SceneObject? dicePlaceHolder,
+        SceneObject? smile3DPlaceholder
+    )
         : this(UISource.Offers, index, attributes, characterPlaceholder, dicePlaceHolder, smile3DPlaceholder) { }
 
     public UISource Source => source;

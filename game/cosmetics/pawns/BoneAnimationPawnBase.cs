@@ -13,18 +13,16 @@ public class BoneAnimationPawnBase : CharacterPawnBase
     public const string ColorFormatter = "Color";
 
     /// <summary>Seconds between two looks about.</summary>
-    const float IdleAnimationStateTime = 7, IdleAnimationStateTimeVariation = 4;
+    const float IdleAnimationStateTime = 7,
+        IdleAnimationStateTimeVariation = 4;
 
     Skeleton _skeletonAnimation = null!;
     SpriteMask? _spriteMask;
     Routine? _animationRoutine;
 
     /// <summary>What the figure's animations are called. It needs the first two.</summary>
-    public Dictionary<CharacterAnimation, string> AnimationNames { get; init; } = new()
-    {
-        [CharacterAnimation.Idle] = "idle",
-        [CharacterAnimation.Action] = "action",
-    };
+    public Dictionary<CharacterAnimation, string> AnimationNames { get; init; } =
+        new() { [CharacterAnimation.Idle] = "idle", [CharacterAnimation.Action] = "action" };
 
     public override int SortingOrder
     {
@@ -54,12 +52,16 @@ public class BoneAnimationPawnBase : CharacterPawnBase
     public override void LoopVictoryAnimation()
     {
         _animationRoutine?.Stop();
-        _skeletonAnimation.Play(AnimationNames.GetValueOrDefault(CharacterAnimation.Victory, AnimationNames[CharacterAnimation.Action]), loop: true);
+        _skeletonAnimation.Play(
+            AnimationNames.GetValueOrDefault(CharacterAnimation.Victory, AnimationNames[CharacterAnimation.Action]),
+            loop: true
+        );
     }
 
     /// <summary>Makes the pawn pale instead: seen through, those on one cell would show all their faces at once.</summary>
     public override void SetAlpha(float value, float duration) =>
-        _skeletonAnimation.Effect = value >= 1 ? null : new ColorEffect { Grey = (1 - value) / 2, Overlay = Paper.White.Faint((1 - value) * .45f) };
+        _skeletonAnimation.Effect =
+            value >= 1 ? null : new ColorEffect { Grey = (1 - value) / 2, Overlay = Paper.White.Faint((1 - value) * .45f) };
 
     public override void EnableMasking() => SetMasking(true);
 

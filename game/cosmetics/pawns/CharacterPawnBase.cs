@@ -9,7 +9,8 @@ namespace Mercavia;
 /// </summary>
 public abstract class CharacterPawnBase : Component, ICharacterView
 {
-    protected const string UILayer = DrawingLayers.UI, CharactersLayer = DrawingLayers.Characters;
+    protected const string UILayer = DrawingLayers.UI,
+        CharactersLayer = DrawingLayers.Characters;
 
     /// <summary>Above the window that a pawn stands in.</summary>
     protected const int UiLayerOrder = 201;
@@ -60,8 +61,14 @@ public abstract class CharacterPawnBase : Component, ICharacterView
     {
         _way?.Kill();
         var from = Transform.Position;
-        _way = World.Tweens
-            .To(0f, 1, duration, share => Transform.Position = Vector3.Lerp(from, position, share) + new Vector3(0, 4 * share * (1 - share) * HopHeight, 0), this)
+        _way = World
+            .Tweens.To(
+                0f,
+                1,
+                duration,
+                share => Transform.Position = Vector3.Lerp(from, position, share) + new Vector3(0, 4 * share * (1 - share) * HopHeight, 0),
+                this
+            )
             .By(Eases.Linear)
             .Then(() => MovementDone?.Invoke());
     }

@@ -8,7 +8,8 @@ namespace Mercavia;
 public static class Pawns
 {
     /// <summary>Height of the figure, and of all of it against its drawing.</summary>
-    const float Height = 58, Scale = 1.12f;
+    const float Height = 58,
+        Scale = 1.12f;
 
     /// <summary>Below the base a figure sinks a little, as its picture has a margin.</summary>
     const float Sunk = 6;
@@ -17,20 +18,28 @@ public static class Pawns
     public static void Add(World world, string name, string picture)
     {
         Figure? figure = null;
-        world.Templates.Add(new Template(name, root =>
-        {
-            root.AddChild("Figure").AddChild("Skeleton").Add<Skeleton>().Figure = figure ??= Make(world, picture);
-            root.Add(new BoneAnimationPawnBase
-            {
-                AnimationNames = new()
+        world.Templates.Add(
+            new Template(
+                name,
+                root =>
                 {
-                    [CharacterAnimation.Idle] = "idle",
-                    [CharacterAnimation.Action] = "action",
-                    [CharacterAnimation.Victory] = "victory",
-                    [CharacterAnimation.BoardActionMoney] = "glad",
+                    root.AddChild("Figure").AddChild("Skeleton").Add<Skeleton>().Figure = figure ??= Make(world, picture);
+                    root.Add(
+                        new BoneAnimationPawnBase
+                        {
+                            AnimationNames = new()
+                            {
+                                [CharacterAnimation.Idle] = "idle",
+                                [CharacterAnimation.Action] = "action",
+                                [CharacterAnimation.Victory] = "victory",
+                                [CharacterAnimation.BoardActionMoney] = "glad",
+                            },
+                        }
+                    );
                 },
-            });
-        }, onBoard: true));
+                onBoard: true
+            )
+        );
     }
 
     static Figure Make(World world, string picture)
@@ -45,23 +54,36 @@ public static class Pawns
     static Sprite Body(World world, string picture)
     {
         var art = world.Assets.Load<Sprite>("pictures/fluent-emoji/" + picture)!;
-        const float Size = Height * Scale, Margin = 4;
-        return Sprite.Drawn(picture, Size + 2 * Margin, Size + 2 * Margin, canvas =>
-        {
-            canvas.Scale(-1, 1, Size / 2 + Margin, 0);
-            canvas.Picture(art, Size / 2 + Margin, Size / 2 + Margin, Size, new Shadow(1.5f, 1.2f, .43f));
-        }, new Vector2(.5f, 0));
+        const float Size = Height * Scale,
+            Margin = 4;
+        return Sprite.Drawn(
+            picture,
+            Size + 2 * Margin,
+            Size + 2 * Margin,
+            canvas =>
+            {
+                canvas.Scale(-1, 1, Size / 2 + Margin, 0);
+                canvas.Picture(art, Size / 2 + Margin, Size / 2 + Margin, Size, new Shadow(1.5f, 1.2f, .43f));
+            },
+            new Vector2(.5f, 0)
+        );
     }
 
     static Sprite Foot(PlayerColor color)
     {
         // Drawn alike for both ways it can look: the light stays where it is.
-        var foot = Sprite.Drawn("foot", 120, 70, canvas =>
-        {
-            canvas.Translate(60, 40);
-            canvas.Scale(Scale);
-            PawnBase.Draw(canvas, color.Glaze());
-        }, new Vector2(.5f, 30 / 70f));
+        var foot = Sprite.Drawn(
+            "foot",
+            120,
+            70,
+            canvas =>
+            {
+                canvas.Translate(60, 40);
+                canvas.Scale(Scale);
+                PawnBase.Draw(canvas, color.Glaze());
+            },
+            new Vector2(.5f, 30 / 70f)
+        );
         return foot.WithMirrored(foot);
     }
 }

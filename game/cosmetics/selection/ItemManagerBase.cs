@@ -15,5 +15,6 @@ public abstract class ItemManagerBase<T>(IContext context, IEnumerable<T> defini
 }
 
 /// <summary>Several kinds as one, for whoever has to find any item by its id.</summary>
-public sealed class MappingDefinitionSet<T>(IContext context, IEnumerable<IDefinitionsCollection<T>> collections) : ItemManagerBase<T>(context, collections)
+public sealed class MappingDefinitionSet<T>(IContext context, IEnumerable<IDefinitionsCollection<T>> collections)
+    : ItemManagerBase<T>(context, collections)
     where T : IItemDefinition;

@@ -4,7 +4,8 @@ namespace Mercavia;
 
 /// <summary>The water round a board, and the ground of the menus.</summary>
 public sealed class BackgroundDefinition(SerializedBackgroundDefinition item, string skin)
-    : SkinItemDefinitionActivation(item, skin, "Background", "Background"), ISkinItemDefinitionWithMapPreview
+    : SkinItemDefinitionActivation(item, skin, "Background", "Background"),
+        ISkinItemDefinitionWithMapPreview
 {
     /// <summary>Template of what else moves in the menus; may be empty.</summary>
     public string ExtraPrefabName => item.ExtraPrefabName;
@@ -33,9 +34,12 @@ public sealed class BackgroundDefinition(SerializedBackgroundDefinition item, st
 /// <summary>A background in its collection's file, with the shades of texts that lie on it.</summary>
 public sealed class SerializedBackgroundDefinition : SerializedSkinItemWithAvailableProperty
 {
-    readonly string _extraPrefabName = "", _particlesPrefabName = "";
-    readonly SKColor _textOnBackgroundColor = SKColors.White, _secondaryTextOnBackgrouncColor = SKColors.White;
-    readonly SKColor _thirdTextOnBackgroundColor = SKColors.White, _profileViewTextColor = SKColors.White;
+    readonly string _extraPrefabName = "",
+        _particlesPrefabName = "";
+    readonly SKColor _textOnBackgroundColor = SKColors.White,
+        _secondaryTextOnBackgrouncColor = SKColors.White;
+    readonly SKColor _thirdTextOnBackgroundColor = SKColors.White,
+        _profileViewTextColor = SKColors.White;
 
     public string ExtraPrefabName => _extraPrefabName;
 

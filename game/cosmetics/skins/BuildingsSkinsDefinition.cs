@@ -2,7 +2,8 @@ namespace Mercavia;
 
 /// <summary>The style in which a player builds.</summary>
 public sealed class BuildingsSkinsDefinition(SerializedBuildingSkinDefinition item, string skin, string itemType, string itemName)
-    : SkinItemDefinitionActivation(item, skin, itemType, itemName), ISkinItemDefinitionWithMapPreview
+    : SkinItemDefinitionActivation(item, skin, itemType, itemName),
+        ISkinItemDefinitionWithMapPreview
 {
     public BoardDecorationBuilding BuildingType => item.BuildingsType;
 

@@ -1,7 +1,8 @@
 namespace Mercavia;
 
 /// <summary>A pawn and its portraits.</summary>
-public sealed class CharacterDefinition(SerializedCharacterDefinition item, string skin) : SkinItemDefinitionActivation(item, skin, "Characters", "Character")
+public sealed class CharacterDefinition(SerializedCharacterDefinition item, string skin)
+    : SkinItemDefinitionActivation(item, skin, "Characters", "Character")
 {
     /// <summary>Portraits come with the game. Addresses of this kind are answered from its own pictures.</summary>
     public const string PortraitsRoot = "mercavia://characters/images";

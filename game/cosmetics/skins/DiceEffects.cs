@@ -56,6 +56,7 @@ public enum DiceTailEffects
     ColorFeather = 9,
     Note = 10,
     Bulb = 11,
+
     /// <summary>Never had a template.</summary>
     Dice3 = 12,
     Boom = 13,

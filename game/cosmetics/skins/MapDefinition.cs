@@ -26,7 +26,9 @@ public interface IMapDefinition : ISerializedSkinItemWithAvailableProperty
 }
 
 /// <summary>A board that can be chosen.</summary>
-public abstract class BaseMapDefinition(IMapDefinition item, string skin, string itemType) : SkinItemDefinitionActivation(item, skin, itemType, itemType), IMapDefinition
+public abstract class BaseMapDefinition(IMapDefinition item, string skin, string itemType)
+    : SkinItemDefinitionActivation(item, skin, itemType, itemType),
+        IMapDefinition
 {
     public string Map { get; } = item.Map;
 

@@ -2,7 +2,8 @@ namespace Mercavia;
 
 /// <summary>What a player's money looks like.</summary>
 public sealed class MoneySkinsDefinition(SerializedMoneySkinsDefinition item, string skin)
-    : SkinItemDefinitionActivation(item, skin, MoneySkinType, MoneySkinType), ISkinItemDefinitionWithMapPreview
+    : SkinItemDefinitionActivation(item, skin, MoneySkinType, MoneySkinType),
+        ISkinItemDefinitionWithMapPreview
 {
     public const string MoneySkinType = "MoneySkin";
 

@@ -12,16 +12,21 @@ sealed class Architecture(SKCanvas canvas, Iso f, BoardDecorationBuilding set, G
     public const int Levels = 5;
 
     /// <summary>The foot's size, and how much smaller buildings are shown on the board.</summary>
-    const float Width = 74, Depth = 66, Scale = .93f;
+    const float Width = 74,
+        Depth = 66,
+        Scale = .93f;
 
-    static readonly SKColor Crate = SKColor.Parse("#E0A25C"), Brick = SKColor.Parse("#E9A27B");
+    static readonly SKColor Crate = SKColor.Parse("#E0A25C"),
+        Brick = SKColor.Parse("#E9A27B");
 
-    readonly SKColor _wall = SKColor.Parse(set switch
-    {
-        BoardDecorationBuilding.Fantasy => "#CDC6E0",
-        BoardDecorationBuilding.Wonderland => "#FFE9F3",
-        _ => "#FFF4DF",
-    });
+    readonly SKColor _wall = SKColor.Parse(
+        set switch
+        {
+            BoardDecorationBuilding.Fantasy => "#CDC6E0",
+            BoardDecorationBuilding.Wonderland => "#FFE9F3",
+            _ => "#FFF4DF",
+        }
+    );
 
     readonly SKColor _glass = SKColor.Parse(set == BoardDecorationBuilding.Fantasy ? "#FFD25E" : "#5CB8E6");
 
@@ -33,11 +38,21 @@ sealed class Architecture(SKCanvas canvas, Iso f, BoardDecorationBuilding set, G
         canvas.Translate(-middle.X, -middle.Y);
         switch (level)
         {
-            case 0: Plot(); break;
-            case 1: Cottage(); break;
-            case 2: Villa(); break;
-            case 3: Palace(); break;
-            default: Hotel(quarter); break;
+            case 0:
+                Plot();
+                break;
+            case 1:
+                Cottage();
+                break;
+            case 2:
+                Villa();
+                break;
+            case 3:
+                Palace();
+                break;
+            default:
+                Hotel(quarter);
+                break;
         }
     }
 
@@ -45,12 +60,14 @@ sealed class Architecture(SKCanvas canvas, Iso f, BoardDecorationBuilding set, G
     {
         canvas.On(f.Ground(), () =>
         {
-            var soil = SKColor.Parse(set switch
-            {
-                BoardDecorationBuilding.Fantasy => "#8D83B8",
-                BoardDecorationBuilding.Wonderland => "#F8C7DA",
-                _ => "#E9CB96",
-            });
+            var soil = SKColor.Parse(
+                set switch
+                {
+                    BoardDecorationBuilding.Fantasy => "#8D83B8",
+                    BoardDecorationBuilding.Wonderland => "#F8C7DA",
+                    _ => "#E9CB96",
+                }
+            );
             canvas.Box(new SKRect(8, -54, 66, -8), 7, soil.Faint(.9f));
             canvas.Line(new SKRect(11, -51, 63, -11), 5, owner.Base, 2.4f);
         });
@@ -187,14 +204,14 @@ sealed class Architecture(SKCanvas canvas, Iso f, BoardDecorationBuilding set, G
     void Tree(float a, float b, float scale) => canvas.Tree(f.P(a, b), set, scale);
 
     void Door(float a, float b, float width, float height) => canvas.On(f.Front(b), () =>
-    {
-        canvas.Save();
-        canvas.ClipRect(new SKRect(a - 2, -height - 2, a + width + 2, 0), antialias: true);
-        var frame = new SKRect(a, -height, a + width, 4);
-        canvas.Line(frame, width / 2, SKColors.White, 2);
-        canvas.Box(frame, width / 2, f.Mirrored ? owner.Edge : owner.Edge.Lit(.1f));
-        canvas.Restore();
-    });
+        {
+            canvas.Save();
+            canvas.ClipRect(new SKRect(a - 2, -height - 2, a + width + 2, 0), antialias: true);
+            var frame = new SKRect(a, -height, a + width, 4);
+            canvas.Line(frame, width / 2, SKColors.White, 2);
+            canvas.Box(frame, width / 2, f.Mirrored ? owner.Edge : owner.Edge.Lit(.1f));
+            canvas.Restore();
+        });
 
     void Windows(float a0, float a1, float b, float width, int columns, int rows, float height) =>
         canvas.On(f.Front(b), () => Panes(a0, a1 - a0, width, columns, rows, height, f.Mirrored));
@@ -205,14 +222,16 @@ sealed class Architecture(SKCanvas canvas, Iso f, BoardDecorationBuilding set, G
     void Panes(float left, float room, float width, int columns, int rows, float height, bool shade)
     {
         float floor = Math.Min(19, height / rows);
-        SKColor frame = shade ? SKColors.White.Dim(.14f) : SKColors.White, glass = shade ? _glass.Dim(.15f) : _glass;
+        SKColor frame = shade ? SKColors.White.Dim(.14f) : SKColors.White,
+            glass = shade ? _glass.Dim(.15f) : _glass;
         for (int row = 0; row < rows; row++)
-            for (int column = 0; column < columns; column++)
-            {
-                float x = left + room * (column + .5f) / columns - width / 2, y = -height + 5 + row * floor;
-                canvas.Box(new SKRect(x - .9f, y - .9f, x + width + .9f, y + width * 1.25f + 1.3f), 1.8f, frame);
-                canvas.Box(SKRect.Create(x, y, width, width * 1.25f), 1.2f, Brush.Down(y, y + width * 1.25f, glass.Dim(.3f), glass.Lit(.35f)));
-            }
+        for (int column = 0; column < columns; column++)
+        {
+            float x = left + room * (column + .5f) / columns - width / 2,
+                y = -height + 5 + row * floor;
+            canvas.Box(new SKRect(x - .9f, y - .9f, x + width + .9f, y + width * 1.25f + 1.3f), 1.8f, frame);
+            canvas.Box(SKRect.Create(x, y, width, width * 1.25f), 1.2f, Brush.Down(y, y + width * 1.25f, glass.Dim(.3f), glass.Lit(.35f)));
+        }
     }
 
     void Awning(float a0, float a1, float b, float z, float reach = 7)
@@ -221,11 +240,17 @@ sealed class Architecture(SKCanvas canvas, Iso f, BoardDecorationBuilding set, G
         int stripes = Math.Max(4, (int)((a1 - a0) / 5.5f)) | 1;
         for (int i = 0; i < stripes; i++)
         {
-            float left = a0 + (a1 - a0) * i / stripes, right = a0 + (a1 - a0) * (i + 1) / stripes;
+            float left = a0 + (a1 - a0) * i / stripes,
+                right = a0 + (a1 - a0) * (i + 1) / stripes;
             var cloth = f.FrontTone(i % 2 == 0 ? owner.Base : SKColors.White);
             canvas.Face(cloth.Lit(.08f), f.P(left, b, z), f.P(right, b, z), f.P(right, b - reach, z - 5), f.P(left, b - reach, z - 5));
             canvas.Face(
-                cloth.Dim(.12f), f.P(left, b - reach, z - 5), f.P(right, b - reach, z - 5), f.P(right, b - reach, z - 7.5f), f.P(left, b - reach, z - 7.5f));
+                cloth.Dim(.12f),
+                f.P(left, b - reach, z - 5),
+                f.P(right, b - reach, z - 5),
+                f.P(right, b - reach, z - 7.5f),
+                f.P(left, b - reach, z - 7.5f)
+            );
         }
     }
 }

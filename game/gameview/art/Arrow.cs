@@ -8,7 +8,9 @@ static class Arrow
 {
     public static void Draw(SKCanvas canvas, Glaze glaze)
     {
-        using var path = Brush.Shape(static p => p.AddPoly([new(-9, -40), new(9, -40), new(9, -20), new(21, -20), new(0, 0), new(-21, -20), new(-9, -20)], true));
+        using var path = Brush.Shape(static p =>
+            p.AddPoly([new(-9, -40), new(9, -40), new(9, -20), new(21, -20), new(0, 0), new(-21, -20), new(-9, -20)], true)
+        );
         using (var edge = Brush.Stroke(Ink.Dark.Faint(.55f), 11))
             canvas.DrawPath(path, edge);
         using (var rim = Brush.Stroke(SKColors.White, 6))

@@ -39,32 +39,42 @@ public static class BoardPictures
         Draw(name, area, canvas => draw(canvas, false))
             .WithMirrored(Draw(name, new SKRect(-area.Right, area.Top, -area.Left, area.Bottom), canvas => draw(canvas, true)));
 
-    static Sprite Draw(string name, SKRect area, Action<SKCanvas> draw) => Sprite.Drawn(
-        name, area.Width, area.Height,
-        canvas =>
-        {
-            canvas.Translate(-area.Left, -area.Top);
-            draw(canvas);
-        },
-        new Vector2(-area.Left / area.Width, area.Bottom / area.Height), fine: true).Sized(area.Height * CellShape.Unit);
+    static Sprite Draw(string name, SKRect area, Action<SKCanvas> draw) =>
+        Sprite
+            .Drawn(
+                name,
+                area.Width,
+                area.Height,
+                canvas =>
+                {
+                    canvas.Translate(-area.Left, -area.Top);
+                    draw(canvas);
+                },
+                new Vector2(-area.Left / area.Width, area.Bottom / area.Height),
+                fine: true
+            )
+            .Sized(area.Height * CellShape.Unit);
 
     static void AddCells(World world, CellSkin theme)
     {
         void Add(CellType type, CellSuit suit, string name)
         {
             string path = $"board/{theme}/{name}";
-            float width = CellShape.WidthOf(Tiles.IsCorner(type)), reach = (width + CellShape.Depth) / 2;
+            float width = CellShape.WidthOf(Tiles.IsCorner(type)),
+                reach = (width + CellShape.Depth) / 2;
             var area = new SKRect(-reach - 2, -reach / 2 - 2, reach + 2, reach / 2 + CellShape.Thickness + 2);
             foreach (var owner in type.IsBuilding() ? PlayerColorExtensions.All.Prepend(PlayerColor.Undefined) : [PlayerColor.Undefined])
             {
                 string owned = owner == PlayerColor.Undefined ? "" : $"_Color{(int)owner}";
-                world.Assets.Add(
-                    path + owned,
-                    () => Draw(path, area, (canvas, mirrored) => new Tiles(canvas, BoardSkin.Of(theme), mirrored).Draw(type, suit, owner)));
+                world.Assets.Add(path + owned, () =>
+                    Draw(path, area, (canvas, mirrored) => new Tiles(canvas, BoardSkin.Of(theme), mirrored).Draw(type, suit, owner))
+                );
                 if (Landmarks.Exist(type, suit))
-                    world.Assets.Add(
-                        $"{path}_Landmark{owned}",
-                        () => Draw(path, Standing, (canvas, mirrored) => new Landmarks(world, canvas, BoardSkin.Of(theme), mirrored).Draw(type, suit, owner)));
+                    world.Assets.Add($"{path}_Landmark{owned}", () =>
+                        Draw(path, Standing, (canvas, mirrored) =>
+                            new Landmarks(world, canvas, BoardSkin.Of(theme), mirrored).Draw(type, suit, owner)
+                        )
+                    );
             }
         }
         foreach (var type in Enum.GetValues<CellType>())
@@ -81,15 +91,18 @@ public static class BoardPictures
         var area = new SKRect(-75, -155, 125, 45);
         foreach (var owner in PlayerColorExtensions.All)
         {
-            void Add(string name, int level, Action<SKCanvas, Architecture> draw) => world.Assets.Add(
-                $"board/{set}/{name}{level + 1}_Color{(int)owner}",
-                () => Draw(name, area, (canvas, mirrored) => draw(canvas, new Architecture(canvas, new Iso(0, 0, mirrored), set, owner.Glaze()))));
+            void Add(string name, int level, Action<SKCanvas, Architecture> draw) =>
+                world.Assets.Add($"board/{set}/{name}{level + 1}_Color{(int)owner}", () =>
+                    Draw(name, area, (canvas, mirrored) =>
+                        draw(canvas, new Architecture(canvas, new Iso(0, 0, mirrored), set, owner.Glaze()))
+                    )
+                );
             for (int level = 0; level < Architecture.Levels; level++)
-                for (int quarter = 1; quarter <= 8; quarter++)
-                {
-                    var (drawnLevel, drawnQuarter) = (level, quarter);
-                    Add($"Quarter{quarter}_", level, (_, house) => house.Draw(drawnLevel, drawnQuarter));
-                }
+            for (int quarter = 1; quarter <= 8; quarter++)
+            {
+                var (drawnLevel, drawnQuarter) = (level, quarter);
+                Add($"Quarter{quarter}_", level, (_, house) => house.Draw(drawnLevel, drawnQuarter));
+            }
             for (int level = 0; level < 4; level++)
             {
                 int owned = level + 1;
@@ -101,8 +114,10 @@ public static class BoardPictures
     /// <summary>What clips of buildings and arrows can be dressed in.</summary>
     static void AddClips(World world)
     {
-        void Add(string name, int frames, Func<int, string> frame) => world.Assets.Add(
-            "board/clips/" + name, () => new Atlas(name, [.. Enumerable.Range(0, frames).Select(i => world.Assets.Load<Sprite>("board/" + frame(i))!)]));
+        void Add(string name, int frames, Func<int, string> frame) =>
+            world.Assets.Add("board/clips/" + name, () =>
+                new Atlas(name, [.. Enumerable.Range(0, frames).Select(i => world.Assets.Load<Sprite>("board/" + frame(i))!)])
+            );
         Add("City", Architecture.Levels, level => $"Classic/Quarter1_{level + 1}_Color0");
         Add("Resort", 4, level => $"Classic/Resort{level + 1}_Color0");
         Add("Arrow", PlayerColorExtensions.All.Count, color => $"marks/Arrow_Color{color}");
@@ -117,32 +132,40 @@ public static class BoardPictures
     {
         // More than any window shows, narrow and wide ones too. The water's 0 is the board's lowest corner, 4.6 below the middle.
         var area = new SKRect(-2000, -1560, 2000, 640);
-        world.Assets.Add(
-            "board/fields/" + field.Item,
-            () => Sprite.Drawn(field.Item, area.Width, area.Height, canvas =>
-            {
-                canvas.Translate(-area.Left, -area.Top);
-                new Waters(canvas, field).Draw(area);
-            }, new Vector2(.5f)).Sized(area.Height * CellShape.Unit));
+        world.Assets.Add("board/fields/" + field.Item, () => Sprite
+                .Drawn(
+                    field.Item,
+                    area.Width,
+                    area.Height,
+                    canvas =>
+                    {
+                        canvas.Translate(-area.Left, -area.Top);
+                        new Waters(canvas, field).Draw(area);
+                    },
+                    new Vector2(.5f)
+                )
+                .Sized(area.Height * CellShape.Unit));
     }
 
     static void AddBoats(World world)
     {
         foreach (string boat in Field.All.SelectMany(field => field.Boats).Distinct())
             world.Assets.Add("board/boats/" + boat, () => Draw(boat, new SKRect(-70, -60, 70, 60), canvas =>
-            {
-                using var wake = Brush.Stroke(SKColors.White.Faint(.5f), 3);
-                canvas.DrawLine(-38, 25, 31, 25, wake);
-                canvas.DrawLine(-19, 31, 45, 31, wake);
-                canvas.Picture(world.Assets.Load<Sprite>("pictures/fluent-emoji/" + boat)!, 0, 0, 62);
-            }));
-        world.Assets.Add($"board/{Ripples.Stars}", () => Draw("Star", new SKRect(-30, -30, 30, 30), static canvas => canvas.Spark(0, 0, 16, SKColors.White)));
+                {
+                    using var wake = Brush.Stroke(SKColors.White.Faint(.5f), 3);
+                    canvas.DrawLine(-38, 25, 31, 25, wake);
+                    canvas.DrawLine(-19, 31, 45, 31, wake);
+                    canvas.Picture(world.Assets.Load<Sprite>("pictures/fluent-emoji/" + boat)!, 0, 0, 62);
+                }));
+        world.Assets.Add($"board/{Ripples.Stars}", () =>
+            Draw("Star", new SKRect(-30, -30, 30, 30), static canvas => canvas.Spark(0, 0, 16, SKColors.White))
+        );
         world.Assets.Add($"board/{Ripples.Waves}", () => Draw("Wave", new SKRect(-40, -10, 40, 20), static canvas =>
-        {
-            using var line = Brush.Stroke(SKColors.White, 3);
-            canvas.DrawLine(-22, 0, 20, 0, line);
-            canvas.DrawLine(-6, 7, 32, 7, line);
-        }));
+            {
+                using var line = Brush.Stroke(SKColors.White, 3);
+                canvas.DrawLine(-22, 0, 20, 0, line);
+                canvas.DrawLine(-6, 7, 32, 7, line);
+            }));
     }
 
     /// <summary>Dice that show what the booster does.</summary>
@@ -150,16 +173,16 @@ public static class BoardPictures
     {
         void Add(GadgetID booster, params (int Value, float X, float Y, float Angle)[] dice) =>
             world.Assets.Add("board/boosters/" + booster, () => Draw(booster.ToString(), new SKRect(-50, -50, 50, 50), canvas =>
-            {
-                foreach (var (value, x, y, angle) in dice)
                 {
-                    canvas.Save();
-                    canvas.Translate(x, y);
-                    canvas.RotateDegrees(angle);
-                    Dice.White.DrawFace(canvas, dice.Length > 1 ? 46 : 60, value);
-                    canvas.Restore();
-                }
-            }));
+                    foreach (var (value, x, y, angle) in dice)
+                    {
+                        canvas.Save();
+                        canvas.Translate(x, y);
+                        canvas.RotateDegrees(angle);
+                        Dice.White.DrawFace(canvas, dice.Length > 1 ? 46 : 60, value);
+                        canvas.Restore();
+                    }
+                }));
         Add(GadgetID.OddEven, (4, 15, -10, 12), (3, -14, 8, -8));
         Add(GadgetID.Double, (5, 15, -10, 12), (5, -14, 8, -8));
         Add(GadgetID.ThrowAgain, (6, 0, 0, -10));
@@ -170,10 +193,10 @@ public static class BoardPictures
     {
         var area = new SKRect(-95, -85, 105, 60);
         void Add(string name, Action<Treasure> draw) => world.Assets.Add("board/money/" + name, () => Draw(name, area, canvas =>
-        {
-            canvas.Scale(.9f);
-            draw(new Treasure(canvas));
-        }));
+                {
+                    canvas.Scale(.9f);
+                    draw(new Treasure(canvas));
+                }));
         foreach (var owner in PlayerColorExtensions.All)
             Add($"Pier_Color{(int)owner}", money => money.Pier(owner.Glaze()));
         foreach (var look in Enum.GetValues<BoardDecorationMoney>())
@@ -188,10 +211,12 @@ public static class BoardPictures
     {
         foreach (bool corner in (bool[])[false, true])
         {
-            float width = CellShape.WidthOf(corner), reach = (width + CellShape.Depth) / 2 + 50;
-            void Add(string name, Action<SKCanvas, float> draw) => world.Assets.Add(
-                $"board/lights/{name}{(corner ? "Corner" : "")}",
-                () => Draw(name, new SKRect(-reach, -reach / 2, reach, reach / 2), canvas => draw(canvas, width)));
+            float width = CellShape.WidthOf(corner),
+                reach = (width + CellShape.Depth) / 2 + 50;
+            void Add(string name, Action<SKCanvas, float> draw) =>
+                world.Assets.Add($"board/lights/{name}{(corner ? "Corner" : "")}", () =>
+                    Draw(name, new SKRect(-reach, -reach / 2, reach, reach / 2), canvas => draw(canvas, width))
+                );
             Add("Highlight", Lights.Highlight);
             Add("Warning", Lights.Warning);
             Add("Cursor", Lights.Cursor);
@@ -206,7 +231,9 @@ public static class BoardPictures
         for (int reasons = 1; reasons < 8; reasons++)
         {
             int shown = reasons;
-            Add($"signs/Multiplier{reasons}", Signs.WidthOf(reasons) + 50, Signs.Height + 50, (canvas, _) => new Signs(world, canvas).Multiplier(shown));
+            Add($"signs/Multiplier{reasons}", Signs.WidthOf(reasons) + 50, Signs.Height + 50, (canvas, _) =>
+                new Signs(world, canvas).Multiplier(shown)
+            );
         }
         for (int size = Signs.SmallestName; size <= Signs.LargestName; size++)
             foreach (var owner in PlayerColorExtensions.All.Prepend(PlayerColor.Undefined))

@@ -12,7 +12,10 @@ static class CellShape
     /// <summary>Units of the world for one unit of drawing.</summary>
     public const float Unit = .01f;
 
-    public const float Width = 92, Depth = 143, Thickness = 27, Radius = 10;
+    public const float Width = 92,
+        Depth = 143,
+        Thickness = 27,
+        Radius = 10;
 
     /// <summary>What stays free between neighbours, on each side.</summary>
     public const float Gap = 1.6f;

@@ -28,7 +28,15 @@ sealed record Dice(SKColor Body, SKColor Pips, SKColor Ace)
         if (shadow)
             canvas.Spot(edge * .25f, -edge * .42f, edge * 1.05f, edge * .45f, .35f, edge * .12f);
         float height = edge * 1.12f;
-        SKPoint[] outline = [new(0, 0), new(edge, -edge / 2), new(edge, -edge / 2 - height), new(0, -edge - height), new(-edge, -edge / 2 - height), new(-edge, -edge / 2)];
+        SKPoint[] outline =
+        [
+            new(0, 0),
+            new(edge, -edge / 2),
+            new(edge, -edge / 2 - height),
+            new(0, -edge - height),
+            new(-edge, -edge / 2 - height),
+            new(-edge, -edge / 2),
+        ];
         using var body = Brush.Shape(path => path.AddPoly(outline, true));
         using var round = Brush.Fill(SKColors.White);
         round.PathEffect = SKPathEffect.CreateCorner(edge * .2f);
@@ -37,7 +45,8 @@ sealed record Dice(SKColor Body, SKColor Pips, SKColor Ace)
         using var clip = builder.Detach();
         canvas.Save();
         canvas.ClipPath(clip, antialias: true);
-        SKColor lit = Body.Mix(SKColor.Parse("#FFF3DA"), .35f), shade = Body.Mix(SKColor.Parse("#B8995F"), .42f);
+        SKColor lit = Body.Mix(SKColor.Parse("#FFF3DA"), .35f),
+            shade = Body.Mix(SKColor.Parse("#B8995F"), .42f);
         Face(canvas, new SKMatrix(1, 0, -edge, .5f, 1, -edge / 2 - height, 0, 0, 1), edge, height, lit, lit.Dim(.10f), left);
         Face(canvas, new SKMatrix(1, 0, 0, -.5f, 1, -height, 0, 0, 1), edge, height, shade.Lit(.25f), shade, right);
         Face(canvas, new SKMatrix(1, -1, 0, .5f, .5f, -height - edge, 0, 0, 1), edge, edge, Body, Body.Mix(lit, .6f), top);
@@ -59,11 +68,11 @@ sealed record Dice(SKColor Body, SKColor Pips, SKColor Ace)
     }
 
     void Face(SKCanvas canvas, SKMatrix plane, float width, float height, SKColor upper, SKColor lower, int value) => canvas.On(plane, () =>
-    {
-        canvas.Box(new SKRect(0, 0, width, height), 1, Brush.Down(0, height, upper, lower));
-        using var paint = Brush.Fill(value == 1 ? Ace : Pips);
-        float r = width * (value == 1 ? .15f : .095f);
-        foreach (var (x, y) in Patterns[value - 1])
-            canvas.DrawOval(width / 2 + x * width / 4, height / 2 + y * height / 4, r, r * height / width, paint);
-    });
+        {
+            canvas.Box(new SKRect(0, 0, width, height), 1, Brush.Down(0, height, upper, lower));
+            using var paint = Brush.Fill(value == 1 ? Ace : Pips);
+            float r = width * (value == 1 ? .15f : .095f);
+            foreach (var (x, y) in Patterns[value - 1])
+                canvas.DrawOval(width / 2 + x * width / 4, height / 2 + y * height / 4, r, r * height / width, paint);
+        });
 }

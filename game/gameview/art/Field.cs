@@ -24,8 +24,17 @@ enum Floor
 /// <param name="Item">Skin set and number of the background, as "01/09".</param>
 /// <param name="Boats">What crosses the water, in the order of the lanes.</param>
 sealed record Field(
-    string Item, SKColor SeaMiddle, SKColor SeaEdge, SKColor BasinLight, SKColor BasinDark, SKColor Ground, SKColor Foam, IReadOnlyList<string> Boats,
-    Ripples Ripples, Floor Floor)
+    string Item,
+    SKColor SeaMiddle,
+    SKColor SeaEdge,
+    SKColor BasinLight,
+    SKColor BasinDark,
+    SKColor Ground,
+    SKColor Foam,
+    IReadOnlyList<string> Boats,
+    Ripples Ripples,
+    Floor Floor
+)
 {
     public static IReadOnlyList<Field> All { get; } =
     [
@@ -56,12 +65,16 @@ sealed record Field(
     ];
 
     /// <summary>The water that a board was made for.</summary>
-    public static Field Of(CellSkin board) => All.First(field => field.Item == board switch
-    {
-        CellSkin.Fantasy => "01/09",
-        CellSkin.Wonderland => "01/03",
-        _ => "01/01",
-    });
+    public static Field Of(CellSkin board) =>
+        All.First(field =>
+            field.Item
+            == board switch
+            {
+                CellSkin.Fantasy => "01/09",
+                CellSkin.Wonderland => "01/03",
+                _ => "01/01",
+            }
+        );
 
     /// <summary>What paths and plinths in the water are made of.</summary>
     public SKColor Stone => Ground.Lit(.45f);

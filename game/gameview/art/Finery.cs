@@ -8,7 +8,8 @@ static class Finery
 {
     public static readonly SKColor Gold = SKColor.Parse("#FFC53A");
 
-    static readonly SKColor Bronze = SKColor.Parse("#D9860A"), Wood = SKColor.Parse("#9A6338");
+    static readonly SKColor Bronze = SKColor.Parse("#D9860A"),
+        Wood = SKColor.Parse("#9A6338");
 
     /// <summary>The golden emblem that the hotels of a quarter of the town wear: star, moon, clover, sun, crown, heart, drop or diamond.</summary>
     public static void Emblem(this SKCanvas canvas, float x, float y, float r, int quarter)
@@ -17,7 +18,9 @@ static class Finery
         {
             switch (quarter)
             {
-                case 1: Rays(p, 5, .48f); break;
+                case 1:
+                    Rays(p, 5, .48f);
+                    break;
                 case 2:
                     p.AddArc(new SKRect(-1, -1, 1, 1), -50, 280);
                     p.ArcTo(new SKRect(-.55f, -.95f, 1.05f, .65f), 205, -230, false);
@@ -27,16 +30,27 @@ static class Finery
                     for (int leaf = 0; leaf < 4; leaf++)
                         p.AddCircle(leaf % 2 * .84f - .42f, leaf / 2 * .84f - .42f, .5f);
                     break;
-                case 4: Rays(p, 10, .66f); break;
-                case 5: p.AddPoly([new(-.8f, .7f), new(-1, -.55f), new(-.45f, 0), new(0, -.95f), new(.45f, 0), new(1, -.55f), new(.8f, .7f)], true); break;
-                case 6: Heart(p); break;
+                case 4:
+                    Rays(p, 10, .66f);
+                    break;
+                case 5:
+                    p.AddPoly(
+                        [new(-.8f, .7f), new(-1, -.55f), new(-.45f, 0), new(0, -.95f), new(.45f, 0), new(1, -.55f), new(.8f, .7f)],
+                        true
+                    );
+                    break;
+                case 6:
+                    Heart(p);
+                    break;
                 case 7:
                     p.MoveTo(0, -1.15f);
                     p.CubicTo(.5f, -.4f, .8f, 0, .8f, .3f);
                     p.CubicTo(.8f, 1.3f, -.8f, 1.3f, -.8f, .3f);
                     p.CubicTo(-.8f, 0, -.5f, -.4f, 0, -1.15f);
                     break;
-                default: p.AddPoly([new(0, -1.1f), new(.85f, 0), new(0, 1.1f), new(-.85f, 0)], true); break;
+                default:
+                    p.AddPoly([new(0, -1.1f), new(.85f, 0), new(0, 1.1f), new(-.85f, 0)], true);
+                    break;
             }
         });
         canvas.Rimmed(path, x, y, r, Gold, Bronze);
@@ -49,8 +63,12 @@ static class Finery
         {
             switch (quarter % 4)
             {
-                case 1: Heart(p); break;
-                case 2: p.AddPoly([new(0, -1.1f), new(.85f, 0), new(0, 1.1f), new(-.85f, 0)], true); break;
+                case 1:
+                    Heart(p);
+                    break;
+                case 2:
+                    p.AddPoly([new(0, -1.1f), new(.85f, 0), new(0, 1.1f), new(-.85f, 0)], true);
+                    break;
                 case 3:
                     foreach (var (cx, cy) in ((float, float)[])[(0, -.5f), (-.5f, .25f), (.5f, .25f)])
                         p.AddCircle(cx, cy, .5f);
@@ -71,13 +89,20 @@ static class Finery
         canvas.Rimmed(path, x, y, r, quarter % 4 is 1 or 2 ? Glaze.Coral.Base : Ink.Text, SKColors.White);
     }
 
-    static void Rays(SKPathBuilder path, int count, float inner) => path.AddPoly(
-        [.. Enumerable.Range(0, count * 2).Select(i =>
-        {
-            float turn = (i / (float)count - .5f) * MathF.PI, reach = i % 2 == 0 ? 1 : inner;
-            return new SKPoint(MathF.Cos(turn) * reach, MathF.Sin(turn) * reach);
-        })],
-        true);
+    static void Rays(SKPathBuilder path, int count, float inner) =>
+        path.AddPoly(
+            [
+                .. Enumerable
+                    .Range(0, count * 2)
+                    .Select(i =>
+                    {
+                        float turn = (i / (float)count - .5f) * MathF.PI,
+                            reach = i % 2 == 0 ? 1 : inner;
+                        return new SKPoint(MathF.Cos(turn) * reach, MathF.Sin(turn) * reach);
+                    }),
+            ],
+            true
+        );
 
     static void Heart(SKPathBuilder path)
     {
@@ -96,13 +121,19 @@ static class Finery
 
     public static void Bush(this SKCanvas canvas, SKPoint at, BoardDecorationBuilding set, float r) =>
         canvas.Ball(
-            at.X, at.Y - r * .7f, r, r * .9f,
-            SKColor.Parse(set switch
-            {
-                BoardDecorationBuilding.Fantasy => "#4E9C9A",
-                BoardDecorationBuilding.Wonderland => "#86CF86",
-                _ => "#4FAE5C",
-            }));
+            at.X,
+            at.Y - r * .7f,
+            r,
+            r * .9f,
+            SKColor.Parse(
+                set switch
+                {
+                    BoardDecorationBuilding.Fantasy => "#4E9C9A",
+                    BoardDecorationBuilding.Wonderland => "#86CF86",
+                    _ => "#4FAE5C",
+                }
+            )
+        );
 
     /// <summary>Cypress, crystals or lollipop.</summary>
     public static void Tree(this SKCanvas canvas, SKPoint at, BoardDecorationBuilding set, float scale)

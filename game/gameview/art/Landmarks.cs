@@ -10,7 +10,8 @@ sealed class Landmarks(World world, SKCanvas canvas, BoardSkin skin, bool mirror
     readonly record struct Thing(string Picture, float Size, float Lift = 0, float Angle = 0);
 
     /// <summary>False where nothing stands.</summary>
-    public static bool Exist(CellType type, CellSuit suit) => type != CellType.City && type != CellType.AliceRoom && (type != CellType.Resort || suit is > CellSuit.Service and < CellSuit.Suit1);
+    public static bool Exist(CellType type, CellSuit suit) =>
+        type != CellType.City && type != CellType.AliceRoom && (type != CellType.Resort || suit is > CellSuit.Service and < CellSuit.Suit1);
 
     public void Draw(CellType type, CellSuit suit, PlayerColor owner)
     {
@@ -20,7 +21,8 @@ sealed class Landmarks(World world, SKCanvas canvas, BoardSkin skin, bool mirror
         {
             // On a round plinth, whose rim is the owner's.
             var plinth = f.P(width / 2, CellShape.Depth * .66f);
-            var (rim, top) = owner == PlayerColor.Undefined ? (skin.Stone.Dim(.08f), skin.Stone) : (owner.Glaze().Base, owner.Glaze().Light);
+            var (rim, top) =
+                owner == PlayerColor.Undefined ? (skin.Stone.Dim(.08f), skin.Stone) : (owner.Glaze().Base, owner.Glaze().Light);
             canvas.Drum(plinth, 27, 6, rim, top);
             canvas.Drum(new SKPoint(plinth.X, plinth.Y - 6), 22, 2, SKColors.White, SKColors.White);
             Stand(ResortOf(suit), new SKPoint(plinth.X, plinth.Y - 5));
@@ -48,43 +50,46 @@ sealed class Landmarks(World world, SKCanvas canvas, BoardSkin skin, bool mirror
         canvas.Restore();
     }
 
-    Thing ResortOf(CellSuit suit) => new(
-        (skin.Theme, suit) switch
-        {
-            (CellSkin.Classic, CellSuit.ResortsSuit1) => "beach-with-umbrella",
-            (CellSkin.Classic, CellSuit.ResortsSuit2) => "sailboat",
-            (CellSkin.Classic, CellSuit.ResortsSuit3) => "snowman-without-snow",
-            (CellSkin.Classic, _) => "ferris-wheel",
-            (CellSkin.Fantasy, CellSuit.ResortsSuit1) => "crystal-ball",
-            (CellSkin.Fantasy, CellSuit.ResortsSuit2) => "owl",
-            (CellSkin.Fantasy, CellSuit.ResortsSuit3) => "gem-stone",
-            (CellSkin.Fantasy, _) => "comet",
-            (_, CellSuit.ResortsSuit1) => "teapot",
-            (_, CellSuit.ResortsSuit2) => "flamingo",
-            (_, CellSuit.ResortsSuit3) => "mushroom",
-            _ => "rose",
-        },
-        80);
+    Thing ResortOf(CellSuit suit) =>
+        new(
+            (skin.Theme, suit) switch
+            {
+                (CellSkin.Classic, CellSuit.ResortsSuit1) => "beach-with-umbrella",
+                (CellSkin.Classic, CellSuit.ResortsSuit2) => "sailboat",
+                (CellSkin.Classic, CellSuit.ResortsSuit3) => "snowman-without-snow",
+                (CellSkin.Classic, _) => "ferris-wheel",
+                (CellSkin.Fantasy, CellSuit.ResortsSuit1) => "crystal-ball",
+                (CellSkin.Fantasy, CellSuit.ResortsSuit2) => "owl",
+                (CellSkin.Fantasy, CellSuit.ResortsSuit3) => "gem-stone",
+                (CellSkin.Fantasy, _) => "comet",
+                (_, CellSuit.ResortsSuit1) => "teapot",
+                (_, CellSuit.ResortsSuit2) => "flamingo",
+                (_, CellSuit.ResortsSuit3) => "mushroom",
+                _ => "rose",
+            },
+            80
+        );
 
-    Thing SightOf(CellType type) => (skin.Theme, type) switch
-    {
-        (CellSkin.Classic, CellType.Start) => new("chequered-flag", 104),
-        (CellSkin.Fantasy, CellType.Start) => new("castle", 104),
-        (_, CellType.Start) => new("alarm-clock", 96),
-        (CellSkin.Fantasy, CellType.RogueTrap) => new("volcano", 122),
-        (_, CellType.Island) => new("desert-island", 122),
-        (CellSkin.Fantasy, CellType.Tournament) => new("crossed-swords", 112),
-        (_, CellType.Tournament) => new("trophy", 122),
-        (_, CellType.Court) => new("crown", 112),
-        (_, CellType.TeaParty) => new("teacup-without-handle", 112),
-        (CellSkin.Fantasy, CellType.Travel or CellType.TravelNextTurn) => new("dragon", 122),
-        (_, CellType.Travel or CellType.TravelNextTurn) => new("airplane", 118, 20, 8),
-        (_, CellType.TravelWonderland) => new("top-hat", 112),
-        (CellSkin.Fantasy, CellType.Tax) => new("scroll", 78),
-        (CellSkin.Wonderland, CellType.Tax) => new("joker", 78),
-        (_, CellType.RogueTrap) => new("mouse-trap", 112),
-        _ => new("classical-building", 78),
-    };
+    Thing SightOf(CellType type) =>
+        (skin.Theme, type) switch
+        {
+            (CellSkin.Classic, CellType.Start) => new("chequered-flag", 104),
+            (CellSkin.Fantasy, CellType.Start) => new("castle", 104),
+            (_, CellType.Start) => new("alarm-clock", 96),
+            (CellSkin.Fantasy, CellType.RogueTrap) => new("volcano", 122),
+            (_, CellType.Island) => new("desert-island", 122),
+            (CellSkin.Fantasy, CellType.Tournament) => new("crossed-swords", 112),
+            (_, CellType.Tournament) => new("trophy", 122),
+            (_, CellType.Court) => new("crown", 112),
+            (_, CellType.TeaParty) => new("teacup-without-handle", 112),
+            (CellSkin.Fantasy, CellType.Travel or CellType.TravelNextTurn) => new("dragon", 122),
+            (_, CellType.Travel or CellType.TravelNextTurn) => new("airplane", 118, 20, 8),
+            (_, CellType.TravelWonderland) => new("top-hat", 112),
+            (CellSkin.Fantasy, CellType.Tax) => new("scroll", 78),
+            (CellSkin.Wonderland, CellType.Tax) => new("joker", 78),
+            (_, CellType.RogueTrap) => new("mouse-trap", 112),
+            _ => new("classical-building", 78),
+        };
 
     void Question(SKPoint foot)
     {

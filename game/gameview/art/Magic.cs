@@ -11,13 +11,20 @@ static class Magic
     {
         const int Count = 12;
         canvas.Glow(0, 0, radius * .8f, SKColors.White.Faint(.75f));
-        using var shader = Brush.Round(0, 0, radius, [SKColors.White.Faint(.95f), SKColors.White.Faint(.7f), SKColors.White.WithAlpha(0)], [0, .45f, 1]);
+        using var shader = Brush.Round(
+            0,
+            0,
+            radius,
+            [SKColors.White.Faint(.95f), SKColors.White.Faint(.7f), SKColors.White.WithAlpha(0)],
+            [0, .45f, 1]
+        );
         using var light = Brush.Fill(shader);
         canvas.Shape(light, path =>
         {
             for (int i = 0; i < Count; i++)
             {
-                float turn = i * MathF.Tau / Count, half = MathF.PI / Count * .5f;
+                float turn = i * MathF.Tau / Count,
+                    half = MathF.PI / Count * .5f;
                 path.AddPoly([new(0, 0), At(turn - half), At(turn + half)], true);
             }
         });
@@ -36,7 +43,15 @@ static class Magic
     public static void Bubble(SKCanvas canvas)
     {
         var glass = new SKRect(-62, -122, 62, 24);
-        using (var shader = Brush.Round(0, -49, 73, [SKColors.White.Faint(.06f), SKColors.White.Faint(.16f), SKColors.White.Faint(.62f)], [0, .7f, 1]))
+        using (
+            var shader = Brush.Round(
+                0,
+                -49,
+                73,
+                [SKColors.White.Faint(.06f), SKColors.White.Faint(.16f), SKColors.White.Faint(.62f)],
+                [0, .7f, 1]
+            )
+        )
         using (var fill = Brush.Fill(shader))
         {
             canvas.Save();

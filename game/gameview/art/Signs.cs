@@ -7,14 +7,22 @@ namespace Mercavia;
 sealed class Signs(World world, SKCanvas canvas)
 {
     /// <summary>Of a sign, and the room in it for a number.</summary>
-    public const float Height = 38, Number = 42;
+    public const float Height = 38,
+        Number = 42;
 
-    const float Icon = 30, NameStep = 16, NameMargin = 11;
+    const float Icon = 30,
+        NameStep = 16,
+        NameMargin = 11;
 
-    public const int SmallestName = 3, LargestName = 13;
+    public const int SmallestName = 3,
+        LargestName = 13;
 
     static readonly (CellMultiplier Reason, string Picture)[] Reasons =
-        [(CellMultiplier.Monopoly, "crown"), (CellMultiplier.Festivale, "party-popper"), (CellMultiplier.Tournament, "trophy")];
+    [
+        (CellMultiplier.Monopoly, "crown"),
+        (CellMultiplier.Festivale, "party-popper"),
+        (CellMultiplier.Tournament, "trophy"),
+    ];
 
     /// <summary>How wide a sign for some reasons is; they are bits by their number.</summary>
     public static float WidthOf(int reasons) => 14 + System.Numerics.BitOperations.PopCount((uint)reasons) * Icon + Number;
@@ -34,11 +42,18 @@ sealed class Signs(World world, SKCanvas canvas)
     }
 
     /// <summary>How many steps wide a sign for a name is.</summary>
-    public static int NameSizeFor(float text) => Math.Clamp((int)MathF.Ceiling((text + 2 * NameMargin) / NameStep), SmallestName, LargestName);
+    public static int NameSizeFor(float text) =>
+        Math.Clamp((int)MathF.Ceiling((text + 2 * NameMargin) / NameStep), SmallestName, LargestName);
 
     /// <summary>Like the wall that can't be seen: in its owner's colour.</summary>
     public void Name(int size, PlayerColor owner) =>
-        canvas.Tile(Centered(size * NameStep, 34), owner == PlayerColor.Undefined ? Glaze.Shell : owner.Glaze(), 14, Edge.Small, gloss: false);
+        canvas.Tile(
+            Centered(size * NameStep, 34),
+            owner == PlayerColor.Undefined ? Glaze.Shell : owner.Glaze(),
+            14,
+            Edge.Small,
+            gloss: false
+        );
 
     /// <summary>The lights are out, for as many turns as will be written.</summary>
     public void Blackout()
@@ -55,7 +70,12 @@ sealed class Signs(World world, SKCanvas canvas)
     public void Hint(CellInpuHintsGroupType group)
     {
         canvas.Tile(Centered(50, 50), group == CellInpuHintsGroupType.CellInfoWindow ? Glaze.Sea : Glaze.Leaf, 25, Edge.Small);
-        string icon = group switch { CellInpuHintsGroupType.CellInfoWindow => "magnifying-glass-bold", CellInpuHintsGroupType.Editor => "plus-bold", _ => "check-bold" };
+        string icon = group switch
+        {
+            CellInpuHintsGroupType.CellInfoWindow => "magnifying-glass-bold",
+            CellInpuHintsGroupType.Editor => "plus-bold",
+            _ => "check-bold",
+        };
         if (world.Assets.Load<Sprite>("pictures/ph/" + icon) is { } sprite)
             sprite.Draw(canvas, SKRect.Create(-13, -15, 26, 26), ColorEffect.Tint(SKColors.White));
     }

@@ -40,11 +40,34 @@ static class Solids
     }
 
     /// <summary>A box with lit, shaded and top face.</summary>
-    public static void Block(this SKCanvas canvas, Iso f, float a0, float a1, float b0, float b1, float z0, float z1, SKColor color, SKColor? top = null)
+    public static void Block(
+        this SKCanvas canvas,
+        Iso f,
+        float a0,
+        float a1,
+        float b0,
+        float b1,
+        float z0,
+        float z1,
+        SKColor color,
+        SKColor? top = null
+    )
     {
         canvas.Face((top ?? color).Lit(.30f), f.P(a0, b0, z1), f.P(a1, b0, z1), f.P(a1, b1, z1), f.P(a0, b1, z1));
-        canvas.Face(Wall(f.FrontTone(color), f.P(a0, b0, z1).Y, f.P(a1, b0, z0).Y), f.P(a0, b0, z0), f.P(a1, b0, z0), f.P(a1, b0, z1), f.P(a0, b0, z1));
-        canvas.Face(Wall(f.EndTone(color), f.P(a1, b1, z1).Y, f.P(a1, b0, z0).Y), f.P(a1, b0, z0), f.P(a1, b1, z0), f.P(a1, b1, z1), f.P(a1, b0, z1));
+        canvas.Face(
+            Wall(f.FrontTone(color), f.P(a0, b0, z1).Y, f.P(a1, b0, z0).Y),
+            f.P(a0, b0, z0),
+            f.P(a1, b0, z0),
+            f.P(a1, b0, z1),
+            f.P(a0, b0, z1)
+        );
+        canvas.Face(
+            Wall(f.EndTone(color), f.P(a1, b1, z1).Y, f.P(a1, b0, z0).Y),
+            f.P(a1, b0, z0),
+            f.P(a1, b1, z0),
+            f.P(a1, b1, z1),
+            f.P(a1, b0, z1)
+        );
         using var edge = Brush.Stroke(SKColors.White.Faint(.45f), .8f);
         canvas.DrawLine(f.P(a1, b0, z0), f.P(a1, b0, z1), edge);
         canvas.DrawLine(f.P(a0, b0, z1), f.P(a1, b0, z1), edge);
@@ -55,15 +78,21 @@ static class Solids
     public static void Slab(this SKCanvas canvas, Iso f, SKRect ground, float z0, float z1, float radius, SKColor color)
     {
         // Rims on rims make the wall, which turns from one tone to the other round the near corner.
-        SKColor front = f.FrontTone(color), end = f.EndTone(color);
-        float corner = (ground.Right - ground.Bottom) / 2, turn = radius / 2;
+        SKColor front = f.FrontTone(color),
+            end = f.EndTone(color);
+        float corner = (ground.Right - ground.Bottom) / 2,
+            turn = radius / 2;
         using var outer = new SKRoundRect(ground, radius);
         using var inner = new SKRoundRect(ground.Grown(-Rim), Math.Max(0, radius - Rim));
         for (float z = z0; z < z1; z++)
         {
             float dim = .20f * (1 - (z - z0) / (z1 - z0));
             using var wall = SKShader.CreateLinearGradient(
-                new SKPoint(corner - turn, turn - corner), new SKPoint(corner + turn, -corner - turn), [front.Dim(dim), end.Dim(dim)], SKShaderTileMode.Clamp);
+                new SKPoint(corner - turn, turn - corner),
+                new SKPoint(corner + turn, -corner - turn),
+                [front.Dim(dim), end.Dim(dim)],
+                SKShaderTileMode.Clamp
+            );
             using var paint = Brush.Fill(wall);
             canvas.On(f.Ground(z), () => canvas.DrawRoundRectDifference(outer, inner, paint));
         }
@@ -72,7 +101,8 @@ static class Solids
     /// <summary>An upright cylinder; its radius is measured on the ground.</summary>
     public static void Drum(this SKCanvas canvas, SKPoint foot, float radius, float height, SKColor color, SKColor? top = null)
     {
-        float rx = radius * 1.4142f, ry = rx / 2;
+        float rx = radius * 1.4142f,
+            ry = rx / 2;
         using (var shader = Brush.Across(foot.X - rx, foot.X + rx, color.Lit(.10f), color.Lit(.30f), color, color.Dim(.28f)))
         using (var side = Brush.Fill(shader))
             canvas.Shape(side, path =>
@@ -104,7 +134,10 @@ static class Solids
     {
         // The hull of the footprint and of its copy at the shadow's far end.
         SKPoint[] foot = [f.P(a0, b0), f.P(a1, b0), f.P(a1, b1), f.P(a0, b1)];
-        SKPoint left = foot.MinBy(p => p.X), back = foot.MinBy(p => p.Y), right = foot.MaxBy(p => p.X), near = foot.MaxBy(p => p.Y);
+        SKPoint left = foot.MinBy(p => p.X),
+            back = foot.MinBy(p => p.Y),
+            right = foot.MaxBy(p => p.X),
+            near = foot.MaxBy(p => p.Y);
         SKPoint Far(SKPoint p) => new(p.X + height * .55f, p.Y - height * .06f);
         using var paint = Soft(opacity, 2.6f);
         canvas.Shape(paint, path => path.AddPoly([left, back, Far(back), Far(right), Far(near), near], true));
@@ -124,5 +157,6 @@ static class Solids
         return paint;
     }
 
-    static SKShader Wall(SKColor color, float top, float bottom) => Brush.Down(top, bottom, [color.Lit(.08f), color, color.Dim(.13f)], [0, .5f, 1]);
+    static SKShader Wall(SKColor color, float top, float bottom) =>
+        Brush.Down(top, bottom, [color.Lit(.08f), color, color.Dim(.13f)], [0, .5f, 1]);
 }

@@ -10,7 +10,8 @@ namespace Mercavia;
 sealed class Tiles(SKCanvas canvas, BoardSkin skin, bool mirrored)
 {
     /// <summary>How tall the clear strip for the name is, and how far it lies from the near edge.</summary>
-    public const float StripHeight = 24.5f, StripMargin = 8.5f;
+    public const float StripHeight = 24.5f,
+        StripMargin = 8.5f;
 
     public void Draw(CellType type, CellSuit suit, PlayerColor owner)
     {
@@ -19,7 +20,14 @@ sealed class Tiles(SKCanvas canvas, BoardSkin skin, bool mirrored)
         var f = CellShape.Frame(width, mirrored);
         var top = skin.Lighted(type.IsBuilding() ? SuitLook.Of(suit).Top : ColorOf(type));
         var glaze = owner == PlayerColor.Undefined ? null : owner.Glaze();
-        canvas.Slab(f, CellShape.Top(width), -CellShape.Thickness, 0, CellShape.Radius, glaze?.Base ?? (type.IsBuilding() ? skin.Stone : top.Dim(.18f)));
+        canvas.Slab(
+            f,
+            CellShape.Top(width),
+            -CellShape.Thickness,
+            0,
+            CellShape.Radius,
+            glaze?.Base ?? (type.IsBuilding() ? skin.Stone : top.Dim(.18f))
+        );
         canvas.On(f.Ground(), () =>
         {
             var face = CellShape.Top(width);
@@ -34,27 +42,40 @@ sealed class Tiles(SKCanvas canvas, BoardSkin skin, bool mirrored)
                 canvas.Line(rim.Grown(-3.4f), CellShape.Radius - 4, glaze.Base, 4.4f);
             if (type.IsBuilding())
                 canvas.Box(
-                    new SKRect(StripMargin, -StripMargin - StripHeight, width - StripMargin, -StripMargin), 5,
-                    SKColors.White.Faint(skin.Theme == CellSkin.Fantasy ? .78f : .55f));
+                    new SKRect(StripMargin, -StripMargin - StripHeight, width - StripMargin, -StripMargin),
+                    5,
+                    SKColors.White.Faint(skin.Theme == CellSkin.Fantasy ? .78f : .55f)
+                );
             if (type == CellType.Start)
                 Chevrons();
         });
     }
 
     public static bool IsCorner(CellType type) =>
-        type is CellType.Start or CellType.Island or CellType.RogueTrap or CellType.Court or CellType.Tournament or CellType.TeaParty
-            or CellType.Travel or CellType.TravelNextTurn or CellType.TravelWonderland;
+        type
+            is CellType.Start
+                or CellType.Island
+                or CellType.RogueTrap
+                or CellType.Court
+                or CellType.Tournament
+                or CellType.TeaParty
+                or CellType.Travel
+                or CellType.TravelNextTurn
+                or CellType.TravelWonderland;
 
     /// <summary>What a cell that nobody can own is glazed with.</summary>
-    static SKColor ColorOf(CellType type) => SKColor.Parse(type switch
-    {
-        CellType.Start => "#FFC23D",
-        CellType.Island or CellType.RogueTrap or CellType.TeaParty => "#54CBD6",
-        CellType.Tournament or CellType.Court => "#D3483F",
-        CellType.Travel or CellType.TravelNextTurn or CellType.TravelWonderland => "#4A9BEA",
-        CellType.Chance => "#5B4FC4",
-        _ => "#8E97AE",
-    });
+    static SKColor ColorOf(CellType type) =>
+        SKColor.Parse(
+            type switch
+            {
+                CellType.Start => "#FFC23D",
+                CellType.Island or CellType.RogueTrap or CellType.TeaParty => "#54CBD6",
+                CellType.Tournament or CellType.Court => "#D3483F",
+                CellType.Travel or CellType.TravelNextTurn or CellType.TravelWonderland => "#4A9BEA",
+                CellType.Chance => "#5B4FC4",
+                _ => "#8E97AE",
+            }
+        );
 
     /// <summary>They point the way round.</summary>
     void Chevrons()
@@ -74,23 +95,23 @@ sealed class Tiles(SKCanvas canvas, BoardSkin skin, bool mirrored)
 
     /// <summary>Sand in front, a shallow bay behind.</summary>
     void Beach(SKRect face) => canvas.Inside(face, CellShape.Radius, () =>
-    {
-        float shore = face.Top + face.Height * .58f;
-        void Wave(float lower, SKColor color)
         {
-            using var fill = Brush.Fill(color);
-            float y = shore + lower;
-            canvas.Shape(fill, path =>
+            float shore = face.Top + face.Height * .58f;
+            void Wave(float lower, SKColor color)
             {
-                path.MoveTo(face.Left, face.Top);
-                path.LineTo(face.Right, face.Top);
-                path.LineTo(face.Right, y - 10);
-                path.CubicTo(face.MidX + 20, y + 14, face.MidX - 12, y - 20, face.Left, y + 6);
-                path.Close();
-            });
-        }
-        Wave(9, SKColors.White.Faint(.85f));
-        Wave(3, skin.Field.BasinLight);
-        Wave(-12, skin.Field.BasinLight.Mix(skin.Field.BasinDark, .5f));
-    });
+                using var fill = Brush.Fill(color);
+                float y = shore + lower;
+                canvas.Shape(fill, path =>
+                {
+                    path.MoveTo(face.Left, face.Top);
+                    path.LineTo(face.Right, face.Top);
+                    path.LineTo(face.Right, y - 10);
+                    path.CubicTo(face.MidX + 20, y + 14, face.MidX - 12, y - 20, face.Left, y + 6);
+                    path.Close();
+                });
+            }
+            Wave(9, SKColors.White.Faint(.85f));
+            Wave(3, skin.Field.BasinLight);
+            Wave(-12, skin.Field.BasinLight.Mix(skin.Field.BasinDark, .5f));
+        });
 }

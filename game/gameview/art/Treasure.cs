@@ -44,11 +44,12 @@ sealed class Treasure(SKCanvas canvas)
 
     static readonly Iso Space = new(-30, -13);
 
-    static (SKColor, SKColor) CoinOf(BoardDecorationMoney look) => look switch
-    {
-        BoardDecorationMoney.WonderlandCards => (SKColor.Parse("#E8577F"), SKColor.Parse("#FFC0D2")),
-        _ => (Glaze.Sun.Base, Glaze.Sun.Light),
-    };
+    static (SKColor, SKColor) CoinOf(BoardDecorationMoney look) =>
+        look switch
+        {
+            BoardDecorationMoney.WonderlandCards => (SKColor.Parse("#E8577F"), SKColor.Parse("#FFC0D2")),
+            _ => (Glaze.Sun.Base, Glaze.Sun.Light),
+        };
 
     void Notes(float a, float b, int count)
     {
@@ -63,7 +64,8 @@ sealed class Treasure(SKCanvas canvas)
     /// <summary>Gold, two bars a layer.</summary>
     void Bars(float a, float b, int count)
     {
-        SKColor gold = SKColor.Parse("#F4A91E"), top = SKColor.Parse("#FFD65C");
+        SKColor gold = SKColor.Parse("#F4A91E"),
+            top = SKColor.Parse("#FFD65C");
         for (int i = 0; i < count; i++)
         {
             float z = i * 7.5f;

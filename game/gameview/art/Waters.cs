@@ -6,7 +6,8 @@ namespace Mercavia;
 /// <summary>The sea round the board and the island that carries it, with the basin in its middle. 0 is the board's lowest corner.</summary>
 sealed class Waters(SKCanvas canvas, Field field)
 {
-    const float Side = CellShape.SideLength, Thick = CellShape.Thickness;
+    const float Side = CellShape.SideLength,
+        Thick = CellShape.Thickness;
 
     /// <summary>Room that the basin leaves for the cells.</summary>
     const float Quay = CellShape.Depth - 2;
@@ -23,7 +24,9 @@ sealed class Waters(SKCanvas canvas, Field field)
     void Sea(SKRect area)
     {
         const float MiddleY = -Side / 2;
-        using (var depth = Brush.Round(0, MiddleY, Side * 1.18f, [field.SeaMiddle.Lit(.16f), field.SeaMiddle, field.SeaEdge], [.2f, .55f, 1]))
+        using (
+            var depth = Brush.Round(0, MiddleY, Side * 1.18f, [field.SeaMiddle.Lit(.16f), field.SeaMiddle, field.SeaEdge], [.2f, .55f, 1])
+        )
         using (var paint = Brush.Fill(depth))
             canvas.DrawRect(area, paint);
         // Shallows: the island's outline, wider and fainter.
@@ -38,7 +41,10 @@ sealed class Waters(SKCanvas canvas, Field field)
         int ripples = (int)(area.Width * area.Height / 23_000);
         for (int i = 0; i < ripples; i++)
         {
-            float x = Next(area.Left, area.Right), y = Next(area.Top, area.Bottom), size = Next(10, 26), shine = chance.NextSingle();
+            float x = Next(area.Left, area.Right),
+                y = Next(area.Top, area.Bottom),
+                size = Next(10, 26),
+                shine = chance.NextSingle();
             if (Math.Abs(x) / (Side + 90) + Math.Abs(y - MiddleY) / (Side / 2 + 70) < 1)
                 continue;
             if (field.Ripples == Ripples.Stars)
@@ -66,28 +72,35 @@ sealed class Waters(SKCanvas canvas, Field field)
     }
 
     void Basin() => canvas.On(Space.Ground(-Thick), () =>
-    {
-        var basin = Board(Quay);
-        canvas.Inside(basin, 18, () =>
         {
-            canvas.Box(
-                basin, 0,
-                Brush.Round(
-                    basin.MidX, basin.MidY, basin.Width * .72f, [field.BasinLight, field.BasinLight.Mix(field.BasinDark, .45f), field.BasinDark], [0, .55f, 1]));
-            // Shallows along the quay.
-            for (int i = 1; i <= 3; i++)
-                canvas.Line(basin.Grown(-12 * i * i - 8), 26, field.Foam.Faint(.26f / i), 3.4f - i * .6f);
-            if (field.Floor == Floor.Cream)
-                Cream(basin);
-            else
-                Compass(basin);
-            // Two of the quays stand between the water and the light.
-            using var shade = Brush.Stroke(Ink.Dark.Faint(.30f), 26);
-            shade.MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 11);
-            canvas.DrawLine(basin.Left - 4, basin.Top - 4, basin.Left - 4, basin.Bottom, shade);
-            canvas.DrawLine(basin.Left, basin.Top - 4, basin.Right, basin.Top - 4, shade);
+            var basin = Board(Quay);
+            canvas.Inside(basin, 18, () =>
+            {
+                canvas.Box(
+                    basin,
+                    0,
+                    Brush.Round(
+                        basin.MidX,
+                        basin.MidY,
+                        basin.Width * .72f,
+                        [field.BasinLight, field.BasinLight.Mix(field.BasinDark, .45f), field.BasinDark],
+                        [0, .55f, 1]
+                    )
+                );
+                // Shallows along the quay.
+                for (int i = 1; i <= 3; i++)
+                    canvas.Line(basin.Grown(-12 * i * i - 8), 26, field.Foam.Faint(.26f / i), 3.4f - i * .6f);
+                if (field.Floor == Floor.Cream)
+                    Cream(basin);
+                else
+                    Compass(basin);
+                // Two of the quays stand between the water and the light.
+                using var shade = Brush.Stroke(Ink.Dark.Faint(.30f), 26);
+                shade.MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 11);
+                canvas.DrawLine(basin.Left - 4, basin.Top - 4, basin.Left - 4, basin.Bottom, shade);
+                canvas.DrawLine(basin.Left, basin.Top - 4, basin.Right, basin.Top - 4, shade);
+            });
         });
-    });
 
     /// <summary>Painted tiles on the floor.</summary>
     void Compass(SKRect basin)
@@ -102,7 +115,10 @@ sealed class Waters(SKCanvas canvas, Field field)
         }
         for (int i = 0; i < 16; i++)
         {
-            float reach = i % 4 == 0 ? 168 : i % 2 == 0 ? 128 : 84;
+            float reach =
+                i % 4 == 0 ? 168
+                : i % 2 == 0 ? 128
+                : 84;
             canvas.Face(SKColors.White.Faint(.20f), new SKPoint(0, -reach), new SKPoint(-reach * .11f, -reach * .2f), new SKPoint(0, 0));
             canvas.Face(SKColors.White.Faint(.10f), new SKPoint(0, -reach), new SKPoint(reach * .11f, -reach * .2f), new SKPoint(0, 0));
             canvas.RotateDegrees(22.5f);
@@ -125,5 +141,6 @@ sealed class Waters(SKCanvas canvas, Field field)
     /// <summary>The board's outline on the ground, smaller by an inset.</summary>
     static SKRect Board(float inset) => new(inset, -Side + inset, Side - inset, -inset);
 
-    void Diamond(float inset, float radius, SKColor color, float y) => canvas.On(Space.Ground(-y), () => canvas.Box(Board(inset), radius, color));
+    void Diamond(float inset, float radius, SKColor color, float y) =>
+        canvas.On(Space.Ground(-y), () => canvas.Box(Board(inset), radius, color));
 }

@@ -29,12 +29,18 @@ public static class BoardLayout
         {
             bool mirrored = i > side && i < 2 * side || i > 3 * side;
             var points = mirrored ? [.. shapes[i].Select(point => point with { X = -point.X })] : shapes[i];
-            var begin = i == 0 ? points.MinBy(p => p.Y)
+            var begin =
+                i == 0 ? points.MinBy(p => p.Y)
                 : i <= side || i > 3 * side ? points.MaxBy(p => p.X)
                 : points.MinBy(p => p.X);
             var position = end - begin;
             end = position + (i < 2 * side ? points.MaxBy(p => p.Y) : points.MinBy(p => p.Y));
-            places[i] = new CellPreinitData(position, mirrored, i <= side || i > 3 * side, side > 0 && i % side == 0 && i <= 3 * side ? i / side : -1);
+            places[i] = new CellPreinitData(
+                position,
+                mirrored,
+                i <= side || i > 3 * side,
+                side > 0 && i % side == 0 && i <= 3 * side ? i / side : -1
+            );
         }
         return places;
     }
@@ -43,7 +49,13 @@ public static class BoardLayout
     public static int[] Order(IEnumerable<CellPreinitData> places)
     {
         // Sums of many small steps miss each other by a hair.
-        int[] fromBelow = [.. places.Select((place, index) => (Height: MathF.Round(place.Position.Y, 3), index)).OrderBy(p => p.Height).Select(p => p.index)];
+        int[] fromBelow =
+        [
+            .. places
+                .Select((place, index) => (Height: MathF.Round(place.Position.Y, 3), index))
+                .OrderBy(p => p.Height)
+                .Select(p => p.index),
+        ];
         int[] orders = new int[fromBelow.Length];
         for (int i = 0; i < orders.Length; i++)
             orders[fromBelow[i]] = (orders.Length - i) * CellsSortingOrderStep;

@@ -24,13 +24,13 @@ sealed class BoardSight : Component
         _coverings =
         [
             .. from front in _cells
-               from back in _cells
-               where back.Order < front.Order
-               let name = FirstLevel(front, 1, back.NamePoints)
-               let rent = FirstLevel(front, 2, back.RentPoints)
-               let middle = FirstLevel(front, 1, new Vector2(back.Position.X, back.Position.Y))
-               where name < Never || rent < Never || middle < Never
-               select new Covering(front, back, name, rent, middle),
+            from back in _cells
+            where back.Order < front.Order
+            let name = FirstLevel(front, 1, back.NamePoints)
+            let rent = FirstLevel(front, 2, back.RentPoints)
+            let middle = FirstLevel(front, 1, new Vector2(back.Position.X, back.Position.Y))
+            where name < Never || rent < Never || middle < Never
+            select new Covering(front, back, name, rent, middle),
         ];
     }
 
@@ -39,7 +39,8 @@ sealed class BoardSight : Component
         var pointer = World.Camera.ToWorld(World.Input.Mouse.Position);
         foreach (var cell in _cells)
         {
-            bool isGlass = false, isNameCovered = false;
+            bool isGlass = false,
+                isNameCovered = false;
             foreach (var (front, back, nameFrom, rentFrom, middleFrom) in _coverings)
             {
                 if (front == cell && front.BuildingLevel >= Math.Min(nameFrom, middleFrom))

@@ -28,7 +28,8 @@ public sealed partial class CellView
         World.Tweens.Sequence(effect).Rest(SaleEffectMaxDuration).Call(effect.Destroy);
     }
 
-    public void AnimateRewardApplied(CellPassRewardType reward) => Array.Find(_effectSettingsArray, effect => effect.Reward == reward)?.EffectView.Play();
+    public void AnimateRewardApplied(CellPassRewardType reward) =>
+        Array.Find(_effectSettingsArray, effect => effect.Reward == reward)?.EffectView.Play();
 
     public void ShowPassEffect(string money)
     {

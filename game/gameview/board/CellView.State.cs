@@ -44,7 +44,8 @@ public sealed partial class CellView
             add(handler);
             Bind(Disposable.Create(() => remove(handler)));
         }
-        void Queue<T>(Action<T> show, Action<Action<T>> add, Action<Action<T>> remove) => Follow(value => timeline.Add(show, value), add, remove);
+        void Queue<T>(Action<T> show, Action<Action<T>> add, Action<Action<T>> remove) =>
+            Follow(value => timeline.Add(show, value), add, remove);
         Follow<bool>(
             value =>
             {
@@ -55,7 +56,9 @@ public sealed partial class CellView
                 });
                 timeline.AddDelay(TournamentUpdateDuration);
             },
-            h => cell.HasTournamentChanged += h, h => cell.HasTournamentChanged -= h);
+            h => cell.HasTournamentChanged += h,
+            h => cell.HasTournamentChanged -= h
+        );
         Queue<int>(HandleBlackoutDurationChanged, h => cell.BlackoutDurationChanged += h, h => cell.BlackoutDurationChanged -= h);
         Queue<bool>(HandleMonopolyChanged, h => cell.HasMonopolyChanged += h, h => cell.HasMonopolyChanged -= h);
         Queue<bool>(SetBlackAndWhite, h => cell.BlackAndWhiteChanged += h, h => cell.BlackAndWhiteChanged -= h);
@@ -65,7 +68,9 @@ public sealed partial class CellView
                 if (!isShielded)
                     timeline.Add(HideShield);
             },
-            h => cell.HasShieldChanged += h, h => cell.HasShieldChanged -= h);
+            h => cell.HasShieldChanged += h,
+            h => cell.HasShieldChanged -= h
+        );
         // A trap snaps at once, whatever else is still to be shown.
         Follow<bool>(_trapView.PlayOnStepEffect, h => cell.TrapFired += h, h => cell.TrapFired -= h);
         void ShowRent(string rent)
@@ -76,11 +81,13 @@ public sealed partial class CellView
         cell.CurrentRentChanged += ShowRent;
         void ShowOwner(Cell _, Player? owner, Player? before) => timeline.Add(SetOwner, owner?.Color ?? PlayerColor.Undefined);
         cell.OwnerChanged += ShowOwner;
-        Bind(Disposable.Create(() =>
-        {
-            cell.CurrentRentChanged -= ShowRent;
-            cell.OwnerChanged -= ShowOwner;
-        }));
+        Bind(
+            Disposable.Create(() =>
+            {
+                cell.CurrentRentChanged -= ShowRent;
+                cell.OwnerChanged -= ShowOwner;
+            })
+        );
     }
 
     public void UpdateOwner(Cell cell)

@@ -9,7 +9,10 @@ public sealed partial class CellView
     /// <summary>In the drawing order above the cell's own, before its building.</summary>
     internal const int InFront = 60;
 
-    const int OnGround = 2, Letters = 10, Behind = 40, Standing = 50;
+    const int OnGround = 2,
+        Letters = 10,
+        Behind = 40,
+        Standing = 50;
 
     /// <summary>Before the signs of all cells, which go up to 400.</summary>
     const int BeforeSigns = 420;
@@ -22,7 +25,8 @@ public sealed partial class CellView
     /// <summary>What always stands here; null on cells for houses.</summary>
     CellRenderer? _landmark;
 
-    GlowView _glowView = null!, _gamepadGlowView = null!;
+    GlowView _glowView = null!,
+        _gamepadGlowView = null!;
     WarningGlowView _warningGlowView = null!;
     TextView _labelView = null!;
 
@@ -33,7 +37,8 @@ public sealed partial class CellView
     TrapView _trapView = null!;
 
     // Null where nobody can own anything.
-    BlackoutDurationView? _blackoutsView, _rentView;
+    BlackoutDurationView? _blackoutsView,
+        _rentView;
     RentSign? _rentSign;
     NameSign? _nameSign;
     ElementView? _monopolyView;
@@ -53,7 +58,9 @@ public sealed partial class CellView
     /// <summary>Before the near wall, where signs hide nothing of the board that lies behind.</summary>
     SceneObject _hanger = null!;
 
-    SceneObject _buildParent = null!, _saleEffectHolder = null!, _cardEffectHolder = null!;
+    SceneObject _buildParent = null!,
+        _saleEffectHolder = null!,
+        _cardEffectHolder = null!;
     Dictionary<CellInpuHintsGroupType, InputHelpHintDisplayer> _hintsDisplayers = [];
 
     /// <summary>Puts the name of a corner where it can be read.</summary>
@@ -93,9 +100,10 @@ public sealed partial class CellView
     {
         var f = CellShape.Frame(width);
         string corner = width > CellShape.Width ? "Corner" : "";
-        var places = corner.Length > 0
-            ? new[] { f.P(width * .5f, 46), f.P(width * .28f, 40), f.P(width * .72f, 40), f.P(width * .28f, 96), f.P(width * .72f, 96) }
-            : [f.P(46, 58), f.P(24, 46), f.P(68, 46), f.P(24, 78), f.P(68, 78)];
+        var places =
+            corner.Length > 0
+                ? new[] { f.P(width * .5f, 46), f.P(width * .28f, 40), f.P(width * .72f, 40), f.P(width * .28f, 96), f.P(width * .72f, 96) }
+                : [f.P(46, 58), f.P(24, 46), f.P(68, 46), f.P(24, 78), f.P(68, 78)];
         var foot = f.P(width / 2, CellShape.Depth * (landmark ? .66f : .70f));
         var roof = Put(root, "Roof", foot);
         var tile = Picture(root, "Tile", null);
@@ -103,41 +111,48 @@ public sealed partial class CellView
         var warning = Picture(root, "Warning", "board/lights/Warning" + corner);
         var cursor = Picture(root, "Cursor", "board/lights/Cursor" + corner);
         glow.Enabled = warning.Enabled = cursor.Enabled = false;
-        root.Add(new CellView
-        {
-            _cellRenderer = Add(tile, new CellRenderer { Renderer = tile }),
-            _landmark = landmark ? CreateLandmark(root) : null,
-            _labelView = owned ? NameOnTile(root, f, width) : NameOnWall(root, f, width),
-            _namesAtCorners = corner.Length > 0
-                ? new Dictionary<int, SceneObject>
-                {
-                    [2] = Spot(root, f.Ground(), width - 62, -22),
-                    [3] = Spot(root, f.End(width - CellShape.Gap, 0), CellShape.Depth / 2, OnWall),
-                }
-                : [],
-            _rentView = owned ? Rent(root, f, width) : null,
-            _glowView = Add(glow, new GlowView { Glow = glow, Order = OnGround }),
-            _warningGlowView = Add(warning, new WarningGlowView { Glow = warning, Order = OnGround + 1 }),
-            _gamepadGlowView = Add(cursor, new GlowView { Glow = cursor, Order = OnGround + 2 }),
-            _cornersArray = [.. CellShape.Corners(width).Select(InWorld)],
-            _slots = [.. places.Select((place, i) => Put(root, $"Place{i}", place).Transform)],
-            _roof = roof,
-            _hanger = Put(root, "Hanger", f.P(width / 2, 0) + new SKSize(0, CellShape.Thickness + 34)),
-            _buildParent = Put(root, "Building", foot).Add<OpacityGroup>().Object,
-            _saleEffectHolder = Put(root, "Sale", foot),
-            _cardEffectHolder = Put(root, "Card", foot),
-            _diceNumbersView = Number(roof, "DiceNumber", "board/signs/DiceNumber", .38f, 0, 36, Ink.Dark, BeforeSigns),
-            _blackoutsView = owned ? Number(roof, "Blackout", "board/signs/Blackout", .24f, 14, 24, SKColors.White) : null,
-            _rentSign = owned ? Multiplier(roof) : null,
-            _nameSign = owned ? Name(roof) : null,
-            _monopolyView = owned ? Monopoly(root) : null,
-            _tournamentView = owned ? Tournament(roof) : null,
-            _festivalView = owned ? Festival(root, roof) : null,
-            _trapView = Trap(root, f, width),
-            _startCellView = start ? Money(roof) : null,
-            _effectSettingsArray = start ? [new(CellPassRewardType.LapsCounterIncrease, Flag(roof)), new(CellPassRewardType.DecrementBlackout, Lamp(roof))] : [],
-            _hintsDisplayers = Enum.GetValues<CellInpuHintsGroupType>().Where(group => group != default).ToDictionary(group => group, group => Hint(roof, group)),
-        });
+        root.Add(
+            new CellView
+            {
+                _cellRenderer = Add(tile, new CellRenderer { Renderer = tile }),
+                _landmark = landmark ? CreateLandmark(root) : null,
+                _labelView = owned ? NameOnTile(root, f, width) : NameOnWall(root, f, width),
+                _namesAtCorners =
+                    corner.Length > 0
+                        ? new Dictionary<int, SceneObject>
+                        {
+                            [2] = Spot(root, f.Ground(), width - 62, -22),
+                            [3] = Spot(root, f.End(width - CellShape.Gap, 0), CellShape.Depth / 2, OnWall),
+                        }
+                        : [],
+                _rentView = owned ? Rent(root, f, width) : null,
+                _glowView = Add(glow, new GlowView { Glow = glow, Order = OnGround }),
+                _warningGlowView = Add(warning, new WarningGlowView { Glow = warning, Order = OnGround + 1 }),
+                _gamepadGlowView = Add(cursor, new GlowView { Glow = cursor, Order = OnGround + 2 }),
+                _cornersArray = [.. CellShape.Corners(width).Select(InWorld)],
+                _slots = [.. places.Select((place, i) => Put(root, $"Place{i}", place).Transform)],
+                _roof = roof,
+                _hanger = Put(root, "Hanger", f.P(width / 2, 0) + new SKSize(0, CellShape.Thickness + 34)),
+                _buildParent = Put(root, "Building", foot).Add<OpacityGroup>().Object,
+                _saleEffectHolder = Put(root, "Sale", foot),
+                _cardEffectHolder = Put(root, "Card", foot),
+                _diceNumbersView = Number(roof, "DiceNumber", "board/signs/DiceNumber", .38f, 0, 36, Ink.Dark, BeforeSigns),
+                _blackoutsView = owned ? Number(roof, "Blackout", "board/signs/Blackout", .24f, 14, 24, SKColors.White) : null,
+                _rentSign = owned ? Multiplier(roof) : null,
+                _nameSign = owned ? Name(roof) : null,
+                _monopolyView = owned ? Monopoly(root) : null,
+                _tournamentView = owned ? Tournament(roof) : null,
+                _festivalView = owned ? Festival(root, roof) : null,
+                _trapView = Trap(root, f, width),
+                _startCellView = start ? Money(roof) : null,
+                _effectSettingsArray = start
+                    ? [new(CellPassRewardType.LapsCounterIncrease, Flag(roof)), new(CellPassRewardType.DecrementBlackout, Lamp(roof))]
+                    : [],
+                _hintsDisplayers = Enum.GetValues<CellInpuHintsGroupType>()
+                    .Where(group => group != default)
+                    .ToDictionary(group => group, group => Hint(roof, group)),
+            }
+        );
     }
 
     static Vector3 InWorld(SKPoint point) => new Vector3(point.X, -point.Y, 0) * CellShape.Unit;
@@ -180,7 +195,15 @@ public sealed partial class CellView
     {
         var place = Spot(root, f.Ground(), width / 2, -Tiles.StripMargin - Tiles.StripHeight / 2);
         var text = BoardPlane.Write(place, 0, 0, width - 21, Tiles.StripHeight, 17.5f, Weight.Extra);
-        return Add(text, new TextView { Element = text.Object, Text = text, Order = Letters });
+        return Add(
+            text,
+            new TextView
+            {
+                Element = text.Object,
+                Text = text,
+                Order = Letters,
+            }
+        );
     }
 
     static TextView NameOnWall(SceneObject root, Iso f, float width)
@@ -189,7 +212,16 @@ public sealed partial class CellView
         bool corner = width > CellShape.Width;
         var text = BoardPlane.Write(place, 0, 0, corner ? 104 : width - 18, CellShape.Thickness, corner ? 20 : 17, Weight.Extra);
         text.Relief = new TextRelief(Ink.Dark.Faint(.45f), 1.4f);
-        return Add(text, new TextView { Element = text.Object, Text = text, Order = Letters, Color = SKColors.White });
+        return Add(
+            text,
+            new TextView
+            {
+                Element = text.Object,
+                Text = text,
+                Order = Letters,
+                Color = SKColors.White,
+            }
+        );
     }
 
     static BlackoutDurationView Rent(SceneObject root, Iso f, float width)
@@ -199,18 +231,47 @@ public sealed partial class CellView
         var sign = Picture(wall, "Sign", null);
         sign.Transform.LocalPosition = new Vector3(16 - width / 2, 0, 0);
         var text = BoardPlane.Write(wall, 10, 0, width - 40, CellShape.Thickness, 20.5f, Weight.Black);
-        return (BlackoutDurationView)wall.Add(new BlackoutDurationView { Element = wall, Text = text, FieldRenderer = sign, Order = Letters });
+        return (BlackoutDurationView)
+            wall.Add(
+                new BlackoutDurationView
+                {
+                    Element = wall,
+                    Text = text,
+                    FieldRenderer = sign,
+                    Order = Letters,
+                }
+            );
     }
 
     /// <summary>A number on a sign over the roof.</summary>
-    static BlackoutDurationView Number(SceneObject roof, string name, string picture, float height, float x, float size, SKColor color, int order = 0)
+    static BlackoutDurationView Number(
+        SceneObject roof,
+        string name,
+        string picture,
+        float height,
+        float x,
+        float size,
+        SKColor color,
+        int order = 0
+    )
     {
         var sign = roof.AddChild(name);
         sign.Transform.LocalPosition = new Vector3(0, height, 0);
         sign.Active = false;
         var field = Picture(sign, "Field", picture, DrawingLayers.Signs);
         var text = OnSign(sign, x, size, color);
-        return (BlackoutDurationView)sign.Add(new BlackoutDurationView { Element = sign, Text = text, FieldRenderer = field, HasSeparateLayer = true, Order = order, Color = color });
+        return (BlackoutDurationView)
+            sign.Add(
+                new BlackoutDurationView
+                {
+                    Element = sign,
+                    Text = text,
+                    FieldRenderer = field,
+                    HasSeparateLayer = true,
+                    Order = order,
+                    Color = color,
+                }
+            );
     }
 
     static SceneText OnSign(SceneObject sign, float x, float size, SKColor color)
@@ -227,7 +288,15 @@ public sealed partial class CellView
         var sign = roof.AddChild("Multiplier");
         sign.Transform.LocalPosition = new Vector3(0, .24f, 0);
         sign.Active = false;
-        return (RentSign)sign.Add(new RentSign { Element = sign, Sign = Picture(sign, "Sign", null, DrawingLayers.Signs), Total = OnSign(sign, 0, 24, Ink.Text) });
+        return (RentSign)
+            sign.Add(
+                new RentSign
+                {
+                    Element = sign,
+                    Sign = Picture(sign, "Sign", null, DrawingLayers.Signs),
+                    Total = OnSign(sign, 0, 24, Ink.Text),
+                }
+            );
     }
 
     static NameSign Name(SceneObject roof)
@@ -237,7 +306,15 @@ public sealed partial class CellView
         sign.Active = false;
         var text = OnSign(sign, 0, 17.5f, Ink.Text);
         text.Rect.Size = new Vector2(190, 30);
-        return (NameSign)sign.Add(new NameSign { Element = sign, Sign = Picture(sign, "Sign", null, DrawingLayers.Signs), Text = text });
+        return (NameSign)
+            sign.Add(
+                new NameSign
+                {
+                    Element = sign,
+                    Sign = Picture(sign, "Sign", null, DrawingLayers.Signs),
+                    Text = text,
+                }
+            );
     }
 
     static ElementView Monopoly(SceneObject root)
@@ -259,14 +336,20 @@ public sealed partial class CellView
         var flags = root.AddChild("Festival");
         flags.Active = false;
         var clip = flags.AddChild("Flags").Add<VectorClip>();
-        clip.Frames = [.. Enumerable.Range(0, BoardPictures.FlagFrames).Select(i => root.World.Assets.Load<Sprite>($"board/marks/Flags{i}")!)];
+        clip.Frames =
+        [
+            .. Enumerable.Range(0, BoardPictures.FlagFrames).Select(i => root.World.Assets.Load<Sprite>($"board/marks/Flags{i}")!),
+        ];
         (clip.FramesPerSecond, clip.Loops) = (12, false);
-        return (FestivalView)flags.Add(new FestivalView
-        {
-            Element = flags,
-            Flags = Add(clip, new CellEffectView { Clip = clip, Order = Behind }),
-            Fireworks = roof.AddChild("Fireworks").Add<FireworksView>(),
-        });
+        return (FestivalView)
+            flags.Add(
+                new FestivalView
+                {
+                    Element = flags,
+                    Flags = Add(clip, new CellEffectView { Clip = clip, Order = Behind }),
+                    Fireworks = roof.AddChild("Fireworks").Add<FireworksView>(),
+                }
+            );
     }
 
     static TrapView Trap(SceneObject root, Iso f, float width)
@@ -276,14 +359,33 @@ public sealed partial class CellView
         trap.Enabled = false;
         var snap = Picture(place, "Snap", "board/marks/Trap");
         snap.Color = SKColors.White.WithAlpha(0);
-        var effect = snap.Object.Add<Animator>()
+        var effect = snap
+            .Object.Add<Animator>()
             .Add("Rest", new AnimationClip("Rest").Keys("Color", new Keyframe(0, SKColors.White.WithAlpha(0))))
-            .Add("Snap", new AnimationClip("Snap")
-                .Keys("Color", new(0, SKColors.White), new(.7f, SKColors.White), new(1, SKColors.White.WithAlpha(0)))
-                .Keys("LocalScale", new(0, new Vector3(.2f, .2f, 1)), new(.16f, new Vector3(1.5f, 1.5f, 1), Eases.OutBack), new(.3f, new Vector3(1.2f, 1.2f, 1), Eases.InOutSine))
-                .Keys("LocalRotation", new(.16f, 0f), new(.22f, 14f), new(.3f, -12f), new(.38f, 8f), new(.46f, 0f)))
-            .When("show", "Rest", "Snap").When("show", "Snap", "Rest", false);
-        return (TrapView)place.Add(new TrapView { Element = place, Trap = trap, OnStepEffect = effect, Order = InFront });
+            .Add(
+                "Snap",
+                new AnimationClip("Snap")
+                    .Keys("Color", new(0, SKColors.White), new(.7f, SKColors.White), new(1, SKColors.White.WithAlpha(0)))
+                    .Keys(
+                        "LocalScale",
+                        new(0, new Vector3(.2f, .2f, 1)),
+                        new(.16f, new Vector3(1.5f, 1.5f, 1), Eases.OutBack),
+                        new(.3f, new Vector3(1.2f, 1.2f, 1), Eases.InOutSine)
+                    )
+                    .Keys("LocalRotation", new(.16f, 0f), new(.22f, 14f), new(.3f, -12f), new(.38f, 8f), new(.46f, 0f))
+            )
+            .When("show", "Rest", "Snap")
+            .When("show", "Snap", "Rest", false);
+        return (TrapView)
+            place.Add(
+                new TrapView
+                {
+                    Element = place,
+                    Trap = trap,
+                    OnStepEffect = effect,
+                    Order = InFront,
+                }
+            );
     }
 
     static StartCellView Money(SceneObject roof)
@@ -299,13 +401,16 @@ public sealed partial class CellView
             .Keys("LocalScale", new(0, new Vector3(.4f, .4f, 1)), new(.4f, Vector3.One, Eases.OutBack))
             .Keys("Opacity", new(0, 0f), new(.15f, 1f), new(1.3f, 1f), new(1.6f, 0f))
             .Call(1.6f, nameof(StartCellView.Hide));
-        return (StartCellView)money.Add(new StartCellView
-        {
-            Element = money,
-            MoneyAnimation = money.Add<Animator>().Add(rise.Name, rise),
-            MoneyText = text,
-            Start = roof.AddChild("Sparks").Add<FireworksView>(),
-        });
+        return (StartCellView)
+            money.Add(
+                new StartCellView
+                {
+                    Element = money,
+                    MoneyAnimation = money.Add<Animator>().Add(rise.Name, rise),
+                    MoneyText = text,
+                    Start = roof.AddChild("Sparks").Add<FireworksView>(),
+                }
+            );
     }
 
     /// <summary>A round is done: its flag goes up.</summary>
@@ -320,11 +425,15 @@ public sealed partial class CellView
         thing.Sprite = thing.Sprite?.Sized(.6f);
         var clear = SKColors.White.WithAlpha(0);
         thing.Color = clear;
-        var animator = thing.Object.Add<Animator>()
+        var animator = thing
+            .Object.Add<Animator>()
             .Add("Rest", new AnimationClip("Rest").Keys("Color", new Keyframe(0, clear)))
-            .Add("Rise", new AnimationClip("Rise")
-                .Keys("LocalPosition.Y", new(0, .2f), new(.5f, .8f, Eases.OutBack), new(1.4f, .9f))
-                .Keys("Color", new(0, clear), new(.15f, SKColors.White), new(1.1f, SKColors.White), new(1.4f, clear)));
+            .Add(
+                "Rise",
+                new AnimationClip("Rise")
+                    .Keys("LocalPosition.Y", new(0, .2f), new(.5f, .8f, Eases.OutBack), new(1.4f, .9f))
+                    .Keys("Color", new(0, clear), new(.15f, SKColors.White), new(1.1f, SKColors.White), new(1.4f, clear))
+            );
         return Add(thing, new CellEffectAnimationView { Animator = animator, AnimationName = "Rise" });
     }
 

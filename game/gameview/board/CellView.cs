@@ -6,7 +6,9 @@ namespace Mercavia;
 /// <summary>A cell of the board. <see cref="CellViewFactory"/> makes it.</summary>
 public sealed partial class CellView : Component, ICellView, IScaleableView
 {
-    const float CellPressDuration = .1f, CellPressDepth = .07f, CellExtrudeDepth = .1f;
+    const float CellPressDuration = .1f,
+        CellPressDepth = .07f,
+        CellExtrudeDepth = .1f;
 
     const int OrdersPerSign = 10;
 

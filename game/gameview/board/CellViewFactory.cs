@@ -8,7 +8,9 @@ public sealed record CellViewCreateData(Cell Cell, CellPreinitData Place, SceneO
 
 /// <summary>Makes the views of cells, in the dress of their board.</summary>
 /// <param name="createBuilding">Makes a cell's building, in that drawing order; null where nobody builds.</param>
-public sealed class CellViewFactory(IContext context, Func<Cell, int, IBuildingView?>? createBuilding = null) : Entity(context), IFactory<CellViewCreateData, ICellView>
+public sealed class CellViewFactory(IContext context, Func<Cell, int, IBuildingView?>? createBuilding = null)
+    : Entity(context),
+        IFactory<CellViewCreateData, ICellView>
 {
     /// <summary>From the middle of the board to its lowest corner.</summary>
     static readonly Vector3 Offset = new(0, -4.2f, 0);
@@ -38,5 +40,6 @@ public sealed class CellViewFactory(IContext context, Func<Cell, int, IBuildingV
     }
 
     string NameOf(CellData data) =>
-        CellViewProvider.GetSpecialCellViewName(data.CellType, data.CellSkin) ?? throw new InvalidOperationException($"There are no cells for {data.CellSkin}");
+        CellViewProvider.GetSpecialCellViewName(data.CellType, data.CellSkin)
+        ?? throw new InvalidOperationException($"There are no cells for {data.CellSkin}");
 }

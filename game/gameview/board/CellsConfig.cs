@@ -10,5 +10,6 @@ public sealed class CellsConfig : Asset
     readonly string _baseCellName = "";
     readonly SpecialCell[] _overridenCellsArray = [];
 
-    public string GetCellViewName(CellType type) => Array.Find(_overridenCellsArray, cell => cell.CellType == type)?.CellName ?? _baseCellName;
+    public string GetCellViewName(CellType type) =>
+        Array.Find(_overridenCellsArray, cell => cell.CellType == type)?.CellName ?? _baseCellName;
 }

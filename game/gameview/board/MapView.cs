@@ -67,5 +67,6 @@ public sealed class MapView(CellViewFactory cellViewFactory, ITimeline timeline)
         }
     }
 
-    public ICellView[] GetCellsByIds(IReadOnlyCollection<int> ids) => [.. _cells.Where(cell => ids.Contains(cell.Id)).Select(cell => cell.View)];
+    public ICellView[] GetCellsByIds(IReadOnlyCollection<int> ids) =>
+        [.. _cells.Where(cell => ids.Contains(cell.Id)).Select(cell => cell.View)];
 }

@@ -8,7 +8,8 @@ public sealed class BuildingData(CellType cellType) : Asset, IBuildingData
 {
     readonly CellType _cellType = cellType;
     readonly ViewType _viewType = ViewType.view2dV2;
-    readonly string _buildingSuit = "", _descriptionKey = "";
+    readonly string _buildingSuit = "",
+        _descriptionKey = "";
     readonly List<string> _levelBuildingNames = [];
 
     BuildingData()
@@ -22,9 +23,11 @@ public sealed class BuildingData(CellType cellType) : Asset, IBuildingData
 
     public string GetContainerName(BoardDecorationBuilding buildingsType) => $"{_cellType}Building{EndOf(buildingsType)}";
 
-    public string GetMaterialName(BoardDecorationBuilding buildingsType, bool isDark) => $"{(isDark ? "Dark" : "")}{_cellType}Material_{{0}}{EndOf(buildingsType)}";
+    public string GetMaterialName(BoardDecorationBuilding buildingsType, bool isDark) =>
+        $"{(isDark ? "Dark" : "")}{_cellType}Material_{{0}}{EndOf(buildingsType)}";
 
-    public bool TryGetDescriptionKey([NotNullWhen(true)] out string? key) => (key = _descriptionKey.Length > 0 ? _descriptionKey : null) != null;
+    public bool TryGetDescriptionKey([NotNullWhen(true)] out string? key) =>
+        (key = _descriptionKey.Length > 0 ? _descriptionKey : null) != null;
 
     public IBuildingSpriteData GetSpriteData(int level, PlayerColor color)
     {
@@ -34,5 +37,6 @@ public sealed class BuildingData(CellType cellType) : Asset, IBuildingData
             : new BuildingSpriteData(name, name, name + "_mask");
     }
 
-    static string EndOf(BoardDecorationBuilding buildingsType) => buildingsType == BoardDecorationBuilding.Classic ? "" : $"_{buildingsType}";
+    static string EndOf(BoardDecorationBuilding buildingsType) =>
+        buildingsType == BoardDecorationBuilding.Classic ? "" : $"_{buildingsType}";
 }

@@ -32,7 +32,9 @@ public sealed class BuildingFactory
             _world.Log.Error($"Failed to get building config for build type {seat.BuildingsType}");
             return null;
         }
-        return style.TryGetBuildingData(cell.CellData.DecorationType, out var data) ? CreateBuilding(cell.CellData, data, style.BuildingsType, order) : null;
+        return style.TryGetBuildingData(cell.CellData.DecorationType, out var data)
+            ? CreateBuilding(cell.CellData, data, style.BuildingsType, order)
+            : null;
     }
 
     public IBuildingView? CreateBuilding(CellData cell, IBuildingData data, BoardDecorationBuilding buildingsType, int order)
@@ -55,22 +57,39 @@ public sealed class BuildingFactory
         new BuildingView3D(CreateContainer(containerName), materialProvider, LevelBuilders(levels));
 
     IBuildingView CreateBuilding2D(
-        string containerName, Func<int, PlayerColor, IBuildingSpriteData> spriteNameProvider, int order, Func<PlayerColor, IBuildingMaterial> materialProvider, string[] levels) =>
-        new BuildingView2D(CreateContainer(containerName), _resourceManager, order, materialProvider, LevelBuilders(levels), spriteNameProvider);
+        string containerName,
+        Func<int, PlayerColor, IBuildingSpriteData> spriteNameProvider,
+        int order,
+        Func<PlayerColor, IBuildingMaterial> materialProvider,
+        string[] levels
+    ) =>
+        new BuildingView2D(
+            CreateContainer(containerName),
+            _resourceManager,
+            order,
+            materialProvider,
+            LevelBuilders(levels),
+            spriteNameProvider
+        );
 
     Func<PlayerColor, IBuildingMaterial> GetMaterialFunctor(IBuildingData data, BoardDecorationBuilding buildingsType)
     {
-        string standard = data.GetMaterialName(buildingsType, isDark: false), darkened = data.GetMaterialName(buildingsType, isDark: true);
+        string standard = data.GetMaterialName(buildingsType, isDark: false),
+            darkened = data.GetMaterialName(buildingsType, isDark: true);
         return color => GetBuildingMaterial(standard, darkened, color);
     }
 
     IBuildingMaterial GetBuildingMaterial(string standard, string darkened, PlayerColor color) =>
         new BuildingMaterial(
-            _resourceManager.Load<ColorEffect>(string.Format(standard, (int)color)), _resourceManager.Load<ColorEffect>(string.Format(darkened, (int)color)), color);
+            _resourceManager.Load<ColorEffect>(string.Format(standard, (int)color)),
+            _resourceManager.Load<ColorEffect>(string.Format(darkened, (int)color)),
+            color
+        );
 
     BuildingContainer CreateContainer(string name) => _resourceManager.Load<Template>(name)!.Instantiate(_world).Get<BuildingContainer>()!;
 
-    Func<IBuildingLevel>[] LevelBuilders(string[] levels) => [.. levels.Select(name => new Func<IBuildingLevel>(() => BuildingsPool.Get(name)))];
+    Func<IBuildingLevel>[] LevelBuilders(string[] levels) =>
+        [.. levels.Select(name => new Func<IBuildingLevel>(() => BuildingsPool.Get(name)))];
 
     IPoolElement<IBuildingLevel> CreateBuildingLevel(string fileName)
     {

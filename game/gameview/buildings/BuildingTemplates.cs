@@ -6,7 +6,8 @@ namespace Mercavia;
 /// <summary>Gives names to what buildings are made of: their levels, what holds these, and what paints them.</summary>
 static class BuildingTemplates
 {
-    const int CityLevels = Architecture.Levels, ResortLevels = 4;
+    const int CityLevels = Architecture.Levels,
+        ResortLevels = 4;
 
     public static void AddTo(World world)
     {
@@ -24,12 +25,19 @@ static class BuildingTemplates
             var names = new BuildingData(type);
             foreach (var style in Enum.GetValues<BoardDecorationBuilding>())
             {
-                world.Templates.Add(new Template(names.GetContainerName(style), static root => root.Add<BuildingContainer>(), onBoard: true));
+                world.Templates.Add(
+                    new Template(names.GetContainerName(style), static root => root.Add<BuildingContainer>(), onBoard: true)
+                );
                 foreach (var color in PlayerColorExtensions.All)
                 {
                     var paint = new ColorEffect { MaskColor = color.Glaze().Base };
                     world.Assets.Add(string.Format(names.GetMaterialName(style, isDark: false), (int)color), () => paint);
-                    world.Assets.Add(string.Format(names.GetMaterialName(style, isDark: true), (int)color), () => CellRenderer.Dark with { MaskColor = paint.MaskColor });
+                    world.Assets.Add(string.Format(names.GetMaterialName(style, isDark: true), (int)color), () =>
+                        CellRenderer.Dark with
+                        {
+                            MaskColor = paint.MaskColor,
+                        }
+                    );
                 }
             }
         }

@@ -6,7 +6,10 @@ namespace Mercavia;
 /// <param name="materialProvider">Gives what paints it in a colour.</param>
 /// <param name="levelBuilders">Lend the levels, the lowest first.</param>
 public abstract class BuildingViewBase(
-    IBuildingContainer container, Func<PlayerColor, IBuildingMaterial> materialProvider, IReadOnlyList<Func<IBuildingLevel>> levelBuilders) : IBuildingView
+    IBuildingContainer container,
+    Func<PlayerColor, IBuildingMaterial> materialProvider,
+    IReadOnlyList<Func<IBuildingLevel>> levelBuilders
+) : IBuildingView
 {
     IBuildingLevel _currentLevel = new EmptyBuilding();
     IBuildingMaterial _material = new NoMaterial();

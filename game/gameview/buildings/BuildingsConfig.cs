@@ -15,7 +15,10 @@ public interface IBuildingsConfig
 public sealed class BuildingsConfig : Asset, IBuildingsConfig
 {
     /// <summary>The places that every style must have something for.</summary>
-    public static readonly IReadOnlyList<BuildingsGroup> NecessaryGroups = [.. Enum.GetValues<BuildingsGroup>().Where(group => group > BuildingsGroup.NoBuilding)];
+    public static readonly IReadOnlyList<BuildingsGroup> NecessaryGroups =
+    [
+        .. Enum.GetValues<BuildingsGroup>().Where(group => group > BuildingsGroup.NoBuilding),
+    ];
 
     readonly BoardDecorationBuilding _buildingsType = default;
     readonly Dictionary<BuildingsGroup, BuildingData> _buildingsData = [];
@@ -55,7 +58,9 @@ public sealed class CustomBuildingsConfig(BoardDecorationBuilding buildingsType)
     {
         if (_data.TryAdd(decorationType, data))
             return true;
-        World.Current?.Log.Error($"Can't add decoration in CustomBuildingsConfig. It already contains decoration of type: {decorationType}");
+        World.Current?.Log.Error(
+            $"Can't add decoration in CustomBuildingsConfig. It already contains decoration of type: {decorationType}"
+        );
         return false;
     }
 }

@@ -18,7 +18,12 @@ public sealed class DisplayedBuilding2D : Component, IBuildingLevel, IPoolElemen
         .Keys("LocalScale", new(0, new Vector3(.75f, .05f, 1)), new(.42f, Vector3.One, Eases.OutBack));
 
     static readonly AnimationClip Fall = new AnimationClip("Disassemble")
-        .Keys("LocalScale", new(0, Vector3.One), new(.08f, new Vector3(1.05f, .95f, 1), Eases.OutQuad), new(.32f, new Vector3(.85f, .04f, 1), Eases.InQuad))
+        .Keys(
+            "LocalScale",
+            new(0, Vector3.One),
+            new(.08f, new Vector3(1.05f, .95f, 1), Eases.OutQuad),
+            new(.32f, new Vector3(.85f, .04f, 1), Eases.InQuad)
+        )
         .Keys("Opacity", new(.24f, 1f), new(.32f, 0f))
         .Call(.32f, nameof(OnDisassembled));
 
@@ -44,7 +49,10 @@ public sealed class DisplayedBuilding2D : Component, IBuildingLevel, IPoolElemen
 
     // A picture without a mask has its owner's colour already.
     public void SetMaterial(IBuildingMaterial material) =>
-        _mainSprite.Effect = _mask != null && material.Material is { } paint ? paint with { Mask = _mask } : material.IsDarkened ? material.Material : null;
+        _mainSprite.Effect =
+            _mask != null && material.Material is { } paint ? paint with { Mask = _mask }
+            : material.IsDarkened ? material.Material
+            : null;
 
     public void SetSprites(Sprite? sprite, Sprite? mask) => (_mainSprite.Sprite, _mask) = (sprite, mask);
 

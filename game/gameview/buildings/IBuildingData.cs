@@ -51,4 +51,5 @@ public interface IBuildingSpriteData
     string? MaskName { get; }
 }
 
-public readonly record struct BuildingSpriteData(string SpriteName, string DisabledSpriteName, string? MaskName = null) : IBuildingSpriteData;
+public readonly record struct BuildingSpriteData(string SpriteName, string DisabledSpriteName, string? MaskName = null)
+    : IBuildingSpriteData;

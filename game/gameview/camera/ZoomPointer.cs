@@ -6,8 +6,10 @@ namespace Mercavia;
 /// <summary>A frame that follows the pointer over a view, switched on and off by a button. It stays on the screen, and goes when the pointer leaves the view.</summary>
 public sealed class ZoomPointer : Component
 {
-    RectTransform _viewport = null!, _originalView = null!;
-    Vector2 _edgeOffset, _viewportOriginalPos;
+    RectTransform _viewport = null!,
+        _originalView = null!;
+    Vector2 _edgeOffset,
+        _viewportOriginalPos;
     bool _isActive;
 
     /// <param name="edgeOffset">How far the pointer may leave the view, in the view's own units.</param>

@@ -15,13 +15,15 @@ public sealed class ZoomService : Entity, IZoomService, IDisposable
 
     readonly GameView _view;
     readonly ZoomConfig _config;
-    readonly ReactiveProperty<bool> _zoomed = new(false), _isZoomInProcess = new(false);
+    readonly ReactiveProperty<bool> _zoomed = new(false),
+        _isZoomInProcess = new(false);
     CameraSettings _cameraDefaultSettings = null!;
     Player? _autoFocusedPlayer;
     CameraPathData? _currentCameraPath;
     int _lastPassedCell = -1;
     float _summaryDynamic;
-    bool _blockZoom, _returnsZoom;
+    bool _blockZoom,
+        _returnsZoom;
 
     public ZoomService(GameView view)
         : base(view.Context)
@@ -86,7 +88,9 @@ public sealed class ZoomService : Entity, IZoomService, IDisposable
         World.Tweens.Kill(Camera.Object);
         World.Tweens.Kill(Camera.Transform);
         Camera.Height = _cameraDefaultSettings.OrthographicSize * 2 * (IsZoomed ? _config.ZoomMultiplier : 1);
-        Camera.Transform.LocalPosition = IsZoomed ? GetCameraPosition(PositionOf(_view.Board.CurrentActivePlayer)) : _cameraDefaultSettings.Position;
+        Camera.Transform.LocalPosition = IsZoomed
+            ? GetCameraPosition(PositionOf(_view.Board.CurrentActivePlayer))
+            : _cameraDefaultSettings.Position;
         _isZoomInProcess.Value = false;
     }
 
@@ -125,11 +129,14 @@ public sealed class ZoomService : Entity, IZoomService, IDisposable
             end = Focus(PositionOf(_autoFocusedPlayer), out then);
         }
         MoveCamera(end, time);
-        Camera.ZoomTo(_cameraDefaultSettings.OrthographicSize * 2 * (isNear ? _config.ZoomMultiplier : 1), time).Alone().Then(() =>
-        {
-            _isZoomInProcess.Value = false;
-            then?.Invoke();
-        });
+        Camera
+            .ZoomTo(_cameraDefaultSettings.OrthographicSize * 2 * (isNear ? _config.ZoomMultiplier : 1), time)
+            .Alone()
+            .Then(() =>
+            {
+                _isZoomInProcess.Value = false;
+                then?.Invoke();
+            });
     }
 
     /// <summary>Where to look first, and what to do from there: a pawn that walks is met on its way.</summary>
@@ -138,7 +145,8 @@ public sealed class ZoomService : Entity, IZoomService, IDisposable
         then = null;
         if (_currentCameraPath is not { } walk)
             return pawn;
-        int passed = walk.CellIds.ToList().IndexOf(_lastPassedCell) + 1, left = walk.CellIds.Count - passed;
+        int passed = walk.CellIds.ToList().IndexOf(_lastPassedCell) + 1,
+            left = walk.CellIds.Count - passed;
         float step = walk.TimeRef.Value / walk.CellIds.Count;
         int ahead = Math.Clamp((int)MathF.Ceiling(left - _config.ZoomTimeInSeconds / step), 0, left);
         int[] rest = [.. walk.CellIds.TakeLast(Math.Max(1, ahead))];
@@ -152,8 +160,14 @@ public sealed class ZoomService : Entity, IZoomService, IDisposable
     /// <summary>The nearest place to a point from which nothing beyond the whole is seen.</summary>
     Vector3 GetCameraPosition(Vector3 point)
     {
-        float y = _cameraDefaultSettings.OrthographicSize * (1 - _config.ZoomMultiplier), x = y * Camera.Aspect;
-        return _cameraDefaultSettings.Position + new Vector3(Math.Clamp(point.X - _cameraDefaultSettings.Position.X, -x, x), Math.Clamp(point.Y - _cameraDefaultSettings.Position.Y, -y, y), 0);
+        float y = _cameraDefaultSettings.OrthographicSize * (1 - _config.ZoomMultiplier),
+            x = y * Camera.Aspect;
+        return _cameraDefaultSettings.Position
+            + new Vector3(
+                Math.Clamp(point.X - _cameraDefaultSettings.Position.X, -x, x),
+                Math.Clamp(point.Y - _cameraDefaultSettings.Position.Y, -y, y),
+                0
+            );
     }
 
     void MoveCamera(Vector3 point, float time)
@@ -172,11 +186,12 @@ public sealed class ZoomService : Entity, IZoomService, IDisposable
 
     void StartCameraTween(IReadOnlyList<int> cells, float time)
     {
-        time = MathF.Max(0, time - _config.AutofocusDelay)
+        time =
+            MathF.Max(0, time - _config.AutofocusDelay)
             + Math.Max(0, cells.Count - _config.AutofocusCameraPathCellCountThreshold) * _config.AutofocusCameraPathSlowingMultiplier;
         World.Tweens.Kill(Camera.Transform);
-        Camera.Transform
-            .MoveAlong([.. cells.Select(cell => GetCameraPosition(_view.MapView.GetCellViewById(cell).Transform.Position))], time)
+        Camera
+            .Transform.MoveAlong([.. cells.Select(cell => GetCameraPosition(_view.MapView.GetCellViewById(cell).Transform.Position))], time)
             .By(Eases.OutCubic)
             .After(_config.AutofocusDelay);
     }

@@ -26,7 +26,8 @@ public sealed class SpineCardEffect : CardEffect
 
     public override void SetFlag(string flagName, bool flagValue) { }
 
-    public override void SetTrigger(AnimatorCardEffect.TriggerType triggerType) => _stopCurrentAnimation |= triggerType == AnimatorCardEffect.TriggerType.Exit;
+    public override void SetTrigger(AnimatorCardEffect.TriggerType triggerType) =>
+        _stopCurrentAnimation |= triggerType == AnimatorCardEffect.TriggerType.Exit;
 
     protected override void OnStart() => StartRoutine(Play());
 

@@ -33,7 +33,8 @@ public sealed class MoneyDecorationsConfig : BaseDecorationsConfig<BoardDecorati
 /// <summary>How money of one kind looks, and how it flies when a cell is sold.</summary>
 public sealed class MoneyDecorationsData
 {
-    readonly Template? _moneyPrefab = default, _cellSaleEffect = default;
+    readonly Template? _moneyPrefab = default,
+        _cellSaleEffect = default;
 
     public Template? MoneyPrefab => _moneyPrefab;
 

@@ -16,11 +16,21 @@ public interface IGAFConfig
 
 /// <summary>The hotels of the countries.</summary>
 public readonly record struct HotelTextures(
-    string HotelAmerica, string HotelChina, string HotelEngland, string HotelFrance, string HotelGermany, string HotelIaly, string HotelRussia, string HotelSpain);
+    string HotelAmerica,
+    string HotelChina,
+    string HotelEngland,
+    string HotelFrance,
+    string HotelGermany,
+    string HotelIaly,
+    string HotelRussia,
+    string HotelSpain
+);
 
 public sealed class GAFConfig : Asset, IGAFConfig
 {
-    readonly string _city = "", _resort = "", _playerArrow = "";
+    readonly string _city = "",
+        _resort = "",
+        _playerArrow = "";
     readonly HotelTextures _hotels = default;
 
     public string City => _city;

@@ -37,6 +37,11 @@ public sealed class MapFeedbacksConfig : Asset, IMapFeedbacksConfig
             World.Current?.Log.Error($"no fallback feedback data found for: {type}");
             return null;
         }
-        return _artByCharacter.TryGetValue(characterId, out var own) && own.TryGetValue(type, out string? art) ? feedback with { Art = art } : feedback;
+        return _artByCharacter.TryGetValue(characterId, out var own) && own.TryGetValue(type, out string? art)
+            ? feedback with
+            {
+                Art = art,
+            }
+            : feedback;
     }
 }

@@ -15,7 +15,9 @@ public sealed record DiceEndPointData(SceneObject Parent, Vector3 Position, floa
 public sealed class DiceEndPointsProvider(GameView view, Transform boardTransform)
 {
     /// <summary>Distance of two dice, and how far one may miss its place, as shares of the board's width on the screen.</summary>
-    const float DICES_DX = .05f, RND_POS_X = .01f, RND_POS_Y = .02f;
+    const float DICES_DX = .05f,
+        RND_POS_X = .01f,
+        RND_POS_Y = .02f;
 
     /// <summary>From the board's place up to where the dice land.</summary>
     const float Y_OFFSET = 1.2f;
@@ -29,8 +31,15 @@ public sealed class DiceEndPointsProvider(GameView view, Transform boardTransfor
         {
             var places = hud.GetDicesThrowTransform(playerPlaceInView);
             if (places.Count >= dicesCount)
-                return [.. places.Take(dicesCount).Select(place => new DiceEndPointData(place.Object, place.Position, place.Width, IsOnPanel: true))];
-            world.Log.Error($"There are mismatch between GameHud dices target places GetDicesThrowTransform - {places.Count} places and GetDiceEndPointDatas dicesCount argument - {dicesCount} dices");
+                return
+                [
+                    .. places
+                        .Take(dicesCount)
+                        .Select(place => new DiceEndPointData(place.Object, place.Position, place.Width, IsOnPanel: true)),
+                ];
+            world.Log.Error(
+                $"There are mismatch between GameHud dices target places GetDicesThrowTransform - {places.Count} places and GetDiceEndPointDatas dicesCount argument - {dicesCount} dices"
+            );
         }
         var center = world.Camera.ToShare(boardTransform.Position + new Vector3(0, Y_OFFSET, 0));
         float width = view.MapView.MapSize.X / world.Camera.Width;
@@ -38,7 +47,12 @@ public sealed class DiceEndPointsProvider(GameView view, Transform boardTransfor
         DiceEndPointData Place(int die)
         {
             var share = center + new Vector2(width * DICES_DX * (die - (dicesCount - 1) / 2f) + Miss(RND_POS_X), Miss(RND_POS_Y));
-            return new DiceEndPointData(boardTransform.Object, new Vector3(world.Camera.FromShare(share), 0), ScaleOnBoard, IsOnPanel: false);
+            return new DiceEndPointData(
+                boardTransform.Object,
+                new Vector3(world.Camera.FromShare(share), 0),
+                ScaleOnBoard,
+                IsOnPanel: false
+            );
         }
         return [.. Enumerable.Range(0, dicesCount).Select(Place)];
     }

@@ -22,7 +22,8 @@ public sealed class DiceThrowManager : IDiceThrowManager
     const int UsualDice = 2;
 
     /// <summary>Over all signs of the board; over the players' panels.</summary>
-    const int OrderOnBoard = 1000, OrderOnPanel = 49_000;
+    const int OrderOnBoard = 1000,
+        OrderOnPanel = 49_000;
 
     readonly GameView _view;
     readonly SceneObject _parent;
@@ -60,11 +61,14 @@ public sealed class DiceThrowManager : IDiceThrowManager
             var (end, face) = (ends[i], skin.GetValue(result.Values[i]));
             timeline.Add(() => Lay(die, end, skin), start);
             die.Throw(flights[i], timeline, start);
-            timeline.Add(() =>
-            {
-                die.Stop();
-                die.SetSprite(face);
-            }, start + flights[i].TotalTime);
+            timeline.Add(
+                () =>
+                {
+                    die.Stop();
+                    die.SetSprite(face);
+                },
+                start + flights[i].TotalTime
+            );
         }
         float time = flights.Max(flight => flight.TotalTime);
         timeline.Add(HandleAfterRoll, start + time);

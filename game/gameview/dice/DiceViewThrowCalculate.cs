@@ -20,13 +20,15 @@ public sealed record DiceData(IReadOnlyList<DiceThrowIteration> Iterations)
 public sealed class DiceViewThrowCalculate(World world, CalculateDiceStartPoint calculateStartPoint)
 {
     /// <summary>Seconds of an arc, and how much they differ from die to die.</summary>
-    const float ANIM_DURATION = .5f, RND_TIME = .2f;
+    const float ANIM_DURATION = .5f,
+        RND_TIME = .2f;
 
     /// <summary>Share of the way where a die bounces.</summary>
     const float Bounce = .8f;
 
     /// <summary>How high the arcs are, as shares of the screen's height.</summary>
-    const float FirstLift = .1f, SecondLift = .04f;
+    const float FirstLift = .1f,
+        SecondLift = .04f;
 
     /// <summary>Distance of the dice in the hand.</summary>
     const float InHand = .8f;

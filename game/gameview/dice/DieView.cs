@@ -14,11 +14,14 @@ public sealed class DieView : Component, IDieView
     /// <summary>How much larger it looks in the hand than on the board.</summary>
     const float Near = 1.6f;
 
-    SpriteRenderer _renderer = null!, _shadow = null!;
+    SpriteRenderer _renderer = null!,
+        _shadow = null!;
     IReadOnlyList<Sprite> _frames = [];
-    IDieEffect? _tail, _endEffect;
+    IDieEffect? _tail,
+        _endEffect;
     bool _isTumbling;
-    float _frame, _scale = 1;
+    float _frame,
+        _scale = 1;
 
     Vector3 Origin => Object.Parent?.Transform.Position ?? Vector3.Zero;
 
@@ -68,20 +71,25 @@ public sealed class DieView : Component, IDieView
 
     public void Throw(DiceData data, ITimeline timeline, double startTime)
     {
-        timeline.Add(() =>
-        {
-            Throw();
-            _shadow.Enabled = true;
-            SetPosition(Origin + data.InitialPosition);
-            PlayTailEffect();
-        }, startTime);
+        timeline.Add(
+            () =>
+            {
+                Throw();
+                _shadow.Enabled = true;
+                SetPosition(Origin + data.InitialPosition);
+                PlayTailEffect();
+            },
+            startTime
+        );
         foreach (var (i, arc) in data.Iterations.Index())
         {
             bool isFirst = i == 0;
             timeline.Add(
-                World.Tweens.To(0f, 1, arc.TimeAnimation, share => Fly(arc, share, isFirst ? Near + (1 - Near) * share : 1), this)
+                World
+                    .Tweens.To(0f, 1, arc.TimeAnimation, share => Fly(arc, share, isFirst ? Near + (1 - Near) * share : 1), this)
                     .By(isFirst ? Eases.Linear : Eases.OutQuad),
-                startTime);
+                startTime
+            );
             startTime += arc.TimeAnimation;
         }
     }
@@ -116,6 +124,8 @@ public sealed class DieView : Component, IDieView
         die._renderer = root.Add<SpriteRenderer>();
         die._shadow = root.AddChild("Shadow").Add<SpriteRenderer>();
         die._shadow.Layer = DrawingLayers.Signs;
-        die._shadow.Sprite = Sprite.Drawn("Shadow", 80, 50, static canvas => canvas.Spot(40, 25, 24, 11, .32f, 5)).Sized(50 * CellShape.Unit);
+        die._shadow.Sprite = Sprite
+            .Drawn("Shadow", 80, 50, static canvas => canvas.Spot(40, 25, 24, 11, .32f, 5))
+            .Sized(50 * CellShape.Unit);
     }
 }

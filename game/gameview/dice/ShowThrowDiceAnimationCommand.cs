@@ -4,8 +4,15 @@ namespace Mercavia;
 /// <param name="cellId">The cell to which the throw leads.</param>
 /// <param name="doBlink">The pawn will go there.</param>
 public sealed class ShowThrowDiceAnimationCommand(
-    GameView view, Player player, IDiceRollResult result, int cellId, bool doBlink, Action onBeforeThrow, Action onAfterThrow, Action<bool> onDoubleShow)
-    : Command(view.Context)
+    GameView view,
+    Player player,
+    IDiceRollResult result,
+    int cellId,
+    bool doBlink,
+    Action onBeforeThrow,
+    Action onAfterThrow,
+    Action<bool> onDoubleShow
+) : Command(view.Context)
 {
     protected override void OnExecute(object?[] args)
     {

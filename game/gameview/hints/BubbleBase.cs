@@ -20,7 +20,8 @@ public interface IBubble
 /// <summary>Writes its words letter by letter. Its tail points from the side at where its object stands.</summary>
 public abstract class BubbleBase : Component, IBubble
 {
-    const float Height = 50, Margin = 18;
+    const float Height = 50,
+        Margin = 18;
 
     /// <summary>From whoever speaks to the bubble.</summary>
     const float Distance = 52;

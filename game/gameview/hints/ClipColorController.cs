@@ -9,9 +9,12 @@ public sealed class ClipColorController : Component
     public const string TemplateName = "CurrentPlayerArrowPrefab";
 
     /// <summary>The light lies over cells and buildings and under all pawns; the arrow over all signs.</summary>
-    const int LightOrder = 10_000, ArrowOrder = 500;
+    const int LightOrder = 10_000,
+        ArrowOrder = 500;
 
-    const float Low = .95f, High = 1.07f, Bob = .5f;
+    const float Low = .95f,
+        High = 1.07f,
+        Bob = .5f;
 
     /// <summary>One frame for each colour of a player.</summary>
     VectorClip _colorsClip = null!;
@@ -46,6 +49,9 @@ public sealed class ClipColorController : Component
         light.Transform.LocalPosition = new Vector3(0, .36f, 0);
         mark._colorsClip = root.AddChild("Arrow").Add<VectorClip>();
         mark._colorsClip.SetOrder(DrawingLayers.Signs, ArrowOrder);
-        mark._colorsClip.Frames = [.. PlayerColorExtensions.All.Select(color => root.World.Assets.Load<Sprite>($"board/marks/Arrow_Color{(int)color}")!)];
+        mark._colorsClip.Frames =
+        [
+            .. PlayerColorExtensions.All.Select(color => root.World.Assets.Load<Sprite>($"board/marks/Arrow_Color{(int)color}")!),
+        ];
     }
 }

@@ -29,17 +29,20 @@ public sealed class GafManager(IContext context) : Entity(context), IGafManager
     public void SwapHotelTexture(VectorClip? clip, int bgcolor)
     {
         var hotels = _config.Hotels;
-        Swap(clip, bgcolor switch
-        {
-            1 => hotels.HotelSpain,
-            2 => hotels.HotelChina,
-            3 => hotels.HotelIaly,
-            4 => hotels.HotelGermany,
-            5 => hotels.HotelEngland,
-            7 => hotels.HotelFrance,
-            8 => hotels.HotelRussia,
-            _ => hotels.HotelAmerica,
-        });
+        Swap(
+            clip,
+            bgcolor switch
+            {
+                1 => hotels.HotelSpain,
+                2 => hotels.HotelChina,
+                3 => hotels.HotelIaly,
+                4 => hotels.HotelGermany,
+                5 => hotels.HotelEngland,
+                7 => hotels.HotelFrance,
+                8 => hotels.HotelRussia,
+                _ => hotels.HotelAmerica,
+            }
+        );
     }
 
     void Swap(VectorClip? clip, string texture) => SetCustomMaterial(clip, ResourceManager.Load<Atlas>(texture));

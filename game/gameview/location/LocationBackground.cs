@@ -43,15 +43,22 @@ public sealed class LocationBackground : Component
         view._charactersParent = Put(root, "Characters", 0, 0).Add<CharactersParent>();
         view._inventoryContainers =
         [
-            Put(root, "Money0", 4.04f, -.64f).Transform, Put(root, "Money1", -4.04f, -.64f).Transform,
-            Put(root, "Money2", -4.04f, .34f).Transform, Put(root, "Money3", 4.04f, .34f).Transform,
+            Put(root, "Money0", 4.04f, -.64f).Transform,
+            Put(root, "Money1", -4.04f, -.64f).Transform,
+            Put(root, "Money2", -4.04f, .34f).Transform,
+            Put(root, "Money3", 4.04f, .34f).Transform,
         ];
         var clock = Put(root, "Clock", 0, 2.3f);
         clock.Transform.LocalScale = new Vector3(CellShape.Unit, CellShape.Unit, 1);
-        view._timer = (LocationBackgroundTimer)clock.Add(new LocationBackgroundTimer
-        {
-            Minutes = Write(clock, -57, Alignment.Right), Colon = Write(clock, 0, Alignment.Center), Seconds = Write(clock, 57, Alignment.Left),
-        });
+        view._timer = (LocationBackgroundTimer)
+            clock.Add(
+                new LocationBackgroundTimer
+                {
+                    Minutes = Write(clock, -57, Alignment.Right),
+                    Colon = Write(clock, 0, Alignment.Center),
+                    Seconds = Write(clock, 57, Alignment.Left),
+                }
+            );
         SeaLife.AddTo(root, field);
     }
 

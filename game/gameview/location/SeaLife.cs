@@ -13,12 +13,20 @@ static class SeaLife
 {
     /// <summary>Parallel to the board's edges, from outside the screen to outside the screen.</summary>
     static readonly (Vector2 From, Vector2 To)[] Lanes =
-        [(new(-10.6f, -1.55f), new(-1.6f, -6.05f)), (new(1.9f, -6.2f), new(10.8f, -1.75f)), (new(-10.7f, 2.15f), new(-2.2f, 6.4f))];
+    [
+        (new(-10.6f, -1.55f), new(-1.6f, -6.05f)),
+        (new(1.9f, -6.2f), new(10.8f, -1.75f)),
+        (new(-10.7f, 2.15f), new(-2.2f, 6.4f)),
+    ];
 
     public static void AddTo(SceneObject root, Field field)
     {
         var glitter = root.AddChild("Glitter").Add<Particles>();
-        (glitter.Sprite, glitter.Layer, glitter.Order) = (root.World.Assets.Load<Sprite>($"board/{field.Ripples}"), DrawingLayers.Background, 1);
+        (glitter.Sprite, glitter.Layer, glitter.Order) = (
+            root.World.Assets.Load<Sprite>($"board/{field.Ripples}"),
+            DrawingLayers.Background,
+            1
+        );
         (glitter.Rate, glitter.Life, glitter.Size, glitter.Speed) = (1.6f, (2.5f, 4), (.6f, 1.1f), .06f);
         (glitter.Direction, glitter.Area) = (0, new Vector2(21, 11.4f));
         glitter.Colors = [field.Foam.Faint(.45f), field.Foam.Faint(.3f)];
@@ -34,7 +42,8 @@ sealed class Boat : Component
     const float Speed = .16f;
 
     SpriteRenderer _picture = null!;
-    Vector3 _from, _to;
+    Vector3 _from,
+        _to;
     float _start;
 
     /// <param name="start">How far it is on its way when the match begins.</param>

@@ -19,7 +19,7 @@ public static class PlayerColorExtensions
 
     /// <summary>Every colour that a seat can have, without nobody's.</summary>
     public static IReadOnlyList<PlayerColor> All { get; } =
-        [PlayerColor.Blue, PlayerColor.Blue2, PlayerColor.Green, PlayerColor.Red, PlayerColor.Red2, PlayerColor.Yellow];
+    [PlayerColor.Blue, PlayerColor.Blue2, PlayerColor.Green, PlayerColor.Red, PlayerColor.Red2, PlayerColor.Yellow];
 
     /// <summary>Grey for nobody's colour.</summary>
     public static Glaze Glaze(this PlayerColor color) => Glazes.ElementAtOrDefault((int)color) ?? Engine.Glaze.Slate;

@@ -21,7 +21,8 @@ public sealed record SuitLook(SKColor Top, SKColor Deep, SKColor Text)
         Parse("#A5B1F3", "#5363C4", "#27327F"),
     ];
 
-    static readonly SuitLook Resorts = Parse("#FFE2A3", "#D99A2B", "#7A4A0C"), Service = Parse("#BFC7D8", "#68728C", "#27395F");
+    static readonly SuitLook Resorts = Parse("#FFE2A3", "#D99A2B", "#7A4A0C"),
+        Service = Parse("#BFC7D8", "#68728C", "#27395F");
 
     /// <summary>For the band of a window about one of these cities.</summary>
     public Glaze Band => new(Top, Deep, Text, SKColors.White);

@@ -48,7 +48,10 @@ public sealed class MoneyInventory : Component
         pier.Order = 10;
         var clip = root.AddChild("Pile").Add<VectorClip>();
         clip.SetOrder(DrawingLayers.Background, 11);
-        clip.Frames = [.. Enumerable.Range(0, Treasure.Heights).Select(height => root.World.Assets.Load<Sprite>($"board/money/{look}{height}")!)];
+        clip.Frames =
+        [
+            .. Enumerable.Range(0, Treasure.Heights).Select(height => root.World.Assets.Load<Sprite>($"board/money/{look}{height}")!),
+        ];
         root.Add(new MoneyInventory { Clip = clip, Pier = pier });
     }
 }

@@ -22,7 +22,9 @@ public sealed class TimelineItemDelay(ITimeline timeline, double duration) : ITi
     double? _startTime;
 
     public TimelineState State =>
-        _startTime is not { } start ? TimelineState.IsPrepared : timeline.GetCurrentTime() >= start + duration ? TimelineState.IsOver : TimelineState.IsRunning;
+        _startTime is not { } start ? TimelineState.IsPrepared
+        : timeline.GetCurrentTime() >= start + duration ? TimelineState.IsOver
+        : TimelineState.IsRunning;
 
     public void Run() => _startTime = timeline.GetCurrentTime();
 }
@@ -33,7 +35,10 @@ public sealed class TimelineItemTween(Tween tweener) : ITimelineItem
     readonly Tween _tweener = tweener.Pause();
     bool _isPlayed;
 
-    public TimelineState State => _tweener.Ended ? TimelineState.IsOver : _isPlayed ? TimelineState.IsRunning : TimelineState.IsPrepared;
+    public TimelineState State =>
+        _tweener.Ended ? TimelineState.IsOver
+        : _isPlayed ? TimelineState.IsRunning
+        : TimelineState.IsPrepared;
 
     public void Run()
     {

@@ -9,9 +9,11 @@ namespace Mercavia;
 /// </summary>
 public sealed class GadgetButton : Component, IGadgetButton
 {
-    const float PillHeight = 30, Coin = 20;
+    const float PillHeight = 30,
+        Coin = 20;
 
-    Surface _pill = null!, _coin = null!;
+    Surface _pill = null!,
+        _coin = null!;
     Text _price = null!;
     CooldownShade _shade = null!;
     LocaleKey _tip;
@@ -68,7 +70,8 @@ public sealed class GadgetButton : Component, IGadgetButton
         gadget._pill = Kit.Surface(tile.Object, new PlateLook(Paper.White, PillHeight / 2, Shadow: new Shadow(2, 3, .3f)));
         gadget._pill.TakesHits = false;
         gadget._coin = Kit.Surface(gadget._pill.Object, new ArtLook(Coins.Gold)).At(0, .5f, 7, 0, Coin, Coin);
-        gadget._price = Kit.Text(gadget._pill.Object, TextStyle.Label with { Weight = Weight.Extra, Color = Ink.Dark }, "").Aligned(Alignment.Center);
+        gadget._price = Kit.Text(gadget._pill.Object, TextStyle.Label with { Weight = Weight.Extra, Color = Ink.Dark }, "")
+            .Aligned(Alignment.Center);
         gadget.SetQuantity(0);
         return gadget;
     }
@@ -94,7 +97,9 @@ public sealed class GadgetButton : Component, IGadgetButton
             if (Share <= 0)
                 return;
             var area = canvas.OnPixels(Rect.Picture);
-            canvas.Inside(area, Radius.Button, () => canvas.Box(area with { Top = area.Bottom - area.Height * Share }, 0, Ink.Dark.Faint(.45f)));
+            canvas.Inside(area, Radius.Button, () =>
+                canvas.Box(area with { Top = area.Bottom - area.Height * Share }, 0, Ink.Dark.Faint(.45f))
+            );
         }
     }
 }

@@ -16,7 +16,9 @@ static class GadgetCounters
 
         var uses = plate.Object.AddRect("Uses");
         uses.Rect.Size = new Vector2(76, 26);
-        var left = Kit.Text(uses, TextStyle.Label with { Color = SKColors.White, Weight = Weight.Extra }, "").Aligned(Alignment.Center).Fill();
+        var left = Kit.Text(uses, TextStyle.Label with { Color = SKColors.White, Weight = Weight.Extra }, "")
+            .Aligned(Alignment.Center)
+            .Fill();
 
         var purse = plate.Object.AddRect("Gold");
         purse.Rect.Size = new Vector2(76, 26);

@@ -4,7 +4,9 @@ namespace Mercavia;
 
 /// <summary>Lets a player buy the city on which he stands, or build it up, by as many levels as he can pay at once.</summary>
 [MatchWindow(LogicAtomWindowGameplay.WndGamePlayBuyCity)]
-public class UIBuyCityController(IContext context, IGameViewConfig looks) : UIWindowCommonController<LogicAtomWindowGameplay>(context), ITurnWindow
+public class UIBuyCityController(IContext context, IGameViewConfig looks)
+    : UIWindowCommonController<LogicAtomWindowGameplay>(context),
+        ITurnWindow
 {
     BuyCityTurnConfig _config = null!;
     UIBuyCityView _view = null!;
@@ -100,5 +102,6 @@ public class UIBuyCityController(IContext context, IGameViewConfig looks) : UIWi
 [MatchWindow(LogicAtomWindowGameplay.WndGamePlayBuyAliceRoom)]
 public sealed class UIBuyAliceRoomController(IContext context, IGameViewConfig looks) : UIBuyCityController(context, looks)
 {
-    protected override string TemplateOf(CellData cell) => CellViewProvider.GetWindowViewsConfig(cell.CellSkin)!.WindowBuyAliceRoomWindowData.PrefabName;
+    protected override string TemplateOf(CellData cell) =>
+        CellViewProvider.GetWindowViewsConfig(cell.CellSkin)!.WindowBuyAliceRoomWindowData.PrefabName;
 }

@@ -5,8 +5,12 @@ namespace Mercavia;
 /// <summary>One level of a building: what it looks like, what it costs to get there, and what it brings.</summary>
 public sealed class UIBuyCityToggle : Component
 {
-    Surface _picture = null!, _tag = null!;
-    Text _price = null!, _withheld = null!, _rentName = null!, _rent = null!;
+    Surface _picture = null!,
+        _tag = null!;
+    Text _price = null!,
+        _withheld = null!,
+        _rentName = null!,
+        _rent = null!;
     Glaze _owner = Glaze.Sea;
 
     public Choice Choice { get; private set; } = null!;
@@ -37,12 +41,17 @@ public sealed class UIBuyCityToggle : Component
         var toggle = choice.Object.Add<UIBuyCityToggle>();
         toggle.Choice = choice;
         toggle._picture = Kit.Surface(choice.Body, null!).Place(8, 8, 206, 224);
-        Kit.Text(choice.Body, TextStyle.Name, "").Aligned(Alignment.Center).Place(12, 244, 198, 38).Translate($"city_txt_info_house{level}");
+        Kit.Text(choice.Body, TextStyle.Name, "")
+            .Aligned(Alignment.Center)
+            .Place(12, 244, 198, 38)
+            .Translate($"city_txt_info_house{level}");
         toggle._price = Kit.Text(choice.Body, TextStyle.Strong, "").Aligned(Alignment.Center).Place(12, 282, 198, 36);
         toggle._withheld = Kit.Label(choice.Body, "").Aligned(Alignment.Center).Place(12, 282, 198, 36).Translate("city_txt_first_lap");
         toggle._tag = Kit.Surface(choice.Body, new PlateLook(Paper.Hollow)).Place(12, 338, 198, 48);
         toggle._rentName = Kit.Label(toggle._tag.Object, "").Fill(16, 0, 90, 0).Translate("city_txt_info_toll");
-        toggle._rent = Kit.Text(toggle._tag.Object, TextStyle.Strong with { Weight = Weight.Black }, "").Aligned(Alignment.Right).Fill(90, 0, 16, 0);
+        toggle._rent = Kit.Text(toggle._tag.Object, TextStyle.Strong with { Weight = Weight.Black }, "")
+            .Aligned(Alignment.Right)
+            .Fill(90, 0, 16, 0);
         return toggle;
     }
 }

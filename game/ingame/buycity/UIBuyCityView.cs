@@ -7,7 +7,8 @@ public sealed partial class UIBuyCityView : UIWindowCommonView
 {
     readonly List<UIBuyCityToggle> _levels = [];
     PaperWindow _window = null!;
-    Sum _rent = null!, _fee = null!;
+    Sum _rent = null!,
+        _fee = null!;
     TileButton _buy = null!;
     bool _isFirstLap;
 
@@ -37,7 +38,11 @@ public sealed partial class UIBuyCityView : UIWindowCommonView
         foreach (var (level, toggle) in _levels.Index())
         {
             toggle.Object.Active = level <= cell.Building!.MaxLevel;
-            toggle.SetLook(suit, owner.Glaze(), building == null ? null : World.Assets.Load<Sprite>(building.GetSpriteData(level, owner).SpriteName));
+            toggle.SetLook(
+                suit,
+                owner.Glaze(),
+                building == null ? null : World.Assets.Load<Sprite>(building.GetSpriteData(level, owner).SpriteName)
+            );
         }
     }
 
@@ -49,6 +54,12 @@ public sealed partial class UIBuyCityView : UIWindowCommonView
         _fee.Value.SetText(Formatter.FormatInt(building.GetPriceToRepurchase(chosen)));
         foreach (var (level, toggle) in _levels.Index())
             if (level <= building.MaxLevel)
-                toggle.Show(building, level, isOn: level <= chosen, canChoose: level > building.Level && level <= max, isWithheld: _isFirstLap && level > max && level == building.MaxLevel - 1);
+                toggle.Show(
+                    building,
+                    level,
+                    isOn: level <= chosen,
+                    canChoose: level > building.Level && level <= max,
+                    isWithheld: _isFirstLap && level > max && level == building.MaxLevel - 1
+                );
     }
 }

@@ -6,7 +6,8 @@ namespace Mercavia;
 /// <summary>Turns a card over.</summary>
 static class CardFlip
 {
-    const float Away = .13f, Back = .24f;
+    const float Away = .13f,
+        Back = .24f;
 
     /// <summary>Seconds that a card needs to turn.</summary>
     public const float Time = Away + Back;
@@ -18,7 +19,8 @@ static class CardFlip
         var world = card.World;
         world.Tweens.Kill(card);
         card.Transform.LocalScale = new Vector3(scale, scale, 1);
-        world.Tweens.Sequence(card)
+        world
+            .Tweens.Sequence(card)
             .Rest(delay)
             .Append(card.Transform.ScaleTo(new Vector3(0, scale * 1.05f, 1), Away).By(Eases.InQuad))
             .Call(atEdge)

@@ -10,6 +10,7 @@ public sealed class UIApplyCardController(IContext context) : Window<LogicAtomWi
     public override void Initialize(IUIBinder binder, params object?[] args)
     {
         var config = (ApplyCardConfig)args[0]!;
-        CreateView<UIApplyCardView>(binder, WindowNames.UIApplyCardView, GUILayer.TopWindows).Play(config.Card, config.Duration, () => Close());
+        CreateView<UIApplyCardView>(binder, WindowNames.UIApplyCardView, GUILayer.TopWindows)
+            .Play(config.Card, config.Duration, () => Close());
     }
 }

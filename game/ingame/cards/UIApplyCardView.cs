@@ -16,7 +16,12 @@ public sealed partial class UIApplyCardView : BaseView
         _glow.Look = new GlowLook(SkiaSharp.SKColors.White.Faint(.85f));
         _all.Opacity = 0;
         float part = duration / 3;
-        World.Tweens.Sequence(this).Append(_all.FadeTo(1, part).By(Eases.Linear)).Rest(part).Append(_all.FadeTo(0, part).By(Eases.Linear)).Then(then);
+        World
+            .Tweens.Sequence(this)
+            .Append(_all.FadeTo(1, part).By(Eases.Linear))
+            .Rest(part)
+            .Append(_all.FadeTo(0, part).By(Eases.Linear))
+            .Then(then);
         _icon.Transform.ScaleTo(1.15f, duration).By(Eases.OutCubic);
     }
 }

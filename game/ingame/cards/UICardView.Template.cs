@@ -28,7 +28,13 @@ partial class UICardView
         var row = tray.Add<RowLayout>();
         (row.Alignment, row.Spacing, row.Padding) = (Alignment.Center, 12, new Padding(18, 0, 18, 16));
         tray.Add<SizeFitter>().FitsWidth = true;
-        view.SwapGadget = GadgetButton.Build(tray, new ArtLook(tray.World.Assets.Load<Sprite>("pictures/fluent-emoji/joker")!), "chance_btn_replace", "lobby_txt_bonus_chance_desc", 150);
+        view.SwapGadget = GadgetButton.Build(
+            tray,
+            new ArtLook(tray.World.Assets.Load<Sprite>("pictures/fluent-emoji/joker")!),
+            "chance_btn_replace",
+            "lobby_txt_bonus_chance_desc",
+            150
+        );
         view._accept = Kit.Button(tray, Glaze.Sun, "").Sized(240, 118).Translate(Locales.GameUI.GuiBtnOk);
         view.Widgets = GadgetCounters.Build(tray);
         view.Enter(place.Add<OpacityGroup>());

@@ -6,7 +6,8 @@ namespace Mercavia;
 /// </summary>
 [MatchWindow(LogicAtomWindowGameplay.WndCard)]
 public sealed class UICardViewController(IContext context, GadgetManager gadgets, PricesConfig prices)
-    : UICardViewControllerBase<LogicAtomWindowGameplay>(context, prices), ICardStrategySelector
+    : UICardViewControllerBase<LogicAtomWindowGameplay>(context, prices),
+        ICardStrategySelector
 {
     readonly List<AppliedGadget> _appliedGadgets = [];
     CardTurnConfig _config = null!;

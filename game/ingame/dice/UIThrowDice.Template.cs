@@ -29,7 +29,10 @@ partial class UIThrowDice
         view._accept.Object.Active = false;
         view.Gadgets = new Dictionary<GadgetID, GadgetButton>
         {
-            [GadgetID.Odd] = odd, [GadgetID.Even] = even, [GadgetID.Double] = twins, [GadgetID.ThrowAgain] = again,
+            [GadgetID.Odd] = odd,
+            [GadgetID.Even] = even,
+            [GadgetID.Double] = twins,
+            [GadgetID.ThrowAgain] = again,
         };
         view.Widgets = GadgetCounters.Build(tray);
     }

@@ -6,9 +6,11 @@ namespace Mercavia;
 /// <summary>The tray from which dice are thrown, in the basin of the board; while the board is seen from near, at the foot of the screen.</summary>
 public sealed partial class UIThrowDice : BaseView
 {
-    TileButton _throw = null!, _accept = null!;
+    TileButton _throw = null!,
+        _accept = null!;
     SceneObject _container = null!;
-    bool _isZoomed, _isThrown;
+    bool _isZoomed,
+        _isThrown;
 
     /// <summary>The boosters that have a button here.</summary>
     public IReadOnlyDictionary<GadgetID, GadgetButton> Gadgets { get; private set; } = new Dictionary<GadgetID, GadgetButton>();
@@ -29,8 +31,18 @@ public sealed partial class UIThrowDice : BaseView
             binder.BindSource(away, new EventTriggerEventSource(pointer, PointerKind.Leave));
         }
         Bind(GadgetID.Odd, EventSource.WndDiceThrowOddBtn, EventSource.WndDiceThrowOddHighlightOn, EventSource.WndDiceThrowOddHighlightOff);
-        Bind(GadgetID.Even, EventSource.WndDiceThrowEvenBtn, EventSource.WndDiceThrowEvenHighlightOn, EventSource.WndDiceThrowEvenHighlightOff);
-        Bind(GadgetID.Double, EventSource.WndDiceThrowPairBtn, EventSource.WndDiceThrowPairHighlightOn, EventSource.WndDiceThrowPairHighlightOff);
+        Bind(
+            GadgetID.Even,
+            EventSource.WndDiceThrowEvenBtn,
+            EventSource.WndDiceThrowEvenHighlightOn,
+            EventSource.WndDiceThrowEvenHighlightOff
+        );
+        Bind(
+            GadgetID.Double,
+            EventSource.WndDiceThrowPairBtn,
+            EventSource.WndDiceThrowPairHighlightOn,
+            EventSource.WndDiceThrowPairHighlightOff
+        );
     }
 
     public override void RegisterManagedUIElements(IDictionary<(EventSource Source, int Id), SceneObject?> elements) =>
@@ -60,8 +72,8 @@ public sealed partial class UIThrowDice : BaseView
 
     void Arrange(float seconds)
     {
-        var (anchor, place) =
-            _isZoomed ? (new Vector2(.5f, 0), new Vector2(0, 24 + Height / 2))
+        var (anchor, place) = _isZoomed
+            ? (new Vector2(.5f, 0), new Vector2(0, 24 + Height / 2))
             // Below the dice that lie in the basin.
             : (new Vector2(.5f), new Vector2(0, _isThrown ? -90 : -19));
         World.Tweens.Kill(_container);

@@ -9,7 +9,9 @@ namespace Mercavia;
 /// clients will repeat it: whatever else it drew would show other dice than those by which the pawn moves.
 /// </summary>
 [MatchWindow(LogicAtomWindowGameplay.WndDiceThrow)]
-public sealed class UIThrowDiceController(IContext context, GadgetManager gadgets, GameView match) : TurnWindow(context), IThrowDiceStrategySelector
+public sealed class UIThrowDiceController(IContext context, GadgetManager gadgets, GameView match)
+    : TurnWindow(context),
+        IThrowDiceStrategySelector
 {
     /// <summary>Seconds in which a throw can be taken back.</summary>
     const float TimeForReroll = 4;
@@ -86,7 +88,12 @@ public sealed class UIThrowDiceController(IContext context, GadgetManager gadget
     void ShowRoll()
     {
         _events.StopHighlightingCells();
-        _events.ShowDiceAnimation(_config!.Player, _roll!, doBlink: true, _appliedGadgets.Count > 0 ? _appliedGadgets[^1].ID : GadgetID.Empty);
+        _events.ShowDiceAnimation(
+            _config!.Player,
+            _roll!,
+            doBlink: true,
+            _appliedGadgets.Count > 0 ? _appliedGadgets[^1].ID : GadgetID.Empty
+        );
     }
 
     void OnDiceResultShown(Player player, IDiceRollResult result)

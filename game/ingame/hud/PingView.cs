@@ -13,7 +13,8 @@ public sealed class PingView : Component
     const double Interval = 30;
 
     /// <summary>Up to this many milliseconds nobody notices, up to the second hardly anybody.</summary>
-    const int Good = 100, Fair = 250;
+    const int Good = 100,
+        Fair = 250;
 
     Icon _icon = null!;
     Text _text = null!;
@@ -22,7 +23,11 @@ public sealed class PingView : Component
     public void Follow(IPvpRegionSettingService regions)
     {
         void Show(IReadOnlyList<RoomRegion> pings) =>
-            SetPing(pings.FirstOrDefault(region => string.Equals(region.Code, regions.CurrentRegionCode, StringComparison.OrdinalIgnoreCase))?.Ping);
+            SetPing(
+                pings
+                    .FirstOrDefault(region => string.Equals(region.Code, regions.CurrentRegionCode, StringComparison.OrdinalIgnoreCase))
+                    ?.Ping
+            );
         Show(regions.GetPings());
         StopRoutines();
         StartRoutine(Measure());

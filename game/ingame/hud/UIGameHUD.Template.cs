@@ -4,7 +4,9 @@ namespace Mercavia;
 
 partial class UIGameHUD
 {
-    const float Tool = 64, Margin = 24, Gap = 12;
+    const float Tool = 64,
+        Margin = 24,
+        Gap = 12;
 
     /// <summary>From the edge of the screen to what stands beside a panel.</summary>
     const float BesidePanel = Margin + PlayerView.Height + 20;
@@ -28,7 +30,11 @@ partial class UIGameHUD
         view._double.Rect.At(.5f, .5f, 0, -178, 300, 64);
         var ribbon = Kit.Surface(view._double, new RibbonLook(Glaze.Sun)).Fill();
         ribbon.TakesHits = false;
-        Kit.Text(view._double, TextStyle.Heading, "").On(Glaze.Sun).Translate("dices_txt_double").Aligned(Alignment.Center).Fill(12, 0, 12, 4);
+        Kit.Text(view._double, TextStyle.Heading, "")
+            .On(Glaze.Sun)
+            .Translate("dices_txt_double")
+            .Aligned(Alignment.Center)
+            .Fill(12, 0, 12, 4);
         view._double.Add<Entrance>().Window = ribbon.Rect;
         view._double.Active = false;
 

@@ -5,7 +5,9 @@ namespace Mercavia;
 /// <summary>What stands round the board all through a match: the players in the corners, and the tools on the water beside them.</summary>
 public sealed partial class UIGameHUD : BaseView
 {
-    TileButton _pause = null!, _goldStore = null!, _zoom = null!;
+    TileButton _pause = null!,
+        _goldStore = null!,
+        _zoom = null!;
     SceneObject _double = null!;
 
     /// <summary>By their places: the first is this client's own player.</summary>

@@ -5,7 +5,8 @@ namespace Mercavia;
 /// <summary>A line at the foot of the screen.</summary>
 public sealed partial class UIGameInfoHUD : BaseView
 {
-    Text _version = null!, _tableInfo = null!;
+    Text _version = null!,
+        _tableInfo = null!;
 
     public void ShowVersion(string version) => _version.Content = version;
 

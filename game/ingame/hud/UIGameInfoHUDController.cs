@@ -16,7 +16,10 @@ public sealed class UIGameInfoHUDController(IContext context, IRoomSettings room
     /// <summary>"Bet: 500; Table: 4a1b-9c3e".</summary>
     public static string GetTableInfo(GameModeSettings mode, string? roomId)
     {
-        string bet = mode.ModeWithBet ? "Bet: " + mode.BetValue.ToString(CultureInfo.InvariantCulture) : mode.Tournament ? "Tournament" : "NO BET";
+        string bet =
+            mode.ModeWithBet ? "Bet: " + mode.BetValue.ToString(CultureInfo.InvariantCulture)
+            : mode.Tournament ? "Tournament"
+            : "NO BET";
         string[] parts = (roomId ?? "").Split('-');
         int middle = parts.Length / 2;
         // A name without parts is short enough.

@@ -31,19 +31,28 @@ public sealed class CardInventory : Component
         return cards;
     }
 
-    static Sprite Fan(int count) => Sprite.Drawn($"cards{count}", 120, 80, canvas =>
-    {
-        for (int i = 0; i < count; i++)
-        {
-            canvas.Save();
-            canvas.Translate(60, 72);
-            canvas.RotateDegrees((i - (count - 1) / 2f) * 16);
-            var card = new SKRect(-15, -50, 15, -8);
-            canvas.Shadow(card, 5, new Shadow(2, 2, .35f));
-            canvas.Box(card, 5, Paper.White);
-            canvas.Box(card.Grown(-3), 3, Brush.Down(card.Top, card.Bottom, Glaze.Night.Light, Glaze.Night.Base));
-            canvas.Circle(0, -29, 5, Glaze.Sun.Base);
-            canvas.Restore();
-        }
-    }, fine: true).Sized(80 * CellShape.Unit);
+    static Sprite Fan(int count) =>
+        Sprite
+            .Drawn(
+                $"cards{count}",
+                120,
+                80,
+                canvas =>
+                {
+                    for (int i = 0; i < count; i++)
+                    {
+                        canvas.Save();
+                        canvas.Translate(60, 72);
+                        canvas.RotateDegrees((i - (count - 1) / 2f) * 16);
+                        var card = new SKRect(-15, -50, 15, -8);
+                        canvas.Shadow(card, 5, new Shadow(2, 2, .35f));
+                        canvas.Box(card, 5, Paper.White);
+                        canvas.Box(card.Grown(-3), 3, Brush.Down(card.Top, card.Bottom, Glaze.Night.Light, Glaze.Night.Base));
+                        canvas.Circle(0, -29, 5, Glaze.Sun.Base);
+                        canvas.Restore();
+                    }
+                },
+                fine: true
+            )
+            .Sized(80 * CellShape.Unit);
 }

@@ -37,10 +37,19 @@ public sealed class CellsOwnshipIndicator : Component
     }
 
     /// <summary>A disc of sand and sea.</summary>
-    static Sprite Token() => Sprite.Drawn("token", 60, 40, static canvas =>
-    {
-        canvas.Drum(new SKPoint(30, 24), 14, 6, Lagoon.Open, Lagoon.Foam);
-        using var sand = Brush.Fill(SKColor.Parse("#FFE2A3"));
-        canvas.DrawOval(30, 18, 8, 3.8f, sand);
-    }, fine: true).Sized(40 * CellShape.Unit);
+    static Sprite Token() =>
+        Sprite
+            .Drawn(
+                "token",
+                60,
+                40,
+                static canvas =>
+                {
+                    canvas.Drum(new SKPoint(30, 24), 14, 6, Lagoon.Open, Lagoon.Foam);
+                    using var sand = Brush.Fill(SKColor.Parse("#FFE2A3"));
+                    canvas.DrawOval(30, 18, 8, 3.8f, sand);
+                },
+                fine: true
+            )
+            .Sized(40 * CellShape.Unit);
 }

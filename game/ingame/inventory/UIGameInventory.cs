@@ -107,8 +107,17 @@ public sealed partial class UIGameInventory : BaseView
         World.Tweens.Kill(_centerText);
         _centerText.Object.Active = true;
         _centerText.Color = SKColors.White;
-        World.Tweens.Sequence(_centerText)
-            .Append(World.Tweens.To(0f, 1, seconds, share => _centerText.Content = Formatter.FormatUint((uint)((double)amount * share)), _centerText))
+        World
+            .Tweens.Sequence(_centerText)
+            .Append(
+                World.Tweens.To(
+                    0f,
+                    1,
+                    seconds,
+                    share => _centerText.Content = Formatter.FormatUint((uint)((double)amount * share)),
+                    _centerText
+                )
+            )
             .Rest(CenterTextShownTime)
             .Append(_centerText.FadeTo(0, MoneyAlphaTime))
             .Call(() => _centerText.Object.Active = false);

@@ -7,7 +7,8 @@ namespace Mercavia;
 public sealed class UIGameInventoryController(IContext context, GameView match) : Window<LogicAtomWindowGameplay>(context)
 {
     /// <summary>Seconds that money needs between two players, and between one and the bank.</summary>
-    const float PlayersDuration = 2, BankDuration = 1;
+    const float PlayersDuration = 2,
+        BankDuration = 1;
 
     IReadOnlyList<Cell> _resorts = [];
     PlayersOwnshipsTracker _owners = null!;
@@ -21,10 +22,19 @@ public sealed class UIGameInventoryController(IContext context, GameView match) 
     public override void Initialize(IUIBinder binder, params object?[] args)
     {
         (_events, _timeline) = ((BoardManagerEvents)args[0]!, (Timeline)args[1]!);
-        var (board, looks, players, placeOf) = ((IBoardManager)args[2]!, (MoneyDecorationsConfig)args[3]!, (IReadOnlyList<Player>)args[4]!, (Func<int, Transform?>)args[5]!);
+        var (board, looks, players, placeOf) = (
+            (IBoardManager)args[2]!,
+            (MoneyDecorationsConfig)args[3]!,
+            (IReadOnlyList<Player>)args[4]!,
+            (Func<int, Transform?>)args[5]!
+        );
         _view = CreateView<UIGameInventory>(binder, World.Templates.Get(WindowNames.UIGameInventory)!, _timeline.Object);
         foreach (var player in players)
-            if (placeOf(player.PlaceInView) is { } place && looks.TryGetDecorationData(player.NetPlayer.RoomInfo?.MoneyType ?? default, out var look) && look.MoneyPrefab is { } money)
+            if (
+                placeOf(player.PlaceInView) is { } place
+                && looks.TryGetDecorationData(player.NetPlayer.RoomInfo?.MoneyType ?? default, out var look)
+                && look.MoneyPrefab is { } money
+            )
             {
                 _view.AddPlace(player.PlaceInView, place.Object, money, player.Color);
                 _view.UpdateWithPlayer(player.PlaceInView, player.PlayerInventory.Money, player.PlayerInventory.Cards.Count);
@@ -58,14 +68,26 @@ public sealed class UIGameInventoryController(IContext context, GameView match) 
     void OnPlayerBankrupted(Player player, Player? landlord, bool selfDecision) => Show(() => _view.HidePlayerMoney(player.PlaceInView));
 
     void OnPlayerPayedPlayer(PlayerToPlayerPayment payment) =>
-        ShowPayment(payment.MoneyAmount, PlayersDuration, () => _view.MoneyFromPlayerToPlayer(
-            payment.FromPlaceInView, payment.ToPlaceInView, payment.FromPlayerMoneyTotalAmount, payment.ToPlayerMoneyTotalAmount, payment.MoneyAmount, PlayersDuration));
+        ShowPayment(payment.MoneyAmount, PlayersDuration, () =>
+            _view.MoneyFromPlayerToPlayer(
+                payment.FromPlaceInView,
+                payment.ToPlaceInView,
+                payment.FromPlayerMoneyTotalAmount,
+                payment.ToPlayerMoneyTotalAmount,
+                payment.MoneyAmount,
+                PlayersDuration
+            )
+        );
 
     void OnPlayerPayedBank(BankPayment payment) =>
-        ShowPayment(payment.MoneyAmount, BankDuration, () => _view.MoneyFromPlayerToBank(payment.FromPlaceInView, payment.FromPlayerMoneyTotalAmount, payment.MoneyAmount, BankDuration));
+        ShowPayment(payment.MoneyAmount, BankDuration, () =>
+            _view.MoneyFromPlayerToBank(payment.FromPlaceInView, payment.FromPlayerMoneyTotalAmount, payment.MoneyAmount, BankDuration)
+        );
 
     void OnBankPayedPlayer(BankPayment payment) =>
-        ShowPayment(payment.MoneyAmount, BankDuration, () => _view.MoneyFromBankToPlayer(payment.FromPlaceInView, payment.FromPlayerMoneyTotalAmount, payment.MoneyAmount, BankDuration));
+        ShowPayment(payment.MoneyAmount, BankDuration, () =>
+            _view.MoneyFromBankToPlayer(payment.FromPlaceInView, payment.FromPlayerMoneyTotalAmount, payment.MoneyAmount, BankDuration)
+        );
 
     /// <summary>What follows waits until the money has arrived, and a breath longer.</summary>
     void ShowPayment(uint money, float duration, Action fly)
@@ -81,11 +103,12 @@ public sealed class UIGameInventoryController(IContext context, GameView match) 
         _timeline.AddDelay(duration * 1.2);
     }
 
-    void Show(Action show) => _timeline.Add(() =>
-    {
-        if (_view.Alive())
-            show();
-    });
+    void Show(Action show) =>
+        _timeline.Add(() =>
+        {
+            if (_view.Alive())
+                show();
+        });
 
     void OnPlayerOwnshipChanged(Player player, IReadOnlyList<Cell> cells)
     {

@@ -6,7 +6,9 @@ namespace Mercavia;
 /// <summary>A ribbon for news and titles, with its ends folded behind it.</summary>
 public sealed record RibbonLook(Glaze Glaze) : Look
 {
-    const float Tail = 44, Fold = 22, Drop = 16;
+    const float Tail = 44,
+        Fold = 22,
+        Drop = 16;
 
     public override float Reach => Tail + 24;
 
@@ -25,10 +27,20 @@ public sealed record RibbonLook(Glaze Glaze) : Look
     /// <param name="way">1 for the left end, -1 for the right one.</param>
     void End(SKCanvas canvas, float x, SKRect area, int way)
     {
-        float outer = x - way * Tail, inner = x + way * Fold, top = area.Top + Drop, bottom = area.Bottom + Drop;
+        float outer = x - way * Tail,
+            inner = x + way * Fold,
+            top = area.Top + Drop,
+            bottom = area.Bottom + Drop;
         using (var cloth = Brush.Fill(Glaze.Base.Dim(.14f)))
-            canvas.Shape(cloth, path => path.AddPoly([new(inner, top), new(outer, top), new(outer + way * 20, (top + bottom) / 2), new(outer, bottom), new(inner, bottom)], true));
+            canvas.Shape(cloth, path =>
+                path.AddPoly(
+                    [new(inner, top), new(outer, top), new(outer + way * 20, (top + bottom) / 2), new(outer, bottom), new(inner, bottom)],
+                    true
+                )
+            );
         using var fold = Brush.Fill(Glaze.Edge.Dim(.25f));
-        canvas.Shape(fold, path => path.AddPoly([new(x + way * 4, area.Bottom - 2), new(inner, area.Bottom - 2), new(inner, bottom)], true));
+        canvas.Shape(fold, path =>
+            path.AddPoly([new(x + way * 4, area.Bottom - 2), new(inner, area.Bottom - 2), new(inner, bottom)], true)
+        );
     }
 }

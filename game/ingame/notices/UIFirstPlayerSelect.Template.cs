@@ -24,7 +24,10 @@ partial class UIFirstPlayerSelect
         view._sign = Kit.Icon(face, default, 44).At(.5f, 0, 0, 256);
         view._name = Kit.Text(face, TextStyle.Title, "").Aligned(Alignment.Center).At(.5f, 0, 0, 302, 300, 52);
         view._name.Tags = false;
-        view._words = Kit.Text(face, TextStyle.Strong, "").Translate("firstcard_txt_begins").Aligned(Alignment.Center).At(.5f, 0, 0, 356, 300, 34);
+        view._words = Kit.Text(face, TextStyle.Strong, "")
+            .Translate("firstcard_txt_begins")
+            .Aligned(Alignment.Center)
+            .At(.5f, 0, 0, 356, 300, 34);
         face.Active = false;
         view.Enter(place.Add<OpacityGroup>());
     }

@@ -11,11 +11,14 @@ public sealed partial class UIFirstPlayerSelect : UIAnimatedWindowView
     /// <summary>Seconds until everybody has seen who begins.</summary>
     public const float OpeningTime = 1.8f;
 
-    SceneObject _card = null!, _face = null!, _back = null!;
+    SceneObject _card = null!,
+        _face = null!,
+        _back = null!;
     Surface _tile = null!;
     Avatar _avatar = null!;
     Icon _sign = null!;
-    Text _name = null!, _words = null!;
+    Text _name = null!,
+        _words = null!;
 
     public void SetPlayer(PlayerColor color, Sprite? portrait)
     {

@@ -15,5 +15,6 @@ public sealed partial class UIStartCellRollEffect : UIAnimatedWindowView
         _dialog.Words.Translate(effect.DescriptionLocaleKey);
     }
 
-    public override void BindInteractiveUIElements(IUIBinder binder, int id) => _accept.BindSource(binder, EventSource.WndStartCellEffectAccept);
+    public override void BindInteractiveUIElements(IUIBinder binder, int id) =>
+        _accept.BindSource(binder, EventSource.WndStartCellEffectAccept);
 }

@@ -9,8 +9,10 @@ public sealed class UIStartCellRollEffectController(IContext context, GameViewCo
     {
         var (effect, skin) = ((StartCellEffectType)(int)args[0]!, (CellSkin)args[1]!);
         string template = skin == CellSkin.Wonderland ? WindowNames.UIStartCellRollEffectWonderland : WindowNames.UIStartCellRollEffect;
-        CreateView<UIStartCellRollEffect>(binder, template, GUILayer.Windows).Show(config.StartCellEffectsConfig.GetViewConfig(effect, skin));
+        CreateView<UIStartCellRollEffect>(binder, template, GUILayer.Windows)
+            .Show(config.StartCellEffectsConfig.GetViewConfig(effect, skin));
     }
 
-    protected override void OnBindAction(IUIBinder binder) => binder.BindAction(EventSource.WndStartCellEffectAccept, () => Close(WindowResult.Yes));
+    protected override void OnBindAction(IUIBinder binder) =>
+        binder.BindAction(EventSource.WndStartCellEffectAccept, () => Close(WindowResult.Yes));
 }

@@ -5,7 +5,8 @@ namespace Mercavia;
 /// <summary>A picture over a ribbon in the colour of the news.</summary>
 public sealed partial class UITextFeedback : UIAnimatedWindowView
 {
-    Surface _ribbon = null!, _glow = null!;
+    Surface _ribbon = null!,
+        _glow = null!;
     Text _words = null!;
     Art _art = null!;
 

@@ -6,10 +6,12 @@ namespace Mercavia;
 
 partial class PlayerView
 {
-    public const float Width = 404, Height = 122;
+    public const float Width = 404,
+        Height = 122;
 
     /// <summary>Room for name, sum and time bar, and their distance from the panel's inner edge.</summary>
-    const float BarWidth = 256, Margin = 20;
+    const float BarWidth = 256,
+        Margin = 20;
 
     const float AvatarSize = 100;
 
@@ -18,8 +20,10 @@ partial class PlayerView
     {
         PlayerView[] panels =
         [
-            Build(parent, PlayerViewPositionType.BottomRight), Build(parent, PlayerViewPositionType.BottomLeft),
-            Build(parent, PlayerViewPositionType.TopLeft), Build(parent, PlayerViewPositionType.TopRight),
+            Build(parent, PlayerViewPositionType.BottomRight),
+            Build(parent, PlayerViewPositionType.BottomLeft),
+            Build(parent, PlayerViewPositionType.TopLeft),
+            Build(parent, PlayerViewPositionType.TopRight),
         ];
         foreach (var panel in panels)
             panel.Object.Active = false;
@@ -62,7 +66,10 @@ partial class PlayerView
         Kit.Icon(wealth, "money-wavy-fill", 30, Glaze.Leaf.Base).At(0, .5f, 11, 0);
         view._money = Kit.Text(wealth, TextStyle.Heading, "").Aligned(Alignment.Right).Fill(48, 0, 16, 0);
         view._bankruptIndicator = Kit.Text(view._plate.Object, TextStyle.Name with { Color = Glaze.Coral.Edge }, "")
-            .Translate("avatar_txt_bankrupt").Aligned(Alignment.Center).Fill(12, 0, 12, 0).Object;
+            .Translate("avatar_txt_bankrupt")
+            .Aligned(Alignment.Center)
+            .Fill(12, 0, 12, 0)
+            .Object;
 
         var bot = Kit.Surface(view._avatar.Object, new PlateLook(SKColors.White, Radius.Tag)).At(1, 0, 8, -8, 32, 32);
         Kit.Surface(bot.Object, new PlateLook(Ink.Soft, 8)).Fill(3, 3, 3, 3);
@@ -83,16 +90,19 @@ partial class PlayerView
     /// <summary>What stands beside the panel: keys towards the middle of the screen, dice along the edge.</summary>
     void AddSide(SceneObject root, bool right, bool top)
     {
-        float inner = right ? 0 : 1, way = right ? -1 : 1;
+        float inner = right ? 0 : 1,
+            way = right ? -1 : 1;
         Keys = PlayerViewAdditionalElementsHolder.Build(root, right);
         Keys.Rect.At(inner, top ? 1 : 0, 0, top ? 12 : -12, 0, PlayerViewAdditionalElementsHolder.Height, new Vector2(inner, top ? 1 : 0));
         DicesThrowTarget =
         [
-            .. Enumerable.Range(0, 2).Select(die =>
-            {
-                var place = root.AddRect("Die");
-                return place.Rect.At(inner, .5f, way * (56 + 76 * die), 0, 84, 84, new Vector2(.5f));
-            }),
+            .. Enumerable
+                .Range(0, 2)
+                .Select(die =>
+                {
+                    var place = root.AddRect("Die");
+                    return place.Rect.At(inner, .5f, way * (56 + 76 * die), 0, 84, 84, new Vector2(.5f));
+                }),
         ];
         // Its words begin a little way off.
         var speech = root.AddRect("Speech");

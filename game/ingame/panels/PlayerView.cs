@@ -26,7 +26,8 @@ public sealed partial class PlayerView : Component
     const float HasteThreshold = .5f;
 
     /// <summary>Seconds that an emoji takes to come, and stays.</summary>
-    const float SmileAnimationDuration = 4, SmileDisplayDuration = 2;
+    const float SmileAnimationDuration = 4,
+        SmileDisplayDuration = 2;
 
     /// <summary>How many times faster than it brightens an emoji grows.</summary>
     const float SmileScaleCoeficient = 5;
@@ -34,12 +35,19 @@ public sealed partial class PlayerView : Component
     /// <summary>The time bar from calm to haste.</summary>
     static readonly Glaze[] Haste = [.. Enumerable.Range(0, 9).Select(step => Between(Glaze.Sun, Glaze.Coral, step / 8f))];
 
-    Surface _light = null!, _tile = null!, _border = null!, _plate = null!;
+    Surface _light = null!,
+        _tile = null!,
+        _border = null!,
+        _plate = null!;
     Avatar _avatar = null!;
     Icon _sign = null!;
-    Text _name = null!, _money = null!, _diceSum = null!;
+    Text _name = null!,
+        _money = null!,
+        _diceSum = null!;
     Engine.Progress _bar = null!;
-    SceneObject _botIndicator = null!, _bankruptIndicator = null!, _wealth = null!;
+    SceneObject _botIndicator = null!,
+        _bankruptIndicator = null!,
+        _wealth = null!;
     Image _smile = null!;
     RectBubble _hint = null!;
     uint? _amount;
@@ -77,7 +85,13 @@ public sealed partial class PlayerView : Component
         if (_amount is { } before && ActiveAndEnabled)
         {
             var tone = amount > before ? Glaze.Leaf.Base : Glaze.Coral.Base;
-            _counting = World.Tweens.To(0f, 1, CountTime, share => Write((uint)(before + ((double)amount - before) * share), tone.Mix(Ink.Dark, share * share)), this);
+            _counting = World.Tweens.To(
+                0f,
+                1,
+                CountTime,
+                share => Write((uint)(before + ((double)amount - before) * share), tone.Mix(Ink.Dark, share * share)),
+                this
+            );
         }
         else
             Write(amount, Ink.Dark);

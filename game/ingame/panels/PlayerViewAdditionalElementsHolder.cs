@@ -13,7 +13,9 @@ public sealed class PlayerViewAdditionalElementsHolder : Component
     /// <summary>More keys than this are counted.</summary>
     const int MaxElements = 4;
 
-    const float Key = 32, Step = 36, Margin = 12;
+    const float Key = 32,
+        Step = 36,
+        Margin = 12;
 
     readonly List<SceneObject> _elements = [];
     Text _count = null!;

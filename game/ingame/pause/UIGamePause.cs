@@ -5,7 +5,9 @@ namespace Mercavia;
 /// <summary>The way back and the way out, and the players as they stand now.</summary>
 public sealed partial class UIGamePause : UIWindowCommonView
 {
-    TileButton _back = null!, _options = null!, _exit = null!;
+    TileButton _back = null!,
+        _options = null!,
+        _exit = null!;
 
     /// <summary>Lie over those of the match, which the veil darkens.</summary>
     public IReadOnlyList<PlayerView> Panels { get; private set; } = [];

@@ -2,7 +2,8 @@ namespace Mercavia;
 
 /// <summary>Lets a player leave his match, or go back to it. The match itself goes on.</summary>
 [MatchWindow(LogicAtomWindowGameplay.WndGamePause)]
-public sealed class UIGamePauseController(IContext context, PlayersHolder players) : UIWindowCommonController<LogicAtomWindowGameplay>(context)
+public sealed class UIGamePauseController(IContext context, PlayersHolder players)
+    : UIWindowCommonController<LogicAtomWindowGameplay>(context)
 {
     IReadOnlyList<PlayerPanelController> _panels = [];
 
@@ -19,7 +20,11 @@ public sealed class UIGamePauseController(IContext context, PlayersHolder player
     {
         base.OnBindAction(binder);
         binder.BindAction(EventSource.WndGamePauseBackBtn, () => GoBack("back button"), WindowId);
-        binder.BindAction(EventSource.WndGamePauseOptionsBtn, () => LobbyUIManager.ShowWindow(LogicAtomWindowLobby.WndOptions, true), WindowId);
+        binder.BindAction(
+            EventSource.WndGamePauseOptionsBtn,
+            () => LobbyUIManager.ShowWindow(LogicAtomWindowLobby.WndOptions, true),
+            WindowId
+        );
         binder.BindAction(EventSource.WndGamePauseExitBtn, AskToLeave, WindowId);
     }
 
@@ -31,11 +36,13 @@ public sealed class UIGamePauseController(IContext context, PlayersHolder player
             .WithDescription("mainmenu_dlg_exit")
             .WithButton("gui_btn_yes", ButtonCommands.Confirm)
             .WithButton("gui_btn_no", ButtonCommands.Close);
-        LobbyUIManager.ShowWindow(LogicAtomWindowLobby.WndModalDialog, question)?.OnAfterClosed(answer =>
-        {
-            if (answer == WindowResult.Yes)
-                Close(WindowResult.Quit);
-        });
+        LobbyUIManager
+            .ShowWindow(LogicAtomWindowLobby.WndModalDialog, question)
+            ?.OnAfterClosed(answer =>
+            {
+                if (answer == WindowResult.Yes)
+                    Close(WindowResult.Quit);
+            });
     }
 
     public override void Escape() => GoBack("escape key");

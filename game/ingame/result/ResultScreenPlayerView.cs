@@ -13,9 +13,16 @@ static class ResultScreenPlayerView
     public static void Build(SceneObject rows, Winner line, int place, bool showsReward, Sprite? portrait, float height)
     {
         var glaze = line.PlayerColor.Glaze();
-        var row = Kit.Surface(rows, new PlateLook(place % 2 == 1 ? SKColors.White : SKColors.White.Faint(.55f), Radius.Field)).Sized(0, height).Object;
-        var tape = Kit.Surface(row, new TileLook(glaze, Radius.Field, Edge.Small, Gloss: false, Shadow: false, Ornament: .1f)).At(0, .5f, 0, 0, 78, height).Object;
-        Kit.Text(tape, TextStyle.Name with { Weight = Weight.Black }, place.ToString(CultureInfo.InvariantCulture)).On(glaze).Aligned(Alignment.Center).Place(6, 0, 32, height - 4);
+        var row = Kit.Surface(rows, new PlateLook(place % 2 == 1 ? SKColors.White : SKColors.White.Faint(.55f), Radius.Field))
+            .Sized(0, height)
+            .Object;
+        var tape = Kit.Surface(row, new TileLook(glaze, Radius.Field, Edge.Small, Gloss: false, Shadow: false, Ornament: .1f))
+            .At(0, .5f, 0, 0, 78, height)
+            .Object;
+        Kit.Text(tape, TextStyle.Name with { Weight = Weight.Black }, place.ToString(CultureInfo.InvariantCulture))
+            .On(glaze)
+            .Aligned(Alignment.Center)
+            .Place(6, 0, 32, height - 4);
         Kit.Icon(tape, line.PlayerColor.Sign(), 26, glaze.Text).At(1, .5f, -10, -2);
         float size = height - 14;
         var avatar = Kit.Avatar(row, glaze, portrait, size).At(0, .5f, 92, 0);
@@ -27,8 +34,20 @@ static class ResultScreenPlayerView
         (name.Tags, name.KeepsSide) = (false, true);
         if (line.IsBot)
             Kit.Icon(row, "robot-fill", 26, Ink.Idle).At(1, .5f, -end - 186, 0);
-        Kit.Text(row, TextStyle.Name with { Weight = Weight.Black }, Formatter.FormatUint(line.Wealth)).Aligned(Alignment.Right).At(1, .5f, -end, 0, 190, 44);
+        Kit.Text(row, TextStyle.Name with { Weight = Weight.Black }, Formatter.FormatUint(line.Wealth))
+            .Aligned(Alignment.Right)
+            .At(1, .5f, -end, 0, 190, 44);
         if (showsReward)
-            Kit.Text(row, TextStyle.Name with { Weight = Weight.Black, Color = line.Award_count < 0 ? Glaze.Coral.Edge : Glaze.Leaf.Edge }, (line.Award_count > 0 ? "+" : "") + Formatter.FormatInt(line.Award_count)).Aligned(Alignment.Right).At(1, .5f, RowMargin - ResultScreenTable.End, 0, 140, 44);
+            Kit.Text(
+                    row,
+                    TextStyle.Name with
+                    {
+                        Weight = Weight.Black,
+                        Color = line.Award_count < 0 ? Glaze.Coral.Edge : Glaze.Leaf.Edge,
+                    },
+                    (line.Award_count > 0 ? "+" : "") + Formatter.FormatInt(line.Award_count)
+                )
+                .Aligned(Alignment.Right)
+                .At(1, .5f, RowMargin - ResultScreenTable.End, 0, 140, 44);
     }
 }

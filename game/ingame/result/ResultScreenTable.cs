@@ -5,10 +5,12 @@ namespace Mercavia;
 /// <summary>The table of a result: how the match was won, and a line for each player, winners first and then by what they had.</summary>
 static class ResultScreenTable
 {
-    const float HeadHeight = 48, Gap = 8;
+    const float HeadHeight = 48,
+        Gap = 8;
 
     /// <summary>From the right edge to the last column, and from there to the one before it.</summary>
-    public const float End = 36, Columns = End + 160;
+    public const float End = 36,
+        Columns = End + 160;
 
     /// <summary>Fills a rectangle with the table.</summary>
     public static void Build(SceneObject table, ResultWindowData data, Func<string?, Sprite?> portraitOf)
@@ -24,7 +26,14 @@ static class ResultScreenTable
         {
             if (data.IsTeamMode && seen.Add(line.TeamId))
                 ResultScreenTeamView.Build(rows, [.. lines.Where(other => other.TeamId == line.TeamId)], seen.Count, data.IsPublicTable);
-            ResultScreenPlayerView.Build(rows, line, index + 1, data.IsPublicTable, portraitOf(line.CharacterId), data.IsTeamMode ? 70 : 92);
+            ResultScreenPlayerView.Build(
+                rows,
+                line,
+                index + 1,
+                data.IsPublicTable,
+                portraitOf(line.CharacterId),
+                data.IsTeamMode ? 70 : 92
+            );
         }
     }
 
@@ -46,16 +55,20 @@ static class ResultScreenTable
             Kit.Art(head, art, 40).At(0, .5f, 14, 0);
             Kit.Text(head, TextStyle.Label with { Size = 22 }, "").Translate(words).At(0, .5f, 66, 0, 470, 40);
         }
-        Kit.Label(head, "").Translate("result_txt_table_result").Aligned(Alignment.Right).At(1, .5f, data.IsPublicTable ? -Columns : -End, 0, 200, 40);
+        Kit.Label(head, "")
+            .Translate("result_txt_table_result")
+            .Aligned(Alignment.Right)
+            .At(1, .5f, data.IsPublicTable ? -Columns : -End, 0, 200, 40);
         if (data.IsPublicTable && lines.Count > 0 && RewardName(lines[0].Award_type) is { } reward)
             Kit.Label(head, "").Translate(reward).Aligned(Alignment.Right).At(1, .5f, -End, 0, 140, 40);
     }
 
-    static LocaleKey? RewardName(AwardType award) => award switch
-    {
-        AwardType.TournamentPoints or AwardType.TournamentPointsV22 => "result_txt_table_cups",
-        AwardType.Chips => "result_txt_table_chips",
-        AwardType.Hearts => "hearts",
-        _ => null,
-    };
+    static LocaleKey? RewardName(AwardType award) =>
+        award switch
+        {
+            AwardType.TournamentPoints or AwardType.TournamentPointsV22 => "result_txt_table_cups",
+            AwardType.Chips => "result_txt_table_chips",
+            AwardType.Hearts => "hearts",
+            _ => null,
+        };
 }

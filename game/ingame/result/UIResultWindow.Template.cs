@@ -5,7 +5,8 @@ namespace Mercavia;
 
 partial class UIResultWindow
 {
-    const float Width = 1080, Height = 716;
+    const float Width = 1080,
+        Height = 716;
 
     /// <summary>Pawns are as large here as their place makes them. Larger ones would jump out of the screen for joy.</summary>
     const float CharacterScale = 1.9f;

@@ -9,7 +9,8 @@ public sealed partial class UIResultWindow : UIAnimatedWindowView
     const int CharactersSortingOrderOffset = 200;
 
     readonly List<SceneObject> _characterPlaces = [];
-    Surface _ribbon = null!, _light = null!;
+    Surface _ribbon = null!,
+        _light = null!;
     Text _header = null!;
     TileButton _finish = null!;
     SceneObject _table = null!;

@@ -14,10 +14,18 @@ public sealed class UIResultWindowController(IContext context) : UIWindowCommonC
         _data = args is [ResultWindowData data] ? data : null;
         if (_data == null)
         {
-            Log.Error("UIResultWindowController.Initialize. Result Window data was not received: " + (args.Length == 0 ? "no args" : "data is not of type IResultWindowData"));
+            Log.Error(
+                "UIResultWindowController.Initialize. Result Window data was not received: "
+                    + (args.Length == 0 ? "no args" : "data is not of type IResultWindowData")
+            );
             return;
         }
-        var view = CreateView<UIResultWindow>(binder, _data.IsTeamMode ? WindowNames.UIResultTeamWindow : WindowNames.UIResultWindow, GUILayer.ModalDialog, WindowId);
+        var view = CreateView<UIResultWindow>(
+            binder,
+            _data.IsTeamMode ? WindowNames.UIResultTeamWindow : WindowNames.UIResultWindow,
+            GUILayer.ModalDialog,
+            WindowId
+        );
         view.SetWinState(_data.IsMyWin);
         view.SetTable(_data, CharactersViewProvider.GetPortrait);
         view.SetCharacters([.. _data.Winners.Where(line => line.WinType != WinType.None).Select(Celebrate)]);
@@ -26,12 +34,18 @@ public sealed class UIResultWindowController(IContext context) : UIWindowCommonC
 
     ICharacterView Celebrate(Winner winner)
     {
-        var character = CharactersViewProvider.CreateUiCharacterView(winner.CharacterId, winner.PlayerColor, UISource.Offers, isResultWindow: true);
+        var character = CharactersViewProvider.CreateUiCharacterView(
+            winner.CharacterId,
+            winner.PlayerColor,
+            UISource.Offers,
+            isResultWindow: true
+        );
         character.LoopVictoryAnimation();
         return character;
     }
 
-    protected override void OnBindAction(IUIBinder binder) => binder.BindAction(EventSource.WndResultFinish, () => Close(WindowResult.Quit), WindowId);
+    protected override void OnBindAction(IUIBinder binder) =>
+        binder.BindAction(EventSource.WndResultFinish, () => Close(WindowResult.Quit), WindowId);
 
     // The mode is gone with the room when that ended first: such a match had no bet.
     void UpdateStatistics()
@@ -41,7 +55,9 @@ public sealed class UIResultWindowController(IContext context) : UIWindowCommonC
         if (Own is { } own)
         {
             Log.Info($"Updating daily statistics by {own.Wealth}");
-            GameService.ExecuteCloudScript(CloudScripts.UpdateDailyStatistic.WithPayload(new Dictionary<string, uint> { ["wealth"] = own.Wealth }));
+            GameService.ExecuteCloudScript(
+                CloudScripts.UpdateDailyStatistic.WithPayload(new Dictionary<string, uint> { ["wealth"] = own.Wealth })
+            );
         }
         else
             Log.Error("Can't find mine player and update player statistics");
@@ -50,11 +66,18 @@ public sealed class UIResultWindowController(IContext context) : UIWindowCommonC
     protected override void OnAfterWindowClosed(WindowResult result)
     {
         // What was won is seen before the player leaves.
-        if (Own is { Award_count: > 0 } own
+        if (
+            Own is { Award_count: > 0 } own
             && LobbyUIManager.ShowUserRewardWindow(
-                new Dictionary<string, ulong> { [own.Award_type.ToString().ToLowerInvariant()] = (ulong)own.GetAwardAndBetSum(_data!.Winners.Count) },
+                new Dictionary<string, ulong>
+                {
+                    [own.Award_type.ToString().ToLowerInvariant()] = (ulong)own.GetAwardAndBetSum(_data!.Winners.Count),
+                },
                 default,
-                hasSteamRewards: false) is { } reward)
+                hasSteamRewards: false
+            )
+                is { } reward
+        )
             reward.OnAfterClosed(() => base.OnAfterWindowClosed(result));
         else
             base.OnAfterWindowClosed(result);

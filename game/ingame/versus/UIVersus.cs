@@ -7,8 +7,12 @@ public sealed partial class UIVersus : UIAnimatedWindowView
 {
     VersusSeat[] _seats = [];
     SceneObject[] _versusImages = [];
-    SceneObject _teamMode = null!, _quickGame = null!, _noBoosters = null!, _betGroup = null!;
-    Text _mapName = null!, _betValue = null!;
+    SceneObject _teamMode = null!,
+        _quickGame = null!,
+        _noBoosters = null!,
+        _betGroup = null!;
+    Text _mapName = null!,
+        _betValue = null!;
 
     public void ShowSeat(int slot, RoomPlayerInfo seat, PlayerColor color, ICharacterView character)
     {

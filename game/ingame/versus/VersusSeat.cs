@@ -6,7 +6,8 @@ namespace Mercavia;
 /// <summary>One player on the screen before a match: his pawn on a tile of his colour, and his name.</summary>
 sealed class VersusSeat : Component
 {
-    public const float Width = 340, Height = 500;
+    public const float Width = 340,
+        Height = 500;
 
     Surface _tile = null!;
     Icon _sign = null!;

@@ -8,8 +8,10 @@ public sealed class SoundSettingsTab : Component
 {
     const float DefaultVolume = 50;
 
-    Slider _music = null!, _sounds = null!;
-    Text _musicValue = null!, _soundsValue = null!;
+    Slider _music = null!,
+        _sounds = null!;
+    Text _musicValue = null!,
+        _soundsValue = null!;
     Toggle _background = null!;
     TileButton _reset = null!;
 

@@ -34,7 +34,9 @@ partial class UIOptionsWindow
             view._frameRates[rate] = Kit.Button(rates, Glaze.Shell, $"{(int)rate}").Sized(100, 60);
         var waits = Line(picture, "", "options_txt_vsync_header").Control;
         foreach (var (count, name) in new[] { "options_txt_vsync_off", "options_txt_vsync_on", "options_txt_vsync_every_other" }.Index())
-            view._vSync[(VSyncCount)count] = Kit.Button(waits, Glaze.Shell, "").Sized(count == 2 ? 220 : 100, 60).Translate((LocaleKey)name)!;
+            view._vSync[(VSyncCount)count] = Kit.Button(waits, Glaze.Shell, "")
+                .Sized(count == 2 ? 220 : 100, 60)
+                .Translate((LocaleKey)name)!;
 
         view.Sound = SoundSettingsTab.Build(Page("options_txt_sound_tab"));
         tabs.Changed.Keep(chosen =>
@@ -54,5 +56,6 @@ partial class UIOptionsWindow
         return setting;
     }
 
-    internal static Toggle Switch(SceneObject page, Picture icon, LocaleKey name, LocaleKey line = default) => Kit.Toggle(Line(page, icon, name, line).Control);
+    internal static Toggle Switch(SceneObject page, Picture icon, LocaleKey name, LocaleKey line = default) =>
+        Kit.Toggle(Line(page, icon, name, line).Control);
 }

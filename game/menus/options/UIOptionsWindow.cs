@@ -7,7 +7,11 @@ public sealed partial class UIOptionsWindow : UIWindowCommonView
 {
     readonly Dictionary<FrameRate, TileButton> _frameRates = [];
     readonly Dictionary<VSyncCount, TileButton> _vSync = [];
-    Toggle _ping = null!, _hideAvatars = null!, _muteEmojis = null!, _disableZoom = null!, _fullscreen = null!;
+    Toggle _ping = null!,
+        _hideAvatars = null!,
+        _muteEmojis = null!,
+        _disableZoom = null!,
+        _fullscreen = null!;
 
     public SoundSettingsTab Sound { get; private set; } = null!;
 

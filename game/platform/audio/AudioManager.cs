@@ -7,12 +7,17 @@ namespace Mercavia;
 /// <inheritdoc cref="IAudioManager"/>
 public sealed class AudioManager : Entity, IAudioManager, IDisposable
 {
-    const string COMMON_KEY = "CommonVol", MUSIC_KEY = "musicVol", SFX_KEY = "sfxVol", UNMUTABLE_SFX_KEY = "unmutableSfxVol", VOICE_CHAT_KEY = "voiceChat";
+    const string COMMON_KEY = "CommonVol",
+        MUSIC_KEY = "musicVol",
+        SFX_KEY = "sfxVol",
+        UNMUTABLE_SFX_KEY = "unmutableSfxVol",
+        VOICE_CHAT_KEY = "voiceChat";
 
     /// <summary>Of the full volume, a second: tracks take ten seconds to go and ten to come.</summary>
     const float FadeSpeed = .1f;
 
-    static readonly Decibell Silence = new(AudioGroup.Silence), Usual = new(-.03f);
+    static readonly Decibell Silence = new(AudioGroup.Silence),
+        Usual = new(-.03f);
 
     readonly IFactory<AudioSource> _audioSourceHolder;
     readonly ReactiveProperty<bool> _enableBackgroundSoundsPlayback;

@@ -13,7 +13,9 @@ public interface IAudioQueue
 }
 
 /// <summary>Has as many sources as ever played at once, and uses them again and again.</summary>
-public sealed class AudioQueue(IContext context, IFactory<AudioSource> audioSourceHolder, AudioGroup? audioMixerGroup) : Entity(context), IAudioQueue
+public sealed class AudioQueue(IContext context, IFactory<AudioSource> audioSourceHolder, AudioGroup? audioMixerGroup)
+    : Entity(context),
+        IAudioQueue
 {
     readonly Queue<AudioSource> _availableList = new();
     readonly List<AudioSource> _usedList = new();

@@ -53,6 +53,7 @@ public readonly record struct Decibell(float Value) : IComparable<Decibell>
             : type == typeof(Decibell?) ? null
             : Zero;
 
-        public override void WriteJson(JsonWriter writer, object? value, JsonSerializer serializer) => writer.WriteValue(((Decibell?)value)?.Value);
+        public override void WriteJson(JsonWriter writer, object? value, JsonSerializer serializer) =>
+            writer.WriteValue(((Decibell?)value)?.Value);
     }
 }

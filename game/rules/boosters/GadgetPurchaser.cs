@@ -38,7 +38,8 @@ public sealed class GadgetPurchaser : Entity, IGadgetPurchaser, IDisposable
         CurrentGold -= GetPrice(item)!.Value;
         _expected.Add(CurrentGold);
         GameService.ExecuteCloudScript(
-            CloudScripts.PurchaseGadget.WithPayload(item.ToString())
+            CloudScripts
+                .PurchaseGadget.WithPayload(item.ToString())
                 .OnSuccess(_account!.Refresh)
                 .OnFailure(error => Log.Error($"{item} wasn't bought: {error}"))
         );

@@ -29,8 +29,7 @@ public sealed class RuntimeGadgetFactory
     /// <summary>What is free comes first, then his own, then gold.</summary>
     public IGadget Create(GadgetID item) =>
         new LimitedByRulesGadgets(
-            new CompositeGadgets(
-            [
+            new CompositeGadgets([
                 .. _free.Select(purchaser => new PurchaseableGadgets(purchaser, item)),
                 new LimitedSupplyGadgets(_account, item),
                 new PurchaseableGadgets(_gold, item),

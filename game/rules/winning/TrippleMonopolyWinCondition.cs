@@ -15,8 +15,7 @@ public sealed class TrippleMonopolyWinCondition(
     {
         if (excludingSuits.Contains(changed.CellData.SuitId))
             return Many;
-        var missing = Map
-            .GetAllCells()
+        var missing = Map.GetAllCells()
             .Where(cell => !excludingSuits.Contains(cell.CellData.SuitId))
             .GroupBy(cell => cell.CellData.SuitId, (suit, cells) => (suit, Count: cells.Count(cell => cell.Team != owner.Team)))
             .ToList();

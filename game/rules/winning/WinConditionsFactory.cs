@@ -8,7 +8,13 @@ public sealed class WinConditionsFactory(IBoardManager board, CellsUpdateManager
     static readonly HashSet<CellSuit> Services = [CellSuit.Service];
 
     static readonly HashSet<CellSuit> AllButCities =
-        [CellSuit.Service, CellSuit.ResortsSuit1, CellSuit.ResortsSuit2, CellSuit.ResortsSuit3, CellSuit.ResortsSuit4];
+    [
+        CellSuit.Service,
+        CellSuit.ResortsSuit1,
+        CellSuit.ResortsSuit2,
+        CellSuit.ResortsSuit3,
+        CellSuit.ResortsSuit4,
+    ];
 
     static readonly HashSet<CellType> Resorts = [CellType.Resort];
 

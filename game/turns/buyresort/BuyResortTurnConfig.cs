@@ -2,7 +2,8 @@ namespace Mercavia;
 
 /// <summary>A resort or an obelisk that nobody owns.</summary>
 /// <param name="level">The level that it will get.</param>
-public sealed class BuyResortTurnConfig(IBoardManager board, Player player, Cell cell, int level) : TurnConfigBase<BuyResortTurnDecision>(board)
+public sealed class BuyResortTurnConfig(IBoardManager board, Player player, Cell cell, int level)
+    : TurnConfigBase<BuyResortTurnDecision>(board)
 {
     public Player Player { get; } = player;
     public Cell Cell { get; } = cell;

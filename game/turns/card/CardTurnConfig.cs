@@ -8,7 +8,8 @@ public sealed class CardTurnConfig(IBoardManager board, Player player) : TurnCon
     public IChanceCardPeeker ChanceCardPeeker => Board.ChanceCardProvider;
 
     public override CardTurnDecision Check(CardTurnDecision decision) =>
-        AppliedGadgetsProcessor.CanProcess(decision.Gadgets.Count, Player, Board) && decision.Gadgets.All(gadget => gadget?.ID == GadgetID.Chance)
+        AppliedGadgetsProcessor.CanProcess(decision.Gadgets.Count, Player, Board)
+        && decision.Gadgets.All(gadget => gadget?.ID == GadgetID.Chance)
             ? decision
             : new([], decision.TimeStamp);
 }

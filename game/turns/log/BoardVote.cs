@@ -38,11 +38,17 @@ public sealed class BoardVote(IRoomSettings room)
     {
         var players = Players.ToList();
         var question = _questions.Find(question => IsSame(question.Answer, answer));
-        if (question.Others == null || question.Answer == answer || !players.Exists(player => player.Id == sender) || !question.Others.Add(sender))
+        if (
+            question.Others == null
+            || question.Answer == answer
+            || !players.Exists(player => player.Id == sender)
+            || !question.Others.Add(sender)
+        )
             return false;
         int against = 2 * question.Others.Count - players.Count;
         return against > 0
-            || against == 0 && (room.MasterPlayerId == room.MyPlayerId ? _believed.Add(sender) : question.Others.Contains(room.MasterPlayerId!));
+            || against == 0
+                && (room.MasterPlayerId == room.MyPlayerId ? _believed.Add(sender) : question.Others.Contains(room.MasterPlayerId!));
     }
 
     /// <summary>This client has another board now.</summary>

@@ -85,7 +85,9 @@ public sealed class DecisionsValidator(IContext context, IRoomSettings room, Mod
             : _expectedPlayer?.IsThisPlayer(entry.PlayerID) != true ? Result.PlayerMissmatch
             : Result.Valid;
         if (result == Result.MissingHistory)
-            Log.Error($"#decisions.receiver player ({entry.PlayerID}) is missing {entry.Index - history.Length} decisions before the current one");
+            Log.Error(
+                $"#decisions.receiver player ({entry.PlayerID}) is missing {entry.Index - history.Length} decisions before the current one"
+            );
         if (result != Result.Valid)
             Log.Error($"#decisions.receiver decision is not valid: {result}");
         return result;

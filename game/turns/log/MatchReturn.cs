@@ -71,7 +71,11 @@ public sealed class MatchReturn : Entity, IDisposable
     IEnumerator Run()
     {
         // Everybody knows this client's seats when it does.
-        for (double time = 0; time < Patience && _room.RoomPlayersSettings.GetRoomPlayerInfo(_room.MyPlayerId) == null; time += CheckInterval)
+        for (
+            double time = 0;
+            time < Patience && _room.RoomPlayersSettings.GetRoomPlayerInfo(_room.MyPlayerId) == null;
+            time += CheckInterval
+        )
             yield return Wait.Seconds(CheckInterval);
         for (double time = 0; time < Patience && !_hasHistory; time += SendEventDelay)
         {

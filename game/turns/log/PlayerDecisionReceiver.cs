@@ -220,7 +220,9 @@ public sealed class PlayerDecisionReceiver : Entity, IPlayerDecisionReceiver, ID
 
     void HandOver(ModelModification modification, DecisionRequest request)
     {
-        Log.Info($"#decisions.receiver BroadcastUnappliedModification with index {modification.Index}: {modification.Decision.GetType().Name} ({modification.Decision})");
+        Log.Info(
+            $"#decisions.receiver BroadcastUnappliedModification with index {modification.Index}: {modification.Decision.GetType().Name} ({modification.Decision})"
+        );
         Request = null;
         _silence = 0;
         _history.AddModification(modification);
@@ -286,7 +288,11 @@ public sealed class PlayerDecisionReceiver : Entity, IPlayerDecisionReceiver, ID
         _stoodStill = isStuck ? _stoodStill + Math.Min(seconds, .1) : 0;
         if (_stoodStill < HandlerWaitingLimit && !_isInDoubt)
             return;
-        Log.Error(isStuck ? "#decisions.receiver DecisionMade is null after waiting. reconnecting..." : "#decisions.receiver The board may be wrong");
+        Log.Error(
+            isStuck
+                ? "#decisions.receiver DecisionMade is null after waiting. reconnecting..."
+                : "#decisions.receiver The board may be wrong"
+        );
         _stoodStill = 0;
         _isInDoubt = false;
         if (_isCatchingUp)

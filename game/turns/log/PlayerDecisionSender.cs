@@ -19,7 +19,11 @@ public sealed class PlayerDecisionSender(
         if (player.Id.Length == 0)
             Lose("#decisions.sender Can't confirm player decision. Player id is empty");
         else if (room.RoomPlayersSettings.GetRoomPlayerInfo(player.Id) == null)
-            Lose("#decisions.sender Tried to send event for player " + player.Id + ", but this player doesn't exist in room properties, reconnect");
+            Lose(
+                "#decisions.sender Tried to send event for player "
+                    + player.Id
+                    + ", but this player doesn't exist in room properties, reconnect"
+            );
         else
         {
             var entry = new SerializablePlayerDecisionContainer(history.Length, player.Id, decision, seed);

@@ -55,9 +55,11 @@ public sealed class ReturnDesk : Entity, IDisposable
         bool canReturn = isReconnecting && hasPermission && !player.IsBankrupt;
         Log.Info(
             $"Player {player.Id} - {player.Color} "
-                + (canReturn
-                    ? "can reconnect!"
-                    : $"can't reconnect: playerIsNotBankrupt: {!player.IsBankrupt}, playerIsReconnecting: {isReconnecting}, playerHasPermission: {hasPermission}")
+                + (
+                    canReturn
+                        ? "can reconnect!"
+                        : $"can't reconnect: playerIsNotBankrupt: {!player.IsBankrupt}, playerIsReconnecting: {isReconnecting}, playerHasPermission: {hasPermission}"
+                )
         );
         return canReturn;
     }
@@ -79,5 +81,6 @@ public sealed class ReturnDesk : Entity, IDisposable
         _messages.SendEvent(MessageCode.DecisionsHistoryObtained, PhotonSerializer.Serialize(history), EventReceivers.Others);
     }
 
-    void Decline(string[] ids) => _messages.SendEvent(MessageCode.ReconnectDeclined, PhotonSerializer.Serialize(ids), EventReceivers.Others);
+    void Decline(string[] ids) =>
+        _messages.SendEvent(MessageCode.ReconnectDeclined, PhotonSerializer.Serialize(ids), EventReceivers.Others);
 }

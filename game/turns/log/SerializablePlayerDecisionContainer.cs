@@ -62,10 +62,10 @@ public sealed class SerializablePlayerDecisionContainer
     public int CalculateHash(int seed) =>
         unchecked(
             seed
-                + Index
-                + HashOf(PlayerID)
-                + (Types.TryGetValue(DecisionType, out var known) ? known.Hash : HashOf(DecisionType))
-                + (Bytes.Length < 4 ? 0 : BinaryPrimitives.ReadInt32LittleEndian(Bytes))
+            + Index
+            + HashOf(PlayerID)
+            + (Types.TryGetValue(DecisionType, out var known) ? known.Hash : HashOf(DecisionType))
+            + (Bytes.Length < 4 ? 0 : BinaryPrimitives.ReadInt32LittleEndian(Bytes))
         );
 
     /// <summary>Learns to write and read every kind of decision. The first of each kind would otherwise take longer than a frame.</summary>

@@ -18,7 +18,9 @@ public sealed class GrantRewardsForOwnedCellsCommand(IBoardManager board, IReadO
     protected override void OnExecute(object?[] args)
     {
         var player = CurrentActivePlayer;
-        long total = Map.GetAllCells().Where(cell => cell.Team == player.Team).Sum(cell => (long)rewards.GetValueOrDefault(cell.CellData.CellType));
+        long total = Map.GetAllCells()
+            .Where(cell => cell.Team == player.Team)
+            .Sum(cell => (long)rewards.GetValueOrDefault(cell.CellData.CellType));
         GameplayInventory.BankPayToPlayer(player, total == 0 ? consolation : (uint)Math.Min(total, uint.MaxValue));
         Complete();
     }

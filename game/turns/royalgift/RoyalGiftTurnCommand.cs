@@ -21,12 +21,10 @@ public sealed class RoyalGiftTurnCommand(IBoardManager board) : TurnCommand(boar
             Complete();
             return;
         }
-        Ask(TurnType.RoyaleGift, gifts, gift =>
-            Ask(TurnType.PlayerForRoyalGift, receivers, choice =>
+        Ask(TurnType.RoyaleGift, gifts, gift => Ask(TurnType.PlayerForRoyalGift, receivers, choice =>
             {
                 BoardManager.AcceptRoyalGift(gift.CellId, PlayersHolder.GetPlayerById(choice.PlayerId)!);
                 Complete();
-            })
-        );
+            }));
     }
 }

@@ -2,5 +2,4 @@ namespace Mercavia;
 
 /// <inheritdoc/>
 [Strategy(TurnType.Shield)]
-public sealed class BotShieldStrategySelector(StrategySeat seat)
-    : BotCellStrategySelector<ShieldTurnConfig, ShieldTurnDecision>(seat);
+public sealed class BotShieldStrategySelector(StrategySeat seat) : BotCellStrategySelector<ShieldTurnConfig, ShieldTurnDecision>(seat);

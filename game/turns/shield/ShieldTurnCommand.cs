@@ -13,8 +13,6 @@ public sealed class ShieldTurnCommand(IBoardManager board) : CellTurnCommand(boa
     protected override void OnExecute(object?[] args)
     {
         var player = CurrentActivePlayer;
-        Pick(TurnType.Shield, new ShieldTurnConfig(BoardManager, player), Events.InformCantApplyShield, cell =>
-            cell.HasShield = true
-        );
+        Pick(TurnType.Shield, new ShieldTurnConfig(BoardManager, player), Events.InformCantApplyShield, cell => cell.HasShield = true);
     }
 }

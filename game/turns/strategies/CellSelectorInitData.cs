@@ -21,12 +21,20 @@ public sealed record CellSelectorInitData(
 )
 {
     /// <summary>For what does somebody good.</summary>
-    public static CellSelectorInitData Positive(IReadOnlyList<int> cellIds, bool doShowCancelButton, LocaleKey title, params LineInfo[] lines) =>
-        new(cellIds, doShowCancelButton, Localization.GetRxLocale(title), lines, CellSelectorType.Positive);
+    public static CellSelectorInitData Positive(
+        IReadOnlyList<int> cellIds,
+        bool doShowCancelButton,
+        LocaleKey title,
+        params LineInfo[] lines
+    ) => new(cellIds, doShowCancelButton, Localization.GetRxLocale(title), lines, CellSelectorType.Positive);
 
     /// <summary>For what costs somebody a cell.</summary>
-    public static CellSelectorInitData Negative(IReadOnlyList<int> cellIds, bool doShowCancelButton, LocaleKey title, params LineInfo[] lines) =>
-        new(cellIds, doShowCancelButton, Localization.GetRxLocale(title), lines, CellSelectorType.Negative);
+    public static CellSelectorInitData Negative(
+        IReadOnlyList<int> cellIds,
+        bool doShowCancelButton,
+        LocaleKey title,
+        params LineInfo[] lines
+    ) => new(cellIds, doShowCancelButton, Localization.GetRxLocale(title), lines, CellSelectorType.Negative);
 
     /// <summary>A line of text with its values.</summary>
     public sealed record LineInfo(LocaleKey Key, params object?[] Args);

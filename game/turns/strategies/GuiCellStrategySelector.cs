@@ -22,10 +22,10 @@ public abstract class GuiCellStrategySelector<TConfig, TDecision>(StrategySeat s
         var data = GetInitData(config);
         int picked = -1;
         var select = () => cells.SelectStrategy(TypeOfSelectCellsStrategy.Single, data.CellIds, ids =>
-        {
-            picked = ids[0];
-            Window?.Close(WindowResult.Undefined);
-        });
+            {
+                picked = ids[0];
+                Window?.Close(WindowResult.Undefined);
+            });
         Open(
             LogicAtomWindowGameplay.WndSelectCell,
             _ =>

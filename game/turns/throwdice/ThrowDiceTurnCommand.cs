@@ -11,7 +11,9 @@ public class ThrowDiceTurnCommand(IBoardManager board, Cell cell) : TurnCommand(
     const int ROLLS_IN_A_ROW_DOUBLE_ACHIEVEMENT = 2;
 
     readonly IReadOnlyList<IThrowDiceRule> _throwDiceRules =
-        [.. board.RulesConfig.ThrowDiceRules.Select(new ThrowDiceRulesFactory(board, ROLLS_IN_A_ROW_ALLOWED_CONST).Create)];
+    [
+        .. board.RulesConfig.ThrowDiceRules.Select(new ThrowDiceRulesFactory(board, ROLLS_IN_A_ROW_ALLOWED_CONST).Create),
+    ];
 
     /// <summary>The pawn must have this to move; null for any throw. Whoever sets it takes it away again.</summary>
     public Func<IDiceRollResult, bool>? MoveCondition { get; set; }

@@ -9,13 +9,9 @@ public sealed class TournamentTurnConfig(IBoardManager board, uint price, float 
 
     /// <summary>In whatever his side owns, except where the rent has risen far enough already.</summary>
     public TournamentTurnConfig(IBoardManager board, Player player, uint price, float bonus)
-        : this(
-            board,
-            price,
-            bonus,
-            cell =>
-                cell.Team == player.Team
-                && cell.GetMultiplier(CellMultiplier.Tournament) + cell.GetMultiplier(CellMultiplier.Festivale) - 1 < MAX_MULTIPLIER
+        : this(board, price, bonus, cell =>
+            cell.Team == player.Team
+            && cell.GetMultiplier(CellMultiplier.Tournament) + cell.GetMultiplier(CellMultiplier.Festivale) - 1 < MAX_MULTIPLIER
         ) { }
 
     public uint Price { get; } = price;

@@ -8,8 +8,11 @@ public abstract class TrapTurnCommand(IBoardManager board, TurnType turnType) : 
     protected abstract Trap CreateTrap();
 
     protected override void OnExecute(object?[] args) =>
-        Pick(turnType, new TrapTurnConfig(BoardManager, GetSelectableCells()), _ => { }, cell =>
-            BoardManager.TrapProcessor.AddTrap(cell, CreateTrap())
+        Pick(
+            turnType,
+            new TrapTurnConfig(BoardManager, GetSelectableCells()),
+            _ => { },
+            cell => BoardManager.TrapProcessor.AddTrap(cell, CreateTrap())
         );
 
     /// <summary>A cell without a trap from each quarter of the board, drawn alike on every client.</summary>

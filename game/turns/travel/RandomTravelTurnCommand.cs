@@ -42,8 +42,7 @@ public sealed class RandomTravelTurnCommand(IBoardManager board, Cell cell) : Tu
     Cell DrawTarget()
     {
         int target;
-        do
-            target = BoardManager.Chance.Travel.Next(0, Map.GetAllCells().Count);
+        do target = BoardManager.Chance.Travel.Next(0, Map.GetAllCells().Count);
         while (target == cell.Id && Map.GetAllCells().Count > 1);
         return Map.GetAllCells()[target];
     }

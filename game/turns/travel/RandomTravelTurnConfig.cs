@@ -1,7 +1,8 @@
 namespace Mercavia;
 
 /// <summary>Where a player is about to be carried, and what staying costs him.</summary>
-public sealed class RandomTravelTurnConfig(IBoardManager board, uint price, Cell targetCell) : TurnConfigBase<RandomTravelTurnDecision>(board)
+public sealed class RandomTravelTurnConfig(IBoardManager board, uint price, Cell targetCell)
+    : TurnConfigBase<RandomTravelTurnDecision>(board)
 {
     public uint Price { get; } = price;
 

@@ -5,6 +5,5 @@ namespace Mercavia;
 public sealed class GuiUpgradeRandomCityStrategySelector(StrategySeat seat)
     : GuiStrategySelector<UpgradeRandomCityTurnConfig, UpgradeRandomCityTurnDecision>(seat)
 {
-    protected override void Ask(UpgradeRandomCityTurnConfig config) =>
-        Answer(new(Seat.Random.Next(config.Cells.Count), config.Timestamp));
+    protected override void Ask(UpgradeRandomCityTurnConfig config) => Answer(new(Seat.Random.Next(config.Cells.Count), config.Timestamp));
 }

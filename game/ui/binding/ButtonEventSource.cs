@@ -6,7 +6,8 @@ namespace Mercavia;
 /// <param name="addEventTrigger">Gives the button a <see cref="UIEventTrigger"/> if it has none, so that pointers going down and up are told too.</param>
 public sealed class ButtonEventSource(Button button, bool addEventTrigger = false) : IEventSource
 {
-    Action? _actionPointerDown, _actionPointerUp;
+    Action? _actionPointerDown,
+        _actionPointerUp;
     IUIEventTrigger? _uiEvent;
 
     public Component Control => button;

@@ -32,7 +32,8 @@ public sealed class UIBinder(World world) : IUIBinder
                 else
                     world.Log.Error("Unexpected argument in a call bound to an event");
             },
-            Text(id));
+            Text(id)
+        );
 
     public void BindAction(EventSource logicUnit, Action action, int id = 0) => BindAction(logicUnit, _ => action(), Text(id));
 
@@ -89,7 +90,8 @@ public sealed class UIBinder(World world) : IUIBinder
         return null;
     }
 
-    public IReadOnlyList<IEventSource> GetAllBindedSources() => [.. _binderUnits.Values.Where(source => source is not { Control.Destroyed: true })];
+    public IReadOnlyList<IEventSource> GetAllBindedSources() =>
+        [.. _binderUnits.Values.Where(source => source is not { Control.Destroyed: true })];
 
     bool CanClick(EventSource kind, string id)
     {

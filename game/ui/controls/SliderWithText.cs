@@ -26,7 +26,10 @@ public abstract class BaseSliderWithText : Slider
     public string FormatText(float steps)
     {
         float value = steps * Multiplier;
-        var (size, sign) = value >= 1_000_000 ? (1_000_000, "M") : value >= 1000 ? (1000, "K") : (1, "");
+        var (size, sign) =
+            value >= 1_000_000 ? (1_000_000, "M")
+            : value >= 1000 ? (1000, "K")
+            : (1, "");
         return string.Format(CultureInfo.InvariantCulture, TextFormat, (value / size).ToString(CultureInfo.InvariantCulture) + sign);
     }
 }

@@ -27,7 +27,8 @@ partial class UIModalDialog
 
         view._longMessageHolder = Kit.Hollow(dialog.Object).Sized(0, MostWords).Object;
         view._longMessageHolder.SiblingIndex = dialog.Words.Object.SiblingIndex + 1;
-        view._longMessage = Kit.Body(Kit.Scroll(view._longMessageHolder, 0).Fill(8, 4, 4, 4).Content!.Object, "").Aligned(Alignment.UpperLeft);
+        view._longMessage = Kit.Body(Kit.Scroll(view._longMessageHolder, 0).Fill(8, 4, 4, 4).Content!.Object, "")
+            .Aligned(Alignment.UpperLeft);
         view._disclamer = Kit.Text(dialog.Object, TextStyle.Small with { Wraps = true }, "").Aligned(Alignment.Upper);
         view._disclamer.Object.SiblingIndex = view._longMessageHolder.SiblingIndex + 1;
 
@@ -36,7 +37,11 @@ partial class UIModalDialog
         var row = view._support.Add<RowLayout>();
         (row.Spacing, row.StretchesWidth, row.Padding) = (Space.Gutter, true, new Padding(0, 4, 0, 0));
         view._support.Add<EvenCaptions>();
-        view._discordButton = Kit.Button(view._support, Glaze.Sea, "", "chats-circle-fill").Sized(0, 60).Translate(Locales.GameUI.BtnDiscord);
-        view._sendLogsButton = Kit.Button(view._support, Glaze.Sea, "", "paper-plane-tilt-fill").Sized(0, 60).Translate(Locales.GameUI.SendLogBtnLog);
+        view._discordButton = Kit.Button(view._support, Glaze.Sea, "", "chats-circle-fill")
+            .Sized(0, 60)
+            .Translate(Locales.GameUI.BtnDiscord);
+        view._sendLogsButton = Kit.Button(view._support, Glaze.Sea, "", "paper-plane-tilt-fill")
+            .Sized(0, 60)
+            .Translate(Locales.GameUI.SendLogBtnLog);
     }
 }

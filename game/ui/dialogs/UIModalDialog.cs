@@ -10,9 +10,12 @@ public sealed partial class UIModalDialog : UIAnimatedWindowView
     const float MostWords = 420;
 
     Dialog _dialog = null!;
-    Text _longMessage = null!, _disclamer = null!;
-    SceneObject _longMessageHolder = null!, _support = null!;
-    TileButton _discordButton = null!, _sendLogsButton = null!;
+    Text _longMessage = null!,
+        _disclamer = null!;
+    SceneObject _longMessageHolder = null!,
+        _support = null!;
+    TileButton _discordButton = null!,
+        _sendLogsButton = null!;
 
     /// <summary>The colour of the main answer.</summary>
     Glaze _main = null!;

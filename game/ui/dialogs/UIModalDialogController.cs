@@ -29,7 +29,8 @@ public sealed class UIModalDialogController(IContext context, string template) :
                 {
                     LobbyUIManager.ShowWindow(LogicAtomWindowLobby.WndSendLog);
                     Close(WindowResult.Cancel);
-                });
+                }
+            );
     }
 
     void Press(DialogButtonData button)

@@ -29,7 +29,8 @@ public static partial class UIExtensions
     }
 
     [return: NotNullIfNotNull(nameof(text))]
-    public static Text? Translate(this Text? text, LocaleKey key, params object?[] args) => text.Translate(Localization.GetRxLocale(key, args));
+    public static Text? Translate(this Text? text, LocaleKey key, params object?[] args) =>
+        text.Translate(Localization.GetRxLocale(key, args));
 
     public static void Clear(this InputField? field) => field.SetText("");
 
@@ -41,7 +42,8 @@ public static partial class UIExtensions
             field.Object.GetOrAdd<LiveText>().Follow(locale, field.SetText);
     }
 
-    public static void Translate(this InputField? field, LocaleKey key, params object?[] args) => field.Translate(Localization.GetRxLocale(key, args));
+    public static void Translate(this InputField? field, LocaleKey key, params object?[] args) =>
+        field.Translate(Localization.GetRxLocale(key, args));
 
     /// <summary>Binds the caption of a button, which is also named after it: so tests and the tutorial find it.</summary>
     [return: NotNullIfNotNull(nameof(button))]
@@ -71,13 +73,15 @@ public static partial class UIExtensions
 
     public static void Translate(this LabelToggle? toggle, IRxLocale? locale) => toggle?.Text.Translate(locale);
 
-    public static void Translate(this LabelToggle? toggle, LocaleKey key, params object?[] args) => toggle.Translate(Localization.GetRxLocale(key, args));
+    public static void Translate(this LabelToggle? toggle, LocaleKey key, params object?[] args) =>
+        toggle.Translate(Localization.GetRxLocale(key, args));
 
     public static void SetText(this LabelToggle? toggle, string? content) => toggle?.Text.SetText(content);
 
     public static void Translate(this LabelSlider? slider, IRxLocale? locale) => slider?.Text.Translate(locale);
 
-    public static void Translate(this LabelSlider? slider, LocaleKey key, params object?[] args) => slider.Translate(Localization.GetRxLocale(key, args));
+    public static void Translate(this LabelSlider? slider, LocaleKey key, params object?[] args) =>
+        slider.Translate(Localization.GetRxLocale(key, args));
 
     public static void SetText(this LabelSlider? slider, string? content) => slider?.Text.SetText(content);
 

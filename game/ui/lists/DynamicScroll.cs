@@ -10,7 +10,8 @@ namespace Mercavia;
 public sealed class DynamicScroll<T, TRow> : IDisposable
     where TRow : DynamicScrollObject<T>
 {
-    IDisposable? _moves, _rests;
+    IDisposable? _moves,
+        _rests;
     Padding _padding;
     Axis _axis;
     IReadOnlyList<T> _infoList = [];
@@ -77,7 +78,9 @@ public sealed class DynamicScroll<T, TRow> : IDisposable
     float Offset
     {
         get => _axis == Axis.Vertical ? Content.AnchoredPosition.Y : -Content.AnchoredPosition.X;
-        set => Content.AnchoredPosition = _axis == Axis.Vertical ? new(Content.AnchoredPosition.X, value) : new(-value, Content.AnchoredPosition.Y);
+        set =>
+            Content.AnchoredPosition =
+                _axis == Axis.Vertical ? new(Content.AnchoredPosition.X, value) : new(-value, Content.AnchoredPosition.Y);
     }
 
     /// <summary>Shows other items, or the same ones after they changed.</summary>
@@ -119,12 +122,13 @@ public sealed class DynamicScroll<T, TRow> : IDisposable
     {
         if (index < 0 || index >= MaxAllowedIndex)
             throw new ArgumentOutOfRangeException(nameof(index), "Invalid index to move: " + index);
-        float seconds =
-            totalTime ?? timePerElement * Math.Abs(index - Middle)
+        float seconds = totalTime
+            ?? timePerElement * Math.Abs(index - Middle)
             ?? throw new ArgumentException("Either send totalTime or timePerElement to make MoveToIndex work.");
         _forceMoveTween?.Kill();
         ScrollRect.StopMovement();
-        float from = Offset, to = Within(Before + index * Pitch + (_size - View) / 2);
+        float from = Offset,
+            to = Within(Before + index * Pitch + (_size - View) / 2);
         _forceMoveTween = World.Tweens.To(from, to, seconds, offset => Offset = offset, ScrollRect).By(Eases.OutQuint);
     }
 
@@ -176,7 +180,8 @@ public sealed class DynamicScroll<T, TRow> : IDisposable
     {
         if (ScrollRect.Destroyed)
             return;
-        int first = 0, last = -1;
+        int first = 0,
+            last = -1;
         if (MaxAllowedIndex > 0)
         {
             first = Math.Clamp((int)MathF.Floor((Offset - Before) / Pitch), 0, MaxAllowedIndex - 1);

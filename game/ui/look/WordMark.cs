@@ -7,7 +7,10 @@ namespace Mercavia;
 public sealed class WordMark : Component
 {
     const string Word = "MERCAVIA";
-    const float Step = 96, Hop = 18, HopSeconds = .42f, Delay = .09f;
+    const float Step = 96,
+        Hop = 18,
+        HopSeconds = .42f,
+        Delay = .09f;
 
     /// <summary>The letters, to move them one by one.</summary>
     public IReadOnlyList<SceneObject> Letters => Object.Children;
@@ -38,14 +41,21 @@ public sealed class WordMark : Component
         foreach (var letter in Letters)
         {
             var place = letter.Rect.AnchoredPosition;
-            var hop = World.Tweens.To(0f, 1f, HopSeconds, share => letter.Rect.AnchoredPosition = place + new System.Numerics.Vector2(0, Hop * 4 * share * (1 - share)), letter);
+            var hop = World.Tweens.To(
+                0f,
+                1f,
+                HopSeconds,
+                share => letter.Rect.AnchoredPosition = place + new System.Numerics.Vector2(0, Hop * 4 * share * (1 - share)),
+                letter
+            );
             World.Tweens.Sequence(letter).Insert(letter.SiblingIndex * Delay, hop.By(Eases.Linear)).Call(every, static () => { }).Endless();
         }
     }
 
     sealed record LetterLook(SuitLook Suit) : Look
     {
-        const float Radius = Engine.Radius.Button, Edge = 10;
+        const float Radius = Engine.Radius.Button,
+            Edge = 10;
 
         static readonly Shadow Shadow = new(14, 12, .38f);
 

@@ -39,11 +39,14 @@ public sealed class GUILayersHolder : Component, IGUILayerHolder
     public IGUILayer? GetLayer(GUILayer layer) => _layersCollection.GetValueOrDefault(layer);
 
     public GUILayer GetTopActiveLayer() =>
-        _layersCollection.Values
-            .Where(layer => layer.Layer is not (GUILayer.Background or GUILayer.TopPanel) && layer.Object.Children.Count > 0)
-            .MaxBy(layer => layer.Object.SiblingIndex)?.Layer ?? GUILayer.Undefined;
+        _layersCollection
+            .Values.Where(layer => layer.Layer is not (GUILayer.Background or GUILayer.TopPanel) && layer.Object.Children.Count > 0)
+            .MaxBy(layer => layer.Object.SiblingIndex)
+            ?.Layer
+        ?? GUILayer.Undefined;
 
     public bool IsOnlyMainWindowActive() =>
-        GetLayer(GUILayer.Windows)?.Transform.Object.Children is [var only] && only.Name.StartsWith(WindowNames.UIMainMenu)
+        GetLayer(GUILayer.Windows)?.Transform.Object.Children is [var only]
+        && only.Name.StartsWith(WindowNames.UIMainMenu)
         && GetLayer(GUILayer.TopWindows) is { Transform.Object.Children.Count: 0 };
 }

@@ -8,7 +8,8 @@ partial class UIBackground
     /// <summary>The clouds over the lagoon.</summary>
     public const string Clouds = "BackgroundClouds";
 
-    const string DefaultParticles = "DefaultParticles", WinterParticles = "WinterParticles";
+    const string DefaultParticles = "DefaultParticles",
+        WinterParticles = "WinterParticles";
 
     internal static UIBackground Build(SceneObject parent)
     {
@@ -22,7 +23,9 @@ partial class UIBackground
         water.TakesHits = background._backgroundImage.TakesHits = false;
         background._prefabContainer = Holder(root, "Extras");
         background._particlesContainer = Holder(root, "Particles");
-        var version = Kit.Text(root, TextStyle.Tiny with { Color = SKColors.White.Faint(.6f) }, "").Aligned(Alignment.Right).At(1, 1, -Space.Wide, 0, 900, Space.Gutter);
+        var version = Kit.Text(root, TextStyle.Tiny with { Color = SKColors.White.Faint(.6f) }, "")
+            .Aligned(Alignment.Right)
+            .At(1, 1, -Space.Wide, 0, 900, Space.Gutter);
         background.Version = version.Object.Add<VersionView>();
         return background;
     }
@@ -40,7 +43,15 @@ partial class UIBackground
         root.Rect.Fill();
         var view = root.Add<UIBackgroundExtraView>();
         var clouds = Holder(root, "Clouds");
-        foreach (var (x, y, size, opacity) in new[] { (.16f, .19f, .72f, .55f), (.64f, .17f, .66f, .5f), (.14f, .95f, 1.05f, 1f), (.62f, .97f, .95f, .95f) })
+        foreach (
+            var (x, y, size, opacity) in new[]
+            {
+                (.16f, .19f, .72f, .55f),
+                (.64f, .17f, .66f, .5f),
+                (.14f, .95f, 1.05f, 1f),
+                (.62f, .97f, .95f, .95f),
+            }
+        )
         {
             var cloud = Kit.Surface(clouds, new CloudLook(opacity)).At(x, y, 0, 0, CloudLook.Width * size, CloudLook.Height * size);
             (cloud.Rect.Pivot, cloud.TakesHits) = (new(.5f), false);
@@ -51,17 +62,18 @@ partial class UIBackground
     /// <summary>Now and then the sun glints on a wave.</summary>
     [Template(DefaultParticles)]
     static void BuildGlints(SceneObject root) => Fill(root, Sprite.Drawn("glint", 32, 32, DrawGlint), glints =>
-    {
-        (glints.Rate, glints.Life, glints.Size, glints.Speed) = (1.5f, (1.2f, 2), (.5f, 1), 0);
-        glints.Colors = [SKColors.White.Faint(.7f)];
-    });
+        {
+            (glints.Rate, glints.Life, glints.Size, glints.Speed) = (1.5f, (1.2f, 2), (.5f, 1), 0);
+            glints.Colors = [SKColors.White.Faint(.7f)];
+        });
 
     [Template(WinterParticles)]
-    static void BuildSnow(SceneObject root) => Fill(root, Sprite.Drawn("snow", 32, 32, static canvas => canvas.Glow(16, 16, 16, SKColors.White)), snow =>
-    {
-        (snow.Rate, snow.Life, snow.Size, snow.Speed, snow.Direction) = (9, (7, 11), (.35f, 1.1f), (50, 130), (255, 285));
-        snow.Colors = [SKColors.White, SKColors.White.Faint(.7f)];
-    });
+    static void BuildSnow(SceneObject root) =>
+        Fill(root, Sprite.Drawn("snow", 32, 32, static canvas => canvas.Glow(16, 16, 16, SKColors.White)), snow =>
+        {
+            (snow.Rate, snow.Life, snow.Size, snow.Speed, snow.Direction) = (9, (7, 11), (.35f, 1.1f), (50, 130), (255, 285));
+            snow.Colors = [SKColors.White, SKColors.White.Faint(.7f)];
+        });
 
     static void DrawGlint(SKCanvas canvas)
     {

@@ -9,7 +9,9 @@ public sealed partial class UIBackground : Component
     const string DEFAULT_PARTICLE_KEY = "default";
 
     Image _backgroundImage = null!;
-    SceneObject _water = null!, _prefabContainer = null!, _particlesContainer = null!;
+    SceneObject _water = null!,
+        _prefabContainer = null!,
+        _particlesContainer = null!;
     UIBackgroundExtraView? _extraView;
 
     public VersionView Version { get; private set; } = null!;
@@ -50,5 +52,6 @@ public sealed partial class UIBackground : Component
         Make(particles, _particlesContainer);
     }
 
-    SceneObject? Make(string template, SceneObject parent) => template.Length == 0 ? null : World.Templates.Get(template)?.Instantiate(parent);
+    SceneObject? Make(string template, SceneObject parent) =>
+        template.Length == 0 ? null : World.Templates.Get(template)?.Instantiate(parent);
 }

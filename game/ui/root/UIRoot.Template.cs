@@ -10,7 +10,13 @@ partial class UIRoot
     /// <summary>From below.</summary>
     static readonly GUILayer[] Layers =
     [
-        GUILayer.Background, GUILayer.Windows, GUILayer.TopPanel, GUILayer.Loader, GUILayer.TopWindows, GUILayer.ModalDialog, GUILayer.Splash,
+        GUILayer.Background,
+        GUILayer.Windows,
+        GUILayer.TopPanel,
+        GUILayer.Loader,
+        GUILayer.TopWindows,
+        GUILayer.ModalDialog,
+        GUILayer.Splash,
     ];
 
     /// <summary>Between the orders of two layers, for windows that lift themselves or parts of them.</summary>

@@ -31,12 +31,14 @@ public sealed partial class UIRoot : Component, IUIRoot
     void Listen(IContext context)
     {
         _keys = context.Get<IKeysController>()?.AddTo(this);
-        _keys?.Global.Back.Performed.Subscribe(_ =>
-        {
-            // A field that is written in and an open list take the key for themselves.
-            if (!World.Selection.TakesCancel && context.Get<IUIManager<LogicAtomWindowLobby>>()?.EscapeTopWindow() != true)
-                context.Get<IUIManager<LogicAtomWindowGameplay>>()?.EscapeTopWindow();
-        }).AddTo(this);
+        _keys
+            ?.Global.Back.Performed.Subscribe(_ =>
+            {
+                // A field that is written in and an open list take the key for themselves.
+                if (!World.Selection.TakesCancel && context.Get<IUIManager<LogicAtomWindowLobby>>()?.EscapeTopWindow() != true)
+                    context.Get<IUIManager<LogicAtomWindowGameplay>>()?.EscapeTopWindow();
+            })
+            .AddTo(this);
     }
 
     /// <summary>The player's id comes with the sign-in: support asks for it.</summary>

@@ -10,8 +10,11 @@ public sealed class ScreenManager : Entity, IScreenManager
 
     static readonly LogicAtomWindowLobby[] RoomLobbies =
     [
-        LogicAtomWindowLobby.WndWithBetAndFriend, LogicAtomWindowLobby.WndWithBetSolo, LogicAtomWindowLobby.WndTournamentMatch,
-        LogicAtomWindowLobby.WndWithoutBet, LogicAtomWindowLobby.WndLeaguesLobby,
+        LogicAtomWindowLobby.WndWithBetAndFriend,
+        LogicAtomWindowLobby.WndWithBetSolo,
+        LogicAtomWindowLobby.WndTournamentMatch,
+        LogicAtomWindowLobby.WndWithoutBet,
+        LogicAtomWindowLobby.WndLeaguesLobby,
     ];
 
     static readonly LogicAtomWindowLobby[] MapEditors = [LogicAtomWindowLobby.WndMapEditor, LogicAtomWindowLobby.WndDevTournamentMapEditor];
@@ -19,12 +22,20 @@ public sealed class ScreenManager : Entity, IScreenManager
     /// <summary>What stays open when a match starts.</summary>
     static readonly LogicAtomWindowLobby[] Lasting =
     [
-        LogicAtomWindowLobby.WndTopPanel, LogicAtomWindowLobby.WndModalDialog, LogicAtomWindowLobby.WndVersus, LogicAtomWindowLobby.WndMapEditor,
-        LogicAtomWindowLobby.WndMapEditorLoadMap, LogicAtomWindowLobby.WndDevTournamentMapEditor,
+        LogicAtomWindowLobby.WndTopPanel,
+        LogicAtomWindowLobby.WndModalDialog,
+        LogicAtomWindowLobby.WndVersus,
+        LogicAtomWindowLobby.WndMapEditor,
+        LogicAtomWindowLobby.WndMapEditorLoadMap,
+        LogicAtomWindowLobby.WndDevTournamentMapEditor,
     ];
 
     /// <summary>What the player finds open again when he comes back.</summary>
-    static readonly LogicAtomWindowLobby[] RestorableWindows = [LogicAtomWindowLobby.WndTournamentRoulette, LogicAtomWindowLobby.WndMainMenuFortuneRoulette];
+    static readonly LogicAtomWindowLobby[] RestorableWindows =
+    [
+        LogicAtomWindowLobby.WndTournamentRoulette,
+        LogicAtomWindowLobby.WndMainMenuFortuneRoulette,
+    ];
 
     readonly UIScreensConfig _uiScreensConfig;
 
@@ -136,7 +147,9 @@ public sealed class ScreenManager : Entity, IScreenManager
             LobbyUIManager.ShowWindow(LogicAtomWindowLobby.WndMainMenu);
             var windows = restoreWindows ? _windowsToRestore : [];
             if (windows.Length > 0)
-                Observable.Timer(DelayBeforeRestoringWindows, World.Time).Subscribe(_ => Array.ForEach(windows, id => LobbyUIManager.ShowWindow(id)));
+                Observable
+                    .Timer(DelayBeforeRestoringWindows, World.Time)
+                    .Subscribe(_ => Array.ForEach(windows, id => LobbyUIManager.ShowWindow(id)));
         }
         _windowsToRestore = [];
         ScreenInitialized.Raise(World);

@@ -8,11 +8,13 @@ namespace Mercavia;
 /// <summary>A logo on a plain ground, filling the screen. A press anywhere is the wish to skip it.</summary>
 public sealed partial class UISplash : BaseView
 {
-    const float BackgroundChangeTime = .5f, LogoTime = Pace.Screen;
+    const float BackgroundChangeTime = .5f,
+        LogoTime = Pace.Screen;
 
     Image _image = null!;
     Button _button = null!;
-    Surface _currentBackground = null!, _nextBackground = null!;
+    Surface _currentBackground = null!,
+        _nextBackground = null!;
     SKColor _color = SKColors.Black;
 
     /// <summary>Somebody pressed.</summary>

@@ -13,7 +13,8 @@ public sealed class UISplashController(IContext context) : Window<LogicAtomWindo
         view.StartRoutine(Show(view));
     }
 
-    protected override void OnBindAction(IUIBinder binder) => binder.BindAction(EventSource.WndSplashSkip, () => Log.Info("UISplash OnClickSkip"));
+    protected override void OnBindAction(IUIBinder binder) =>
+        binder.BindAction(EventSource.WndSplashSkip, () => Log.Info("UISplash OnClickSkip"));
 
     IEnumerator Show(UISplash view)
     {

@@ -17,11 +17,12 @@ public sealed class UITabsContainer : Component, ITabsContainer
         for (int i = 0; i < _togglesArray.Length; i++)
         {
             int index = i;
-            _togglesArray[i].Changed.Keep(on =>
-            {
-                if (on)
-                    ActiveTabChanged.Raise(World, index);
-            });
+            _togglesArray[i]
+                .Changed.Keep(on =>
+                {
+                    if (on)
+                        ActiveTabChanged.Raise(World, index);
+                });
         }
     }
 

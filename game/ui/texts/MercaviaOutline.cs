@@ -10,7 +10,10 @@ public sealed class MercaviaOutline : Outline
 
     protected override void OnCreate()
     {
-        if (!OverrideGlobalSettings && World.Assets.Load<GlobalSelectionOutlineSettings>("Configs/GlobalSelectionOutlineSettings") is { } settings)
+        if (
+            !OverrideGlobalSettings
+            && World.Assets.Load<GlobalSelectionOutlineSettings>("Configs/GlobalSelectionOutlineSettings") is { } settings
+        )
             Color = settings.OutlineColor;
     }
 }

@@ -33,7 +33,10 @@ public sealed class TextGradient : Component
         var own = Get<Text>()!.Color;
         byte Part(byte a, byte b, byte color) => (byte)MathF.Round((b + (a - b) * left) * color / 255);
         return new SKColor(
-            Part(LeftColor.Red, RightColor.Red, own.Red), Part(LeftColor.Green, RightColor.Green, own.Green),
-            Part(LeftColor.Blue, RightColor.Blue, own.Blue), Part(LeftColor.Alpha, RightColor.Alpha, 255));
+            Part(LeftColor.Red, RightColor.Red, own.Red),
+            Part(LeftColor.Green, RightColor.Green, own.Green),
+            Part(LeftColor.Blue, RightColor.Blue, own.Blue),
+            Part(LeftColor.Alpha, RightColor.Alpha, 255)
+        );
     }
 }

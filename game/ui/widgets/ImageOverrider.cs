@@ -24,6 +24,11 @@ public sealed class ImageOverrider : Component
         if (Get<Image>() is { } image)
             image.Sprite = Changed(image.Sprite);
         if (Get<Button>() is { Sprites: { } sprites } button)
-            button.Sprites = new StateSprites(Changed(sprites.Hover), Changed(sprites.Pressed), Changed(sprites.Selected), Changed(sprites.Disabled));
+            button.Sprites = new StateSprites(
+                Changed(sprites.Hover),
+                Changed(sprites.Pressed),
+                Changed(sprites.Selected),
+                Changed(sprites.Disabled)
+            );
     }
 }

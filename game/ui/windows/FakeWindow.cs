@@ -3,10 +3,16 @@ using Mercavia.Engine;
 namespace Mercavia;
 
 /// <summary>A window without a view: it only tells that it was opened and closed, as where a match runs without a screen.</summary>
-public sealed class FakeWindow<TWindow>(World world, Action? initialize = null, Action<WindowResult>? close = null, Func<bool>? isVisible = null) : IWindow<TWindow>
+public sealed class FakeWindow<TWindow>(
+    World world,
+    Action? initialize = null,
+    Action<WindowResult>? close = null,
+    Func<bool>? isVisible = null
+) : IWindow<TWindow>
     where TWindow : struct, Enum
 {
-    Action<WindowResult>? _before, _after;
+    Action<WindowResult>? _before,
+        _after;
 
     public event Action<IWindow<TWindow>, WindowResult>? BeforeWindowClosed;
 

@@ -5,7 +5,13 @@ public sealed class GameplayWindowListener(IContext context, IUIManager<LogicAto
     : WindowListener<LogicAtomWindowGameplay>(context, uiManager)
 {
     protected override bool IsWindow(LogicAtomWindowGameplay type) =>
-        type is not (
-            LogicAtomWindowGameplay.Undefined or LogicAtomWindowGameplay.WndGameHud or LogicAtomWindowGameplay.WndDiceSum
-            or LogicAtomWindowGameplay.WndGamePlayInventory or LogicAtomWindowGameplay.TextFeedback or LogicAtomWindowGameplay.WndInfoHud);
+        type
+            is not (
+                LogicAtomWindowGameplay.Undefined
+                or LogicAtomWindowGameplay.WndGameHud
+                or LogicAtomWindowGameplay.WndDiceSum
+                or LogicAtomWindowGameplay.WndGamePlayInventory
+                or LogicAtomWindowGameplay.TextFeedback
+                or LogicAtomWindowGameplay.WndInfoHud
+            );
 }

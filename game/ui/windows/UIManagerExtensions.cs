@@ -5,7 +5,10 @@ public static class UIManagerExtensions
 {
     /// <summary>Says that something failed, with the ways to get help.</summary>
     public static IWindow<LogicAtomWindowLobby>? SomethingWentWrong(
-        this IUIManager<LogicAtomWindowLobby> manager, IRxLocale? description = null, ButtonCommands okButton = ButtonCommands.Undefined) =>
+        this IUIManager<LogicAtomWindowLobby> manager,
+        IRxLocale? description = null,
+        ButtonCommands okButton = ButtonCommands.Undefined
+    ) =>
         manager.ShowWindow(
             LogicAtomWindowLobby.WndModalDialog,
             new DialogData()
@@ -13,42 +16,67 @@ public static class UIManagerExtensions
                 .WithTitle(Locales.GameUI.LoadingTxtErrorHeader)
                 .WithDescription(description ?? Locales.GameUI.NetworkDlgSteamInventoryFail)
                 .WithButton(Locales.GameUI.GuiBtnOk, okButton)
-                .ShowSupport());
+                .ShowSupport()
+        );
 
     public static IWindow<LogicAtomWindowLobby>? SomethingWentWrong(
-        this IUIManager<LogicAtomWindowLobby> manager, LocaleKey description, ButtonCommands okButton = ButtonCommands.Undefined) =>
-        manager.SomethingWentWrong(Localization.GetRxLocale(description), okButton);
+        this IUIManager<LogicAtomWindowLobby> manager,
+        LocaleKey description,
+        ButtonCommands okButton = ButtonCommands.Undefined
+    ) => manager.SomethingWentWrong(Localization.GetRxLocale(description), okButton);
 
     public static IWindow<LogicAtomWindowLobby>? ShowGoldStore(this IUIManager<LogicAtomWindowLobby> manager) =>
         manager.ShowWindow(LogicAtomWindowLobby.WndGoldStore);
 
-    public static void CloseGoldStore(this IUIManager<LogicAtomWindowLobby> manager) => manager.CloseWindow(LogicAtomWindowLobby.WndGoldStore);
+    public static void CloseGoldStore(this IUIManager<LogicAtomWindowLobby> manager) =>
+        manager.CloseWindow(LogicAtomWindowLobby.WndGoldStore);
 
     public static IWindow<LogicAtomWindowLobby>? ShowStoreNotAvaliableInYourCountry(this IUIManager<LogicAtomWindowLobby> manager) =>
         manager.ShowWindow(
             LogicAtomWindowLobby.WndModalDialog,
-            new DialogData().WithDescription("store_error_not_avaliable_in_your_country_NS").WithButton(Locales.GameUI.GuiBtnOk, ButtonCommands.Close));
+            new DialogData()
+                .WithDescription("store_error_not_avaliable_in_your_country_NS")
+                .WithButton(Locales.GameUI.GuiBtnOk, ButtonCommands.Close)
+        );
 
     /// <summary>Lets the player open a container.</summary>
     /// <param name="stack">Asked anew for every one that is opened.</param>
-    public static IWindow<LogicAtomWindowLobby>? ShowLootboxWindow(this IUIManager<LogicAtomWindowLobby> manager, Func<IItemsStack> stack) =>
-        manager.ShowWindow(LogicAtomWindowLobby.WndLootBox, stack);
+    public static IWindow<LogicAtomWindowLobby>? ShowLootboxWindow(
+        this IUIManager<LogicAtomWindowLobby> manager,
+        Func<IItemsStack> stack
+    ) => manager.ShowWindow(LogicAtomWindowLobby.WndLootBox, stack);
 
     /// <summary>Asks whether the player really wants the other account.</summary>
-    public static IWindow<LogicAtomWindowLobby>? ShowConfirmLinkWindow(this IUIManager<LogicAtomWindowLobby> manager, IAccountTransfer transferData) =>
-        manager.ShowWindow(LogicAtomWindowLobby.WndLinkAccountConfirm, transferData);
+    public static IWindow<LogicAtomWindowLobby>? ShowConfirmLinkWindow(
+        this IUIManager<LogicAtomWindowLobby> manager,
+        IAccountTransfer transferData
+    ) => manager.ShowWindow(LogicAtomWindowLobby.WndLinkAccountConfirm, transferData);
 
     /// <param name="viewName">The template that asks.</param>
     public static IWindow<LogicAtomWindowLobby>? ShowSignInWithApple(
-        this IUIManager<LogicAtomWindowLobby> manager, Action<bool> selectionHandler, string viewName) =>
-        manager.ShowWindow(LogicAtomWindowLobby.WndSignInWithApple, selectionHandler, viewName);
+        this IUIManager<LogicAtomWindowLobby> manager,
+        Action<bool> selectionHandler,
+        string viewName
+    ) => manager.ShowWindow(LogicAtomWindowLobby.WndSignInWithApple, selectionHandler, viewName);
 
     /// <summary>Shows what the player was given.</summary>
     /// <param name="content">Amounts by item or currency.</param>
     public static IWindow<LogicAtomWindowLobby>? ShowUserRewardWindow(
-        this IUIManager<LogicAtomWindowLobby> manager, IReadOnlyDictionary<string, ulong> content, ContentWindowMode mode, bool hasSteamRewards,
-        Action? onClickAcceptButton = null, bool showItemsIndividually = false) =>
-        manager.ShowWindow(LogicAtomWindowLobby.WndChestContent, content, mode, hasSteamRewards, onClickAcceptButton, showItemsIndividually);
+        this IUIManager<LogicAtomWindowLobby> manager,
+        IReadOnlyDictionary<string, ulong> content,
+        ContentWindowMode mode,
+        bool hasSteamRewards,
+        Action? onClickAcceptButton = null,
+        bool showItemsIndividually = false
+    ) =>
+        manager.ShowWindow(
+            LogicAtomWindowLobby.WndChestContent,
+            content,
+            mode,
+            hasSteamRewards,
+            onClickAcceptButton,
+            showItemsIndividually
+        );
 }
 
 /// <summary>Where a reward comes from.</summary>

@@ -13,7 +13,8 @@ public abstract class Window<TWindow>(IContext context) : Entity(context), IWind
     BaseView? _baseView;
 
     /// <summary>Who waits for the answer of this opening. Those of the next one must not hear it, nor the other way round.</summary>
-    Action<WindowResult>? _before, _after;
+    Action<WindowResult>? _before,
+        _after;
 
     /// <summary>The view on its way out and the answer that goes with it.</summary>
     (BaseView View, WindowResult Result)? _closing;
@@ -83,7 +84,8 @@ public abstract class Window<TWindow>(IContext context) : Entity(context), IWind
     TView PostCreateView<TView>(IUIBinder binder, SceneObject instance, int id, bool bindActions)
         where TView : BaseView
     {
-        var view = instance.Get<TView>() ?? throw new InvalidOperationException($"Template \"{instance.Name}\" has no {typeof(TView).Name} on its root.");
+        var view = instance.Get<TView>()
+            ?? throw new InvalidOperationException($"Template \"{instance.Name}\" has no {typeof(TView).Name} on its root.");
         view.Show();
         BeforeBind.Raise(World, this);
         view.BindInteractiveUIElements(binder, id);
@@ -152,5 +154,6 @@ public abstract class Window<TWindow>(IContext context) : Entity(context), IWind
 
     public void ShowElement(EventSource source, int id = 0) => GetElement(source, id)?.Active = true;
 
-    public void RegisterManagedUIElement(EventSource source, SceneObject? element, int id = 0) => _registeredElements.Add((source, id), element);
+    public void RegisterManagedUIElement(EventSource source, SceneObject? element, int id = 0) =>
+        _registeredElements.Add((source, id), element);
 }

@@ -51,7 +51,8 @@ public sealed class LobbyWindowAttribute(LogicAtomWindowLobby id, params object[
 /// its match, by type and in any order: it makes a manager for each match, calls AddWindows on it, and registers it in the context for as
 /// long as the match runs, where Back finds it.
 /// </summary>
-public sealed class MatchWindowAttribute(LogicAtomWindowGameplay id, params object[] parts) : WindowAttribute<LogicAtomWindowGameplay>(id, parts);
+public sealed class MatchWindowAttribute(LogicAtomWindowGameplay id, params object[] parts)
+    : WindowAttribute<LogicAtomWindowGameplay>(id, parts);
 
 /// <summary>Makes the controllers that carry the attributes.</summary>
 public static class WindowRegistration

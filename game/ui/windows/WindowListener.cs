@@ -4,7 +4,10 @@ namespace Mercavia;
 public abstract class WindowListener<TWindow> : Entity
     where TWindow : struct, Enum
 {
-    const string OPEN_SOUND = "window_open", CLOSE_SOUND = "window_close", GADGET_CLICK_SOUND = "gadget_click", GADGET_HIGHLITED_SOUND = "gadget_over";
+    const string OPEN_SOUND = "window_open",
+        CLOSE_SOUND = "window_close",
+        GADGET_CLICK_SOUND = "gadget_click",
+        GADGET_HIGHLITED_SOUND = "gadget_over";
 
     protected WindowListener(IContext context, IUIManager<TWindow> uiManager)
         : base(context)
@@ -30,9 +33,12 @@ public abstract class WindowListener<TWindow> : Entity
     static string? GetButtonSound(EventSource type) =>
         type switch
         {
-            EventSource.WndDiceThrowReRollBtn or EventSource.WndDiceThrowEvenBtn or EventSource.WndDiceThrowOddBtn or EventSource.WndDiceThrowPairBtn =>
-                GADGET_CLICK_SOUND,
-            EventSource.WndDiceThrowEvenHighlightOn or EventSource.WndDiceThrowOddHighlightOn or EventSource.WndDiceThrowPairHighlightOn => GADGET_HIGHLITED_SOUND,
+            EventSource.WndDiceThrowReRollBtn
+            or EventSource.WndDiceThrowEvenBtn
+            or EventSource.WndDiceThrowOddBtn
+            or EventSource.WndDiceThrowPairBtn => GADGET_CLICK_SOUND,
+            EventSource.WndDiceThrowEvenHighlightOn or EventSource.WndDiceThrowOddHighlightOn or EventSource.WndDiceThrowPairHighlightOn =>
+                GADGET_HIGHLITED_SOUND,
             _ => null,
         };
 }

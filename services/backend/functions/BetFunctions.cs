@@ -31,10 +31,12 @@ static class BetFunctions
 
     sealed record Confirmation(
         [property: JsonPropertyName("gameSettings")] JsonElement? GameSettings = null,
-        [property: JsonPropertyName("bet")] Bet? Bet = null);
+        [property: JsonPropertyName("bet")] Bet? Bet = null
+    );
 
     sealed record Bet(
         [property: JsonPropertyName("currency")] string Currency,
         [property: JsonPropertyName("amount")] long Amount,
-        [property: JsonPropertyName("available")] bool Available = false);
+        [property: JsonPropertyName("available")] bool Available = false
+    );
 }

@@ -28,7 +28,8 @@ static class CloudFunctions
         from method in type.GetMethods(BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly)
         let attribute = method.GetCustomAttribute<CloudFunctionAttribute>()
         where attribute != null
-        select (attribute, method)).ToDictionary(found => found.attribute.Name, found => new CloudFunction(found.attribute, found.method));
+        select (attribute, method)
+    ).ToDictionary(found => found.attribute.Name, found => new CloudFunction(found.attribute, found.method));
 
     public static CloudFunction? Find(string name) => Functions.GetValueOrDefault(name);
 }
@@ -43,9 +44,10 @@ sealed class CloudFunction(CloudFunctionAttribute attribute, MethodInfo method)
     /// <exception cref="JsonException">The argument isn't what the function takes.</exception>
     public object? Run(BackendCall call, JsonElement? argument)
     {
-        object?[] arguments = _argument == null
-            ? [call]
-            : [call, (argument ?? throw new JsonException("The argument is missing.")).Deserialize(_argument, BackendJson.Options)];
+        object?[] arguments =
+            _argument == null
+                ? [call]
+                : [call, (argument ?? throw new JsonException("The argument is missing.")).Deserialize(_argument, BackendJson.Options)];
         return method.Invoke(null, BindingFlags.DoNotWrapExceptions, null, arguments, null);
     }
 }

@@ -4,12 +4,8 @@ namespace Mercavia.Services;
 static class PlatformItemFunctions
 {
     [CloudFunction("consumeRememberedSteamItems")]
-    static void Consume(BackendCall call)
-    {
-    }
+    static void Consume(BackendCall call) { }
 
     [CloudFunction("grantAllRemembered")]
-    static void Grant(BackendCall call)
-    {
-    }
+    static void Grant(BackendCall call) { }
 }

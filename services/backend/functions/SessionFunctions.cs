@@ -20,9 +20,7 @@ static class SessionFunctions
 
     /// <summary>The session is checked before any function runs.</summary>
     [CloudFunction("CheckSessionKey")]
-    static void CheckSessionKey(BackendCall call)
-    {
-    }
+    static void CheckSessionKey(BackendCall call) { }
 
     sealed record FirstLogin(DateTime Time);
 }

@@ -23,11 +23,16 @@ public sealed record RunFunction(string Name, string Argument) : BackendRequest<
                 throw new FunctionException("Invalid server time");
             var result = function.Run(call, envelope.RequestData);
             changes.Keep();
-            return new(BackendJson.Write(new Response(
-                SecretHash: envelope.RandomHashSeed is { } seed
-                    ? CheckValues.OfReply(seed, envelope.SessionKey ?? "").ToString()
-                    : null,
-                ResultJson: result == null ? null : BackendJson.Write(result))));
+            return new(
+                BackendJson.Write(
+                    new Response(
+                        SecretHash: envelope.RandomHashSeed is { } seed
+                            ? CheckValues.OfReply(seed, envelope.SessionKey ?? "").ToString()
+                            : null,
+                        ResultJson: result == null ? null : BackendJson.Write(result)
+                    )
+                )
+            );
         }
         catch (Exception e) when (e is FunctionException or BackendException)
         {
@@ -49,12 +54,14 @@ public sealed record RunFunction(string Name, string Argument) : BackendRequest<
         [property: JsonPropertyName("serverTime")] string? ServerTime = null,
         [property: JsonPropertyName("timeHash")] int? TimeHash = null,
         [property: JsonPropertyName("randomHashSeed")] string? RandomHashSeed = null,
-        [property: JsonPropertyName("requestData")] JsonElement? RequestData = null);
+        [property: JsonPropertyName("requestData")] JsonElement? RequestData = null
+    );
 
     sealed record Response(
         [property: JsonPropertyName("error")] string? Error = null,
         [property: JsonPropertyName("secretHash")] string? SecretHash = null,
-        [property: JsonPropertyName("resultJSON")] string? ResultJson = null);
+        [property: JsonPropertyName("resultJSON")] string? ResultJson = null
+    );
 }
 
 /// <summary>How a cloud function ended.</summary>

@@ -12,10 +12,12 @@ public sealed record StoreFile(string Name, byte[] Content) : BackendRequest<str
     {
         var time = new DateTimeOffset(call.Now).ToUnixTimeMilliseconds();
         call.Database.Run($"insert into file (account, name, content, time) values ({call.PlayerId}, {Name}, {Content}, {time})");
-        call.Database.Run($"""
+        call.Database.Run(
+            $"""
             delete from file where account = {call.PlayerId}
             and id <= (select id from file where account = {call.PlayerId} order by id desc limit 1 offset {Kept})
-            """);
+            """
+        );
         return $"{call.PlayerId}/{Name}";
     }
 }

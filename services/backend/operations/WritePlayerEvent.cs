@@ -10,13 +10,17 @@ public sealed record WritePlayerEvent(string Name, string Body) : BackendRequest
     internal override string Answer(BackendCall call)
     {
         var time = new DateTimeOffset(call.Now).ToUnixTimeMilliseconds();
-        var id = call.Database.Number($"""
+        var id = call.Database.Number(
+            $"""
             insert into event (account, name, body, time) values ({call.PlayerId}, {Name}, {Body}, {time}) returning id
-            """);
-        call.Database.Run($"""
+            """
+        );
+        call.Database.Run(
+            $"""
             delete from event where account = {call.PlayerId}
             and id <= (select id from event where account = {call.PlayerId} order by id desc limit 1 offset {Kept})
-            """);
+            """
+        );
         return id.ToString();
     }
 }

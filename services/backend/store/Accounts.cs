@@ -24,7 +24,9 @@ sealed class Accounts(Database database, DateTime now)
         }
         var ticket = Secret.Create();
         database.Run($"delete from ticket where expires < {_now}");
-        database.Run($"insert into ticket (hash, account, expires) values ({Secret.Hash(ticket)}, {id}, {_now + (long)TicketLife.TotalMilliseconds})");
+        database.Run(
+            $"insert into ticket (hash, account, expires) values ({Secret.Hash(ticket)}, {id}, {_now + (long)TicketLife.TotalMilliseconds})"
+        );
         var platformUser = database.Text($"select key from identity where account = {id} and kind = {SignInWithPlatform.Kind}");
         return new SignedIn(id, database.Text($"select entity from account where id = {id}")!, isNew, ticket, platformUser, Profile(id)!);
     }
@@ -32,9 +34,14 @@ sealed class Accounts(Database database, DateTime now)
     public string? FindByTicket(string ticket) =>
         database.Text($"select account from ticket where hash = {Secret.Hash(ticket)} and expires >= {_now}");
 
-    public Profile? Profile(string player) => database.Rows(
-        $"select name, avatar from account where id = {player}",
-        row => new Profile(player, row.IsDBNull(0) ? null : row.GetString(0), row.IsDBNull(1) ? null : row.GetString(1))).FirstOrDefault();
+    public Profile? Profile(string player) =>
+        database
+            .Rows($"select name, avatar from account where id = {player}", row => new Profile(
+                player,
+                row.IsDBNull(0) ? null : row.GetString(0),
+                row.IsDBNull(1) ? null : row.GetString(1)
+            ))
+            .FirstOrDefault();
 
     public void SetLanguage(string player, string language) =>
         database.Run($"update account set language = {language} where id = {player}");

@@ -43,13 +43,15 @@ sealed class Database : IDisposable
     /// <exception cref="IOException">The file is locked, damaged or out of reach.</exception>
     public Database(string? path)
     {
-        _connection = new SqliteConnection(new SqliteConnectionStringBuilder
-        {
-            DataSource = path ?? ":memory:",
-            ForeignKeys = true,
-            Pooling = false,
-            DefaultTimeout = 5,
-        }.ToString());
+        _connection = new SqliteConnection(
+            new SqliteConnectionStringBuilder
+            {
+                DataSource = path ?? ":memory:",
+                ForeignKeys = true,
+                Pooling = false,
+                DefaultTimeout = 5,
+            }.ToString()
+        );
         try
         {
             _connection.Open();

@@ -12,10 +12,12 @@ sealed class PlayerData(Database database)
         var found = new Dictionary<string, string>();
         foreach (var key in keys)
         {
-            var value = database.Text($"""
+            var value = database.Text(
+                $"""
                 select value from player_data
                 where account = {player} and store = {(int)store} and key = {key} and public >= {(publicOnly ? 1 : 0)}
-                """);
+                """
+            );
             if (value != null)
                 found[key] = value;
         }
@@ -31,10 +33,13 @@ sealed class PlayerData(Database database)
             database.Run($"delete from player_data where account = {player} and store = {(int)store} and key = {key}");
             return;
         }
-        database.Run($"""
-            insert into player_data (account, store, key, value, public) values ({player}, {(int)store}, {key}, {value}, {isPublic ?? false})
+        database.Run(
+            $"""
+            insert into player_data (account, store, key, value, public) values ({player}, {(int)store}, {key}, {value}, {isPublic
+                ?? false})
             on conflict do update set value = excluded.value, public = coalesce({isPublic}, public)
-            """);
+            """
+        );
         if (database.Number($"select count(*) from player_data where account = {player}") > MaxKeys)
             throw new BackendException(BackendErrorCode.InvalidRequest, "The player has too many keys.");
     }
@@ -44,7 +49,8 @@ sealed class PlayerData(Database database)
         (int)database.Number($"update account set data_version = data_version + 1 where id = {player} returning data_version");
 
     /// <summary>What a feature of the backend keeps for itself about a player.</summary>
-    public T? ReadState<T>(string player, string key) where T : class =>
+    public T? ReadState<T>(string player, string key)
+        where T : class =>
         Read(player, UserDataStore.Server, [key], false).TryGetValue(key, out var json) ? BackendJson.Read<T>(json) : null;
 
     /// <inheritdoc cref="ReadState"/>

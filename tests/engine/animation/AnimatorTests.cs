@@ -6,7 +6,11 @@ namespace Mercavia.Tests.Engine;
 
 public sealed class AnimatorTests : IDisposable
 {
-    enum Mood { Calm, Glad }
+    enum Mood
+    {
+        Calm,
+        Glad,
+    }
 
     sealed class Building : Component
     {
@@ -44,12 +48,15 @@ public sealed class AnimatorTests : IDisposable
     [Fact]
     public void A_clip_moves_fields_and_calls_methods_when_their_time_has_come()
     {
-        _animator.Add("Build", new AnimationClip("build")
-            .Keys("Growth", new(0, 0), new(1, 1))
-            .Keys("LocalPosition.Y", new(0, 8), new(1, 0, Eases.OutQuad))
-            .Keys("flag/Color", new(0, "#000000"), new(.5f, "#c80000"))
-            .Call(.5f, "OnMood", "Glad")
-            .Call(1, "OnAssembled"));
+        _animator.Add(
+            "Build",
+            new AnimationClip("build")
+                .Keys("Growth", new(0, 0), new(1, 1))
+                .Keys("LocalPosition.Y", new(0, 8), new(1, 0, Eases.OutQuad))
+                .Keys("flag/Color", new(0, "#000000"), new(.5f, "#c80000"))
+                .Call(.5f, "OnMood", "Glad")
+                .Call(1, "OnAssembled")
+        );
         _building.Transform.LocalPosition = new Vector3(3, 0, 0);
         _world.Step(0);
         Run(.5);

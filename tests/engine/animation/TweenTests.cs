@@ -150,7 +150,8 @@ public sealed class TweenTests : IDisposable
     public void A_sequence_plays_its_parts_in_time_and_again_in_every_pass()
     {
         var calls = new List<string>();
-        _world.Tweens.Sequence()
+        _world
+            .Tweens.Sequence()
             .Call(() => calls.Add($"start {X:0.#}"))
             .Append(Move(10, 1).Then(() => calls.Add("there")))
             .Append(Move(0, 1))
@@ -172,7 +173,11 @@ public sealed class TweenTests : IDisposable
     {
         int lines = 0;
         _world.Log.Written += _ => lines++;
-        _world.Tweens.To(0f, 1f, 1, value => { if (value > .3f) throw new InvalidOperationException(); });
+        _world.Tweens.To(0f, 1f, 1, value =>
+        {
+            if (value > .3f)
+                throw new InvalidOperationException();
+        });
         Move(10, 1);
         Run(1);
         Assert.Equal((1, 10), (lines, X));

@@ -34,7 +34,9 @@ public sealed class AssetTests : IDisposable
     /// <param name="locked">Another program holds the preferences while the world begins.</param>
     World Make(bool locked = false)
     {
-        using var other = locked ? File.Open(Path.Combine(_folder, "data", "preferences.json"), FileMode.Open, FileAccess.ReadWrite, FileShare.None) : null;
+        using var other = locked
+            ? File.Open(Path.Combine(_folder, "data", "preferences.json"), FileMode.Open, FileAccess.ReadWrite, FileShare.None)
+            : null;
         return new(new WorldOptions { ContentFolder = _folder, DataFolder = Path.Combine(_folder, "data") });
     }
 
@@ -47,7 +49,10 @@ public sealed class AssetTests : IDisposable
     [Fact]
     public void A_configuration_asset_keeps_its_fields_and_is_shared()
     {
-        Write("Configs/a.json", """{ "_steps": [7], "Kind": "City", "_names": { "m_keys": [1], "m_values": ["Porto"] }, "_other": "Configs/b" }""");
+        Write(
+            "Configs/a.json",
+            """{ "_steps": [7], "Kind": "City", "_names": { "m_keys": [1], "m_values": ["Porto"] }, "_other": "Configs/b" }"""
+        );
         Write("Configs/b.json", """{ "_start": 9, "_names": { "City": "Lima" } }""");
         using var world = Make();
         var a = world.Assets.Load<Prices>("Configs/a")!;
@@ -94,7 +99,10 @@ public sealed class AssetTests : IDisposable
         using (var world = Make())
         {
             var preferences = world.Preferences;
-            Assert.Equal((.1f, "2026-12-23T00:00:00Z", -3, false), (preferences.GetFloat("volume"), preferences.GetString("name"), preferences.GetInt("count"), preferences.Has("lost")));
+            Assert.Equal(
+                (.1f, "2026-12-23T00:00:00Z", -3, false),
+                (preferences.GetFloat("volume"), preferences.GetString("name"), preferences.GetInt("count"), preferences.Has("lost"))
+            );
         }
         string file = Path.Combine(_folder, "data", "preferences.json");
         File.WriteAllText(file, File.ReadAllText(file)[..20]);

@@ -98,13 +98,16 @@ public class ControlTests
         using var desk = new Desk();
         var group = desk.Canvas.Add<ToggleGroup>();
         var diary = new List<string>();
-        var toggles = Enumerable.Range(0, 3).Select(i =>
-        {
-            var toggle = desk.Box($"{i}", i * 100, 0, 90, 50).Add<Toggle>();
-            toggle.Group = group;
-            toggle.Changed.Add(on => diary.Add($"{i} {on}"));
-            return toggle;
-        }).ToArray();
+        var toggles = Enumerable
+            .Range(0, 3)
+            .Select(i =>
+            {
+                var toggle = desk.Box($"{i}", i * 100, 0, 90, 50).Add<Toggle>();
+                toggle.Group = group;
+                toggle.Changed.Add(on => diary.Add($"{i} {on}"));
+                return toggle;
+            })
+            .ToArray();
         desk.Click(toggles[0].Object);
         desk.Click(toggles[1].Object);
         desk.Click(toggles[1].Object);

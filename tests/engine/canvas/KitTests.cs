@@ -16,10 +16,10 @@ public sealed class KitTests : IDisposable
     {
         T made = default!;
         _world.Do(() => new Template("Test", root =>
-        {
-            root.Add<Canvas>();
-            made = build(root);
-        }).Instantiate(_world));
+            {
+                root.Add<Canvas>();
+                made = build(root);
+            }).Instantiate(_world));
         Live(.5);
         return made;
     }
@@ -88,13 +88,14 @@ public sealed class KitTests : IDisposable
     [Fact]
     public void A_dialog_grows_with_its_words_and_its_answers_share_the_width()
     {
-        Dialog Ask(string words) => Build(root =>
-        {
-            var dialog = Kit.Dialog(root, "trophy", "Title", words);
-            dialog.Answer(Glaze.Shell, "No");
-            dialog.Answer(Glaze.Sun, "Yes");
-            return dialog;
-        });
+        Dialog Ask(string words) =>
+            Build(root =>
+            {
+                var dialog = Kit.Dialog(root, "trophy", "Title", words);
+                dialog.Answer(Glaze.Shell, "No");
+                dialog.Answer(Glaze.Sun, "Yes");
+                return dialog;
+            });
         var small = Ask("Sure?");
         var large = Ask(string.Join(" ", Enumerable.Repeat("Are you quite sure?", 12)));
         Assert.True(large.Rect.Height > small.Rect.Height + 60);

@@ -24,7 +24,9 @@ public class LayoutTests
         public Extent? Measure(Axis axis)
         {
             Measured++;
-            return axis == Axis.Horizontal ? new Extent(10, Count * 10) : new Extent(20, 20 * MathF.Ceiling(Count * 10 / Math.Max(10, Rect.Width)));
+            return axis == Axis.Horizontal
+                ? new Extent(10, Count * 10)
+                : new Extent(20, 20 * MathF.Ceiling(Count * 10 / Math.Max(10, Rect.Width)));
         }
     }
 
@@ -142,7 +144,10 @@ public class LayoutTests
         (grid.CellSize, grid.Spacing) = (new Vector2(100, 50), new Vector2(10));
         var cells = Enumerable.Range(0, 5).Select(i => desk.Box($"{i}", 0, 0, 7, 7, box)).ToArray();
         desk.Step();
-        Assert.Equal(expected, string.Join(" ", cells.Select(cell => FormattableString.Invariant($"{Desk.Area(cell).Left},{Desk.Area(cell).Top}"))));
+        Assert.Equal(
+            expected,
+            string.Join(" ", cells.Select(cell => FormattableString.Invariant($"{Desk.Area(cell).Left},{Desk.Area(cell).Top}")))
+        );
         Assert.Equal(new Vector2(100, 50), cells[4].Rect.Size);
     }
 

@@ -28,7 +28,8 @@ public class ScrollTests
     {
         using var desk = new Desk();
         var (view, content) = List(desk, ScrollMovement.Clamped);
-        int clicks = 0, changes = 0;
+        int clicks = 0,
+            changes = 0;
         content.Children[1].Get<Button>()!.Clicked.Add(() => clicks++);
         view.Changed.Add(_ => changes++);
         desk.Drag(content.Children[1], 0, -100);

@@ -8,7 +8,8 @@ namespace Mercavia.Tests.Engine;
 /// <summary>Frames made of kept pixels, against the same world painted afresh.</summary>
 public sealed class FrameTests : IDisposable
 {
-    const int Width = 400, Height = 300;
+    const int Width = 400,
+        Height = 300;
 
     readonly World _world = new(new WorldOptions { Width = Width, Height = Height });
     readonly Random _random = new(5);
@@ -71,18 +72,42 @@ public sealed class FrameTests : IDisposable
                 var blob = blobs[_random.Next(blobs.Count)];
                 switch (_random.Next(13))
                 {
-                    case 0 or 1: blob.Transform.LocalPosition = AnyPlace(); break;
-                    case 2: blob.Transform.LocalPosition += new Vector3(.7f, .4f, 0); break;
-                    case 3: blob.Transform.LocalRotation += 20; break;
-                    case 4: blob.Transform.LocalScale = new Vector3(_random.Next(-2, 3), 1 + _random.NextSingle(), 1); break;
-                    case 5: blob.Change(AnyColor(), _random.Next(50)); break;
-                    case 6: blob.Object.Active = !blob.Object.Active; break;
-                    case 7: blob.Order = _random.Next(3); break;
-                    case 8: blob.Object.SiblingIndex = 0; break;
-                    case 9: _world.Camera.Transform.LocalPosition += new Vector3(_random.Next(-3, 4), 0, 0); break;
-                    case 10: clipped.Group.Opacity = _random.NextSingle(); break;
-                    case 11: clipped.Clip.Transform.LocalPosition += new Vector3(_random.Next(-5, 6), 0, 0); break;
-                    case 12: _world.Camera.Height = Height * (1 + .2f * _random.NextSingle()); break;
+                    case 0 or 1:
+                        blob.Transform.LocalPosition = AnyPlace();
+                        break;
+                    case 2:
+                        blob.Transform.LocalPosition += new Vector3(.7f, .4f, 0);
+                        break;
+                    case 3:
+                        blob.Transform.LocalRotation += 20;
+                        break;
+                    case 4:
+                        blob.Transform.LocalScale = new Vector3(_random.Next(-2, 3), 1 + _random.NextSingle(), 1);
+                        break;
+                    case 5:
+                        blob.Change(AnyColor(), _random.Next(50));
+                        break;
+                    case 6:
+                        blob.Object.Active = !blob.Object.Active;
+                        break;
+                    case 7:
+                        blob.Order = _random.Next(3);
+                        break;
+                    case 8:
+                        blob.Object.SiblingIndex = 0;
+                        break;
+                    case 9:
+                        _world.Camera.Transform.LocalPosition += new Vector3(_random.Next(-3, 4), 0, 0);
+                        break;
+                    case 10:
+                        clipped.Group.Opacity = _random.NextSingle();
+                        break;
+                    case 11:
+                        clipped.Clip.Transform.LocalPosition += new Vector3(_random.Next(-5, 6), 0, 0);
+                        break;
+                    case 12:
+                        _world.Camera.Height = Height * (1 + .2f * _random.NextSingle());
+                        break;
                 }
             }
             memory.Draw();
@@ -126,14 +151,27 @@ public sealed class FrameTests : IDisposable
             foreach (var renderer in _world.Drawing.InOrder())
             {
                 var m = renderer.Transform.ToWorldMatrix;
-                canvas.SetMatrix(new SKMatrix(m.M11 * zoom, -m.M21 * zoom, m.M31 * zoom + Width / 2, -m.M12 * zoom, m.M22 * zoom, Height / 2 - m.M32 * zoom, 0, 0, 1));
+                canvas.SetMatrix(
+                    new SKMatrix(
+                        m.M11 * zoom,
+                        -m.M21 * zoom,
+                        m.M31 * zoom + Width / 2,
+                        -m.M12 * zoom,
+                        m.M22 * zoom,
+                        Height / 2 - m.M32 * zoom,
+                        0,
+                        0,
+                        1
+                    )
+                );
                 renderer.Paint(canvas, 1);
             }
         }
         int far = 0;
         for (int i = 0; i < Width * Height; i++)
         {
-            SKColor a = kept.GetPixel(i % Width, i / Width), b = painted.GetPixel(i % Width, i / Width);
+            SKColor a = kept.GetPixel(i % Width, i / Width),
+                b = painted.GetPixel(i % Width, i / Width);
             if (Math.Abs(a.Red - b.Red) + Math.Abs(a.Green - b.Green) + Math.Abs(a.Blue - b.Blue) > 12)
                 far++;
         }
@@ -159,11 +197,14 @@ public sealed class FrameTests : IDisposable
     [Fact]
     public void What_can_wait_comes_when_it_is_painted_and_changes_without_a_gap()
     {
-        Sprite Disc(SKColor color) => Sprite.Drawn($"disc {color}", 200, 200, canvas =>
-        {
-            using var paint = new SKPaint { Color = color, MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 6) };
-            canvas.DrawCircle(100, 100, 80, paint);
-        }).Sized(200);
+        Sprite Disc(SKColor color) =>
+            Sprite
+                .Drawn($"disc {color}", 200, 200, canvas =>
+                {
+                    using var paint = new SKPaint { Color = color, MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 6) };
+                    canvas.DrawCircle(100, 100, 80, paint);
+                })
+                .Sized(200);
         var disc = new SceneObject(_world, "disc").Add<SpriteRenderer>();
         disc.CanWait = true;
         using var memory = new Memory(_world);
@@ -205,7 +246,10 @@ public sealed class FrameTests : IDisposable
         Named("wall", order: -9, parent: group.Object);
         Named("second", order: 2);
         Named("last", order: 2);
-        Assert.Equal("far near wall roof second last pawn", string.Join(' ', _world.Drawing.InOrder().Select(renderer => renderer.Object.Name)));
+        Assert.Equal(
+            "far near wall roof second last pawn",
+            string.Join(' ', _world.Drawing.InOrder().Select(renderer => renderer.Object.Name))
+        );
     }
 
     [Fact]

@@ -26,15 +26,32 @@ public sealed class SpriteTests : IDisposable
         canvas.DrawRect(0, 0, 10, 20, paint);
     });
 
-    public static TheoryData<ColorEffect, string, string> Effects => new()
-    {
-        { new ColorEffect(), "c86432", "c86432" },
-        { new ColorEffect { Grey = 1 }, "767676", "767676" },
-        { ColorEffect.Tint(new SKColor(0, 255, 255)), "006432", "006432" },
-        { new ColorEffect { Add = new Vector4(-.5f, -.5f, -.5f, 0) }, "480000", "480000" },
-        { new ColorEffect { Overlay = new SKColor(0, 0, 255, 128) }, "643298", "643298" },
-        { new ColorEffect { Mask = LeftHalf, MaskColor = new SKColor(0, 255, 0) }, "006400", "c86432" },
-    };
+    public static TheoryData<ColorEffect, string, string> Effects =>
+        new()
+        {
+            { new ColorEffect(), "c86432", "c86432" },
+            {
+                new ColorEffect { Grey = 1 },
+                "767676",
+                "767676"
+            },
+            { ColorEffect.Tint(new SKColor(0, 255, 255)), "006432", "006432" },
+            {
+                new ColorEffect { Add = new Vector4(-.5f, -.5f, -.5f, 0) },
+                "480000",
+                "480000"
+            },
+            {
+                new ColorEffect { Overlay = new SKColor(0, 0, 255, 128) },
+                "643298",
+                "643298"
+            },
+            {
+                new ColorEffect { Mask = LeftHalf, MaskColor = new SKColor(0, 255, 0) },
+                "006400",
+                "c86432"
+            },
+        };
 
     [Theory]
     [MemberData(nameof(Effects))]
@@ -53,12 +70,19 @@ public sealed class SpriteTests : IDisposable
     [Fact]
     public void A_mirrored_sprite_can_have_a_drawing_of_its_own()
     {
-        static Sprite Lit(SKColor right) => Sprite.Drawn("lit", 20, 20, canvas =>
-        {
-            canvas.DrawColor(right);
-            using var shade = new SKPaint { Color = SKColors.Navy };
-            canvas.DrawRect(0, 0, 10, 20, shade);
-        }, new Vector2(0, .5f));
+        static Sprite Lit(SKColor right) =>
+            Sprite.Drawn(
+                "lit",
+                20,
+                20,
+                canvas =>
+                {
+                    canvas.DrawColor(right);
+                    using var shade = new SKPaint { Color = SKColors.Navy };
+                    canvas.DrawRect(0, 0, 10, 20, shade);
+                },
+                new Vector2(0, .5f)
+            );
         var sprite = new SceneObject(_world, "sprite").Add<SpriteRenderer>();
         sprite.Sprite = Lit(SKColors.Red).WithMirrored(Lit(SKColors.Lime)).Sized(10);
         using (var frame = Frame())

@@ -99,11 +99,23 @@ public sealed class ActionTests : IDisposable
     [Fact]
     public void Modifiers_directions_and_bounds_shape_a_value()
     {
-        Add("move", ActionKind.Value, new ActionBinding(
-            new ActionBinding("keyboard/w") { Part = "up" }, new ActionBinding("keyboard/up") { Part = "up" },
-            new ActionBinding("keyboard/s") { Part = "down" }, new ActionBinding("keyboard/a") { Part = "left" }, new ActionBinding("keyboard/d") { Part = "right" }),
-            new ActionBinding("gamepad/leftStick"));
-        Add("drag", ActionKind.Value, new ActionBinding(new ActionBinding("mouse/left") { Part = "modifier" }, new ActionBinding("mouse/delta") { Part = "binding" }));
+        Add(
+            "move",
+            ActionKind.Value,
+            new ActionBinding(
+                new ActionBinding("keyboard/w") { Part = "up" },
+                new ActionBinding("keyboard/up") { Part = "up" },
+                new ActionBinding("keyboard/s") { Part = "down" },
+                new ActionBinding("keyboard/a") { Part = "left" },
+                new ActionBinding("keyboard/d") { Part = "right" }
+            ),
+            new ActionBinding("gamepad/leftStick")
+        );
+        Add(
+            "drag",
+            ActionKind.Value,
+            new ActionBinding(new ActionBinding("mouse/left") { Part = "modifier" }, new ActionBinding("mouse/delta") { Part = "binding" })
+        );
         Add("zoom", ActionKind.PassThrough, new ActionBinding("mouse/wheel/y") { Clamp = (-1, 1) });
         Keys[Key.W].Set(true);
         Keys[Key.D].Set(true);
@@ -133,9 +145,18 @@ public sealed class ActionTests : IDisposable
     [Fact]
     public void A_finger_keeps_its_number_while_others_come_and_go()
     {
-        Add("cheats", ActionKind.Button, new ActionBinding(
-            new ActionBinding("touch/2/press") { Part = "modifier1" }, new ActionBinding("touch/1/press") { Part = "modifier2" },
-            new ActionBinding("touch/0/press") { Part = "binding" }) { Interaction = Interaction.DoubleTap });
+        Add(
+            "cheats",
+            ActionKind.Button,
+            new ActionBinding(
+                new ActionBinding("touch/2/press") { Part = "modifier1" },
+                new ActionBinding("touch/1/press") { Part = "modifier2" },
+                new ActionBinding("touch/0/press") { Part = "binding" }
+            )
+            {
+                Interaction = Interaction.DoubleTap,
+            }
+        );
         string Tap()
         {
             Touches.Begin(1, Vector2.One);
@@ -159,9 +180,12 @@ public sealed class ActionTests : IDisposable
     [Fact]
     public void A_player_chooses_another_key_and_finds_it_again_after_a_restart()
     {
-        static InputAction Talk(ActionSet set) => set.Add("VoiceChat").Add("Talk", ActionKind.Button).Bind("keyboard/t", id: "b4ba", group: "Keyboard");
+        static InputAction Talk(ActionSet set) =>
+            set.Add("VoiceChat").Add("Talk", ActionKind.Button).Bind("keyboard/t", id: "b4ba", group: "Keyboard");
         var talk = Talk(_set);
-        int performed = 0, completed = 0, cancelled = 0;
+        int performed = 0,
+            completed = 0,
+            cancelled = 0;
         using var stream = talk.Observe(ActionPhase.Performed).Subscribe(_ => performed++);
         void Rebind(Key key)
         {
@@ -192,7 +216,10 @@ public sealed class ActionTests : IDisposable
         Rebind(Key.Escape);
         Assert.Equal((1, 1, "Left Shift"), (completed, cancelled, talk.DisplayName));
         string stored = _set.SaveOverrides();
-        Assert.Equal("""{"bindings":[{"action":"VoiceChat/Talk","id":"b4ba","path":"keyboard/leftShift","interactions":"","processors":""}]}""", stored);
+        Assert.Equal(
+            """{"bindings":[{"action":"VoiceChat/Talk","id":"b4ba","path":"keyboard/leftShift","interactions":"","processors":""}]}""",
+            stored
+        );
         var later = new ActionSet(_world);
         Assert.Equal("T", Talk(later).DisplayName);
         later.LoadOverrides(stored);

@@ -29,10 +29,12 @@ public sealed class TextTests : IDisposable
     /// <summary>Characters that have a box of some width, in the order in which they stand on screen.</summary>
     static string Seen(Text text) =>
         string.Concat(
-            Enumerable.Range(0, text.Content.Length)
+            Enumerable
+                .Range(0, text.Content.Length)
                 .Where(i => text.BoxOf(i).Width > 0)
                 .OrderBy(i => text.BoxOf(i).Left)
-                .Select(i => char.IsSurrogate(text.Content[i]) ? "*" : text.Content[i].ToString()));
+                .Select(i => char.IsSurrogate(text.Content[i]) ? "*" : text.Content[i].ToString())
+        );
 
     [Theory]
     [InlineData("<b>A</b>b", "Ab")]
@@ -204,7 +206,10 @@ public sealed class TextTests : IDisposable
     }
 
     [Theory]
-    [InlineData("Something went wrong on the way to the harbour. Please try again soon."), InlineData("Auf dem Weg zum Hafen ging etwas schief. Bitte noch einmal.")]
+    [
+        InlineData("Something went wrong on the way to the harbour. Please try again soon."),
+        InlineData("Auf dem Weg zum Hafen ging etwas schief. Bitte noch einmal.")
+    ]
     public void Lines_in_the_middle_are_about_equally_long(string words)
     {
         var text = Put(words, width: 560);

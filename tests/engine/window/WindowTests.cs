@@ -15,7 +15,15 @@ public sealed unsafe class WindowTests : IDisposable
     public WindowTests()
     {
         SDL_SetHint(SDL_HINT_VIDEO_DRIVER, "dummy"u8);
-        _window = new Window(_world, new WindowOptions { Title = "Test", Frames = 1, Graphics = Graphics.Software });
+        _window = new Window(
+            _world,
+            new WindowOptions
+            {
+                Title = "Test",
+                Frames = 1,
+                Graphics = Graphics.Software,
+            }
+        );
         _world.Screen.FrameRate = 1000;
     }
 
@@ -43,7 +51,10 @@ public sealed unsafe class WindowTests : IDisposable
         Report(press);
         Assert.True(mouse.Left.Pressed);
         Assert.Equal(new Vector2(30, 40), mouse.Position);
-        Assert.Equal(new Touch(Touches.MouseFinger, TouchPhase.Began, new Vector2(30, 40), Vector2.Zero), Assert.Single(_world.Input.Touches.Now));
+        Assert.Equal(
+            new Touch(Touches.MouseFinger, TouchPhase.Began, new Vector2(30, 40), Vector2.Zero),
+            Assert.Single(_world.Input.Touches.Now)
+        );
 
         press.type = (uint)SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP;
         press.button.down = false;
@@ -58,9 +69,14 @@ public sealed unsafe class WindowTests : IDisposable
 
         (SDL_Scancode, Key)[] keys =
         [
-            (SDL_Scancode.SDL_SCANCODE_Q, Key.Q), (SDL_Scancode.SDL_SCANCODE_0, Key.Digit0), (SDL_Scancode.SDL_SCANCODE_ESCAPE, Key.Escape),
-            (SDL_Scancode.SDL_SCANCODE_SLASH, Key.Slash), (SDL_Scancode.SDL_SCANCODE_UP, Key.Up), (SDL_Scancode.SDL_SCANCODE_KP_ENTER, Key.NumpadEnter),
-            (SDL_Scancode.SDL_SCANCODE_KP_PERIOD, Key.NumpadPeriod), (SDL_Scancode.SDL_SCANCODE_RSHIFT, Key.RightShift),
+            (SDL_Scancode.SDL_SCANCODE_Q, Key.Q),
+            (SDL_Scancode.SDL_SCANCODE_0, Key.Digit0),
+            (SDL_Scancode.SDL_SCANCODE_ESCAPE, Key.Escape),
+            (SDL_Scancode.SDL_SCANCODE_SLASH, Key.Slash),
+            (SDL_Scancode.SDL_SCANCODE_UP, Key.Up),
+            (SDL_Scancode.SDL_SCANCODE_KP_ENTER, Key.NumpadEnter),
+            (SDL_Scancode.SDL_SCANCODE_KP_PERIOD, Key.NumpadPeriod),
+            (SDL_Scancode.SDL_SCANCODE_RSHIFT, Key.RightShift),
         ];
         foreach (var (code, key) in keys)
         {
@@ -90,7 +106,11 @@ public sealed unsafe class WindowTests : IDisposable
         {
             var description = new SDL_VirtualJoystickDesc
             {
-                version = (uint)sizeof(SDL_VirtualJoystickDesc), type = (ushort)SDL_JoystickType.SDL_JOYSTICK_TYPE_GAMEPAD, naxes = 6, nbuttons = 15, name = text,
+                version = (uint)sizeof(SDL_VirtualJoystickDesc),
+                type = (ushort)SDL_JoystickType.SDL_JOYSTICK_TYPE_GAMEPAD,
+                naxes = 6,
+                nbuttons = 15,
+                name = text,
             };
             var id = SDL_AttachVirtualJoystick(&description);
             _window.Run();
@@ -111,7 +131,9 @@ public sealed unsafe class WindowTests : IDisposable
     [Fact]
     public void The_system_puts_letters_together_only_while_somebody_writes()
     {
-        var field = new Template("Canvas", root => Kit.Field(root.Add<Canvas>().Object)).Instantiate<InputField>(new SceneObject(_world, "holder"));
+        var field = new Template("Canvas", root => Kit.Field(root.Add<Canvas>().Object)).Instantiate<InputField>(
+            new SceneObject(_world, "holder")
+        );
         _window.Run();
         var window = SDL_GetWindows()![0];
         Assert.False(SDL_TextInputActive(window));

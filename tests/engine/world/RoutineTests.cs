@@ -43,7 +43,9 @@ public class RoutineTests
     public void An_hour_of_waits_timers_tweens_and_streams_passes_in_a_moment()
     {
         using var world = new World(new WorldOptions { StartTime = DateTimeOffset.UnixEpoch });
-        int minutes = 0, seconds = 0, frames = 0;
+        int minutes = 0,
+            seconds = 0,
+            frames = 0;
         var hand = new SceneObject(world, "hand").Transform;
         var turn = hand.TurnTo(-360, 3600).By(Eases.Linear);
         IEnumerator Count()

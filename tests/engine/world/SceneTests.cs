@@ -10,10 +10,15 @@ public class SceneTests
         public readonly List<string> Lines = new();
 
         protected override void OnCreate() => Lines.Add("create");
+
         protected override void OnEnable() => Lines.Add("enable");
+
         protected override void OnStart() => Lines.Add("start");
+
         protected override void OnUpdate() => Lines.Add("update");
+
         protected override void OnDisable() => Lines.Add("disable");
+
         protected override void OnDestroy() => Lines.Add("destroy");
 
         public string Take()

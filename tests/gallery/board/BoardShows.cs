@@ -44,11 +44,13 @@ static class BoardShows
             board[cell.Id].HandleMonopolyChanged(true);
             board[cell.Id].HandleCurrentRentChanged("2.4M", 2);
         }
-        root.World.Tweens.Sequence(board.Location).Rest(1.6f).Call(() =>
-        {
-            foreach (int cell in (int[])[9, 20, 23])
-                board[cell].SetHighlighted(true);
-        });
+        root.World.Tweens.Sequence(board.Location)
+            .Rest(1.6f)
+            .Call(() =>
+            {
+                foreach (int cell in (int[])[9, 20, 23])
+                    board[cell].SetHighlighted(true);
+            });
     }
 
     /// <summary>All that can lie on a cell and float over it.</summary>
@@ -92,7 +94,20 @@ static class BoardShows
     {
         var board = BoardStage.Middle(root, CellSkin.Classic);
         void Play(int cell, string effect, string icon, CardType type, PlayerColor color) =>
-            board[cell].CreateCardEffect(new CardData(type, 1, new() { CardEffectPrefabName = effect, ShowCardEffectOnCell = true, CardIcon = "pictures/fluent-emoji/" + icon }, default))!
+            board[cell]
+                .CreateCardEffect(
+                    new CardData(
+                        type,
+                        1,
+                        new()
+                        {
+                            CardEffectPrefabName = effect,
+                            ShowCardEffectOnCell = true,
+                            CardIcon = "pictures/fluent-emoji/" + icon,
+                        },
+                        default
+                    )
+                )!
                 .SetColor(color.Glaze().Light);
         Play(4, "CardEffect", "wrapped-gift", CardType.RoyalGift, PlayerColor.Blue);
         Play(12, "CardEffect", "ticket", CardType.DiscountCoupon, PlayerColor.Green);
@@ -108,7 +123,10 @@ static class BoardShows
         board[9].HandleFestivalChanged(true);
         board[29].BuildingView!.SetLevel(4);
         board[23].BuildingView!.SetLevel(-1);
-        board.World.Tweens.Sequence(board.Location).Rest(1.9f).Call(() => board[10].CardEffects[CardType.Shield].SetTrigger(AnimatorCardEffect.TriggerType.Exit));
+        board
+            .World.Tweens.Sequence(board.Location)
+            .Rest(1.9f)
+            .Call(() => board[10].CardEffects[CardType.Shield].SetTrigger(AnimatorCardEffect.TriggerType.Exit));
     }
 
     [Showcase("pawns", At = [.05, .3, .6, .9, 1.3, 1.6])]
@@ -117,16 +135,16 @@ static class BoardShows
         var board = new BoardStage(root, CellSkin.Classic);
         string[] figures = ["panda", "penguin", "frog", "bear", "tiger-face", "unicorn", "rabbit-face"];
         for (int row = 0; row < 4; row++)
-            for (int i = 0; i < figures.Length; i++)
-            {
-                var pawn = board.AddPawn(figures[i], (PlayerColor)((i + row) % 6));
-                pawn.Move(new Vector3(-3.3f + i * 1.1f, 1.8f - row * 1.15f, 0), 0);
-                pawn.LookDirection(new Vector3(row % 2 == 0 ? 1 : -1, 1, 1));
-                if (row == 2)
-                    pawn.LoopVictoryAnimation();
-                else
-                    pawn.PlayAnimation((CharacterAnimation)row);
-            }
+        for (int i = 0; i < figures.Length; i++)
+        {
+            var pawn = board.AddPawn(figures[i], (PlayerColor)((i + row) % 6));
+            pawn.Move(new Vector3(-3.3f + i * 1.1f, 1.8f - row * 1.15f, 0), 0);
+            pawn.LookDirection(new Vector3(row % 2 == 0 ? 1 : -1, 1, 1));
+            if (row == 2)
+                pawn.LoopVictoryAnimation();
+            else
+                pawn.PlayAnimation((CharacterAnimation)row);
+        }
     }
 
     /// <summary>Buildings of all styles, levels, owners and quarters, and money in all looks and heights.</summary>
@@ -152,7 +170,8 @@ static class BoardShows
         foreach (var (row, look) in Enum.GetValues<BoardDecorationMoney>().Index())
             for (int height = 0; height < 7; height++)
             {
-                float x = 90 + row % 2 * 960 + height * 130, y = 780 + row / 2 * 170;
+                float x = 90 + row % 2 * 960 + height * 130,
+                    y = 780 + row / 2 * 170;
                 Put($"board/money/Pier_Color{height % 6}", x, y);
                 Put($"board/money/{look}{height}", x, y);
             }
@@ -165,11 +184,17 @@ static class BoardShows
         ItemPictures.AddTo(root.World);
         root.World.Drawing.Background = SKColor.Parse("#3CC3CC");
         var assets = root.World.Assets;
-        var items = assets.Load<BuildingsSkinsSet>("BuildingsSkinsSet")!.Definitions.Cast<SkinItemDefinitionBase>()
-            .Concat(assets.Load<MoneySkinsSet>("MoneySkinsSet")!.Definitions).Concat(assets.Load<DiceSet>("DiceSet")!.Definitions.Where((_, i) => i % 6 == 0))
-            .Concat(assets.Load<CharacterSet>("CharacterSet")!.Definitions.Where((_, i) => i % 5 == 0)).Take(112).ToArray();
+        var items = assets
+            .Load<BuildingsSkinsSet>("BuildingsSkinsSet")!
+            .Definitions.Cast<SkinItemDefinitionBase>()
+            .Concat(assets.Load<MoneySkinsSet>("MoneySkinsSet")!.Definitions)
+            .Concat(assets.Load<DiceSet>("DiceSet")!.Definitions.Where((_, i) => i % 6 == 0))
+            .Concat(assets.Load<CharacterSet>("CharacterSet")!.Definitions.Where((_, i) => i % 5 == 0))
+            .Take(112)
+            .ToArray();
         for (int i = 0; i < items.Length; i++)
-            Kit.Item(root, RarityLook.Glazes[i % 5], assets.Load<Sprite>(items[i].PreviewPath), i % 5 + 1).Place(14 + i % 16 * 119, 20 + i / 16 * 136, 108, 128);
+            Kit.Item(root, RarityLook.Glazes[i % 5], assets.Load<Sprite>(items[i].PreviewPath), i % 5 + 1)
+                .Place(14 + i % 16 * 119, 20 + i / 16 * 136, 108, 128);
         var small = new[] { "SteamItems/BuildingsSkin/Skin01/BuildingsSkin02/Buildings", "SteamItems/MoneySkin/Skin01/MoneySkin01/Money" };
         foreach (string layer in small.Prepend("SteamItems/Background/Skin01/Background01/Background"))
         {
@@ -177,7 +202,12 @@ static class BoardShows
             picture.Rect.Place(1430, 800, 480, 270);
             picture.Sprite = assets.Load<Sprite>(layer);
         }
-        foreach (var (i, frame) in assets.Load<Atlas>("SteamItems/Dice/Skin01/Dice01/AnimationSpritesheet")!.Sprites.Concat(assets.Load<Atlas>("SteamItems/Dice/Skin01/Dice01/Values")!.Sprites).Index())
+        foreach (
+            var (i, frame) in assets
+                .Load<Atlas>("SteamItems/Dice/Skin01/Dice01/AnimationSpritesheet")!
+                .Sprites.Concat(assets.Load<Atlas>("SteamItems/Dice/Skin01/Dice01/Values")!.Sprites)
+                .Index()
+        )
         {
             var picture = root.AddRect("die").Add<Image>();
             picture.Rect.Place(10 + i * 76, 990, 90, 90);

@@ -25,7 +25,11 @@ sealed class BoardStage
         var factory = new CellViewFactory(context, Build);
         MapView = new MapView(factory, Timeline);
         Map = new Map(World.Assets.Load<MapConfig>($"match/maps/{theme}Map")!);
-        MapView.Initialize(Map, new CameraService(World, World.Assets.Load<CameraConfig>("CameraConfig")!), Location.LocationParent.Transform.Object);
+        MapView.Initialize(
+            Map,
+            new CameraService(World, World.Assets.Load<CameraConfig>("CameraConfig")!),
+            Location.LocationParent.Transform.Object
+        );
     }
 
     public World World { get; }
@@ -41,20 +45,41 @@ sealed class BoardStage
     /// <summary>A match of four after some rounds.</summary>
     public static BoardStage Middle(SceneObject root, CellSkin theme)
     {
-        const PlayerColor Blue = PlayerColor.Blue, Green = PlayerColor.Green, Red = PlayerColor.Red, Yellow = PlayerColor.Yellow;
+        const PlayerColor Blue = PlayerColor.Blue,
+            Green = PlayerColor.Green,
+            Red = PlayerColor.Red,
+            Yellow = PlayerColor.Yellow;
         var board = new BoardStage(root, theme);
         (int, PlayerColor, int, string)[] owned =
         [
-            (1, Blue, 4, "96K"), (2, Blue, 2, "24K"), (4, Green, 0, "50K"), (5, Red, 1, "18K"), (7, Yellow, 0, "6K"), (9, Green, 2, "62K"), (10, Green, 3, "140K"),
-            (13, Blue, 1, "38K"), (15, Red, 2, "88K"), (17, Yellow, 4, "420K"), (18, Yellow, 3, "210K"), (20, Yellow, 0, "100K"), (21, Blue, 0, "22K"),
-            (23, Green, 1, "70K"), (25, Red, 1, "74K"), (26, Red, 4, "610K"), (27, Blue, 0, "50K"), (29, Yellow, 2, "180K"), (31, Red, 1, "120K"),
+            (1, Blue, 4, "96K"),
+            (2, Blue, 2, "24K"),
+            (4, Green, 0, "50K"),
+            (5, Red, 1, "18K"),
+            (7, Yellow, 0, "6K"),
+            (9, Green, 2, "62K"),
+            (10, Green, 3, "140K"),
+            (13, Blue, 1, "38K"),
+            (15, Red, 2, "88K"),
+            (17, Yellow, 4, "420K"),
+            (18, Yellow, 3, "210K"),
+            (20, Yellow, 0, "100K"),
+            (21, Blue, 0, "22K"),
+            (23, Green, 1, "70K"),
+            (25, Red, 1, "74K"),
+            (26, Red, 4, "610K"),
+            (27, Blue, 0, "50K"),
+            (29, Yellow, 2, "180K"),
+            (31, Red, 1, "120K"),
         ];
         foreach (var (cell, owner, level, rent) in owned)
             board.Own(cell, owner, level, rent);
         (string, PlayerColor, int, int, uint, BoardDecorationMoney)[] players =
         [
-            ("panda", Blue, 4, 0, 2_450_000, BoardDecorationMoney.DollarBills), ("frog", Green, 12, 0, 1_180_500, BoardDecorationMoney.FantasyCoins),
-            ("bear", Red, 19, 0, 864_000, BoardDecorationMoney.WonderlandCards), ("tiger-face", Yellow, 30, 0, 9_020_000, BoardDecorationMoney.AncientTales),
+            ("panda", Blue, 4, 0, 2_450_000, BoardDecorationMoney.DollarBills),
+            ("frog", Green, 12, 0, 1_180_500, BoardDecorationMoney.FantasyCoins),
+            ("bear", Red, 19, 0, 864_000, BoardDecorationMoney.WonderlandCards),
+            ("tiger-face", Yellow, 30, 0, 9_020_000, BoardDecorationMoney.AncientTales),
         ];
         for (int i = 0; i < players.Length; i++)
         {
@@ -67,7 +92,8 @@ sealed class BoardStage
     /// <summary>Two are left. Nearly everything is built, and all that can be celebrated is.</summary>
     public static BoardStage End(SceneObject root, CellSkin theme)
     {
-        const PlayerColor Sky = PlayerColor.Blue2, Rose = PlayerColor.Red2;
+        const PlayerColor Sky = PlayerColor.Blue2,
+            Rose = PlayerColor.Red2;
         var board = new BoardStage(root, theme);
         string[] rents = ["1.2M", "980K", "2.4M", "3.6M", "750K"];
         foreach (var cell in board.Map.GetAllCells().Where(cell => cell.IsBuilding()))
@@ -123,11 +149,14 @@ sealed class BoardStage
         return pawn;
     }
 
-    static string FieldOf(CellSkin theme) => $"SteamItems/Background/Skin01/Background0{(theme switch { CellSkin.Classic => 1, CellSkin.Fantasy => 9, _ => 3 })}/Field";
+    static string FieldOf(CellSkin theme) =>
+        $"SteamItems/Background/Skin01/Background0{(theme switch { CellSkin.Classic => 1, CellSkin.Fantasy => 9, _ => 3 })}/Field";
 
     IBuildingView? Build(Cell cell, int order)
     {
         var style = World.Assets.Load<BuildingsConfig>($"Buildings_{Theme}")!;
-        return style.TryGetBuildingData(cell.CellData.DecorationType, out var data) ? _buildings.CreateBuilding(cell.CellData, data, style.BuildingsType, order) : null;
+        return style.TryGetBuildingData(cell.CellData.DecorationType, out var data)
+            ? _buildings.CreateBuilding(cell.CellData, data, style.BuildingsType, order)
+            : null;
     }
 }

@@ -12,7 +12,16 @@ static class MatchShow
     /// <summary>Plays a match, and takes a picture every so many seconds of its time.</summary>
     /// <param name="until">Seconds after which to stop; the match may be over before.</param>
     /// <param name="near">The camera goes with the pawns.</param>
-    public static IEnumerable<string> Save(World world, CellSkin board, int seed, string folder, double every, double from, double until, bool near)
+    public static IEnumerable<string> Save(
+        World world,
+        CellSkin board,
+        int seed,
+        string folder,
+        double every,
+        double from,
+        double until,
+        bool near
+    )
     {
         using var match = new WatchedMatch(world, board, seed: seed).WithWindows();
         var diary = new BoardDiary(world, match.Board.Events);

@@ -8,8 +8,10 @@ static class HudShows
 {
     static readonly (string Name, string Figure, PlayerColor Color, uint Money)[] Players =
     [
-        ("Marina", "panda", PlayerColor.Blue, 2_450_000), ("Captain Kiko", "frog", PlayerColor.Green, 1_180_500),
-        ("Old Tobias", "bear", PlayerColor.Red, 864_000), ("Sunniva", "tiger-face", PlayerColor.Yellow, 3_020_000),
+        ("Marina", "panda", PlayerColor.Blue, 2_450_000),
+        ("Captain Kiko", "frog", PlayerColor.Green, 1_180_500),
+        ("Old Tobias", "bear", PlayerColor.Red, 864_000),
+        ("Sunniva", "tiger-face", PlayerColor.Yellow, 3_020_000),
     ];
 
     /// <summary>Fills panels by their places.</summary>

@@ -21,7 +21,8 @@ static class NoticeShows
     static void Good(SceneObject root) => Tell(root, "feedback_txt_monopoly", FeedbackType.Positive, "crown");
 
     [Showcase("ingame-notice-bad")]
-    static void Bad(SceneObject root) => Tell(root, "feedback_txt_monopoly_triple_m", FeedbackType.Negative, "warning", "Professor Bartholomew van der Something");
+    static void Bad(SceneObject root) =>
+        Tell(root, "feedback_txt_monopoly_triple_m", FeedbackType.Negative, "warning", "Professor Bartholomew van der Something");
 
     [Showcase("ingame-notice-plain")]
     static void Plain(SceneObject root) => Tell(root, "tournament_txt_reached_max_multiplier", FeedbackType.Neutral, "trophy");
@@ -36,8 +37,8 @@ static class NoticeShows
 
     [Showcase("ingame-start-effect")]
     static void StartEffect(SceneObject root) =>
-        Open<UIStartCellRollEffect>(root, WindowNames.UIStartCellRollEffect).Show(
-            new("hammer", "effect_upgrade_chosen_city_title_fantasy", "effect_upgrade_chosen_city_description_fantasy"));
+        Open<UIStartCellRollEffect>(root, WindowNames.UIStartCellRollEffect)
+            .Show(new("hammer", "effect_upgrade_chosen_city_title_fantasy", "effect_upgrade_chosen_city_description_fantasy"));
 
     static CardData Card(SceneObject root, CardType type, CardDeckType deck) =>
         new(type, 1, root.World.Assets.Load<CardsCatalog>("match/CardsCatalog")!.GetViewData(type, deck), deck);
@@ -67,20 +68,39 @@ static class NoticeShows
     static void Wonderland(SceneObject root) => ShowCard(root, CardType.RabbitHole, CardDeckType.Wonderland).HideButtons();
 
     [Showcase("ingame-card-applied", At = [1.4])]
-    static void Applied(SceneObject root) => Open<UIApplyCardView>(root, WindowNames.UIApplyCardView).Play(Card(root, CardType.Shield, CardDeckType.Classic), 3, () => { });
+    static void Applied(SceneObject root) =>
+        Open<UIApplyCardView>(root, WindowNames.UIApplyCardView).Play(Card(root, CardType.Shield, CardDeckType.Classic), 3, () => { });
 
     static void End(SceneObject root, bool isWin, bool isTeam, bool isPublic, WinType type)
     {
         (string Name, string Character, PlayerColor Color, uint Wealth)[] players =
         [
-            ("Marina", "panda", PlayerColor.Blue, 12_450_000), (isTeam ? "Captain Kiko" : "Professor Bartholomew van der Something", "frog", isTeam ? PlayerColor.Blue2 : PlayerColor.Green, 1_180_500),
-            ("Old Tobias", "bear", PlayerColor.Red, 864_000), ("Sunniva", "tiger-face", isTeam ? PlayerColor.Red2 : PlayerColor.Yellow, 0),
+            ("Marina", "panda", PlayerColor.Blue, 12_450_000),
+            (
+                isTeam ? "Captain Kiko" : "Professor Bartholomew van der Something",
+                "frog",
+                isTeam ? PlayerColor.Blue2 : PlayerColor.Green,
+                1_180_500
+            ),
+            ("Old Tobias", "bear", PlayerColor.Red, 864_000),
+            ("Sunniva", "tiger-face", isTeam ? PlayerColor.Red2 : PlayerColor.Yellow, 0),
         ];
-        var lines = players.Select((player, i) => new Winner
-        {
-            NickName = player.Name, CharacterId = player.Character, PlayerColor = player.Color, Wealth = player.Wealth, IsBot = i > 1, TeamId = isTeam ? i / 2 : i,
-            WinType = i == 0 || isTeam && i == 1 ? type : WinType.None, IsMine = i == (isWin ? 0 : 3), Award_type = AwardType.Chips, Award_count = i == 0 ? 75_000 : -25_000,
-        });
+        var lines = players.Select(
+            (player, i) =>
+                new Winner
+                {
+                    NickName = player.Name,
+                    CharacterId = player.Character,
+                    PlayerColor = player.Color,
+                    Wealth = player.Wealth,
+                    IsBot = i > 1,
+                    TeamId = isTeam ? i / 2 : i,
+                    WinType = i == 0 || isTeam && i == 1 ? type : WinType.None,
+                    IsMine = i == (isWin ? 0 : 3),
+                    Award_type = AwardType.Chips,
+                    Award_count = i == 0 ? 75_000 : -25_000,
+                }
+        );
         var data = new ResultWindowData([.. lines], isTeam, isPublic, null);
         var view = Open<UIResultWindow>(root, isTeam ? WindowNames.UIResultTeamWindow : WindowNames.UIResultWindow);
         view.SetWinState(data.IsMyWin);

@@ -22,10 +22,18 @@ static class PanelShows
         Add(root, PlayerViewPositionType.BottomLeft, PlayerColor.Green, "frog", "Captain Kiko", 1_180_500).Keys.AddAdditionalElement();
         var bear = Add(root, PlayerViewPositionType.TopLeft, PlayerColor.Red, "bear", "Old Tobias", 864_000);
         bear.ActivateBotIndicator(true);
-        Add(root, PlayerViewPositionType.TopRight, PlayerColor.Yellow, "tiger-face", "Sunniva", 3_020_000).ShowSmile(root.World.Assets.Load<Sprite>("pictures/fluent-emoji/crown")!);
+        Add(root, PlayerViewPositionType.TopRight, PlayerColor.Yellow, "tiger-face", "Sunniva", 3_020_000)
+            .ShowSmile(root.World.Assets.Load<Sprite>("pictures/fluent-emoji/crown")!);
         var rows = root.AddRect("States");
         rows.Rect.Place(460, 200, 1000, 700);
-        var hasty = Add(rows, PlayerViewPositionType.TopLeft, PlayerColor.Blue2, "penguin", "Professor Bartholomew van der Something", 4_294_967_295);
+        var hasty = Add(
+            rows,
+            PlayerViewPositionType.TopLeft,
+            PlayerColor.Blue2,
+            "penguin",
+            "Professor Bartholomew van der Something",
+            4_294_967_295
+        );
         hasty.SetProgress(.3f);
         for (int i = 0; i < 5; i++)
             hasty.Keys.AddAdditionalElement();

@@ -6,7 +6,8 @@ static class VersusShows
 {
     static void Show(SceneObject root, GameModeSettings mode, params int[] slots)
     {
-        string[] names = ["Marina", "Captain Kiko", "Old Tobias", "Professor Bartholomew van der Something"], figures = ["panda", "frog", "bear", "unicorn"];
+        string[] names = ["Marina", "Captain Kiko", "Old Tobias", "Professor Bartholomew van der Something"],
+            figures = ["panda", "frog", "bear", "unicorn"];
         PlayerColor[] colors = [PlayerColor.Red, PlayerColor.Blue, PlayerColor.Yellow, PlayerColor.Green];
         PlayerColor[] teams = [PlayerColor.Blue, PlayerColor.Blue2, PlayerColor.Red, PlayerColor.Red2];
         root.World.Drawing.SetLayers(DrawingLayers.All);
@@ -19,7 +20,17 @@ static class VersusShows
             var pawn = root.World.Templates.Get(figures[slot])!.Instantiate(root.World).Get<ICharacterView>()!;
             var color = (mode.ModeTwoWithTwo ? teams : colors)[slot];
             pawn.Setup(color, isUi: true);
-            view.ShowSeat(slot, new RoomPlayerInfo { Id = $"{slot}", NickName = names[slot], IsBot = slot == 2 }, color, pawn);
+            view.ShowSeat(
+                slot,
+                new RoomPlayerInfo
+                {
+                    Id = $"{slot}",
+                    NickName = names[slot],
+                    IsBot = slot == 2,
+                },
+                color,
+                pawn
+            );
         }
         view.UpdateGameMode(mode);
         view.UpdateByPlayerIndexes(slots);
@@ -30,7 +41,18 @@ static class VersusShows
     static void Four(SceneObject root) => Show(root, new GameModeSettings(), 0, 1, 2, 3);
 
     [Showcase("ingame-versus-two")]
-    static void Two(SceneObject root) => Show(root, new GameModeSettings { BetValue = 25_000, TimeMode = GameTimeMode.QuickGame, GadgetsMode = GadgetsMode.NoGadgets }, 0, 1);
+    static void Two(SceneObject root) =>
+        Show(
+            root,
+            new GameModeSettings
+            {
+                BetValue = 25_000,
+                TimeMode = GameTimeMode.QuickGame,
+                GadgetsMode = GadgetsMode.NoGadgets,
+            },
+            0,
+            1
+        );
 
     [Showcase("ingame-versus-team")]
     static void Team(SceneObject root) => Show(root, new GameModeSettings { ModeTwoWithTwo = true }, 0, 1, 2, 3);

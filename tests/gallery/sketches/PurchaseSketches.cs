@@ -20,15 +20,12 @@ static class PurchaseSketches
 
     /// <summary>The buyer stands on what it is about, in the light.</summary>
     static void Begin(SceneObject root, int cell, int level, string rent, PlayerColor owner = PlayerColor.Blue) =>
-        HudShows.Open(
-            root,
-            change: board =>
-            {
-                board.Own(cell, owner, level, rent);
-                board.Place(0, cell);
-                board.Light(root, Sketch.Shade, cell);
-            }
-        );
+        HudShows.Open(root, change: board =>
+        {
+            board.Own(cell, owner, level, rent);
+            board.Place(0, cell);
+            board.Light(root, Sketch.Shade, cell);
+        });
 
     /// <summary>Of what the picture shows, where the city's name doesn't tell.</summary>
     static void AddName(SceneObject body, string name)

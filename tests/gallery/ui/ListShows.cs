@@ -12,7 +12,8 @@ static class ListShows
     {
         Row _row = null!;
         Avatar _avatar = null!;
-        Text _place = null!, _sum = null!;
+        Text _place = null!,
+            _sum = null!;
 
         public override void UpdateScrollObject(int item, int index)
         {
@@ -29,7 +30,9 @@ static class ListShows
             root.Rect.Size = new(0, 84);
             var player = root.Add<Player>();
             player._row = Kit.Row(root, "", "-").Fill();
-            player._place = Kit.Text(player._row.Before, TextStyle.Name with { Color = Ink.Soft }, "").Aligned(Alignment.Center).Sized(110, 60);
+            player._place = Kit.Text(player._row.Before, TextStyle.Name with { Color = Ink.Soft }, "")
+                .Aligned(Alignment.Center)
+                .Sized(110, 60);
             player._avatar = Kit.Avatar(player._row.Before, Glaze.Sea, Figures[0]);
             player._sum = Kit.Text(player._row.After, TextStyle.Name, "").Aligned(Alignment.Right).Sized(200, 60);
         }

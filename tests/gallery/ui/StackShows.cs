@@ -10,15 +10,12 @@ static class StackShows
     {
         sealed class View : BaseView;
 
-        public override void Initialize(IUIBinder binder, params object?[] args) => CreateView<View>(
-            binder,
-            new Template("Screen", root =>
-            {
-                root.Rect.Fill();
-                root.Add<View>();
-                Kit.Art(Kit.Panel(root).Fill(Space.Screen, 116, Space.Screen, Space.Screen).Object, art, 420).At(.5f, .5f);
-            }),
-            UIRoot.GuiLayerHolder.GetLayer(GUILayer.Windows)!.Transform.Object);
+        public override void Initialize(IUIBinder binder, params object?[] args) => CreateView<View>(binder, new Template("Screen", root =>
+                {
+                    root.Rect.Fill();
+                    root.Add<View>();
+                    Kit.Art(Kit.Panel(root).Fill(Space.Screen, 116, Space.Screen, Space.Screen).Object, art, 420).At(.5f, .5f);
+                }), UIRoot.GuiLayerHolder.GetLayer(GUILayer.Windows)!.Transform.Object);
     }
 
     /// <summary>A lobby, the profile over it, the shop over that, and back twice.</summary>

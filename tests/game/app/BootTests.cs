@@ -74,7 +74,10 @@ public sealed class BootTests : IDisposable
         {
             string[] answers = [.. run.Buttons.Where(name => int.TryParse(name, out _))];
             Assert.Equal(4, answers.Distinct().Count());
-            string task = run.World.Scenes.Top.SelectMany(root => root.GetAllInChildren<Engine.Text>()).Single(text => text.Content.EndsWith(" =")).Content;
+            string task = run
+                .World.Scenes.Top.SelectMany(root => root.GetAllInChildren<Engine.Text>())
+                .Single(text => text.Content.EndsWith(" ="))
+                .Content;
             string sum = task[..^2].Split('+').Sum(int.Parse).ToString();
             Assert.Contains(sum, answers);
             run.Press(i < 19 ? answers.First(answer => answer != sum) : sum);

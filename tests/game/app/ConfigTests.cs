@@ -17,8 +17,16 @@ public sealed class ConfigTests : IDisposable
         game.Do(() =>
         {
             var config = Config.Read();
-            Assert.Equal((5, false, 90, CloudScriptRevisionOption.Latest, "7"),
-                (config.MaxLogFilesCount, config.LogCommands, config.LeaguesUpdateDelay.TotalSeconds, config.CloudScriptRevisionOption, config.CustomID));
+            Assert.Equal(
+                (5, false, 90, CloudScriptRevisionOption.Latest, "7"),
+                (
+                    config.MaxLogFilesCount,
+                    config.LogCommands,
+                    config.LeaguesUpdateDelay.TotalSeconds,
+                    config.CloudScriptRevisionOption,
+                    config.CustomID
+                )
+            );
             Assert.Equal((5, 256, "DESKTOP"), (config.SmilesInitialAmount, config.MaxLogFileSizeInKb, config.Platform));
             int lines = game.Lines.Count;
             Assert.Same(config, Config.Read());

@@ -10,7 +10,8 @@ public sealed class LoadingTests : IDisposable
 
     public void Dispose() => _backend.Dispose();
 
-    GameRun Start(Func<string, string, string?>? answer = null, string? folder = null) => new(new BackendLine(_backend, answer), dataFolder: folder);
+    GameRun Start(Func<string, string, string?>? answer = null, string? folder = null) =>
+        new(new BackendLine(_backend, answer), dataFolder: folder);
 
     static string? Dead(string operation) => throw new HttpRequestException("Connection refused");
 
@@ -53,7 +54,9 @@ public sealed class LoadingTests : IDisposable
     [InlineData("RunFunction", "\"processLogin\"")]
     public void A_sign_in_that_fails_shows_one_dialog_that_ends_the_game(string operation, string body)
     {
-        foreach (string? nonsense in new[] { null, "<html>", """{"Value":{"Result":"{}"}}""", """{"Value":{"Result":"{\"error\":\"No\"}"}}""" })
+        foreach (
+            string? nonsense in new[] { null, "<html>", """{"Value":{"Result":"{}"}}""", """{"Value":{"Result":"{\"error\":\"No\"}"}}""" }
+        )
         {
             using var run = Start((name, request) => name != operation || !request.Contains(body) ? null : nonsense ?? Dead(name));
             run.Until(() => run.Buttons.Any() || run.IsReady);
@@ -76,8 +79,12 @@ public sealed class LoadingTests : IDisposable
     {
         foreach (string? nonsense in new[] { null, "", "<html>", "{}", """{"Value":7}""", """{"Value":{"Result":"7"}}""" })
         {
-            using var run = Start((name, request) =>
-                name is "GetTitleData" or "GetServerTime" or "UpdateUserData" || (name == "RunFunction" && !request.Contains("ogin\"")) ? nonsense ?? Dead(name) : null);
+            using var run = Start(
+                (name, request) =>
+                    name is "GetTitleData" or "GetServerTime" or "UpdateUserData" || (name == "RunFunction" && !request.Contains("ogin\""))
+                        ? nonsense ?? Dead(name)
+                        : null
+            );
             run.Until(() => run.IsReady);
             Assert.Null(run.Services.Defs.Versions);
             Assert.Empty(run.Buttons);
@@ -119,11 +126,13 @@ public sealed class LoadingTests : IDisposable
     public void A_restart_loads_again_and_leaves_one_of_everything()
     {
         int stamps = 0;
-        using var run = Start((name, body) =>
-        {
-            stamps += name == "UpdateUserData" && body.Contains("LastOnlineTimestamp") ? 1 : 0;
-            return null;
-        });
+        using var run = Start(
+            (name, body) =>
+            {
+                stamps += name == "UpdateUserData" && body.Contains("LastOnlineTimestamp") ? 1 : 0;
+                return null;
+            }
+        );
         run.Until(() => run.IsReady);
         run.World.Do(() => run.Services.GameStateNotifier.Notify(GameState.RestartApplication));
         run.Until(() => stamps == 2);
@@ -136,10 +145,18 @@ public sealed class LoadingTests : IDisposable
     [Fact]
     public void A_definition_that_can_t_be_read_keeps_its_default()
     {
-        using var run = Start((name, _) => name == "GetTitleData" ? """{"Value":{"Version[3]":"[1]","DailyPassLength[0]":"many","OnlineStateCheckInterval[0]":"\"2m\"","Links[1]":"{\"discordUrl\":\"https://a.b\"}"}}""" : null);
+        using var run = Start(
+            (name, _) =>
+                name == "GetTitleData"
+                    ? """{"Value":{"Version[3]":"[1]","DailyPassLength[0]":"many","OnlineStateCheckInterval[0]":"\"2m\"","Links[1]":"{\"discordUrl\":\"https://a.b\"}"}}"""
+                    : null
+        );
         run.Until(() => run.IsReady);
         var defs = run.Services.Defs;
-        Assert.Equal((0, 120d, "https://a.b"), (defs.DailyPassLength, defs.OnlineStateCheckInterval.TotalSeconds, run.Services.Config.DiscordUrl));
+        Assert.Equal(
+            (0, 120d, "https://a.b"),
+            (defs.DailyPassLength, defs.OnlineStateCheckInterval.TotalSeconds, run.Services.Config.DiscordUrl)
+        );
     }
 
     [Theory]
@@ -161,7 +178,11 @@ public sealed class LoadingTests : IDisposable
         Assert.Equal(text == null, run.IsReady);
         if (text == null)
             return;
-        run.World.Do(() => Assert.Contains(run.World.Scenes.Top.SelectMany(root => root.GetAllInChildren<Engine.Text>()), t => t.Content == Localization.GetTranslation(text)));
+        run.World.Do(() =>
+            Assert.Contains(run.World.Scenes.Top.SelectMany(root => root.GetAllInChildren<Engine.Text>()), t =>
+                t.Content == Localization.GetTranslation(text)
+            )
+        );
         run.Press(run.Buttons.Single());
         run.Until(() => !run.Buttons.Any());
         bool mustUpdate = text == "checkversion_txt_must_be_updated";

@@ -23,11 +23,11 @@ public sealed class GatewayTests : IDisposable
     public void Calls_made_before_the_sign_in_follow_it_in_their_order()
     {
         using var run = new GameRun(new BackendLine(_backend, (name, body) =>
-        {
-            if (name == "RunFunction" && body.Contains("Early"))
-                _seen.Add(body.Contains("sessionKey") ? body[..16] : "without a session");
-            return null;
-        }));
+            {
+                if (name == "RunFunction" && body.Contains("Early"))
+                    _seen.Add(body.Contains("sessionKey") ? body[..16] : "without a session");
+                return null;
+            }));
         run.World.Step(0);
         run.World.Do(() =>
         {
@@ -49,16 +49,21 @@ public sealed class GatewayTests : IDisposable
     public void A_call_is_repeated_only_when_it_got_no_answer(string answer, uint repeats, int sends, string outcome)
     {
         int sent = 0;
-        using var run = Start((_, body) =>
-            !body.Contains("\"Test\"") ? null
-            : ++sent > 0 && answer == "dead" ? throw new HttpRequestException("Connection refused")
-            : Reply(answer));
-        run.World.Do(() => run.Services.GameService.ExecuteCloudScript(
-            new CloudScript("Test")
-                .MakeSeveralAttempts(repeats)
-                .OnSuccess<int>(value => _seen.Add($"success {value}"))
-                .OnFailure(error => _seen.Add(error == "Too poor" ? "failure Too poor" : "failure"))
-                .OnBackendError(_ => _seen.Add("backend error"))));
+        using var run = Start(
+            (_, body) =>
+                !body.Contains("\"Test\"") ? null
+                : ++sent > 0 && answer == "dead" ? throw new HttpRequestException("Connection refused")
+                : Reply(answer)
+        );
+        run.World.Do(() =>
+            run.Services.GameService.ExecuteCloudScript(
+                new CloudScript("Test")
+                    .MakeSeveralAttempts(repeats)
+                    .OnSuccess<int>(value => _seen.Add($"success {value}"))
+                    .OnFailure(error => _seen.Add(error == "Too poor" ? "failure Too poor" : "failure"))
+                    .OnBackendError(_ => _seen.Add("backend error"))
+            )
+        );
         run.Until(() => _seen.Count == outcome.Split(',').Length);
         Assert.Equal((sends, outcome), (sent, string.Join(",", _seen)));
     }
@@ -69,12 +74,16 @@ public sealed class GatewayTests : IDisposable
     public void A_forged_answer_ends_the_game(string forged)
     {
         using var run = Start((_, body) => body.Contains("\"Test\"") ? Reply(forged) : null);
-        run.World.Do(() => run.Services.GameService.ExecuteCloudScript(new CloudScript("Test").WithSecretHash().OnAnyResult(() => _seen.Add("answered"))));
+        run.World.Do(() =>
+            run.Services.GameService.ExecuteCloudScript(new CloudScript("Test").WithSecretHash().OnAnyResult(() => _seen.Add("answered")))
+        );
         run.Until(() => run.Buttons.Any());
         Assert.Empty(_seen);
         Assert.Equal(1, run.World.Preferences.GetString("AccountFatalError") == "true" ? 1 : 0);
         // The backend's own answer passes.
-        run.World.Do(() => run.Services.GameService.ExecuteCloudScript(CloudScripts.CheckSessionKey.WithSecretHash().OnSuccess(() => _seen.Add("true"))));
+        run.World.Do(() =>
+            run.Services.GameService.ExecuteCloudScript(CloudScripts.CheckSessionKey.WithSecretHash().OnSuccess(() => _seen.Add("true")))
+        );
         run.Until(() => _seen.Contains("true"));
     }
 
@@ -89,7 +98,8 @@ public sealed class GatewayTests : IDisposable
                 .OnKey<List<int>>("c", value => _seen.Add($"c {value == null}"))
                 .OnKey<string>("d", value => _seen.Add($"d {value == null}"))
                 .OnDone(() => _seen.Add("done"))
-                .Execute());
+                .Execute()
+        );
         run.Until(() => _seen.Contains("done"));
         Assert.Equal(["a 7", "b 0", "c True", "d True", "done"], _seen);
     }
@@ -98,7 +108,9 @@ public sealed class GatewayTests : IDisposable
     public void A_list_in_the_player_s_data_is_written_and_read_back()
     {
         int reads = 0;
-        using var run = Start((name, _) => name == "GetUserData" && ++reads < 5 ? throw new HttpRequestException("Connection refused") : null);
+        using var run = Start(
+            (name, _) => name == "GetUserData" && ++reads < 5 ? throw new HttpRequestException("Connection refused") : null
+        );
         run.World.Do(() =>
         {
             var list = run.Services.GameService.GetPlayerDataReaderWriter("list", useCache: false);
@@ -123,7 +135,11 @@ public sealed class GatewayTests : IDisposable
         using var one = Start();
         using var two = Start();
         string[] ids = [two.Services.UserInfo.MasterId, "nobody", one.Services.UserInfo.MasterId];
-        one.World.Do(() => one.Services.PlayerProfileService.RequestMultipleProfiles(ids, found => _seen.AddRange(found.Select(profile => profile.PlayerId))));
+        one.World.Do(() =>
+            one.Services.PlayerProfileService.RequestMultipleProfiles(ids, found =>
+                _seen.AddRange(found.Select(profile => profile.PlayerId))
+            )
+        );
         one.Until(() => _seen.Count > 0);
         Assert.Equal([ids[0], ids[2]], _seen);
     }

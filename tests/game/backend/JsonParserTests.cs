@@ -21,7 +21,14 @@ public class JsonParserTests
     public void Values_have_short_forms_and_defaults_none()
     {
         Assert.Equal("{}", JsonParser.Serialize(new Sample { Number = 0 }));
-        var sample = new Sample { State = GameState.Exit, Span = TimeSpan.FromSeconds(1.25), Color = SKColors.Red.WithAlpha(51), Level = new(-20), Key = "btn_ok" };
+        var sample = new Sample
+        {
+            State = GameState.Exit,
+            Span = TimeSpan.FromSeconds(1.25),
+            Color = SKColors.Red.WithAlpha(51),
+            Level = new(-20),
+            Key = "btn_ok",
+        };
         const string Json = """{"Number":5,"State":"Exit","Span":"1s250","Color":"(r:1, g:0, b:0, a:0.2)","Level":-20.0,"Key":"btn_ok"}""";
         Assert.Equal(Json, JsonParser.Serialize(sample));
         Assert.Equal(Json, JsonParser.Serialize(JsonParser.DeepCopy(sample)));
@@ -30,8 +37,13 @@ public class JsonParserTests
     [Fact]
     public void Reading_is_lenient_with_values_and_never_overwrites_with_defaults()
     {
-        var sample = JsonParser.Deserialize<Sample>("""{"Number":0,"Text":null,"State":"rEStartApplication","Color":"(g:0)","Level":"loud","Unknown":[1]}""")!;
-        Assert.Equal((5, GameState.RestartApplication, new SKColor(255, 0, 255), null), (sample.Number, sample.State, sample.Color, sample.Level));
+        var sample = JsonParser.Deserialize<Sample>(
+            """{"Number":0,"Text":null,"State":"rEStartApplication","Color":"(g:0)","Level":"loud","Unknown":[1]}"""
+        )!;
+        Assert.Equal(
+            (5, GameState.RestartApplication, new SKColor(255, 0, 255), null),
+            (sample.Number, sample.State, sample.Color, sample.Level)
+        );
         Assert.Equal(GameState.Start, JsonParser.Deserialize<GameState>("\"1\""));
         Assert.Throws<JsonSerializationException>(() => JsonParser.Deserialize<GameState>("\"Nowhere\""));
     }

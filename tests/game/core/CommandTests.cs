@@ -87,7 +87,9 @@ public class CommandTests
     public void Commands_side_by_side_are_done_with_the_last_of_them()
     {
         var (one, two) = (new Slow(_game.Context, _seen), new Slow(_game.Context, _seen));
-        new ParallelSequenceCommand { one, Note("b"), two }.OnDone(() => _seen.Add("done")).Execute();
+        new ParallelSequenceCommand { one, Note("b"), two }
+            .OnDone(() => _seen.Add("done"))
+            .Execute();
         two.End();
         Assert.DoesNotContain("done", _seen);
         one.End();

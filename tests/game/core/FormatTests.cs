@@ -77,15 +77,16 @@ public class FormatTests
     {
         using var game = new TestGame();
         Func<DateTime> clock = () => game.World.Time.GetUtcNow().UtcDateTime;
-        int seconds = 0, ends = 0;
+        int seconds = 0,
+            ends = 0;
         var left = new List<int>();
         game.Do(() =>
         {
             R3.ObservableSubscribeExtensions.Subscribe(clock.EverySecond(), _ => seconds++);
             R3.ObservableSubscribeExtensions.Subscribe(clock.WaitFor(TimeSpan.FromSeconds(2)), _ => ends++);
-            R3.ObservableSubscribeExtensions.Subscribe(
-                clock.CreateTimer(clock(), clock().AddSeconds(2), TimeSpan.FromSeconds(1)),
-                span => left.Add((int)Math.Round(span.TotalSeconds)));
+            R3.ObservableSubscribeExtensions.Subscribe(clock.CreateTimer(clock(), clock().AddSeconds(2), TimeSpan.FromSeconds(1)), span =>
+                left.Add((int)Math.Round(span.TotalSeconds))
+            );
         });
         game.Step(31);
         Assert.Equal((4, 1), (seconds, ends));

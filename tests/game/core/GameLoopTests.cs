@@ -6,8 +6,10 @@ public class GameLoopTests
     public void The_loop_beats_once_it_runs()
     {
         using var game = new TestGame();
-        double ticked = 0, stepped = 0;
-        int ticks = 0, steps = 0;
+        double ticked = 0,
+            stepped = 0;
+        int ticks = 0,
+            steps = 0;
         game.Loop.Tick += (_, seconds) => (ticks, ticked) = (ticks + 1, ticked + seconds);
         game.Loop.FixedTick += (_, seconds) => (steps, stepped) = (steps + 1, stepped + seconds);
         game.Step(3);

@@ -7,7 +7,8 @@ public class ToolTests
     [InlineData("twelve chars", 10, "twelve cha")]
     [InlineData("🎲🎲🎲🎲🎲🎲", 10, "🎲🎲🎲🎲🎲🎲")]
     [InlineData("🎲🎲🎲🎲🎲🎲", 5, "🎲🎲🎲🎲🎲")]
-    public void Texts_are_cut_between_characters(string text, int length, string expected) => Assert.Equal(expected, text.ClampLenght(length));
+    public void Texts_are_cut_between_characters(string text, int length, string expected) =>
+        Assert.Equal(expected, text.ClampLenght(length));
 
     [Fact]
     public void Tags_wrap_texts_and_leave_empty_ones_alone()

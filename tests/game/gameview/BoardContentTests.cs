@@ -26,20 +26,22 @@ public sealed class BoardContentTests
                 Assert.NotNull(assets.Load<MoneyInventory>(money.MoneyPrefab!.Name));
             }
             foreach (var style in Enum.GetValues<BoardDecorationBuilding>())
-                foreach (var group in BuildingsConfig.NecessaryGroups)
-                {
-                    Assert.True(config.BuildingsConfig.TryGetDecorationData(style, out var buildings));
-                    Assert.True(buildings.TryGetBuildingData(group, out var data));
-                    Assert.NotNull(assets.Load<BuildingContainer>(data.GetContainerName(style)));
-                    for (int level = 0; level < data.LevelBuildingNames.Count; level++)
-                        foreach (var color in PlayerColorExtensions.All)
-                            Assert.NotNull(assets.Load<Sprite>(data.GetSpriteData(level, color).SpriteName));
-                }
+            foreach (var group in BuildingsConfig.NecessaryGroups)
+            {
+                Assert.True(config.BuildingsConfig.TryGetDecorationData(style, out var buildings));
+                Assert.True(buildings.TryGetBuildingData(group, out var data));
+                Assert.NotNull(assets.Load<BuildingContainer>(data.GetContainerName(style)));
+                for (int level = 0; level < data.LevelBuildingNames.Count; level++)
+                    foreach (var color in PlayerColorExtensions.All)
+                        Assert.NotNull(assets.Load<Sprite>(data.GetSpriteData(level, color).SpriteName));
+            }
             var cells = assets.Load<CellsConfigsCatalog>("CellsCatalog")!;
             foreach (var type in Enum.GetValues<CellType>())
             {
                 Assert.NotNull(assets.Load<CellView>(cells.GetSpecialCellViewName(type, theme)!));
-                foreach (var suit in type.IsBuilding() ? Enum.GetValues<CellSuit>().Where(suit => suit != CellSuit.Service) : [CellSuit.Service])
+                foreach (
+                    var suit in type.IsBuilding() ? Enum.GetValues<CellSuit>().Where(suit => suit != CellSuit.Service) : [CellSuit.Service]
+                )
                     Assert.NotNull(assets.Load<Sprite>(cells.GetBasicCellSkinName(type, suit, theme)!));
             }
             foreach (var type in Enum.GetValues<FeedbackLocale>().Where(type => type != FeedbackLocale.None))

@@ -13,7 +13,10 @@ public sealed class BoardDiary
         _world = world;
         foreach (var told in typeof(BoardManagerEvents).GetEvents().Where(told => told.Name != nameof(BoardManagerEvents.GameTimeChanged)))
         {
-            var parameters = told.EventHandlerType!.GetMethod("Invoke")!.GetParameters().Select(p => Expression.Parameter(p.ParameterType)).ToArray();
+            var parameters = told.EventHandlerType!.GetMethod("Invoke")!
+                .GetParameters()
+                .Select(p => Expression.Parameter(p.ParameterType))
+                .ToArray();
             var note = Expression.Call(Expression.Constant(this), nameof(Note), null, Expression.Constant(told.Name));
             told.AddEventHandler(board, Expression.Lambda(told.EventHandlerType, note, parameters).Compile());
         }

@@ -10,7 +10,10 @@ public sealed class BoardLayoutTests
     public void Eight_cells_go_round_a_diamond()
     {
         var places = BoardLayout.Lay([.. Enumerable.Repeat(Diamond, 8)]);
-        Assert.Equal([(0, 1), (-1, 2), (-2, 3), (-1, 4), (0, 5), (1, 4), (2, 3), (1, 2)], places.Select(p => ((int)p.Position.X, (int)p.Position.Y)));
+        Assert.Equal(
+            [(0, 1), (-1, 2), (-2, 3), (-1, 4), (0, 5), (1, 4), (2, 3), (1, 2)],
+            places.Select(p => ((int)p.Position.X, (int)p.Position.Y))
+        );
         Assert.Equal([3, 7], places.Index().Where(p => p.Item.IsMirrored).Select(p => p.Index));
         Assert.Equal([800, 700, 500, 300, 100, 200, 400, 600], BoardLayout.Order(places));
     }

@@ -28,7 +28,10 @@ public sealed class BoardTests : IDisposable
             world.Templates.AddFrom(typeof(BoardPictures).Assembly);
             var root = new SceneObject(world, "Match");
             timeline = root.AddChild("Timeline").Add<Timeline>();
-            var buildings = new BuildingFactory(_match.Game.Context, world.Assets.Load<BuildingsDecorationsConfig>("BuildingsDecorations")!);
+            var buildings = new BuildingFactory(
+                _match.Game.Context,
+                world.Assets.Load<BuildingsDecorationsConfig>("BuildingsDecorations")!
+            );
             view = new MapView(new CellViewFactory(_match.Game.Context, buildings.CreateBuilding), timeline);
             view.Initialize(_match.Board.Map, new CameraService(world, world.Assets.Load<CameraConfig>("CameraConfig")!), root);
         });
@@ -52,7 +55,8 @@ public sealed class BoardTests : IDisposable
     {
         Assert.Equal(32, _view.CellsViewIds.Length);
         // The last cell ends where the first begins.
-        Vector3 Corner(int cell, int corner) => new(this[cell].Transform.ToWorld(new(this[cell].GetDimensions()[corner].X, this[cell].GetDimensions()[corner].Y)), 0);
+        Vector3 Corner(int cell, int corner) =>
+            new(this[cell].Transform.ToWorld(new(this[cell].GetDimensions()[corner].X, this[cell].GetDimensions()[corner].Y)), 0);
         Assert.True(Vector3.Distance(Corner(31, 1), Corner(0, 2)) < .01f || Vector3.Distance(Corner(31, 0), Corner(0, 2)) < .01f);
         Assert.Equal(18.6f, _view.MapSize.X, .01f);
         foreach (int cell in _view.CellsViewIds)
@@ -81,7 +85,11 @@ public sealed class BoardTests : IDisposable
     [Fact]
     public void A_cell_shows_its_owner_rent_and_marks_in_their_turn()
     {
-        var (rentView, blackout, sign) = (Part<BlackoutDurationView>(1, "Rent"), Part<BlackoutDurationView>(1, "Blackout"), Part<RentSign>(1, "Multiplier"));
+        var (rentView, blackout, sign) = (
+            Part<BlackoutDurationView>(1, "Rent"),
+            Part<BlackoutDurationView>(1, "Blackout"),
+            Part<RentSign>(1, "Multiplier")
+        );
         _timeline.AddDelay(1);
         Own(1, 2, _match[0]);
         Wait(.5);
@@ -177,14 +185,30 @@ public sealed class BoardTests : IDisposable
         _match.Do(() =>
         {
             for (int level = 1; level <= 2; level++)
-                world.Templates.Add(new Template($"Tower{level}", root =>
-                {
-                    root.AddChild("Walls").Add<SpriteRenderer>().Order = 3;
-                    root.Add<Animator>().Add("Rest", new AnimationClip("Rest")).Add("Fall", new AnimationClip("Fall").Call(.3f, "OnDisassembled")).When("Disassemble", "Rest", "Fall");
-                }, onBoard: true));
-            var data = world.Assets.Json.Read<BuildingData>("""{"_cellType": "Resort", "_viewType": "view3d", "_levelBuildingNames": ["Tower1", "Tower2"]}""");
+                world.Templates.Add(
+                    new Template(
+                        $"Tower{level}",
+                        root =>
+                        {
+                            root.AddChild("Walls").Add<SpriteRenderer>().Order = 3;
+                            root.Add<Animator>()
+                                .Add("Rest", new AnimationClip("Rest"))
+                                .Add("Fall", new AnimationClip("Fall").Call(.3f, "OnDisassembled"))
+                                .When("Disassemble", "Rest", "Fall");
+                        },
+                        onBoard: true
+                    )
+                );
+            var data = world.Assets.Json.Read<BuildingData>(
+                """{"_cellType": "Resort", "_viewType": "view3d", "_levelBuildingNames": ["Tower1", "Tower2"]}"""
+            );
             var factory = new BuildingFactory(_match.Game.Context, new BuildingsDecorationsConfig());
-            building = factory.CreateBuilding(_match.Board.Map.GetAllCells()[4].CellData, data, BoardDecorationBuilding.Fantasy, order: 100)!;
+            building = factory.CreateBuilding(
+                _match.Board.Map.GetAllCells()[4].CellData,
+                data,
+                BoardDecorationBuilding.Fantasy,
+                order: 100
+            )!;
             building.SetParent(place = new SceneObject(world, "Place"));
             building.PlayerColor = PlayerColor.Red;
             building.SetLevel(0);
@@ -203,12 +227,14 @@ public sealed class BoardTests : IDisposable
         var shown = new List<(CardType, int)>();
         _match.Board.Events.CardEffectApplied += (card, cell) => shown.Add((card.CardType, cell));
         var traps = new TrapViewController(_match.Game.Context.Get<ICoroutineManager>()!, _match.Board, _view);
-        void Lay(int cell, Player owner) => _match.Do(() => _match.Board.Map.GetAllCells()[cell].AddTrap(new Trap(owner, TestMatch.Card(CardType.RogueTrap))));
-        void Turn(Player player) => _match.Do(() =>
-        {
-            _match.Board.BoardPlayers.SetActivePlayer(player);
-            traps.SwitchViewToPlayer(player);
-        });
+        void Lay(int cell, Player owner) =>
+            _match.Do(() => _match.Board.Map.GetAllCells()[cell].AddTrap(new Trap(owner, TestMatch.Card(CardType.RogueTrap))));
+        void Turn(Player player) =>
+            _match.Do(() =>
+            {
+                _match.Board.BoardPlayers.SetActivePlayer(player);
+                traps.SwitchViewToPlayer(player);
+            });
         IEnumerable<int> Seen() => _view.CellsViewIds.Where(cell => Part<TrapView>(cell, "Trap").Trap.Enabled).Order();
 
         _match.Do(traps.Initialize);

@@ -18,8 +18,16 @@ public class CardEffectTests
             var body = Sprite.Drawn("body", 10, 10, static _ => { });
             var skeleton = new SceneObject(game.World, "effect").Add<Skeleton>();
             skeleton.Figure = Figurine.Make(body, null, 0);
-            effect = (SpineCardEffect)skeleton.Object.Add(
-                new SpineCardEffect { SkeletonAnimation = skeleton, StartAnimationName = start, LoopAnimationName = loop, EndAnimationName = end });
+            effect = (SpineCardEffect)
+                skeleton.Object.Add(
+                    new SpineCardEffect
+                    {
+                        SkeletonAnimation = skeleton,
+                        StartAnimationName = start,
+                        LoopAnimationName = loop,
+                        EndAnimationName = end,
+                    }
+                );
             effect.WaitEvent(CardEffect.CompleteEventName, () => isComplete = true);
         });
         game.Step(20);

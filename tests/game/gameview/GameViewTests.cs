@@ -90,24 +90,35 @@ public sealed class GameViewTests : IDisposable
         Step(.3);
         Assert.DoesNotContain(_world.Scenes.Top, root => !root.Persistent);
         Assert.Equal(0, _world.Routines.Count);
-        Assert.DoesNotContain(Listeners(Events), handler => handler.Method.DeclaringType!.FullName is { } type && (type.StartsWith("Mercavia.GameView") || type.StartsWith("Mercavia.UI")));
+        Assert.DoesNotContain(Listeners(Events), handler =>
+            handler.Method.DeclaringType!.FullName is { } type && (type.StartsWith("Mercavia.GameView") || type.StartsWith("Mercavia.UI"))
+        );
     }
 
     void AssertShown()
     {
         foreach (var cell in _match.Board.Map.GetAllCells().Where(cell => cell.Building != null))
-            Assert.Equal((cell.Id, cell.Building!.Level), (cell.Id, cell.GetOwner() == null ? -1 : View.MapView.GetCellViewById(cell.Id).BuildingView!.CurrentLevel));
+            Assert.Equal(
+                (cell.Id, cell.Building!.Level),
+                (cell.Id, cell.GetOwner() == null ? -1 : View.MapView.GetCellViewById(cell.Id).BuildingView!.CurrentLevel)
+            );
         // Every building stands on its own cell, also one that stood elsewhere before.
-        Assert.All(
-            _world.Scenes.Top.SelectMany(root => root.GetAllInChildren<DisplayedBuilding2D>()),
-            building => Assert.Equal(default, building.Transform.LocalPosition));
+        Assert.All(_world.Scenes.Top.SelectMany(root => root.GetAllInChildren<DisplayedBuilding2D>()), building =>
+            Assert.Equal(default, building.Transform.LocalPosition)
+        );
         foreach (var player in _match.Board.PlayersHolder.Players.Where(player => !player.IsBankrupt && player.IconId.Length > 0))
-            Assert.Contains(View.GetCharacterView(player)!.Position, View.MapView.GetCellViewById(player.CurrentCellId).GetCharacterPoints());
+            Assert.Contains(
+                View.GetCharacterView(player)!.Position,
+                View.MapView.GetCellViewById(player.CurrentCellId).GetCharacterPoints()
+            );
     }
 
     static IEnumerable<Delegate> Listeners(BoardManagerEvents events) =>
-        typeof(BoardManagerEvents).GetFields(BindingFlags.Instance | BindingFlags.NonPublic)
-            .Select(field => field.GetValue(events)).OfType<Delegate>().SelectMany(handlers => handlers.GetInvocationList());
+        typeof(BoardManagerEvents)
+            .GetFields(BindingFlags.Instance | BindingFlags.NonPublic)
+            .Select(field => field.GetValue(events))
+            .OfType<Delegate>()
+            .SelectMany(handlers => handlers.GetInvocationList());
 
     [Fact]
     public void A_view_that_comes_later_shows_the_match_as_it_stands()
@@ -133,7 +144,8 @@ public sealed class GameViewTests : IDisposable
             StepToTheEnd();
             Assert.Equal(words, _shown);
         }
-        string bot = this[2].NetPlayer.RoomInfo!.DisplayedName!, self = this[0].NetPlayer.RoomInfo!.DisplayedName!;
+        string bot = this[2].NetPlayer.RoomInfo!.DisplayedName!,
+            self = this[0].NetPlayer.RoomInfo!.DisplayedName!;
         Tell(() => Events.InformCantApplyShield(this[0]), 3.6, "You have no city to shield");
         Tell(() => Events.InformCantApplyShield(this[1]), 3.6, "You have no city to shield");
         Tell(() => Events.InformCantApplyShield(this[2]), 0);
@@ -210,13 +222,14 @@ public sealed class GameViewTests : IDisposable
             _world.Input.Mouse.Turn(new(0, notches));
             Step(1);
         }
-        void Choose(bool begins) => Do(() =>
-        {
-            if (begins)
-                _match.Board.CellsSelectorController.SelectStrategy(TypeOfSelectCellsStrategy.Single, [1, 2], _ => { });
-            else
-                _match.Board.CellsSelectorController.ResetStrategy();
-        });
+        void Choose(bool begins) =>
+            Do(() =>
+            {
+                if (begins)
+                    _match.Board.CellsSelectorController.SelectStrategy(TypeOfSelectCellsStrategy.Single, [1, 2], _ => { });
+                else
+                    _match.Board.CellsSelectorController.ResetStrategy();
+            });
         Turn(-1);
         Assert.False(zoom.IsZoomed);
         Turn(1);
@@ -261,7 +274,12 @@ public sealed class GameViewTests : IDisposable
             foreach (int id in View.MapView.CellsViewIds)
             {
                 var cell = View.MapView.GetCellViewById(id);
-                Assert.All(cell.GetDimensions(), corner => Assert.True(_world.Camera.View.Contains(new(cell.Position.X + corner.X, cell.Position.Y + corner.Y)), $"{id} at {width}x{height}"));
+                Assert.All(cell.GetDimensions(), corner =>
+                    Assert.True(
+                        _world.Camera.View.Contains(new(cell.Position.X + corner.X, cell.Position.Y + corner.Y)),
+                        $"{id} at {width}x{height}"
+                    )
+                );
             }
         }
     }

@@ -14,7 +14,10 @@ public class MapTextTests
         game.Do(() =>
         {
             var texts = game.World.Assets.Load<MapLocalizationConfig>(name)!;
-            Assert.Equal((resorts, blackout), (texts.Get(LocalesTypes.Resort_count, 4).Value, texts.Get(LocalesTypes.Cards_Blackout_Header).Value));
+            Assert.Equal(
+                (resorts, blackout),
+                (texts.Get(LocalesTypes.Resort_count, 4).Value, texts.Get(LocalesTypes.Cards_Blackout_Header).Value)
+            );
             foreach (var type in Enum.GetValues<LocalesTypes>().Except([LocalesTypes.None]))
                 Assert.All([1, 2, 3, 4], number => Assert.True(Localization.HasWord(texts.Get(type, number)), $"{type} {number}"));
             Assert.Equal("none", texts.Get(LocalesTypes.None).Value);

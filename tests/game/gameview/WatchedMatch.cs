@@ -21,14 +21,27 @@ public sealed class WatchedMatch : IDisposable
         {
             var context = Context.Instance;
             Serve(context);
-            var settings = new GameModeSettings(mapSettings: new($"{board}Map", $"CardsConfig_{board}", $"RulesConfig_{board}", $"GameViewConfig_{board}")) { TimeMode = mode };
+            var settings = new GameModeSettings(
+                mapSettings: new($"{board}Map", $"CardsConfig_{board}", $"RulesConfig_{board}", $"GameViewConfig_{board}")
+            )
+            {
+                TimeMode = mode,
+            };
             Room = new TestRoom(world.Log, settings);
             for (int i = 0; i < players; i++)
-                Room.RoomPlayersSettings.SetPlayerProperties(i, new RoomPlayerInfo
-                {
-                    Id = $"{1001 + i}", OwnerId = Room.MyPlayerId, IsBot = true, NickName = Names[i], IconId = Characters[i],
-                    BuildingsType = (BoardDecorationBuilding)board, MoneyType = (BoardDecorationMoney)i,
-                });
+                Room.RoomPlayersSettings.SetPlayerProperties(
+                    i,
+                    new RoomPlayerInfo
+                    {
+                        Id = $"{1001 + i}",
+                        OwnerId = Room.MyPlayerId,
+                        IsBot = true,
+                        NickName = Names[i],
+                        IconId = Characters[i],
+                        BuildingsType = (BoardDecorationBuilding)board,
+                        MoneyType = (BoardDecorationMoney)i,
+                    }
+                );
             var decisions = new LocalDecisions(seed);
             Board = new BoardManager(context, Room, MatchContentLoader.Load(world, settings), seed, decisions);
             Windows = new UIManager<LogicAtomWindowGameplay>(world);
@@ -82,7 +95,18 @@ public sealed class WatchedMatch : IDisposable
             context.Add<IUIManager<LogicAtomWindowLobby>>(() => menus);
             menus.AddWindows(context, typeof(UIRoot).Assembly);
             Gadgets = new GadgetManager(context, Room.GameModeSettings, new GameConfig());
-            Windows.AddWindows(context, typeof(UIRoot).Assembly, View, Board, Board.Events, Board.PlayersHolder, Board.Prices, View.GameViewConfig, Room, Gadgets);
+            Windows.AddWindows(
+                context,
+                typeof(UIRoot).Assembly,
+                View,
+                Board,
+                Board.Events,
+                Board.PlayersHolder,
+                Board.Prices,
+                View.GameViewConfig,
+                Room,
+                Gadgets
+            );
         });
         return this;
     }
@@ -123,15 +147,16 @@ public sealed class WatchedMatch : IDisposable
         View.ShowAfterReconnect();
     }
 
-    public void Dispose() => World.Do(() =>
-    {
-        if (_isOver)
-            return;
-        _isOver = true;
-        Windows.CloseAllWindows(WindowResult.Quit);
-        View.Dispose();
-        Board.Release();
-    });
+    public void Dispose() =>
+        World.Do(() =>
+        {
+            if (_isOver)
+                return;
+            _isOver = true;
+            Windows.CloseAllWindows(WindowResult.Quit);
+            View.Dispose();
+            Board.Release();
+        });
 
     static void Serve(IContext context)
     {

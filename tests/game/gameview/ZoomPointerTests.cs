@@ -9,7 +9,8 @@ public sealed class ZoomPointerTests
     public void The_frame_follows_the_pointer_over_its_view_and_goes_with_it()
     {
         using var world = new World(new WorldOptions());
-        RectTransform frame = null!, view = null!;
+        RectTransform frame = null!,
+            view = null!;
         Button button = null!;
         world.Do(() =>
         {

@@ -25,7 +25,8 @@ public sealed class HudTests : IDisposable
         _world.Dispose();
     }
 
-    SceneObject Panel(int place) => _match.Windows.GetWindow(LogicAtomWindowGameplay.WndGameHud).GetElement(EventSource.WndGameHudPlayer, place)!;
+    SceneObject Panel(int place) =>
+        _match.Windows.GetWindow(LogicAtomWindowGameplay.WndGameHud).GetElement(EventSource.WndGameHudPlayer, place)!;
 
     bool Says(int place, string text) => Panel(place).GetAllInChildren<Mercavia.Engine.Text>().Any(part => part.Content == text);
 
@@ -102,7 +103,10 @@ public sealed class HudTests : IDisposable
     public void Who_wants_to_leave_is_asked_first(string answer, bool stays)
     {
         WindowResult? result = null;
-        void Press(string button) => _world.Do(() => _world.Scenes.Top.SelectMany(root => root.GetAllInChildren<Button>()).Last(found => found.Object.Name == button).Click());
+        void Press(string button) =>
+            _world.Do(() =>
+                _world.Scenes.Top.SelectMany(root => root.GetAllInChildren<Button>()).Last(found => found.Object.Name == button).Click()
+            );
         _world.Do(() =>
         {
             _match.View.Context.Get<IUIManager<LogicAtomWindowLobby>>()!.AddWindows(_match.View.Context, typeof(UIRoot).Assembly);
@@ -133,7 +137,14 @@ public sealed class HudTests : IDisposable
     public void Seats_are_called_by_name(string id, string? name, bool isBot, string shown)
     {
         string? said = null;
-        _world.Do(() => new RoomPlayerInfo { Id = id, NickName = name, IsBot = isBot }.InitPlayerNameRxLocale(Panel(0).Get<PlayerView>()!, text => said = text));
+        _world.Do(() =>
+            new RoomPlayerInfo
+            {
+                Id = id,
+                NickName = name,
+                IsBot = isBot,
+            }.InitPlayerNameRxLocale(Panel(0).Get<PlayerView>()!, text => said = text)
+        );
         Assert.Equal(shown, said);
     }
 }

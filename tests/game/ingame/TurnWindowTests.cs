@@ -14,7 +14,11 @@ public sealed class TurnWindowTests : IDisposable
 
     sealed class Account : IGadgetAccount
     {
-        public event Action? Changed { add { } remove { } }
+        public event Action? Changed
+        {
+            add { }
+            remove { }
+        }
 
         public int Gold => 0;
 
@@ -99,14 +103,16 @@ public sealed class TurnWindowTests : IDisposable
 
         Assert.Equal(_shown[^1].Sum, _steps[0]);
         Assert.Equal(booster == EventSource.WndDiceThrowReRollBtn ? 2 : 1, _shown.Count);
-        Assert.True(booster switch
-        {
-            EventSource.WndDiceThrowOddBtn => !_shown[0].IsEven,
-            EventSource.WndDiceThrowEvenBtn => _shown[0].IsEven,
-            EventSource.WndDiceThrowPairBtn => _shown[0].IsEqual,
-            EventSource.WndDiceThrowReRollBtn => _shown[0].Sum != _shown[1].Sum,
-            _ => true,
-        });
+        Assert.True(
+            booster switch
+            {
+                EventSource.WndDiceThrowOddBtn => !_shown[0].IsEven,
+                EventSource.WndDiceThrowEvenBtn => _shown[0].IsEven,
+                EventSource.WndDiceThrowPairBtn => _shown[0].IsEqual,
+                EventSource.WndDiceThrowReRollBtn => _shown[0].Sum != _shown[1].Sum,
+                _ => true,
+            }
+        );
     }
 
     [Fact]

@@ -23,9 +23,13 @@ public sealed class BoardHelperTests
             board.SellProperty(other, [1]);
             Assert.Equal(
                 [
-                    $"{player.Id}: 1 2", $"2 from  to {player.Id}",
-                    $"{player.Id}: 2", $"{other.Id}: 1", $"1 from {player.Id} to {other.Id}",
-                    $"{other.Id}: ", $"1 from {other.Id} to ",
+                    $"{player.Id}: 1 2",
+                    $"2 from  to {player.Id}",
+                    $"{player.Id}: 2",
+                    $"{other.Id}: 1",
+                    $"1 from {player.Id} to {other.Id}",
+                    $"{other.Id}: ",
+                    $"1 from {other.Id} to ",
                 ],
                 told
             );

@@ -72,7 +72,10 @@ public class BoardRulesTests
             player.EqualRollsInARow = before;
             match.Decisions.Add(player.Id, new ThrowDiceTurnDecision([new AppliedGadget(GadgetID.Double, true)], 0));
         });
-        string seen = player.RemainingTurnsArrested > 0 ? "jail" : player.CurrentCellId > 0 ? "walks" : "next player";
+        string seen =
+            player.RemainingTurnsArrested > 0 ? "jail"
+            : player.CurrentCellId > 0 ? "walks"
+            : "next player";
         Assert.Equal(result, seen + (player.RollsAllowed > 0 ? ", throws again" : ""));
         match.RunUntil(() => match.Decisions.Request != null);
         Assert.Equal(result.StartsWith("walks"), match.Board.CurrentActivePlayer == player);
@@ -125,7 +128,13 @@ public class BoardRulesTests
     [InlineData(WinConditionType.TrippleMonopoly, "1 2 4 5 6 7 8 9 10 11", "suits")]
     public void Property_wins_and_its_last_cell_but_one_is_told(WinConditionType condition, string owned, string result)
     {
-        var types = Enumerable.Range(0, 16).Select(i => i == 0 ? CellType.Start : i is 3 or 15 ? CellType.Resort : CellType.City);
+        var types = Enumerable
+            .Range(0, 16)
+            .Select(i =>
+                i == 0 ? CellType.Start
+                : i is 3 or 15 ? CellType.Resort
+                : CellType.City
+            );
         using var match = new TestMatch { Map = TestMaps.Ring([.. types]) };
         match.Rules.WinConditions = [condition];
         match.Start().RunUntil(() => match.Decisions.Request != null);

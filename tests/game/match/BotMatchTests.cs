@@ -6,7 +6,10 @@ public class BotMatchTests
     static string Play(int seed, int players)
     {
         using var match = new TestMatch(players, seed);
-        match.Cards.Entries = [.. Enum.GetValues<CardType>().Where(card => card != CardType.None).Select(card => new CardInfo(CardDeckType.Classic, card, 1))];
+        match.Cards.Entries =
+        [
+            .. Enum.GetValues<CardType>().Where(card => card != CardType.None).Select(card => new CardInfo(CardDeckType.Classic, card, 1)),
+        ];
         match.Build();
         string? end = null;
         void End(string how)
@@ -22,7 +25,8 @@ public class BotMatchTests
         match.Start().RunUntil(() => end != null);
         return $"{end} after {match.Decisions.Log.Count} decisions: "
             + string.Join(" ", match.Board.PlayersHolder.Players.Select(player => $"{player.PlayerInventory.Money}@{player.CurrentCellId}"))
-            + " " + string.Join(",", match.Board.Map.GetAllCells().Select(cell => $"{cell.Team}:{cell.Building?.Level}"));
+            + " "
+            + string.Join(",", match.Board.Map.GetAllCells().Select(cell => $"{cell.Team}:{cell.Building?.Level}"));
     }
 
     [Theory, InlineData(1, 2), InlineData(2, 3), InlineData(3, 4), InlineData(48, 4)]

@@ -74,7 +74,12 @@ public sealed class BotTable : IDisposable
             Pump(() => client.Room != null);
             for (int i = 0; i < players; i++)
             {
-                var seat = new RoomPlayerInfo { Id = $"{1001 + i}", OwnerId = room.MyPlayerId, IsBot = true };
+                var seat = new RoomPlayerInfo
+                {
+                    Id = $"{1001 + i}",
+                    OwnerId = room.MyPlayerId,
+                    IsBot = true,
+                };
                 room.RoomPlayersSettings.SetPlayerProperties(i, seat);
             }
 

@@ -15,7 +15,8 @@ public sealed class CarelessPlayers(BoardManager board, IPlayerDecisionSender se
     {
         var constructor = decision.GetType().GetConstructors().First();
         var parameters = constructor.GetParameters();
-        return (ITurnDecision)constructor.Invoke([.. parameters.Select(each => each.Name == "TimeStamp" ? decision.TimeStamp : Invent(each))]);
+        return (ITurnDecision)
+            constructor.Invoke([.. parameters.Select(each => each.Name == "TimeStamp" ? decision.TimeStamp : Invent(each))]);
     }
 
     object Invent(ParameterInfo parameter)
@@ -26,7 +27,8 @@ public sealed class CarelessPlayers(BoardManager board, IPlayerDecisionSender se
             : type == typeof(float) ? random.NextSingle() * 10
             : type == typeof(string) ? board.PlayersHolder.Players[random.Next(board.PlayersHolder.Players.Count)].Id
             : type == typeof(IReadOnlyList<int>) ? Several(() => random.Next(board.Map.GetAllCells().Count))
-            : type == typeof(IReadOnlyList<AppliedGadget>) ? Several(() => new AppliedGadget(random.GetItems(Gadgets, 1)[0], random.Next(2) == 0))
+            : type == typeof(IReadOnlyList<AppliedGadget>)
+                ? Several(() => new AppliedGadget(random.GetItems(Gadgets, 1)[0], random.Next(2) == 0))
             : type.IsEnum ? Enum.GetValues(type).GetValue(random.Next(Enum.GetValues(type).Length))!
             : throw new NotSupportedException($"What is {parameter}?");
     }

@@ -78,9 +78,8 @@ public class CellWindowTests
             var selector = new GuiTeaPartyStrategySelector(new StrategySeat(player, match.Board, match.View, TurnType.TeaParty));
             var answers = new List<(int Cell, bool Forced)>();
             void Ask() =>
-                selector.SelectStrategy(
-                    new TeaPartyTurnConfig(match.Board, player),
-                    (decision, forced) => answers.Add((((TeaPartyTurnDecision)decision).CellId, forced))
+                selector.SelectStrategy(new TeaPartyTurnConfig(match.Board, player), (decision, forced) =>
+                    answers.Add((((TeaPartyTurnDecision)decision).CellId, forced))
                 );
 
             Ask();
@@ -115,7 +114,10 @@ public class CellWindowTests
         {
             StrategySeat Seat(TurnType type) => new(player, match.Board, match.View, type);
             ITurnDecision? answer = null;
-            new GuiTravelStrategySelector(Seat(TurnType.Travel)).SelectStrategy(new TravelTurnConfig(match.Board, player, 1), (decision, _) => answer = decision);
+            new GuiTravelStrategySelector(Seat(TurnType.Travel)).SelectStrategy(
+                new TravelTurnConfig(match.Board, player, 1),
+                (decision, _) => answer = decision
+            );
             cells.SetSelectedCells([4]);
             Assert.Null(answer);
             ((Action)windows[0].Arguments[1]!)();

@@ -17,15 +17,26 @@ public class CheatTests
         public void Send(MessageCode code, object? content) => Assert.True(Client.Messages.SendEvent(code, content, EventReceivers.All));
 
         public void Decide(ITurnDecision decision, string? id = null, int ahead = 0, int seed = 0) =>
-            Send(MessageCode.PlayerDecision, PhotonSerializer.Serialize(new SerializablePlayerDecisionContainer(Next + ahead, id ?? Id, decision, Seed + seed)));
+            Send(
+                MessageCode.PlayerDecision,
+                PhotonSerializer.Serialize(new SerializablePlayerDecisionContainer(Next + ahead, id ?? Id, decision, Seed + seed))
+            );
 
-        public void DealSeats() => Send(MessageCode.UpdatePlayers, PhotonSerializer.Serialize<RoomPlayerInfo[]>([new() { Id = Id, SlotIndex = 2 }]));
+        public void DealSeats() =>
+            Send(MessageCode.UpdatePlayers, PhotonSerializer.Serialize<RoomPlayerInfo[]>([new() { Id = Id, SlotIndex = 2 }]));
 
         public void ChangeSeat(string id, string name, string value) =>
-            Send(MessageCode.UpdatePlayer, PhotonSerializer.Serialize(new UpdatePlayerData(new Dictionary<string, IReadOnlyDictionary<string, string?>>
-            {
-                [id] = new Dictionary<string, string?> { [name] = value },
-            })));
+            Send(
+                MessageCode.UpdatePlayer,
+                PhotonSerializer.Serialize(
+                    new UpdatePlayerData(
+                        new Dictionary<string, IReadOnlyDictionary<string, string?>>
+                        {
+                            [id] = new Dictionary<string, string?> { [name] = value },
+                        }
+                    )
+                )
+            );
     }
 
     static readonly int Seed = SeedByRoomIdCalculator.Calculate("r00m");
@@ -37,15 +48,29 @@ public class CheatTests
         ["a text"] = cheat => cheat.Send(MessageCode.PlayerDecision, "decision"),
         ["noise"] = cheat => cheat.Send(MessageCode.PlayerDecision, new byte[] { 0xC1, 7, 9 }),
         ["a decision of no known kind"] = cheat =>
-            cheat.Send(MessageCode.PlayerDecision, PhotonSerializer.Serialize(new SerializablePlayerDecisionContainer(cheat.Next, cheat.Id, "World", [1], 0))),
+            cheat.Send(
+                MessageCode.PlayerDecision,
+                PhotonSerializer.Serialize(new SerializablePlayerDecisionContainer(cheat.Next, cheat.Id, "World", [1], 0))
+            ),
         ["a damaged decision"] = cheat =>
-            cheat.Send(MessageCode.PlayerDecision, PhotonSerializer.Serialize(new SerializablePlayerDecisionContainer(cheat.Next, cheat.Id, nameof(PayTurnDecision), [0x81, 0xA1], 0))),
+            cheat.Send(
+                MessageCode.PlayerDecision,
+                PhotonSerializer.Serialize(
+                    new SerializablePlayerDecisionContainer(cheat.Next, cheat.Id, nameof(PayTurnDecision), [0x81, 0xA1], 0)
+                )
+            ),
         ["an altered decision"] = cheat => cheat.Decide(Throw, seed: 1),
         ["another's decision"] = cheat => cheat.Decide(Throw, cheat.Victim),
         ["another's decision, as altered by him"] = cheat => cheat.Decide(Throw, cheat.Victim, seed: 1),
         ["a decision out of turn"] = cheat => cheat.Decide(new BuyHotelTurnDecision(true, 0)),
         ["a decision for later"] = cheat => cheat.Decide(Throw, ahead: 1),
-        ["an old decision"] = cheat => cheat.Send(MessageCode.PlayerDecision, PhotonSerializer.Serialize(cheat.Client.Decisions!.ModelModificationsHistory.Where(entry => entry.PlayerId == cheat.Id).GetDecisions(Seed).Last())),
+        ["an old decision"] = cheat =>
+            cheat.Send(
+                MessageCode.PlayerDecision,
+                PhotonSerializer.Serialize(
+                    cheat.Client.Decisions!.ModelModificationsHistory.Where(entry => entry.PlayerId == cheat.Id).GetDecisions(Seed).Last()
+                )
+            ),
         ["a false board"] = cheat =>
         {
             cheat.Send(MessageCode.RequestBoardHash, 7 << 20);
@@ -53,12 +78,16 @@ public class CheatTests
         },
         ["a false alarm"] = cheat => cheat.Send(MessageCode.ForceReconnectRequestForPlayer, cheat.Victim),
         ["a false history"] = cheat =>
-            cheat.Send(MessageCode.DecisionsHistoryObtained, PhotonSerializer.Serialize(new HistoryContainer(cheat.Victim, TimeSpan.Zero, []))),
+            cheat.Send(
+                MessageCode.DecisionsHistoryObtained,
+                PhotonSerializer.Serialize(new HistoryContainer(cheat.Victim, TimeSpan.Zero, []))
+            ),
         ["a false refusal"] = cheat => cheat.Send(MessageCode.ReconnectDeclined, PhotonSerializer.Serialize<string[]>([cheat.Victim])),
         ["another's loss"] = cheat => cheat.ChangeSeat(cheat.Victim, nameof(RoomPlayerInfo.State), nameof(PlayerState.Disconnected)),
         ["another's leave"] = cheat => cheat.Send(MessageCode.Leave, cheat.Victim),
         ["another's name"] = cheat => cheat.ChangeSeat(cheat.Id, nameof(RoomPlayerInfo.Id), cheat.Victim),
-        ["another's seat"] = cheat => cheat.Send(MessageCode.SwitchPlayerId, PhotonSerializer.Serialize<string[]>([cheat.Victim, cheat.Id])),
+        ["another's seat"] = cheat =>
+            cheat.Send(MessageCode.SwitchPlayerId, PhotonSerializer.Serialize<string[]>([cheat.Victim, cheat.Id])),
         ["seats"] = cheat => cheat.DealSeats(),
     };
 
@@ -99,8 +128,17 @@ public class CheatTests
             : type == typeof(GadgetID) ? new GadgetID(Pick<string?>(null, "", "booster", GadgetID.Odd.Value, GadgetID.Chance.Value))
             : type.IsEnum ? Enum.ToObject(type, Pick(-1, 0, 1, 2, 99))
             : type == typeof(IReadOnlyList<int>) ? Pick<int[]?>(null, [], [0, 0, 1], Enumerable.Range(-2, 60).ToArray())
-            : type == typeof(IReadOnlyList<AppliedGadget>) ? Pick<AppliedGadget[]?>(null, [], [null!], [.. Enumerable.Repeat((AppliedGadget)Worst(typeof(AppliedGadget), random)!, Pick(1, 3, 51))])
-            : Activator.CreateInstance(type, [.. type.GetConstructors()[0].GetParameters().Select(parameter => Worst(parameter.ParameterType, random))]);
+            : type == typeof(IReadOnlyList<AppliedGadget>)
+                ? Pick<AppliedGadget[]?>(
+                    null,
+                    [],
+                    [null!],
+                    [.. Enumerable.Repeat((AppliedGadget)Worst(typeof(AppliedGadget), random)!, Pick(1, 3, 51))]
+                )
+            : Activator.CreateInstance(
+                type,
+                [.. type.GetConstructors()[0].GetParameters().Select(parameter => Worst(parameter.ParameterType, random))]
+            );
     }
 
     [Theory, InlineData(1), InlineData(2)]

@@ -23,7 +23,12 @@ public class DecisionHistoryTests
             var validator = new DecisionsValidator(game.Context, room, history, seed: 48);
             using var decisions = new PlayerDecisionReceiver(game.Context, room, messages, validator, history);
 
-            SerializablePlayerDecisionContainer[] all = [.. Enumerable.Range(0, 10).Select(i => new SerializablePlayerDecisionContainer(i, "1", new BuyHotelTurnDecision(true, i), 48))];
+            SerializablePlayerDecisionContainer[] all =
+            [
+                .. Enumerable
+                    .Range(0, 10)
+                    .Select(i => new SerializablePlayerDecisionContainer(i, "1", new BuyHotelTurnDecision(true, i), 48)),
+            ];
             foreach (var entry in all[5..])
                 messages.SendEvent(MessageCode.PlayerDecision, PhotonSerializer.Serialize(entry), EventReceivers.All);
             client.Pump();

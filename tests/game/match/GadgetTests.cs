@@ -63,15 +63,22 @@ public class GadgetTests
         int bought = 0;
         using var backend = new BackendService();
         using var run = new GameRun(new BackendLine(backend, (_, body) =>
-        {
-            if (body.Contains("purchaseGadget") && body.Contains("booster_odd_even"))
-                bought++;
-            return null;
-        }));
+            {
+                if (body.Contains("purchaseGadget") && body.Contains("booster_odd_even"))
+                    bought++;
+                return null;
+            }));
         run.Until(() => run.IsReady);
         run.World.Do(() =>
         {
-            run.Context.Add<IGadgetAccount>(() => new Account { Gold = 10, Owned = 1, Price = 4 });
+            run.Context.Add<IGadgetAccount>(() =>
+                new Account
+                {
+                    Gold = 10,
+                    Owned = 1,
+                    Price = 4,
+                }
+            );
             var player = new Player(new TestRoom(run.World.Log), 0, 0) { SpendGadgets = 1 };
             using var manager = new GadgetManager(run.Context, new() { GadgetsMode = GadgetsMode.GadgetsQuick }, new(), new(5, 2));
             var button = new Button();
@@ -143,7 +150,10 @@ public class GadgetTests
             int Accept(GadgetID id, float cooldown) =>
                 new ThrowDiceTurnConfig(match.Board, player, cooldown).Check(new([new(id, false)], 0)).AppliedGadgets.Count;
             player.SpendGadgets = Math.Max(0, limit - 1);
-            Assert.Equal(limit > 0 ? (1, 1, 0) : (0, 0, 0), (Accept(GadgetID.Odd, 1), Accept(GadgetID.Double, 0), Accept(GadgetID.Double, .3f)));
+            Assert.Equal(
+                limit > 0 ? (1, 1, 0) : (0, 0, 0),
+                (Accept(GadgetID.Odd, 1), Accept(GadgetID.Double, 0), Accept(GadgetID.Double, .3f))
+            );
             player.SpendGadgets = limit;
             Assert.Equal(gadgets == GadgetsMode.Unrestricted ? 1 : 0, Accept(GadgetID.Odd, 0));
         });

@@ -55,7 +55,15 @@ public sealed class LifecycleTests : IDisposable
             var seats = ((LobbyParams)lobby.Args[0]!).RoomSettings.RoomPlayersSettings;
             seats.GetRoomPlayerInfo(0)!.IsBot = isBot;
             for (int i = 1; i < players; i++)
-                seats.SetPlayerProperties(i, new RoomPlayerInfo { Id = $"{1000 + i}", IsBot = true, OwnerId = Startup.CurrentRoomSettings!.MyPlayerId });
+                seats.SetPlayerProperties(
+                    i,
+                    new RoomPlayerInfo
+                    {
+                        Id = $"{1000 + i}",
+                        IsBot = true,
+                        OwnerId = Startup.CurrentRoomSettings!.MyPlayerId,
+                    }
+                );
             choose?.Invoke(Startup.CurrentRoomSettings!.GameModeSettings);
             Startup.Start(LogicAtomWindowLobby.WndWithoutBet);
         });
@@ -180,7 +188,10 @@ public sealed class LifecycleTests : IDisposable
             if (last == PlayerState.Connected)
                 Match.BoardManager.SetPlayerBankrupt(players[3], false, null);
             else
-                Match.RoomSettings.RoomPlayersSettings.SetPlayerProperties(3, new RoomPlayerInfo(players[3].NetPlayer.RoomInfo!) { State = last });
+                Match.RoomSettings.RoomPlayersSettings.SetPlayerProperties(
+                    3,
+                    new RoomPlayerInfo(players[3].NetPlayer.RoomInfo!) { State = last }
+                );
             Assert.Equal(ends, Match.IsGameOver);
         });
     }
@@ -221,7 +232,11 @@ public sealed class LifecycleTests : IDisposable
 
     sealed class Chosen(string id) : ISelectedItemsProvider
     {
-        public event Action<int, string>? ItemSelected { add { } remove { } }
+        public event Action<int, string>? ItemSelected
+        {
+            add { }
+            remove { }
+        }
 
         public IReadOnlyList<string> Selection { get; } = [id];
     }
@@ -248,7 +263,16 @@ public sealed class LifecycleTests : IDisposable
         _run.World.Do(() =>
         {
             Startup.InitializeRoomSettings();
-            Startup.InitializePlayers([new RoomPlayerInfo { Id = "1" }, new RoomPlayerInfo { Id = "1001", IsBot = true, OwnerId = "1", SlotIndex = 1 }]);
+            Startup.InitializePlayers([
+                new RoomPlayerInfo { Id = "1" },
+                new RoomPlayerInfo
+                {
+                    Id = "1001",
+                    IsBot = true,
+                    OwnerId = "1",
+                    SlotIndex = 1,
+                },
+            ]);
             Startup.InitializeTutorialGameplay();
             Match.InitializedView += () => isShown = true;
             Match.InitializeForTutorial();
@@ -308,7 +332,8 @@ public sealed class LifecycleTests : IDisposable
         for (int i = 0; i < 20; i++)
             _run.World.Step(.1);
         // But for the snow behind the menus.
-        static int Count(IEnumerable<SceneObject> objects) => objects.Where(item => item.Name != "particle").Sum(item => 1 + Count(item.Children));
+        static int Count(IEnumerable<SceneObject> objects) =>
+            objects.Where(item => item.Name != "particle").Sum(item => 1 + Count(item.Children));
         return Count(_run.World.Scenes.Top);
     }
 
@@ -318,7 +343,14 @@ public sealed class LifecycleTests : IDisposable
         StartMatch(2 + frames % 3);
         for (int i = 0; i < frames; i++)
             _run.World.Step(.1);
-        List<WeakReference> parts = [new(Match), new(Match.BoardManager), new(Match.GameView), new(Match.Decisions), new(Match.RoomSettings)];
+        List<WeakReference> parts =
+        [
+            new(Match),
+            new(Match.BoardManager),
+            new(Match.GameView),
+            new(Match.Decisions),
+            new(Match.RoomSettings),
+        ];
         _run.World.Do(() => Match.LeaveGame(GameState.Exit));
         _run.World.Step(.1);
         return parts;

@@ -21,7 +21,10 @@ public sealed class LocalDecisions(int seed) : IPlayerDecisionReceiver, IPlayerD
     public void Add(string playerId, ITurnDecision decision)
     {
         var sent = new SerializablePlayerDecisionContainer(Log.Count, playerId, decision, seed);
-        var entry = new[] { PhotonSerializer.FromBytes<SerializablePlayerDecisionContainer>(PhotonSerializer.ToBytes(sent))! }.GetModelModifications()[0];
+        var entry = new[]
+        {
+            PhotonSerializer.FromBytes<SerializablePlayerDecisionContainer>(PhotonSerializer.ToBytes(sent))!,
+        }.GetModelModifications()[0];
         Log.Add(entry);
         _waiting.Enqueue(entry);
         HandOver();

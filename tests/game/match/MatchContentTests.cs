@@ -30,7 +30,13 @@ public sealed class MatchContentTests
                 var usual = cell.Copy();
                 usual.SetCellType(cell.CellType);
                 Assert.Equal((usual.SuitId, usual.DecorationType), (cell.SuitId, cell.DecorationType));
-                int levels = cell.CellType switch { CellType.City => 5, CellType.AliceRoom => 4, CellType.Resort or CellType.Obelisk => 1, _ => 0 };
+                int levels = cell.CellType switch
+                {
+                    CellType.City => 5,
+                    CellType.AliceRoom => 4,
+                    CellType.Resort or CellType.Obelisk => 1,
+                    _ => 0,
+                };
                 Assert.Equal(levels, cell.LevelSettingsArray.Count);
                 Assert.True(IsRising(cell.LevelSettingsArray.Select(level => (double)level.Price), orEqual: true));
                 Assert.True(IsRising(cell.LevelSettingsArray.Select(level => level.Rent)));
@@ -59,7 +65,11 @@ public sealed class MatchContentTests
             }
             Assert.NotEmpty(new CardsDeckFactory(content.CardsCatalog, new(1)).Create(content.Cards));
             foreach (var mode in Enum.GetValues<GameTimeMode>())
-                Assert.InRange(content.Times.GetTurnDuration(mode).TotalMinutes, .2, content.Times.GetMatchDuration(mode).TotalMinutes / 30);
+                Assert.InRange(
+                    content.Times.GetTurnDuration(mode).TotalMinutes,
+                    .2,
+                    content.Times.GetMatchDuration(mode).TotalMinutes / 30
+                );
         });
         Assert.DoesNotContain(game.Lines, line => line.Contains("No card") || line.Contains("There is no"));
     }

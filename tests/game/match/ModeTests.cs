@@ -9,8 +9,15 @@ public class ModeTests
     {
         var mode = new GameModeSettings();
         Assert.Equal(
-            new Dictionary<string, object?> { ["C0"] = 0, ["C1"] = "0.0.0.0", ["C2"] = "3.60.0.0.0", ["C3"] = "ClassicMap.CardsConfig_Classic.RulesConfig_Classic.GameViewConfig_Classic" },
-            mode.ToTable());
+            new Dictionary<string, object?>
+            {
+                ["C0"] = 0,
+                ["C1"] = "0.0.0.0",
+                ["C2"] = "3.60.0.0.0",
+                ["C3"] = "ClassicMap.CardsConfig_Classic.RulesConfig_Classic.GameViewConfig_Classic",
+            },
+            mode.ToTable()
+        );
 
         mode.ModeWithBet = mode.League = mode.ModeTwoWithTwo = true;
         mode.TimeMode = GameTimeMode.LongGame;
@@ -28,10 +35,24 @@ public class ModeTests
     public void Bad_pieces_leave_their_field_and_bad_texts_leave_all()
     {
         var mode = new GameModeSettings();
-        mode.UpdateByTable(new Dictionary<string, object?> { ["C0"] = "3", ["C1"] = "2.1.0.0", ["C2"] = "1.30.x.1.", ["C3"] = ".Custom_Deck.." });
+        mode.UpdateByTable(
+            new Dictionary<string, object?>
+            {
+                ["C0"] = "3",
+                ["C1"] = "2.1.0.0",
+                ["C2"] = "1.30.x.1.",
+                ["C3"] = ".Custom_Deck..",
+            }
+        );
         Assert.Equal((RoomState.InProgress, false, true), (mode.CurrentRoomState, mode.ModeWithBet, mode.ModeWithFriend));
-        Assert.Equal((GadgetsMode.GadgetsQuick, GameTimeMode.QuickGame, 1, 0), (mode.GadgetsMode, mode.TimeMode, mode.BetIndex, mode.BetValue));
-        Assert.Equal(("ClassicMap", "Custom_Deck", true), (mode.MapSettings.TableName, mode.MapSettings.DeckName, mode.MapSettings.IsCustomMap));
+        Assert.Equal(
+            (GadgetsMode.GadgetsQuick, GameTimeMode.QuickGame, 1, 0),
+            (mode.GadgetsMode, mode.TimeMode, mode.BetIndex, mode.BetValue)
+        );
+        Assert.Equal(
+            ("ClassicMap", "Custom_Deck", true),
+            (mode.MapSettings.TableName, mode.MapSettings.DeckName, mode.MapSettings.IsCustomMap)
+        );
         mode.UpdateByTable(new Dictionary<string, object?> { ["C2"] = "0.60.0.9" });
         Assert.Equal(1, mode.BetIndex);
     }
@@ -49,7 +70,10 @@ public class ModeTests
         var map = world.Assets.Json.Read<MapConfig>(Json);
         Assert.Null(map.FindFault());
         var city = map.CreateCopy().AllCells[1].CellData;
-        Assert.Equal((100, 12.5, 0f, 3), (city.LevelSettingsArray[0].Price, city.LevelSettingsArray[0].Rent, city.RepurchaseMultiplier, city.TrapSettings.TrapDuration));
+        Assert.Equal(
+            (100, 12.5, 0f, 3),
+            (city.LevelSettingsArray[0].Price, city.LevelSettingsArray[0].Rent, city.RepurchaseMultiplier, city.TrapSettings.TrapDuration)
+        );
         Assert.Equal(.5f, city.CellControlBonusArray[0].BonusMult);
         Assert.Contains("\"_cellNameLocalizationKey\"", world.Assets.Json.Write(map));
 

@@ -85,7 +85,10 @@ public class PlaceTurnTests
             new SetRogueTrapTurnCommand(match.Board, match.Board.Map.GetAllCells()[1]).Execute();
             match.Decisions.Add(player.Id, new TrapTurnDecision(true, 0, 0));
             Assert.Equal(3, player.RemainingTurnsArrested);
-            Assert.Equal((player, CardType.RogueTrap), match.Board.Map.GetAllCells()[0].Traps.Select(trap => (trap.Owner, trap.Card.CardType)).Single());
+            Assert.Equal(
+                (player, CardType.RogueTrap),
+                match.Board.Map.GetAllCells()[0].Traps.Select(trap => (trap.Owner, trap.Card.CardType)).Single()
+            );
         });
     }
 
@@ -98,7 +101,12 @@ public class PlaceTurnTests
     [InlineData(EscapeIslandStrategy.Roll, 100_000u, false, false, "held with 100000")]
     [InlineData(EscapeIslandStrategy.Roll, 100_000u, false, true, "out with 100000 on the way")]
     public void Money_a_card_or_a_double_opens_the_island(
-        EscapeIslandStrategy strategy, uint money, bool hasCard, bool isDouble, string result)
+        EscapeIslandStrategy strategy,
+        uint money,
+        bool hasCard,
+        bool isDouble,
+        string result
+    )
     {
         using var match = TestMatch.Open(out var player, out _, [CellType.Island, .. Enumerable.Repeat(CellType.City, 12)]);
         match.Do(() =>

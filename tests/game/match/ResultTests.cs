@@ -17,7 +17,10 @@ public class ResultTests
     }
 
     static void Lose(TestMatch match, int seat) =>
-        match.Room.RoomPlayersSettings.SetPlayerProperties(seat, new RoomPlayerInfo(match[seat].NetPlayer.RoomInfo!) { State = PlayerState.Disconnected });
+        match.Room.RoomPlayersSettings.SetPlayerProperties(
+            seat,
+            new RoomPlayerInfo(match[seat].NetPlayer.RoomInfo!) { State = PlayerState.Disconnected }
+        );
 
     [Fact]
     public void The_richest_who_is_still_there_wins_and_the_absent_come_last()
@@ -35,13 +38,26 @@ public class ResultTests
     public void A_stored_result_reads_back_unchanged()
     {
         var mode = new GameModeSettings(mapSettings: new("Wonderland", "", "", "")) { ModeWithBet = true, BetValue = 500 };
-        var lines = new[] { new Winner { NickName = "Marina", IsMine = true, WinType = WinType.Line, Award_count = -1 }, new Winner { NickName = "Kiko", TeamId = 1 } };
+        var lines = new[]
+        {
+            new Winner
+            {
+                NickName = "Marina",
+                IsMine = true,
+                WinType = WinType.Line,
+                Award_count = -1,
+            },
+            new Winner { NickName = "Kiko", TeamId = 1 },
+        };
         // By now it would be counted differently.
         var stored = new ResultWindowData(lines, false, true, mode) { IsMyWin = false };
         var read = JsonParser.DeepCopy(stored);
         Assert.Equal(lines, read.Winners);
         Assert.Equal((false, true, false), (read.IsTeamMode, read.IsPublicTable, read.IsMyWin));
-        Assert.Equal((true, 500, "Wonderland"), (read.GameModeSettings!.ModeWithBet, read.GameModeSettings.BetValue, read.GameModeSettings.MapSettings.TableName));
+        Assert.Equal(
+            (true, 500, "Wonderland"),
+            (read.GameModeSettings!.ModeWithBet, read.GameModeSettings.BetValue, read.GameModeSettings.MapSettings.TableName)
+        );
     }
 
     [Fact]
@@ -77,11 +93,23 @@ public class ResultTests
     {
         using var match = Start(true, 1, 2, 3, 4);
         var lines = new GameEndResolver(match.Board).GetWinners(WinType.None)!;
-        Assert.Equal([Team.BlueTeam, Team.BlueTeam, Team.RedTeam, Team.RedTeam], lines.OrderBy(line => line.PlayerSlot).Select(line => line.PlayersTeam));
+        Assert.Equal(
+            [Team.BlueTeam, Team.BlueTeam, Team.RedTeam, Team.RedTeam],
+            lines.OrderBy(line => line.PlayerSlot).Select(line => line.PlayersTeam)
+        );
         Assert.Equal(lines[0], JsonParser.DeepCopy(lines[0]));
     }
 
     [Theory, InlineData(false, 400), InlineData(true, 600)]
     public void Chips_that_were_won_bring_the_bet_back(bool teams, int sum) =>
-        Assert.Equal(sum, new Winner { WinType = WinType.Last, Award_type = AwardType.Chips, Award_count = 300, IsTeamMode = teams }.GetAwardAndBetSum(4));
+        Assert.Equal(
+            sum,
+            new Winner
+            {
+                WinType = WinType.Last,
+                Award_type = AwardType.Chips,
+                Award_count = 300,
+                IsTeamMode = teams,
+            }.GetAwardAndBetSum(4)
+        );
 }

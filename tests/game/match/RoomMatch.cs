@@ -23,15 +23,29 @@ public sealed class RoomMatch : IDisposable
         for (int i = 0; i < clients; i++)
             Clients.Add(new RoomMatchClient(this, $"user{i}") { Pace = 1 + i % 3 });
         RunUntil(() => Clients.All(client => client.Connection.Room?.Members.Count == clients));
-        Clients[0].Do(() =>
-        {
-            var room = Clients[0].Room;
-            for (int i = 0; i < clients + bots; i++)
-                room.RoomPlayersSettings.SetPlayerProperties(i, i < clients
-                    ? new RoomPlayerInfo { Id = Clients[i].Room.MyPlayerId, IsBot = true, RTMultiplayerUserID = $"user{i}" }
-                    : new RoomPlayerInfo { Id = $"{1001 + i}", IsBot = true, OwnerId = "1" });
-            room.SendSeats();
-        });
+        Clients[0]
+            .Do(() =>
+            {
+                var room = Clients[0].Room;
+                for (int i = 0; i < clients + bots; i++)
+                    room.RoomPlayersSettings.SetPlayerProperties(
+                        i,
+                        i < clients
+                            ? new RoomPlayerInfo
+                            {
+                                Id = Clients[i].Room.MyPlayerId,
+                                IsBot = true,
+                                RTMultiplayerUserID = $"user{i}",
+                            }
+                            : new RoomPlayerInfo
+                            {
+                                Id = $"{1001 + i}",
+                                IsBot = true,
+                                OwnerId = "1",
+                            }
+                    );
+                room.SendSeats();
+            });
         RunUntil(() => Clients.All(client => client.Room.RoomPlayersSettings.PlayerCount == clients + bots));
     }
 
@@ -39,7 +53,10 @@ public sealed class RoomMatch : IDisposable
     public static RoomMatch WithEverything(int clients, int bots = 0, int seed = 1)
     {
         var types = Enum.GetValues<CellType>().SelectMany(type => new[] { type, CellType.City, CellType.Chance });
-        var match = new RoomMatch(clients, bots, seed) { Map = TestMaps.Ring([.. types.OrderByDescending(type => type == CellType.Start)]) };
+        var match = new RoomMatch(clients, bots, seed)
+        {
+            Map = TestMaps.Ring([.. types.OrderByDescending(type => type == CellType.Start)]),
+        };
         match.Cards.Entries = [.. BotMatchTests.Cards.Select(card => new CardInfo(CardDeckType.Classic, card.Data, 1))];
         match.Rules.WinConditions = [];
         return match;
@@ -79,8 +96,14 @@ public sealed class RoomMatch : IDisposable
     {
         for (double time = 0; !condition(); time += .1)
         {
-            Assert.True(time < seconds, "The match stands still. The last lines of all:\n" + string.Join("\n\n", Clients.Select(client =>
-                $"{client.Connection.UserId}: {string.Join('\n', client.Game.Lines.TakeLast(12))}")));
+            Assert.True(
+                time < seconds,
+                "The match stands still. The last lines of all:\n"
+                    + string.Join(
+                        "\n\n",
+                        Clients.Select(client => $"{client.Connection.UserId}: {string.Join('\n', client.Game.Lines.TakeLast(12))}")
+                    )
+            );
             Assert.True(Fault == null, Fault);
             _frame++;
             World.Step(.1);

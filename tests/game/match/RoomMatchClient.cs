@@ -89,7 +89,9 @@ public sealed class RoomMatchClient : ILogSender, IDisposable
             Do(() =>
             {
                 Make();
-                Match!.InitReconstruction(Room.RoomPlayersSettings.RoomPlayerInfos.First(seat => seat.RTMultiplayerUserID == Connection.UserId).Id!);
+                Match!.InitReconstruction(
+                    Room.RoomPlayersSettings.RoomPlayerInfos.First(seat => seat.RTMultiplayerUserID == Connection.UserId).Id!
+                );
             });
         Game.World.Step(seconds);
         IsReturning &= Match?.GameView == null;
@@ -104,7 +106,14 @@ public sealed class RoomMatchClient : ILogSender, IDisposable
 
     void Make()
     {
-        var content = new MatchContent(_match.Map, _match.Rules, _match.Cards, new CardsCatalog(), new PricesConfig(), TestMaps.Times(Game.World));
+        var content = new MatchContent(
+            _match.Map,
+            _match.Rules,
+            _match.Cards,
+            new CardsCatalog(),
+            new PricesConfig(),
+            TestMaps.Times(Game.World)
+        );
         Match = new GameplayManager(Game.Context, Room, Messages, content);
         Match.GameLeft += _ => HasFailed = true;
         Match.History.AddedModification += entry =>

@@ -105,7 +105,9 @@ public class RoomMatchTests
         var asking = match.Clients[0];
         var answers = new List<(string, int)>();
         asking.Messages.Observe<int>(MessageCode.ResponseHistoryHash, (sender, hash) => answers.Add((sender, hash)));
-        match.RunUntil(() => match.Clients.All(client => client.Match!.History.Length == match.Length && client.Decisions!.Request != null));
+        match.RunUntil(() =>
+            match.Clients.All(client => client.Match!.History.Length == match.Length && client.Decisions!.Request != null)
+        );
         int own = asking.Match!.History.GetHash();
         asking.Do(() => asking.Messages.SendEvent(MessageCode.RequestHistoryHash, "", EventReceivers.Others));
         match.RunUntil(() => answers.Count == 2);
@@ -139,7 +141,9 @@ public class RoomMatchTests
         var results = new List<string>();
         foreach (var client in match.Clients)
             client.Match!.GameEndResolver.GameFinished += result =>
-                results.Add($"{client.Decisions!.ModelModificationsHistory.Count}: {string.Join(", ", result.Winners.Select(player => $"{player.PlayerSlot} {player.Wealth} {player.WinType}"))}");
+                results.Add(
+                    $"{client.Decisions!.ModelModificationsHistory.Count}: {string.Join(", ", result.Winners.Select(player => $"{player.PlayerSlot} {player.Wealth} {player.WinType}"))}"
+                );
         match.RunUntil(() => results.Count == 3, 7200);
         Assert.Single(results.Distinct());
     }

@@ -14,7 +14,15 @@ public sealed class TestMatch : IDisposable
         Seed = seed;
         Room = new TestRoom(_game.World.Log);
         for (int i = 0; i < players; i++)
-            Room.RoomPlayersSettings.SetPlayerProperties(i, new RoomPlayerInfo { Id = (1001 + i).ToString(), OwnerId = Room.MyPlayerId, IsBot = true });
+            Room.RoomPlayersSettings.SetPlayerProperties(
+                i,
+                new RoomPlayerInfo
+                {
+                    Id = (1001 + i).ToString(),
+                    OwnerId = Room.MyPlayerId,
+                    IsBot = true,
+                }
+            );
     }
 
     /// <summary>A started match whose first player, with his throw made, stands on a cell where nothing has happened yet.</summary>

@@ -50,7 +50,10 @@ public class TurnTests
             match.Board.SetCellLevelAndOwner(3, 0, other);
             new PayTurnCommand(match.Board, player, other, 300_000).Execute();
             match.Decisions.Add(player.Id, new PayTurnDecision(PayStrategy.Manual, [3, 99], 0));
-            Assert.Equal((null, player, other, 60_000u), (cells[1].GetOwner(), cells[2].GetOwner(), cells[3].GetOwner(), player.PlayerInventory.Money));
+            Assert.Equal(
+                (null, player, other, 60_000u),
+                (cells[1].GetOwner(), cells[2].GetOwner(), cells[3].GetOwner(), player.PlayerInventory.Money)
+            );
         });
     }
 
@@ -88,7 +91,15 @@ public class TurnTests
     [Fact]
     public void Royal_croquet_judges_one_throw_only()
     {
-        using var match = TestMatch.Open(out var player, out _, CellType.City, CellType.City, CellType.City, CellType.City, CellType.Island);
+        using var match = TestMatch.Open(
+            out var player,
+            out _,
+            CellType.City,
+            CellType.City,
+            CellType.City,
+            CellType.City,
+            CellType.Island
+        );
         var plain = new ThrowDiceTurnCommand(match.Board, match.Board.Map.GetAllCells()[0]);
         IDiceRollResult Throw(GameplayCommand command)
         {
@@ -164,7 +175,8 @@ public class TurnTests
         match.Rules.WinConditions = [];
         match.Build();
         var window = new DiceWindow();
-        match.View.OpenWindow = (id, _) => id == LogicAtomWindowGameplay.WndDiceThrow ? window : throw new InvalidOperationException(id.ToString());
+        match.View.OpenWindow = (id, _) =>
+            id == LogicAtomWindowGameplay.WndDiceThrow ? window : throw new InvalidOperationException(id.ToString());
         match.Start().RunUntil(() => window.IsWaiting);
         match.Do(() => window.ForceStrategy(match[0]));
         Assert.IsType<ThrowDiceTurnDecision>(Assert.Single(match.Decisions.Log).Decision);

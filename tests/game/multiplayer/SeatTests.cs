@@ -17,9 +17,17 @@ public class SeatTests
         game.Context.Add<IProfanityFilter>(() => new Filter());
         game.Do(() =>
         {
-            var seat = new RoomPlayerInfo { Id = "3", NickName = "bad boy", IsBot = true, MoneyType = BoardDecorationMoney.AncientTales };
+            var seat = new RoomPlayerInfo
+            {
+                Id = "3",
+                NickName = "bad boy",
+                IsBot = true,
+                MoneyType = BoardDecorationMoney.AncientTales,
+            };
             seat.AddIdToLast("2");
-            foreach (var copy in new[] { new RoomPlayerInfo(seat), PhotonSerializer.FromBytes<RoomPlayerInfo>(PhotonSerializer.ToBytes(seat))! })
+            foreach (
+                var copy in new[] { new RoomPlayerInfo(seat), PhotonSerializer.FromBytes<RoomPlayerInfo>(PhotonSerializer.ToBytes(seat))! }
+            )
             {
                 Assert.Equal("*** boy", copy.NickName);
                 Assert.True(copy.IsBot && copy.IsThisPlayer("2") && copy.IsThisPlayer("3") && !copy.IsThisPlayer("1"));
@@ -32,14 +40,30 @@ public class SeatTests
     [Fact]
     public void Properties_are_set_from_texts_that_fit()
     {
-        var seat = new RoomPlayerInfo { IsReady = true, League = 4, PlayerPlatform = 13 };
-        var changed = seat.Update(new Dictionary<string, string?>
+        var seat = new RoomPlayerInfo
         {
-            ["IsReady"] = "no", ["League"] = "x", ["PlayerPlatform"] = "2", ["Nothing"] = "1", ["IsConnected"] = "false",
-            ["IconId"] = "cat", ["State"] = "Disconnected", ["MoneyType"] = "2", ["DisplayedName"] = "Ann",
-        });
-        Assert.Equal((true, 4, 13, "cat", PlayerState.Disconnected, BoardDecorationMoney.WonderlandCards, "Ann"),
-            (changed.IsReady, changed.League, changed.PlayerPlatform, changed.IconId, changed.State, changed.MoneyType, changed.NickName));
+            IsReady = true,
+            League = 4,
+            PlayerPlatform = 13,
+        };
+        var changed = seat.Update(
+            new Dictionary<string, string?>
+            {
+                ["IsReady"] = "no",
+                ["League"] = "x",
+                ["PlayerPlatform"] = "2",
+                ["Nothing"] = "1",
+                ["IsConnected"] = "false",
+                ["IconId"] = "cat",
+                ["State"] = "Disconnected",
+                ["MoneyType"] = "2",
+                ["DisplayedName"] = "Ann",
+            }
+        );
+        Assert.Equal(
+            (true, 4, 13, "cat", PlayerState.Disconnected, BoardDecorationMoney.WonderlandCards, "Ann"),
+            (changed.IsReady, changed.League, changed.PlayerPlatform, changed.IconId, changed.State, changed.MoneyType, changed.NickName)
+        );
         Assert.Null(seat.IconId);
     }
 
@@ -134,12 +158,15 @@ public class SeatTests
         game.Do(() =>
         {
             var rooms = new InMemoryRooms();
-            Member[] members = [.. new[] { "ANN", "BOB", "CAT" }.Select(name =>
-            {
-                var member = new Member(rooms, game, name).Join();
-                member.Pump();
-                return member;
-            })];
+            Member[] members =
+            [
+                .. new[] { "ANN", "BOB", "CAT" }.Select(name =>
+                {
+                    var member = new Member(rooms, game, name).Join();
+                    member.Pump();
+                    return member;
+                }),
+            ];
             var (ann, seats) = (members[0].Room, members[0].Room.RoomPlayersSettings);
             members[0].Pump();
             Assert.False(members[1].Room.ChooseOtherMasterClient());
@@ -165,8 +192,12 @@ public class SeatTests
             var seats = new RoomPlayersSettings(4, game.World.Log);
             seats.SetPlayerProperties(0, new RoomPlayerInfo { Id = "1002" });
             var generator = new PlayerGenerator(seats);
-            Assert.Equal([("1001", true, "3", true), ("1003", false, "3", true)],
-                new[] { generator.GenerateBot("3"), generator.GenerateHotSeat("3") }.Select(seat => (seat.Id!, seat.IsBot, seat.OwnerId!, seat.IsReady)));
+            Assert.Equal(
+                [("1001", true, "3", true), ("1003", false, "3", true)],
+                new[] { generator.GenerateBot("3"), generator.GenerateHotSeat("3") }.Select(seat =>
+                    (seat.Id!, seat.IsBot, seat.OwnerId!, seat.IsReady)
+                )
+            );
         });
     }
 }

@@ -9,20 +9,21 @@ public sealed class AudioManagerTests : IDisposable
     AudioManager _audio = null!;
     AudioSourceFactory _sources = null!;
 
-    public AudioManagerTests() => _game.Do(() =>
-    {
-        var context = _game.Context;
-        context.Add<IApplicationEvents>(() => _events);
-        var config = new Config();
-        context.Add(() => config);
-        context.AddSingle(() => new Variables(context));
-        context.AddSingle<IResourceManager>(() => new ResourceManager(_game.World));
-        context.AddSingle<ICalendar>(() => new Calendar(new DateTime(2026, 6, 1)));
-        context.AddSingle<IMusicProvider>(() => _game.World.Assets.Load<MusicConfig>("Configs/MusicConfig")!);
-        _sources = new SceneObject(_game.World, "AudioSourceFactory").Add<AudioSourceFactory>();
-        _audio = new AudioManager(context, _sources);
-        _audio.Init();
-    });
+    public AudioManagerTests() =>
+        _game.Do(() =>
+        {
+            var context = _game.Context;
+            context.Add<IApplicationEvents>(() => _events);
+            var config = new Config();
+            context.Add(() => config);
+            context.AddSingle(() => new Variables(context));
+            context.AddSingle<IResourceManager>(() => new ResourceManager(_game.World));
+            context.AddSingle<ICalendar>(() => new Calendar(new DateTime(2026, 6, 1)));
+            context.AddSingle<IMusicProvider>(() => _game.World.Assets.Load<MusicConfig>("Configs/MusicConfig")!);
+            _sources = new SceneObject(_game.World, "AudioSourceFactory").Add<AudioSourceFactory>();
+            _audio = new AudioManager(context, _sources);
+            _audio.Init();
+        });
 
     public void Dispose() => _game.Dispose();
 
@@ -127,26 +128,35 @@ public sealed class AudioManagerTests : IDisposable
     }
 
     [Fact]
-    public void Windows_are_heard_as_they_come_and_go_and_screens_are_not() => _game.Do(() =>
-    {
-        var windows = new UIManager<LogicAtomWindowLobby>(_game.World);
-        foreach (var id in new[] { LogicAtomWindowLobby.WndStore, LogicAtomWindowLobby.WndOptions })
-            windows.AddWindow(id, new FakeWindow<LogicAtomWindowLobby>(_game.World));
-        _game.Context.Add<IAudioManager>(() => _audio);
-        _ = new LoobyWindowListener(_game.Context, windows);
-        windows.ShowWindow(LogicAtomWindowLobby.WndStore);
-        windows.ShowWindow(LogicAtomWindowLobby.WndOptions);
-        Assert.Equal(["window_open"], Playing);
-        windows.CloseAllWindows();
-        windows.UIBinder.BindSource(EventSource.WndDiceThrowOddBtn, new SwipeEventSource("odd"));
-        windows.UIBinder.GetBindedSource(EventSource.WndDiceThrowOddBtn, "0")!.Invoke();
-        Assert.Equal(["window_open", "window_close", "gadget_click"], Playing);
-    });
+    public void Windows_are_heard_as_they_come_and_go_and_screens_are_not() =>
+        _game.Do(() =>
+        {
+            var windows = new UIManager<LogicAtomWindowLobby>(_game.World);
+            foreach (var id in new[] { LogicAtomWindowLobby.WndStore, LogicAtomWindowLobby.WndOptions })
+                windows.AddWindow(id, new FakeWindow<LogicAtomWindowLobby>(_game.World));
+            _game.Context.Add<IAudioManager>(() => _audio);
+            _ = new LoobyWindowListener(_game.Context, windows);
+            windows.ShowWindow(LogicAtomWindowLobby.WndStore);
+            windows.ShowWindow(LogicAtomWindowLobby.WndOptions);
+            Assert.Equal(["window_open"], Playing);
+            windows.CloseAllWindows();
+            windows.UIBinder.BindSource(EventSource.WndDiceThrowOddBtn, new SwipeEventSource("odd"));
+            windows.UIBinder.GetBindedSource(EventSource.WndDiceThrowOddBtn, "0")!.Invoke();
+            Assert.Equal(["window_open", "window_close", "gadget_click"], Playing);
+        });
 
     sealed class Events : IApplicationEvents
     {
-        public event EventHandler? ApplicationQuit { add { } remove { } }
-        public event EventHandler<bool>? ApplicationPause { add { } remove { } }
+        public event EventHandler? ApplicationQuit
+        {
+            add { }
+            remove { }
+        }
+        public event EventHandler<bool>? ApplicationPause
+        {
+            add { }
+            remove { }
+        }
         public event EventHandler<bool>? ApplicationFocusChanged;
 
         public void Focus(bool focused) => ApplicationFocusChanged?.Invoke(this, focused);

@@ -43,10 +43,16 @@ public partial class CatalogueTests
     [Fact]
     public void English_says_every_key_and_fits_its_arguments()
     {
-        var keys = typeof(Locales).GetNestedTypes().SelectMany(Members).Select(Key)
-            .GroupBy(pair => pair.Key, pair => pair.Arguments).ToDictionary(key => key.Key, counts => counts.Max());
+        var keys = typeof(Locales)
+            .GetNestedTypes()
+            .SelectMany(Members)
+            .Select(Key)
+            .GroupBy(pair => pair.Key, pair => pair.Arguments)
+            .ToDictionary(key => key.Key, counts => counts.Max());
         Assert.DoesNotContain(keys.Keys, key => string.IsNullOrWhiteSpace(English.GetValueOrDefault(key)));
-        Assert.DoesNotContain(keys, key => !Regex.IsMatch(key.Key, FilledByScreens) && Places(English[key.Key]).Any(place => place >= key.Value));
+        Assert.DoesNotContain(keys, key =>
+            !Regex.IsMatch(key.Key, FilledByScreens) && Places(English[key.Key]).Any(place => place >= key.Value)
+        );
     }
 
     [Fact]
@@ -62,9 +68,9 @@ public partial class CatalogueTests
         }
     }
 
-    static IEnumerable<MemberInfo> Members(Type type) => type
-        .GetMembers(BindingFlags.Public | BindingFlags.Static | BindingFlags.DeclaredOnly)
-        .Where(member => member is PropertyInfo or MethodInfo { IsSpecialName: false });
+    static IEnumerable<MemberInfo> Members(Type type) =>
+        type.GetMembers(BindingFlags.Public | BindingFlags.Static | BindingFlags.DeclaredOnly)
+            .Where(member => member is PropertyInfo or MethodInfo { IsSpecialName: false });
 
     /// <summary>What a member really asks for: the key of the live text that it gives.</summary>
     static (string Key, int Arguments) Key(MemberInfo member)

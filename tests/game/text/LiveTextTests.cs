@@ -7,7 +7,8 @@ public class LiveTextTests
     static readonly Dictionary<string, string> Files = new()
     {
         ["texts/languages"] = """["en-EN", "de-DE", "pt-BR", "ar-AR"]""",
-        ["texts/en-EN"] = """{"language_txt_dropdown": "English", "city": "Rome", "of": "{0} of {1}", "hint": "a&#10b [b]x[/b]", "blank": " ", "time": "{0:00}:{1:00}"}""",
+        ["texts/en-EN"] =
+            """{"language_txt_dropdown": "English", "city": "Rome", "of": "{0} of {1}", "hint": "a&#10b [b]x[/b]", "blank": " ", "time": "{0:00}:{1:00}"}""",
         ["texts/de-DE"] = """{"language_txt_dropdown": "Deutsch", "city": "Rom", "of": "{0} von {1}"}""",
         ["texts/pt-BR"] = """{"language_txt_dropdown": "Português"}""",
         ["texts/ar-AR"] = "{}",
@@ -104,7 +105,8 @@ public class LiveTextTests
     {
         Assert.Equal(
             [new("ar-AR", "<ar-AR>"), new("de-DE", "Deutsch"), new("en-EN", "English"), new("pt-BR", "Português")],
-            Open().LanguagesNames);
+            Open().LanguagesNames
+        );
     }
 
     [Theory]

@@ -29,11 +29,13 @@ public sealed class LocalizerTests : IDisposable
     [Fact]
     public void Texts_follow_their_key_and_the_language_even_while_hidden()
     {
-        var localizer = Place<LocalizerText>((text, root) =>
-        {
-            root.Add<Engine.Text>();
-            text.Key = "gui_btn_yes";
-        });
+        var localizer = Place<LocalizerText>(
+            (text, root) =>
+            {
+                root.Add<Engine.Text>();
+                text.Key = "gui_btn_yes";
+            }
+        );
         string Shown() => localizer.Get<Engine.Text>()!.Content;
         _game.Do(() =>
         {
@@ -59,24 +61,31 @@ public sealed class LocalizerTests : IDisposable
     [Fact]
     public void A_board_can_say_a_text_in_its_own_way()
     {
-        _game.Do(() => TextOverrider.Config = _game.World.Assets.Json.Read<TextOverrideConfig>("""{"_textPairs": {"gui_btn_yes": "gui_btn_no"}}"""));
-        string Say(string key) => Place<LocalizerText>((text, root) =>
-        {
-            root.Add<Engine.Text>();
-            root.Add<TextOverrider>();
-            text.Key = key;
-        }).Key;
+        _game.Do(() =>
+            TextOverrider.Config = _game.World.Assets.Json.Read<TextOverrideConfig>("""{"_textPairs": {"gui_btn_yes": "gui_btn_no"}}""")
+        );
+        string Say(string key) =>
+            Place<LocalizerText>(
+                (text, root) =>
+                {
+                    root.Add<Engine.Text>();
+                    root.Add<TextOverrider>();
+                    text.Key = key;
+                }
+            ).Key;
         Assert.Equal(("gui_btn_no", "btn_update"), (Say("gui_btn_yes"), Say("btn_update")));
     }
 
     [Fact]
     public void Pictures_keep_what_they_show_when_a_language_has_none()
     {
-        var localizer = Place<LocalizerImage>((image, root) =>
-        {
-            root.Add<Image>();
-            image.Key = "logotype_image";
-        });
+        var localizer = Place<LocalizerImage>(
+            (image, root) =>
+            {
+                root.Add<Image>();
+                image.Key = "logotype_image";
+            }
+        );
         _game.Do(() =>
         {
             var logo = localizer.Get<Image>()!.Sprite;

@@ -21,10 +21,18 @@ public sealed class DialogTests : IDisposable
     public void A_dialog_closes_with_the_answer_of_its_button_and_not_by_back(LogicAtomWindowLobby id, string pressed, WindowResult answer)
     {
         var seen = new List<WindowResult>();
-        Do(() => _ui.Manager.ShowWindow(
-            id,
-            new DialogData().WithDescription("mainmenu_dlg_exit").WithButton("gui_btn_yes", ButtonCommands.Confirm)
-                .WithButton("gui_btn_no", ButtonCommands.Close).WithButton("gui_btn_ok", ButtonCommands.Undefined))!.OnAfterClosed(seen.Add));
+        Do(() =>
+            _ui
+                .Manager.ShowWindow(
+                    id,
+                    new DialogData()
+                        .WithDescription("mainmenu_dlg_exit")
+                        .WithButton("gui_btn_yes", ButtonCommands.Confirm)
+                        .WithButton("gui_btn_no", ButtonCommands.Close)
+                        .WithButton("gui_btn_ok", ButtonCommands.Undefined)
+                )!
+                .OnAfterClosed(seen.Add)
+        );
         Do(() => Assert.True(_ui.Manager.EscapeTopWindow()));
         _ui.Game.Step(5);
         Assert.Empty(seen);
@@ -52,7 +60,10 @@ public sealed class DialogTests : IDisposable
         Do(() =>
         {
             _ui.Manager.CloseGoldStore();
-            _ui.Manager.ShowWindow(WndModalDialogRed, new DialogData().WithButton("not_enough_gold_btn_buy", ButtonCommands.Close, ButtonCommands.OpenGoldStore));
+            _ui.Manager.ShowWindow(
+                WndModalDialogRed,
+                new DialogData().WithButton("not_enough_gold_btn_buy", ButtonCommands.Close, ButtonCommands.OpenGoldStore)
+            );
         });
         Press("not_enough_gold_btn_buy");
         Assert.True(_ui.Manager.IsWindowOpened(WndGoldStore));

@@ -5,7 +5,9 @@ namespace Mercavia.Tests.UI;
 
 public sealed class ListTests : IDisposable
 {
-    const float Height = 100, Spacing = 15, View = 400;
+    const float Height = 100,
+        Spacing = 15,
+        View = 400;
 
     readonly World _world = new();
     DynamicScrollRect _scroll = null!;
@@ -29,24 +31,25 @@ public sealed class ListTests : IDisposable
         orderby start
         select (row.Shown, MathF.Round(start, 1));
 
-    void Open(int count, bool vertical = true, ScrollMovement movement = ScrollMovement.Clamped) => _world.Do(() =>
-    {
-        var canvas = new Template("Canvas", root => root.Add<Canvas>()).Instantiate(_world);
-        _scroll = canvas.AddRect("Scroll").Add<DynamicScrollRect>();
-        (_scroll.Vertical, _scroll.Horizontal, _scroll.Movement) = (vertical, !vertical, movement);
-        _scroll.Rect.Size = new Vector2(View);
-        _scroll.Viewport = _scroll.Object.AddRect("Viewport").Rect.Fill();
-        _scroll.Viewport.Object.Add<RectClip>();
-        _scroll.Content = _scroll.Viewport.Object.AddRect("Content").Rect;
-        _list = new();
-        _list.Initiate(_scroll, [.. Enumerable.Range(0, count).Select(i => $"{i}")], 0, new Template("Row", root =>
+    void Open(int count, bool vertical = true, ScrollMovement movement = ScrollMovement.Clamped) =>
+        _world.Do(() =>
         {
-            root.Rect.Size = new Vector2(Height);
-            root.Add<Row>();
-            root.Add<Button>();
-            root.Add<HitArea>();
-        }));
-    });
+            var canvas = new Template("Canvas", root => root.Add<Canvas>()).Instantiate(_world);
+            _scroll = canvas.AddRect("Scroll").Add<DynamicScrollRect>();
+            (_scroll.Vertical, _scroll.Horizontal, _scroll.Movement) = (vertical, !vertical, movement);
+            _scroll.Rect.Size = new Vector2(View);
+            _scroll.Viewport = _scroll.Object.AddRect("Viewport").Rect.Fill();
+            _scroll.Viewport.Object.Add<RectClip>();
+            _scroll.Content = _scroll.Viewport.Object.AddRect("Content").Rect;
+            _list = new();
+            _list.Initiate(_scroll, [.. Enumerable.Range(0, count).Select(i => $"{i}")], 0, new Template("Row", root =>
+                {
+                    root.Rect.Size = new Vector2(Height);
+                    root.Add<Row>();
+                    root.Add<Button>();
+                    root.Add<HitArea>();
+                }));
+        });
 
     void Step(int frames = 1)
     {

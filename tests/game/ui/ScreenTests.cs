@@ -8,13 +8,26 @@ public sealed class ScreenTests : IDisposable
     readonly List<ButtonState> _buttons = [];
     ScreenManager _screens = null!;
 
-    public ScreenTests() => Do(() =>
-    {
-        foreach (var id in new[] { WndMainMenu, WndTopPanel, WndStore, WndLeaderBoard, WndPlayerProfile, WndWithBetSolo, WndMapEditor, WndTournamentRoulette })
-            Windows.AddWindow(id, new SampleWindow(_ui.Game.Context, "SamplePlain"));
-        _screens = new ScreenManager(_ui.Game.Context);
-        _screens.ScreenChanged += (_, button) => _buttons.Add(button);
-    });
+    public ScreenTests() =>
+        Do(() =>
+        {
+            foreach (
+                var id in new[]
+                {
+                    WndMainMenu,
+                    WndTopPanel,
+                    WndStore,
+                    WndLeaderBoard,
+                    WndPlayerProfile,
+                    WndWithBetSolo,
+                    WndMapEditor,
+                    WndTournamentRoulette,
+                }
+            )
+                Windows.AddWindow(id, new SampleWindow(_ui.Game.Context, "SamplePlain"));
+            _screens = new ScreenManager(_ui.Game.Context);
+            _screens.ScreenChanged += (_, button) => _buttons.Add(button);
+        });
 
     UIManager<LogicAtomWindowLobby> Windows => _ui.Manager;
 
@@ -26,37 +39,49 @@ public sealed class ScreenTests : IDisposable
     string Open => string.Join(" ", Windows.OpenedWindows.Select(w => w.IsVisible ? $"{w.TypeWindow}" : $"({w.TypeWindow})").Order());
 
     [Fact]
-    public void A_screen_replaces_the_one_before_and_waits_for_those_over_a_lobby() => Do(() =>
-    {
-        _screens.Initialize(false);
-        Windows.ShowWindow(WndLeaderBoard);
-        Windows.ShowWindow(UIGame.Animated);
-        Assert.Equal("WndCredits WndLeaderBoard WndTopPanel", Open);
-        Windows.CloseWindow(UIGame.Animated);
-        Windows.ShowWindow(WndWithBetSolo);
-        Windows.ShowWindow(WndStore);
-        Windows.ShowWindow(WndPlayerProfile);
-        Assert.Equal("(WndStore) (WndWithBetSolo) WndPlayerProfile WndTopPanel", Open);
-        _screens.BackNavigation();
-        _screens.BackNavigation();
-        Assert.Equal("WndTopPanel WndWithBetSolo", Open);
-        _screens.HomeNavigation();
-        Assert.Equal("WndMainMenu WndTopPanel", Open);
-        Assert.Equal(
-            [ButtonState.Undefined, ButtonState.Home, ButtonState.Home, ButtonState.Back, ButtonState.Back, ButtonState.Back, ButtonState.Home, ButtonState.Undefined],
-            _buttons);
-    });
+    public void A_screen_replaces_the_one_before_and_waits_for_those_over_a_lobby() =>
+        Do(() =>
+        {
+            _screens.Initialize(false);
+            Windows.ShowWindow(WndLeaderBoard);
+            Windows.ShowWindow(UIGame.Animated);
+            Assert.Equal("WndCredits WndLeaderBoard WndTopPanel", Open);
+            Windows.CloseWindow(UIGame.Animated);
+            Windows.ShowWindow(WndWithBetSolo);
+            Windows.ShowWindow(WndStore);
+            Windows.ShowWindow(WndPlayerProfile);
+            Assert.Equal("(WndStore) (WndWithBetSolo) WndPlayerProfile WndTopPanel", Open);
+            _screens.BackNavigation();
+            _screens.BackNavigation();
+            Assert.Equal("WndTopPanel WndWithBetSolo", Open);
+            _screens.HomeNavigation();
+            Assert.Equal("WndMainMenu WndTopPanel", Open);
+            Assert.Equal(
+                [
+                    ButtonState.Undefined,
+                    ButtonState.Home,
+                    ButtonState.Home,
+                    ButtonState.Back,
+                    ButtonState.Back,
+                    ButtonState.Back,
+                    ButtonState.Home,
+                    ButtonState.Undefined,
+                ],
+                _buttons
+            );
+        });
 
     [Fact]
-    public void The_map_editor_comes_back_when_the_screen_over_it_closes() => Do(() =>
-    {
-        Windows.ShowWindow(WndMapEditor);
-        Windows.ShowWindow(WndStore);
-        Assert.Equal("(WndMapEditor) WndStore", Open);
-        Windows.CloseWindow(WndStore);
-        Assert.Equal("WndMapEditor", Open);
-        Assert.Equal([ButtonState.Home, ButtonState.Back, ButtonState.Home], _buttons);
-    });
+    public void The_map_editor_comes_back_when_the_screen_over_it_closes() =>
+        Do(() =>
+        {
+            Windows.ShowWindow(WndMapEditor);
+            Windows.ShowWindow(WndStore);
+            Assert.Equal("(WndMapEditor) WndStore", Open);
+            Windows.CloseWindow(WndStore);
+            Assert.Equal("WndMapEditor", Open);
+            Assert.Equal([ButtonState.Home, ButtonState.Back, ButtonState.Home], _buttons);
+        });
 
     [Fact]
     public void After_a_match_the_player_finds_the_wheel_open_again()

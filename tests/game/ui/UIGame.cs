@@ -5,7 +5,9 @@ namespace Mercavia.Tests.UI;
 /// <summary>A game with an interface and two windows of each kind: one that comes and goes at once, one that takes its time.</summary>
 sealed class UIGame : IDisposable
 {
-    public const LogicAtomWindowLobby Plain = LogicAtomWindowLobby.WndRules, Animated = LogicAtomWindowLobby.WndCredits, Other = LogicAtomWindowLobby.WndOptions;
+    public const LogicAtomWindowLobby Plain = LogicAtomWindowLobby.WndRules,
+        Animated = LogicAtomWindowLobby.WndCredits,
+        Other = LogicAtomWindowLobby.WndOptions;
 
     public UIGame()
     {

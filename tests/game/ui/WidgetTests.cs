@@ -18,12 +18,15 @@ public sealed class WidgetTests : IDisposable
     [InlineData("Kiko|Marina", "Kiko|Marina")]
     public void Equal_names_are_numbered(string names, string shown)
     {
-        var texts = names.Split('|').Select(name =>
-        {
-            var text = Kit.Label(_canvas, "");
-            text.Object.Add<RepeatedTagsFixer>().Name = name;
-            return text;
-        }).ToList();
+        var texts = names
+            .Split('|')
+            .Select(name =>
+            {
+                var text = Kit.Label(_canvas, "");
+                text.Object.Add<RepeatedTagsFixer>().Name = name;
+                return text;
+            })
+            .ToList();
         Assert.Equal(shown.Split('|'), texts.Select(text => text.Content));
         // The first one leaves.
         texts[0].Object.Active = false;
@@ -45,7 +48,10 @@ public sealed class WidgetTests : IDisposable
     [Theory]
     [InlineData(.004, "#f99a12"), InlineData(.05, "#8c46df"), InlineData(.9, "#8d9db3")]
     public void A_rare_chance_has_a_precious_colour(float chance, string color) =>
-        Assert.Equal(SkiaSharp.SKColor.Parse(color), _world.Assets.Load<ProbabilityColorAsset>("Configs/ProbabilityColorAsset")!.GetColor(chance));
+        Assert.Equal(
+            SkiaSharp.SKColor.Parse(color),
+            _world.Assets.Load<ProbabilityColorAsset>("Configs/ProbabilityColorAsset")!.GetColor(chance)
+        );
 
     [Fact]
     public void Tabs_tell_which_page_was_chosen()
@@ -60,7 +66,12 @@ public sealed class WidgetTests : IDisposable
         Assert.Equal([2, 2], told);
 
         var legacy = _canvas.AddRect("Tabs").Add<UITabsContainerLegacy>();
-        legacy.Tabs = [.. Enumerable.Range(0, 3).Select(i => new UITabsContainerLegacy.Tab(Kit.Button(_canvas, Glaze.Sea, $"{i}"), _canvas.AddRect($"Page {i}")))];
+        legacy.Tabs =
+        [
+            .. Enumerable
+                .Range(0, 3)
+                .Select(i => new UITabsContainerLegacy.Tab(Kit.Button(_canvas, Glaze.Sea, $"{i}"), _canvas.AddRect($"Page {i}"))),
+        ];
         told.Clear();
         legacy.ActiveTabChanged += told.Add;
         _world.Step(.1);
@@ -89,7 +100,13 @@ public sealed class WidgetTests : IDisposable
     {
         var coins = Enumerable.Range(0, 3).Select(i => new SceneObject(_world, $"{i}").Add<SpriteRenderer>()).ToArray();
         coins[1].Object.Active = false;
-        var pile = new StackableGameobjects { OriginOffset = new(1, 0, 0), ObjectsDistances = new(0, 5, 0), RenderingOrderStart = 10, RenderingOrderStep = 2 };
+        var pile = new StackableGameobjects
+        {
+            OriginOffset = new(1, 0, 0),
+            ObjectsDistances = new(0, 5, 0),
+            RenderingOrderStart = 10,
+            RenderingOrderStep = 2,
+        };
         pile.Init(coins.Reverse().Select(coin => coin.Object));
         pile.Refresh();
         Assert.Equal((new Vector3(1, 5, 0), 14), (coins[2].Transform.LocalPosition, coins[2].Order));
@@ -111,7 +128,10 @@ public sealed class WidgetTests : IDisposable
     public void Figures_of_a_background_do_one_thing_after_another()
     {
         var spine = new SceneObject(_world, "Figure").Add<Skeleton>();
-        spine.Figure = new Figure().Bone("foot", null, 0, 0).Add(new AnimationClip("wave").Lasting(1)).Add(new AnimationClip("rest").Lasting(2));
+        spine.Figure = new Figure()
+            .Bone("foot", null, 0, 0)
+            .Add(new AnimationClip("wave").Lasting(1))
+            .Add(new AnimationClip("rest").Lasting(2));
         var view = new SceneObject(_world, "Background") { Active = false }.Add<SpineBackgroundView>();
         view.SpineBackgroundDataList.Add(new(spine, "wave", "rest"));
         view.Object.Active = true;

@@ -20,27 +20,28 @@ public sealed class WindowTests : IDisposable
         Manager.ShowWindow(id, who)?.OnAfterClosed(result => _seen.Add($"{who}: {result}")) != null;
 
     [Fact]
-    public void A_window_shown_again_while_it_leaves_comes_back_fresh_and_each_caller_gets_his_answer() => Do(() =>
-    {
-        Assert.True(Ask("A", Animated));
-        Assert.False(Ask("refused", Animated));
-        var first = _ui.View(Animated);
-        Manager.CloseWindow(Animated, WindowResult.Yes);
-        Manager.GetWindow(Animated).Close(WindowResult.Quit);
-        Assert.False(Manager.IsWindowOpened(Animated));
-        Assert.Empty(_seen);
+    public void A_window_shown_again_while_it_leaves_comes_back_fresh_and_each_caller_gets_his_answer() =>
+        Do(() =>
+        {
+            Assert.True(Ask("A", Animated));
+            Assert.False(Ask("refused", Animated));
+            var first = _ui.View(Animated);
+            Manager.CloseWindow(Animated, WindowResult.Yes);
+            Manager.GetWindow(Animated).Close(WindowResult.Quit);
+            Assert.False(Manager.IsWindowOpened(Animated));
+            Assert.Empty(_seen);
 
-        Assert.True(Ask("B", Animated));
-        Assert.Equal(["A: Yes"], _seen);
-        Assert.True(first.Destroyed);
-        Assert.Equal(["B"], ((SampleWindow)Manager.GetWindow(Animated)).Args);
-        _ui.Game.Step(10);
-        Assert.True(_ui.View(Animated).ActiveAndEnabled);
+            Assert.True(Ask("B", Animated));
+            Assert.Equal(["A: Yes"], _seen);
+            Assert.True(first.Destroyed);
+            Assert.Equal(["B"], ((SampleWindow)Manager.GetWindow(Animated)).Args);
+            _ui.Game.Step(10);
+            Assert.True(_ui.View(Animated).ActiveAndEnabled);
 
-        Manager.EscapeTopWindow();
-        _ui.Game.Step(10);
-        Assert.Equal(["A: Yes", "B: Cancel"], _seen);
-    });
+            Manager.EscapeTopWindow();
+            _ui.Game.Step(10);
+            Assert.Equal(["A: Yes", "B: Cancel"], _seen);
+        });
 
     [Fact]
     public void Only_windows_keep_the_pointer_from_the_board_behind_them()
@@ -58,103 +59,107 @@ public sealed class WindowTests : IDisposable
     /// <summary>Callers open, answer, escape and reopen at random, now and then from inside the events of other windows.</summary>
     [Theory]
     [InlineData(1), InlineData(2), InlineData(3), InlineData(4)]
-    public void Whatever_happens_each_opening_is_answered_once_and_to_its_own_caller(int seed) => Do(() =>
-    {
-        LogicAtomWindowLobby[] ids = [Plain, Animated, Other];
-        WindowResult[] results = [WindowResult.Yes, WindowResult.No, WindowResult.Back];
-        var random = new Random(seed);
-        var answers = new List<List<WindowResult>>();
-        var given = new Dictionary<int, WindowResult>();
-        int depth = 0, refused = 0;
-        void Ask(LogicAtomWindowLobby id)
+    public void Whatever_happens_each_opening_is_answered_once_and_to_its_own_caller(int seed) =>
+        Do(() =>
         {
-            int caller = answers.Count;
-            answers.Add([]);
-            if ((random.Next(2) == 0 ? Manager.ShowWindow(id, caller) : Manager.ShowModalWindow(id, true, caller)) is { } window)
-                window.OnAfterClosed(answers[caller].Add);
-            else
+            LogicAtomWindowLobby[] ids = [Plain, Animated, Other];
+            WindowResult[] results = [WindowResult.Yes, WindowResult.No, WindowResult.Back];
+            var random = new Random(seed);
+            var answers = new List<List<WindowResult>>();
+            var given = new Dictionary<int, WindowResult>();
+            int depth = 0,
+                refused = 0;
+            void Ask(LogicAtomWindowLobby id)
             {
-                refused++;
-                given.Remove(caller);
+                int caller = answers.Count;
+                answers.Add([]);
+                if ((random.Next(2) == 0 ? Manager.ShowWindow(id, caller) : Manager.ShowModalWindow(id, true, caller)) is { } window)
+                    window.OnAfterClosed(answers[caller].Add);
+                else
+                {
+                    refused++;
+                    given.Remove(caller);
+                }
             }
-        }
-        void Act()
-        {
-            var id = ids[random.Next(ids.Length)];
-            var result = results[random.Next(results.Length)];
-            switch (random.Next(6))
+            void Act()
             {
-                case 0 or 1 or 2:
-                    Ask(id);
-                    break;
-                case 3:
-                    Manager.CloseWindow(id, result);
-                    break;
-                case 4:
-                    Manager.EscapeTopWindow();
-                    break;
-                default:
-                    Manager.GetWindow(id).Close(result);
-                    break;
+                var id = ids[random.Next(ids.Length)];
+                var result = results[random.Next(results.Length)];
+                switch (random.Next(6))
+                {
+                    case 0 or 1 or 2:
+                        Ask(id);
+                        break;
+                    case 3:
+                        Manager.CloseWindow(id, result);
+                        break;
+                    case 4:
+                        Manager.EscapeTopWindow();
+                        break;
+                    default:
+                        Manager.GetWindow(id).Close(result);
+                        break;
+                }
             }
-        }
-        void Meddle()
-        {
-            if (depth < 3 && random.Next(3) == 0)
+            void Meddle()
             {
-                depth++;
+                if (depth < 3 && random.Next(3) == 0)
+                {
+                    depth++;
+                    Act();
+                    depth--;
+                }
+            }
+            // What a window was opened with tells whose it is.
+            Manager.BeforeWindowClosed += (window, result) =>
+            {
+                if (Manager.IsWindowOpened(window.TypeWindow))
+                    given.Add((int)((SampleWindow)window).Args[0]!, result);
+            };
+            Manager.WindowOpened += _ => Meddle();
+            Manager.AfterWindowClosed += (_, _) => Meddle();
+            foreach (var id in ids)
+                Manager.GetWindow(id).BeforeWindowClosed += (_, _) => Meddle();
+            for (int i = 0; i < 400; i++)
+            {
                 Act();
-                depth--;
+                _ui.Game.Step(random.Next(3), .05);
             }
-        }
-        // What a window was opened with tells whose it is.
-        Manager.BeforeWindowClosed += (window, result) =>
-        {
-            if (Manager.IsWindowOpened(window.TypeWindow))
-                given.Add((int)((SampleWindow)window).Args[0]!, result);
-        };
-        Manager.WindowOpened += _ => Meddle();
-        Manager.AfterWindowClosed += (_, _) => Meddle();
-        foreach (var id in ids)
-            Manager.GetWindow(id).BeforeWindowClosed += (_, _) => Meddle();
-        for (int i = 0; i < 400; i++)
-        {
-            Act();
-            _ui.Game.Step(random.Next(3), .05);
-        }
-        depth = 3;
-        Manager.CloseAllWindows();
-        _ui.Game.Step(10);
-        Assert.Equal(answers.Count - refused, given.Count);
-        Assert.InRange(given.Count, 60, answers.Count - 20);
-        for (int caller = 0; caller < answers.Count; caller++)
-            Assert.Equal(given.TryGetValue(caller, out var answer) ? [answer] : [], answers[caller]);
-    });
+            depth = 3;
+            Manager.CloseAllWindows();
+            _ui.Game.Step(10);
+            Assert.Equal(answers.Count - refused, given.Count);
+            Assert.InRange(given.Count, 60, answers.Count - 20);
+            for (int caller = 0; caller < answers.Count; caller++)
+                Assert.Equal(given.TryGetValue(caller, out var answer) ? [answer] : [], answers[caller]);
+        });
 
     [Fact]
-    public void Only_one_modal_window_is_open_until_it_begins_to_leave() => Do(() =>
-    {
-        Assert.NotNull(Manager.ShowModalWindow(Animated, true));
-        Assert.Null(Manager.ShowModalWindow(Other, true));
-        Assert.NotNull(Manager.ShowWindow(Plain));
-        Manager.CloseWindow(Animated);
-        Assert.NotNull(Manager.ShowModalWindow(Other, true));
-    });
+    public void Only_one_modal_window_is_open_until_it_begins_to_leave() =>
+        Do(() =>
+        {
+            Assert.NotNull(Manager.ShowModalWindow(Animated, true));
+            Assert.Null(Manager.ShowModalWindow(Other, true));
+            Assert.NotNull(Manager.ShowWindow(Plain));
+            Manager.CloseWindow(Animated);
+            Assert.NotNull(Manager.ShowModalWindow(Other, true));
+        });
 
     [Fact]
-    public void Back_closes_the_highest_window_first_and_asks_nobody_while_it_is_taken() => Do(() =>
-    {
-        Assert.False(Manager.EscapeTopWindow());
-        Ask("below", Animated);
-        Ask("above", Plain);
-        Manager.DisallowEscapeTopWindow();
-        Assert.False(Manager.EscapeTopWindow());
-        Manager.AllowEscapeTopWindow();
-        Assert.True(Manager.EscapeTopWindow());
-        Assert.Equal(["above: Cancel"], _seen);
-        _ui.View(Animated).InputOrder = -1;
-        Assert.False(Manager.EscapeTopWindow());
-    });
+    public void Back_closes_the_highest_window_first_and_asks_nobody_while_it_is_taken() =>
+        Do(() =>
+        {
+            Assert.False(Manager.EscapeTopWindow());
+            Ask("below", Animated);
+            Ask("above", Plain);
+            Manager.DisallowEscapeTopWindow();
+            Assert.False(Manager.EscapeTopWindow());
+            Manager.AllowEscapeTopWindow();
+            Assert.True(Manager.EscapeTopWindow());
+            Assert.Equal(["above: Cancel"], _seen);
+            _ui.View(Animated).InputOrder = -1;
+            Assert.False(Manager.EscapeTopWindow());
+        });
 
     [Fact]
     public void The_key_for_back_reaches_the_windows_unless_something_is_under_way_or_written()
@@ -201,42 +206,47 @@ public sealed class WindowTests : IDisposable
             Assert.Null(Manager.GetWindow(Plain).GetElement(EventSource.WndOptionsCredits));
         });
         Assert.Equal(
-            ["opened True", "manager before Undefined True", "caller before Undefined False", "manager after Undefined False"], _seen);
+            ["opened True", "manager before Undefined True", "caller before Undefined False", "manager after Undefined False"],
+            _seen
+        );
     }
 
     [Fact]
-    public void Buttons_of_a_closing_window_no_longer_answer_and_windows_of_one_kind_close_only_themselves() => Do(() =>
-    {
-        Manager.ShowWindow(Animated);
-        Manager.ShowWindow(Other);
-        _ui.Game.Step(10);
-        var (view, window) = (_ui.View(Animated), (SampleWindow)Manager.GetWindow(Animated));
-        view.Credits.Click();
-        view.CloseTile.Click();
-        Assert.True(Manager.IsWindowOpened(Other));
-        view.Credits.Click();
-        Assert.Equal(1, window.Clicks);
-        // A click on the leaving window doesn't fall through to the one behind it either.
-        var corner = _ui.World.Camera.ToScreen(new System.Numerics.Vector3(5, 5, 0));
-        Assert.True(_ui.World.Pointers.HitAt(corner)!.Value.Object.IsWithin(_ui.View(Other).Object));
-    });
+    public void Buttons_of_a_closing_window_no_longer_answer_and_windows_of_one_kind_close_only_themselves() =>
+        Do(() =>
+        {
+            Manager.ShowWindow(Animated);
+            Manager.ShowWindow(Other);
+            _ui.Game.Step(10);
+            var (view, window) = (_ui.View(Animated), (SampleWindow)Manager.GetWindow(Animated));
+            view.Credits.Click();
+            view.CloseTile.Click();
+            Assert.True(Manager.IsWindowOpened(Other));
+            view.Credits.Click();
+            Assert.Equal(1, window.Clicks);
+            // A click on the leaving window doesn't fall through to the one behind it either.
+            var corner = _ui.World.Camera.ToScreen(new System.Numerics.Vector3(5, 5, 0));
+            Assert.True(_ui.World.Pointers.HitAt(corner)!.Value.Object.IsWithin(_ui.View(Other).Object));
+        });
 
     [Fact]
-    public void A_window_that_failed_to_open_can_be_opened_afresh() => Do(() =>
-    {
-        var broken = new Broken(_ui.Game.Context);
-        Manager.AddWindow(LogicAtomWindowLobby.WndStore, broken);
-        Assert.Throws<ArgumentException>(() => Manager.ShowModalWindow(LogicAtomWindowLobby.WndStore, true));
-        Assert.Null(Manager.ShowModalWindow(Plain, true));
-        broken.Template = "SamplePlain";
-        Assert.NotNull(Manager.ShowModalWindow(LogicAtomWindowLobby.WndStore, true));
-        Assert.Throws<ArgumentException>(() => Manager.ShowWindow(LogicAtomWindowLobby.WndBackground));
-    });
+    public void A_window_that_failed_to_open_can_be_opened_afresh() =>
+        Do(() =>
+        {
+            var broken = new Broken(_ui.Game.Context);
+            Manager.AddWindow(LogicAtomWindowLobby.WndStore, broken);
+            Assert.Throws<ArgumentException>(() => Manager.ShowModalWindow(LogicAtomWindowLobby.WndStore, true));
+            Assert.Null(Manager.ShowModalWindow(Plain, true));
+            broken.Template = "SamplePlain";
+            Assert.NotNull(Manager.ShowModalWindow(LogicAtomWindowLobby.WndStore, true));
+            Assert.Throws<ArgumentException>(() => Manager.ShowWindow(LogicAtomWindowLobby.WndBackground));
+        });
 
     sealed class Broken(IContext context) : Window<LogicAtomWindowLobby>(context)
     {
         public string Template { get; set; } = "nothing";
 
-        public override void Initialize(IUIBinder binder, params object?[] args) => CreateView<SampleView>(binder, Template, GUILayer.Windows);
+        public override void Initialize(IUIBinder binder, params object?[] args) =>
+            CreateView<SampleView>(binder, Template, GUILayer.Windows);
     }
 }

@@ -3,7 +3,14 @@ using SkiaSharp;
 namespace Mercavia.Engine;
 
 /// <summary>A glazed tile that doesn't move: a mode, an item, a label in its owner's colour.</summary>
-public sealed record TileLook(Glaze Glaze, float Radius = Radius.Button, float Edge = Edge.Button, bool Gloss = true, bool Shadow = true, float Ornament = 0) : Look
+public sealed record TileLook(
+    Glaze Glaze,
+    float Radius = Radius.Button,
+    float Edge = Edge.Button,
+    bool Gloss = true,
+    bool Shadow = true,
+    float Ornament = 0
+) : Look
 {
     public override float Reach => Shadow ? Edge + 4 + 3 * Engine.Shadow.Tile.Blur : 0;
 
@@ -30,7 +37,14 @@ public sealed record HollowLook(float Radius = Radius.Field, SKColor? Ground = n
 }
 
 /// <summary>A flat plate, with a line round it or a shadow when they are given.</summary>
-public sealed record PlateLook(SKColor Color, float Radius = Radius.Field, SKColor? Line = null, float LineWidth = 2, Shadow? Shadow = null, SKColor? Lower = null) : Look
+public sealed record PlateLook(
+    SKColor Color,
+    float Radius = Radius.Field,
+    SKColor? Line = null,
+    float LineWidth = 2,
+    Shadow? Shadow = null,
+    SKColor? Lower = null
+) : Look
 {
     public override float Reach => Math.Max(Shadow?.Reach ?? 0, LineWidth);
 
@@ -51,7 +65,8 @@ public sealed record PlateLook(SKColor Color, float Radius = Radius.Field, SKCol
 /// <summary>Light that fades from the middle outward.</summary>
 public sealed record GlowLook(SKColor Color) : Look
 {
-    public override void Draw(SKCanvas canvas, SKRect area) => canvas.Glow(area.MidX, area.MidY, Math.Min(area.Width, area.Height) / 2, Color);
+    public override void Draw(SKCanvas canvas, SKRect area) =>
+        canvas.Glow(area.MidX, area.MidY, Math.Min(area.Width, area.Height) / 2, Color);
 }
 
 /// <summary>The ornament alone, over whatever lies below.</summary>

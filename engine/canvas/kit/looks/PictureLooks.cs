@@ -40,7 +40,8 @@ public sealed record AvatarLook(Glaze Glaze, Sprite? Figure) : Look
         canvas.Pattern(inner, radius - rim, Ornament.Tiles, inner.Width / 128, .16f);
         if (Figure != null)
             canvas.Inside(inner, radius - rim, () =>
-                canvas.Picture(Figure, inner.MidX, inner.MidY + inner.Height * .07f, inner.Width * .86f, new Shadow(3, 3, .4f)));
+                canvas.Picture(Figure, inner.MidX, inner.MidY + inner.Height * .07f, inner.Width * .86f, new Shadow(3, 3, .4f))
+            );
     }
 }
 
@@ -51,7 +52,8 @@ public sealed record ItemLook(Sprite? Sprite, int Dots) : Look
     {
         canvas.Glow(area.MidX, area.MidY, area.Width * .52f, SKColors.White.Faint(.55f));
         canvas.Pattern(area, Radius.Button, Ornament.Tiles, .5f, .10f);
-        float size = Math.Min(area.Width, area.Height) * .70f, dot = Math.Clamp(area.Width * .037f, 3, 7);
+        float size = Math.Min(area.Width, area.Height) * .70f,
+            dot = Math.Clamp(area.Width * .037f, 3, 7);
         if (Sprite != null)
             canvas.Picture(Sprite, area.MidX, area.MidY - 2, size, new Shadow(5, 4, .35f));
         for (int i = 0; i < Dots; i++)

@@ -21,7 +21,12 @@ public sealed record WindowLook(Glaze Band) : Look
         });
         canvas.Save();
         canvas.ClipRect(new SKRect(area.Left, area.Top, area.Right, band.Bottom - 10));
-        canvas.Line(new SKRect(area.Left + 1.5f, area.Top + 1.5f, area.Right - 1.5f, area.Top + BandHeight * 2), Radius.Window - 1.5f, SKColors.White.Faint(.55f), 3);
+        canvas.Line(
+            new SKRect(area.Left + 1.5f, area.Top + 1.5f, area.Right - 1.5f, area.Top + BandHeight * 2),
+            Radius.Window - 1.5f,
+            SKColors.White.Faint(.55f),
+            3
+        );
         canvas.Restore();
     }
 }
@@ -42,8 +47,15 @@ public sealed record SeaLook : Look
 {
     public override void Draw(SKCanvas canvas, SKRect area)
     {
-        using (var water = Brush.Round(
-                   area.MidX, area.Top + area.Height * .48f, 1250, [Lagoon.Foam.Lit(.03f), Lagoon.Shallow.Lit(.06f), Lagoon.Open, Lagoon.Deep], [0, .32f, .68f, 1]))
+        using (
+            var water = Brush.Round(
+                area.MidX,
+                area.Top + area.Height * .48f,
+                1250,
+                [Lagoon.Foam.Lit(.03f), Lagoon.Shallow.Lit(.06f), Lagoon.Open, Lagoon.Deep],
+                [0, .32f, .68f, 1]
+            )
+        )
         using (var paint = Brush.Fill(water))
             canvas.DrawRect(area, paint);
         // The sun stands over the upper left corner.
@@ -52,7 +64,9 @@ public sealed record SeaLook : Look
         using (var ripple = Brush.Stroke(SKColors.White, 3))
             for (int i = 0; i < 70; i++)
             {
-                float x = area.Left + chance.NextSingle() * area.Width, y = area.Top + chance.NextSingle() * area.Height, length = 12 + chance.NextSingle() * 18;
+                float x = area.Left + chance.NextSingle() * area.Width,
+                    y = area.Top + chance.NextSingle() * area.Height,
+                    length = 12 + chance.NextSingle() * 18;
                 ripple.Color = SKColors.White.Faint(.08f + .16f * chance.NextSingle());
                 canvas.DrawLine(x - length, y, x + length, y, ripple);
                 canvas.DrawLine(x - length * .2f, y + 8, x + length * 1.3f, y + 8, ripple);
@@ -72,7 +86,9 @@ public sealed record BubbleLook(float ArrowAt, bool Up, SKColor? Color = null) :
         var color = Color ?? Ink.Dark;
         canvas.Shadow(area, Radius.Field, new Shadow(8, 10, .35f));
         using var fill = Brush.Fill(color);
-        float edge = Up ? area.Top + 2 : area.Bottom - 2, tip = Up ? area.Top - 14 : area.Bottom + 14, x = area.Left + ArrowAt;
+        float edge = Up ? area.Top + 2 : area.Bottom - 2,
+            tip = Up ? area.Top - 14 : area.Bottom + 14,
+            x = area.Left + ArrowAt;
         canvas.Shape(fill, path =>
         {
             path.MoveTo(x - 16, edge);
@@ -97,8 +113,10 @@ public sealed record BarLook(Glaze Glaze, bool Shine = true) : Look
         canvas.Box(area, height / 2, Brush.Down(area.Top, area.Bottom, Glaze.Light, Glaze.Base));
         if (Shine)
             canvas.Box(
-                new SKRect(area.Left + height * .35f, area.Top + height * .083f, area.Right - height * .35f, area.Top + height * .3f), height * .11f,
-                SKColors.White.Faint(.5f));
+                new SKRect(area.Left + height * .35f, area.Top + height * .083f, area.Right - height * .35f, area.Top + height * .3f),
+                height * .11f,
+                SKColors.White.Faint(.5f)
+            );
     }
 }
 

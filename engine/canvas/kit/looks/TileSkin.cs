@@ -9,7 +9,11 @@ public sealed class TileSkin : Component
     /// <summary>How far a face rises towards a pointer.</summary>
     const float Lift = 2;
 
-    Surface _body = null!, _pressedBody = null!, _face = null!, _lit = null!, _pressed = null!;
+    Surface _body = null!,
+        _pressedBody = null!,
+        _face = null!,
+        _lit = null!,
+        _pressed = null!;
     StateMotion? _motion;
     Surface? _rim;
     Glaze? _worn;
@@ -69,7 +73,13 @@ public sealed class TileSkin : Component
         follow(_worn ?? Glaze);
     }
 
-    float EdgeNow => Edge ?? (Rect.Height > 84 ? Engine.Edge.Large : Rect.Height > 70 ? Engine.Edge.Button : 5);
+    float EdgeNow =>
+        Edge
+        ?? (
+            Rect.Height > 84 ? Engine.Edge.Large
+            : Rect.Height > 70 ? Engine.Edge.Button
+            : 5
+        );
 
     float RadiusNow => Math.Min(Radius ?? Math.Min(Engine.Radius.Button, Rect.Height * .32f), Rect.Height / 2);
 
@@ -118,8 +128,10 @@ public sealed class TileSkin : Component
         if (Face == null)
             return;
         var glaze = GlazeNow;
-        bool live = glaze != Glaze.Slate, fade = _worn != null && _worn != glaze;
-        float edge = EdgeNow, radius = RadiusNow;
+        bool live = glaze != Glaze.Slate,
+            fade = _worn != null && _worn != glaze;
+        float edge = EdgeNow,
+            radius = RadiusNow;
         _worn = glaze;
         void Wear(Surface surface, Look look)
         {
@@ -131,7 +143,17 @@ public sealed class TileSkin : Component
         Wear(_pressedBody, new TileBodyLook(glaze, radius, edge, true, Shadow && live));
         Wear(_body, new TileBodyLook(glaze, radius, edge, false, Shadow && live));
         Wear(_face, new TileFaceLook(glaze, radius, false, Gloss && live, Ornament));
-        _lit.Look = new TileFaceLook(glaze with { Light = glaze.Light.Lit(.3f), Base = glaze.Base.Mix(glaze.Light, .38f) }, radius, false, Gloss, Ornament);
+        _lit.Look = new TileFaceLook(
+            glaze with
+            {
+                Light = glaze.Light.Lit(.3f),
+                Base = glaze.Base.Mix(glaze.Light, .38f),
+            },
+            radius,
+            false,
+            Gloss,
+            Ornament
+        );
         _pressed.Look = new TileFaceLook(glaze, radius, true, false, Ornament);
         if (Get<FocusMark>() is { } mark)
             mark.Radius = radius;
@@ -150,7 +172,9 @@ public sealed class TileSkin : Component
 
     void Place()
     {
-        float press = _motion?.Press ?? 0, hover = _motion?.Hover ?? 0, edge = EdgeNow;
+        float press = _motion?.Press ?? 0,
+            hover = _motion?.Hover ?? 0,
+            edge = EdgeNow;
         float sunk = press * (edge - 2) - hover * (1 - press) * Lift;
         Face.Rect.Fill(0, sunk, 0, edge - sunk);
         // The pressed parts lie below and above the others, so that no fading shows the ground.

@@ -4,7 +4,8 @@ namespace Mercavia.Engine;
 public sealed class FocusMark : Component
 {
     StateMotion? _motion;
-    Surface? _ring, _glow;
+    Surface? _ring,
+        _glow;
 
     /// <summary>Corners of the control, as they are drawn.</summary>
     public float Radius

@@ -73,11 +73,17 @@ public sealed class StateMotion : Component
             set(to);
             return;
         }
-        _running[which] = World.Tweens.To(from, to, seconds, v =>
-        {
-            set(v);
-            Moved?.Invoke();
-        }, this);
+        _running[which] = World.Tweens.To(
+            from,
+            to,
+            seconds,
+            v =>
+            {
+                set(v);
+                Moved?.Invoke();
+            },
+            this
+        );
     }
 
     void Breathe(bool on)
@@ -85,11 +91,22 @@ public sealed class StateMotion : Component
         if (on == (_breathing != null))
             return;
         _breathing?.Kill();
-        _breathing = !on ? null : World.Tweens.To(1f, .35f, FocusRing.Breath / 2, v =>
-        {
-            Breath = v;
-            Moved?.Invoke();
-        }, this).By(Eases.InOutSine).Endless(backAndForth: true);
+        _breathing = !on
+            ? null
+            : World
+                .Tweens.To(
+                    1f,
+                    .35f,
+                    FocusRing.Breath / 2,
+                    v =>
+                    {
+                        Breath = v;
+                        Moved?.Invoke();
+                    },
+                    this
+                )
+                .By(Eases.InOutSine)
+                .Endless(backAndForth: true);
         Breath = 1;
     }
 }

@@ -8,7 +8,13 @@ public static class Brush
     public static SKPaint Fill(SKColor color) => new() { IsAntialias = true, Color = color };
 
     /// <summary>Dithered, since few shades on a large area would show as rings.</summary>
-    public static SKPaint Fill(SKShader shader) => new() { IsAntialias = true, IsDither = true, Shader = shader };
+    public static SKPaint Fill(SKShader shader) =>
+        new()
+        {
+            IsAntialias = true,
+            IsDither = true,
+            Shader = shader,
+        };
 
     public static SKPaint Stroke(SKColor color, float width) =>
         new()

@@ -21,33 +21,34 @@ public sealed class Ornament
         });
 
     /// <summary>The tiles of the republic: four leaves, rings and dots.</summary>
-    public static Ornament Tiles { get; } = new(static canvas =>
-    {
-        using var line = Brush.Stroke(SKColors.White, 2.4f);
-        using var fill = Brush.Fill(SKColors.White);
-        for (int quarter = 0; quarter < 4; quarter++)
+    public static Ornament Tiles { get; } =
+        new(static canvas =>
         {
-            canvas.Save();
-            canvas.Translate(32, 32);
-            canvas.RotateDegrees(90 * quarter);
-            canvas.Shape(fill, path =>
+            using var line = Brush.Stroke(SKColors.White, 2.4f);
+            using var fill = Brush.Fill(SKColors.White);
+            for (int quarter = 0; quarter < 4; quarter++)
             {
-                path.MoveTo(0, -5);
-                path.CubicTo(9, -10, 8, -20, 0, -25);
-                path.CubicTo(-8, -20, -9, -10, 0, -5);
-            });
-            canvas.DrawCircle(-32, -32, 13, line);
-            canvas.DrawCircle(-32, -32, 5, fill);
-            canvas.Shape(line, path =>
-            {
-                path.MoveTo(-32, -13);
-                path.QuadTo(-13, -13, -13, -32);
-            });
-            canvas.DrawCircle(-14.5f, -14.5f, 2.6f, fill);
-            canvas.Restore();
-        }
-        canvas.DrawCircle(32, 32, 3.4f, fill);
-    });
+                canvas.Save();
+                canvas.Translate(32, 32);
+                canvas.RotateDegrees(90 * quarter);
+                canvas.Shape(fill, path =>
+                {
+                    path.MoveTo(0, -5);
+                    path.CubicTo(9, -10, 8, -20, 0, -25);
+                    path.CubicTo(-8, -20, -9, -10, 0, -5);
+                });
+                canvas.DrawCircle(-32, -32, 13, line);
+                canvas.DrawCircle(-32, -32, 5, fill);
+                canvas.Shape(line, path =>
+                {
+                    path.MoveTo(-32, -13);
+                    path.QuadTo(-13, -13, -13, -32);
+                });
+                canvas.DrawCircle(-14.5f, -14.5f, 2.6f, fill);
+                canvas.Restore();
+            }
+            canvas.DrawCircle(32, 32, 3.4f, fill);
+        });
 
     /// <summary>
     /// Lays the pattern over a box. It is painted once in the pixels of the canvas and then only repeated, a hundred times faster than
@@ -73,8 +74,11 @@ public sealed class Ornament
             canvas.SetMatrix(SKMatrix.Identity);
         }
         using var shader = tile.ToShader(
-            SKShaderTileMode.Repeat, SKShaderTileMode.Repeat, new SKSamplingOptions(straight ? SKFilterMode.Nearest : SKFilterMode.Linear),
-            SKMatrix.CreateScaleTranslation(unit, unit, corner.X, corner.Y));
+            SKShaderTileMode.Repeat,
+            SKShaderTileMode.Repeat,
+            new SKSamplingOptions(straight ? SKFilterMode.Nearest : SKFilterMode.Linear),
+            SKMatrix.CreateScaleTranslation(unit, unit, corner.X, corner.Y)
+        );
         using var paint = Brush.Fill(shader);
         canvas.DrawRoundRect(area, radius, radius, paint);
         canvas.Restore();
@@ -90,8 +94,13 @@ public sealed class Ornament
         if (tilted)
         {
             using var all = SKShader.CreatePicture(
-                _picture.Value, SKShaderTileMode.Repeat, SKShaderTileMode.Repeat, SKFilterMode.Linear,
-                SKMatrix.CreateRotation(-MathF.Atan(1 / 5f)), new SKRect(0, 0, Size, Size));
+                _picture.Value,
+                SKShaderTileMode.Repeat,
+                SKShaderTileMode.Repeat,
+                SKFilterMode.Linear,
+                SKMatrix.CreateRotation(-MathF.Atan(1 / 5f)),
+                new SKRect(0, 0, Size, Size)
+            );
             using var paint = Brush.Fill(all);
             surface.Canvas.DrawPaint(paint);
         }

@@ -84,7 +84,12 @@ public static class Painting
     public static void Picture(this SKCanvas canvas, Sprite sprite, SKRect area, Shadow? shadow = null)
     {
         float scale = Math.Min(area.Width / sprite.Size.X, area.Height / sprite.Size.Y);
-        var fitted = SKRect.Create(area.MidX - sprite.Size.X * scale / 2, area.MidY - sprite.Size.Y * scale / 2, sprite.Size.X * scale, sprite.Size.Y * scale);
+        var fitted = SKRect.Create(
+            area.MidX - sprite.Size.X * scale / 2,
+            area.MidY - sprite.Size.Y * scale / 2,
+            sprite.Size.X * scale,
+            sprite.Size.Y * scale
+        );
         if (shadow is not { } thrown)
         {
             sprite.Draw(canvas, fitted);
@@ -103,11 +108,27 @@ public static class Painting
 
     /// <summary>Lays an ornament over a box, faintly.</summary>
     public static void Pattern(
-        this SKCanvas canvas, SKRect area, float radius, Ornament ornament, float scale, float opacity, SKColor? color = null, bool tilted = false) =>
-        ornament.Fill(canvas, area, radius, scale, (color ?? SKColors.White).Faint(opacity), tilted);
+        this SKCanvas canvas,
+        SKRect area,
+        float radius,
+        Ornament ornament,
+        float scale,
+        float opacity,
+        SKColor? color = null,
+        bool tilted = false
+    ) => ornament.Fill(canvas, area, radius, scale, (color ?? SKColors.White).Faint(opacity), tilted);
 
     /// <summary>The glazed tile that everything pressable is: shadow, edge below, face with gradient, bright rim and gloss.</summary>
-    public static void Tile(this SKCanvas canvas, SKRect area, Glaze glaze, float radius, float edge, bool pressed = false, bool shadow = true, bool gloss = true)
+    public static void Tile(
+        this SKCanvas canvas,
+        SKRect area,
+        Glaze glaze,
+        float radius,
+        float edge,
+        bool pressed = false,
+        bool shadow = true,
+        bool gloss = true
+    )
     {
         if (shadow)
             canvas.Shadow(area, radius, pressed ? Engine.Shadow.Pressed : Engine.Shadow.Tile with { Down = edge + 4 });
@@ -124,7 +145,8 @@ public static class Painting
             radius,
             pressed
                 ? Brush.Down(face.Top, face.Bottom, glaze.Base.Dim(.10f), glaze.Base)
-                : Brush.Down(face.Top, face.Bottom, [glaze.Light, glaze.Base, glaze.Base.Dim(.05f)], [0, .62f, 1]));
+                : Brush.Down(face.Top, face.Bottom, [glaze.Light, glaze.Base, glaze.Base.Dim(.05f)], [0, .62f, 1])
+        );
         if (gloss && !pressed)
             canvas.Inside(face, radius, () =>
             {
@@ -140,7 +162,11 @@ public static class Painting
             });
         var rim = face.Grown(-1.25f);
         using var light = Brush.Down(
-            rim.Top, rim.Bottom, [SKColors.White.Faint(pressed ? .15f : .75f), SKColors.White.Faint(.10f), SKColors.White.Faint(0)], [0, .45f, 1]);
+            rim.Top,
+            rim.Bottom,
+            [SKColors.White.Faint(pressed ? .15f : .75f), SKColors.White.Faint(.10f), SKColors.White.Faint(0)],
+            [0, .45f, 1]
+        );
         using var line = Brush.Stroke(SKColors.White, 2.5f);
         line.Shader = light;
         canvas.DrawRoundRect(rim, radius - 1.25f, radius - 1.25f, line);
@@ -188,6 +214,11 @@ public static class Painting
     {
         using var glow = Brush.Stroke(Glaze.Sun.Base.Faint(.55f), 16);
         glow.MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 9);
-        canvas.DrawRoundRect(area.Grown(Engine.FocusRing.Distance), radius + Engine.FocusRing.Distance, radius + Engine.FocusRing.Distance, glow);
+        canvas.DrawRoundRect(
+            area.Grown(Engine.FocusRing.Distance),
+            radius + Engine.FocusRing.Distance,
+            radius + Engine.FocusRing.Distance,
+            glow
+        );
     }
 }

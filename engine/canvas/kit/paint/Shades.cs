@@ -16,7 +16,8 @@ public static class Shades
             Value(Light(a.Red) * (1 - share) + Light(b.Red) * share),
             Value(Light(a.Green) * (1 - share) + Light(b.Green) * share),
             Value(Light(a.Blue) * (1 - share) + Light(b.Blue) * share),
-            (byte)(a.Alpha * (1 - share) + b.Alpha * share));
+            (byte)(a.Alpha * (1 - share) + b.Alpha * share)
+        );
     }
 
     public static SKColor Lit(this SKColor color, float share) => color.Mix(SKColors.White.WithAlpha(color.Alpha), share);

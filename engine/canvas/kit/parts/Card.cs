@@ -3,7 +3,8 @@ namespace Mercavia.Engine;
 /// <summary>A playing card: a picture in a glaze, a name and a few words. Face down it shows its back.</summary>
 public sealed class Card : Component
 {
-    public const float Width = 190, Height = 266;
+    public const float Width = 190,
+        Height = 266;
 
     Surface _paper = null!;
     Text _mark = null!;
@@ -36,10 +37,16 @@ public sealed class Card : Component
     internal void Build(string title, string words)
     {
         _paper = Object.Add<Surface>();
-        Title = Kit.Text(Object, TextStyle.Strong with { Weight = Weight.Black }, title).Aligned(Alignment.Center).Place(10, 154, Width - 20, 34);
-        Words = Kit.Text(Object, TextStyle.Small with { Color = Ink.Text, Wraps = true }, words).Aligned(Alignment.Upper).Place(9, 188, Width - 18, 56);
+        Title = Kit.Text(Object, TextStyle.Strong with { Weight = Weight.Black }, title)
+            .Aligned(Alignment.Center)
+            .Place(10, 154, Width - 20, 34);
+        Words = Kit.Text(Object, TextStyle.Small with { Color = Ink.Text, Wraps = true }, words)
+            .Aligned(Alignment.Upper)
+            .Place(9, 188, Width - 18, 56);
         Words.LineSpacing = .89f;
-        _mark = Kit.Text(Object, TextStyle.Hero with { Size = 132, Color = Glaze.Sun.Light }, "?").Aligned(Alignment.Center).Fill(0, 0, 0, 12);
+        _mark = Kit.Text(Object, TextStyle.Hero with { Size = 132, Color = Glaze.Sun.Light }, "?")
+            .Aligned(Alignment.Center)
+            .Fill(0, 0, 0, 12);
         _mark.Relief = new TextRelief(Glaze.Sun.Edge, 6);
         FaceUp = false;
     }

@@ -33,7 +33,11 @@ public sealed class Hint : Component, IPointerHover, IPointerLeave, IPointerDown
         bool below = min.Y - 120 > screen.Min.Y;
         var probe = Kit.Tooltip(ground, words, arrowUp: below);
         var size = probe.Rect.Size;
-        float left = Math.Clamp(middle - size.X / 2, screen.Min.X + Space.Small, Math.Max(screen.Min.X + Space.Small, screen.Max.X - Space.Small - size.X));
+        float left = Math.Clamp(
+            middle - size.X / 2,
+            screen.Min.X + Space.Small,
+            Math.Max(screen.Min.X + Space.Small, screen.Max.X - Space.Small - size.X)
+        );
         probe.Look = new BubbleLook(Math.Clamp(middle - left, Radius.Field + 16, size.X - Radius.Field - 16), below);
         probe.Place(left - screen.Min.X, screen.Max.Y - (below ? min.Y - Gap : max.Y + Gap + size.Y));
         _bubble = probe.Object;

@@ -12,8 +12,7 @@ public sealed class PaperWindow : Component
     public SceneObject Body { get; private set; } = null!;
 
     /// <summary>Made on first use: a window that must be answered has none.</summary>
-    public TileButton Close =>
-        _close ??= Kit.IconButton(Object, Glaze.Coral, "x-bold", 68).At(1, 0, 18, -18);
+    public TileButton Close => _close ??= Kit.IconButton(Object, Glaze.Coral, "x-bold", 68).At(1, 0, 18, -18);
 
     public Glaze Band
     {

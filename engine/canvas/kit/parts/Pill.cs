@@ -14,7 +14,10 @@ public sealed class Pill : Component
     {
         Object.Add<Surface>().Look = new PlateLook(Ink.Dark.Faint(.62f), 100, SkiaSharp.SKColors.White.Faint(.28f), 2, Shadow.Pill);
         float height = Rect.Height;
-        Amount = Kit.Text(Object, TextStyle.Name, amount).Toned(SkiaSharp.SKColors.White).Aligned(Alignment.Right).Fill(height * 1.12f, 0, 18, 0);
+        Amount = Kit.Text(Object, TextStyle.Name, amount)
+            .Toned(SkiaSharp.SKColors.White)
+            .Aligned(Alignment.Right)
+            .Fill(height * 1.12f, 0, 18, 0);
         var picture = Kit.Art(Object, coin, height * 1.18f);
         picture.Shadow = null;
         picture.Rect.At(0, .5f, height * .44f, 0, height * 1.18f, height * 1.18f, new System.Numerics.Vector2(.5f));

@@ -8,7 +8,8 @@ namespace Mercavia.Engine;
 /// </summary>
 public sealed class Row : Button
 {
-    SceneObject? _before, _after;
+    SceneObject? _before,
+        _after;
     StateMotion? _motion;
 
     public Text Title { get; private set; } = null!;
@@ -43,10 +44,17 @@ public sealed class Row : Button
                 : state.HasFlag(ControlState.Disabled) ? Glaze.Slate.Light
                 : state.HasFlag(ControlState.Pressed) ? Paper.Hollow
                 : state.HasFlag(ControlState.Hover) ? Paper.Warm
-                : SKColors.White),
-            Radius.Field);
+                : SKColors.White
+            ),
+            Radius.Field
+        );
         var row = Object.Add<RowLayout>();
-        (row.Alignment, row.Spacing, row.Padding, row.StretchesHeight) = (Alignment.Left, 15, new Padding(Space.Small, 0, Space.Normal, 0), true);
+        (row.Alignment, row.Spacing, row.Padding, row.StretchesHeight) = (
+            Alignment.Left,
+            15,
+            new Padding(Space.Small, 0, Space.Normal, 0),
+            true
+        );
         var texts = Object.AddRect("Texts");
         texts.Add<LayoutElement>().FlexibleWidth = 1;
         texts.Add<ColumnLayout>().Alignment = Alignment.Left;

@@ -6,7 +6,8 @@ namespace Mercavia.Engine;
 /// <summary>Says that something is under way: a thing that hops and turns over in the air.</summary>
 public sealed class Spinner : Component
 {
-    const float Hop = .62f, Height = .42f;
+    const float Hop = .62f,
+        Height = .42f;
 
     Art _art = null!;
     Surface _shadow = null!;
@@ -28,7 +29,8 @@ public sealed class Spinner : Component
     void Move(float share)
     {
         // Up and down as things fall, then a short rest.
-        float time = Math.Min(1, share / .88f), up = 4 * time * (1 - time);
+        float time = Math.Min(1, share / .88f),
+            up = 4 * time * (1 - time);
         _art.Rect.AnchoredPosition = new Vector2(0, up * Height * Rect.Height);
         _art.Rect.LocalRotation = -360 * Eases.InOutSine(time);
         _shadow.Rect.LocalScale = new Vector3(1 - up * .35f, 1 - up * .35f, 1);

@@ -22,7 +22,8 @@ sealed class SwitchKnob : Component
 
     void Follow()
     {
-        float on = _motion!.Selected, way = Object.Parent!.Rect.Width - Rect.Width - 2 * Margin;
+        float on = _motion!.Selected,
+            way = Object.Parent!.Rect.Width - Rect.Width - 2 * Margin;
         Rect.AnchoredPosition = new Vector2(Margin + way * on, 0);
         _tick.Tone = _motion.State.HasFlag(ControlState.Disabled) ? Glaze.Slate.Text : Glaze.Leaf.Base;
         _tick.Opacity = on;

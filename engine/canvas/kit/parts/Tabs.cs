@@ -43,8 +43,10 @@ public sealed class Tabs : Component
         var toggle = Object.AddRect("Tab").Add<Toggle>();
         StateSkin.On(
             toggle.Object,
-            static state => (state & (ControlState.Hover | ControlState.Selected)) == ControlState.Hover ? new PlateLook(Paper.White.Faint(.4f)) : null,
-            Radius.Field);
+            static state =>
+                (state & (ControlState.Hover | ControlState.Selected)) == ControlState.Hover ? new PlateLook(Paper.White.Faint(.4f)) : null,
+            Radius.Field
+        );
         var text = Kit.Text(toggle.Object, TextStyle.Strong, name).Aligned(Alignment.Center).Fill(10, 0, 10, Edge.Small);
         _tabs.Add((toggle, text));
         toggle.SetSilently(index == 0);
@@ -63,7 +65,8 @@ public sealed class Tabs : Component
     {
         if (_tabs.Count == 0)
             return;
-        float width = (Rect.Width - 2 * Margin) / _tabs.Count, height = Rect.Height - 2 * Margin;
+        float width = (Rect.Width - 2 * Margin) / _tabs.Count,
+            height = Rect.Height - 2 * Margin;
         for (int i = 0; i < _tabs.Count; i++)
             _tabs[i].Toggle.Rect.Place(Margin + i * width, Margin, width, height);
         if (moving && ActiveAndEnabled)

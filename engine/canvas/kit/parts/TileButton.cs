@@ -15,7 +15,8 @@ public class TileButton : Button
     bool _chosen;
 
     /// <summary>Of a sign beside letters, in sizes of these; and the room between them.</summary>
-    const float IconSize = 1.25f, Gap = 10;
+    const float IconSize = 1.25f,
+        Gap = 10;
 
     /// <summary>How the tile is drawn, for what is not to look like a button.</summary>
     public TileSkin Skin => _skin;
@@ -62,7 +63,8 @@ public class TileButton : Button
         {
             if (_caption == null)
                 return 1;
-            float letters = LettersIn(Rect.Height), needed = World.Fonts.Measure(_caption.Content, letters, _caption.Weight);
+            float letters = LettersIn(Rect.Height),
+                needed = World.Fonts.Measure(_caption.Content, letters, _caption.Weight);
             float icon = _icon == null ? 0 : letters * IconSize + Gap;
             return needed <= 0 || Rect.Width <= 0 ? 1 : Math.Min(1, (Rect.Width - 2 * Margin(letters) - icon) / needed);
         }
@@ -84,15 +86,16 @@ public class TileButton : Button
     protected override ControlState OwnState => _chosen ? ControlState.Selected : ControlState.Rest;
 
     /// <summary>Letters of the look's steps that leave a button of some height its air.</summary>
-    static float LettersIn(float height) => height switch
-    {
-        >= 126 => 64,
-        >= 96 => 42,
-        >= 80 => 34,
-        >= 70 => 28,
-        >= 54 => 24,
-        _ => 20,
-    };
+    static float LettersIn(float height) =>
+        height switch
+        {
+            >= 126 => 64,
+            >= 96 => 42,
+            >= 80 => 34,
+            >= 70 => 28,
+            >= 54 => 24,
+            _ => 20,
+        };
 
     /// <summary>The larger the letters, the more air beside them.</summary>
     static float Margin(float letters) => Math.Max(18, letters * .8f);

@@ -33,7 +33,10 @@ public sealed record Glaze(SKColor Light, SKColor Base, SKColor Edge, SKColor Te
     public bool DarkText => Text.Green < 150;
 
     /// <summary>The copy under letters that stand on it.</summary>
-    public TextRelief Relief => this == Slate ? new(SKColors.White.Faint(.5f), 1.6f) : DarkText ? new(SKColors.White.Faint(.35f), 1.6f) : new(Edge.Faint(.75f), 2.2f);
+    public TextRelief Relief =>
+        this == Slate ? new(SKColors.White.Faint(.5f), 1.6f)
+        : DarkText ? new(SKColors.White.Faint(.35f), 1.6f)
+        : new(Edge.Faint(.75f), 2.2f);
 
     public static Glaze Parse(string light, string main, string edge, string text) =>
         new(SKColor.Parse(light), SKColor.Parse(main), SKColor.Parse(edge), SKColor.Parse(text));

@@ -3,19 +3,32 @@ namespace Mercavia.Engine;
 /// <summary>Radii of corners, in units. Pills take half their height.</summary>
 public static class Radius
 {
-    public const float Tag = 10, Field = 16, Button = 22, Panel = 28, Window = 32;
+    public const float Tag = 10,
+        Field = 16,
+        Button = 22,
+        Panel = 28,
+        Window = 32;
 }
 
 /// <summary>How far a thing stands out of the screen: the part of its edge that shows below.</summary>
 public static class Edge
 {
-    public const float Small = 4, Button = 6, Large = 8;
+    public const float Small = 4,
+        Button = 6,
+        Large = 8;
 }
 
 /// <summary>Distances between things, and from the screen's border.</summary>
 public static class Space
 {
-    public const float Hair = 4, Tight = 8, Small = 12, Normal = 16, Gutter = 24, Wide = 32, Far = 48, Section = 64;
+    public const float Hair = 4,
+        Tight = 8,
+        Small = 12,
+        Normal = 16,
+        Gutter = 24,
+        Wide = 32,
+        Far = 48,
+        Section = 64;
 
     /// <summary>Margin of every screen.</summary>
     public const float Screen = 28;
@@ -24,7 +37,11 @@ public static class Space
 /// <summary>A soft shadow: how far it falls, how much it blurs (standard deviation), how dark it is.</summary>
 public readonly record struct Shadow(float Down, float Blur, float Opacity)
 {
-    public static readonly Shadow Tile = new(10, 7, .30f), Pressed = new(3, 3, .30f), Window = new(22, 26, .35f), Pill = new(4, 6, .25f), Art = new(6, 5, .35f);
+    public static readonly Shadow Tile = new(10, 7, .30f),
+        Pressed = new(3, 3, .30f),
+        Window = new(22, 26, .35f),
+        Pill = new(4, 6, .25f),
+        Art = new(6, 5, .35f);
 
     /// <summary>How far it reaches beyond its thing.</summary>
     public float Reach => Down + Blur * 3;

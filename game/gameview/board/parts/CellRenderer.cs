@@ -7,7 +7,12 @@ namespace Mercavia;
 public sealed class CellRenderer : Component, IBlackAndWhiteView, IOrderableView
 {
     /// <summary>How things look where the lights are out.</summary>
-    public static readonly ColorEffect Dark = new() { Grey = 1, Multiply = new Vector4(.62f, .64f, .68f, 1), Add = new Vector4(.03f, .04f, .09f, 0) };
+    public static readonly ColorEffect Dark = new()
+    {
+        Grey = 1,
+        Multiply = new Vector4(.62f, .64f, .68f, 1),
+        Add = new Vector4(.03f, .04f, .09f, 0),
+    };
 
     public required SpriteRenderer Renderer { get; init; }
 

@@ -24,9 +24,15 @@ public sealed class WarningGlowView : Component, IOrderableView
         Glow.Color = SKColors.White.WithAlpha(0);
         var place = Glow.Transform;
         place.LocalScale = Small;
-        World.Tweens.Sequence(this)
-            .Append(Glow.FadeTo(1, Half)).Append(Glow.FadeTo(0, Half)).Append(Glow.FadeTo(1, Half)).Append(Glow.FadeTo(0, Half))
-            .Insert(0, place.ScaleTo(1, Half)).Insert(2 * Half, place.ScaleTo(Small, 0)).Insert(2 * Half, place.ScaleTo(1, Half))
+        World
+            .Tweens.Sequence(this)
+            .Append(Glow.FadeTo(1, Half))
+            .Append(Glow.FadeTo(0, Half))
+            .Append(Glow.FadeTo(1, Half))
+            .Append(Glow.FadeTo(0, Half))
+            .Insert(0, place.ScaleTo(1, Half))
+            .Insert(2 * Half, place.ScaleTo(Small, 0))
+            .Insert(2 * Half, place.ScaleTo(1, Half))
             .Then(() => Glow.Enabled = false);
     }
 }

@@ -1,0 +1,71 @@
+namespace Mercavia;
+
+/// <summary>Counts the time that a player has for his turn, as the panels show it.</summary>
+public sealed class GameTurnTimer
+{
+    /// <summary>From here on there is need for haste.</summary>
+    const float REMAINING_RATIO_THRESHOLD = 1 / 3f;
+
+    readonly ITimeline _timeline;
+    readonly double _duration;
+    Player? _player;
+    double _startTime;
+    bool _isEnabled = true,
+        _isRunning,
+        _hasPassedThreshold;
+
+    public GameTurnTimer(ITimeline timeline, TimeSpan turnDuration)
+    {
+        _timeline = timeline;
+        _duration = turnDuration.TotalSeconds;
+        timeline.TimeTick += OnTick;
+    }
+
+    /// <summary>Tells the place of a player's panel, and the share of his time that is left.</summary>
+    public event Action<int, float>? ProgressChanged;
+
+    /// <summary>Little time is left to the player at this place.</summary>
+    public event Action<int>? ProgressAlmostEnded;
+
+    public event Action<Player>? ProgressEnded;
+
+    public void Enable() => _isEnabled = true;
+
+    /// <summary>The lesson gives all the time in the world.</summary>
+    public void Disable() => _isEnabled = false;
+
+    /// <summary>Counts from the start for a player, whoever was counted before.</summary>
+    public void Start(Player player)
+    {
+        (_player, _startTime) = (player, _timeline.GetCurrentTime());
+        (_isRunning, _hasPassedThreshold) = (true, false);
+    }
+
+    public void Stop()
+    {
+        if (_player != null)
+            ProgressChanged?.Invoke(_player.PlaceInView, 0);
+        _isRunning = false;
+    }
+
+    float GetRemainingRatio() => (float)(1 - (_timeline.GetCurrentTime() - _startTime) / _duration);
+
+    void OnTick()
+    {
+        if (!_isRunning || !_isEnabled || _player is not { } player)
+            return;
+        float left = GetRemainingRatio();
+        if (!_hasPassedThreshold && left <= REMAINING_RATIO_THRESHOLD)
+        {
+            _hasPassedThreshold = true;
+            ProgressAlmostEnded?.Invoke(player.PlaceInView);
+        }
+        if (left > 0)
+        {
+            ProgressChanged?.Invoke(player.PlaceInView, left);
+            return;
+        }
+        Stop();
+        ProgressEnded?.Invoke(player);
+    }
+}

@@ -1,0 +1,209 @@
+using Mercavia.Engine;
+
+namespace Mercavia;
+
+public sealed partial class GameView
+{
+    /// <summary>Seconds to look at a building that changed.</summary>
+    const double LEVEL_UPDATE_DURATION = 2.5;
+
+    /// <summary>Keys of the sounds of cells.</summary>
+    const string SFX_NAME_CELL_CITY_ADD = "cell_city_add",
+        SFX_NAME_CELL_HOTEL_ADD = "cell_hotel_add",
+        CELL_DESTROY_SOUND = "cell_city_destroy",
+        SFX_NAME_CELL_BLACKOUT = "cell_blackout",
+        SFX_NAME_CELL_FESTIVAL_SET = "cell_festival_set",
+        SFX_NAME_CELL_TOURNAMENT_SET = "cell_tournament_set";
+
+    void OnCellLevelIncreased(int cellId, int level, PlayerColor ownerColor) =>
+        ShowBuilding(SFX_NAME_CELL_CITY_ADD, cellId, level, ownerColor);
+
+    void OnHotelBuilt(Cell cell, Player player, PlayerColor ownerColor) =>
+        ShowBuilding(SFX_NAME_CELL_HOTEL_ADD, cell.Id, cell.Building!.MaxLevel, ownerColor);
+
+    void OnResortBuilt(int cellId, int level, Player player) => ShowBuilding(SFX_NAME_CELL_CITY_ADD, cellId, level, player.Color);
+
+    void ShowBuilding(string sound, int cellId, int level, PlayerColor color) =>
+        ShowChange(sound, [cellId], cell => Raise(cell, level, color));
+
+    /// <summary>Shows what becomes of some cells, and gives time to see it. Whatever follows from it for others shows in the same moment.</summary>
+    void ShowChange(string? sound, IReadOnlyCollection<int> cellIds, Action<ICellView> change)
+    {
+        Timeline.Add(() =>
+        {
+            HintsManager.HideBubble();
+            if (sound != null)
+                PlayFx(sound);
+            foreach (int id in cellIds)
+                change(MapView.GetCellViewById(id));
+            foreach (var cell in Board.Map.GetAllCells())
+            {
+                var view = MapView.GetCellViewById(cell.Id);
+                view.UpdateOwner(cell);
+                view.HandleMonopolyChanged(cell.HasMonopoly);
+            }
+        });
+        Timeline.AddDelay(LEVEL_UPDATE_DURATION);
+    }
+
+    static void Raise(ICellView cell, int level, PlayerColor color)
+    {
+        // Whoever builds on free land does it in his own style.
+        if (cell.BuildingView is { CurrentLevel: < 0 })
+            cell.ReplaceBuilding(color);
+        if (cell.BuildingView is not { } building)
+            return;
+        building.PlayerColor = color;
+        building.SetLevel(level);
+    }
+
+    /// <summary>A building loses floors, or all of it.</summary>
+    void OnCellLevelDecreased(Cell cell, int level)
+    {
+        ShowCellWarning(cell);
+        ShowChange(CELL_DESTROY_SOUND, [cell.Id], view => view.BuildingView?.SetLevel(level));
+    }
+
+    void ShowCellWarning(Cell cell) => Timeline.Add(() => MapView.GetCellViewById(cell.Id).SetWarningGlow());
+
+    // The cell still has its old level.
+    void OnPlayerDowngradedCell(Cell cell, Player attacker)
+    {
+        ShowFeedback(cell.GetOwner(), FeedbackLocale.Sabotage_Feedback_Downgraded, NameOf(attacker));
+        OnCellLevelDecreased(cell, cell.Building!.Level - 1);
+    }
+
+    void OnPlayerDestroyedCellViaDowngrade(Cell cell, Player attacker)
+    {
+        ShowFeedback(cell.GetOwner(), FeedbackLocale.Sabotage_Feedback_Destroyed, NameOf(attacker));
+        OnCellLevelDecreased(cell, -1);
+    }
+
+    void OnEarthQuackeDestroyedCell(Cell cell)
+    {
+        ShowFeedback(cell.GetOwner(), FeedbackLocale.Earthquake_Feedback_Report);
+        OnCellLevelDecreased(cell, -1);
+    }
+
+    void OnForceSellApplied(Cell cell)
+    {
+        ShowFeedback(cell.GetOwner(), FeedbackLocale.ForcedSale_Feedback_Sold);
+        ShowCellWarning(cell);
+    }
+
+    void OnBlackoutApplied(Cell cell)
+    {
+        ShowFeedback(cell.GetOwner(), FeedbackLocale.Blackout_Feedback_Used);
+        ShowCellWarning(cell);
+        Timeline.Add(() => PlayFx(SFX_NAME_CELL_BLACKOUT));
+    }
+
+    void OnShieldExpired(Cell cell)
+    {
+        ShowFeedback(cell.GetOwner(), FeedbackLocale.Shield_Feedback_Used);
+        ShowCellWarning(cell);
+    }
+
+    void OnPlayerSoldCells(IReadOnlyList<int> cellIds, Player player)
+    {
+        // Who goes bankrupt may have nothing to sell.
+        if (cellIds.Count == 0)
+            return;
+        var kind = player.NetPlayer.RoomInfo?.MoneyType ?? default;
+        if (!GameViewConfig.MoneyConfig.TryGetDecorationData(kind, out var money))
+            Log.Error($"Money config doesn't have definition for {kind}");
+        ShowChange(CELL_DESTROY_SOUND, cellIds, cell =>
+        {
+            cell.BuildingView?.SetLevel(-1);
+            if (money != null)
+                cell.ShowSell(money.CellSaleEffect);
+        });
+    }
+
+    // Told before the cell has its new owner.
+    void OnRoyalGiftApplyed(Cell cell, Player newOwner) => OnCellOwnerChanged(cell, newOwner);
+
+    void OnRepurchasedCell(Cell cell, Player player, Player previousOwner, int price) => OnCellOwnerChanged(cell, player);
+
+    void OnCellOwnerChanged(Cell cell, Player owner) => ShowChange(null, [cell.Id], view => view.ReplaceBuilding(owner.Color));
+
+    /// <summary>A resort shows how many of its kind its owner has.</summary>
+    void OnResortsUpdated(IReadOnlyDictionary<int, IReadOnlyList<int>> resorts) =>
+        Timeline.Add(() =>
+        {
+            foreach (var ids in resorts.Values)
+            foreach (var cell in MapView.GetCellsByIds(ids))
+                cell.BuildingView?.SetLevel(ids.Count - 1);
+        });
+
+    void OnFestivalsSet(IReadOnlyList<int> cellIds)
+    {
+        Timeline.Add(() =>
+        {
+            PlayFx(SFX_NAME_CELL_FESTIVAL_SET);
+            foreach (var cell in MapView.GetCellsByIds(cellIds))
+                cell.HandleFestivalChanged(true);
+        });
+        Timeline.AddDelay(LEVEL_UPDATE_DURATION);
+    }
+
+    void OnTournamentSet(TournamentInfo tournament) => Timeline.Add(() => PlayFx(SFX_NAME_CELL_TOURNAMENT_SET));
+
+    void OnBlinkCells(IReadOnlyList<int> cellIds, bool isBlink) =>
+        Timeline.Add(() =>
+        {
+            foreach (var cell in MapView.GetCellsByIds(cellIds))
+                cell.SetBlink(isBlink);
+        });
+
+    void OnBlackAndWhiteCellsChanged(IReadOnlyList<int> cellIds, bool isBlack)
+    {
+        Timeline.Add(() =>
+        {
+            foreach (var cell in MapView.GetCellsByIds(cellIds))
+                cell.SetBlackAndWhite(isBlack);
+        });
+        Timeline.AddDelay(.1);
+    }
+
+    /// <summary>Shows at once which sums of the dice lead where.</summary>
+    void OnCellsHighlightingStarted(IReadOnlyDictionary<int, int> steps, bool isBlink)
+    {
+        foreach (var (id, sum) in steps)
+        {
+            var cell = MapView.GetCellViewById(id);
+            if (isBlink)
+                cell.SetBlink(true);
+            else
+                cell.SetHighlighted(true);
+            cell.ShowDiceNumber(sum);
+        }
+    }
+
+    void OnCellsHighlightingStopped()
+    {
+        foreach (var cell in MapView.GetCellsByIds(MapView.CellsViewIds))
+        {
+            cell.SetHighlighted(false);
+            cell.SetBlink(false);
+            cell.HideDiceNumber();
+        }
+    }
+
+    /// <summary>Tells about a cell that was tapped while nobody asked for one.</summary>
+    void OnCellSelected(object? sender, IReadOnlyList<int> cellIds)
+    {
+        if (Board.Map.GetCellById(cellIds[0]) is { } cell && GetInfoWindow(cell.CellData.CellType) is { } id && UIManager.HasWindow(id))
+            _activeWindowManager.ShowWindow(id, cell);
+    }
+
+    static LogicAtomWindowGameplay? GetInfoWindow(CellType type) =>
+        type switch
+        {
+            CellType.Start => null,
+            CellType.AliceRoom => LogicAtomWindowGameplay.WndInfoAliceRoom,
+            _ when type.IsNotUpgradableBuildingCell() => LogicAtomWindowGameplay.WndInfoResort,
+            _ when type.IsBuilding() => LogicAtomWindowGameplay.WndInfoCity,
+            _ => LogicAtomWindowGameplay.WndSpecialCellInfo,
+        };
+}

@@ -1,0 +1,131 @@
+using Mercavia.Engine;
+
+namespace Mercavia;
+
+public sealed partial class GameView
+{
+    const double DELAY_FIRST_PLAYER = 3;
+
+    const float TRANSPARENCY_CHARACTER = .6f,
+        TRANSPARENCY_ACTIVE_CHARACTER = 1;
+
+    /// <summary>Turns that a player slept through before he is asked whether he is still there.</summary>
+    const uint SKIPS_COUNT_TO_SHOW = 2;
+
+    const string SFX_NAME_PLAYER_TURN = "player_turn";
+
+    /// <summary>Whose panel tells what he threw; null while nobody's does.</summary>
+    Player? _shownDiceSumWindow;
+
+    GameTurnTimer CreateTurnTimer()
+    {
+        var times = World.Assets.Load<GameConfig>("Configs/GameConfig")!;
+        var timer = new GameTurnTimer(Timeline, times.GetTurnDuration(Board.RoomSettings.GameModeSettings.TimeMode));
+        timer.ProgressAlmostEnded += OnTimeAlmostOver;
+        timer.ProgressEnded += OnTimeOver;
+        return timer;
+    }
+
+    void OnActivePlayerChanged(Player player, TurnType turnType, TurnConfigBase config)
+    {
+        HandlePlayerBubble(player, turnType);
+        bool begins = turnType is TurnType.EscapeIsland or TurnType.ThrowDice or TurnType.Travel && player.EqualRollsInARow == 0;
+        if (begins && player == Board.PlayersHolder.SelfPlayer)
+            Timeline.Add(() => AudioManager?.PlayUnmutableFx(SFX_NAME_PLAYER_TURN));
+        Timeline.Add(() =>
+        {
+            HintsManager.ShowArrow(player);
+            foreach (var other in Board.PlayersHolder.Players)
+                GetCharacterView(other)?.SetAlpha(other == player ? TRANSPARENCY_ACTIVE_CHARACTER : TRANSPARENCY_CHARACTER, Pace.Change);
+            DiceThrowManager.HideDice();
+            CloseDiceSum();
+            StopPlayFx(TIMER);
+            TurnTimer.Start(player);
+            Events.InvokeViewOfActivePlayerChanged(player);
+            _trapViewController.SwitchViewToPlayer(player);
+        });
+    }
+
+    void OnActivePlayerFinishedAction(Player player) => HideBubble();
+
+    void OnPlayerThrowDice(Player player, IDiceRollResult result, int cellId, bool doBlink, GadgetID lastUsedGadget)
+    {
+        new ShowThrowDiceAnimationCommand(
+            this,
+            player,
+            result,
+            cellId,
+            doBlink,
+            HandleBeforeRoll,
+            HandleAfterRoll,
+            Events.ShowDicePair
+        ).Execute();
+
+        void HandleBeforeRoll()
+        {
+            HintsManager.HideBubble();
+            StopPlayFx(TIMER);
+            PlayFx("dices_throw");
+            CloseDiceSum();
+        }
+
+        void HandleAfterRoll() => ShowDiceSum(player, result.Sum);
+    }
+
+    void ShowDiceSum(Player player, int sum)
+    {
+        if (ZoomService.IsZoomed && Hud is { } hud)
+        {
+            hud.ShowDiceSumText(player, Formatter.FormatInt(sum));
+            _shownDiceSumWindow = player;
+            return;
+        }
+        Open(LogicAtomWindowGameplay.WndDiceSum, sum);
+        _shownDiceSumWindow = null;
+    }
+
+    void CloseDiceSum()
+    {
+        if (_shownDiceSumWindow != null)
+            Hud?.HideDiceSumText(_shownDiceSumWindow);
+        else if (UIManager.IsWindowOpened(LogicAtomWindowGameplay.WndDiceSum))
+            UIManager.CloseWindow(LogicAtomWindowGameplay.WndDiceSum);
+        _shownDiceSumWindow = null;
+    }
+
+    // The match waits for this window.
+    void OnFirstPlayerSelected(Player player)
+    {
+        if (UIManager.HasWindow(LogicAtomWindowGameplay.WndFirstPlayerSelect))
+            ShowWindow(LogicAtomWindowGameplay.WndFirstPlayerSelect, player).OnAfterClosed(Events.WindowSelectFirstPlayerClosed);
+        else
+            Timeline.Add(Events.WindowSelectFirstPlayerClosed);
+        Timeline.AddDelay(DELAY_FIRST_PLAYER);
+    }
+
+    void OnPlayerSkippedTurns(uint skipsInARow)
+    {
+        if (skipsInARow == SKIPS_COUNT_TO_SHOW)
+            LobbyUIManager.ShowWindow(
+                LogicAtomWindowLobby.WndModalDialog,
+                new DialogData()
+                    .WithDescription(GetText(LocalesTypes.AFK_Warning))
+                    .WithButton(GetText(LocalesTypes.GUI_Button_Ok), ButtonCommands.Close)
+            );
+    }
+
+    void OnGameTimeChanged(string time) => _background.LocationBackgroundTime.SetText(time);
+
+    void OnTimeAlmostOver(int place)
+    {
+        if (Board.PlayersHolder.Players.Any(player => player.PlaceInView == place && player is { IsBot: false, NetPlayer.IsLocal: true }))
+            PlayFx(TIMER);
+    }
+
+    void OnTimeOver(Player player)
+    {
+        Log.Info($"Player (id: {player.Id}, slot: {player.NetPlayer.SlotIndex}) turn timer is over");
+        StopPlayFx(TIMER);
+        _strategySelector?.ForceStrategy(player);
+    }
+}

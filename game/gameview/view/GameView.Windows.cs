@@ -1,0 +1,52 @@
+namespace Mercavia;
+
+public sealed partial class GameView
+{
+    /// <summary>Key of the sound while a player's time runs out.</summary>
+    const string TIMER = "timer";
+
+    IForceStrategySelector? _strategySelector;
+
+    public IWindow<LogicAtomWindowGameplay> ShowWindow(LogicAtomWindowGameplay window, params object?[] args)
+    {
+        var controller = UIManager.GetWindow(window);
+        Timeline.Add(() => _activeWindowManager.ShowWindow(window, args));
+        return controller;
+    }
+
+    public ITurnWindow ShowWindowForPlayerTurn(LogicAtomWindowGameplay id, IForceStrategySelector selector, params object?[] arguments)
+    {
+        var window = ShowWindowForPlayerTurnWithoutCallback(id, selector, arguments);
+        window.Closed += _ => EndTurnAction();
+        return window;
+    }
+
+    public ITurnWindow ShowWindowForPlayerTurnWithoutCallback(
+        LogicAtomWindowGameplay id,
+        IForceStrategySelector selector,
+        params object?[] arguments
+    )
+    {
+        _strategySelector = selector;
+        return (ITurnWindow)ShowWindow(id, arguments);
+    }
+
+    public void ForceEndTurnAction() => EndTurnAction();
+
+    void EndTurnAction()
+    {
+        StopPlayFx(TIMER);
+        TurnTimer.Stop();
+    }
+
+    /// <summary>Opens a window that closes by itself, and lets what follows wait for it.</summary>
+    /// <param name="duration">Seconds that the window stays.</param>
+    void ShowForAWhile(LogicAtomWindowGameplay id, float duration, params object?[] arguments)
+    {
+        if (!UIManager.HasWindow(id))
+            return;
+        ShowWindow(id, arguments);
+        // With a breath between this and the next.
+        Timeline.AddDelay(duration * 1.2);
+    }
+}

@@ -1,0 +1,205 @@
+using System.Numerics;
+using System.Reflection;
+using Mercavia.Engine;
+
+namespace Mercavia;
+
+/// <summary>
+/// Shows one match: its board, pawns and dice, and everything that happens, one thing after another. What the board tells reaches the method
+/// named after the event, <see cref="BoardManagerEvents.PlayerMoved"/> reaches <c>OnPlayerMoved</c>. Most of them only add steps to
+/// <see cref="Timeline"/>; the match never waits for the pictures, and its players decide in step with them.
+/// </summary>
+public sealed partial class GameView : Entity, IGameView
+{
+    readonly SceneObject _gameViewObject;
+    readonly LocationBackground _background;
+    readonly BuildingFactory _buildings;
+    readonly TrapViewController _trapViewController;
+    readonly ActiveWindowManager _activeWindowManager;
+    readonly DiceThrowManager _diceThrowManager;
+    readonly List<(EventInfo Event, Delegate Handler)> _handlers = [];
+    BoardManagerEvents? _boardManagerEvents;
+    Action<ICellView, bool>? _mouseHandler;
+
+    /// <summary>Shows nothing before <see cref="SetBoardManagerEventsSource"/>.</summary>
+    public GameView(IContext context, IBoardManager board, IUIManager<LogicAtomWindowGameplay> uiManager, IGameViewConfig gameViewConfig)
+        : base(context)
+    {
+        (Board, UIManager, GameViewConfig) = (board, uiManager, gameViewConfig);
+        _activeWindowManager = new ActiveWindowManager(uiManager);
+        _gameViewObject = new SceneObject(World, "GameView");
+        Timeline = _gameViewObject.Add<Timeline>();
+        _buildings = new BuildingFactory(context, gameViewConfig.BuildingsConfig);
+        MapView = new MapView(new CellViewFactory(context, _buildings.CreateBuilding), Timeline);
+        _background = CreateBackground();
+        MouseInputHandler = _gameViewObject.Add<MouseInputHandler>();
+        MouseInputHandler.PointerPositionChanged += OnMousePositionChanged;
+        ZoomService = new ZoomService(this);
+        HintsManager = new HintsManager(this, _background.CharactersParent);
+        _diceThrowManager = new DiceThrowManager(this, _background.LocationParent.Transform.Object);
+        TurnTimer = CreateTurnTimer();
+        _trapViewController = new TrapViewController(CoroutineManager, board, MapView);
+        board.CellsSelectorController.DefaultNotifier.NotifyEvent += OnCellSelected;
+    }
+
+    public IBoardManager Board { get; }
+
+    public IParent LocationParent => _background.LocationParent;
+
+    public IMapView MapView { get; }
+
+    public IDiceThrowManager DiceThrowManager => _diceThrowManager;
+
+    public IUIManager<LogicAtomWindowGameplay> UIManager { get; }
+
+    public GameTurnTimer TurnTimer { get; }
+
+    public IGameViewConfig GameViewConfig { get; }
+
+    public ITimeline Timeline { get; }
+
+    public ZoomService ZoomService { get; }
+
+    public HintsManager HintsManager { get; }
+
+    public MouseInputHandler MouseInputHandler { get; }
+
+    /// <summary>The panels of the players; null while they aren't there.</summary>
+    public IGameHud? Hud =>
+        UIManager.HasWindow(LogicAtomWindowGameplay.WndGameHud)
+            ? UIManager.GetWindow(LogicAtomWindowGameplay.WndGameHud) as IGameHud
+            : null;
+
+    BoardManagerEvents Events => Board.Events;
+
+    public void SetBoardManagerEventsSource(BoardManagerEvents events)
+    {
+        UnsubscribeBoardManager();
+        _boardManagerEvents = events;
+        foreach (var told in typeof(BoardManagerEvents).GetEvents())
+            if (typeof(GameView).GetMethod("On" + told.Name, BindingFlags.Instance | BindingFlags.NonPublic) is { } method)
+                Subscribe(told, method.CreateDelegate(told.EventHandlerType!, this));
+        foreach (var (refusal, notice) in Refusals)
+            Subscribe(typeof(BoardManagerEvents).GetEvent(refusal)!, (Player player) => ShowFeedback(player, notice));
+
+        void Subscribe(EventInfo told, Delegate handler)
+        {
+            told.AddEventHandler(events, handler);
+            _handlers.Add((told, handler));
+        }
+    }
+
+    void UnsubscribeBoardManager()
+    {
+        _handlers.ForEach(subscribed => subscribed.Event.RemoveEventHandler(_boardManagerEvents, subscribed.Handler));
+        _handlers.Clear();
+    }
+
+    /// <summary>Shows a match that runs already, as it stands.</summary>
+    public void ShowAfterReconnect()
+    {
+        OnLocationLoaded(Board.Map.MapConfig);
+        ShowGameUIAndInventory();
+        ShowPlayersAfterReconnect(Board.PlayersHolder.Players);
+        ShowCellsAfterReconnect(Board.Map.GetAllCells());
+    }
+
+    public void Dispose()
+    {
+        UnsubscribeBoardManager();
+        Board.CellsSelectorController.DefaultNotifier.NotifyEvent -= OnCellSelected;
+        MouseInputHandler.PointerPositionChanged -= OnMousePositionChanged;
+        UIRoot?.DisableVersionSortingOverride();
+        StopPlayFx(TIMER);
+        ZoomService.Dispose();
+        _trapViewController.Destroy();
+        _buildings.BuildingsPool.Release();
+        // The scene goes with it.
+        Timeline.Release();
+    }
+
+    public void WhenShown(Action action) => Timeline.Add(action);
+
+    public LocaleKey GetText(LocalesTypes type, params object?[] arguments) => GameViewConfig.LocalizationConfigs.Get(type, arguments);
+
+    public ICharacterView? GetCharacterView(Player player) => _charactersViewHolder.GetCharacterViewOfPlayer(player);
+
+    public void SetMouseHandler(Action<ICellView, bool>? handler) => _mouseHandler = handler;
+
+    void OnMousePositionChanged(Vector2 position)
+    {
+        if (_mouseHandler == null)
+            return;
+        // Where two cells meet, the first has it.
+        int hovered = MapView.CellsViewIds.FirstOrDefault(id => MapView.GetCellViewById(id).IsPointOverlap(position), -1);
+        foreach (int id in MapView.CellsViewIds)
+            _mouseHandler?.Invoke(MapView.GetCellViewById(id), id == hovered);
+    }
+
+    /// <summary>The water that an event demands or the player has chosen. The one that everybody begins with is no choice: each map has its own.</summary>
+    LocationBackground CreateBackground()
+    {
+        string? id = GameViewConfig.EnforcedBackgroundId;
+        if (string.IsNullOrWhiteSpace(id))
+            id = Context
+                .Get<ISelectedItemsProvider>("SelectedBackgroundProvider")
+                ?.Selection.FirstOrDefault(chosen => chosen != BackgroundSet.Definitions.First().ItemId);
+        if (
+            !Board.IsTutorialBoard
+            && BackgroundSet.GetDefinition(id) is { } chosen
+            && World.Assets.Load<Template>(chosen.LocationBackgroundPath) is { } field
+        )
+            return field.Instantiate<LocationBackground>(_gameViewObject);
+        var own = World.Assets.Load<Template>(GameViewConfig.FieldPrefabName)
+            ?? throw new InvalidOperationException($"There is no ground \"{GameViewConfig.FieldPrefabName}\" for matches.");
+        var background = own.Instantiate<LocationBackground>(_gameViewObject);
+        if (GameViewConfig.InnerFieldName.Length > 0)
+            background.SetSprite(World.Assets.Load<Sprite>(GameViewConfig.InnerFieldName));
+        return background;
+    }
+
+    void OnLocationLoaded(MapConfig mapConfig)
+    {
+        MapView.Initialize(Board.Map, CameraService, LocationParent.Transform.Object);
+        ZoomService.Initialize();
+        _trapViewController.Initialize();
+    }
+
+    void OnPlayersPlacementsAssigned(PlayersHolder players) => ShowGameUIAndInventory();
+
+    public void ShowGameUIAndInventory()
+    {
+        Open(LogicAtomWindowGameplay.WndGameHud, Timeline);
+        Open(
+            LogicAtomWindowGameplay.WndGamePlayInventory,
+            Events,
+            Timeline,
+            Board,
+            GameViewConfig.MoneyConfig,
+            Board.PlayersHolder.Players,
+            (Func<int, Transform?>)_background.GetPlayerInventoryContainer
+        );
+        UIRoot?.SetVersionSortingOrder(0);
+        // Until the first turn there is time.
+        _diceThrowManager.Prepare(Board.PlayersHolder.Players);
+        Task.Run(SerializablePlayerDecisionContainer.Prepare);
+    }
+
+    void Open(LogicAtomWindowGameplay window, params object?[] args)
+    {
+        if (UIManager.HasWindow(window))
+            UIManager.ShowWindow(window, args);
+    }
+
+    void PlayFx(string key)
+    {
+        if (GameViewConfig.MapSoundConfig.GetSoundName(key) is { } sound)
+            AudioManager?.PlayFx(sound);
+    }
+
+    void StopPlayFx(string key)
+    {
+        if (GameViewConfig.MapSoundConfig.GetSoundName(key) is { } sound)
+            AudioManager?.StopPlayFx(sound);
+    }
+}

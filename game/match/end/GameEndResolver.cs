@@ -1,0 +1,147 @@
+namespace Mercavia;
+
+/// <summary>Ends a match once: works out who won and in which order the others follow. All clients come to the same result.</summary>
+public sealed class GameEndResolver(BoardManagerBase board) : Entity(board.Context)
+{
+    const int TRIPPLE_MONOPOLY_GROUPS_COUNT = 3;
+
+    /// <summary>The match is over, and its board stands still.</summary>
+    public event Action<ResultWindowData>? GameFinished;
+
+    public bool IsGameOver { get; private set; }
+
+    IReadOnlyList<Player> Players => board.PlayersHolder.Players;
+
+    /// <summary>Ends the match, unless it's over. When nobody has won, this client's player decides whether it goes on.</summary>
+    public void EndGame(WinType winType)
+    {
+        Log.Info($"END GAME {winType} {IsGameOver}");
+        if (IsGameOver)
+            Log.Error("Game is already over.");
+        else if (GetWinners(winType) is { } winners)
+            Finish(winners);
+        else
+            EndGameWithBots();
+    }
+
+    /// <summary>All players in the order of the result, the winners first. Null when nobody has won that way.</summary>
+    public IReadOnlyList<Winner>? GetWinners(WinType winType)
+    {
+        var winners = winType == WinType.Last ? FindBestTeam() : FindHolders(winType);
+        if (winners.Count == 0 && winType != WinType.None)
+        {
+            Log.Error($"Error: No winners! ({winType})");
+            return null;
+        }
+        // Teams stay together, and those who are gone come last.
+        return
+        [
+            .. winners
+                .Concat(RankOthers(winners))
+                .GroupBy(player => player.Team)
+                .OrderBy(team => !team.Any(player => player.IsConnected))
+                .SelectMany(team => team, (_, player) => MakeLine(player, winners.Contains(player) ? winType : WinType.None)),
+        ];
+    }
+
+    void Finish(IReadOnlyList<Winner> winners)
+    {
+        IsGameOver = true;
+        Log.Info("FINISHED ...\n" + string.Join('\n', winners));
+        board.RoomSettings.GameModeSettings.CurrentRoomState = RoomState.Finished;
+        board.Stop();
+        var mode = board.RoomSettings.GameModeSettings;
+        GameFinished?.Invoke(new ResultWindowData(winners, mode.ModeTwoWithTwo, IsPublicTable: false, mode));
+    }
+
+    // Meanwhile the match goes on, and may well find a winner.
+    void EndGameWithBots()
+    {
+        Log.Info("Can't get winners!".Highlight("red", true));
+        var dialog = new DialogData()
+            .WithDescription("finish_dlg_game_bots")
+            .WithButton("finish_dlg_game_bots_btn_win", ButtonCommands.Confirm)
+            .WithButton("finish_dlg_game_bots_btn_continue", ButtonCommands.Close);
+        LobbyUIManager
+            .ShowWindow(LogicAtomWindowLobby.WndModalDialog, dialog)
+            ?.OnAfterClosed(answer =>
+            {
+                if (answer == WindowResult.Yes && !IsGameOver)
+                    EndGame(WinType.None);
+            });
+    }
+
+    List<Player> FindHolders(WinType winType) =>
+        Players.FirstOrDefault(player => Holds(player, winType)) is { } first
+            ? [.. Players.Where(player => player.Team == first.Team)]
+            : [];
+
+    bool Holds(Player player, WinType winType)
+    {
+        var cells = board.Map.GetAllCells();
+        bool OwnsAll(IEnumerable<Cell> part) => part.All(cell => cell.Team == player.Team);
+        return winType switch
+        {
+            WinType.Line => cells
+                .Where(cell => cell.CellData.SuitId != CellSuit.Service)
+                .GroupBy(cell => cell.CellData.LineId)
+                .Any(OwnsAll),
+            WinType.Tripple => cells
+                .Where(cell => cell.CellData.SuitId >= CellSuit.Suit1)
+                .GroupBy(cell => cell.CellData.SuitId)
+                .Count(OwnsAll) >= TRIPPLE_MONOPOLY_GROUPS_COUNT,
+            WinType.Resort => OwnsAll(cells.Where(cell => cell.CellData.CellType == CellType.Resort)),
+            _ => false,
+        };
+    }
+
+    // Those who are out have no part in their team's victory.
+    List<Player> FindBestTeam() =>
+        [
+            .. Players.Where(player => !player.IsBankrupt && player.IsConnected).GroupBy(player => player.Team).MaxBy(Sum)
+                ?? Enumerable.Empty<Player>(),
+        ];
+
+    IEnumerable<Player> RankOthers(List<Player> winners) =>
+        Players
+            .Where(player => !winners.Contains(player))
+            .GroupBy(player => board.RoomSettings.GameModeSettings.ModeTwoWithTwo ? player.Team : 0)
+            .OrderByDescending(Sum)
+            .SelectMany(team => team.OrderByDescending(CalculatePlayerScores));
+
+    long Sum(IEnumerable<Player> players) => players.Sum(player => (long)CalculatePlayerScores(player));
+
+    uint CalculatePlayerScores(Player player) =>
+        (uint)
+            Math.Min(
+                uint.MaxValue,
+                player.PlayerInventory.Money
+                    + board.Map.GetAllCells().Where(cell => cell.GetOwner() == player).Sum(cell => (long)cell.Building!.GetSellPrice())
+            );
+
+    Winner MakeLine(Player player, WinType winType)
+    {
+        var seat = player.NetPlayer.RoomInfo;
+        return new Winner
+        {
+            PlayerSlot = player.Id,
+            PlayfabId = seat?.GameServiceId,
+            NickName = seat?.DisplayedName,
+            Wealth = CalculatePlayerScores(player),
+            CharacterId = player.IconId,
+            IsMine = player.NetPlayer.IsMine,
+            WinType = winType,
+            PlayerColor = player.Color,
+            PlayersTeam = new TeamFactory(board.RoomSettings.GameModeSettings).Create(player),
+            TeamId = player.Team,
+            Award_count = -1,
+            Disconnected = !player.IsConnected,
+            PlayerPlatform = seat?.PlayerPlatform ?? 0,
+            IsBot = player.IsBot,
+            HotelsBuilt = player.HotelsBuilt,
+            IsTeamMode = board.RoomSettings.GameModeSettings.ModeTwoWithTwo,
+            AvatarUrl = seat?.AvatarUrl,
+            IconId = seat?.IconId,
+        };
+    }
+}

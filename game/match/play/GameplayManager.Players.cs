@@ -1,0 +1,111 @@
+namespace Mercavia;
+
+public partial class GameplayManager
+{
+    /// <summary>A room is without a known master for a moment only. If it lasts, this client is cut off.</summary>
+    static readonly TimeSpan MAX_TIME_TO_DEFINE_MASTER = TimeSpan.FromSeconds(5);
+
+    DateTime? _masterPlayerNotDefinedSince;
+
+    /// <summary>This client leads the room: it plays those who are gone, and watches over the match.</summary>
+    public bool IsMaster
+    {
+        get
+        {
+            if (BoardManager is { IsTutorialBoard: true })
+                return false;
+            var seats = RoomSettings.RoomPlayersSettings;
+            var (self, master) = (seats.GetRoomPlayerInfo(RoomSettings.MyPlayerId), seats.GetRoomPlayerInfo(RoomSettings.MasterPlayerId));
+            if (self != null && master != null)
+            {
+                _masterPlayerNotDefinedSince = null;
+                return self == master;
+            }
+            Log.Error(
+                $"GameplayManager.IsMaster: Player defined: {self != null}, Master defined: {master != null}, Room defined: {RoomSettings.RoomId != null}"
+            );
+            if (RoomSettings.RoomId != null)
+                OnMasterNotDefined(World.Time.GetUtcNow().UtcDateTime);
+            return false;
+        }
+    }
+
+    /// <summary>Whether a player who is gone has still time to come back.</summary>
+    public bool CheckPlayerCanReconnect(Player? player) =>
+        player?.NetPlayer.RoomInfo != null && _lost.MayReturn(player.NetPlayer.SlotIndex);
+
+    void OnMasterNotDefined(DateTime now)
+    {
+        _masterPlayerNotDefinedSince ??= now;
+        var passed = now - _masterPlayerNotDefinedSince.Value;
+        if (passed <= MAX_TIME_TO_DEFINE_MASTER)
+            return;
+        Log.Error($"Master player was not defined for {passed}, reconnecting");
+        _masterPlayerNotDefinedSince = null;
+        LeaveGame(GameState.Disconnected);
+    }
+
+    // Everybody is played by his own client, and those who are gone by the master.
+    void UpdatePlayerBehaviour(Player player)
+    {
+        Log.Info($"UpdatePlayerBehaviour ({player.Id} - {player.PlayerState})");
+        player.PlayerBehaviour?.Release();
+        player.PlayerBehaviour = null;
+        if (player.NetPlayer.IsLocal || !player.IsConnected && IsMaster)
+        {
+            var away = player.NetPlayer.IsMine ? new AfkHandler(BoardManager.Events, () => LeaveGame(GameState.Kicked)) : null;
+            player.PlayerBehaviour = new PlayerBehaviour(player, BoardManager, GameView!, _sender, away);
+        }
+        else
+            Log.Info(
+                $"Can't update player behaviour ({player.Id} - {player.PlayerState}), cause players logic does not exeuting at this client"
+            );
+    }
+
+    void SilencePlayers()
+    {
+        foreach (var player in BoardManager.PlayersHolder.Players)
+        {
+            player.PlayerBehaviour?.Release();
+            player.PlayerBehaviour = null;
+        }
+    }
+
+    void OnSeatChanged(RoomPlayerInfo seat)
+    {
+        if (seat.IsConnected || GameView == null)
+            return;
+        if (BoardManager.PlayersHolder.GetPlayerById(seat.Id) is { } player)
+            TakeOver(each => each == player);
+        else
+            Log.Error("No player with such id!");
+    }
+
+    void OnMasterClientSwitched()
+    {
+        Log.Info(
+            "MasterClientSwitched. New master client id: " + RoomSettings.MasterPlayerId + ". current client id: " + RoomSettings.MyPlayerId
+        );
+        Log.Info(RoomSettings.MasterPlayerId == RoomSettings.MyPlayerId ? "I am new MasterClient" : "I am not a MasterClient");
+        TakeOver(player => !player.IsConnected);
+    }
+
+    void TakeOver(Func<Player, bool> condition)
+    {
+        if (GameView == null || IsGameOver)
+            return;
+        Player[] players = [.. BoardManager.PlayersHolder.Players.Where(condition)];
+        players.ForEach(UpdatePlayerBehaviour);
+        if (players.Length > 0)
+            BoardManager.BoardCommandsFacade.ReinitializeCurrentCommand(players);
+    }
+
+    // The room service may still keep his place.
+    void OnReturnTimeIsOver(RoomPlayerInfo seat)
+    {
+        if (seat.IsBot || !IsMaster)
+            return;
+        Log.Warning("Player was disconnected and his timer is up but he is still in the photon room, kicking him");
+        RoomSettings.KickPlayer(seat);
+    }
+}

@@ -1,0 +1,423 @@
+using Mercavia.Engine;
+
+namespace Mercavia;
+
+/// <summary>
+/// One match on one client, from a room whose seats are taken to its result: makes the board, its log and its view, decides who plays whom
+/// here, and ends the match when somebody has won. Release it when the player has left; it can't begin again.
+/// </summary>
+public sealed partial class GameplayManager : Entity
+{
+    readonly MatchContent _content;
+    readonly GameplayMessaging _messages;
+    readonly LostSeats _lost;
+    readonly MatchWatch _watch;
+    readonly PlayerDecisionSender _sender;
+    readonly int _seed;
+    readonly Replay _replay;
+    ReturnDesk? _desk;
+    MatchReturn? _return;
+
+    // Where the match stood still last.
+    int _frozenAt = -1;
+    bool _isWindowBroken;
+
+    /// <param name="content">What the room's mode names.</param>
+    public GameplayManager(IContext context, RoomSettings room, GameplayMessaging messages, MatchContent content)
+        : base(context)
+    {
+        RoomSettings = room;
+        _messages = messages;
+        _content = content;
+        _seed = SeedByRoomIdCalculator.Calculate(room.RoomId);
+        _replay = new Replay(
+            VersionNumberProvider.ApplicationVersion,
+            Config.CommitHash,
+            room.RoomId ?? "",
+            _seed,
+            room.GameModeSettings.ToTable(),
+            [.. room.RoomPlayersSettings.RoomPlayerInfos.Select(seat => new RoomPlayerInfo(seat))]
+        );
+        GadgetsManager = new GadgetManager(context, room.GameModeSettings, content.Times);
+        var limit = Defs.ReconnectionTimeInterval;
+        Log.Info($"Reconnection time interval: {(int)limit.TotalSeconds}s");
+        _lost = new LostSeats(context, room, messages, limit);
+        _lost.TimeIsOver += OnReturnTimeIsOver;
+        History = new ModelModificationHistory();
+        Validator = new DecisionsValidator(context, room, History, _seed);
+        Validator.PlayerReported += seat =>
+        {
+            if (seat.Id == room.MyPlayerId)
+                LeaveGame(GameState.Kicked);
+        };
+        Decisions = new PlayerDecisionReceiver(context, room, messages, Validator, History);
+        Decisions.StepLost += PlayAgain;
+        Decisions.CaughtUp += OnCaughtUp;
+        Decisions.Failed += () => LeaveGame(GameState.Disconnected);
+        _sender = new PlayerDecisionSender(context, room, messages, History, _seed);
+        _sender.ConnectionLost += () => LeaveGame(GameState.Disconnected);
+        _watch = new MatchWatch(this, messages, content.Times.GetTurnDuration(room.GameModeSettings.TimeMode));
+        _watch.Frozen += OnFrozen;
+        room.RoomPlayersSettings.PlayerPropertiesAdded += OnSeatChanged;
+        room.MasterSwitched += OnMasterClientSwitched;
+    }
+
+    /// <summary>Why a match doesn't begin.</summary>
+    public enum FailReason
+    {
+        Undefined = 0,
+        Canceled = 1,
+        PlayerLeft = 2,
+    }
+
+    /// <summary>The match begins: its board comes next.</summary>
+    public event Action? StartSucceeded;
+
+    public event Action<FailReason>? StartFailed;
+
+    /// <summary>There is a board, still without players. It comes again whenever the match has to be played anew.</summary>
+    public event Action? BoardManagerCreated;
+
+    /// <summary>The lesson's board can be seen.</summary>
+    public event Action? InitializedView;
+
+    /// <summary>The board of a match that was under way is as everybody's, and can be seen.</summary>
+    public event Action? ReconstructionComplete;
+
+    /// <summary>The match doesn't take its player back.</summary>
+    public event Action? ReconstructionFailed;
+
+    /// <summary>The player leaves, for this reason. Whoever made the match takes him there and releases it.</summary>
+    public event Action<GameState>? GameLeft;
+
+    public event Action? Released;
+
+    public RoomSettings RoomSettings { get; }
+
+    /// <summary>What has been decided so far.</summary>
+    public ModelModificationHistory History { get; }
+
+    public DecisionsValidator Validator { get; }
+
+    public PlayerDecisionReceiver Decisions { get; }
+
+    public GadgetManager GadgetsManager { get; }
+
+    public BoardManagerBase BoardManager { get; private set; } = null!;
+
+    /// <summary>Null before there is a board. Each board has its own.</summary>
+    public BoardManagerEvents? BoardManagerEvents => BoardManager?.Events;
+
+    /// <inheritdoc cref="BoardManagerEvents"/>
+    public PlayersHolder? PlayersHolder => BoardManager?.PlayersHolder;
+
+    public GameEndResolver GameEndResolver { get; private set; } = null!;
+
+    /// <summary>Null while the board catches up with the match.</summary>
+    public IMatchView? GameView { get; private set; }
+
+    /// <summary>The windows of the present view.</summary>
+    public IUIManager<LogicAtomWindowGameplay> UIManager { get; private set; } = null!;
+
+    /// <summary>How the board is shown, as the room's mode names it.</summary>
+    public GameViewConfig GameViewConfig => field ??= FindViewConfig();
+
+    public bool IsGameOver => GameEndResolver is { IsGameOver: true };
+
+    /// <summary>Begins the match, together with all clients of the room.</summary>
+    public void Start()
+    {
+        var seats = RoomSettings.RoomPlayersSettings.RoomPlayerInfos;
+        Log.Info($"GameplayManager. Start. Players count: {seats.Count}");
+        foreach (var seat in seats)
+            Log.Info(seat.ToString());
+        RoomSettings.GameModeSettings.CurrentRoomState = RoomState.ConfirmStart;
+        int lost = seats.Count(seat => seat.State == PlayerState.Disconnected);
+        Log.Info(lost > 0 ? $"Was found {lost} disconnected players" : "No disconnected players was found");
+        if (!CheckCurrentPlayerInfoIsValid())
+        {
+            Log.Error("Current player room info is invalid");
+            StartFailed?.Invoke(FailReason.PlayerLeft);
+            return;
+        }
+        Log.Info("Current player room info is valid. Start succeded");
+        RoomSettings.GameModeSettings.CurrentRoomState = RoomState.InProgress;
+        RoomSettings.SendMode();
+        StartSucceeded?.Invoke();
+        PrepareBoardManager();
+        ShowBoard(isUnderWay: false);
+        BoardManager.Events.PlayerCreated += UpdatePlayerBehaviour;
+        BoardManager.Initialize();
+    }
+
+    /// <summary>Comes back into the match, to the seat that this client's player had before.</summary>
+    public void InitReconstruction(string earlierId)
+    {
+        RoomSettings.GameModeSettings.CurrentRoomState = RoomState.InProgress;
+        RoomSettings.SendSwitchPlayerId(earlierId);
+        _return = new MatchReturn(Context, RoomSettings, _messages, Decisions);
+        _return.HistoryObtained += Rebuild;
+        _return.Completed += () =>
+        {
+            _return = null;
+            Resume();
+            ReconstructionComplete?.Invoke();
+        };
+        _return.Failed += () =>
+        {
+            ReconstructionFailed?.Invoke();
+            LeaveGame(GameState.Disconnected);
+        };
+    }
+
+    /// <summary>Plays a recorded match again, up to its last decision. From there it goes on like any other.</summary>
+    public void ReplayByHistory(Replay record)
+    {
+        RoomSettings.GameModeSettings.CurrentRoomState = RoomState.InProgress;
+        if (!Decisions.Load(record.History.GetDecisions(_seed)))
+            throw new ArgumentException("The record is of another match.", nameof(record));
+        Rebuild(_content.Times.GetMatchDuration(RoomSettings.GameModeSettings.TimeMode));
+    }
+
+    /// <summary>Makes the lesson's board and shows it. Pawns and turns come from its script.</summary>
+    public void InitializeForTutorial()
+    {
+        PrepareBoardManager(isTutorial: true);
+        ShowBoard(isUnderWay: false);
+        BoardManager.PreinitModel();
+        BoardManager.PreInitView();
+        BoardManager.TimeProgress.Start(TimeSpan.FromHours(1));
+        foreach (var player in BoardManager.PlayersHolder.Players)
+            UpdatePlayerBehaviour(player);
+        (GameView as IGameView)?.TurnTimer.Disable();
+        InitializedView?.Invoke();
+    }
+
+    public void LeaveGame(GameState state) => GameLeft?.Invoke(state);
+
+    /// <summary>Asks the board for a change. Null while there is no board.</summary>
+    public GameplayCommand? CreateAndAddCommand(GameplayCommandType type, params IReadOnlyList<object?> args) =>
+        BoardManager?.CreateAndAddCommand(type, args);
+
+    /// <inheritdoc cref="GameEndResolver.GetWinners"/>
+    public IReadOnlyList<Winner>? GetWinners(WinType winType) => GameEndResolver?.GetWinners(winType);
+
+    /// <summary>Shows how fast the table answers, or hides it.</summary>
+    public void EnablePing(bool isOn)
+    {
+        if (UIManager?.HasWindow(LogicAtomWindowGameplay.WndGameHud) == true)
+            (UIManager.GetWindow(LogicAtomWindowGameplay.WndGameHud) as UIGameHUDController)?.EnablePing(isOn);
+    }
+
+    /// <summary>Makes the windows of the match. They can ask for anything that stands here.</summary>
+    public void AddWindows(IMatchView view)
+    {
+        _ = new GameplayWindowListener(Context, UIManager);
+        UIManager.AddWindows(
+            Context,
+            typeof(GameplayManager).Assembly,
+            this,
+            view,
+            BoardManager,
+            BoardManagerEvents!,
+            PlayersHolder!,
+            BoardManager.Prices,
+            GameViewConfig,
+            GameEndResolver,
+            GadgetsManager,
+            RoomSettings,
+            _messages
+        );
+    }
+
+    /// <summary>The match so far, for the log.</summary>
+    public string GetRecord() => "#replay: " + _replay.ToBase64(History.ModelModifications);
+
+    public void Release()
+    {
+        Log.Info(GetRecord());
+        GameLeft = null;
+        RoomSettings.RoomPlayersSettings.PlayerPropertiesAdded -= OnSeatChanged;
+        RoomSettings.MasterSwitched -= OnMasterClientSwitched;
+        _return?.Dispose();
+        _watch.Release();
+        ReleaseBoard();
+        Decisions.Dispose();
+        _lost.Dispose();
+        GadgetsManager.Dispose();
+        Released?.Invoke();
+    }
+
+    bool CheckCurrentPlayerInfoIsValid()
+    {
+        var (seats, id) = (RoomSettings.RoomPlayersSettings, RoomSettings.MyPlayerId);
+        if (seats.GetRoomPlayerInfo(id) != null)
+            return true;
+        Log.Error("CheckCurrentPlayerInfoIsValid. Current client room player info is undefined (id: " + id + "). Must be defined");
+        Log.Info("Trying to get player info by gameservice id: " + UserInfo.MasterId);
+        if (seats.RoomPlayerInfos.FirstOrDefault(each => each.GameServiceId == UserInfo.MasterId) is not { } seat)
+        {
+            Log.Error("CheckCurrentPlayerInfoIsValid. Failed to get room player info by GameService id");
+            return false;
+        }
+        Log.Info("CheckCurrentPlayerInfoIsValid. Room player info was found by GameService id");
+        if (id.Length == 0)
+        {
+            Log.Error("CheckCurrentPlayerInfoIsValid. Current player id is undefined");
+            return false;
+        }
+        string earlierId = seat.Id!;
+        seat.AddIdToLast(earlierId);
+        seat.Id = id;
+        seats.SetPlayerProperties(seat.SlotIndex, seat);
+        // The others must know him by it, too.
+        RoomSettings.SendSwitchPlayerId(earlierId);
+        RoomSettings.TakeSeats();
+        return true;
+    }
+
+    GameViewConfig FindViewConfig()
+    {
+        string modified = RoomSettings.GameModeSettings.GetModification(ModificationConstants.GameViewModName);
+        string name = modified.Length > 0 ? modified : RoomSettings.GameModeSettings.MapSettings.GameViewName;
+        // The room can name anything.
+        if (name.StartsWith("GameViewConfig_") && ResourceManager.Load<GameViewConfig>(name) is { } config)
+        {
+            Log.Info(
+                (
+                    modified.Length > 0
+                        ? "#gameview loaded GameView from playfab modifications: "
+                        : "#gameview no GameView modifications. using from room map: "
+                ) + name
+            );
+            return config;
+        }
+        name = ModificationConstants.DefaultGameViewName;
+        Log.Info("#gameview no GameView modifications. using default: " + name);
+        return ResourceManager.Load<GameViewConfig>(name)!;
+    }
+
+    void PrepareBoardManager(bool isTutorial = false)
+    {
+        BoardManager = isTutorial
+            ? new TutorialBoardManager(Context, RoomSettings, _content, seed: 0, Decisions)
+            : new BoardManager(Context, RoomSettings, _content, _seed, Decisions);
+        GameEndResolver = new GameEndResolver(BoardManager);
+        GameEndResolver.GameFinished += OnGameFinished;
+        var events = BoardManager.Events;
+        events.PlayerWonTime += () => GameEndResolver.EndGame(WinType.Last);
+        events.PlayerWonResorts += () => GameEndResolver.EndGame(WinType.Resort);
+        events.PlayerWonTrippleMonopoly += () => GameEndResolver.EndGame(WinType.Tripple);
+        events.PlayerWonLine += () => GameEndResolver.EndGame(WinType.Line);
+        events.PlayerWonBankrupts += OnPlayerWonBankrupts;
+        events.ActivePlayerChanged += (player, _, _) => _watch.OnActivePlayerChanged(player);
+        BoardManagerCreated?.Invoke();
+    }
+
+    void ShowBoard(bool isUnderWay)
+    {
+        UIManager = new UIManager<LogicAtomWindowGameplay>(World);
+        UIManager.AfterWindowClosed += OnWindowClosed;
+        GameView = Context.Get<IMatchViews>()!.Open(this, isUnderWay);
+        _desk = new ReturnDesk(BoardManager, Decisions, _messages, _lost, _seed);
+    }
+
+    // Windows that close now must find nobody who would still decide.
+    void ReleaseBoard()
+    {
+        if (BoardManager == null)
+            return;
+        SilencePlayers();
+        Decisions.Release();
+        _desk?.Dispose();
+        _desk = null;
+        if (GameView != null)
+        {
+            UIManager.AfterWindowClosed -= OnWindowClosed;
+            UIManager.CloseAllWindows(WindowResult.Quit);
+            GameView.Dispose();
+            GameView = null;
+        }
+        BoardManager.Release();
+    }
+
+    void PlayAgain()
+    {
+        var left = BoardManager.TimeProgress.CurrentValue;
+        Decisions.Rewind();
+        Rebuild(left);
+    }
+
+    void Rebuild(TimeSpan timeLeft)
+    {
+        ReleaseBoard();
+        PrepareBoardManager();
+        BoardManager.BoardCommandsFacade.IsHurrying = true;
+        BoardManager.TimeProgress.Start(timeLeft);
+        BoardManager.Initialize(isRebuild: true);
+    }
+
+    // A window that got stuck is opened once more. If that doesn't help, its player decides nothing.
+    void OnFrozen()
+    {
+        if (GameView == null || IsGameOver)
+            return;
+        _isWindowBroken = _frozenAt == History.Length;
+        _frozenAt = History.Length;
+        PlayAgain();
+    }
+
+    void OnCaughtUp()
+    {
+        if (_return == null)
+            Resume();
+    }
+
+    void Resume()
+    {
+        BoardManager.BoardCommandsFacade.IsHurrying = false;
+        ShowBoard(isUnderWay: true);
+        foreach (var player in BoardManager.PlayersHolder.Players)
+            UpdatePlayerBehaviour(player);
+        if (_isWindowBroken && Decisions.Request is { Player.PlayerBehaviour: not null } request)
+            _sender.ConfirmPlayerDecision(request.Player, request.GetEmptyAnswer());
+        else
+            BoardManager.SetPlayerDecisionReceiver(Decisions);
+        _isWindowBroken = false;
+    }
+
+    // Opponents who have only lost the line may come back, and are played until then.
+    void OnPlayerWonBankrupts()
+    {
+        if (BoardManager.PlayersHolder.Players.Any(IsLastPlayer))
+            GameEndResolver.EndGame(WinType.Last);
+    }
+
+    bool IsLastPlayer(Player player) =>
+        BoardManager.PlayersHolder.Players.All(other =>
+            other.Team == player.Team || other.IsBankrupt || other.PlayerState == PlayerState.Left
+        );
+
+    void OnGameFinished(ResultWindowData result)
+    {
+        Log.Info("GameplayManager. OnGameFinished");
+        // The last decision may have come while the board caught up.
+        if (GameView == null)
+            ShowBoard(isUnderWay: true);
+        RoomSettings.SendMode();
+        Variables.GamesPlayed.Value += 1;
+        Decisions.IsGameOver = true;
+        SilencePlayers();
+        Decisions.Release();
+        BoardManager.BoardCommandsFacade.Release();
+        BoardManager.Events.InformGameEnded(result);
+    }
+
+    void OnWindowClosed(IWindow<LogicAtomWindowGameplay> window, WindowResult result)
+    {
+        if (window.TypeWindow == LogicAtomWindowGameplay.WndResult)
+            LeaveGame(RoomSettings.GameModeSettings.League ? GameState.BackToLeagueLobby : GameState.Exit);
+        else if (window.TypeWindow == LogicAtomWindowGameplay.WndGamePause && result == WindowResult.Quit)
+            LeaveGame(GameState.Exit);
+    }
+}

@@ -1,0 +1,129 @@
+using System.Collections;
+using Mercavia.Engine;
+using Mercavia.Services;
+
+namespace Mercavia;
+
+/// <summary>
+/// Notices when a match gets on no more. A turn that lasts too long makes all clients hand in their logs; when nothing at all is decided for
+/// long, somebody's screen is stuck, and all show the match anew. The room's master sees to both.
+/// </summary>
+public sealed class MatchWatch : Entity
+{
+    /// <summary>Seconds, for windows and animations around a player's time.</summary>
+    const double FIRST_TURN_TIMER_OFFSET = 15;
+
+    const double FREEZE_CHECK_INTERVAL = 1,
+        FREEZE_CHECK_COOLDOWN = 5,
+        FREEZE_TURN_THRESHOLD = 50;
+
+    readonly GameplayManager _match;
+    readonly GameplayMessaging _messages;
+    readonly TimeSpan _turnTimerDuration;
+    readonly IDisposable[] _subscriptions;
+    readonly Routine _freezeTurnObserverRoutine;
+    Routine? _playerTurnTimerController;
+    double _timeSinceLastDecision;
+
+    /// <param name="turn">A player's time.</param>
+    public MatchWatch(GameplayManager match, GameplayMessaging messages, TimeSpan turn)
+        : base(match.Context)
+    {
+        _match = match;
+        _messages = messages;
+        _turnTimerDuration = turn + TimeSpan.FromSeconds(FIRST_TURN_TIMER_OFFSET);
+        _subscriptions =
+        [
+            messages.Observe(MessageCode.ForceReconnectRequest, message => OnForceReconnectRequest(message.SenderID)),
+            messages.Observe(MessageCode.RequestSendLog, message => OnRequestSendLog(message.SenderID)),
+        ];
+        match.History.AddedModification += OnDecision;
+        _freezeTurnObserverRoutine = CoroutineManager.StartCoroutine(ObserveFreezeTurns());
+    }
+
+    /// <summary>The match stands still.</summary>
+    public event Action? Frozen;
+
+    /// <summary>Somebody has to decide: his time begins.</summary>
+    public void OnActivePlayerChanged(Player? player)
+    {
+        Log.Info(
+            $"OnActivePlayerChanged (id: {player?.Id ?? "NONE"}, slot: {player?.NetPlayer.SlotIndex ?? -1}). timer duration: {_turnTimerDuration}"
+        );
+        if (_playerTurnTimerController != null)
+            Log.Info("Stoping turn timer controller");
+        _playerTurnTimerController?.Stop();
+        Log.Info("Starting turn timer controller");
+        _playerTurnTimerController = CoroutineManager.WaitFor(_turnTimerDuration, () =>
+        {
+            _playerTurnTimerController = null;
+            if (IsWatching)
+                _messages.SendEvent(MessageCode.RequestSendLog, null, EventReceivers.All);
+        });
+    }
+
+    public void Release()
+    {
+        foreach (var subscription in _subscriptions)
+            subscription.Dispose();
+        _match.History.AddedModification -= OnDecision;
+        _freezeTurnObserverRoutine.Stop();
+        _playerTurnTimerController?.Stop();
+    }
+
+    bool IsWatching => _match is { GameView: not null, IsGameOver: false, IsMaster: true };
+
+    void OnDecision(ModelModification entry) => _timeSinceLastDecision = 0;
+
+    IEnumerator ObserveFreezeTurns()
+    {
+        // A player may take all his time.
+        double limit = Math.Max(FREEZE_TURN_THRESHOLD, _turnTimerDuration.TotalSeconds);
+        bool wasWatching = false;
+        while (true)
+        {
+            yield return Wait.RealSeconds(FREEZE_CHECK_INTERVAL);
+            bool isWatching = IsWatching;
+            if (isWatching && !wasWatching)
+                Log.Info("Starting to observe for freeze turns");
+            _timeSinceLastDecision = isWatching && wasWatching ? _timeSinceLastDecision + FREEZE_CHECK_INTERVAL : 0;
+            wasWatching = isWatching;
+            if (_timeSinceLastDecision <= limit)
+                continue;
+            Log.Error($"No decision were broadcasted in the last {_timeSinceLastDecision}, sending reconnect request to other players");
+            _messages.SendEvent(MessageCode.ForceReconnectRequest, null, EventReceivers.Others);
+            _timeSinceLastDecision = 0;
+            Frozen?.Invoke();
+            yield return Wait.RealSeconds(FREEZE_CHECK_COOLDOWN);
+        }
+    }
+
+    void OnForceReconnectRequest(string sender)
+    {
+        if (_match.IsMaster)
+            Log.Error("Received force reconnect request, while I am the master, ignoring it");
+        else if (sender != _match.RoomSettings.MasterPlayerId)
+            Log.Error(
+                $"Received force reconnect request from player {sender}, master id is {_match.RoomSettings.MasterPlayerId}, ignoring it"
+            );
+        else
+            Frozen?.Invoke();
+    }
+
+    void OnRequestSendLog(string sender)
+    {
+        if (sender != _match.RoomSettings.MasterPlayerId)
+        {
+            Log.Error($"Received a request for logs from player {sender}, master id is {_match.RoomSettings.MasterPlayerId}, ignoring it");
+            return;
+        }
+        const string line = "---------------------------";
+        var seats = _match.RoomSettings.RoomPlayersSettings.RoomPlayerInfos;
+        Log.Info(
+            $"Send Log Request was received from player with Id: {sender}\nPlayers info\n\n"
+                + string.Concat(seats.Select(seat => $"{line}\n{seat}\n{line}\n"))
+        );
+        Log.Info(_match.GetRecord());
+        LogSender.SendLog(_ => Log.Info("Log was sent successfull"), () => Log.Error("Log was not sent"));
+    }
+}

@@ -1,0 +1,33 @@
+using System.Diagnostics.CodeAnalysis;
+using Mercavia.Services;
+using MessagePack;
+
+namespace Mercavia;
+
+/// <summary>What one client of the room told others, or what the room itself tells, with a code from 200 up.</summary>
+/// <param name="SenderID">His number in the room. The service stamps it: it can be trusted, what the content claims can't.</param>
+public sealed record GameplayEventData(string SenderID, MessageCode Code, object? Content)
+{
+    /// <summary>Somebody came in, or came back.</summary>
+    public const MessageCode MemberEntered = (MessageCode)RoomEvent.MemberEntered;
+
+    /// <summary>Somebody is gone, maybe only for a while.</summary>
+    public const MessageCode MemberLeft = (MessageCode)RoomEvent.MemberLeft;
+
+    /// <summary>Properties of the room.</summary>
+    public const MessageCode PropertiesChanged = (MessageCode)RoomEvent.PropertiesChanged;
+
+    /// <summary>False when the content is damaged, missing or something else.</summary>
+    public bool TryRead<T>([NotNullWhen(true)] out T? content)
+    {
+        try
+        {
+            content = PhotonSerializer.Deserialize<T>(Content);
+        }
+        catch (Exception e) when (e is MessagePackSerializationException or InvalidCastException)
+        {
+            content = default;
+        }
+        return content != null;
+    }
+}

@@ -1,0 +1,287 @@
+using System.Globalization;
+using Mercavia.Engine;
+using Mercavia.Services;
+
+namespace Mercavia;
+
+/// <summary>
+/// The room of a match. All its clients hold the same seats at the same point of the messages that all get: each changes them by these
+/// messages alone. Who comes in gets the seats from the master, as they were when he came in.
+/// </summary>
+public sealed class RoomSettings : IRoomSettings, IDisposable
+{
+    const int MaxSeats = 4;
+
+    // Who sits in a seat isn't for its client to say.
+    static readonly HashSet<string> Fixed =
+    [
+        nameof(RoomPlayerInfo.SlotIndex),
+        nameof(RoomPlayerInfo.Id),
+        nameof(RoomPlayerInfo.OwnerId),
+        nameof(RoomPlayerInfo.IsBot),
+        nameof(RoomPlayerInfo.GameServiceId),
+        nameof(RoomPlayerInfo.RTMultiplayerUserID),
+    ];
+
+    readonly RoomClient _client;
+    readonly GameplayMessaging _messages;
+    readonly Log _log;
+
+    // What came since the master's seats were true, until they arrive. Null once this client knows them.
+    List<GameplayEventData>? _early = [];
+
+    /// <param name="maximumPlayersCount">4, or 2 in a league.</param>
+    public RoomSettings(RoomClient client, GameplayMessaging messages, int maximumPlayersCount, Log log)
+    {
+        _client = client;
+        _messages = messages;
+        _log = log;
+        RoomPlayersSettings = new RoomPlayersSettings(maximumPlayersCount, log);
+        client.RoomJoined += OnJoined;
+        client.MasterSwitched += OnMasterSwitched;
+        messages.EventReceived += OnMessage;
+        if (client.Room != null)
+            OnJoined();
+    }
+
+    public event Action? PlayerPropertiesChanged;
+
+    /// <summary>Another client leads the room, maybe this one.</summary>
+    public event Action? MasterSwitched;
+
+    public GameModeSettings GameModeSettings { get; } = new();
+
+    public RoomPlayersSettings RoomPlayersSettings { get; }
+
+    public string? RoomId => _client.Room?.Name;
+
+    public string MyPlayerId { get; private set; } = "";
+
+    public string? MasterPlayerId => _client.Room is { } room ? Text(room.MasterNumber) : null;
+
+    /// <summary>False until the master has told the seats to this client.</summary>
+    public bool KnowsSeats => _early == null;
+
+    public void UpdateCurrentPlayerProperty(string name, string value) => UpdatePlayerProperties([MyPlayerId], name, value);
+
+    public void TakeSeats() =>
+        UpdatePlayerProperties(
+            this.GetSeatsOf(MyPlayerId).Select(seat => seat.Id!),
+            nameof(RoomPlayerInfo.State),
+            nameof(PlayerState.Connected)
+        );
+
+    /// <summary>Takes back the seat that this client's player had under an earlier id, and those of his bots and guests.</summary>
+    public void SendSwitchPlayerId(string earlierId) =>
+        _messages.SendEvent(MessageCode.SwitchPlayerId, PhotonSerializer.Serialize<string[]>([earlierId, MyPlayerId]), EventReceivers.All);
+
+    /// <summary>The master tells the others all seats.</summary>
+    public void SendSeats() =>
+        _messages.SendEvent(
+            MessageCode.UpdatePlayers,
+            PhotonSerializer.Serialize<RoomPlayerInfo[]>([.. RoomPlayersSettings.RoomPlayerInfos]),
+            EventReceivers.Others
+        );
+
+    /// <summary>The master writes the mode into the room's properties, where all others find it.</summary>
+    public void SendMode()
+    {
+        if (_messages.IsMasterClient)
+            _client.SetProperties(GameModeSettings.ToTable());
+    }
+
+    /// <summary>Makes another human the master who is there. False when this client isn't it, or nobody is.</summary>
+    public bool ChooseOtherMasterClient() => ChooseNewMasterClient() is { } seat && SwitchMasterClient(seat.Id!);
+
+    /// <summary>Who should lead after this client: the next human in the order of seats who is there.</summary>
+    public RoomPlayerInfo? ChooseNewMasterClient()
+    {
+        if (!_messages.IsMasterClient || RoomPlayersSettings.GetRoomPlayerInfo(MyPlayerId) is not { } own)
+            return null;
+        for (int i = 1; i < MaxSeats; i++)
+            if (
+                RoomPlayersSettings.GetRoomPlayerInfo((own.SlotIndex + i) % MaxSeats) is { State: PlayerState.Connected } seat
+                && seat.OwnerId.IsNullOrEmpty()
+            )
+                return seat;
+        _log.Error("No other players to set as master-client");
+        return null;
+    }
+
+    /// <summary>False when the room has no such player, or another master.</summary>
+    public bool SwitchMasterClient(string id) =>
+        int.TryParse(id, CultureInfo.InvariantCulture, out int number)
+        && _client.Room?.Find(number) != null
+        && _client.AppointMaster(number);
+
+    /// <summary>The master takes away the place that the room keeps for a player who is gone.</summary>
+    public void KickPlayer(RoomPlayerInfo seat)
+    {
+        if (_client.Room?.Members.FirstOrDefault(member => member.UserId == seat.RTMultiplayerUserID) is { } member)
+            _client.RemoveMember(member.Number);
+    }
+
+    public void Dispose()
+    {
+        _client.RoomJoined -= OnJoined;
+        _client.MasterSwitched -= OnMasterSwitched;
+        _messages.EventReceived -= OnMessage;
+        RoomPlayersSettings.Release();
+    }
+
+    void UpdatePlayerProperties(IEnumerable<string> ids, string name, string value)
+    {
+        var change = new Dictionary<string, string?> { [name] = value };
+        var data = new UpdatePlayerData(ids.ToDictionary(id => id, _ => (IReadOnlyDictionary<string, string?>)change));
+        _messages.SendEvent(MessageCode.UpdatePlayer, PhotonSerializer.Serialize(data), EventReceivers.All);
+    }
+
+    void OnJoined()
+    {
+        MyPlayerId = Text(_client.Room!.OwnNumber);
+        GameModeSettings.UpdateByTable(_client.Room.Properties);
+        _early = _client.Room.Members.Count == 1 ? null : [];
+    }
+
+    void OnMasterSwitched(RoomMember master)
+    {
+        MasterSwitched?.Invoke();
+        _early?.Clear();
+        if (!_messages.IsMasterClient)
+            return;
+        if (KnowsSeats)
+        {
+            SendSeats();
+            return;
+        }
+        // Somebody who was here before has to lead.
+        var others = _client.Room!.Members.Where(member => !member.IsInactive && member != master);
+        if ((others.FirstOrDefault(member => member.Number > master.Number) ?? others.FirstOrDefault()) is { } heir)
+            _client.AppointMaster(heir.Number);
+    }
+
+    void OnMessage(GameplayEventData message)
+    {
+        if (message.Code == GameplayEventData.PropertiesChanged)
+            OnMode(message.SenderID);
+        else if (message.Code == MessageCode.UpdatePlayers)
+            OnUpdatePlayers(message);
+        else if (_early != null)
+            _early.Add(message);
+        else
+            Apply(message);
+    }
+
+    // Boards read the mode, so it stands while they are played on.
+    void OnMode(string sender)
+    {
+        if (sender == MasterPlayerId && GameModeSettings.CurrentRoomState != RoomState.InProgress)
+            GameModeSettings.UpdateByTable(_client.Room!.Properties);
+    }
+
+    void OnUpdatePlayers(GameplayEventData message)
+    {
+        // In a match they are for those who just came in: to everybody else they're old.
+        if (KnowsSeats && GameModeSettings.CurrentRoomState == RoomState.InProgress)
+            return;
+        if (message.SenderID != MasterPlayerId || !message.TryRead(out RoomPlayerInfo?[]? seats))
+        {
+            Refuse(message);
+            return;
+        }
+        foreach (var seat in seats)
+            if (seat?.Id.IsNotNullOrEmpty() == true)
+                RoomPlayersSettings.SetPlayerProperties(seat.SlotIndex, seat);
+        var early = _early ?? [];
+        _early = null;
+        early.ForEach(Apply);
+        PlayerPropertiesChanged?.Invoke();
+    }
+
+    void Apply(GameplayEventData message)
+    {
+        switch (message.Code)
+        {
+            case MessageCode.UpdatePlayer:
+                OnUpdatePlayer(message);
+                break;
+            case MessageCode.SwitchPlayerId:
+                OnSwitchPlayerId(message);
+                break;
+            case MessageCode.Leave when message.TryRead(out string? id) && id == message.SenderID:
+                Lose(message.SenderID, PlayerDisconnectReason.Left);
+                break;
+            case GameplayEventData.MemberLeft:
+                Lose(message.SenderID, PlayerDisconnectReason.NetworkProblems);
+                break;
+            case GameplayEventData.MemberEntered when _messages.IsMasterClient:
+                SendSeats();
+                break;
+        }
+    }
+
+    void OnUpdatePlayer(GameplayEventData message)
+    {
+        if (!message.TryRead(out UpdatePlayerData? update))
+        {
+            Refuse(message);
+            return;
+        }
+        foreach (var (id, changes) in update.Data ?? new Dictionary<string, IReadOnlyDictionary<string, string?>>())
+        {
+            if (changes == null || RoomPlayersSettings.GetRoomPlayerInfo(id) is not { } seat)
+                continue;
+            if (message.SenderID != seat.Id && message.SenderID != seat.OwnerId && message.SenderID != MasterPlayerId)
+                Refuse(message);
+            else
+                RoomPlayersSettings.SetPlayerProperties(
+                    seat.SlotIndex,
+                    seat.Update(changes.Where(change => !Fixed.Contains(change.Key)).ToDictionary())
+                );
+        }
+        PlayerPropertiesChanged?.Invoke();
+    }
+
+    void OnSwitchPlayerId(GameplayEventData message)
+    {
+        // The number of whoever sits there is the sender's, whatever he says.
+        if (
+            !message.TryRead(out string?[]? ids)
+            || ids.Length == 0
+            || RoomPlayersSettings.GetRoomPlayerInfo(ids[0]) is not { } seat
+            || seat.RTMultiplayerUserID != _client.Room?.Find(int.Parse(message.SenderID, CultureInfo.InvariantCulture))?.UserId
+        )
+        {
+            Refuse(message);
+            return;
+        }
+        foreach (var each in this.GetSeatsOf(ids[0]!))
+        {
+            var taken = new RoomPlayerInfo(each) { State = PlayerState.Reconnecting };
+            if (each != seat)
+                taken.OwnerId = message.SenderID;
+            else if (seat.Id != message.SenderID)
+            {
+                taken.AddIdToLast(seat.Id!);
+                taken.Id = message.SenderID;
+            }
+            RoomPlayersSettings.SetPlayerProperties(each.SlotIndex, taken);
+        }
+        PlayerPropertiesChanged?.Invoke();
+    }
+
+    void Lose(string id, PlayerDisconnectReason reason)
+    {
+        foreach (var seat in this.GetSeatsOf(id))
+        {
+            var lost = new RoomPlayerInfo(seat);
+            if (lost.TrySetDisconnected(reason))
+                RoomPlayersSettings.SetPlayerProperties(seat.SlotIndex, lost);
+        }
+        PlayerPropertiesChanged?.Invoke();
+    }
+
+    void Refuse(GameplayEventData message) => _log.Error($"Refused {message.Code} from {message.SenderID}");
+
+    static string Text(int number) => number.ToString(CultureInfo.InvariantCulture);
+}

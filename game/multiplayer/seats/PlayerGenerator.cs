@@ -1,0 +1,35 @@
+using System.Globalization;
+
+namespace Mercavia;
+
+/// <summary>Makes the seats of a room that have no client of their own: bots, and guests on somebody's machine.</summary>
+public sealed class PlayerGenerator(RoomPlayersSettings seats)
+{
+    // Members of rooms have the numbers below.
+    int _lastId = 1000;
+
+    /// <param name="ownerId">Whose client plays the seat.</param>
+    public RoomPlayerInfo GenerateBot(string ownerId) => Generate("lobby_txt_ai", ownerId, isBot: true);
+
+    /// <inheritdoc cref="GenerateBot"/>
+    public RoomPlayerInfo GenerateHotSeat(string ownerId) => Generate("lobby_txt_hotseat", ownerId, isBot: false);
+
+    RoomPlayerInfo Generate(LocaleKey name, string ownerId, bool isBot)
+    {
+        string id;
+        // A former master may have made some too.
+        do id = (++_lastId).ToString(CultureInfo.InvariantCulture);
+        while (seats.GetRoomPlayerInfo(id) != null);
+        return new RoomPlayerInfo
+        {
+            Id = id,
+            NickName = $"{Localization.GetTranslation(name)}_{id}",
+            IsBot = isBot,
+            OwnerId = ownerId,
+            IconId = "0",
+            DiceId = "0",
+            IsReady = true,
+            PlayerPlatform = RoomPlayerInfo.CurrentPlatform,
+        };
+    }
+}

@@ -1,0 +1,46 @@
+using System.Globalization;
+using Mercavia.Engine;
+using R3;
+
+namespace Mercavia;
+
+/// <summary>How seats are shown.</summary>
+public static class RoomPlayerInfoExtensions
+{
+    /// <summary>Ids from here on belong to bots and guests, whom a client of the room made.</summary>
+    const int FirstMadeId = 1000;
+
+    /// <summary>
+    /// Tells a player's name, and tells it anew when the language changes as long as a view lives. Bots and guests whom nobody has named
+    /// are called by what they are, and numbered.
+    /// </summary>
+    /// <param name="seat">Null in the lesson.</param>
+    public static void InitPlayerNameRxLocale(this RoomPlayerInfo? seat, Component view, Action<string> show)
+    {
+        bool isMade = int.TryParse(seat?.Id, CultureInfo.InvariantCulture, out int id) && id >= FirstMadeId;
+        if (seat != null && (!isMade || HasOwnName(seat)))
+        {
+            show(seat.DisplayedName ?? "");
+            return;
+        }
+        var kind = Localization
+            .GetRxLocale(
+                seat == null ? "tutorial_txt_bot_name"
+                : seat.IsBot ? "lobby_txt_ai"
+                : "lobby_txt_hotseat"
+            )!
+            .AddTo(view);
+        kind.Subscribe(text =>
+                show(
+                    seat == null ? text
+                    : Localization.IsCurrentLanguageRtl ? $"{text}{seat.Id}_"
+                    : $"{text}_{seat.Id}"
+                )
+            )
+            .AddTo(view);
+    }
+
+    /// <summary>Made names end with the id, in the language of whoever made them.</summary>
+    static bool HasOwnName(RoomPlayerInfo seat) =>
+        !string.IsNullOrEmpty(seat.NickName) && !seat.NickName.EndsWith("_" + seat.Id, StringComparison.Ordinal);
+}

@@ -1,0 +1,24 @@
+using Mercavia.Engine;
+
+namespace Mercavia;
+
+/// <summary>A kind of obelisk, as windows and the map editor describe it. Its bonus tells it from the others.</summary>
+public sealed record ObeliskData(
+    LocaleKey NameLocaleKey,
+    LocaleKey DescriptionLocaleKey,
+    string ObeliskIconPath,
+    CellBonusSettings CellControlBonus
+);
+
+/// <summary>The kinds of obelisk that maps can have.</summary>
+public sealed class ObelisksConfig : Asset
+{
+    /// <summary>Template of a kind's entry in the map editor.</summary>
+    public string MenuItemViewName { get; private set; } = "";
+
+    public IReadOnlyList<ObeliskData> Obelisks { get; private set; } = [];
+
+    /// <summary>Null for a bonus that no kind has.</summary>
+    public ObeliskData? GetObeliskDataByBonus(CellControlBonusType type) =>
+        Obelisks.FirstOrDefault(obelisk => obelisk.CellControlBonus.BonusType == type);
+}

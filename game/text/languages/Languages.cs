@@ -1,0 +1,57 @@
+using System.Globalization;
+
+namespace Mercavia;
+
+/// <summary>The table of the game's languages. Where several rows fit, the first one counts.</summary>
+public static class Languages
+{
+    public static readonly IReadOnlyList<LanguageInfo> All =
+    [
+        new("en-EN", "english", "en", DeviceLanguage.English),
+        new("ru-RU", "russian", "ru", DeviceLanguage.Russian),
+        new("tr-TR", "turkish", "tr", DeviceLanguage.Turkish),
+        new("zh-ZH", "schinese", "zh", DeviceLanguage.ChineseSimplified),
+        new("fr-FR", "french", "fr", DeviceLanguage.French),
+        new("pt-BR", "brazilian", "br", DeviceLanguage.Portuguese),
+        new("pt-PT", "portuguese", "pt", DeviceLanguage.Portuguese),
+        new("fi-FI", "finnish", "fi", DeviceLanguage.Finnish),
+        new("de-DE", "german", "de", DeviceLanguage.German),
+        new("uk-UK", "ukrainian", "uk", DeviceLanguage.Ukrainian),
+        new("es-ES", "spanish", "es", DeviceLanguage.Spanish),
+        new("it-IT", "italian", "it", DeviceLanguage.Italian),
+        new("hu-HU", "hungarian", "hu", DeviceLanguage.Hungarian),
+        new("ja-JA", "japanese", "ja", DeviceLanguage.Japanese),
+        new("pl-PL", "polish", "pl", DeviceLanguage.Polish),
+        new("th-TH", "thai", "th", DeviceLanguage.Thai),
+        new("da-DA", "danish", "da", DeviceLanguage.Danish),
+        new("nl-NL", "dutch", "nl", DeviceLanguage.Dutch),
+        new("sv-SV", "swedish", "sv", DeviceLanguage.Swedish),
+        new("ko-KO", "koreana", "ko", DeviceLanguage.Korean),
+        new("cs-CS", "czech", "cs", DeviceLanguage.Czech),
+        new("ro-RO", "romanian", "ro", DeviceLanguage.Romanian),
+        new("vi-VI", "vietnamese", "vi", DeviceLanguage.Vietnamese),
+        new("es-AG", "spanish", "es", DeviceLanguage.Spanish),
+        new("ar-AR", "arabic", "ar", DeviceLanguage.Arabic),
+        new("hr-HR", "croatian", "hr", DeviceLanguage.SerboCroatian),
+        new("id-ID", "indonesian", "id", DeviceLanguage.Indonesian),
+        new("zh-ZH", "schinese", "zh", DeviceLanguage.Chinese),
+        new("zh-ZH", "tchinese", "zh", DeviceLanguage.ChineseTraditional),
+    ];
+
+    public const string English = "en-EN";
+
+    public static LanguageInfo ByName(string name) => All.FirstOrDefault(row => row.LanguageName == name);
+
+    public static LanguageInfo ByDevice(DeviceLanguage language) => All.FirstOrDefault(row => row.DeviceLanguage == language);
+
+    public static bool IsRightToLeft(LanguageInfo language) => language.LanguageName == "ar-AR";
+
+    /// <summary>The language that a system speaks, by its culture.</summary>
+    public static DeviceLanguage Of(CultureInfo culture) =>
+        culture.TwoLetterISOLanguageName switch
+        {
+            "zh" when culture.Name.Contains("Hant") || culture.Name is "zh-TW" or "zh-HK" or "zh-MO" => DeviceLanguage.ChineseTraditional,
+            "hr" or "sr" or "bs" => DeviceLanguage.SerboCroatian,
+            var code => All.FirstOrDefault(row => row.LanguageName!.StartsWith(code + "-")).DeviceLanguage,
+        };
+}
