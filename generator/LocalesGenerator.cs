@@ -85,10 +85,10 @@ public sealed class LocalesGenerator : IIncrementalGenerator
     static string Member(string name, string key, string[] parameters)
     {
         if (parameters.Length == 0)
-            return $"public static IRxLocale {name} => Create({key});";
+            return $"public static RxLocale {name} => Create({key});";
         string declared = string.Join(", ", parameters.Select((type, i) => $"{type} a{i + 1}"));
         string passed = string.Join(", ", parameters.Select((_, i) => $"a{i + 1}"));
-        return $"public static IRxLocale {name}({declared}) => Create({key}, new object?[] {{ {passed} }});";
+        return $"public static RxLocale {name}({declared}) => Create({key}, new object?[] {{ {passed} }});";
     }
 
     static Location Place(AdditionalText table, TextLine line) =>

@@ -56,8 +56,8 @@ sealed class StartBenchmark : IBenchmark
         {
             Kit.Sea(stage.Canvas);
             foreach (var (i, art) in Art.Index())
-                Kit.ArtButton(stage.Canvas, art, art).Place(28 + i % 6 * 300, 140 + i / 6 * 300);
-            Kit.Button(stage.Canvas, Glaze.Sun, "Play", "dice-five-fill").Place(800, 800, 400, 100);
+                Kit.ArtButton(stage.Canvas, Picture.Named(art), art).Place(28 + i % 6 * 300, 140 + i / 6 * 300);
+            Kit.Button(stage.Canvas, Glaze.Sun, "Play", Symbol.DiceFiveFill).Place(800, 800, 400, 100);
         });
         stage.Frame();
         Console.WriteLine("The first frame is drawn.");

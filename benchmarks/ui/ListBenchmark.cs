@@ -25,7 +25,7 @@ sealed class ListBenchmark : IBenchmark
             root.Rect.Size = new(0, 84);
             var player = root.Add<Player>();
             player._row = Kit.Row(root, "", "-").Fill();
-            Kit.Avatar(player._row.Before, Glaze.Sea, "panda");
+            Kit.Avatar(player._row.Before, Glaze.Sea, Emoji.Panda);
             player._sum = Kit.Text(player._row.After, TextStyle.Name, "").Aligned(Alignment.Right).Sized(200, 60);
         }
     }

@@ -19,6 +19,9 @@ public class Text : Graphic, IMeasured
         set => Reset(ref field, value ?? "");
     } = "";
 
+    /// <summary>Shows plain words, or follows a live text.</summary>
+    public void Say(Phrase phrase) => phrase.Tell(this, words => Content = words);
+
     /// <summary>Height of the letters as type is measured, in units.</summary>
     public float Size
     {

@@ -7,7 +7,7 @@ namespace Mercavia.Gallery;
 /// <summary>What the engine can do to pictures, and what moves them.</summary>
 static class EffectShows
 {
-    static Sprite Art(SceneObject o, string name) => o.World.Assets.Load<Sprite>("pictures/fluent-emoji/" + name)!;
+    static Sprite Art(SceneObject o, Picture picture) => picture.Load(o.World)!;
 
     /// <summary>A named field of a table, 220 by 318.</summary>
     static SceneObject Field(SceneObject root, int column, int row, string name)
@@ -17,10 +17,10 @@ static class EffectShows
         return field;
     }
 
-    static Image Picture(SceneObject root, int column, int row, string name, string art = "panda")
+    static Image Picture(SceneObject root, int column, int row, string name, Picture art = default)
     {
         var image = Field(root, column, row, name).AddRect("picture").Add<Image>().Place(30, 60, 160, 160);
-        image.Sprite = Art(root, art);
+        image.Sprite = Art(root, art.IsNone ? Emoji.Panda : art);
         return image;
     }
 
@@ -46,17 +46,17 @@ static class EffectShows
 
         foreach (var (i, origin) in Enum.GetValues<FillOrigin>().Index())
         {
-            var image = Picture(root, i, 1, $"{origin}", "crown");
+            var image = Picture(root, i, 1, $"{origin}", Emoji.Crown);
             (image.FillOrigin, image.FillAmount) = (origin, .65f);
         }
-        Picture(root, 6, 1, "outline", "crown").Outline = new TextOutline(SKColors.White, 5);
-        Picture(root, 7, 1, "keeps aspect", "crown").Place(20, 110, 180, 60).KeepsAspect = true;
+        Picture(root, 6, 1, "outline", Emoji.Crown).Outline = new TextOutline(SKColors.White, 5);
+        Picture(root, 7, 1, "keeps aspect", Emoji.Crown).Place(20, 110, 180, 60).KeepsAspect = true;
 
         var frame = Sprite.Drawn("frame", 60, 60, static canvas => canvas.Tile(new SKRect(0, 0, 60, 60), Glaze.Iris, 20, 6, shadow: false));
         var sliced = Picture(root, 0, 2, "slices").Place(10, 90, 200, 110);
         (sliced.Sprite, sliced.Slices) = (frame, new Padding(22));
         SceneObject Cut(int column, string name) => Field(root, column, 2, name).AddRect("cut").Rect.At(.5f, .5f, 0, -20, 180, 170).Object;
-        void Fill(SceneObject cut) => cut.AddRect("picture").Add<Image>().Fill(-20, -20, -20, -20).Sprite = Art(root, "castle");
+        void Fill(SceneObject cut) => cut.AddRect("picture").Add<Image>().Fill(-20, -20, -20, -20).Sprite = Art(root, Emoji.Castle);
         var box = Cut(1, "round box");
         box.Add<RectClip>().Radius = 50;
         Fill(box);
@@ -86,9 +86,9 @@ static class EffectShows
         foreach (var (column, name) in new[] { (5, "fades as one"), (6, "fade one by one") })
         {
             var pair = Cut(column, name);
-            foreach (var (i, art) in new[] { "bear", "frog" }.Index())
+            foreach (var (i, art) in new[] { Emoji.Bear, Emoji.Frog }.Index())
             {
-                var image = pair.AddRect(art).Add<Image>().Place(i * 55, 20, 125, 125);
+                var image = pair.AddRect("picture").Add<Image>().Place(i * 55, 20, 125, 125);
                 image.Sprite = Art(root, art);
                 if (column == 6)
                     image.Color = SKColors.White.Faint(.5f);
@@ -124,7 +124,7 @@ static class EffectShows
         fountain.Colors = [Glaze.Sun.Light, Glaze.Coral.Light, SKColors.White];
 
         var flag = At(720, 600, "animator");
-        flag.AddRect("Flag").Add<Image>().At(.5f, .5f, 0, 0, 260, 260).Sprite = Art(root, "trophy");
+        flag.AddRect("Flag").Add<Image>().At(.5f, .5f, 0, 0, 260, 260).Sprite = Art(root, Emoji.Trophy);
         flag.Add<Animator>()
             .Add(
                 "swing",
@@ -149,7 +149,7 @@ static class EffectShows
 
         var ship = At(1440, 700, "").AddRect("ship").Add<Image>().At(0, 0, 0, 0, 150, 150);
         Kit.Heading(root, "path").OnWater().Aligned(Alignment.Center).Place(1460, 960, 400, 50);
-        ship.Sprite = Art(root, "sailboat");
+        ship.Sprite = Art(root, Emoji.Sailboat);
         ship.Transform.MoveLocalAlong([new(100, 300, 0), new(250, 100, 0), new(350, 450, 0)], 1.5f)
             .By(Eases.Linear)
             .Endless(backAndForth: true);

@@ -42,7 +42,7 @@ static class KitShows
         Kit.Veil(root);
         var dialog = Kit.Dialog(
             root,
-            "money-bag",
+            Emoji.MoneyBag,
             "Not enough chips",
             "This table asks for a stake of 25 000.\nWould you like to visit the shop?"
         );
@@ -61,7 +61,7 @@ static class KitShows
             card.Rect.At(0, 0, 160 + i * 214, i == 1 ? 850 : 862, Card.Width, Card.Height, new(.5f));
             (card.Rect.LocalRotation, card.Rect.LocalScale) = (5 - i * 5, new(1.05f, 1.05f, 1));
             if (cards[i].Art is { } art)
-                card.Show(cards[i].Glaze, art);
+                card.Show(cards[i].Glaze, Picture.Named(art));
         }
         var panel = Kit.Panel(root).Place(744, 24, 1152, 1032).Object;
         Buttons(panel, 34, 28);
@@ -87,9 +87,9 @@ static class KitShows
         }
         Kit.Pill(panel, Coins.Chip, "184 500").Place(832, y + 2).Plus.Interactable = true;
         Kit.Pill(panel, Coins.Gold, "340").Place(832, y + 74).Plus.Interactable = true;
-        Kit.IconButton(panel, Glaze.Night, "envelope-simple-fill").Place(832, y + 150).Badge.Content = "3";
-        Kit.IconButton(panel, Glaze.Night, "gear-six-fill").Place(918, y + 150).Held(ControlState.Focused);
-        Kit.IconButton(panel, Glaze.Sea, "smiley-fill").Place(1004, y + 150).Badge.Content = "New";
+        Kit.IconButton(panel, Glaze.Night, Symbol.EnvelopeSimpleFill).Place(832, y + 150).Badge.Content = "3";
+        Kit.IconButton(panel, Glaze.Night, Symbol.GearSixFill).Place(918, y + 150).Held(ControlState.Focused);
+        Kit.IconButton(panel, Glaze.Sea, Symbol.SmileyFill).Place(1004, y + 150).Badge.Content = "New";
         Kit.Tooltip(panel, "A throw of an even sum", arrowUp: true, arrow: 60).Place(828, y + 252);
         Kit.Divider(panel).Place(x, y + 356, 1084, 3);
     }
@@ -101,19 +101,19 @@ static class KitShows
         Kit.Toggle(panel, on: true).Place(x + 224, y).Held(ControlState.Focused);
         Kit.Toggle(panel).Place(x + 336, y).Held(ControlState.Disabled);
         var slider = Kit.Slider(panel, 0, 100, 62).Place(x, y + 74);
-        Kit.Icon(panel, "speaker-high-fill", 34, Glaze.Sea.Base).Place(x + 327, y + 80);
+        Kit.Icon(panel, Symbol.SpeakerHighFill, 34, Glaze.Sea.Base).Place(x + 327, y + 80);
         var loudness = Kit.Text(panel, TextStyle.Strong, "62").Place(x + 370, y + 77, 60, 40);
         slider.Changed.Add(value => loudness.Content = $"{value:0}");
         Kit.Progress(panel, Glaze.Leaf, .62f).Place(x, y + 146, 428, 36).Caption.Content = "1 240 / 2 000";
         Kit.Tabs(panel, "Pawns", "Dice", "Maps").Place(x, y + 206, 428, 68);
 
-        Kit.Field(panel, "Name or number", "magnifying-glass-bold").Place(x + 462, y);
+        Kit.Field(panel, "Name or number", Symbol.MagnifyingGlassBold).Place(x + 462, y);
         var name = Kit.Field(panel).Place(x + 462, y + 78);
         name.Content = "Marina";
         var number = Kit.Field(panel).Place(x + 462, y + 156);
         number.Content = "12a3";
         number.Complain("Digits only");
-        Kit.Icon(number.Object, "warning-circle-fill", 26).At(1, .5f, -17, 0);
+        Kit.Icon(number.Object, Symbol.WarningCircleFill, 26).At(1, .5f, -17, 0);
         var languages = Kit.DropDown(panel, "English", "Français", "Ελληνικά", "日本語").Place(828, y);
         languages.Show();
         name.Edit();
@@ -137,8 +137,8 @@ static class KitShows
         foreach (var (i, (name, line, figure, glaze)) in people.Index())
         {
             var row = Kit.Row(rows, name, line);
-            Kit.Avatar(row.Before, glaze, figure);
-            Kit.Icon(row.After, i == 1 ? "paper-plane-tilt-fill" : "dots-three-bold", 30, Ink.Idle);
+            Kit.Avatar(row.Before, glaze, Picture.Named(figure));
+            Kit.Icon(row.After, i == 1 ? Symbol.PaperPlaneTiltFill : Symbol.DotsThreeBold, 30, Ink.Idle);
             row.Chosen = i == 1;
         }
         (string, string)[] things =
@@ -151,7 +151,7 @@ static class KitShows
         ];
         foreach (var (i, (art, grade)) in things.Index())
         {
-            var item = Kit.Item(panel, Grades[i], art, i + 1).Place(x + 462 + i * 119, y + 2);
+            var item = Kit.Item(panel, Grades[i], Picture.Named(art), i + 1).Place(x + 462 + i * 119, y + 2);
             Kit.Text(panel, TextStyle.Label with { Color = Ink.Text }, grade)
                 .Aligned(Alignment.Center)
                 .Place(x + 460 + i * 119, y + 140, 112, 28);
@@ -195,23 +195,23 @@ static class KitShows
             bool chosen = state == ControlState.Selected;
             Kit.Text(panel, TextStyle.Strong, $"{state}").Place(x, 20, 270, 40);
             Kit.Tile(panel, Glaze.Shell).Place(x, 70, 270, 98).Held(state).Chosen = chosen;
-            Kit.ArtButton(panel, "trophy", "Cups").Place(x, 190).Held(state).Chosen = chosen;
-            Kit.Item(panel, Grades[2], "penguin", 3).Place(x + 150, 192).Held(state).Chosen = chosen;
-            Kit.Banner(panel, Glaze.Iris, "crown", "Leagues", "Place 4").Place(x, 346, 270, 120).Held(state).Chosen = chosen;
+            Kit.ArtButton(panel, Emoji.Trophy, "Cups").Place(x, 190).Held(state).Chosen = chosen;
+            Kit.Item(panel, Grades[2], Emoji.Penguin, 3).Place(x + 150, 192).Held(state).Chosen = chosen;
+            Kit.Banner(panel, Glaze.Iris, Emoji.Crown, "Leagues", "Place 4").Place(x, 346, 270, 120).Held(state).Chosen = chosen;
             var list = Kit.Hollow(panel).Place(x - 8, 486, 286, 92).Object;
             var row = Kit.Row(list, "Captain Kiko", "In a match").Place(8, 8, 270, 76).Held(state);
-            Kit.Avatar(row.Before, Frog, "frog");
+            Kit.Avatar(row.Before, Frog, Emoji.Frog);
             row.Chosen = chosen;
             var choice = Kit.Choice(panel).Place(x, 606, 130, 150).Held(state);
-            Kit.Art(choice.Body, "castle", 90).At(.5f, .5f);
+            Kit.Art(choice.Body, Emoji.Castle, 90).At(.5f, .5f);
             choice.Chosen = chosen;
             var toggle = Kit.Toggle(panel).Place(x + 160, 610);
             toggle.SetSilently(chosen);
             toggle.Held(state);
             Kit.Slider(panel, 0, 1, .4f).Place(x + 160, 680, 110, 46).Held(state);
             Kit.Field(panel, "Name").Place(x, 790, 270, 62).Held(state);
-            Kit.IconButton(panel, Glaze.Night, "gear-six-fill").Place(x, 880).Held(state).Chosen = chosen;
-            Kit.Button(panel, Glaze.Leaf, "New", "plus-bold").Place(x + 90, 882, 180, 66).Held(state).Chosen = chosen;
+            Kit.IconButton(panel, Glaze.Night, Symbol.GearSixFill).Place(x, 880).Held(state).Chosen = chosen;
+            Kit.Button(panel, Glaze.Leaf, "New", Symbol.PlusBold).Place(x + 90, 882, 180, 66).Held(state).Chosen = chosen;
         }
     }
 }

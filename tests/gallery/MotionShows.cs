@@ -13,7 +13,7 @@ static class MotionShows
         var buttons = glazes
             .Select(
                 (glaze, i) =>
-                    Kit.Button(root, glaze, "Press me", i % 2 == 0 ? "play-fill" : default)
+                    Kit.Button(root, glaze, "Press me", i % 2 == 0 ? Symbol.PlayFill : default)
                         .Place(80 + i % 4 * 440, 100 + i / 4 * 160, 400, i < 4 ? 100 : 66)
             )
             .ToArray();
@@ -21,7 +21,7 @@ static class MotionShows
         var tabs = Kit.Tabs(root, "Pawns", "Dice", "Maps").Place(240, 410);
         var row = Kit.Row(Kit.Hollow(root).Place(720, 400, 500, 96).Object, "Captain Kiko", "In a match").Place(10, 10, 480, 76);
         var progress = Kit.Progress(root, Glaze.Sun, .2f).Place(1280, 410);
-        var item = Kit.Item(root, Glaze.Iris, "unicorn", 4).Place(80, 540);
+        var item = Kit.Item(root, Glaze.Iris, Emoji.Unicorn, 4).Place(80, 540);
         var all = buttons.Append<Selectable>(row).Append(item).ToArray();
         var pointer = new PointerEvent();
         void At(float seconds, Action action) => root.World.Tweens.Sequence().Call(seconds, action);
@@ -52,7 +52,7 @@ static class MotionShows
     {
         Kit.Sea(root);
         Kit.Veil(root);
-        Kit.Spinner(root, "game-die", 120).At(.5f, .5f, 0, -40);
+        Kit.Spinner(root, Emoji.GameDie, 120).At(.5f, .5f, 0, -40);
         Kit.Heading(root, "Looking for players…").OnWater().Aligned(Alignment.Center).At(.5f, .5f, 0, 80, 900, 60);
     }
 
@@ -62,7 +62,7 @@ static class MotionShows
         Kit.Panel(root).Place(28, 28, 1864, 1024);
         var places = new (float X, float Y)[] { (40, 40), (900, 500), (1810, 40), (40, 970), (1810, 970) };
         foreach (var (x, y) in places)
-            Kit.IconButton(root, Glaze.Sea, "gear-six-fill")
+            Kit.IconButton(root, Glaze.Sea, Symbol.GearSixFill)
                 .Place(x, y)
                 .Hinted(() => $"This one stands at {x:0} and {y:0}, as far as anybody knows")
                 .Get<Hint>()!

@@ -31,7 +31,7 @@ static class ScreenShows
             choice.Interactable = i < 4;
             var picture = Kit.Surface(choice.Body, new PlateLook(Rose.Light.Lit(.55f), Radius.Field, Lower: Rose.Light))
                 .Place(8, 8, 206, 224);
-            Kit.Art(picture.Object, "castle", 150).At(.5f, .5f);
+            Kit.Art(picture.Object, Emoji.Castle, 150).At(.5f, .5f);
             Kit.Text(choice.Body, TextStyle.Name, name).Aligned(Alignment.Center).Place(12, 244, 198, 38);
             Kit.Text(choice.Body, TextStyle.Strong, price).Aligned(Alignment.Center).Place(12, 282, 198, 36);
             var tag = Kit.Surface(choice.Body, new PlateLook(i < 3 ? Glaze.Sea.Base : Paper.Hollow)).Place(12, 338, 198, 48).Object;
@@ -41,9 +41,9 @@ static class ScreenShows
                 .Aligned(Alignment.Right)
                 .Fill(90, 0, 16, 0);
         }
-        Kit.Sum(body, "hand-coins-fill", Glaze.Sea.Base, "Rent you earn", "70 000").Place(0, 432);
-        Kit.Sum(body, "arrows-left-right-fill", Glaze.Coral.Base, "Buy-out price", "520 000").Place(278, 432, 282, 84);
-        Kit.Button(body, Glaze.Sun, "Buy for 260 000", "shopping-cart-simple-fill").Place(586, 424, 590, 100);
+        Kit.Sum(body, Symbol.HandCoinsFill, Glaze.Sea.Base, "Rent you earn", "70 000").Place(0, 432);
+        Kit.Sum(body, Symbol.ArrowsLeftRightFill, Glaze.Coral.Base, "Buy-out price", "520 000").Place(278, 432, 282, 84);
+        Kit.Button(body, Glaze.Sun, "Buy for 260 000", Symbol.ShoppingCartSimpleFill).Place(586, 424, 590, 100);
         Kit.Label(body, "2 190 000 left after this").Aligned(Alignment.Center).Place(586, 524, 590, 34);
     }
 
@@ -51,7 +51,7 @@ static class ScreenShows
     static void Menu(SceneObject root)
     {
         Kit.Sea(root);
-        var me = Kit.Avatar(root, Glaze.Sea, "panda", 88).Place(28, 20);
+        var me = Kit.Avatar(root, Glaze.Sea, Emoji.Panda, 88).Place(28, 20);
         me.Level = "24";
         Kit.Text(root, TextStyle.Name, "Marina").OnWater().Place(134, 25, 300, 38);
         Kit.Progress(root, Glaze.Leaf, .62f).Place(134, 66, 214, 32).Caption.Content = "1 240 / 2 000";
@@ -59,7 +59,7 @@ static class ScreenShows
         Kit.Pill(root, Coins.Gold, "340").Place(1334, 36, 188, 54).Plus.Interactable = true;
         string[] tools = ["envelope-simple-fill", "users-three-fill", "ranking-fill", "gear-six-fill"];
         foreach (var (i, tool) in tools.Index())
-            Kit.IconButton(root, Glaze.Night, tool, 74).Place(1548 + i * 90, 26).Badge.Content = i == 0 ? "3" : "";
+            Kit.IconButton(root, Glaze.Night, Picture.Named(tool), 74).Place(1548 + i * 90, 26).Badge.Content = i == 0 ? "3" : "";
         (string, string)[] side =
         [
             ("Shop", "shopping-bags"),
@@ -70,14 +70,14 @@ static class ScreenShows
             ("Very long name", "trophy"),
         ];
         foreach (var (i, (name, art)) in side.Index())
-            Kit.ArtButton(root, art, name).Place(28, 140 + i * 148).Badge.Content = i == 2 ? "2" : "";
-        Kit.Banner(root, Glaze.Sun, "game-die", "Play solo", "Four players, one winner").Place(1300, 140, 592, 246);
-        Kit.Banner(root, Glaze.Sea, "handshake", "Team game", "Two against two").Place(1300, 406, 592, 148);
-        Kit.Banner(root, Glaze.Iris, "trophy", "Leagues", "Silver II, place 4").Place(1300, 574, 592, 148);
-        Kit.Banner(root, Glaze.Coral, "admission-tickets", "Tournament", "12 tickets, ends in 2 d").Place(1300, 742, 592, 148);
+            Kit.ArtButton(root, Picture.Named(art), name).Place(28, 140 + i * 148).Badge.Content = i == 2 ? "2" : "";
+        Kit.Banner(root, Glaze.Sun, Emoji.GameDie, "Play solo", "Four players, one winner").Place(1300, 140, 592, 246);
+        Kit.Banner(root, Glaze.Sea, Emoji.Handshake, "Team game", "Two against two").Place(1300, 406, 592, 148);
+        Kit.Banner(root, Glaze.Iris, Emoji.Trophy, "Leagues", "Silver II, place 4").Place(1300, 574, 592, 148);
+        Kit.Banner(root, Glaze.Coral, Emoji.AdmissionTickets, "Tournament", "12 tickets, ends in 2 d").Place(1300, 742, 592, 148);
         var table = Kit.Panel(root).Place(1300, 910, 592, 142).Object;
         Kit.Text(table, TextStyle.Strong, "Private table").Place(26, 14, 400, 36);
-        Kit.Button(table, Glaze.Leaf, "New", "plus-bold").Place(22, 56, 170, 64);
+        Kit.Button(table, Glaze.Leaf, "New", Symbol.PlusBold).Place(22, 56, 170, 64);
         Kit.Field(table, "Table number").Place(210, 56, 226, 62);
         Kit.Button(table, Glaze.Sea, "Join").Place(450, 56, 120, 64);
 
@@ -90,8 +90,8 @@ static class ScreenShows
             ("users-three-fill", "Teams", "Two against two"),
         ];
         foreach (var (i, (icon, name, line)) in rule.Index())
-            Kit.Toggle(Kit.Setting(rules, name, line, icon).Place(32, 68 + i * 74, 486, 74).Control, i < 2);
-        Kit.Button(root, Glaze.Sun, "Play", "play-fill").Place(485, 680, 620, 134);
+            Kit.Toggle(Kit.Setting(rules, name, line, Picture.Named(icon)).Place(32, 68 + i * 74, 486, 74).Control, i < 2);
+        Kit.Button(root, Glaze.Sun, "Play", Symbol.PlayFill).Place(485, 680, 620, 134);
         Kit.Text(Kit.Plate(root).Place(196, 1004, 300, 44).Object, TextStyle.Label, "12 480 players online")
             .Toned(SKColors.White)
             .Aligned(Alignment.Center)

@@ -30,7 +30,7 @@ public static partial class Kit
         knob.Rect.At(0, .5f, 1, -1, 46, 48);
         var skin = TileSkin.On(knob, Glaze.Shell, focus: false);
         (skin.Selected, skin.Radius, skin.Edge, skin.Gloss) = (Glaze.Shell, 23, Edge.Small, false);
-        Icon(skin.Face, "check-bold", 22).At(.5f, .5f);
+        Icon(skin.Face, Symbol.CheckBold, 22).At(.5f, .5f);
         knob.Add<SwitchKnob>();
         toggle.SetSilently(on);
         return toggle;
@@ -69,18 +69,18 @@ public static partial class Kit
         return progress;
     }
 
-    public static Tabs Tabs(SceneObject parent, params ReadOnlySpan<string> names)
+    public static Tabs Tabs(SceneObject parent, params ReadOnlySpan<Phrase> names)
     {
         var tabs = parent.AddRect("Tabs").Add<Tabs>();
         tabs.Rect.Size = new Vector2(names.Length * 142, 68);
         tabs.Build();
-        foreach (string name in names)
+        foreach (var name in names)
             tabs.Add(name);
         return tabs;
     }
 
     /// <summary>A field to write in, with a hint while it is empty and a sign before the text on request.</summary>
-    public static InputField Field(SceneObject parent, string hint = "", Picture icon = default)
+    public static InputField Field(SceneObject parent, Phrase hint = default, Picture icon = default)
     {
         var field = parent.AddRect("Field").Add<InputField>();
         field.Rect.Size = new Vector2(286, 62);
@@ -142,7 +142,7 @@ public static partial class Kit
         StateSkin.On(control.Object, FieldLookOf);
         var text = control.Caption = Text(control.Object, TextStyle.Strong with { Weight = Weight.Bold }, "").Fill(22, 0, 56, 0);
         control.StateChanged += state => text.Color = state.HasFlag(ControlState.Disabled) ? Glaze.Slate.Text : Ink.Dark;
-        var arrow = Icon(control.Object, "caret-down-bold", 26, Ink.Text).Rect.At(1, .5f, -30, 0, 26, 26, new(.5f));
+        var arrow = Icon(control.Object, Symbol.CaretDownBold, 26, Ink.Text).Rect.At(1, .5f, -30, 0, 26, 26, new(.5f));
         control.OpenChanged += open => arrow.TurnTo(open ? 180 : 0, Pace.Change).Alone();
         control.ListTemplate = new Template("List", static list =>
         {
@@ -160,7 +160,7 @@ public static partial class Kit
                 : (state & (ControlState.Hover | ControlState.Focused)) != 0 ? new PlateLook(Paper.Warm, Radius.Tag)
                 : null);
             var label = item.Label = Text(row, TextStyle.Body with { Color = Ink.Dark, Wraps = false }, "").Fill(14, 0, 44, 0);
-            toggle.Mark = Icon(row, "check-bold", 22, Glaze.Sea.Base).At(1, .5f, -13, 0).Object;
+            toggle.Mark = Icon(row, Symbol.CheckBold, 22, Glaze.Sea.Base).At(1, .5f, -13, 0).Object;
             toggle.StateChanged += state =>
             {
                 bool chosen = state.HasFlag(ControlState.Selected);

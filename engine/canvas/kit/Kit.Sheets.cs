@@ -45,7 +45,7 @@ public static partial class Kit
     public static Surface Divider(SceneObject parent) => Surface(parent, new PlateLook(Paper.Hollow, 1.5f)).Sized(400, 3);
 
     /// <summary>A window with a title on a painted band. Put things into its Body.</summary>
-    public static PaperWindow Window(SceneObject parent, string title, float width, float height, Glaze? band = null)
+    public static PaperWindow Window(SceneObject parent, Phrase title, float width, float height, Glaze? band = null)
     {
         var window = parent.AddRect("Window").Add<PaperWindow>().At(.5f, .5f, 0, 0, width, height);
         window.Build(title, band ?? Glaze.Sea);
@@ -53,7 +53,7 @@ public static partial class Kit
     }
 
     /// <summary>A question in the middle of the screen. Add its answers.</summary>
-    public static Dialog Dialog(SceneObject parent, Picture art, string title, string words)
+    public static Dialog Dialog(SceneObject parent, Picture art, Phrase title, Phrase words)
     {
         var dialog = parent.AddRect("Dialog").Add<Dialog>();
         dialog.Build(art, title, words);

@@ -14,7 +14,7 @@ public static partial class Kit
     }
 
     /// <summary>A line of a list, 76 high and as wide as the list.</summary>
-    public static Row Row(SceneObject parent, string title, string line = "")
+    public static Row Row(SceneObject parent, Phrase title, Phrase line = default)
     {
         var row = parent.AddRect("Row").Add<Row>();
         row.Rect.Size = new Vector2(0, 76);
@@ -43,7 +43,7 @@ public static partial class Kit
     }
 
     /// <summary>An amount of something on water, with its coin.</summary>
-    public static Pill Pill(SceneObject parent, Picture coin, string amount)
+    public static Pill Pill(SceneObject parent, Picture coin, Phrase amount)
     {
         var pill = parent.AddRect("Pill").Add<Pill>();
         pill.Rect.Size = new Vector2(240, 54);
@@ -52,7 +52,7 @@ public static partial class Kit
     }
 
     /// <summary>A playing card, 190 by 266. It lies on its face until it is told what to show.</summary>
-    public static Card Card(SceneObject parent, string title = "", string words = "")
+    public static Card Card(SceneObject parent, Phrase title = default, Phrase words = default)
     {
         var card = parent.AddRect("Card").Add<Card>();
         card.Rect.Size = new Vector2(Engine.Card.Width, Engine.Card.Height);
@@ -65,7 +65,7 @@ public static partial class Kit
     {
         var disc = Surface(parent, new PlateLook(SKColors.White, 100)).Sized(30, 30);
         disc.TakesHits = false;
-        var tick = Icon(disc.Object, "check-bold", 0, glaze.Base);
+        var tick = Icon(disc.Object, Symbol.CheckBold, 0, glaze.Base);
         (tick.Rect.AnchorMin, tick.Rect.AnchorMax) = (new(.18f), new(.82f));
         return disc;
     }

@@ -9,7 +9,7 @@ public static partial class Kit
     internal const float OffOpacity = .45f;
 
     /// <summary>A square tile with a picture over its name, as along the side of a menu.</summary>
-    public static TileButton ArtButton(SceneObject parent, Picture art, string name, Glaze? glaze = null)
+    public static TileButton ArtButton(SceneObject parent, Picture art, Phrase name, Glaze? glaze = null)
     {
         var tile = Tile(parent, glaze ?? Glaze.Shell);
         tile.Rect.Size = new Vector2(132);
@@ -34,7 +34,7 @@ public static partial class Kit
     }
 
     /// <summary>A wide tile that leads to something large: a title, a line below it, and art on the right.</summary>
-    public static TileButton Banner(SceneObject parent, Glaze glaze, Picture art, string title, string line)
+    public static TileButton Banner(SceneObject parent, Glaze glaze, Picture art, Phrase title, Phrase line)
     {
         var tile = Tile(parent, glaze);
         tile.Rect.Size = new Vector2(592, 148);
@@ -69,7 +69,7 @@ public static partial class Kit
     }
 
     /// <summary>A number that matters, in a hollow: a sign, what it is, and how much.</summary>
-    public static Sum Sum(SceneObject parent, Picture icon, SKColor tone, string label, string value)
+    public static Sum Sum(SceneObject parent, Picture icon, SKColor tone, Phrase label, Phrase value)
     {
         var sum = Hollow(parent).Object.Add<Sum>();
         sum.Rect.Size = new Vector2(262, 84);
@@ -78,7 +78,7 @@ public static partial class Kit
     }
 
     /// <summary>A line of options: a sign, a name over an explanation, and room for a control at the end.</summary>
-    public static Setting Setting(SceneObject parent, string name, string line = "", Picture icon = default)
+    public static Setting Setting(SceneObject parent, Phrase name, Phrase line = default, Picture icon = default)
     {
         var setting = parent.AddRect("Setting").Add<Setting>();
         setting.Rect.Size = new Vector2(0, 74);

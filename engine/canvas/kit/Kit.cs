@@ -10,24 +10,24 @@ namespace Mercavia.Engine;
 public static partial class Kit
 {
     /// <summary>Words in one of the look's styles. Single lines shrink to fit.</summary>
-    public static Text Text(SceneObject parent, TextStyle style, string content)
+    public static Text Text(SceneObject parent, TextStyle style, Phrase content = default)
     {
         var text = parent.AddRect("Text").Add<Text>();
         (text.Size, text.Weight, text.Color, text.Wrap) = (style.Size, style.Weight, style.Color, style.Wraps);
         text.TakesHits = false;
-        text.Content = content;
+        text.Say(content);
         return text;
     }
 
-    public static Text Title(SceneObject parent, string content) => Text(parent, TextStyle.Title, content);
+    public static Text Title(SceneObject parent, Phrase content = default) => Text(parent, TextStyle.Title, content);
 
-    public static Text Heading(SceneObject parent, string content) => Text(parent, TextStyle.Heading, content);
+    public static Text Heading(SceneObject parent, Phrase content = default) => Text(parent, TextStyle.Heading, content);
 
-    public static Text Body(SceneObject parent, string content) => Text(parent, TextStyle.Body, content);
+    public static Text Body(SceneObject parent, Phrase content = default) => Text(parent, TextStyle.Body, content);
 
-    public static Text Label(SceneObject parent, string content) => Text(parent, TextStyle.Label, content);
+    public static Text Label(SceneObject parent, Phrase content = default) => Text(parent, TextStyle.Label, content);
 
-    /// <summary>A sign of one colour, as "house-fill".</summary>
+    /// <summary>A sign of one colour, as <c>Symbol.HouseFill</c>.</summary>
     public static Icon Icon(SceneObject parent, Picture picture, float size = 32, SKColor? tone = null)
     {
         var icon = parent.AddRect("Icon").Add<Icon>();
@@ -38,7 +38,7 @@ public static partial class Kit
         return icon;
     }
 
-    /// <summary>A coloured picture, as "panda", with a shadow of its shape.</summary>
+    /// <summary>A coloured picture, as <c>Emoji.Panda</c>, with a shadow of its shape.</summary>
     public static Art Art(SceneObject parent, Picture picture, float size = 80)
     {
         var art = parent.AddRect("Art").Add<Art>();
@@ -58,16 +58,16 @@ public static partial class Kit
         return surface;
     }
 
-    public static TileButton Button(SceneObject parent, Glaze glaze, string caption, Picture icon = default) =>
+    public static TileButton Button(SceneObject parent, Glaze glaze, Phrase caption, Picture icon = default) =>
         Button<TileButton>(parent, glaze, caption, icon);
 
     /// <summary>A kind of button of one's own in the same dress.</summary>
-    public static T Button<T>(SceneObject parent, Glaze glaze, string caption, Picture icon = default)
+    public static T Button<T>(SceneObject parent, Glaze glaze, Phrase caption, Picture icon = default)
         where T : TileButton, new()
     {
         var button = Tile<T>(parent, "Button", glaze);
         button.Rect.Size = new Vector2(240, 66);
-        button.Caption.Content = caption;
+        button.Say(caption);
         if (!icon.IsNone)
             button.Icon.Picture = icon;
         return button;

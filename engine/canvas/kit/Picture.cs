@@ -1,29 +1,30 @@
 namespace Mercavia.Engine;
 
 /// <summary>
-/// Names a picture for the kit: a sprite, or the name of one in the packaged sets. Signs of one colour are "house-fill", coloured art
-/// is "panda"; a path with a slash leads to any other picture of the content.
+/// What the kit shows: a coloured picture as <c>Emoji.Panda</c>, a sign as <c>Symbol.HouseFill</c>, any sprite, or a picture of the
+/// content that data names by its path.
 /// </summary>
 public readonly struct Picture
 {
-    const string Signs = "pictures/ph/",
-        Art = "pictures/fluent-emoji/";
-
-    readonly string? _name;
     readonly Sprite? _sprite;
 
-    Picture(string? name, Sprite? sprite) => (_name, _sprite) = (name, sprite);
-
-    public static implicit operator Picture(string? name) => new(name, null);
+    Picture(string? path, Sprite? sprite) => (Path, _sprite) = (path, sprite);
 
     public static implicit operator Picture(Sprite? sprite) => new(null, sprite);
 
-    public bool IsNone => _sprite == null && string.IsNullOrEmpty(_name);
+    public static Picture At(string path) => new(path, null);
 
-    internal Sprite? Sign(World world) => Find(world, Signs);
+    /// <summary>A picture as data names it: a coloured one, as "panda", a sign, as "house-fill", or any by its path.</summary>
+    public static Picture Named(string? name) =>
+        string.IsNullOrEmpty(name) ? default
+        : name.Contains('/') ? At(name)
+        : name.EndsWith("-fill", StringComparison.Ordinal) || name.EndsWith("-bold", StringComparison.Ordinal) ? At("pictures/ph/" + name)
+        : At("pictures/fluent-emoji/" + name);
 
-    internal Sprite? Colored(World world) => Find(world, Art);
+    /// <summary>Its place in the content, unless it is a sprite.</summary>
+    public string? Path { get; }
 
-    Sprite? Find(World world, string set) =>
-        IsNone ? null : _sprite ?? world.Assets.Load<Sprite>(_name!.Contains('/') ? _name : set + _name);
+    public bool IsNone => _sprite == null && Path == null;
+
+    public Sprite? Load(World world) => Path == null ? _sprite : world.Assets.Load<Sprite>(Path);
 }

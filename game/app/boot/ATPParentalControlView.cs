@@ -26,7 +26,7 @@ sealed class ATPParentalControlView(SceneObject root, Action passed)
         var random = root.World.Random;
         int a = random.Next(1, Largest + 1),
             b = random.Next(1, Largest + 1);
-        Kit.Heading(paper, "").Translate("parental_control_title").Aligned(Alignment.Center).Place(Margin, 36, Inner, 48);
+        Kit.Heading(paper, Locales.GameUI.ParentalControlTitle).Aligned(Alignment.Center).Place(Margin, 36, Inner, 48);
         Kit.Text(paper, TextStyle.Hero, $"{a}+{b} =").Aligned(Alignment.Center).Place(Margin, 110, Inner, 80);
 
         int[] wrong = [.. Enumerable.Range(1, 2 * Largest).Where(number => number != a + b)];
@@ -42,7 +42,7 @@ sealed class ATPParentalControlView(SceneObject root, Action passed)
             button.Object.Name = number;
             button.Clicked.Add(() => Answer(choice == a + b));
         }
-        Kit.IconButton(paper, Glaze.Coral, "x-bold", 68).At(1, 0, 18, -18).Clicked.Add(Close);
+        Kit.IconButton(paper, Glaze.Coral, Symbol.XBold, 68).At(1, 0, 18, -18).Clicked.Add(Close);
     }
 
     void Answer(bool right)

@@ -6,7 +6,7 @@ namespace Mercavia;
 sealed class TermsScreen(Config config, Action accept)
 {
     /// <summary>One for each line of the terms.</summary>
-    static readonly string[] Pictures = ["handshake", "money-bag", "locked"];
+    static readonly Picture[] Pictures = [Emoji.Handshake, Emoji.MoneyBag, Emoji.Locked];
 
     public void Build(SceneObject root)
     {
@@ -14,15 +14,15 @@ sealed class TermsScreen(Config config, Action accept)
         CloudLook.Frame(root);
         WordMark.Make(root).At(.5f, 0, 0, 112).Rect.Pivot = new(.5f);
 
-        var dialog = Kit.Dialog(root, "scroll", "", "").At(.5f, .3f, 0, 0, 800, 0);
+        var dialog = Kit.Dialog(root, Emoji.Scroll, "", "").At(.5f, .3f, 0, 0, 800, 0);
         dialog.Rect.Pivot = new(.5f, 1);
-        dialog.Title.Translate("accept_terms_and_policy_header");
+        dialog.Title.Translate(Locales.GameUI.AcceptTermsAndPolicyHeader);
         dialog.Words.Object.Active = false;
         int place = dialog.Words.Object.SiblingIndex + 1;
         for (int i = 0; i < Pictures.Length; i++)
             AddLine(dialog.Object, i).SiblingIndex = place + i;
         AddLinks(root, dialog.Object).SiblingIndex = place + Pictures.Length;
-        dialog.Answer(Glaze.Sun, "").Translate("accept_terms_and_policy_button").Clicked.Add(accept);
+        dialog.Answer(Glaze.Sun, Locales.GameUI.AcceptTermsAndPolicyButton).Clicked.Add(accept);
     }
 
     static SceneObject AddLine(SceneObject paper, int number)
@@ -36,7 +36,7 @@ sealed class TermsScreen(Config config, Action accept)
             paper.World.Fonts.RightToLeft
         );
         Kit.Art(line, Pictures[number], 72);
-        var words = Kit.Body(line, "")
+        var words = Kit.Body(line)
             .Aligned(Alignment.Left)
             .Translate(
                 Localization.GetRxLocaleWithCallback(

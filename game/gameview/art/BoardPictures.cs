@@ -186,7 +186,7 @@ public static class BoardPictures
         Add(GadgetID.OddEven, (4, 15, -10, 12), (3, -14, 8, -8));
         Add(GadgetID.Double, (5, 15, -10, 12), (5, -14, 8, -8));
         Add(GadgetID.ThrowAgain, (6, 0, 0, -10));
-        world.Assets.Add("board/boosters/" + GadgetID.Chance, () => world.Assets.Load<Sprite>("pictures/fluent-emoji/joker")!);
+        world.Assets.Add("board/boosters/" + GadgetID.Chance, () => Emoji.Joker.Load(world)!);
     }
 
     static void AddMoney(World world)
@@ -245,9 +245,9 @@ public static class BoardPictures
         Add("signs/DiceNumber", 120, 120, (canvas, _) => new Signs(world, canvas).DiceNumber());
         foreach (var group in Enum.GetValues<CellInpuHintsGroupType>())
             Add("signs/Hint" + group, 90, 90, (canvas, _) => new Signs(world, canvas).Hint(group));
-        foreach (string sign in PlayerColorExtensions.All.Select(color => color.Sign()!))
+        foreach (var color in PlayerColorExtensions.All)
             // Drawn on walls, which are measured like drawing.
-            world.Assets.Add("board/signs/" + sign, () => world.Assets.Load<Sprite>("pictures/ph/" + sign)!.Sized(14));
+            world.Assets.Add($"board/signs/Color{(int)color}", () => color.Sign().Load(world)!.Sized(14));
         for (int i = 0; i < FlagFrames; i++)
         {
             float time = i / (FlagFrames - 1f);
@@ -256,7 +256,7 @@ public static class BoardPictures
         Add("marks/Trap", 90, 90, (canvas, _) =>
         {
             canvas.Spot(4, 14, 26, 9, .35f, 4);
-            canvas.Picture(world.Assets.Load<Sprite>("pictures/fluent-emoji/mouse-trap")!, 0, -6, 50);
+            canvas.Picture(Emoji.MouseTrap.Load(world)!, 0, -6, 50);
         });
         foreach (var owner in PlayerColorExtensions.All)
             Add($"marks/Arrow_Color{(int)owner}", 60, 110, (canvas, _) => Arrow.Draw(canvas, owner.Glaze()));

@@ -7,7 +7,7 @@ namespace Mercavia;
 sealed class Landmarks(World world, SKCanvas canvas, BoardSkin skin, bool mirrored)
 {
     /// <summary>A picture and its size; it may float and lean.</summary>
-    readonly record struct Thing(string Picture, float Size, float Lift = 0, float Angle = 0);
+    readonly record struct Thing(Picture Picture, float Size, float Lift = 0, float Angle = 0);
 
     /// <summary>False where nothing stands.</summary>
     public static bool Exist(CellType type, CellSuit suit) =>
@@ -41,7 +41,7 @@ sealed class Landmarks(World world, SKCanvas canvas, BoardSkin skin, bool mirror
     void Stand(Thing thing, SKPoint foot)
     {
         canvas.Spot(foot.X + 7, foot.Y + 1, thing.Size * .40f, thing.Size * .14f, .28f, 4);
-        if (world.Assets.Load<Sprite>("pictures/fluent-emoji/" + thing.Picture) is not { } sprite)
+        if (thing.Picture.Load(world) is not { } sprite)
             return;
         canvas.Save();
         canvas.Translate(foot.X, foot.Y - thing.Size * .42f - thing.Lift);
@@ -54,18 +54,18 @@ sealed class Landmarks(World world, SKCanvas canvas, BoardSkin skin, bool mirror
         new(
             (skin.Theme, suit) switch
             {
-                (CellSkin.Classic, CellSuit.ResortsSuit1) => "beach-with-umbrella",
-                (CellSkin.Classic, CellSuit.ResortsSuit2) => "sailboat",
-                (CellSkin.Classic, CellSuit.ResortsSuit3) => "snowman-without-snow",
-                (CellSkin.Classic, _) => "ferris-wheel",
-                (CellSkin.Fantasy, CellSuit.ResortsSuit1) => "crystal-ball",
-                (CellSkin.Fantasy, CellSuit.ResortsSuit2) => "owl",
-                (CellSkin.Fantasy, CellSuit.ResortsSuit3) => "gem-stone",
-                (CellSkin.Fantasy, _) => "comet",
-                (_, CellSuit.ResortsSuit1) => "teapot",
-                (_, CellSuit.ResortsSuit2) => "flamingo",
-                (_, CellSuit.ResortsSuit3) => "mushroom",
-                _ => "rose",
+                (CellSkin.Classic, CellSuit.ResortsSuit1) => Emoji.BeachWithUmbrella,
+                (CellSkin.Classic, CellSuit.ResortsSuit2) => Emoji.Sailboat,
+                (CellSkin.Classic, CellSuit.ResortsSuit3) => Emoji.SnowmanWithoutSnow,
+                (CellSkin.Classic, _) => Emoji.FerrisWheel,
+                (CellSkin.Fantasy, CellSuit.ResortsSuit1) => Emoji.CrystalBall,
+                (CellSkin.Fantasy, CellSuit.ResortsSuit2) => Emoji.Owl,
+                (CellSkin.Fantasy, CellSuit.ResortsSuit3) => Emoji.GemStone,
+                (CellSkin.Fantasy, _) => Emoji.Comet,
+                (_, CellSuit.ResortsSuit1) => Emoji.Teapot,
+                (_, CellSuit.ResortsSuit2) => Emoji.Flamingo,
+                (_, CellSuit.ResortsSuit3) => Emoji.Mushroom,
+                _ => Emoji.Rose,
             },
             80
         );
@@ -73,22 +73,22 @@ sealed class Landmarks(World world, SKCanvas canvas, BoardSkin skin, bool mirror
     Thing SightOf(CellType type) =>
         (skin.Theme, type) switch
         {
-            (CellSkin.Classic, CellType.Start) => new("chequered-flag", 104),
-            (CellSkin.Fantasy, CellType.Start) => new("castle", 104),
-            (_, CellType.Start) => new("alarm-clock", 96),
-            (CellSkin.Fantasy, CellType.RogueTrap) => new("volcano", 122),
-            (_, CellType.Island) => new("desert-island", 122),
-            (CellSkin.Fantasy, CellType.Tournament) => new("crossed-swords", 112),
-            (_, CellType.Tournament) => new("trophy", 122),
-            (_, CellType.Court) => new("crown", 112),
-            (_, CellType.TeaParty) => new("teacup-without-handle", 112),
-            (CellSkin.Fantasy, CellType.Travel or CellType.TravelNextTurn) => new("dragon", 122),
-            (_, CellType.Travel or CellType.TravelNextTurn) => new("airplane", 118, 20, 8),
-            (_, CellType.TravelWonderland) => new("top-hat", 112),
-            (CellSkin.Fantasy, CellType.Tax) => new("scroll", 78),
-            (CellSkin.Wonderland, CellType.Tax) => new("joker", 78),
-            (_, CellType.RogueTrap) => new("mouse-trap", 112),
-            _ => new("classical-building", 78),
+            (CellSkin.Classic, CellType.Start) => new(Emoji.ChequeredFlag, 104),
+            (CellSkin.Fantasy, CellType.Start) => new(Emoji.Castle, 104),
+            (_, CellType.Start) => new(Emoji.AlarmClock, 96),
+            (CellSkin.Fantasy, CellType.RogueTrap) => new(Emoji.Volcano, 122),
+            (_, CellType.Island) => new(Emoji.DesertIsland, 122),
+            (CellSkin.Fantasy, CellType.Tournament) => new(Emoji.CrossedSwords, 112),
+            (_, CellType.Tournament) => new(Emoji.Trophy, 122),
+            (_, CellType.Court) => new(Emoji.Crown, 112),
+            (_, CellType.TeaParty) => new(Emoji.TeacupWithoutHandle, 112),
+            (CellSkin.Fantasy, CellType.Travel or CellType.TravelNextTurn) => new(Emoji.Dragon, 122),
+            (_, CellType.Travel or CellType.TravelNextTurn) => new(Emoji.Airplane, 118, 20, 8),
+            (_, CellType.TravelWonderland) => new(Emoji.TopHat, 112),
+            (CellSkin.Fantasy, CellType.Tax) => new(Emoji.Scroll, 78),
+            (CellSkin.Wonderland, CellType.Tax) => new(Emoji.Joker, 78),
+            (_, CellType.RogueTrap) => new(Emoji.MouseTrap, 112),
+            _ => new(Emoji.ClassicalBuilding, 78),
         };
 
     void Question(SKPoint foot)

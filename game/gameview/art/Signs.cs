@@ -17,11 +17,11 @@ sealed class Signs(World world, SKCanvas canvas)
     public const int SmallestName = 3,
         LargestName = 13;
 
-    static readonly (CellMultiplier Reason, string Picture)[] Reasons =
+    static readonly (CellMultiplier Reason, Picture Picture)[] Reasons =
     [
-        (CellMultiplier.Monopoly, "crown"),
-        (CellMultiplier.Festivale, "party-popper"),
-        (CellMultiplier.Tournament, "trophy"),
+        (CellMultiplier.Monopoly, Emoji.Crown),
+        (CellMultiplier.Festivale, Emoji.PartyPopper),
+        (CellMultiplier.Tournament, Emoji.Trophy),
     ];
 
     /// <summary>How wide a sign for some reasons is; they are bits by their number.</summary>
@@ -60,7 +60,7 @@ sealed class Signs(World world, SKCanvas canvas)
     {
         var area = Centered(74, Height);
         canvas.Tile(area, Glaze.Night, 16, Edge.Small, gloss: false);
-        Picture("light-bulb", area.Left + 22, -3, Icon);
+        Picture(Emoji.LightBulb, area.Left + 22, -3, Icon);
     }
 
     /// <summary>The sum of the dice that leads here.</summary>
@@ -70,21 +70,21 @@ sealed class Signs(World world, SKCanvas canvas)
     public void Hint(CellInpuHintsGroupType group)
     {
         canvas.Tile(Centered(50, 50), group == CellInpuHintsGroupType.CellInfoWindow ? Glaze.Sea : Glaze.Leaf, 25, Edge.Small);
-        string icon = group switch
+        var icon = group switch
         {
-            CellInpuHintsGroupType.CellInfoWindow => "magnifying-glass-bold",
-            CellInpuHintsGroupType.Editor => "plus-bold",
-            _ => "check-bold",
+            CellInpuHintsGroupType.CellInfoWindow => Symbol.MagnifyingGlassBold,
+            CellInpuHintsGroupType.Editor => Symbol.PlusBold,
+            _ => Symbol.CheckBold,
         };
-        if (world.Assets.Load<Sprite>("pictures/ph/" + icon) is { } sprite)
+        if (icon.Load(world) is { } sprite)
             sprite.Draw(canvas, SKRect.Create(-13, -15, 26, 26), ColorEffect.Tint(SKColors.White));
     }
 
     static SKRect Centered(float width, float height) => new(-width / 2, -height / 2, width / 2, height / 2);
 
-    void Picture(string name, float x, float y, float size)
+    void Picture(Picture picture, float x, float y, float size)
     {
-        if (world.Assets.Load<Sprite>("pictures/fluent-emoji/" + name) is { } sprite)
+        if (picture.Load(world) is { } sprite)
             canvas.Picture(sprite, x, y, size);
     }
 }

@@ -33,7 +33,8 @@ public sealed partial class CellView
         var glaze = owner.Glaze();
         _rentView.Color = glaze.Text;
         _rentView.Text.Relief = glaze.Relief;
-        _rentView.FieldRenderer.Sprite = owner.Sign() is { } sign ? World.Assets.Load<Sprite>("board/signs/" + sign) : null;
+        _rentView.FieldRenderer.Sprite =
+            owner == PlayerColor.Undefined ? null : World.Assets.Load<Sprite>($"board/signs/Color{(int)owner}");
         _rentView.FieldRenderer.Color = glaze.Text;
     }
 

@@ -52,7 +52,7 @@ public abstract class BubbleBase : Component, IBubble
     {
         _body = Kit.Surface(canvas, new SpeechLook(OnLeft: false));
         _body.TakesHits = false;
-        _text = Kit.Text(_body.Object, TextStyle.Label with { Color = SKColors.White }, "").Fill(Margin, 0, 0, 0);
+        _text = Kit.Text(_body.Object, TextStyle.Label with { Color = SKColors.White }).Fill(Margin, 0, 0, 0);
     }
 
     // Whoever speaks now may stand elsewhere.

@@ -15,7 +15,15 @@ public static class PlayerColorExtensions
         Engine.Glaze.Parse("#FFE480", "#F9BB0C", "#AE7100", "#4F2B00"),
     ];
 
-    static readonly string[] Signs = ["anchor-simple-fill", "sailboat-fill", "clover-fill", "fire-fill", "flower-fill", "sun-fill"];
+    static readonly Picture[] Signs =
+    [
+        Symbol.AnchorSimpleFill,
+        Symbol.SailboatFill,
+        Symbol.CloverFill,
+        Symbol.FireFill,
+        Symbol.FlowerFill,
+        Symbol.SunFill,
+    ];
 
     /// <summary>Every colour that a seat can have, without nobody's.</summary>
     public static IReadOnlyList<PlayerColor> All { get; } =
@@ -24,6 +32,6 @@ public static class PlayerColorExtensions
     /// <summary>Grey for nobody's colour.</summary>
     public static Glaze Glaze(this PlayerColor color) => Glazes.ElementAtOrDefault((int)color) ?? Engine.Glaze.Slate;
 
-    /// <summary>Name of a sign of one colour; null for nobody's.</summary>
-    public static string? Sign(this PlayerColor color) => Signs.ElementAtOrDefault((int)color);
+    /// <summary>A sign of one colour; none for nobody's.</summary>
+    public static Picture Sign(this PlayerColor color) => Signs.ElementAtOrDefault((int)color);
 }

@@ -60,7 +60,7 @@ public sealed class GadgetButton : Component, IGadgetButton
         gadget._shade.TakesHits = false;
         var picture = Kit.Surface(tile.Face, look).At(.5f, 0, 0, 6, 90, 72);
         picture.TakesHits = false;
-        var caption = Kit.Text(tile.Face, TextStyle.Label with { Weight = Weight.Extra }, "").Translate(name).Aligned(Alignment.Center);
+        var caption = Kit.Text(tile.Face, TextStyle.Label with { Weight = Weight.Extra }, name).Aligned(Alignment.Center);
         caption.At(.5f, 1, 0, -12, width - 12, 28);
         tile.Skin.Dress(worn =>
         {
@@ -70,7 +70,7 @@ public sealed class GadgetButton : Component, IGadgetButton
         gadget._pill = Kit.Surface(tile.Object, new PlateLook(Paper.White, PillHeight / 2, Shadow: new Shadow(2, 3, .3f)));
         gadget._pill.TakesHits = false;
         gadget._coin = Kit.Surface(gadget._pill.Object, new ArtLook(Coins.Gold)).At(0, .5f, 7, 0, Coin, Coin);
-        gadget._price = Kit.Text(gadget._pill.Object, TextStyle.Label with { Weight = Weight.Extra, Color = Ink.Dark }, "")
+        gadget._price = Kit.Text(gadget._pill.Object, TextStyle.Label with { Weight = Weight.Extra, Color = Ink.Dark })
             .Aligned(Alignment.Center);
         gadget.SetQuantity(0);
         return gadget;

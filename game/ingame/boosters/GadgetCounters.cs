@@ -16,14 +16,12 @@ static class GadgetCounters
 
         var uses = plate.Object.AddRect("Uses");
         uses.Rect.Size = new Vector2(76, 26);
-        var left = Kit.Text(uses, TextStyle.Label with { Color = SKColors.White, Weight = Weight.Extra }, "")
-            .Aligned(Alignment.Center)
-            .Fill();
+        var left = Kit.Text(uses, TextStyle.Label with { Color = SKColors.White, Weight = Weight.Extra }).Aligned(Alignment.Center).Fill();
 
         var purse = plate.Object.AddRect("Gold");
         purse.Rect.Size = new Vector2(76, 26);
         Kit.Surface(purse, new ArtLook(Coins.Gold)).At(0, .5f, 0, 0, 24, 24);
-        var gold = Kit.Text(purse, TextStyle.Label with { Color = SKColors.White, Weight = Weight.Extra }, "").Fill(30, 0, 0, 0);
+        var gold = Kit.Text(purse, TextStyle.Label with { Color = SKColors.White, Weight = Weight.Extra }).Fill(30, 0, 0, 0);
         return [GadgetWidget.On(uses, GadgetWidgetType.TotalUsage, left), GadgetWidget.On(purse, GadgetWidgetType.Gold, gold)];
     }
 }

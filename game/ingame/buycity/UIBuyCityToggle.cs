@@ -41,15 +41,12 @@ public sealed class UIBuyCityToggle : Component
         var toggle = choice.Object.Add<UIBuyCityToggle>();
         toggle.Choice = choice;
         toggle._picture = Kit.Surface(choice.Body, null!).Place(8, 8, 206, 224);
-        Kit.Text(choice.Body, TextStyle.Name, "")
-            .Aligned(Alignment.Center)
-            .Place(12, 244, 198, 38)
-            .Translate($"city_txt_info_house{level}");
-        toggle._price = Kit.Text(choice.Body, TextStyle.Strong, "").Aligned(Alignment.Center).Place(12, 282, 198, 36);
-        toggle._withheld = Kit.Label(choice.Body, "").Aligned(Alignment.Center).Place(12, 282, 198, 36).Translate("city_txt_first_lap");
+        Kit.Text(choice.Body, TextStyle.Name).Aligned(Alignment.Center).Place(12, 244, 198, 38).Translate($"city_txt_info_house{level}");
+        toggle._price = Kit.Text(choice.Body, TextStyle.Strong).Aligned(Alignment.Center).Place(12, 282, 198, 36);
+        toggle._withheld = Kit.Label(choice.Body, Locales.GameCommon.CityTxtFirstLap).Aligned(Alignment.Center).Place(12, 282, 198, 36);
         toggle._tag = Kit.Surface(choice.Body, new PlateLook(Paper.Hollow)).Place(12, 338, 198, 48);
-        toggle._rentName = Kit.Label(toggle._tag.Object, "").Fill(16, 0, 90, 0).Translate("city_txt_info_toll");
-        toggle._rent = Kit.Text(toggle._tag.Object, TextStyle.Strong with { Weight = Weight.Black }, "")
+        toggle._rentName = Kit.Label(toggle._tag.Object, Locales.GameCommon.CityTxtInfoToll).Fill(16, 0, 90, 0);
+        toggle._rent = Kit.Text(toggle._tag.Object, TextStyle.Strong with { Weight = Weight.Black })
             .Aligned(Alignment.Right)
             .Fill(90, 0, 16, 0);
         return toggle;

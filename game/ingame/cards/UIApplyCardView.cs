@@ -12,7 +12,7 @@ public sealed partial class UIApplyCardView : BaseView
     /// <summary>A third of the time it comes, a third it stays, a third it goes.</summary>
     public void Play(CardData card, float duration, Action then)
     {
-        _icon.Picture = card.ViewData.ApplyCardPreview;
+        _icon.Picture = Picture.Named(card.ViewData.ApplyCardPreview);
         _glow.Look = new GlowLook(SkiaSharp.SKColors.White.Faint(.85f));
         _all.Opacity = 0;
         float part = duration / 3;

@@ -35,7 +35,7 @@ partial class UICardView
             "lobby_txt_bonus_chance_desc",
             150
         );
-        view._accept = Kit.Button(tray, Glaze.Sun, "").Sized(240, 118).Translate(Locales.GameUI.GuiBtnOk);
+        view._accept = Kit.Button(tray, Glaze.Sun, Locales.GameUI.GuiBtnOk).Sized(240, 118);
         view.Widgets = GadgetCounters.Build(tray);
         view.Enter(place.Add<OpacityGroup>());
     }

@@ -34,7 +34,7 @@ public sealed partial class UICardView : UIAnimatedWindowView
     {
         void Open()
         {
-            _card.Show(background, card.ViewData.CardIcon);
+            _card.Show(background, Picture.Named(card.ViewData.CardIcon));
             _card.Title.Translate(card.ViewData.CardNameLocaleKey);
             _card.Words.Translate(description);
         }

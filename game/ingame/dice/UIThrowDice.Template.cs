@@ -25,7 +25,7 @@ partial class UIThrowDice
         var twins = GadgetButton.Build(tray, new DiceFacesLook(5, 5), "dices_btn_double", "table_tip_double");
         var again = GadgetButton.Build(tray, new DiceFacesLook(6, 2), "dices_btn_throw_again", "dices_btn_throw_again", 168);
         view._accept = MainButton(tray, "dices_btn_accept");
-        Kit.Icon(view._accept.Face, "check-bold", 56, Glaze.Sun.Text).At(.5f, 0, 0, 14);
+        Kit.Icon(view._accept.Face, Symbol.CheckBold, 56, Glaze.Sun.Text).At(.5f, 0, 0, 14);
         view._accept.Object.Active = false;
         view.Gadgets = new Dictionary<GadgetID, GadgetButton>
         {
@@ -41,7 +41,7 @@ partial class UIThrowDice
     {
         var button = Kit.Tile(tray, Glaze.Sun).Sized(176, 132);
         (button.Skin.Radius, button.Skin.Edge) = (Radius.Panel, Edge.Large);
-        var caption = Kit.Text(button.Face, TextStyle.Title, "").Translate(name).Aligned(Alignment.Center);
+        var caption = Kit.Text(button.Face, TextStyle.Title, name).Aligned(Alignment.Center);
         caption.On(Glaze.Sun).At(.5f, 1, 0, -4, 152, 52);
         return button;
     }

@@ -60,8 +60,8 @@ public sealed class PingView : Component
         var plate = Kit.Plate(parent, .45f).Sized(122, 36);
         plate.TakesHits = false;
         var view = plate.Object.Add<PingView>();
-        view._icon = Kit.Icon(plate.Object, "wifi-high-bold", 22).At(0, .5f, 13, 0);
-        view._text = Kit.Text(plate.Object, TextStyle.Label with { Color = SKColors.White }, "").Fill(42, 0, 12, 0);
+        view._icon = Kit.Icon(plate.Object, Symbol.WifiHighBold, 22).At(0, .5f, 13, 0);
+        view._text = Kit.Text(plate.Object, TextStyle.Label with { Color = SKColors.White }).Fill(42, 0, 12, 0);
         return view;
     }
 }

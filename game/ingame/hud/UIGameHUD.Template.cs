@@ -21,18 +21,18 @@ partial class UIGameHUD
 
         TileButton AddTool(Glaze glaze, Picture icon, float shareY, int place, float y) =>
             Kit.IconButton(root, glaze, icon, Tool).At(1, shareY, -Margin - place * (Tool + Gap), y);
-        view._pause = AddTool(Glaze.Night, "pause-fill", 0, 0, BesidePanel);
-        view._zoom = AddTool(Glaze.Night, "magnifying-glass-plus-bold", 0, 1, BesidePanel);
-        view._goldStore = AddTool(Glaze.Sun, "coins-fill", 1, 0, -BesidePanel);
+        view._pause = AddTool(Glaze.Night, Symbol.PauseFill, 0, 0, BesidePanel);
+        view._zoom = AddTool(Glaze.Night, Symbol.MagnifyingGlassPlusBold, 0, 1, BesidePanel);
+        view._goldStore = AddTool(Glaze.Sun, Symbol.CoinsFill, 1, 0, -BesidePanel);
         view.Ping = PingView.Build(root).At(0, 0, Margin, BesidePanel - 4);
 
         view._double = root.AddRect("Double");
         view._double.Rect.At(.5f, .5f, 0, -178, 300, 64);
         var ribbon = Kit.Surface(view._double, new RibbonLook(Glaze.Sun)).Fill();
         ribbon.TakesHits = false;
-        Kit.Text(view._double, TextStyle.Heading, "")
+        Kit.Text(view._double, TextStyle.Heading)
             .On(Glaze.Sun)
-            .Translate("dices_txt_double")
+            .Translate((LocaleKey)"dices_txt_double")
             .Aligned(Alignment.Center)
             .Fill(12, 0, 12, 4);
         view._double.Add<Entrance>().Window = ribbon.Rect;

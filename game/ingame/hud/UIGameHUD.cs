@@ -43,5 +43,6 @@ public sealed partial class UIGameHUD : BaseView
     public void ShowZoom(bool isShown) => _zoom.Object.Active = isShown;
 
     /// <summary>The button says what it would do.</summary>
-    public void SetZoomed(bool isZoomed) => _zoom.Icon.Picture = isZoomed ? "magnifying-glass-minus-bold" : "magnifying-glass-plus-bold";
+    public void SetZoomed(bool isZoomed) =>
+        _zoom.Icon.Picture = isZoomed ? Symbol.MagnifyingGlassMinusBold : Symbol.MagnifyingGlassPlusBold;
 }

@@ -16,9 +16,9 @@ partial class UIStartCellRollEffect
         var view = root.Add<UIStartCellRollEffect>();
         var veil = Kit.Veil(root);
         // A picture keeps its place open until the effect is known.
-        view._dialog = Kit.Dialog(root, "wrapped-gift", "", "");
+        view._dialog = Kit.Dialog(root, Emoji.WrappedGift, "", "");
         view._dialog.Glow = glow;
-        view._accept = view._dialog.Answer(Glaze.Sun, "").Translate(Locales.GameUI.GuiBtnOk);
+        view._accept = view._dialog.Answer(Glaze.Sun, Locales.GameUI.GuiBtnOk);
         view.Enter(view._dialog, veil);
     }
 }

@@ -10,7 +10,7 @@ public sealed partial class UIStartCellRollEffect : UIAnimatedWindowView
 
     public void Show(StartCellEffectViewConfig effect)
     {
-        _dialog.Art.Picture = effect.Icon;
+        _dialog.Art.Picture = Picture.Named(effect.Icon);
         _dialog.Title.Translate(effect.TitleLocaleKey);
         _dialog.Words.Translate(effect.DescriptionLocaleKey);
     }

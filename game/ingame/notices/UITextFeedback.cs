@@ -23,6 +23,6 @@ public sealed partial class UITextFeedback : UIAnimatedWindowView
         _words.On(glaze).Translate(words);
         // As long as its words, but for the longest, which take two lines.
         _ribbon.Rect.Width = Math.Clamp(_words.Measure(Axis.Horizontal)!.Value.Preferred + 110, 400, 800);
-        _art.Picture = look.Art;
+        _art.Picture = Picture.Named(look.Art);
     }
 }

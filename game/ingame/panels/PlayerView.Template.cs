@@ -55,7 +55,7 @@ partial class PlayerView
         var body = root.AddRect("Body");
         body.Rect.Place(right ? Margin : Width - BarWidth - Margin, 0, BarWidth, Height);
         view._sign = Kit.Icon(body, default, 24).Place(0, 16, 24, 24);
-        view._name = Kit.Text(body, TextStyle.Strong, "").Place(32, 12, BarWidth - 34, 32);
+        view._name = Kit.Text(body, TextStyle.Strong).Place(32, 12, BarWidth - 34, 32);
         (view._name.Tags, view._name.KeepsSide) = (false, true);
         view._plate = Kit.Surface(body, new PlateLook(Paper.Warm)).Place(0, 47, BarWidth, 52);
         view._plate.TakesHits = false;
@@ -63,17 +63,23 @@ partial class PlayerView
 
         var wealth = view._wealth = view._plate.Object.AddRect("Wealth");
         wealth.Rect.Fill();
-        Kit.Icon(wealth, "money-wavy-fill", 30, Glaze.Leaf.Base).At(0, .5f, 11, 0);
-        view._money = Kit.Text(wealth, TextStyle.Heading, "").Aligned(Alignment.Right).Fill(48, 0, 16, 0);
-        view._bankruptIndicator = Kit.Text(view._plate.Object, TextStyle.Name with { Color = Glaze.Coral.Edge }, "")
-            .Translate("avatar_txt_bankrupt")
+        Kit.Icon(wealth, Symbol.MoneyWavyFill, 30, Glaze.Leaf.Base).At(0, .5f, 11, 0);
+        view._money = Kit.Text(wealth, TextStyle.Heading).Aligned(Alignment.Right).Fill(48, 0, 16, 0);
+        view._bankruptIndicator = Kit.Text(
+                view._plate.Object,
+                TextStyle.Name with
+                {
+                    Color = Glaze.Coral.Edge,
+                },
+                Locales.GameCommon.AvatarTxtBankrupt
+            )
             .Aligned(Alignment.Center)
             .Fill(12, 0, 12, 0)
             .Object;
 
         var bot = Kit.Surface(view._avatar.Object, new PlateLook(SKColors.White, Radius.Tag)).At(1, 0, 8, -8, 32, 32);
         Kit.Surface(bot.Object, new PlateLook(Ink.Soft, 8)).Fill(3, 3, 3, 3);
-        Kit.Icon(bot.Object, "robot-fill", 20, SKColors.White).At(.5f, .5f);
+        Kit.Icon(bot.Object, Symbol.RobotFill, 20, SKColors.White).At(.5f, .5f);
         view._botIndicator = bot.Object;
 
         view._smile = view._avatar.Object.AddRect("Smile").Add<Image>();
@@ -111,7 +117,7 @@ partial class PlayerView
         HideHintBubble();
         var sum = Kit.Plate(root, .8f).At(inner, .5f, way * 214, 0, 84, 64);
         sum.Rect.Pivot = new Vector2(.5f);
-        _diceSum = Kit.Text(sum.Object, TextStyle.Title with { Color = SKColors.White }, "").Aligned(Alignment.Center).Fill(8, 0, 8, 0);
+        _diceSum = Kit.Text(sum.Object, TextStyle.Title with { Color = SKColors.White }).Aligned(Alignment.Center).Fill(8, 0, 8, 0);
         sum.Object.Active = false;
     }
 

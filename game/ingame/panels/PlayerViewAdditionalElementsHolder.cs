@@ -50,8 +50,8 @@ public sealed class PlayerViewAdditionalElementsHolder : Component
         plate.TakesHits = false;
         var holder = plate.Object.Add<PlayerViewAdditionalElementsHolder>();
         for (int i = 0; i < MaxElements; i++)
-            holder._elements.Add(Kit.Art(plate.Object, "key", Key).At(0, .5f, Margin + i * Step, 0).Object);
-        holder._count = Kit.Text(plate.Object, TextStyle.Strong with { Color = SKColors.White }, "").Fill(Margin + Step + 4, 0, 0, 0);
+            holder._elements.Add(Kit.Art(plate.Object, Emoji.Key, Key).At(0, .5f, Margin + i * Step, 0).Object);
+        holder._count = Kit.Text(plate.Object, TextStyle.Strong with { Color = SKColors.White }).Fill(Margin + Step + 4, 0, 0, 0);
         holder.Show(0);
         return holder;
     }

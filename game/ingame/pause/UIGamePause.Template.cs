@@ -13,9 +13,9 @@ partial class UIGamePause
         var column = window.Body.Add<ColumnLayout>();
         (column.Alignment, column.Spacing, column.StretchesWidth) = (Alignment.Center, Space.Normal, true);
         TileButton Add(Glaze glaze, Picture icon, LocaleKey name) => Kit.Button(window.Body, glaze, "", icon).Sized(0, 88).Translate(name);
-        view._back = Add(Glaze.Sun, "play-fill", "ingamemenu_btn_continue");
-        view._options = Add(Glaze.Shell, "gear-six-fill", "ingamemenu_btn_options");
-        view._exit = Add(Glaze.Coral, "sign-out-bold", "ingamemenu_btn_exit");
+        view._back = Add(Glaze.Sun, Symbol.PlayFill, "ingamemenu_btn_continue");
+        view._options = Add(Glaze.Shell, Symbol.GearSixFill, "ingamemenu_btn_options");
+        view._exit = Add(Glaze.Coral, Symbol.SignOutBold, "ingamemenu_btn_exit");
         view.Panels = PlayerView.BuildAll(root);
     }
 }

@@ -27,13 +27,13 @@ static class ResultScreenPlayerView
         float size = height - 14;
         var avatar = Kit.Avatar(row, glaze, portrait, size).At(0, .5f, 92, 0);
         if (line.WinType != WinType.None)
-            Kit.Art(avatar.Object, "crown", size * .5f).At(.5f, 0, 0, -size * .3f);
+            Kit.Art(avatar.Object, Emoji.Crown, size * .5f).At(.5f, 0, 0, -size * .3f);
 
         float end = (showsReward ? ResultScreenTable.Columns : ResultScreenTable.End) - RowMargin;
         var name = Kit.Text(row, TextStyle.Name, line.NickName ?? "").Fill(106 + size, 0, end + 214, 0);
         (name.Tags, name.KeepsSide) = (false, true);
         if (line.IsBot)
-            Kit.Icon(row, "robot-fill", 26, Ink.Idle).At(1, .5f, -end - 186, 0);
+            Kit.Icon(row, Symbol.RobotFill, 26, Ink.Idle).At(1, .5f, -end - 186, 0);
         Kit.Text(row, TextStyle.Name with { Weight = Weight.Black }, Formatter.FormatUint(line.Wealth))
             .Aligned(Alignment.Right)
             .At(1, .5f, -end, 0, 190, 44);

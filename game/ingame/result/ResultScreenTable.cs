@@ -44,23 +44,22 @@ static class ResultScreenTable
         (head.Rect.SizeDelta, head.Rect.AnchoredPosition) = (new(0, HeadHeight), default);
         var (art, words) = (lines.Count > 0 ? lines[0].WinType : WinType.None) switch
         {
-            WinType.Last => ("trophy", (LocaleKey)"result_hnt_bankrupt"),
-            WinType.Line => ("chequered-flag", "result_hnt_line"),
-            WinType.Tripple => ("crown", "result_hnt_triple"),
-            WinType.Resort => ("beach-with-umbrella", "result_hnt_resort"),
-            _ => ("", default),
+            WinType.Last => (Emoji.Trophy, (LocaleKey)"result_hnt_bankrupt"),
+            WinType.Line => (Emoji.ChequeredFlag, "result_hnt_line"),
+            WinType.Tripple => (Emoji.Crown, "result_hnt_triple"),
+            WinType.Resort => (Emoji.BeachWithUmbrella, "result_hnt_resort"),
+            _ => (default(Picture), default),
         };
-        if (art.Length > 0)
+        if (!art.IsNone)
         {
             Kit.Art(head, art, 40).At(0, .5f, 14, 0);
-            Kit.Text(head, TextStyle.Label with { Size = 22 }, "").Translate(words).At(0, .5f, 66, 0, 470, 40);
+            Kit.Text(head, TextStyle.Label with { Size = 22 }, words).At(0, .5f, 66, 0, 470, 40);
         }
-        Kit.Label(head, "")
-            .Translate("result_txt_table_result")
+        Kit.Label(head, Locales.GameCommon.ResultTxtTableResult)
             .Aligned(Alignment.Right)
             .At(1, .5f, data.IsPublicTable ? -Columns : -End, 0, 200, 40);
         if (data.IsPublicTable && lines.Count > 0 && RewardName(lines[0].Award_type) is { } reward)
-            Kit.Label(head, "").Translate(reward).Aligned(Alignment.Right).At(1, .5f, -End, 0, 140, 40);
+            Kit.Label(head, reward).Aligned(Alignment.Right).At(1, .5f, -End, 0, 140, 40);
     }
 
     static LocaleKey? RewardName(AwardType award) =>

@@ -39,10 +39,10 @@ partial class UIResultWindow
             view._characterPlaces.Add(place);
         }
         view._ribbon = Kit.Surface(window, null!).At(.5f, 0, 0, -46, 760, 100);
-        view._header = Kit.Title(view._ribbon.Object, "").Aligned(Alignment.Center).Fill(40, 0, 40, 6);
+        view._header = Kit.Title(view._ribbon.Object).Aligned(Alignment.Center).Fill(40, 0, 40, 6);
         view._table = window.AddRect("Table");
         view._table.Rect.Fill(Space.Wide, 76, Space.Wide, 138);
-        view._finish = Kit.Button(window, Glaze.Sun, "").At(.5f, 1, 0, -30, 340, 88).Translate(Locales.GameUI.GuiBtnOk);
+        view._finish = Kit.Button(window, Glaze.Sun, Locales.GameUI.GuiBtnOk).At(.5f, 1, 0, -30, 340, 88);
         view.Enter(sheet, veil);
     }
 }

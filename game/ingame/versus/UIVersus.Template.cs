@@ -12,7 +12,7 @@ partial class UIVersus
         var view = root.Add<UIVersus>();
         view.AnswersBack = true;
         Kit.Sea(root);
-        view._mapName = Kit.Text(root, TextStyle.Hero, "").OnWater().Aligned(Alignment.Center).At(.5f, 0, 0, 96, 1200, 80);
+        view._mapName = Kit.Text(root, TextStyle.Hero).OnWater().Aligned(Alignment.Center).At(.5f, 0, 0, 96, 1200, 80);
 
         var row = root.AddRect("Seats");
         row.Rect.At(.5f, .5f, 0, 24, 1840, VersusSeat.Height);
@@ -32,9 +32,9 @@ partial class UIVersus
         rules.Rect.At(.5f, 1, 0, -92, 1400, 60);
         var chips = rules.Add<RowLayout>();
         (chips.Alignment, chips.Spacing) = (Alignment.Center, Space.Normal);
-        view._teamMode = AddRule(rules, "users-three-fill", "createroom_txt_2x2");
-        view._quickGame = AddRule(rules, "lightning-fill", "createroom_txt_quick_game");
-        view._noBoosters = AddRule(rules, "dice-five-fill", "createroom_txt_no_gadgets");
+        view._teamMode = AddRule(rules, Symbol.UsersThreeFill, "createroom_txt_2x2");
+        view._quickGame = AddRule(rules, Symbol.LightningFill, "createroom_txt_quick_game");
+        view._noBoosters = AddRule(rules, Symbol.DiceFiveFill, "createroom_txt_no_gadgets");
         var bet = Kit.Pill(rules, Coins.Chip, "");
         (view._betGroup, view._betValue) = (bet.Object, bet.Amount);
         // All of it comes and goes as one.
@@ -54,7 +54,7 @@ partial class UIVersus
         var row = plate.Add<RowLayout>();
         (row.Alignment, row.Spacing, row.Padding) = (Alignment.Center, 10, new Padding(22, 12, 26, 12));
         Kit.Icon(plate, icon, 30, SkiaSharp.SKColors.White);
-        Kit.Text(plate, TextStyle.Strong with { Color = SkiaSharp.SKColors.White }, "").Translate(name);
+        Kit.Text(plate, TextStyle.Strong with { Color = SkiaSharp.SKColors.White }, name);
         return plate;
     }
 }

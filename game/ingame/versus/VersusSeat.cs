@@ -38,10 +38,10 @@ sealed class VersusSeat : Component
         seat.CharacterPlaceholder.Rect.At(.5f, 0, 0, 294, 0, 0);
         seat.CharacterPlaceholder.Transform.LocalScale = new Vector3(3.4f, 3.4f, 1);
         seat._sign = Kit.Icon(root, default, 40).At(.5f, 0, 0, 356);
-        seat._name = Kit.Text(root, TextStyle.Title with { Size = 36 }, "").Aligned(Alignment.Center).At(.5f, 0, 0, 404, Width - 32, 50);
+        seat._name = Kit.Text(root, TextStyle.Title with { Size = 36 }).Aligned(Alignment.Center).At(.5f, 0, 0, 404, Width - 32, 50);
         seat._name.Tags = false;
         var bot = Kit.Surface(root, new PlateLook(Ink.Soft, Radius.Tag, SkiaSharp.SKColors.White, 3)).At(1, 0, -18, 18, 46, 46);
-        Kit.Icon(bot.Object, "robot-fill", 30, SkiaSharp.SKColors.White).At(.5f, .5f);
+        Kit.Icon(bot.Object, Symbol.RobotFill, 30, SkiaSharp.SKColors.White).At(.5f, .5f);
         seat._bot = bot.Object;
         return seat;
     }

@@ -41,15 +41,15 @@ public sealed class SoundSettingsTab : Component
         var tab = page.Add<SoundSettingsTab>();
         (tab._music, tab._musicValue) = Volume(page, "options_txt_volume_music");
         (tab._sounds, tab._soundsValue) = Volume(page, "options_txt_volume_sound");
-        tab._background = UIOptionsWindow.Switch(page, "", "options_txt_background_sound");
-        tab._reset = Kit.Button(page, Glaze.Shell, "").Translate("options_txt_reset_to_general_value_button")!;
+        tab._background = UIOptionsWindow.Switch(page, default, "options_txt_background_sound");
+        tab._reset = Kit.Button(page, Glaze.Shell, Locales.GameUI.OptionsTxtResetToGeneralValueButton);
         return tab;
     }
 
     static (Slider, Text) Volume(SceneObject page, LocaleKey name)
     {
-        var control = UIOptionsWindow.Line(page, "", name).Control;
+        var control = UIOptionsWindow.Line(page, default, name).Control;
         var slider = Kit.Slider(control, 0, 100);
-        return (slider, Kit.Text(control, TextStyle.Strong, "").Aligned(Alignment.Right).Sized(60, 40));
+        return (slider, Kit.Text(control, TextStyle.Strong).Aligned(Alignment.Right).Sized(60, 40));
     }
 }

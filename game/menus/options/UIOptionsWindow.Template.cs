@@ -22,17 +22,17 @@ partial class UIOptionsWindow
         }
 
         var general = Page("options_txt_general_tab");
-        view._ping = Switch(general, "wifi-high-bold", "options_txt_ping_header", "options_txt_ping_description");
-        view._hideAvatars = Switch(general, "user-fill", "options_txt_avatars_header", "options_txt_avatars_description");
-        view._muteEmojis = Switch(general, "smiley-fill", "options_txt_emojis_header", "options_txt_emojis_description");
-        view._disableZoom = Switch(general, "magnifying-glass-bold", "options_txt_zoom_header");
+        view._ping = Switch(general, Symbol.WifiHighBold, "options_txt_ping_header", "options_txt_ping_description");
+        view._hideAvatars = Switch(general, Symbol.UserFill, "options_txt_avatars_header", "options_txt_avatars_description");
+        view._muteEmojis = Switch(general, Symbol.SmileyFill, "options_txt_emojis_header", "options_txt_emojis_description");
+        view._disableZoom = Switch(general, Symbol.MagnifyingGlassBold, "options_txt_zoom_header");
 
         var picture = Page("options_txt_video");
-        view._fullscreen = Switch(picture, "", "options_txt_fullscreen");
-        var rates = Line(picture, "", "options_txt_FPS_settings").Control;
+        view._fullscreen = Switch(picture, default, "options_txt_fullscreen");
+        var rates = Line(picture, default, "options_txt_FPS_settings").Control;
         foreach (var rate in Enum.GetValues<FrameRate>())
             view._frameRates[rate] = Kit.Button(rates, Glaze.Shell, $"{(int)rate}").Sized(100, 60);
-        var waits = Line(picture, "", "options_txt_vsync_header").Control;
+        var waits = Line(picture, default, "options_txt_vsync_header").Control;
         foreach (var (count, name) in new[] { "options_txt_vsync_off", "options_txt_vsync_on", "options_txt_vsync_every_other" }.Index())
             view._vSync[(VSyncCount)count] = Kit.Button(waits, Glaze.Shell, "")
                 .Sized(count == 2 ? 220 : 100, 60)

@@ -1,3 +1,4 @@
+using Mercavia.Engine;
 using R3;
 
 namespace Mercavia;
@@ -6,7 +7,7 @@ namespace Mercavia;
 /// A live text: says one key in the current language, and says it anew when the language or its arguments change. Whoever gets it
 /// owns it and disposes it.
 /// </summary>
-public interface IRxLocale : IDisposable
+public interface IRxLocale : ILivePhrase
 {
     LocaleKey Key { get; }
 
@@ -19,6 +20,4 @@ public interface IRxLocale : IDisposable
     Observable<string> Text { get; }
 
     void UpdateReplacements(params object?[] args);
-
-    IDisposable Subscribe(Action<string> show) => Text.Subscribe(show);
 }

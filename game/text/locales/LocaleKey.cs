@@ -1,4 +1,5 @@
 using System.Globalization;
+using Mercavia.Engine;
 using Newtonsoft.Json;
 
 namespace Mercavia;
@@ -17,6 +18,8 @@ public readonly record struct LocaleKey(string? Value)
     public override string ToString() => Value ?? "";
 
     public static implicit operator LocaleKey(string? value) => new(value);
+
+    public static implicit operator Phrase(LocaleKey key) => key.IsEmpty ? default : Localization.GetRxLocale(key);
 
     sealed class Json : JsonConverter<LocaleKey>
     {

@@ -35,14 +35,14 @@ public static class Localization
     public static void SetLanguage(DeviceLanguage language) => Texts.SetLanguage(Languages.ByDevice(language).LanguageName);
 
     /// <summary>A new live text, or none for an empty key.</summary>
-    public static IRxLocale? GetRxLocale(LocaleKey key, params object?[] args) => key.IsEmpty ? null : Texts.Create(key, args);
+    public static RxLocale? GetRxLocale(LocaleKey key, params object?[] args) => key.IsEmpty ? null : Texts.Create(key, args);
 
     /// <summary>A live text that is worked out by other means than the tables alone.</summary>
-    public static IRxLocale? GetRxLocaleWithCallback(Func<LocaleKey, object?[], string> translate, LocaleKey key, params object?[] args) =>
+    public static RxLocale? GetRxLocaleWithCallback(Func<LocaleKey, object?[], string> translate, LocaleKey key, params object?[] args) =>
         key.IsEmpty ? null : Texts.Create(key, args, translate);
 
     /// <summary>A new live text in place of one that it ends.</summary>
-    public static IRxLocale ReplaceRxLocale(LocaleKey key, IRxLocale? last, params object?[] args)
+    public static RxLocale ReplaceRxLocale(LocaleKey key, IRxLocale? last, params object?[] args)
     {
         last?.Dispose();
         return Texts.Create(key, args);

@@ -1,9 +1,10 @@
+using Mercavia.Engine;
 using R3;
 
 namespace Mercavia;
 
 /// <summary>The live text that <see cref="TextService"/> makes and keeps up to date.</summary>
-sealed class RxLocale(LocaleKey key, object?[] args, Func<LocaleKey, object?[], string> translate) : IRxLocale
+public sealed class RxLocale(LocaleKey key, object?[] args, Func<LocaleKey, object?[], string> translate) : IRxLocale
 {
     // Without a comparer, as equal texts count as news too.
     readonly ReactiveProperty<string> _text = new("", equalityComparer: null);
@@ -38,6 +39,11 @@ sealed class RxLocale(LocaleKey key, object?[] args, Func<LocaleKey, object?[], 
         Place?.List?.Remove(Place);
         _text.Dispose();
     }
+
+    public IDisposable Subscribe(Action<string> show) => Text.Subscribe(show);
+
+    /// <summary>Whatever the kit writes can be a live text.</summary>
+    public static implicit operator Phrase(RxLocale? locale) => Phrase.Of(locale);
 
     public override string ToString() => Key.ToString();
 }

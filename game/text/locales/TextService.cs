@@ -73,7 +73,7 @@ public sealed class TextService
         LanguageChanged?.Invoke(_language.Value);
     }
 
-    public IRxLocale Create(LocaleKey key, object?[] args, Func<LocaleKey, object?[], string>? translate = null)
+    public RxLocale Create(LocaleKey key, object?[] args, Func<LocaleKey, object?[], string>? translate = null)
     {
         var locale = new RxLocale(key, args, translate ?? GetTranslation);
         locale.Place = _live.AddLast(locale);

@@ -1,3 +1,5 @@
+using Mercavia.Engine;
+
 namespace Mercavia;
 
 /// <summary>One button of a dialog.</summary>
@@ -28,8 +30,8 @@ public sealed class DialogData
     /// <summary>The small print.</summary>
     public IRxLocale? Disclamer { get; private set; }
 
-    /// <summary>The picture over the dialog, as "money-bag"; each colour of dialog has one of its own.</summary>
-    public string? Art { get; private set; }
+    /// <summary>The picture over the dialog; each colour of dialog has one of its own.</summary>
+    public Picture Art { get; private set; }
 
     public DialogData WithTitle(LocaleKey key) => WithTitle(Localization.GetRxLocale(key));
 
@@ -55,7 +57,7 @@ public sealed class DialogData
         return this;
     }
 
-    public DialogData WithArt(string art)
+    public DialogData WithArt(Picture art)
     {
         Art = art;
         return this;

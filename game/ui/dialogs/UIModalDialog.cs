@@ -30,7 +30,7 @@ public sealed partial class UIModalDialog : UIAnimatedWindowView
         locale?.Subscribe(Say).AddTo(this);
     }
 
-    public void SetArt(string art) => _dialog.Art.Picture = art;
+    public void SetArt(Picture art) => _dialog.Art.Picture = art;
 
     /// <summary>Shows the answers: of two, the main one stands on the right; of more, on top.</summary>
     public void SetButtons(IReadOnlyList<DialogButtonData> buttons, Action<DialogButtonData> pressed)

@@ -19,7 +19,7 @@ public sealed class UIModalDialogController(IContext context, string template) :
         view.SetTitle(data.Title);
         view.SetDescription(data.Description);
         view.SetDisclamer(data.Disclamer);
-        if (data.Art != null)
+        if (!data.Art.IsNone)
             view.SetArt(data.Art);
         view.SetButtons(data.Buttons, Press);
         if (data.Support)

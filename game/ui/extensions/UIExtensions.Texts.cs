@@ -24,7 +24,7 @@ public static partial class UIExtensions
     public static Text? Translate(this Text? text, IRxLocale? locale)
     {
         if (text != null && locale != null)
-            text.Object.GetOrAdd<LiveText>().Follow(locale, text.SetText);
+            text.Say(Phrase.Of(locale));
         return text;
     }
 
@@ -39,7 +39,7 @@ public static partial class UIExtensions
     public static void Translate(this InputField? field, IRxLocale? locale)
     {
         if (field != null && locale != null)
-            field.Object.GetOrAdd<LiveText>().Follow(locale, field.SetText);
+            Phrase.Of(locale).Tell(field, field.SetText);
     }
 
     public static void Translate(this InputField? field, LocaleKey key, params object?[] args) =>
@@ -51,8 +51,7 @@ public static partial class UIExtensions
     {
         if (button == null || locale == null)
             return button;
-        button.Object.Name = locale.Key.ToString();
-        button.Caption.Translate(locale);
+        button.Say(Phrase.Of(locale));
         return button;
     }
 

@@ -18,8 +18,8 @@ public sealed class SpinnerView : Component
         var view = root.Add<SpinnerView>();
         root.Add<Canvas>();
         Kit.Veil(root);
-        Kit.Spinner(root, "game-die", 120).At(.5f, .5f, 0, -40);
-        view._text = Kit.Heading(root, "").OnWater().Aligned(Alignment.Center).At(.5f, .5f, 0, 90, 900, 60);
+        Kit.Spinner(root, Emoji.GameDie, 120).At(.5f, .5f, 0, -40);
+        view._text = Kit.Heading(root).OnWater().Aligned(Alignment.Center).At(.5f, .5f, 0, 90, 900, 60);
         return view;
     }
 }

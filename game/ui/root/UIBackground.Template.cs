@@ -23,7 +23,7 @@ partial class UIBackground
         water.TakesHits = background._backgroundImage.TakesHits = false;
         background._prefabContainer = Holder(root, "Extras");
         background._particlesContainer = Holder(root, "Particles");
-        var version = Kit.Text(root, TextStyle.Tiny with { Color = SKColors.White.Faint(.6f) }, "")
+        var version = Kit.Text(root, TextStyle.Tiny with { Color = SKColors.White.Faint(.6f) })
             .Aligned(Alignment.Right)
             .At(1, 1, -Space.Wide, 0, 900, Space.Gutter);
         background.Version = version.Object.Add<VersionView>();

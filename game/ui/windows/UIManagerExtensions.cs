@@ -1,3 +1,5 @@
+using Mercavia.Engine;
+
 namespace Mercavia;
 
 /// <summary>Windows of the menus that many features open.</summary>
@@ -12,7 +14,7 @@ public static class UIManagerExtensions
         manager.ShowWindow(
             LogicAtomWindowLobby.WndModalDialog,
             new DialogData()
-                .WithArt("electric-plug")
+                .WithArt(Emoji.ElectricPlug)
                 .WithTitle(Locales.GameUI.LoadingTxtErrorHeader)
                 .WithDescription(description ?? Locales.GameUI.NetworkDlgSteamInventoryFail)
                 .WithButton(Locales.GameUI.GuiBtnOk, okButton)

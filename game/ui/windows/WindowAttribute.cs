@@ -26,7 +26,7 @@ namespace Mercavia;
 ///     {
 ///         var view = root.Add&lt;UICredits&gt;();
 ///         var body = view.Frame(Locales.GameUI.CreditsTxtHeader, 900, 640).Body;
-///         view._names = Kit.Body(body, "").Fill();
+///         view._names = Kit.Body(body).Fill();
 ///     }
 /// }
 /// </code>

@@ -38,27 +38,27 @@ public sealed class KitTests : IDisposable
             Kit.Sea(root);
             Kit.Veil(root);
             var body = Kit.Window(root, "Title", 900, 600).Body;
-            Kit.Dialog(root, "trophy", "Title", "Words").Answer(Glaze.Sun, "Yes");
-            Kit.Button(body, Glaze.Sun, "Play", "play-fill").Badge.Content = "3";
-            Kit.IconButton(body, Glaze.Night, "x-bold");
-            Kit.ArtButton(body, "trophy", "Cups");
-            Kit.Banner(body, Glaze.Sea, "trophy", "Cups", "All of them");
+            Kit.Dialog(root, Emoji.Trophy, "Title", "Words").Answer(Glaze.Sun, "Yes");
+            Kit.Button(body, Glaze.Sun, "Play", Symbol.PlayFill).Badge.Content = "3";
+            Kit.IconButton(body, Glaze.Night, Symbol.XBold);
+            Kit.ArtButton(body, Emoji.Trophy, "Cups");
+            Kit.Banner(body, Glaze.Sea, Emoji.Trophy, "Cups", "All of them");
             Kit.Toggle(body, on: true);
             Kit.Slider(body, 0, 10, 5);
             Kit.Progress(body, Glaze.Leaf, .5f).Caption.Content = "1 / 2";
             Kit.Tabs(body, "One", "Two").Selected = 1;
-            Kit.Field(body, "Name", "magnifying-glass-bold").Complain("Too short");
+            Kit.Field(body, "Name", Symbol.MagnifyingGlassBold).Complain("Too short");
             Kit.DropDown(body, "One", "Two");
             var row = Kit.Row(Kit.Scroll(Kit.Hollow(body).Object).Content!.Object, "Name", "Line");
-            Kit.Avatar(row.Before, Glaze.Leaf, "panda").Level = "24";
+            Kit.Avatar(row.Before, Glaze.Leaf, Emoji.Panda).Level = "24";
             row.Chosen = true;
-            Kit.Setting(body, "Sound", "How loud", "speaker-high-fill");
-            var item = Kit.Item(body, Glaze.Iris, "unicorn", 4);
+            Kit.Setting(body, "Sound", "How loud", Symbol.SpeakerHighFill);
+            var item = Kit.Item(body, Glaze.Iris, Emoji.Unicorn, 4);
             (item.Count, item.Owned) = ("×12", true);
             Kit.Choice(body).Chosen = true;
-            Kit.Sum(body, "coins-fill", Glaze.Sun.Base, "Rent", "70 000");
-            Kit.Pill(body, "trophy", "340").Plus.Interactable = false;
-            Kit.Card(body, "Gift", "A house").Show(Glaze.Leaf, "crown");
+            Kit.Sum(body, Symbol.CoinsFill, Glaze.Sun.Base, "Rent", "70 000");
+            Kit.Pill(body, Emoji.Trophy, "340").Plus.Interactable = false;
+            Kit.Card(body, "Gift", "A house").Show(Glaze.Leaf, Emoji.Crown);
             Kit.Tooltip(body, "Words that explain");
             Kit.Divider(body);
             return 0;
@@ -91,7 +91,7 @@ public sealed class KitTests : IDisposable
         Dialog Ask(string words) =>
             Build(root =>
             {
-                var dialog = Kit.Dialog(root, "trophy", "Title", words);
+                var dialog = Kit.Dialog(root, Emoji.Trophy, "Title", words);
                 dialog.Answer(Glaze.Shell, "No");
                 dialog.Answer(Glaze.Sun, "Yes");
                 return dialog;

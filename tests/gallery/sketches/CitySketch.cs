@@ -42,10 +42,10 @@ static class CitySketch
         window.Close.Badge.Content = "";
         var body = window.Body;
         AddPlot(body, Owner, 2).Place(0, 0, 246, 242);
-        Kit.Avatar(body, Owner, "frog", 60).Place(0, 254, 60, 60);
+        Kit.Avatar(body, Owner, Emoji.Frog, 60).Place(0, 254, 60, 60);
         Kit.Text(body, TextStyle.Strong, "Captain Kiko").Place(74, 253, 172, 34);
         Kit.Text(body, TextStyle.Small, "Owner").Place(74, 284, 172, 28);
-        Kit.Sum(body, "arrows-left-right-fill", Glaze.Coral.Base, "Buy-out price", "520 000").Place(0, 326, 246, 84);
+        Kit.Sum(body, Symbol.ArrowsLeftRightFill, Glaze.Coral.Base, "Buy-out price", "520 000").Place(0, 326, 246, 84);
 
         Kit.Label(body, "Price").Aligned(Alignment.Right).Place(470, 0, 140, 28);
         Kit.Label(body, "Rent").Aligned(Alignment.Right).Place(652, 0, 140, 28);

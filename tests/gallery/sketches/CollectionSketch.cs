@@ -48,27 +48,27 @@ static class CollectionSketch
     [Showcase("collection", At = [1])]
     static void Open(SceneObject root)
     {
-        Sketch.Begin(root, "Pawns", "arrow-left-bold");
+        Sketch.Begin(root, "Pawns", Symbol.ArrowLeftBold);
         var panel = Kit.Panel(root).Place(28, 136, 1180, 916).Object;
         Kit.Heading(panel, "All pawns").Place(32, 26, 240, 48);
         Kit.Label(panel, "Only mine").Aligned(Alignment.Right).Place(600, 28, 200, 48);
         Kit.Toggle(panel).Place(816, 28);
-        Kit.Button(panel, Glaze.Shell, "Filters", "funnel-fill").Place(944, 18, 208, 68);
+        Kit.Button(panel, Glaze.Shell, "Filters", Symbol.FunnelFill).Place(944, 18, 208, 68);
         var grid = Kit.Hollow(panel, Radius.Button).Place(24, 102, 1132, 782).Object;
         foreach (var (i, (figure, name)) in Pawns.Index())
         {
             var (x, y) = (19 + i % Columns * 158, 16 + i / Columns * 190);
             int grade = Grades[i] - '0';
-            var item = Kit.Item(grid, RarityLook.Glazes[grade], figure, grade + 1).Place(x, y, 146, 150);
+            var item = Kit.Item(grid, RarityLook.Glazes[grade], Picture.Named(figure), grade + 1).Place(x, y, 146, 150);
             item.Owned = i < 4;
             if (i >= Owned)
             {
                 item.Glaze = Glaze.Slate;
-                Kit.Art(item.Face, "locked", 44).At(1, 0, -6, 6);
+                Kit.Art(item.Face, Emoji.Locked, 44).At(1, 0, -6, 6);
             }
             // Only the one that is pointed at offers to tell more.
             if (figure == "octopus")
-                Kit.IconButton(item.Face, Glaze.Sea, "info-fill", 56).At(1, 0, 6, -12);
+                Kit.IconButton(item.Face, Glaze.Sea, Symbol.InfoFill, 56).At(1, 0, 6, -12);
             if (figure == "peacock")
                 Kit.Badge(item.Face, "New").At(1, 0, -4, 6);
             Kit.Text(grid, TextStyle.Tiny with { Color = i < Owned ? Ink.Dark : Ink.Soft }, name)
@@ -90,7 +90,7 @@ static class CollectionSketch
         {
             var slot = Kit.Tile(root, Glaze.Shell).Place(1232 + i * 168, 822, 156, 230);
             slot.Chosen = i == 2;
-            Kit.Avatar(slot.Face, ((PlayerColor)i).Glaze(), figure, 116).At(.5f, 0, 0, 22);
+            Kit.Avatar(slot.Face, ((PlayerColor)i).Glaze(), Picture.Named(figure), 116).At(.5f, 0, 0, 22);
             Kit.Text(slot.Face, TextStyle.Strong, name).Aligned(Alignment.Center).At(.5f, 1, 0, -18, 136, 40);
         }
     }

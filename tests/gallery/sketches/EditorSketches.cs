@@ -12,13 +12,13 @@ static class EditorSketches
         var board = new BoardStage(root, CellSkin.Classic);
         var plate = Sketch.AddPlate(root).Place(72, 37, 300, 54).Object;
         Kit.Text(plate, TextStyle.Name, "Marina").Toned(SKColors.White).Fill(62, 0, 20, 0);
-        Kit.Avatar(root, PlayerColor.Blue.Glaze(), "panda", 88).Place(28, 20);
+        Kit.Avatar(root, PlayerColor.Blue.Glaze(), Emoji.Panda, 88).Place(28, 20);
         return board;
     }
 
     static void AddName(SceneObject root, float x)
     {
-        Kit.Field(root, "Name of the board", "pencil-simple-fill").Place(x, 33, 380, 62).Content = "LAGOON BAY";
+        Kit.Field(root, "Name of the board", Symbol.PencilSimpleFill).Place(x, 33, 380, 62).Content = "LAGOON BAY";
     }
 
     static readonly (CellSkin Skin, (string Ground, string? Building)[] Cells)[] Kinds =
@@ -87,8 +87,8 @@ static class EditorSketches
     static void AddSettings(SceneObject panel)
     {
         const int Level = 2;
-        Kit.Field(panel, icon: "pencil-simple-fill").Place(24, 24, 424, 62).Content = "Delhi";
-        Kit.IconButton(panel, Glaze.Shell, "caret-right-bold", 64).At(1, 0, -24, 23);
+        Kit.Field(panel, icon: Symbol.PencilSimpleFill).Place(24, 24, 424, 62).Content = "Delhi";
+        Kit.IconButton(panel, Glaze.Shell, Symbol.CaretRightBold, 64).At(1, 0, -24, 23);
         Kit.Tabs(panel, "Price", "Rent", "Buy-out").Place(24, 106, 512, 68);
 
         var suit = SuitLook.Of(CellSuit.Suit2);
@@ -117,8 +117,8 @@ static class EditorSketches
             Kit.Slider(panel, 0, most, value).Place(212, y + 4, 262, 46);
             Kit.Text(panel, TextStyle.Name with { Weight = Weight.Black }, $"{value}").Aligned(Alignment.Right).Place(476, y, 56, 54);
         }
-        Kit.Sum(panel, "coins-fill", Glaze.Sea.Base, "All five levels", "1 680 000").Place(24, 772, 512, 88);
-        Kit.Button(panel, Glaze.Sun, "Save", "check-bold").Place(24, 884, 512, 104);
+        Kit.Sum(panel, Symbol.CoinsFill, Glaze.Sea.Base, "All five levels", "1 680 000").Place(24, 772, 512, 88);
+        Kit.Button(panel, Glaze.Sun, "Save", Symbol.CheckBold).Place(24, 884, 512, 104);
     }
 
     /// <summary>The whole board. Its tools lie in the basin, where they hide no cell.</summary>
@@ -130,16 +130,16 @@ static class EditorSketches
         var tray = Kit.Tray(root).At(.5f, .5f, 0, 24, 700, 268).Object;
         (string Name, Picture Art)[] tools =
         [
-            ("Load", "card-index-dividers"),
-            ("Boards", "world-map"),
-            ("Rules", "scroll"),
-            ("Reset", "broom"),
+            ("Load", Emoji.CardIndexDividers),
+            ("Boards", Emoji.WorldMap),
+            ("Rules", Emoji.Scroll),
+            ("Reset", Emoji.Broom),
         ];
         foreach (var (i, (name, art)) in tools.Index())
             Kit.ArtButton(tray, art, name).Place(20 + i * 167, 20, 159, 126);
-        Kit.Button(tray, Glaze.Shell, "Leave", "house-fill").Place(20, 164, 184, 80);
-        Kit.Button(tray, Glaze.Sea, "Save", "floppy-disk-fill").Place(216, 164, 184, 80);
-        Kit.Button(tray, Glaze.Sun, "Try it out", "play-fill").Place(412, 158, 268, 92);
-        Kit.IconButton(tray, Glaze.Night, "caret-down-bold", 64).At(.5f, 0, 0, -52);
+        Kit.Button(tray, Glaze.Shell, "Leave", Symbol.HouseFill).Place(20, 164, 184, 80);
+        Kit.Button(tray, Glaze.Sea, "Save", Symbol.FloppyDiskFill).Place(216, 164, 184, 80);
+        Kit.Button(tray, Glaze.Sun, "Try it out", Symbol.PlayFill).Place(412, 158, 268, 92);
+        Kit.IconButton(tray, Glaze.Night, Symbol.CaretDownBold, 64).At(.5f, 0, 0, -52);
     }
 }

@@ -51,9 +51,9 @@ static class EmojiSketch
     {
         // These take the place of the purse.
         hud.Object.Children.Last(part => part.Get<TileButton>() != null).Active = false;
-        Kit.IconButton(root, Glaze.Sea, "smiley-fill", 64).At(1, 1, -24, -166);
-        Kit.IconButton(root, Glaze.Night, "basket-fill", 64).At(1, 1, -100, -166).Badge.Content = "4";
-        Kit.IconButton(root, Glaze.Sun, "coins-fill", 64).At(1, 1, -176, -166);
+        Kit.IconButton(root, Glaze.Sea, Symbol.SmileyFill, 64).At(1, 1, -24, -166);
+        Kit.IconButton(root, Glaze.Night, Symbol.BasketFill, 64).At(1, 1, -100, -166).Badge.Content = "4";
+        Kit.IconButton(root, Glaze.Sun, Symbol.CoinsFill, 64).At(1, 1, -176, -166);
     }
 
     static void AddPanel(SceneObject root)
@@ -74,7 +74,7 @@ static class EmojiSketch
             if (isPointed)
                 Kit.Surface(panel, new HollowLook(Radius.Field)).Place(x + 1, y + 1, Cell - 2, Cell - 2);
             float size = isPointed ? 70 : 58;
-            Kit.Art(panel, face, size).Place(x + (Cell - size) / 2, y + (Cell - size) / 2);
+            Kit.Art(panel, Picture.Named(face), size).Place(x + (Cell - size) / 2, y + (Cell - size) / 2);
         }
     }
 

@@ -34,11 +34,11 @@ static class EndSketches
                 .Object;
             Kit.Surface(tile, new GlowLook(SKColors.White.Faint(.6f))).At(.5f, 0, 0, 40, 480, 480);
             Kit.Icon(tile, color.Sign(), 50, glaze.Text).Place(24, 22);
-            Kit.Icon(tile, device, 44, glaze.Text).At(1, 0, -24, 24);
+            Kit.Icon(tile, Picture.Named(device), 44, glaze.Text).At(1, 0, -24, 24);
             Sketch.AddPawn(tile, Width / 2, 392, 4.6f, figure, color);
             Kit.Surface(tile, dice).Place(Width - 216, 496, 190, 110);
             var strip = Kit.Surface(tile, new PlateLook(glaze.Edge, Radius.Button)).Place(20, 592, Width - 40, 108).Object;
-            Kit.Avatar(strip, glaze, picture, 88).Place(10, 10);
+            Kit.Avatar(strip, glaze, Picture.Named(picture), 88).Place(10, 10);
             Kit.Text(strip, TextStyle.Heading, name).Toned(SKColors.White).Fill(114, 0, 16, 0);
         }
         for (int i = 1; i < 4; i++)
@@ -55,7 +55,7 @@ static class EndSketches
     static void AddRule(SceneObject root, string sign, string name, float x)
     {
         var plate = Kit.Plate(root).At(.5f, 1, x, -54, 250, 60).Object;
-        Kit.Icon(plate, sign, 32, SKColors.White).At(0, .5f, 22, 0);
+        Kit.Icon(plate, Picture.Named(sign), 32, SKColors.White).At(0, .5f, 22, 0);
         Kit.Text(plate, TextStyle.Strong, name).Toned(SKColors.White).Fill(66, 0, 16, 0);
     }
 
@@ -83,7 +83,7 @@ static class EndSketches
         var ribbon = Kit.Surface(sheet, new RibbonLook(winner)).At(.5f, 0, 0, -56, 640, 112).Object;
         Kit.Text(ribbon, TextStyle.Hero, "Victory!").On(winner).Aligned(Alignment.Center).Fill(30, 0, 30, 8);
 
-        Kit.Art(sheet, "beach-with-umbrella", 48).Place(38, 74);
+        Kit.Art(sheet, Emoji.BeachWithUmbrella, 48).Place(38, 74);
         Kit.Text(sheet, TextStyle.Strong, "Won with all resorts").Place(98, 80, 420, 38);
         Kit.Label(sheet, "Fortune").Aligned(Alignment.Right).Place(560, 84, 200, 30);
         Kit.Label(sheet, "Chips").Aligned(Alignment.Right).Place(788, 84, 200, 30);
@@ -101,8 +101,8 @@ static class EndSketches
             .Place(28, 128, 1064, 110)
             .Object;
         Kit.Title(row, "1").On(glaze).Aligned(Alignment.Center).Place(8, 0, 64, 104);
-        var avatar = Kit.Avatar(row, glaze, figure, 84).Place(76, 10).Object;
-        Kit.Art(avatar, "crown", 50).At(.5f, 0, 0, -30);
+        var avatar = Kit.Avatar(row, glaze, Picture.Named(figure), 84).Place(76, 10).Object;
+        Kit.Art(avatar, Emoji.Crown, 50).At(.5f, 0, 0, -30);
         Kit.Heading(row, name).On(glaze).Place(184, 0, 330, 104);
         Kit.Heading(row, fortune).On(glaze).Aligned(Alignment.Right).Place(512, 0, 220, 104);
         var prize = Kit.Surface(row, new PlateLook(SKColors.White, 100)).Place(764, 20, 280, 64).Object;
@@ -115,13 +115,13 @@ static class EndSketches
         var (name, figure, color, fortune, reward) = Lines[place];
         var row = Kit.Surface(list, new PlateLook(SKColors.White)).Place(8, 8 + (place - 1) * 94, 1048, 88).Object;
         Kit.Heading(row, $"{place + 1}").Toned(Ink.Soft).Aligned(Alignment.Center).Place(0, 0, 64, 88);
-        Kit.Avatar(row, color.Glaze(), figure, 68).Place(76, 10);
+        Kit.Avatar(row, color.Glaze(), Picture.Named(figure), 68).Place(76, 10);
         Kit.Icon(row, color.Sign(), 26, color.Glaze().Base).Place(164, 31);
         Kit.Text(row, TextStyle.Name, name).Place(202, 0, 320, 88);
         Kit.Text(row, TextStyle.Name, fortune).Aligned(Alignment.Right).Place(504, 0, 220, 88);
         Kit.Text(row, TextStyle.Name, reward).Toned(Glaze.Coral.Edge).Aligned(Alignment.Right).Place(752, 0, 200, 88);
         // Bots can't be reported.
         if (figure != "bear")
-            Kit.IconButton(row, Glaze.Shell, "flag-fill", 64).At(1, .5f, -12, 0);
+            Kit.IconButton(row, Glaze.Shell, Symbol.FlagFill, 64).At(1, .5f, -12, 0);
     }
 }

@@ -10,7 +10,7 @@ static class LeagueSketch
     const float Width = 452,
         Height = 640;
 
-    static readonly Picture[] Rewards = ["wrapped-gift", Coins.Gold, "admission-tickets"];
+    static readonly Picture[] Rewards = [Emoji.WrappedGift, Coins.Gold, Emoji.AdmissionTickets];
 
     /// <summary>The chosen league stands in the middle with its task; on the right whom to beat in it; Play is low.</summary>
     [Showcase("leagues", At = [1])]
@@ -19,15 +19,15 @@ static class LeagueSketch
         Sketch.Begin(root, "Leagues");
         var cards = root.AddRect("Cards");
         cards.Rect.Place(28, 136, 1280, Height + 60);
-        AddTask(AddCard(cards, Glaze.Leaf, "River league", "1K", "1 800", "dolphin", 210, .74f), 1);
-        AddTask(AddCard(cards, Glaze.Coral, "Ocean league", "25K", "45 000", "dragon", 1070, .74f), 2);
-        AddTask(AddCard(cards, Glaze.Iris, "Lagoon league", "5K", "9 000", "unicorn", 640, 1), 0);
+        AddTask(AddCard(cards, Glaze.Leaf, "River league", "1K", "1 800", Emoji.Dolphin, 210, .74f), 1);
+        AddTask(AddCard(cards, Glaze.Coral, "Ocean league", "25K", "45 000", Emoji.Dragon, 1070, .74f), 2);
+        AddTask(AddCard(cards, Glaze.Iris, "Lagoon league", "5K", "9 000", Emoji.Unicorn, 640, 1), 0);
         foreach (int end in (int[])[0, 1])
-            Kit.IconButton(cards, Glaze.Shell, end == 0 ? "caret-left-bold" : "caret-right-bold", 76)
+            Kit.IconButton(cards, Glaze.Shell, end == 0 ? Symbol.CaretLeftBold : Symbol.CaretRightBold, 76)
                 .At(.5f, .5f, (end * 2 - 1) * 244, -150);
 
         AddPlayer(root);
-        Kit.Button(root, Glaze.Sun, "Play", "play-fill").Place(688, 918, 620, 134);
+        Kit.Button(root, Glaze.Sun, "Play", Symbol.PlayFill).Place(688, 918, 620, 134);
         AddTable(Kit.Panel(root).Place(1332, 136, 560, 916).Object);
     }
 
@@ -65,7 +65,7 @@ static class LeagueSketch
     {
         if (state == 2)
         {
-            Kit.Icon(sheet, "timer-fill", 44, Glaze.Sea.Base).At(.5f, 0, 0, 22);
+            Kit.Icon(sheet, Symbol.TimerFill, 44, Glaze.Sea.Base).At(.5f, 0, 0, 22);
             Kit.Text(sheet, TextStyle.Strong, "Next task in").Toned(Ink.Soft).Aligned(Alignment.Center).At(.5f, 0, 0, 72, 380, 34);
             Kit.Heading(sheet, "11 h 20 min").Aligned(Alignment.Center).At(.5f, 0, 0, 106, 380, 46);
             return;
@@ -79,7 +79,7 @@ static class LeagueSketch
             Kit.Button(sheet, Glaze.Leaf, "Take").Place(20, 16, 372, 72);
         foreach (var (i, thing) in Rewards.Index())
             Kit.Art(sheet, thing, 58).Place(22 + i * 74, 108);
-        Kit.IconButton(sheet, Glaze.Shell, "magnifying-glass-bold", 64).At(1, 1, -16, -12);
+        Kit.IconButton(sheet, Glaze.Shell, Symbol.MagnifyingGlassBold, 64).At(1, 1, -16, -12);
     }
 
     /// <summary>Who will play, and how many boosters the league allows him.</summary>
@@ -88,16 +88,16 @@ static class LeagueSketch
         Kit.Surface(root, new PierLook()).Place(112, 936 - 300 * .5f * PierLook.Foot + 40, 300, 150);
         Sketch.AddPawn(root, 262, 976, 2.3f, "panda", PlayerColor.Blue);
         foreach (int end in (int[])[0, 1])
-            Kit.IconButton(root, Glaze.Shell, end == 0 ? "caret-left-bold" : "caret-right-bold", 76).Place(28 + end * 392, 948);
+            Kit.IconButton(root, Glaze.Shell, end == 0 ? Symbol.CaretLeftBold : Symbol.CaretRightBold, 76).Place(28 + end * 392, 948);
         var plate = Kit.Plate(root).Place(748, 842, 500, 56).Object;
-        Kit.Icon(plate, "dice-five-fill", 32, SKColors.White).At(0, .5f, 24, 0);
+        Kit.Icon(plate, Symbol.DiceFiveFill, 32, SKColors.White).At(0, .5f, 24, 0);
         Kit.Text(plate, TextStyle.Strong, "2 free boosters a match, 5 at most").Toned(SKColors.White).Fill(70, 0, 24, 0);
     }
 
     static void AddTable(SceneObject panel)
     {
         Kit.Heading(panel, "Top players").Place(30, 16, 300, 48);
-        Kit.Icon(panel, "timer-fill", 26, Ink.Soft).Place(32, 74);
+        Kit.Icon(panel, Symbol.TimerFill, 26, Ink.Soft).Place(32, 74);
         Kit.Label(panel, "Ends in 4 d 6 h").Place(66, 70, 240, 32);
         Kit.Button(panel, Glaze.Shell, "Last league").At(1, 0, -24, 14, 190, 62);
         Kit.Label(panel, "Prizes").Aligned(Alignment.Right).At(1, 0, -34, 88, 160, 28);

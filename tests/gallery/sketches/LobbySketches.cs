@@ -18,9 +18,9 @@ static class LobbySketches
         AddPier(root, 692, 470, 250, PlayerColor.Green, "frog", "Captain Kiko");
         AddPier(root, 1178, 470, 250, PlayerColor.Undefined, null, "Free seat");
         AddPier(root, 935, 762, 460, PlayerColor.Blue, "panda", "You");
-        Kit.IconButton(root, Glaze.Shell, "caret-left-bold", 84).Place(600, 690);
-        Kit.IconButton(root, Glaze.Shell, "caret-right-bold", 84).Place(1186, 690);
-        Kit.Button(root, Glaze.Sun, "Play", "play-fill").Place(625, 918, 620, 134);
+        Kit.IconButton(root, Glaze.Shell, Symbol.CaretLeftBold, 84).Place(600, 690);
+        Kit.IconButton(root, Glaze.Shell, Symbol.CaretRightBold, 84).Place(1186, 690);
+        Kit.Button(root, Glaze.Sun, "Play", Symbol.PlayFill).Place(625, 918, 620, 134);
 
         AddTables(Kit.Panel(root).Place(1342, 136, 550, 576).Object);
         var rules = Kit.Panel(root).Place(1342, 736, 550, 316).Object;
@@ -64,7 +64,7 @@ static class LobbySketches
         var foot = Kit.Hollow(panel, Radius.Button).Place(26, 778, 448, 102).Object;
         Kit.Label(foot, label).Place(24, 14, 300, 30);
         if (sign.Length > 0)
-            Kit.Icon(foot, sign, 40, Glaze.Sea.Base).Place(22, 47);
+            Kit.Icon(foot, Picture.Named(sign), 40, Glaze.Sea.Base).Place(22, 47);
         else
             Kit.Art(foot, Coins.Chip, 42).Place(20, 46).Shadow = null;
         Kit.Heading(foot, value).Place(72, 43, 300, 48);
@@ -76,7 +76,7 @@ static class LobbySketches
         var row = parent.AddRect("People");
         row.Rect.Size = new Vector2(96, 24);
         for (int i = 0; i < 4; i++)
-            Kit.Icon(row, "user-fill", 24, i < people ? tone : tone.Mix(Ink.Idle, .6f).Faint(.4f)).Place(i * 24, 0);
+            Kit.Icon(row, Symbol.UserFill, 24, i < people ? tone : tone.Mix(Ink.Idle, .6f).Faint(.4f)).Place(i * 24, 0);
         return row;
     }
 
@@ -101,7 +101,7 @@ static class LobbySketches
             if (row.Chosen)
                 Kit.Button(row.After, Glaze.Shell, "Join").Sized(104, 52);
         }
-        Kit.Button(panel, Glaze.Leaf, "New table", "plus-bold").Place(24, 486, 502, 66);
+        Kit.Button(panel, Glaze.Leaf, "New table", Symbol.PlusBold).Place(24, 486, 502, 66);
     }
 
     static void AddRules(SceneObject panel, float x, float y, float width)
@@ -113,7 +113,7 @@ static class LobbySketches
             ("users-three-fill", "Teams", "Two against two"),
         ];
         foreach (var (i, (sign, name, line)) in rules.Index())
-            Kit.Toggle(Kit.Setting(panel, name, line, sign).Place(x, y + i * 76, width, 74).Control, i < 2);
+            Kit.Toggle(Kit.Setting(panel, name, line, Picture.Named(sign)).Place(x, y + i * 76, width, 74).Control, i < 2);
     }
 
     /// <summary>A player on his pier with his name below, or the place for one who is still to come.</summary>
@@ -123,7 +123,7 @@ static class LobbySketches
         if (figure != null)
             Sketch.AddPawn(root, x, y, width / 108, figure, color);
         else
-            Kit.Spinner(root, "game-die", 80).Place(x - 40, y - 84);
+            Kit.Spinner(root, Emoji.GameDie, 80).Place(x - 40, y - 84);
         var plate = Kit.Plate(root, .78f).Place(x - 105, y + width * .17f, 210, 48).Object;
         Kit.Text(plate, TextStyle.Strong, name).Toned(SKColors.White).Aligned(Alignment.Center).Fill(18, 0, 18, 0);
     }
@@ -140,7 +140,7 @@ static class LobbySketches
         foreach (int side in (int[])[-1, 1])
         {
             Kit.Surface(root, new PierLook(Free: true)).Place(Middle + side * 125 - 105, 284, 210, 105);
-            Kit.Spinner(root, "game-die", 76).Place(Middle + side * 125 - 38, 248);
+            Kit.Spinner(root, Emoji.GameDie, 76).Place(Middle + side * 125 - 38, 248);
         }
         AddJetty(root, Middle, 330, 106);
         AddName(root, Middle, 404, 300, "Looking for rivals…");
@@ -160,23 +160,23 @@ static class LobbySketches
             var plate = i == 0 ? AddName(root, x, 814, 188, name) : AddName(root, x - 38, 814, 256, name, ready: true);
             if (i == 0)
                 foreach (int end in (int[])[0, 1])
-                    Kit.IconButton(plate, Glaze.Shell, end == 0 ? "caret-left-bold" : "caret-right-bold", 64)
+                    Kit.IconButton(plate, Glaze.Shell, end == 0 ? Symbol.CaretLeftBold : Symbol.CaretRightBold, 64)
                         .At(end, .5f, end * 152 - 76, 0);
             else
-                Kit.IconButton(plate, Glaze.Shell, "x-bold", 64).At(1, .5f, 76, 0);
+                Kit.IconButton(plate, Glaze.Shell, Symbol.XBold, 64).At(1, .5f, 76, 0);
         }
-        Kit.Button(root, Glaze.Sun, "Play", "play-fill").Place(625, 918, 620, 134);
+        Kit.Button(root, Glaze.Sun, "Play", Symbol.PlayFill).Place(625, 918, 620, 134);
 
         AddFriends(Kit.Panel(root).Place(1342, 136, 550, 718).Object);
         var rules = Kit.Panel(root).Place(1342, 878, 550, 174).Object;
         foreach (
             var (i, (sign, name, line)) in new[]
             {
-                ("lightning-fill", "Quick game", "About 15 minutes"),
-                ("dice-five-fill", "Boosters", "3 for each player"),
+                (Symbol.LightningFill, "Quick game", "About 15 minutes"),
+                (Symbol.DiceFiveFill, "Boosters", "3 for each player"),
             }.Index()
         )
-            Kit.Icon(Kit.Setting(rules, name, line, sign).Place(32, 10 + i * 74, 486, 74).Control, "check-bold", 32, Glaze.Leaf.Base);
+            Kit.Icon(Kit.Setting(rules, name, line, sign).Place(32, 10 + i * 74, 486, 74).Control, Symbol.CheckBold, 32, Glaze.Leaf.Base);
     }
 
     static void AddFriends(SceneObject panel)
@@ -185,8 +185,8 @@ static class LobbySketches
         var number = Kit.Hollow(panel, Radius.Button).Place(24, 80, 502, 96).Object;
         Kit.Label(number, "Table number").Place(24, 12, 260, 28);
         Kit.Title(number, "482 715").Place(24, 36, 260, 52);
-        Kit.IconButton(number, Glaze.Shell, "eye-fill", 64).At(1, .5f, -94, 0);
-        Kit.IconButton(number, Glaze.Sea, "copy-fill", 64).At(1, .5f, -16, 0);
+        Kit.IconButton(number, Glaze.Shell, Symbol.EyeFill, 64).At(1, .5f, -94, 0);
+        Kit.IconButton(number, Glaze.Sea, Symbol.CopyFill, 64).At(1, .5f, -16, 0);
         Kit.Tabs(panel, "Mercavia", "Platform").Place(24, 192, 502, 64);
         var list = Kit.Hollow(panel, Radius.Button).Place(24, 272, 502, 346).Object;
         (string Name, string Line, string Figure, PlayerColor Color)[] people =
@@ -199,13 +199,13 @@ static class LobbySketches
         foreach (var (i, (name, line, figure, color)) in people.Index())
         {
             var row = Kit.Row(list, name, line).Place(8, 8 + i * 83, 486, 79);
-            Kit.Avatar(row.Before, color.Glaze(), figure);
+            Kit.Avatar(row.Before, color.Glaze(), Picture.Named(figure));
             if (i == 0)
-                Kit.Icon(row.After, "check-bold", 32, Glaze.Leaf.Base);
+                Kit.Icon(row.After, Symbol.CheckBold, 32, Glaze.Leaf.Base);
             else
                 Kit.Button(row.After, i < 3 ? Glaze.Sea : Glaze.Shell, "Invite").Sized(124, 54);
         }
-        Kit.Button(panel, Glaze.Shell, "Add by number", "user-plus-bold").Place(24, 634, 502, 64);
+        Kit.Button(panel, Glaze.Shell, "Add by number", Symbol.UserPlusBold).Place(24, 634, 502, 64);
     }
 
     static SceneObject AddName(SceneObject root, float x, float y, float width, string name, bool ready = false)
@@ -260,8 +260,8 @@ static class LobbySketches
         var number = Kit.Hollow(friends, Radius.Button).Place(24, 84, 544, 104).Object;
         Kit.Label(number, "Table number").Place(24, 14, 300, 28);
         Kit.Title(number, "482 715").Place(24, 42, 300, 52);
-        Kit.IconButton(number, Glaze.Shell, "eye-fill", 68).At(1, .5f, -98, 0);
-        Kit.IconButton(number, Glaze.Sea, "copy-fill", 68).At(1, .5f, -18, 0);
+        Kit.IconButton(number, Glaze.Shell, Symbol.EyeFill, 68).At(1, .5f, -98, 0);
+        Kit.IconButton(number, Glaze.Sea, Symbol.CopyFill, 68).At(1, .5f, -18, 0);
         var list = Kit.Hollow(friends, Radius.Button).Place(24, 208, 544, 514).Object;
         (string Name, string Line, string Figure, PlayerColor Color)[] people =
         [
@@ -275,13 +275,13 @@ static class LobbySketches
         foreach (var (i, (name, line, figure, color)) in people.Index())
         {
             var row = Kit.Row(list, name, line).Place(8, 8 + i * 84, 528, 78);
-            Kit.Avatar(row.Before, color.Glaze(), figure);
+            Kit.Avatar(row.Before, color.Glaze(), Picture.Named(figure));
             if (i < 2)
                 Kit.Button(row.After, Glaze.Sea, "Invite").Sized(124, 54);
             else if (i == 2)
-                Kit.Icon(row.After, "paper-plane-tilt-fill", 32, Glaze.Sea.Base);
+                Kit.Icon(row.After, Symbol.PaperPlaneTiltFill, 32, Glaze.Sea.Base);
         }
-        Kit.Button(root, Glaze.Sun, "Play", "play-fill").Place(1300, 916, 592, 136);
+        Kit.Button(root, Glaze.Sun, "Play", Symbol.PlayFill).Place(1300, 916, 592, 136);
     }
 
     const float SeatWidth = 296,
@@ -299,14 +299,15 @@ static class LobbySketches
         var role = Kit.Surface(tile, new PlateLook(Ink.Dark.Faint(.34f), 100)).At(.5f, 0, 0, 408, 220, 48).Object;
         var row = role.Add<RowLayout>();
         (row.Alignment, row.Spacing) = (Alignment.Center, Space.Tight);
-        Kit.Icon(role, sign, 28, SKColors.White);
+        Kit.Icon(role, Picture.Named(sign), 28, SKColors.White);
         Kit.Label(role, line).Toned(SKColors.White);
         // A friend chooses his pawn himself.
         if (sign != "check-bold")
             foreach (int end in (int[])[0, 1])
-                Kit.IconButton(tile, Glaze.Shell, end == 0 ? "caret-left-bold" : "caret-right-bold", 64).At(end, 0, end * 28 - 14, 190);
+                Kit.IconButton(tile, Glaze.Shell, end == 0 ? Symbol.CaretLeftBold : Symbol.CaretRightBold, 64)
+                    .At(end, 0, end * 28 - 14, 190);
         if (seat > 0)
-            Kit.IconButton(tile, Glaze.Shell, "x-bold", 64).At(1, 0, 14, -14);
+            Kit.IconButton(tile, Glaze.Shell, Symbol.XBold, 64).At(1, 0, 14, -14);
     }
 
     static void AddFreeSeat(SceneObject root, int seat)
@@ -314,7 +315,7 @@ static class LobbySketches
         var tray = Kit.Tray(root).Place(28 + seat * 316, 136, SeatWidth, SeatHeight).Object;
         Kit.Surface(tray, new PierLook(Free: true, Plus: true)).At(.5f, 0, 0, 78, 250, 125);
         Kit.Text(tray, TextStyle.Heading, "Free seat").OnWater().Aligned(Alignment.Center).At(.5f, 0, 0, 236, SeatWidth - 32, 46);
-        Kit.Button(tray, Glaze.Shell, "Bot", "robot-fill").At(.5f, 0, 0, 310, 248, 72);
-        Kit.Button(tray, Glaze.Shell, "Same screen", "game-controller-fill").At(.5f, 0, 0, 396, 248, 72);
+        Kit.Button(tray, Glaze.Shell, "Bot", Symbol.RobotFill).At(.5f, 0, 0, 310, 248, 72);
+        Kit.Button(tray, Glaze.Shell, "Same screen", Symbol.GameControllerFill).At(.5f, 0, 0, 396, 248, 72);
     }
 }

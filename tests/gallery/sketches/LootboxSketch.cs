@@ -10,21 +10,21 @@ static class LootboxSketch
 
     static readonly (Picture Thing, int Grade, string Count, string Chance, bool Owned)[] Contents =
     [
-        ("dragon", 4, "", "1 %", false),
-        ("unicorn", 4, "", "1 %", false),
-        ("magic-wand", 3, "", "3 %", false),
-        ("peacock", 3, "", "3 %", false),
+        (Emoji.Dragon, 4, "", "1 %", false),
+        (Emoji.Unicorn, 4, "", "1 %", false),
+        (Emoji.MagicWand, 3, "", "3 %", false),
+        (Picture.Named("peacock"), 3, "", "3 %", false),
         (Hoards.Gold(3), 3, "300", "4 %", false),
-        ("octopus", 2, "", "8 %", false),
-        ("game-die", 2, "×2-5", "11 %", false),
+        (Emoji.Octopus, 2, "", "8 %", false),
+        (Emoji.GameDie, 2, "×2-5", "11 %", false),
         (Hoards.Chips(2), 2, "50K", "11 %", false),
-        ("admission-tickets", 1, "×3", "14 %", false),
+        (Emoji.AdmissionTickets, 1, "×3", "14 %", false),
         (Coins.Chip, 1, "5K", "14 %", false),
-        ("fox", 3, "", "4 %", true),
-        ("dolphin", 2, "", "8 %", true),
-        ("owl", 1, "", "4 %", true),
-        ("crab", 1, "", "3 %", true),
-        ("balloon", 1, "", "3 %", true),
+        (Picture.Named("fox"), 3, "", "4 %", true),
+        (Emoji.Dolphin, 2, "", "8 %", true),
+        (Emoji.Owl, 1, "", "4 %", true),
+        (Picture.Named("crab"), 1, "", "3 %", true),
+        (Emoji.Balloon, 1, "", "3 %", true),
     ];
 
     /// <summary>The box and how to open it on the left, what may be in it on the right: the rarest first, what one has last.</summary>
@@ -47,7 +47,7 @@ static class LootboxSketch
         Kit.Heading(count, "×12").Aligned(Alignment.Center).Fill(8, 0, 8, Edge.Small);
 
         var one = Kit.Button(body, Glaze.Sun, "Open one").Place(0, 604, 300, 112);
-        AddPrice(one, "key", "Free");
+        AddPrice(one, Emoji.Key, "Free");
         var ten = Kit.Button(body, Glaze.Sea, "Open 10").Place(320, 618, 240, 88);
         AddPrice(ten, Coins.Gold, "350");
 

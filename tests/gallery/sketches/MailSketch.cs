@@ -33,14 +33,14 @@ static class MailSketch
         );
         (Picture Thing, int Grade, string Count)[] gifts =
         [
-            ("unicorn", 4, ""),
+            (Emoji.Unicorn, 4, ""),
             (Coins.Chip, 2, "25 000"),
             (Coins.Gold, 3, "60"),
-            ("admission-tickets", 1, "×3"),
+            (Emoji.AdmissionTickets, 1, "×3"),
         ];
         foreach (var (i, (thing, grade, count)) in gifts.Index())
             Kit.Item(parcel, RarityLook.Glazes[grade], thing, grade + 1).Place(156 + i * 116, 130, 104, 122).Count = count;
-        Kit.Icon(parcel, "timer-fill", 26, Ink.Soft).Place(156, 285);
+        Kit.Icon(parcel, Symbol.TimerFill, 26, Ink.Soft).Place(156, 285);
         Kit.Label(parcel, "Take your things before 31 December").Place(190, 282, 400, 32);
         Kit.Button(parcel, Glaze.Sun, "Take").Place(640, 242, 180, 80);
         AddLetter(
@@ -63,7 +63,7 @@ static class MailSketch
         foreach (var (i, (name, words, figure, color)) in people.Index())
         {
             var sheet = Kit.Surface(requests, new PlateLook(SKColors.White, Radius.Field)).Place(12, 12 + i * 214, 424, 202).Object;
-            Kit.Avatar(sheet, color.Glaze(), figure, 80).Place(20, 20);
+            Kit.Avatar(sheet, color.Glaze(), Picture.Named(figure), 80).Place(20, 20);
             Kit.Text(sheet, TextStyle.Strong, name).Place(118, 24, 290, 36);
             Kit.Text(sheet, TextStyle.Small, words).Place(118, 58, 290, 32);
             Kit.Button(sheet, Glaze.Shell, "Decline").Place(18, 118, 188, 66);
@@ -74,10 +74,10 @@ static class MailSketch
     static SceneObject AddLetter(SceneObject list, float y, float height, string art, string title, string words)
     {
         var sheet = Kit.Surface(list, new PlateLook(SKColors.White, Radius.Field)).Place(12, y, 844, height).Object;
-        Kit.Art(sheet, art, 96).Place(30, 18);
+        Kit.Art(sheet, Picture.Named(art), 96).Place(30, 18);
         Kit.Text(sheet, TextStyle.Name, title).Place(156, 14, 560, 38);
         Kit.Text(sheet, TextStyle.Small with { Wraps = true }, words).Aligned(Alignment.Upper | Alignment.Left).Place(156, 54, 580, 64);
-        Kit.IconButton(sheet, Glaze.Shell, "trash-fill", 64).At(1, 0, -16, 16);
+        Kit.IconButton(sheet, Glaze.Shell, Symbol.TrashFill, 64).At(1, 0, -16, 16);
         return sheet;
     }
 
@@ -95,7 +95,7 @@ static class MailSketch
         var ribbon = Kit.Surface(page, new RibbonLook(Glaze.Coral)).At(.5f, .5f, 0, 12, 400, 92).Object;
         Kit.Title(ribbon, "Tea is served!").Toned(SKColors.White).Aligned(Alignment.Center).Fill(24, 0, 24, 6);
         foreach (int end in (int[])[0, 1])
-            Kit.IconButton(body, Glaze.Shell, end == 0 ? "caret-left-bold" : "caret-right-bold", 84).At(end, 0, 0, 350);
+            Kit.IconButton(body, Glaze.Shell, end == 0 ? Symbol.CaretLeftBold : Symbol.CaretRightBold, 84).At(end, 0, 0, 350);
         for (int i = 0; i < 4; i++)
             Kit.Surface(body, new PlateLook(i == 1 ? Glaze.Sea.Base : Paper.Line, 10)).Place(604 + i * 36, 718, 20, 20);
     }

@@ -38,28 +38,28 @@ static class MainMenuSketch
         }
         var word = WordMark.Make(root);
         word.At(.5f, .5f, -310, -336);
-        Kit.Art(root, "sailboat", 84).At(.5f, .5f, 196, 210);
+        Kit.Art(root, Emoji.Sailboat, 84).At(.5f, .5f, 196, 210);
     }
 
     static void AddGames(SceneObject games)
     {
         games.Rect.At(1, 1, -28, -28, 592, 916);
-        Kit.Banner(games, Glaze.Sun, "game-die", "Play solo", "Four players, one winner").Place(0, 0, 592, 290);
-        AddMode(games, Glaze.Sea, "handshake", "Team game", "Two against two").Place(0, 310, 286, 204);
-        AddMode(games, Glaze.Iris, "trophy", "Leagues", "Silver II, place 4").Place(306, 310, 286, 204);
+        Kit.Banner(games, Glaze.Sun, Emoji.GameDie, "Play solo", "Four players, one winner").Place(0, 0, 592, 290);
+        AddMode(games, Glaze.Sea, Emoji.Handshake, "Team game", "Two against two").Place(0, 310, 286, 204);
+        AddMode(games, Glaze.Iris, Emoji.Trophy, "Leagues", "Silver II, place 4").Place(306, 310, 286, 204);
 
-        var cup = AddMode(games, Glaze.Coral, "ship", "Harbour Cup", "Ends in 2 d 4 h").Place(0, 534, 592, 196);
+        var cup = AddMode(games, Glaze.Coral, Emoji.Ship, "Harbour Cup", "Ends in 2 d 4 h").Place(0, 534, 592, 196);
         cup.Badge.Content = "×2";
         var tickets = Kit.Surface(cup.Face, new PlateLook(Ink.Dark.Faint(.34f), 100)).Place(20, 108, 404, 64).Object;
-        Kit.Art(tickets, "admission-tickets", 60).Place(14, 2);
+        Kit.Art(tickets, Emoji.AdmissionTickets, 60).Place(14, 2);
         Kit.Text(tickets, TextStyle.Name, "12").Toned(SKColors.White).Place(84, 0, 50, 64);
         Kit.Label(tickets, "A free one every 4 h").Toned(SKColors.White).Place(134, 0, 204, 64);
-        var more = Kit.IconButton(tickets, Glaze.Shell, "plus-bold", 56).At(1, .5f, -4, 0);
+        var more = Kit.IconButton(tickets, Glaze.Shell, Symbol.PlusBold, 56).At(1, .5f, -4, 0);
         (more.Skin.Radius, more.Skin.Edge, more.Skin.Shadow) = (28, 3, false);
 
         var table = Kit.Panel(games).Place(0, 750, 592, 166).Object;
         Kit.Text(table, TextStyle.Strong, "Private table").Place(28, 18, 400, 36);
-        Kit.Button(table, Glaze.Leaf, "New", "plus-bold").Place(24, 68, 170, 66);
+        Kit.Button(table, Glaze.Leaf, "New", Symbol.PlusBold).Place(24, 68, 170, 66);
         Kit.Field(table, "Table number").Place(212, 68, 226, 62);
         Kit.Button(table, Glaze.Sea, "Join").Place(452, 68, 116, 66);
     }
@@ -80,14 +80,14 @@ static class MainMenuSketch
     {
         (string Name, Picture Art, string Badge)[] all =
         [
-            ("Shop", "shopping-bags", ""),
-            ("Gold pass", "crown", ""),
+            ("Shop", Emoji.ShoppingBags, ""),
+            ("Gold pass", Emoji.Crown, ""),
             ("Roulette", Wheels.Fortune, "1"),
             ("Chip wheel", Wheels.Capitalist, ""),
-            ("Leaders", "1st-place-medal", ""),
-            ("Map editor", "world-map", ""),
-            ("Tutorial", "graduation-cap", ""),
-            ("Mailbox", "closed-mailbox-with-raised-flag", "3"),
+            ("Leaders", Emoji.StPlaceMedal1, ""),
+            ("Map editor", Emoji.WorldMap, ""),
+            ("Tutorial", Emoji.GraduationCap, ""),
+            ("Mailbox", Emoji.ClosedMailboxWithRaisedFlag, "3"),
         ];
         places.Rect.At(0, 1, 28, -28, all.Length * 158 - 20, 138);
         foreach (var (i, (name, art, badge)) in all.Index())
@@ -103,7 +103,7 @@ static class MainMenuSketch
     {
         var plate = Sketch.AddPlate(root).At(.5f, 0, -310, 32, 500, 64).Object;
         Kit.Label(plate, "Players online: 12 480").Toned(SKColors.White).Fill(28, 0, 200, 0);
-        foreach (var (i, sign) in new[] { "discord-logo-fill", "youtube-logo-fill", "tiktok-logo-fill" }.Index())
+        foreach (var (i, sign) in new[] { Symbol.DiscordLogoFill, Symbol.YoutubeLogoFill, Symbol.TiktokLogoFill }.Index())
             Kit.Icon(plate, sign, 34, SKColors.White).At(1, .5f, i * 60 - 146, 0);
     }
 }

@@ -36,7 +36,7 @@ static class MatchSketches
     {
         float side = isPayer ? 0 : 1,
             way = isPayer ? 1 : -1;
-        Kit.Avatar(tray, color.Glaze(), figure, 136).At(side, 0, way * 18, -6);
+        Kit.Avatar(tray, color.Glaze(), Picture.Named(figure), 136).At(side, 0, way * 18, -6);
         Kit.Text(tray, TextStyle.Strong, name).OnWater().Aligned(Alignment.Center).At(side, 1, way * 6, -14, 160, 34);
     }
 
@@ -80,7 +80,7 @@ static class MatchSketches
             board[Pointed].Extrude(true);
         });
         var bubble = Kit.Surface(root, new PlateLook(Ink.Dark, Radius.Panel, Shadow: Shadow.Window)).At(.5f, .5f, 0, 0, 620, 128).Object;
-        Kit.Art(bubble, "party-popper", 176).At(0, .5f, -10, -28);
+        Kit.Art(bubble, Emoji.PartyPopper, 176).At(0, .5f, -10, -28);
         Kit.Text(bubble, TextStyle.Title, "Choose a city").Toned(SKColors.White).Place(180, 16, 420, 54);
         Kit.Text(bubble, TextStyle.Body, "The festival doubles its rent").Toned(SKColors.White.Faint(.8f)).Place(180, 70, 420, 34);
         Kit.Button(root, Glaze.Shell, "Not now").At(.5f, .5f, 0, 122, 220, 66);

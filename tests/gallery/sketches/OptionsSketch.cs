@@ -16,7 +16,7 @@ static class OptionsSketch
     /// <summary>A line of one of the two columns; gives the room for its control.</summary>
     static SceneObject Line(SceneObject body, int column, int row, string sign, string name, string line = "")
     {
-        var control = Kit.Setting(body, name, line, sign).Place(8 + column * 684, 92 + row * 80, 596, 78).Control;
+        var control = Kit.Setting(body, name, line, Engine.Picture.Named(sign)).Place(8 + column * 684, 92 + row * 80, 596, 78).Control;
         control.Get<RowLayout>()!.Spacing = Space.Tight;
         return control;
     }
@@ -82,7 +82,7 @@ static class OptionsSketch
             ("warning", "Delete account"),
         ];
         foreach (var (i, (art, name)) in doors.Index())
-            Kit.ArtButton(body, art, name).Place(i % 3 * 440, 96 + i / 3 * 216, 416, 200);
+            Kit.ArtButton(body, Engine.Picture.Named(art), name).Place(i % 3 * 440, 96 + i / 3 * 216, 416, 200);
     }
 
     /// <summary>Switches and choices on the left; on the right a parrot that repeats whoever is loud enough.</summary>
@@ -107,7 +107,7 @@ static class OptionsSketch
         ];
         foreach (var (i, (sign, name, value, share)) in sliders.Index())
         {
-            var control = Kit.Setting(body, name, "", sign).Place(648, 586 + i * 74, 648, 72).Control;
+            var control = Kit.Setting(body, name, "", Engine.Picture.Named(sign)).Place(648, 586 + i * 74, 648, 72).Control;
             control.Get<RowLayout>()!.Spacing = Space.Normal;
             Kit.Slider(control, value: share).Sized(330, 46);
             Kit.Text(control, TextStyle.Strong, value).Aligned(Alignment.Right).Sized(84, 40);
@@ -120,7 +120,7 @@ static class OptionsSketch
         var stage = Kit.Surface(body, new PlateLook(Lagoon.Foam, Radius.Panel, Lower: Lagoon.Shallow)).Place(648, 92, 648, height).Object;
         Kit.Surface(stage, new OrnamentLook(SKColors.White, .14f, Radius.Panel)).Fill();
         Kit.Surface(stage, new GlowLook(SKColors.White.Faint(.8f))).Place(middle - 160, 0, 320, 320);
-        Kit.Art(stage, art, 236).Place(middle - 118, 44);
+        Kit.Art(stage, Engine.Picture.Named(art), 236).Place(middle - 118, 44);
         return stage;
     }
 

@@ -15,23 +15,23 @@ static class PassSketch
     static readonly (Picture Prize, int Grade, string Count)[] Free =
     [
         (Coins.Chip, 0, "2K"),
-        ("admission-tickets", 1, "×2"),
+        (Emoji.AdmissionTickets, 1, "×2"),
         (Coins.Chip, 1, "10K"),
-        ("cookie", 1, ""),
+        (Emoji.Cookie, 1, ""),
         (Coins.Gold, 2, "20"),
-        ("admission-tickets", 1, "×5"),
+        (Emoji.AdmissionTickets, 1, "×5"),
         (Hoards.Chips(2), 2, "50K"),
     ];
 
     static readonly (Picture Prize, int Grade, string Count)[] Investor =
     [
-        ("balloon", 1, ""),
+        (Emoji.Balloon, 1, ""),
         (Hoards.Chips(2), 2, "50K"),
-        ("game-die", 2, ""),
+        (Emoji.GameDie, 2, ""),
         (Chests.Of(Glaze.Coral), 3, ""),
-        ("octopus", 2, ""),
+        (Emoji.Octopus, 2, ""),
         (Hoards.Gold(3), 3, "300"),
-        ("dragon", 4, ""),
+        (Emoji.Dragon, 4, ""),
     ];
 
     /// <summary>How far one is, then what lies on the way: ranks along the top, the free prizes below, the investor's own in violet.</summary>
@@ -42,20 +42,21 @@ static class PassSketch
         AddRank(body);
         var track = Kit.Hollow(body, Radius.Panel).Place(0, 164, 1576, 608).Object;
         AddRanks(track);
-        AddRow(track, "Free", "wrapped-gift", null, 112, Free);
-        AddRow(track, "Investor", "top-hat", Glaze.Iris, 356, Investor);
+        AddRow(track, "Free", Emoji.WrappedGift, null, 112, Free);
+        AddRow(track, "Investor", Emoji.TopHat, Glaze.Iris, 356, Investor);
         foreach (int end in (int[])[0, 1])
-            Kit.IconButton(track, Glaze.Shell, end == 0 ? "caret-left-bold" : "caret-right-bold", 76).At(end, .5f, (end * 2 - 1) * 56, 40);
+            Kit.IconButton(track, Glaze.Shell, end == 0 ? Symbol.CaretLeftBold : Symbol.CaretRightBold, 76)
+                .At(end, .5f, (end * 2 - 1) * 56, 40);
     }
 
     static void AddRank(SceneObject body)
     {
-        Kit.Art(body, "trophy", 148).Place(8, -6);
+        Kit.Art(body, Emoji.Trophy, 148).Place(8, -6);
         Kit.Title(body, "Rank 4").Place(182, 8, 300, 54);
         var progress = Kit.Progress(body, Glaze.Sun, .68f).Place(182, 72, 760, 50);
         progress.Caption.Content = "340 / 500";
-        Kit.Sum(body, "timer-fill", Glaze.Iris.Base, "Ends in", "12 days").Place(1200, 28, 262, 92);
-        Kit.IconButton(body, Glaze.Shell, "info-fill", 76).Place(1492, 36);
+        Kit.Sum(body, Symbol.TimerFill, Glaze.Iris.Base, "Ends in", "12 days").Place(1200, 28, 262, 92);
+        Kit.IconButton(body, Glaze.Shell, Symbol.InfoFill, 76).Place(1492, 36);
     }
 
     static void AddRanks(SceneObject track)

@@ -25,11 +25,11 @@ static class ProfileSketch
         }
         Kit.Label(numbers, "Counted since 12/03/26").Place(28, 116, 500, 32);
 
-        Kit.Avatar(body, owner, "frog", 132).Place(888, 0);
+        Kit.Avatar(body, owner, Emoji.Frog, 132).Place(888, 0);
         var number = Kit.Hollow(body, Radius.Button).Place(1040, 16, 296, 100).Object;
         Kit.Label(number, "Player number").Place(20, 14, 180, 28);
         Kit.Text(number, TextStyle.Name, "7F3A 92C1").Place(20, 44, 190, 40);
-        Kit.IconButton(number, Glaze.Sea, "copy-fill", 64).At(1, .5f, -16, 0);
+        Kit.IconButton(number, Glaze.Sea, Symbol.CopyFill, 64).At(1, .5f, -16, 0);
         Kit.Tabs(body, "Profile", "Matches").Place(888, 156, 448, 72);
         (string Sign, string Name, string Value)[] proud =
         [
@@ -38,8 +38,8 @@ static class ProfileSketch
             ("coins-fill", "Chips", "2 480 000"),
         ];
         foreach (var (i, (sign, name, value)) in proud.Index())
-            Kit.Sum(body, sign, Glaze.Sea.Base, name, value).Place(888, 252 + i * 104, 448, 92);
-        Kit.Button(body, Glaze.Sun, "Add friend", "user-plus-bold").Place(888, 640, 448, 112);
+            Kit.Sum(body, Picture.Named(sign), Glaze.Sea.Base, name, value).Place(888, 252 + i * 104, 448, 92);
+        Kit.Button(body, Glaze.Sun, "Add friend", Symbol.UserPlusBold).Place(888, 640, 448, 112);
     }
 
     /// <summary>The board that he likes best, with his party, his die and his emoji.</summary>
@@ -60,6 +60,6 @@ static class ProfileSketch
             Sketch.AddPawn(stage, x, y, size, figure, color);
         Kit.Art(stage, Load("Dice/Skin04/Dice01/Preview"), 210).Place(70, 310).Shadow = null;
         var bubble = Kit.Surface(stage, new BubbleLook(34, false, SKColors.White)).Place(478, 22, 116, 108).Object;
-        Kit.Art(bubble, "star-struck", 84).At(.5f, .5f);
+        Kit.Art(bubble, Emoji.StarStruck, 84).At(.5f, .5f);
     }
 }

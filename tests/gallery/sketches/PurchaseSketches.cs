@@ -51,10 +51,10 @@ static class PurchaseSketches
         var (owner, buyer, suit) = (PlayerColor.Green.Glaze(), PlayerColor.Blue.Glaze(), SuitLook.Of(CellSuit.Suit6));
         var house = root.World.Assets.Load<Sprite>("board/Classic/Quarter6_3_Color0");
         var body = AddCard(root, "Lisbon", owner, new PlotLook(suit, buyer, house, .96f));
-        foreach (var (x, glaze, figure) in new[] { (22, owner, "frog"), (Inside - 118, buyer, "panda") })
+        foreach (var (x, glaze, figure) in new[] { (22, owner, Emoji.Frog), (Inside - 118, buyer, Emoji.Panda) })
             Kit.Avatar(body, glaze, figure, 96).Place(x, 102);
         foreach (float x in (float[])[124, Inside - 160])
-            Kit.Icon(body, "caret-right-bold", 36, suit.Deep).Place(x, 132);
+            Kit.Icon(body, Symbol.CaretRightBold, 36, suit.Deep).Place(x, 132);
         AddSum(body, "This city can be yours for", "520 000", "You will have 1 930 000 left");
         Kit.Button(body, Glaze.Shell, "No").Place(0, 462, 170, 88);
         Kit.Button(body, Glaze.Sun, "Buy it out").Place(186, 462, 370, 88);
@@ -82,7 +82,7 @@ static class PurchaseSketches
         var own = PlayerColor.Blue.Glaze();
         Begin(root, Aspen, 1, "100K");
         var body = AddCard(root, "Aspen", own, new PlotLook(SuitLook.Of(CellSuit.ResortsSuit3), own, null, .96f));
-        Kit.Art(body, "snowman-without-snow", 220).Place(Inside / 2 - 110, 14);
+        Kit.Art(body, Emoji.SnowmanWithoutSnow, 220).Place(Inside / 2 - 110, 14);
         (string Name, string Rent)[] levels = [("1 resort", "50K"), ("2 resorts", "100K"), ("3 resorts", "200K"), ("4 resorts", "400K")];
         foreach (var (level, (count, rent)) in levels.Index())
         {

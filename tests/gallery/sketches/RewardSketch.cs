@@ -32,7 +32,7 @@ static class RewardSketch
         [
             (Coins.Chip, 2, "25 000"),
             (Coins.Gold, 3, "60"),
-            ("admission-tickets", 1, "×3"),
+            (Emoji.AdmissionTickets, 1, "×3"),
         ];
         foreach (var (i, (thing, grade, count)) in others.Index())
             Kit.Item(middle, RarityLook.Glazes[grade], thing, grade + 1).At(.5f, 0, (i - 1) * 176, 664, 152, 172).Count = count;

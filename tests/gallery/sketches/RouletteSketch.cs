@@ -11,14 +11,14 @@ static class RouletteSketch
     /// <summary>Clockwise from the pointer.</summary>
     static readonly (Picture Prize, int Grade, string Count)[] Fields =
     [
-        ("unicorn", 4, ""),
+        (Emoji.Unicorn, 4, ""),
         (Coins.Chip, 1, "5K"),
-        ("game-die", 2, ""),
+        (Emoji.GameDie, 2, ""),
         (Coins.Gold, 3, "60"),
-        ("admission-tickets", 1, "×3"),
+        (Emoji.AdmissionTickets, 1, "×3"),
         (Hoards.Chips(4), 4, "250K"),
-        ("octopus", 2, ""),
-        ("balloon", 3, ""),
+        (Emoji.Octopus, 2, ""),
+        (Emoji.Balloon, 3, ""),
     ];
 
     /// <summary>The wheel is the screen. Below it the throw, with what it costs; beside that how to get more, and all at once.</summary>
@@ -44,19 +44,19 @@ static class RouletteSketch
             .Aligned(Alignment.Center)
             .Fill(30, 0, 30, 8);
 
-        Kit.Button(above, Glaze.Leaf, "Get a ticket", "plus-bold").At(.5f, 1, -366, -68, 280, 84);
+        Kit.Button(above, Glaze.Leaf, "Get a ticket", Symbol.PlusBold).At(.5f, 1, -366, -68, 280, 84);
         var spin = Kit.Button(above, Glaze.Sun, "Spin").At(.5f, 1, 0, -54, 400, 112);
         Kit.Button(above, Glaze.Sea, "Spin all 3").At(.5f, 1, 366, -68, 280, 84);
         var tickets = Kit.Surface(spin.Object, new PlateLook(Paper.White, 100, Shadow: new Shadow(3, 3, .35f)))
             .At(.5f, 1, 0, 30, 148, 46)
             .Object;
-        Kit.Art(tickets, "admission-tickets", 40).At(0, .5f, 14, 0).Shadow = null;
+        Kit.Art(tickets, Emoji.AdmissionTickets, 40).At(0, .5f, 14, 0).Shadow = null;
         Kit.Text(tickets, TextStyle.Strong with { Weight = Weight.Black }, "3/10").Aligned(Alignment.Center).Fill(54, 0, 14, 0);
 
         var next = Kit.Button(above, Glaze.Shell, "Coming prizes").Place(28, 26, 292, 74);
         next.Face.Get<RowLayout>()!.Spacing = Space.Normal;
-        Kit.Art(next.Face, "spiral-calendar", 48).Object.SiblingIndex = 0;
-        Kit.IconButton(above, Glaze.Coral, "x-bold", 74).At(1, 0, -28, 26);
+        Kit.Art(next.Face, Emoji.SpiralCalendar, 48).Object.SiblingIndex = 0;
+        Kit.IconButton(above, Glaze.Coral, Symbol.XBold, 74).At(1, 0, -28, 26);
     }
 
     /// <summary>Prizes hang like the cabins of a Ferris wheel: they stay upright while it turns.</summary>

@@ -24,7 +24,7 @@ static class ShopSketch
         Sketch.Begin(root, "Shop");
         var tabs = Kit.Tabs(root, "Chips", "Gold", "Boosters", "Cinema").Place(28, 136, 1300, 80);
         tabs.Selected = 1;
-        foreach (var (i, art) in new Picture[] { Coins.Chip, Coins.Gold, "high-voltage", "popcorn" }.Index())
+        foreach (var (i, art) in new Picture[] { Coins.Chip, Coins.Gold, Emoji.HighVoltage, Picture.Named("popcorn") }.Index())
             Kit.Art(tabs.Object, art, 52).Place(50 + i * 322, 12).Shadow = null;
         for (int i = 0; i < Packs.Length; i++)
             AddPack(root, i, isBest: i == Best).Place(28 + i % 3 * 440, 240 + i / 3 * 416, 420, 396);
@@ -56,7 +56,7 @@ static class ShopSketch
         }
         if (size > 2)
         {
-            Kit.Art(pack.Face, "sparkles", 40).Place(20, 18);
+            Kit.Art(pack.Face, Emoji.Sparkles, 40).Place(20, 18);
             Kit.Text(pack.Face, TextStyle.Strong, $"+{(size - 2) * 20}").Place(66, 20, 80, 36);
         }
         return pack;
@@ -68,20 +68,20 @@ static class ShopSketch
             .Place(20, 20, 500, 204)
             .Object;
         Kit.Surface(head, new GlowLook(SKColors.White.Faint(.5f))).Place(280, -24, 240, 240);
-        Kit.Art(head, "crown", 168).Place(318, 12);
+        Kit.Art(head, Emoji.Crown, 168).Place(318, 12);
         Kit.Title(head, "Gold pass").On(Glaze.Iris).Place(26, 24, 290, 54);
         Kit.Text(head, TextStyle.Strong with { Wraps = true }, "Gifts for those\nwho buy gold")
             .On(Glaze.Iris)
             .Aligned(Alignment.Upper | Alignment.Left)
             .Place(27, 78, 290, 68);
-        Kit.Icon(head, "timer-fill", 26, SKColors.White).Place(26, 152);
+        Kit.Icon(head, Symbol.TimerFill, 26, SKColors.White).Place(26, 152);
         Kit.Label(head, "12 d 4 h").Toned(SKColors.White).Place(60, 149, 200, 32);
 
         (string Name, Picture Prize, int Grade, float Share, string Sum)[] ranks =
         [
-            ("Ten Doubles", "game-die", 1, 1, "300"),
-            ("Signor Volpe", "fox", 3, 1, "1 000"),
-            ("Lady Sparkle", "unicorn", 4, .42f, "1 260 / 3 000"),
+            ("Ten Doubles", Emoji.GameDie, 1, 1, "300"),
+            ("Signor Volpe", Picture.Named("fox"), 3, 1, "1 000"),
+            ("Lady Sparkle", Emoji.Unicorn, 4, .42f, "1 260 / 3 000"),
         ];
         foreach (var (i, (name, prize, grade, share, sum)) in ranks.Index())
         {

@@ -13,15 +13,15 @@ static class Sketch
     /// <summary>Water, and what stands along the top of every menu: who plays, where he is, what he has.</summary>
     /// <param name="title">Empty in the main menu, which nothing leads back from.</param>
     /// <param name="back">The way out: home, or one step back.</param>
-    public static void Begin(SceneObject root, string title = "", string back = "house-fill")
+    public static void Begin(SceneObject root, string title = "", Picture back = default)
     {
         root.World.Drawing.SetLayers(DrawingLayers.All);
         root.Get<Canvas>()!.Layer = DrawingLayers.UI;
         Kit.Sea(root);
-        AddTop(root, title, back);
+        AddTop(root, title, back.IsNone ? Symbol.HouseFill : back);
     }
 
-    static void AddTop(SceneObject root, string title, string back)
+    static void AddTop(SceneObject root, string title, Picture back)
     {
         float left = Space.Screen;
         if (title.Length > 0)
@@ -31,7 +31,7 @@ static class Sketch
         }
         var name = AddPlate(root).Place(left + 44, 37, 236, 54).Object;
         Kit.Text(name, TextStyle.Name, "Marina").Toned(SKColors.White).Fill(62, 0, 20, 0);
-        Kit.Avatar(root, PlayerColor.Blue.Glaze(), "panda", 88).Place(left, 20);
+        Kit.Avatar(root, PlayerColor.Blue.Glaze(), Emoji.Panda, 88).Place(left, 20);
         Kit.Title(root, title).OnWater().Aligned(Alignment.Center).At(.5f, 0, 0, 34, 640, 60);
 
         // One purse with one way to fill it.
@@ -44,10 +44,10 @@ static class Sketch
             Kit.Art(purse, coin, 64).Shadow = null;
             Kit.Text(purse, TextStyle.Name, sum).Toned(SKColors.White);
         }
-        var plus = Kit.IconButton(purse, Glaze.Leaf, "plus-bold", 46);
+        var plus = Kit.IconButton(purse, Glaze.Leaf, Symbol.PlusBold, 46);
         (plus.Skin.Radius, plus.Skin.Edge, plus.Skin.Gloss, plus.Skin.Shadow) = (23, 3, false, false);
-        Kit.IconButton(root, Glaze.Night, "check-square-offset-fill", 74).At(1, 0, -118, 26).Badge.Content = "1";
-        Kit.IconButton(root, Glaze.Night, "gear-six-fill", 74).At(1, 0, -28, 26);
+        Kit.IconButton(root, Glaze.Night, Symbol.CheckSquareOffsetFill, 74).At(1, 0, -118, 26).Badge.Content = "1";
+        Kit.IconButton(root, Glaze.Night, Symbol.GearSixFill, 74).At(1, 0, -28, 26);
     }
 
     /// <summary>An offer for a while, which slid in from the left (0) or right edge (1) of the screen.</summary>
@@ -56,7 +56,7 @@ static class Sketch
         const float Hidden = 24;
         var offer = Kit.Tile(root, Glaze.Iris).At(side, 0, (side * 2 - 1) * Hidden, y, 190, 190);
         float middle = (.5f - side) * Hidden;
-        Kit.Art(offer.Face, "wrapped-gift", 110).At(.5f, 0, middle, 12);
+        Kit.Art(offer.Face, Emoji.WrappedGift, 110).At(.5f, 0, middle, 12);
         Kit.Text(offer.Face, TextStyle.Strong with { Size = 20 }, "23 h 14 min")
             .On(Glaze.Iris)
             .Aligned(Alignment.Center)
@@ -104,15 +104,15 @@ static class Sketch
         if (place <= 3)
             Kit.Art(
                     row,
-                    place == 1 ? "1st-place-medal"
-                        : place == 2 ? "2nd-place-medal"
-                        : "3rd-place-medal",
+                    place == 1 ? Emoji.StPlaceMedal1
+                        : place == 2 ? Emoji.NdPlaceMedal2
+                        : Emoji.RdPlaceMedal3,
                     58
                 )
                 .At(0, .5f, 8, 0);
         else
             Say(TextStyle.Name with { Color = Ink.Soft }, $"{place}", 8, 0, 58, 40).Aligned(Alignment.Center);
-        Kit.Avatar(row, color.Glaze(), figure, 62).At(0, .5f, 76, down);
+        Kit.Avatar(row, color.Glaze(), Picture.Named(figure), 62).At(0, .5f, 76, down);
         Say(TextStyle.Strong, name, 152, -16, 200, 34);
         Say(TextStyle.Label, points, 152, 16, 200, 30);
     }

@@ -15,7 +15,7 @@ static class TaskSketches
 
     static readonly (string Name, Picture Art, float Size, CellSuit Suit, State State)[] Prizes =
     [
-        ("Every task", "wrapped-gift", 164, CellSuit.Suit1, State.Taken),
+        ("Every task", Emoji.WrappedGift, 164, CellSuit.Suit1, State.Taken),
         ("Three tasks", Chests.Of(Glaze.Leaf), 224, CellSuit.Suit3, State.Open),
         ("Bonus", Chests.Of(Glaze.Iris), 224, CellSuit.Suit4, State.Taken),
         ("All five tasks", Chests.Of(Glaze.Sun), 224, CellSuit.Suit5, State.Locked),
@@ -36,14 +36,14 @@ static class TaskSketches
     {
         var body = Sketch.OpenWindow(root, "Daily tasks", 1400, 900);
         var band = body.Parent!;
-        Kit.Icon(band, "timer-fill", 30, SKColors.White).Place(34, 32);
+        Kit.Icon(band, Symbol.TimerFill, 30, SKColors.White).Place(34, 32);
         Kit.Text(band, TextStyle.Strong, "New ones in 08:14:22").Toned(SKColors.White).Place(74, 26, 380, 42);
         foreach (var (i, (name, art, size, suit, state)) in Prizes.Index())
             AddPrize(body, name, art, size, SuitLook.Of(suit), state).Place(i * 280, 0, 262, 340);
         var schedule = Kit.Tile(body, Glaze.Sea).Place(1120, 0, 216, 340);
         (schedule.Skin.Radius, schedule.Skin.Edge, schedule.Skin.Ornament) = (Radius.Panel, Edge.Large, .09f);
         Kit.Surface(schedule.Face, new GlowLook(SKColors.White.Faint(.45f))).At(.5f, 0, 0, 0, 230, 230).TakesHits = false;
-        Kit.Art(schedule.Face, "spiral-calendar", 150).At(.5f, 0, 0, 40);
+        Kit.Art(schedule.Face, Emoji.SpiralCalendar, 150).At(.5f, 0, 0, 40);
         Kit.Text(schedule.Face, TextStyle.Name with { Wraps = true }, "Coming prizes")
             .On(Glaze.Sea)
             .Aligned(Alignment.Center)
@@ -59,10 +59,10 @@ static class TaskSketches
             else
                 Kit.Surface(sheet, new PlateLook(Paper.Warm, 100, Paper.Line, 3)).Place(19, 14, 42, 42);
             if (isDone)
-                Kit.Icon(sheet, "check-bold", 26, SKColors.White).Place(27, 20);
+                Kit.Icon(sheet, Symbol.CheckBold, 26, SKColors.White).Place(27, 20);
             Kit.Text(sheet, TextStyle.Strong, words).Place(84, 0, 560, 70);
             Kit.Progress(sheet, isDone ? Glaze.Leaf : Glaze.Sun, share).Place(700, 18, 500, 34).Caption.Content = progress;
-            var gift = Kit.Art(sheet, "wrapped-gift", 48).At(1, .5f, -30, 0);
+            var gift = Kit.Art(sheet, Emoji.WrappedGift, 48).At(1, .5f, -30, 0);
             gift.Opacity = isDone ? 1 : .3f;
             if (isDone)
                 Kit.Tick(sheet, Glaze.Leaf).At(1, .5f, -18, 12);
@@ -89,7 +89,7 @@ static class TaskSketches
         }
         else
         {
-            Kit.Art(prize.Face, "locked", 64).At(1, 0, -4, 2);
+            Kit.Art(prize.Face, Emoji.Locked, 64).At(1, 0, -4, 2);
             Kit.Text(prize.Face, TextStyle.Strong, "2 tasks to go").Toned(Ink.Soft).Aligned(Alignment.Center).Place(14, 266, 234, 40);
         }
         return prize;
@@ -102,13 +102,13 @@ static class TaskSketches
     static void Schedule(SceneObject root)
     {
         var body = Sketch.OpenWindow(root, "Coming prizes", 1400, 900);
-        Kit.IconButton(body.Parent!, Glaze.Shell, "arrow-left-bold", 68).Place(-18, -18);
+        Kit.IconButton(body.Parent!, Glaze.Shell, Symbol.ArrowLeftBold, 68).Place(-18, -18);
         string[] rows = ["Three tasks", "Bonus", "All five tasks"];
         Picture[][] prizes =
         [
-            [Chests.Of(Glaze.Leaf), Hoards.Chips(1), "balloon", "game-die", Hoards.Gold(1)],
-            [Chests.Of(Glaze.Iris), "admission-tickets", Hoards.Chips(2), "octopus", "party-popper"],
-            [Chests.Of(Glaze.Sun), "unicorn", Hoards.Gold(4), Chests.Of(Glaze.Coral), "dragon"],
+            [Chests.Of(Glaze.Leaf), Hoards.Chips(1), Emoji.Balloon, Emoji.GameDie, Hoards.Gold(1)],
+            [Chests.Of(Glaze.Iris), Emoji.AdmissionTickets, Hoards.Chips(2), Emoji.Octopus, Emoji.PartyPopper],
+            [Chests.Of(Glaze.Sun), Emoji.Unicorn, Hoards.Gold(4), Chests.Of(Glaze.Coral), Emoji.Dragon],
         ];
         Kit.Surface(body, new PlateLook(Glaze.Sea.Base.Faint(.14f), Radius.Button)).Place(216, 0, 216, 712);
         foreach (var (i, date) in Dates.Index())

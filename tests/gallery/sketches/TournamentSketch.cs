@@ -9,12 +9,12 @@ static class TournamentSketch
 {
     static readonly (Picture Prize, int Grade, string Count)[] Prizes =
     [
-        ("dragon", 4, ""),
+        (Emoji.Dragon, 4, ""),
         (Chests.Of(Glaze.Iris), 3, "×3"),
         (Hoards.Gold(4), 3, "500"),
-        ("octopus", 2, ""),
+        (Emoji.Octopus, 2, ""),
         (Hoards.Chips(3), 2, "250K"),
-        ("admission-tickets", 1, "×5"),
+        (Emoji.AdmissionTickets, 1, "×5"),
     ];
 
     /// <summary>What is sailed for, what the winner gets, whom to beat; then what it costs to play. Neighbours stand at the lower edge.</summary>
@@ -26,11 +26,11 @@ static class TournamentSketch
         AddCup(root);
         AddPrizes(Kit.Panel(root).Place(28, 606, 1280, 290).Object);
         AddPlaces(root);
-        var play = Kit.Button(root, Glaze.Sun, "Play", "play-fill").Place(664, 918, 644, 134);
+        var play = Kit.Button(root, Glaze.Sun, "Play", Symbol.PlayFill).Place(664, 918, 644, 134);
         var price = Kit.Surface(play.Object, new PlateLook(Paper.White, 100, Shadow: new Shadow(3, 3, .3f)))
             .At(1, .5f, -28, -4, 126, 64)
             .Object;
-        Kit.Art(price, "admission-tickets", 54).At(0, .5f, 16, 0).Shadow = null;
+        Kit.Art(price, Emoji.AdmissionTickets, 54).At(0, .5f, 16, 0).Shadow = null;
         Kit.Heading(price, "1").Aligned(Alignment.Center).Fill(66, 0, 14, 0);
         AddTable(Kit.Panel(root).Place(1332, 136, 560, 916).Object);
     }
@@ -45,9 +45,9 @@ static class TournamentSketch
         AddLine(cup, 146, "timer-fill", "Ends in 02 d 04 h", 330);
         AddLine(cup, 226, "ticket-fill", "12 tickets, a new one in 3 h", 470);
         var twice = Kit.Surface(cup, new PlateLook(Glaze.Iris.Base, 100, Shadow: Shadow.Pill)).Place(44, 306, 290, 68).Object;
-        Kit.Art(twice, "trophy", 60).At(0, .5f, 12, -2).Shadow = null;
+        Kit.Art(twice, Emoji.Trophy, 60).At(0, .5f, 12, -2).Shadow = null;
         Kit.Text(twice, TextStyle.Name, "Double cups").Toned(SKColors.White).Fill(82, 0, 20, 0);
-        Kit.IconButton(cup, Glaze.Shell, "info-fill", 76).At(1, 0, -36, 36);
+        Kit.IconButton(cup, Glaze.Shell, Symbol.InfoFill, 76).At(1, 0, -36, 36);
     }
 
     /// <summary>The cup on its pier, and who races for it.</summary>
@@ -60,15 +60,15 @@ static class TournamentSketch
         Kit.Surface(harbour, new SeaLook()).Fill(-300, -100, -300, -100);
         Kit.Surface(harbour, new GlowLook(SKColors.White.Faint(.8f))).At(.5f, .5f, 0, -20, 620, 620);
         Kit.Surface(harbour, new PierLook()).At(.5f, 0, 0, 214, 360, 180);
-        Kit.Art(harbour, "sailboat", 130).Place(34, 120);
-        Kit.Art(harbour, "sailboat", 170).Place(500, 196);
-        Kit.Art(harbour, "trophy", 306).At(.5f, 0, 0, 6);
+        Kit.Art(harbour, Emoji.Sailboat, 130).Place(34, 120);
+        Kit.Art(harbour, Emoji.Sailboat, 170).Place(500, 196);
+        Kit.Art(harbour, Emoji.Trophy, 306).At(.5f, 0, 0, 6);
     }
 
     static void AddLine(SceneObject cup, float y, string sign, string words, float width)
     {
         var line = Kit.Surface(cup, new PlateLook(Ink.Dark.Faint(.34f), 100)).Place(44, y, width, 64).Object;
-        Kit.Icon(line, sign, 36, SKColors.White).At(0, .5f, 20, 0);
+        Kit.Icon(line, Picture.Named(sign), 36, SKColors.White).At(0, .5f, 20, 0);
         Kit.Text(line, TextStyle.Name, words).Toned(SKColors.White).Fill(72, 0, 22, 0);
     }
 
@@ -84,10 +84,10 @@ static class TournamentSketch
     {
         (string Name, Picture Art, string Badge)[] all =
         [
-            ("Exchange", "admission-tickets", ""),
+            ("Exchange", Emoji.AdmissionTickets, ""),
             ("Roulette", Wheels.Fortune, "1"),
-            ("Investor", "top-hat", ""),
-            ("23 h 14 min", "wrapped-gift", ""),
+            ("Investor", Emoji.TopHat, ""),
+            ("23 h 14 min", Emoji.WrappedGift, ""),
         ];
         foreach (var (i, (name, art, badge)) in all.Index())
         {
@@ -121,7 +121,7 @@ static class TournamentSketch
             var row = Kit.Surface(list, new PlateLook(isChosen ? Glaze.Sea.Base : SKColors.White)).Place(8, 8 + i * 95, 504, 90).Object;
             Sketch.AddStanding(row, i + 1, name, figure, color, cups, isChosen ? Glaze.Sea : null);
             var prizes = Kit.IconButton(row, Glaze.Shell, default, 64).At(1, .5f, -12, 0);
-            Kit.Art(prizes.Face, "wrapped-gift", 42).At(.5f, .5f).Shadow = null;
+            Kit.Art(prizes.Face, Emoji.WrappedGift, 42).At(.5f, .5f).Shadow = null;
         }
         var own = Kit.Surface(panel, new TileLook(PlayerColor.Blue.Glaze(), Radius.Button, Edge.Button, Gloss: false, Ornament: .1f))
             .Place(20, 782, 520, 98)

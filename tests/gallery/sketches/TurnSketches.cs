@@ -72,7 +72,7 @@ static class TurnSketches
         Kit.Surface(again.Face, new DiceFacesLook(6, 2)).At(.5f, 0, 0, 2, 96, 70);
         AddPrice(again, "12");
         var keep = AddChoice(tray, Glaze.Sun, "Keep it", 210, 14, 200, 134, 34);
-        Kit.Icon(keep.Face, "check-bold", 60, Glaze.Sun.Text).At(.5f, 0, 0, 10);
+        Kit.Icon(keep.Face, Symbol.CheckBold, 60, Glaze.Sun.Text).At(.5f, 0, 0, 10);
         AddCounters(tray, 422, 14, 134);
     }
 
@@ -120,7 +120,7 @@ static class TurnSketches
             board[Island].SetHighlighted(true);
         });
         var tray = AddTray(root, 186, 34);
-        AddTitle(tray, "desert-island", "The Island", "Turns left here: 2");
+        AddTitle(tray, Emoji.DesertIsland, "The Island", "Turns left here: 2");
         var pay = AddChoice(tray, Glaze.Sea, "Pay 50K", 18, 30, 186, 134);
         Kit.Art(pay.Face, root.World.Assets.Load<Sprite>("board/money/DollarBills5"), 300).At(.5f, 0, 6, -112);
         var main = AddChoice(tray, Glaze.Sun, "Throw a double", 216, 12, 232, 160, 25);
@@ -144,7 +144,7 @@ static class TurnSketches
     {
         HudShows.Open(root, change: board => board.Light(root, Sketch.Shade));
         var tray = AddTray(root, 186, 34);
-        AddTitle(tray, "wrapped-gift", "Royal gift", "Choose a player");
+        AddTitle(tray, Emoji.WrappedGift, "Royal gift", "Choose a player");
         (string Name, string Figure, PlayerColor Color)[] others =
         [
             ("Captain Kiko", "frog", PlayerColor.Green),

@@ -19,7 +19,7 @@ static class TutorialSketch
         Kit.Art(above, root.World.Assets.Load<Sprite>("board/marks/Arrow_Color5"), 260).Place(lit.MidX - 130, lit.Top - 156);
 
         var sheet = Kit.Panel(above).Place(560, 690, 800, 190).Object;
-        Kit.Art(sheet, "parrot", 210).At(0, 1, -60, -10);
+        Kit.Art(sheet, Emoji.Parrot, 210).At(0, 1, -60, -10);
         Kit.Heading(sheet, "Odd or even?").Place(170, 22, 420, 46);
         Kit.Text(sheet, TextStyle.Body, "This booster brings an odd sum.\nPress it before you throw.")
             .Aligned(Alignment.Upper | Alignment.Left)

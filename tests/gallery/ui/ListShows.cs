@@ -20,7 +20,7 @@ static class ListShows
             _place.Content = $"{index + 1}";
             _row.Title.Content = $"Trader {item}";
             _row.Line.Content = $"Level {1 + item % 60}";
-            _avatar.Figure = Figures[item % Figures.Length];
+            _avatar.Figure = Picture.Named(Figures[item % Figures.Length]);
             _avatar.Glaze = Glazes[item % Glazes.Length];
             _sum.Content = Formatter.FormatInt(5_000_000 - item * 431);
         }
@@ -30,11 +30,9 @@ static class ListShows
             root.Rect.Size = new(0, 84);
             var player = root.Add<Player>();
             player._row = Kit.Row(root, "", "-").Fill();
-            player._place = Kit.Text(player._row.Before, TextStyle.Name with { Color = Ink.Soft }, "")
-                .Aligned(Alignment.Center)
-                .Sized(110, 60);
-            player._avatar = Kit.Avatar(player._row.Before, Glaze.Sea, Figures[0]);
-            player._sum = Kit.Text(player._row.After, TextStyle.Name, "").Aligned(Alignment.Right).Sized(200, 60);
+            player._place = Kit.Text(player._row.Before, TextStyle.Name with { Color = Ink.Soft }).Aligned(Alignment.Center).Sized(110, 60);
+            player._avatar = Kit.Avatar(player._row.Before, Glaze.Sea, Picture.Named(Figures[0]));
+            player._sum = Kit.Text(player._row.After, TextStyle.Name).Aligned(Alignment.Right).Sized(200, 60);
         }
     }
 
@@ -45,7 +43,7 @@ static class ListShows
         Kit.Sea(root);
         var stage = new Stage(root);
         var body = Kit.Window(root, "", 900, 920).Body;
-        body.Parent!.Get<PaperWindow>()!.Title.Translate("leaderboard_txt_header");
+        body.Parent!.Get<PaperWindow>()!.Title.Translate(Locales.GameUI.LeaderboardTxtHeader);
         var tabs = Kit.Tabs(body, "10 000", "100", "3").Place(0, 0, 836, 68);
         var scroll = Kit.Scroll<DynamicScrollRect>(Kit.Hollow(body).Fill(0, 84).Object).Fill();
         int[] counts = [10_000, 100, 3];

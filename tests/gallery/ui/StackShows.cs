@@ -14,7 +14,8 @@ static class StackShows
                 {
                     root.Rect.Fill();
                     root.Add<View>();
-                    Kit.Art(Kit.Panel(root).Fill(Space.Screen, 116, Space.Screen, Space.Screen).Object, art, 420).At(.5f, .5f);
+                    Kit.Art(Kit.Panel(root).Fill(Space.Screen, 116, Space.Screen, Space.Screen).Object, Picture.Named(art), 420)
+                        .At(.5f, .5f);
                 }), UIRoot.GuiLayerHolder.GetLayer(GUILayer.Windows)!.Transform.Object);
     }
 
@@ -30,13 +31,13 @@ static class StackShows
         var screens = new ScreenManager(stage.Context);
 
         var panel = stage.Context.Get<IUIRoot>()!.GuiLayerHolder.GetLayer(GUILayer.TopPanel)!.Transform.Object;
-        var title = Kit.Title(panel, "").OnWater().Aligned(Alignment.Center).At(.5f, 0, 0, 36, 800, 60);
-        var away = Kit.IconButton(panel, Glaze.Shell, "house-fill", 76).Place(Space.Screen, 20);
+        var title = Kit.Title(panel).OnWater().Aligned(Alignment.Center).At(.5f, 0, 0, 36, 800, 60);
+        var away = Kit.IconButton(panel, Glaze.Shell, Symbol.HouseFill, 76).Place(Space.Screen, 20);
         away.Clicked.Add(screens.BackNavigation);
         screens.ScreenChanged += (key, button) =>
         {
             title.Translate(key);
-            away.Icon.Picture = button == ButtonState.Back ? "caret-left-bold" : "house-fill";
+            away.Icon.Picture = button == ButtonState.Back ? Symbol.CaretLeftBold : Symbol.HouseFill;
         };
         windows.ShowWindow(LogicAtomWindowLobby.WndWithBetSolo);
         stage.After(.2, () => windows.ShowWindow(LogicAtomWindowLobby.WndPlayerProfile));

@@ -86,7 +86,7 @@ static class WindowShows
             root,
             LogicAtomWindowLobby.WndModalDialogGreen,
             new DialogData()
-                .WithArt("trophy")
+                .WithArt(Emoji.Trophy)
                 .WithDescription("finish_dlg_game_bots")
                 .WithButton("finish_dlg_game_bots_btn_win", ButtonCommands.Confirm)
                 .WithButton("finish_dlg_game_bots_btn_continue", ButtonCommands.Close)
@@ -99,7 +99,7 @@ static class WindowShows
             root,
             LogicAtomWindowLobby.WndModalDialog,
             new DialogData()
-                .WithArt("money-bag")
+                .WithArt(Emoji.MoneyBag)
                 .WithTitle("not_enough_gold_txt_header")
                 .WithDescription("checkversion_txt_update_offer")
                 .WithButton("not_enough_gold_btn_buy", ButtonCommands.OpenGoldStore)

@@ -10,7 +10,7 @@ public sealed class Art : Surface
     {
         set
         {
-            _sprite = value.Colored(World);
+            _sprite = value.Load(World);
             Rebuild();
         }
     }

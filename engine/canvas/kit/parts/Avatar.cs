@@ -21,7 +21,7 @@ public sealed class Avatar : Surface
     {
         set
         {
-            _figure = value.Colored(World);
+            _figure = value.Load(World);
             Rebuild();
         }
     }
@@ -38,7 +38,7 @@ public sealed class Avatar : Surface
                     return;
                 var plate = Kit.Surface(Object, new PlateLook(Ink.Text, 14, SkiaSharp.SKColors.White, 3)).Place(0, 0, 41, 25);
                 plate.Rect.At(.5f, 1, 0, -1, 41, 25, new System.Numerics.Vector2(.5f));
-                _level = Kit.Text(plate.Object, TextStyle.Tiny, "").Aligned(Alignment.Center).Fill(4, 0, 4, 0);
+                _level = Kit.Text(plate.Object, TextStyle.Tiny).Aligned(Alignment.Center).Fill(4, 0, 4, 0);
             }
             _level.Content = value;
             _level.Object.Parent!.Active = value.Length > 0;

@@ -23,7 +23,7 @@ public sealed class Badge : Component
     internal void Build()
     {
         Object.Add<Surface>().Look = new BadgeLook();
-        _text = Kit.Text(Object, TextStyle.Tiny, "").Aligned(Alignment.Center).Fill();
+        _text = Kit.Text(Object, TextStyle.Tiny).Aligned(Alignment.Center).Fill();
         Content = "";
     }
 }

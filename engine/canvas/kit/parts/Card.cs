@@ -18,7 +18,7 @@ public sealed class Card : Component
     /// <summary>What the card is about, in the glaze that tells its kind.</summary>
     public void Show(Glaze glaze, Picture picture)
     {
-        (_glaze, _picture) = (glaze, picture.Colored(World));
+        (_glaze, _picture) = (glaze, picture.Load(World));
         FaceUp = true;
     }
 
@@ -34,7 +34,7 @@ public sealed class Card : Component
         }
     }
 
-    internal void Build(string title, string words)
+    internal void Build(Phrase title, Phrase words)
     {
         _paper = Object.Add<Surface>();
         Title = Kit.Text(Object, TextStyle.Strong with { Weight = Weight.Black }, title)

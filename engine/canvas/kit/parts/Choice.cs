@@ -38,7 +38,7 @@ public sealed class Choice : Button
             body.Opacity = (state & (ControlState.Disabled | ControlState.Selected)) == ControlState.Disabled ? Kit.OffOpacity : 1;
         _tick = Kit.Surface(Object, new TileLook(Glaze.Leaf, 25, Edge.Small, Gloss: false)).At(1, 0, 10, -14, 50, 50);
         _tick.TakesHits = false;
-        Kit.Icon(_tick.Object, "check-bold", 28, SKColors.White).At(.5f, .5f, 0, -2);
+        Kit.Icon(_tick.Object, Symbol.CheckBold, 28, SKColors.White).At(.5f, .5f, 0, -2);
         Chosen = false;
     }
 

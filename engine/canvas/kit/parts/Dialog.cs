@@ -24,7 +24,7 @@ public sealed class Dialog : Component
         {
             if (_close != null)
                 return _close;
-            _close = Kit.IconButton(Object, Glaze.Coral, "x-bold", 68);
+            _close = Kit.IconButton(Object, Glaze.Coral, Symbol.XBold, 68);
             _close.Object.Add<LayoutElement>().Ignored = true;
             return _close.At(1, 0, 18, -18);
         }
@@ -36,7 +36,7 @@ public sealed class Dialog : Component
         set => _glow.Look = new GlowLook(value.Light.Faint(.75f));
     }
 
-    internal void Build(Picture art, string title, string words)
+    internal void Build(Picture art, Phrase title, Phrase words)
     {
         Rect.Size = new(Width, 0);
         Object.Add<Surface>().Look = new PaperLook(Shadow: .5f);
@@ -62,7 +62,7 @@ public sealed class Dialog : Component
     }
 
     /// <summary>Adds an answer on the right of the others: no before yes. More than two stand under one another.</summary>
-    public TileButton Answer(Glaze glaze, string caption)
+    public TileButton Answer(Glaze glaze, Phrase caption)
     {
         var answer = Kit.Button(_answers, glaze, caption).Sized(0, 84);
         if (_answers.Children.Count > 2)

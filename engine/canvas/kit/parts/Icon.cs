@@ -14,7 +14,7 @@ public sealed class Icon : Surface
     {
         set
         {
-            _sprite = value.Sign(World);
+            _sprite = value.Load(World);
             Rebuild();
         }
     }

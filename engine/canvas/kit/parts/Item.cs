@@ -12,7 +12,7 @@ public sealed class Item : TileButton
     {
         set
         {
-            _sprite = value.Colored(World);
+            _sprite = value.Load(World);
             Rebuild();
         }
     }
@@ -39,7 +39,7 @@ public sealed class Item : TileButton
                 if (value.Length == 0)
                     return;
                 var plate = Kit.Surface(Face, new PlateLook(Ink.Dark.Faint(.75f), 14));
-                _count = Kit.Text(plate.Object, TextStyle.Tiny with { Size = 20 }, "").Aligned(Alignment.Center).Fill();
+                _count = Kit.Text(plate.Object, TextStyle.Tiny with { Size = 20 }).Aligned(Alignment.Center).Fill();
             }
             _count.Content = value;
             var tag = _count.Object.Parent!;

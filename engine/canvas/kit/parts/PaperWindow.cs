@@ -12,7 +12,7 @@ public sealed class PaperWindow : Component
     public SceneObject Body { get; private set; } = null!;
 
     /// <summary>Made on first use: a window that must be answered has none.</summary>
-    public TileButton Close => _close ??= Kit.IconButton(Object, Glaze.Coral, "x-bold", 68).At(1, 0, 18, -18);
+    public TileButton Close => _close ??= Kit.IconButton(Object, Glaze.Coral, Symbol.XBold, 68).At(1, 0, 18, -18);
 
     public Glaze Band
     {
@@ -23,7 +23,7 @@ public sealed class PaperWindow : Component
         }
     }
 
-    internal void Build(string title, Glaze band)
+    internal void Build(Phrase title, Glaze band)
     {
         _sheet = Object.Add<Surface>();
         Title = Kit.Title(Object, title).Toned(SkiaSharp.SKColors.White).Aligned(Alignment.Center);

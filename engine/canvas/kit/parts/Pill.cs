@@ -10,7 +10,7 @@ public sealed class Pill : Component
     /// <summary>Made on first use.</summary>
     public TileButton Plus => _plus ??= MakePlus();
 
-    internal void Build(Picture coin, string amount)
+    internal void Build(Picture coin, Phrase amount)
     {
         Object.Add<Surface>().Look = new PlateLook(Ink.Dark.Faint(.62f), 100, SkiaSharp.SKColors.White.Faint(.28f), 2, Shadow.Pill);
         float height = Rect.Height;
@@ -26,7 +26,7 @@ public sealed class Pill : Component
     TileButton MakePlus()
     {
         float size = Rect.Height - 8;
-        var plus = Kit.IconButton(Object, Glaze.Leaf, "plus-bold", size).At(1, .5f, -4, 0);
+        var plus = Kit.IconButton(Object, Glaze.Leaf, Symbol.PlusBold, size).At(1, .5f, -4, 0);
         var skin = plus.Skin;
         (skin.Radius, skin.Edge, skin.Gloss, skin.Shadow) = (size / 2, 3, false, false);
         Amount.Fill(Rect.Height * 1.12f, 0, Rect.Height + 4, 0);

@@ -48,7 +48,7 @@ public sealed class Progress : Graphic
         {
             if (_caption != null)
                 return _caption;
-            _caption = Kit.Text(Object, TextStyle.Tiny, "").Aligned(Alignment.Center).Fill(12, 0, 12, 0);
+            _caption = Kit.Text(Object, TextStyle.Tiny).Aligned(Alignment.Center).Fill(12, 0, 12, 0);
             _caption.Relief = new TextRelief(Ink.Dark.Faint(.7f), 1.5f);
             Rect.SizeChanged += FitCaption;
             FitCaption();

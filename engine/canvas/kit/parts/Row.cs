@@ -35,7 +35,7 @@ public sealed class Row : Button
 
     protected override ControlState OwnState => Chosen ? ControlState.Selected : ControlState.Rest;
 
-    internal void Build(string title, string line)
+    internal void Build(Phrase title, Phrase line)
     {
         StateSkin.On(
             Object,
@@ -60,7 +60,7 @@ public sealed class Row : Button
         texts.Add<ColumnLayout>().Alignment = Alignment.Left;
         Title = Kit.Text(texts, TextStyle.Strong, title);
         Line = Kit.Text(texts, TextStyle.Small, line);
-        Line.Object.Active = line.Length > 0;
+        Line.Object.Active = !line.IsEmpty;
     }
 
     SceneObject Slot(int index)

@@ -13,7 +13,7 @@ public sealed class Setting : Component
     /// <summary>Holds the control.</summary>
     public SceneObject Control { get; private set; } = null!;
 
-    internal void Build(string name, string line, Picture icon)
+    internal void Build(Phrase name, Phrase line, Picture icon)
     {
         var row = Object.Add<RowLayout>();
         (row.Alignment, row.Spacing) = (Alignment.Left, Space.Normal);
@@ -24,7 +24,7 @@ public sealed class Setting : Component
         texts.Add<ColumnLayout>().Alignment = Alignment.Left;
         Title = Kit.Text(texts, TextStyle.Strong, name);
         Line = Kit.Text(texts, TextStyle.Small, line);
-        Line.Object.Active = line.Length > 0;
+        Line.Object.Active = !line.IsEmpty;
         Control = Object.AddRect("Control");
         Control.Add<RowLayout>().Alignment = Alignment.Right;
     }

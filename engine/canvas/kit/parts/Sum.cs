@@ -11,7 +11,7 @@ public sealed class Sum : Component
 
     public Text Value { get; private set; } = null!;
 
-    internal void Build(Picture icon, SKColor tone, string label, string value)
+    internal void Build(Picture icon, SKColor tone, Phrase label, Phrase value)
     {
         Icon = Kit.Icon(Object, icon, 42, tone).At(0, .5f, 17, 0);
         Label = Kit.Label(Object, label).Fill(72, 0, 12, 30);

@@ -37,7 +37,7 @@ public sealed class Tabs : Component
     }
 
     /// <summary>Adds a page; the first one is chosen.</summary>
-    public Text Add(string name)
+    public Text Add(Phrase name)
     {
         int index = _tabs.Count;
         var toggle = Object.AddRect("Tab").Add<Toggle>();

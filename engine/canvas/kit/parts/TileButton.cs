@@ -107,10 +107,18 @@ public class TileButton : Button
         return _skin;
     }
 
+    /// <summary>Sets the caption. A button is called after its text, so that tests and lessons find it.</summary>
+    public void Say(Phrase caption)
+    {
+        if (caption.Key is { } key)
+            Object.Name = key;
+        Caption.Say(caption);
+    }
+
     Text MakeCaption()
     {
         AddRow();
-        _caption = Kit.Text(Face, TextStyle.Strong, "");
+        _caption = Kit.Text(Face, TextStyle.Strong);
         _caption.Alignment = Alignment.Center;
         Wear(_skin.Glaze);
         return _caption;
