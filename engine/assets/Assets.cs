@@ -60,6 +60,10 @@ public sealed class Assets
     public bool TryLoad<T>(string path, [NotNullWhen(true)] out T? asset)
         where T : class => (asset = (T?)Find(typeof(T), path)) != null;
 
+    /// <summary>It stands ready: loading it takes no time.</summary>
+    public bool IsLoaded<T>(string path)
+        where T : class => _loaded.ContainsKey((typeof(T), path));
+
     public object? Load(Type type, string path)
     {
         var asset = Find(type, path);

@@ -39,12 +39,12 @@ if (Option("--png") is { } folder)
             )
         )
             Console.WriteLine(file);
-        return 0;
+        return Show.HasFailed ? 1 : 0;
     }
     foreach (var show in shows)
     foreach (string file in show.Save(folder, size[0], size[1], language))
         Console.WriteLine(file);
-    return 0;
+    return Show.HasFailed ? 1 : 0;
 }
 
 using var world = Show.CreateWorld(size[0], size[1], language);

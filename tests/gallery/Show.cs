@@ -19,6 +19,9 @@ sealed record Show(string Name, double[] At, Action<SceneObject> Build)
             .OrderBy(show => show.Name, StringComparer.Ordinal)
             .ToArray();
 
+    /// <summary>Something in a scene wasn't as it should be.</summary>
+    public static bool HasFailed { get; private set; }
+
     /// <summary>Always the same chance, so that pictures can be compared.</summary>
     public static World CreateWorld(int width, int height, string language)
     {
@@ -30,7 +33,6 @@ sealed record Show(string Name, double[] At, Action<SceneObject> Build)
                 Seed = 1,
             }
         );
-        world.Log.Written += line => Console.WriteLine(line.Kind == LogKind.Exception ? line.Stack : line.Message);
         world.Do(() =>
         {
             if (Localization.IsLanguageSupported(language))
@@ -38,6 +40,13 @@ sealed record Show(string Name, double[] At, Action<SceneObject> Build)
         });
         // Also one that the game doesn't speak.
         world.Fonts.Language = language;
+        world.Log.HasInfo = false;
+        world.Log.Written += line =>
+        {
+            // A missing text or picture is one too.
+            HasFailed = true;
+            Console.Error.WriteLine($"{line.Kind}: {(line.Kind == LogKind.Exception ? line.Stack : line.Message)}");
+        };
         return world;
     }
 

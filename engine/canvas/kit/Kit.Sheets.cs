@@ -45,10 +45,11 @@ public static partial class Kit
     public static Surface Divider(SceneObject parent) => Surface(parent, new PlateLook(Paper.Hollow, 1.5f)).Sized(400, 3);
 
     /// <summary>A window with a title on a painted band. Put things into its Body.</summary>
-    public static PaperWindow Window(SceneObject parent, Phrase title, float width, float height, Glaze? band = null)
+    /// <param name="height">Without one the things stand under one another, and the window is as high as they are.</param>
+    public static PaperWindow Window(SceneObject parent, Phrase title, float width, float height = 0, Glaze? band = null)
     {
         var window = parent.AddRect("Window").Add<PaperWindow>().At(.5f, .5f, 0, 0, width, height);
-        window.Build(title, band ?? Glaze.Sea);
+        window.Build(title, band ?? Glaze.Sea, fits: height == 0);
         return window;
     }
 

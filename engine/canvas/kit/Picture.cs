@@ -27,4 +27,10 @@ public readonly struct Picture
     public bool IsNone => _sprite == null && Path == null;
 
     public Sprite? Load(World world) => Path == null ? _sprite : world.Assets.Load<Sprite>(Path);
+
+    /// <summary>
+    /// Shows it as soon as it stands ready, at once or some frames later, so that a page full of pictures opens without a halt. Only the last
+    /// one that an owner asked for comes.
+    /// </summary>
+    public void Bring(Component owner, Action<Sprite?> show) => LatePictures.Of(owner.World).Bring(owner, this, show);
 }

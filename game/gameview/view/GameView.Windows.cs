@@ -28,7 +28,9 @@ public sealed partial class GameView
     )
     {
         _strategySelector = selector;
-        return (ITurnWindow)ShowWindow(id, arguments);
+        var opening = new QueuedWindow(World, UIManager.GetWindow(id));
+        Timeline.Add(() => opening.Open(() => _activeWindowManager.ShowWindow(id, arguments)));
+        return opening;
     }
 
     public void ForceEndTurnAction() => EndTurnAction();

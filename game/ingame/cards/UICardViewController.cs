@@ -15,13 +15,6 @@ public sealed class UICardViewController(IContext context, GadgetManager gadgets
 
     public event Action<DrawnCardData>? CardDrawn;
 
-    /// <summary>Each opening has its own listeners.</summary>
-    event Action<WindowResult>? ITurnWindow.Closed
-    {
-        add => OnAfterClosed(value!);
-        remove { }
-    }
-
     int CardIndex => _appliedGadgets.Count;
 
     /// <param name="args">The <see cref="CardTurnConfig"/>.</param>

@@ -10,7 +10,7 @@ namespace Mercavia;
 /// </summary>
 [MatchWindow(LogicAtomWindowGameplay.WndDiceThrow)]
 public sealed class UIThrowDiceController(IContext context, GadgetManager gadgets, GameView match)
-    : TurnWindow(context),
+    : Window<LogicAtomWindowGameplay>(context),
         IThrowDiceStrategySelector
 {
     /// <summary>Seconds in which a throw can be taken back.</summary>

@@ -2,7 +2,7 @@ namespace Mercavia;
 
 /// <summary>Tells a player what the start cell gives him. It is drawn already: the button only lets the match go on.</summary>
 [MatchWindow(LogicAtomWindowGameplay.WndStartCellEffectAcsept)]
-public sealed class UIStartCellRollEffectController(IContext context, GameViewConfig config) : TurnWindow(context)
+public sealed class UIStartCellRollEffectController(IContext context, GameViewConfig config) : Window<LogicAtomWindowGameplay>(context)
 {
     /// <param name="args">The effect by its number, and the skin of the cell.</param>
     public override void Initialize(IUIBinder binder, params object?[] args)

@@ -1,3 +1,4 @@
+using System.Globalization;
 using Mercavia.Engine;
 
 namespace Mercavia;
@@ -6,39 +7,117 @@ namespace Mercavia;
 [LobbyWindow(LogicAtomWindowLobby.WndOptions)]
 public sealed class UIOptionsWindowController(IContext context) : UIWindowCommonController<LogicAtomWindowLobby>(context)
 {
-    UIOptionsWindow _view = null!;
+    const float DefaultVolume = 50;
+
+    Toggle _fullscreen = null!;
 
     /// <param name="args">Whether it opens over a match.</param>
     public override void Initialize(IUIBinder binder, params object?[] args)
     {
-        bool isMatchInProgress = args is [true, ..];
-        _view = CreateView<UIOptionsWindow>(binder, WindowNames.UIOptionsWindow, GUILayer.ModalDialog, WindowId);
-        _view.DoShowPing = Variables.DoShowPing;
-        _view.DoHideAvatars = Variables.DoHideAvatars;
-        _view.DoMuteEmojis = Variables.DoMuteEmojis;
-        _view.DoDisableZoom = Variables.DoDisableZoom;
-        _view.IsFullscreen = Variables.IsFullscreen;
-        _view.FrameRate = Variables.TargetFrameRate;
-        _view.VSyncCount = Variables.VSyncCount;
+        var view = CreateView<UIOptionsWindow>(binder, WindowNames.UIOptionsWindow, GUILayer.ModalDialog, WindowId);
+        OptionLines Page(Phrase name) => new(view.AddPage(name), binder, WindowId);
+        AddGeneral(Page(Locales.GameUI.OptionsTxtGeneralTab));
+        AddPicture(Page(Locales.GameUI.OptionsTxtVideo));
+        AddSound(Page(Locales.GameUI.OptionsTxtSoundTab), args is [true, ..]);
         Variables.FullscreenOptionsChanged += OnFullscreenChanged;
-        _view.Sound.Initialize(Variables, AudioManager, isMatchInProgress);
     }
 
-    protected override void OnBindAction(IUIBinder binder)
+    void AddGeneral(OptionLines page)
     {
-        base.OnBindAction(binder);
-        binder.BindAction(EventSource.WndOptioonsPing, () => Variables.DoShowPing = _view.DoShowPing, WindowId);
-        binder.BindAction(EventSource.WndOptionsDisableAvatars, () => Variables.DoHideAvatars = _view.DoHideAvatars, WindowId);
-        binder.BindAction(EventSource.WndOptionsMuteEmojis, () => Variables.DoMuteEmojis = _view.DoMuteEmojis, WindowId);
-        binder.BindAction(EventSource.WndOptionsDisableZoom, () => Variables.DoDisableZoom = _view.DoDisableZoom, WindowId);
-        binder.BindAction(EventSource.WndOptionsFullscreen, () => Variables.IsFullscreen = _view.IsFullscreen, WindowId);
-        foreach (var rate in Enum.GetValues<FrameRate>())
-            binder.BindAction(EventSource.WndOptionsFps, () => Variables.TargetFrameRate = _view.FrameRate = rate, (int)rate);
-        foreach (var count in Enum.GetValues<VSyncCount>())
-            binder.BindAction(EventSource.WndOptionsVSync, () => Variables.VSyncCount = _view.VSyncCount = count, (int)count);
+        page.AddSwitch(
+            Symbol.WifiHighBold,
+            Locales.GameUI.OptionsTxtPingHeader,
+            Variables.DoShowPing,
+            isOn => Variables.DoShowPing = isOn,
+            Locales.GameUI.OptionsTxtPingDescription,
+            source: EventSource.WndOptioonsPing
+        );
+        page.AddSwitch(
+            Symbol.UserFill,
+            Locales.GameUI.OptionsTxtAvatarsHeader,
+            Variables.DoHideAvatars,
+            isOn => Variables.DoHideAvatars = isOn,
+            Locales.GameUI.OptionsTxtAvatarsDescription,
+            source: EventSource.WndOptionsDisableAvatars
+        );
+        page.AddSwitch(
+            Symbol.SmileyFill,
+            Locales.GameUI.OptionsTxtEmojisHeader,
+            Variables.DoMuteEmojis,
+            isOn => Variables.DoMuteEmojis = isOn,
+            Locales.GameUI.OptionsTxtEmojisDescription,
+            source: EventSource.WndOptionsMuteEmojis
+        );
+        page.AddSwitch(
+            Symbol.MagnifyingGlassBold,
+            Locales.GameUI.OptionsTxtZoomHeader,
+            Variables.DoDisableZoom,
+            isOn => Variables.DoDisableZoom = isOn,
+            source: EventSource.WndOptionsDisableZoom
+        );
     }
 
-    void OnFullscreenChanged(object? sender, bool isOn) => _view.IsFullscreen = isOn;
+    void AddPicture(OptionLines page)
+    {
+        _fullscreen = page.AddSwitch(
+            Symbol.MonitorFill,
+            Locales.GameUI.OptionsTxtFullscreen,
+            Variables.IsFullscreen,
+            isOn => Variables.IsFullscreen = isOn,
+            source: EventSource.WndOptionsFullscreen
+        );
+        page.AddChoice(
+            Symbol.LightningFill,
+            Locales.GameUI.OptionsTxtFPSSettings,
+            Variables.TargetFrameRate,
+            rate => Variables.TargetFrameRate = rate,
+            [.. Enum.GetValues<FrameRate>().Select(rate => (rate, (Phrase)$"{(int)rate}"))],
+            source: EventSource.WndOptionsFps
+        );
+        page.AddChoice(
+            Symbol.SlidersHorizontalFill,
+            Locales.GameUI.OptionsTxtVsyncHeader,
+            Variables.VSyncCount,
+            count => Variables.VSyncCount = count,
+            [
+                ((VSyncCount)0, Locales.GameUI.OptionsTxtVsyncOff),
+                ((VSyncCount)1, Locales.GameUI.OptionsTxtVsyncOn),
+                ((VSyncCount)2, Locales.GameUI.OptionsTxtVsyncEveryOther),
+            ],
+            source: EventSource.WndOptionsVSync
+        );
+    }
+
+    void AddSound(OptionLines page, bool isMatchInProgress)
+    {
+        static string Tell(float value) => value.ToString("0", CultureInfo.InvariantCulture);
+        var music = page.AddSlider(
+            Symbol.SpeakerHighFill,
+            Locales.GameUI.OptionsTxtVolumeMusic,
+            (0, 100),
+            Variables.MusicVolume,
+            value => AudioManager?.SetMusicVolume(Variables.MusicVolume = value),
+            Tell
+        );
+        var sounds = page.AddSlider(
+            Symbol.SpeakerHighFill,
+            Locales.GameUI.OptionsTxtVolumeSound,
+            (0, 100),
+            Variables.SoundVolume,
+            value => AudioManager?.SetSfxVolume(Variables.SoundVolume = value),
+            Tell
+        );
+        var background = page.AddSwitch(
+            Symbol.MonitorFill,
+            Locales.GameUI.OptionsTxtBackgroundSound,
+            AudioManager?.EnableBackgroundSoundsPlayback.CurrentValue ?? true,
+            isOn => AudioManager?.SetEnableBackgroundSoundsPlayback(isOn)
+        );
+        page.AddReset(() => (music.Value, sounds.Value, background.IsOn) = (DefaultVolume, DefaultVolume, true)).Interactable =
+            !isMatchInProgress;
+    }
+
+    void OnFullscreenChanged(object? sender, bool isOn) => _fullscreen.SetSilently(isOn);
 
     protected override void OnClose() => Variables.FullscreenOptionsChanged -= OnFullscreenChanged;
 }

@@ -9,6 +9,6 @@ public class GuiBuyCityStrategySelector(StrategySeat seat) : GuiStrategySelector
     protected override void Ask(BuyCityTurnConfig config)
     {
         Action<int, bool> onDone = (level, forced) => Answer(new BuyCityTurnDecision(level, config.Timestamp), forced);
-        Open(WindowAtom, _ => { }, config, onDone);
+        Open(WindowAtom, _ => onDone(-1, false), config, onDone);
     }
 }

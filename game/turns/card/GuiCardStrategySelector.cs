@@ -6,9 +6,32 @@ public sealed class GuiCardStrategySelector(StrategySeat seat) : GuiStrategySele
 {
     protected override void Ask(CardTurnConfig config)
     {
-        var window = (ICardStrategySelector)Open(LogicAtomWindowGameplay.WndCard, _ => { }, config);
-        window.CardDrawn += card => Answer(new CardTurnDecision(card.Gadgets, config.Timestamp));
+        // The window tells which card was accepted a moment after it has closed.
+        var opening = Open(
+            LogicAtomWindowGameplay.WndCard,
+            result =>
+            {
+                if (result != WindowResult.Yes)
+                    Answer(new CardTurnDecision([], config.Timestamp));
+            },
+            config
+        );
+        var window = (ICardStrategySelector)opening.Window;
+        window.CardDrawn += OnDrawn;
+        opening.Closed += result =>
+        {
+            if (result != WindowResult.Yes)
+                window.CardDrawn -= OnDrawn;
+        };
+
+        void OnDrawn(DrawnCardData card) => Answer(new CardTurnDecision(card.Gadgets, config.Timestamp));
     }
 
-    public override void ForceStrategy(Player player) => (Window as ICardStrategySelector)?.ForceStrategy();
+    public override void ForceStrategy(Player player)
+    {
+        if (Window is { IsOpen: true, Window: ICardStrategySelector window })
+            window.ForceStrategy();
+        else
+            base.ForceStrategy(player);
+    }
 }

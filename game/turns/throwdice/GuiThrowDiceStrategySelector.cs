@@ -8,9 +8,25 @@ public sealed class GuiThrowDiceStrategySelector(StrategySeat seat) : GuiStrateg
     {
         // The window throws with a copy of the match's dice, and so shows what every client will draw.
         var dice = Seat.Board.Chance.Dice.Clone("throw");
-        var window = (IThrowDiceStrategySelector)Open(LogicAtomWindowGameplay.WndDiceThrow, _ => { }, config, dice, Seat.Board.Events);
-        window.DiceRolled += roll => Answer(new ThrowDiceTurnDecision(roll.Gadgets, config.Timestamp), roll.IsForced);
+        var opening = Open(
+            LogicAtomWindowGameplay.WndDiceThrow,
+            _ => Answer(new ThrowDiceTurnDecision([], config.Timestamp), forced: true),
+            config,
+            dice,
+            Seat.Board.Events
+        );
+        var window = (IThrowDiceStrategySelector)opening.Window;
+        window.DiceRolled += OnRolled;
+        opening.Closed += _ => window.DiceRolled -= OnRolled;
+
+        void OnRolled(RollData roll) => Answer(new ThrowDiceTurnDecision(roll.Gadgets, config.Timestamp), roll.IsForced);
     }
 
-    public override void ForceStrategy(Player player) => (Window as IThrowDiceStrategySelector)?.ForceStrategy(player);
+    public override void ForceStrategy(Player player)
+    {
+        if (Window is { IsOpen: true, Window: IThrowDiceStrategySelector window })
+            window.ForceStrategy(player);
+        else
+            base.ForceStrategy(player);
+    }
 }

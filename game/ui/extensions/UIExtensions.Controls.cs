@@ -6,28 +6,28 @@ namespace Mercavia;
 public static partial class UIExtensions
 {
     /// <summary>Names a control for the controller of its window: <c>_close.BindSource(binder, EventSource.WndCommonClose, id)</c>.</summary>
-    public static void BindSource(this Button? button, IUIBinder binder, EventSource source, int id = 0)
+    public static void BindSource(this Button? button, IUIBinder binder, EventSource source, ControlId id = default)
     {
         if (button.Alive())
-            binder.BindSource(source, new ButtonEventSource(button, addEventTrigger: true), id);
+            binder.BindSource(source, new ButtonEventSource(button, addEventTrigger: true), id.ToString());
     }
 
-    public static void BindSource(this Toggle? toggle, IUIBinder binder, EventSource source, int id = 0)
+    public static void BindSource(this Toggle? toggle, IUIBinder binder, EventSource source, ControlId id = default)
     {
         if (toggle.Alive())
-            binder.BindSource(source, new ToggleEventSource(toggle), id);
+            binder.BindSource(source, new ToggleEventSource(toggle), id.ToString());
     }
 
-    public static void BindSource(this Slider? slider, IUIBinder binder, EventSource source, int id = 0)
+    public static void BindSource(this Slider? slider, IUIBinder binder, EventSource source, ControlId id = default)
     {
         if (slider.Alive())
-            binder.BindSource(source, new SliderEventSource(slider), id);
+            binder.BindSource(source, new SliderEventSource(slider), id.ToString());
     }
 
-    public static void BindSource(this Dropdown? dropdown, IUIBinder binder, EventSource source, int id = 0)
+    public static void BindSource(this Dropdown? dropdown, IUIBinder binder, EventSource source, ControlId id = default)
     {
         if (dropdown.Alive())
-            binder.BindSource(source, new DropdownEventSource(dropdown), id);
+            binder.BindSource(source, new DropdownEventSource(dropdown), id.ToString());
     }
 
     public static void Clear(this Button? button) => button?.Clicked.Clear();

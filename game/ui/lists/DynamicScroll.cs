@@ -5,7 +5,8 @@ namespace Mercavia;
 
 /// <summary>
 /// A list of any length with a handful of rows: those that leave the view on one side come back on the other with the next item. The
-/// content has the length of the whole list, so the scroll view and its bars need to know nothing of this.
+/// content has the length of the whole list, so the scroll view and its bars need to know nothing of this. With more than one column it is
+/// a grid, for collections.
 /// </summary>
 public sealed class DynamicScroll<T, TRow> : IDisposable
     where TRow : DynamicScrollObject<T>
@@ -16,10 +17,14 @@ public sealed class DynamicScroll<T, TRow> : IDisposable
     Axis _axis;
     IReadOnlyList<T> _infoList = [];
     Tween? _forceMoveTween;
-    float _size;
+    float _size,
+        _width;
 
     /// <summary>Between two rows; a layout on the content has its own.</summary>
     public float Spacing { get; set; } = 15;
+
+    /// <summary>How many rows stand side by side. A grid's are as wide as their template, and share the room evenly.</summary>
+    public int Columns { get; init; } = 1;
 
     /// <summary>When the list comes to rest, it brings the row nearest to the middle into the middle.</summary>
     public bool CentralizeOnStop { get; set; }
@@ -92,7 +97,7 @@ public sealed class DynamicScroll<T, TRow> : IDisposable
         _infoList = items;
         Fill(items.Count);
         if (startIndex >= 0)
-            GoTo(startIndex * Pitch);
+            GoTo(LineOf(startIndex) * Pitch);
     }
 
     /// <summary>Shows only the first items.</summary>
@@ -123,12 +128,12 @@ public sealed class DynamicScroll<T, TRow> : IDisposable
         if (index < 0 || index >= MaxAllowedIndex)
             throw new ArgumentOutOfRangeException(nameof(index), "Invalid index to move: " + index);
         float seconds = totalTime
-            ?? timePerElement * Math.Abs(index - Middle)
+            ?? timePerElement * Math.Abs(index - Middle) / Columns
             ?? throw new ArgumentException("Either send totalTime or timePerElement to make MoveToIndex work.");
         _forceMoveTween?.Kill();
         ScrollRect.StopMovement();
         float from = Offset,
-            to = Within(Before + index * Pitch + (_size - View) / 2);
+            to = Within(Before + LineOf(index) * Pitch + (_size - View) / 2);
         _forceMoveTween = World.Tweens.To(from, to, seconds, offset => Offset = offset, ScrollRect).By(Eases.OutQuint);
     }
 
@@ -138,15 +143,18 @@ public sealed class DynamicScroll<T, TRow> : IDisposable
         // The view may have been made a line ago.
         World.Layout.RebuildMarked();
         if (_size == 0 && count > 0)
-            _size = ObjectPool.CreateObject().Rect.Size[Way];
-        float length = count == 0 ? 0 : Before + count * Pitch - Spacing + After;
+        {
+            var size = ObjectPool.CreateObject().Rect.Size;
+            (_size, _width) = (size[Way], size.X);
+        }
+        float length = count == 0 ? 0 : Before + LineOf(count + Columns - 1) * Pitch - Spacing + After;
         // Lines up with the beginning of the view, whatever the template made of it.
         bool vertical = _axis == Axis.Vertical;
         (Content.AnchorMin, Content.AnchorMax) = vertical ? (new Vector2(0, 1), Vector2.One) : (Vector2.Zero, new Vector2(0, 1));
         Content.Pivot = new Vector2(0, 1);
         Content.SizeDelta = vertical ? new(0, length) : new(length, 0);
         // One more than fit, since mostly two are cut.
-        for (int needed = Math.Min(count, (int)MathF.Ceiling(View / Pitch) + 1); ObjectPool.Count < needed; )
+        for (int needed = Math.Min(count, ((int)MathF.Ceiling(View / Pitch) + 1) * Columns); ObjectPool.Count < needed; )
             ObjectPool.CreateObject();
         foreach (var row in ObjectPool)
             row.CurrentIndex = -1;
@@ -184,8 +192,8 @@ public sealed class DynamicScroll<T, TRow> : IDisposable
             last = -1;
         if (MaxAllowedIndex > 0)
         {
-            first = Math.Clamp((int)MathF.Floor((Offset - Before) / Pitch), 0, MaxAllowedIndex - 1);
-            last = Math.Clamp((int)MathF.Floor((Offset + View - Before) / Pitch), first, MaxAllowedIndex - 1);
+            first = Math.Clamp((int)MathF.Floor((Offset - Before) / Pitch) * Columns, 0, LineOf(MaxAllowedIndex - 1) * Columns);
+            last = Math.Clamp((int)MathF.Floor((Offset + View - Before) / Pitch) * Columns + Columns - 1, first, MaxAllowedIndex - 1);
         }
         bool changed = false;
         for (int index = first; index <= last; index++)
@@ -242,7 +250,9 @@ public sealed class DynamicScroll<T, TRow> : IDisposable
                 ObjectPool[i].Object.SiblingIndex = before + i;
     }
 
-    int Middle => Math.Clamp((int)MathF.Floor((Offset + View / 2 - Before + Spacing / 2) / Pitch), 0, MaxAllowedIndex - 1);
+    int Middle => Math.Clamp((int)MathF.Floor((Offset + View / 2 - Before + Spacing / 2) / Pitch) * Columns, 0, MaxAllowedIndex - 1);
+
+    int LineOf(int index) => index / Columns;
 
     void Show(TRow row, int index)
     {
@@ -252,7 +262,9 @@ public sealed class DynamicScroll<T, TRow> : IDisposable
         row.CurrentIndex = index;
         if (!row.IsUsing)
             row.OnCollect();
-        Place(row.Rect, Before + index * Pitch, _size);
+        Place(row.Rect, Before + LineOf(index) * Pitch, _size);
+        if (Columns > 1)
+            PlaceInLine(row.Rect, index % Columns);
         row.UpdateScrollObject(_infoList[index], index);
     }
 
@@ -269,6 +281,16 @@ public sealed class DynamicScroll<T, TRow> : IDisposable
             (rect.AnchorMin, rect.AnchorMax) = (Vector2.Zero, new(0, 1));
             (rect.OffsetMin, rect.OffsetMax) = (new(start, _padding.Bottom), new(start + size, -_padding.Top));
         }
+    }
+
+    void PlaceInLine(RectTransform rect, int column)
+    {
+        if (_axis == Axis.Horizontal)
+            throw new NotSupportedException("Grids run from top to bottom.");
+        float room = Content.Size.X - _padding.Left - _padding.Right,
+            share = (room - _width * Columns) / (Columns - 1),
+            left = _padding.Left + column * (_width + share);
+        (rect.AnchorMax, rect.OffsetMin, rect.OffsetMax) = (new(0, 1), new(left, rect.OffsetMin.Y), new(left + _width, rect.OffsetMax.Y));
     }
 
     void OnStopMoving()

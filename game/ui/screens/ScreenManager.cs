@@ -90,9 +90,10 @@ public sealed class ScreenManager : Entity, IScreenManager
         if (window.TypeWindow != Top || LobbyUIManager.IsWindowOpened(window.TypeWindow))
             return;
         _openedWindows.Remove(window.TypeWindow);
-        if (_openedWindows is [var last] && IsMapEditorOpen)
+        // What waited below is seen again.
+        if (Top is { } below && (IsLobbyOpen || IsMapEditorOpen))
         {
-            LobbyUIManager.GetWindow(last).Visibility?.Show();
+            LobbyUIManager.GetWindow(below).Visibility?.Show();
             Announce();
         }
     }

@@ -17,14 +17,14 @@ public abstract class UIWindowCommonView : UIAnimatedWindowView
     /// What most windows begin their template with: a veil, a window of paper in the middle with its title on a band and its close tile,
     /// and the way it comes and goes. Put the rest into its Body.
     /// </summary>
-    protected PaperWindow Frame(IRxLocale? title, float width, float height, Glaze? band = null)
+    /// <param name="height">Without one the body is a column, and the window as high as its contents.</param>
+    protected PaperWindow Frame(Phrase title, float width, float height = 0, Glaze? band = null)
     {
         Rect.Fill();
         var veil = Kit.Veil(Object);
         veil.Object.Add<Button>().Cursor = Cursor.Arrow;
         veil.Object.Add<ClickHandler>();
-        var window = Kit.Window(Object, "", width, height, band);
-        window.Title.Translate(title);
+        var window = Kit.Window(Object, title, width, height, band);
         CloseButton = window.Close;
         AnswersBack = true;
         Enter(window, veil);

@@ -30,7 +30,7 @@ public interface IUIManager<TWindow> : IUIManager
 
     /// <summary>
     /// Opens a window. Null when it is open already, when it is to be modal and another modal one is open, or when something closed it
-    /// again before this call came back.
+    /// again before this call came back. A window that the game doesn't have answers as if it had been closed at once.
     /// </summary>
     IWindow<TWindow>? ShowWindow(TWindow id, params object?[] args);
 
@@ -55,7 +55,7 @@ public interface IUIManager<TWindow> : IUIManager
     /// <summary>Whether an id has a controller: some matches lack some windows.</summary>
     bool HasWindow(TWindow id);
 
-    /// <summary>The controller of an id, open or not.</summary>
+    /// <summary>The controller of an id, open or not. One that the game lacks never opens.</summary>
     IWindow<TWindow> GetWindow(TWindow id);
 
     bool IsWindowOpened(TWindow id);

@@ -47,7 +47,8 @@ public sealed class UIManager<TWindow> : IUIManager<TWindow>
 
     public bool HasWindow(TWindow id) => _windows.ContainsKey(id);
 
-    public IWindow<TWindow> GetWindow(TWindow id) => _windows.GetValueOrDefault(id) ?? throw new ArgumentException("Invalid key : " + id);
+    public IWindow<TWindow> GetWindow(TWindow id) =>
+        _windows.GetValueOrDefault(id) ?? new MissingWindow<TWindow>(_world) { TypeWindow = id };
 
     public bool IsWindowOpened(TWindow id) => _open.ContainsKey(id);
 
@@ -56,6 +57,11 @@ public sealed class UIManager<TWindow> : IUIManager<TWindow>
     public IWindow<TWindow>? ShowModalWindow(TWindow id, bool isModal, params object?[] args)
     {
         var window = GetWindow(id);
+        if (!HasWindow(id))
+        {
+            _world.Log.Warning($"There is no window {id}");
+            return window;
+        }
         if (_open.ContainsKey(id))
         {
             if (window.IsActiveView)

@@ -6,7 +6,7 @@ namespace Mercavia;
 /// The controller of a window. It is made once and registered by its attribute (<see cref="WindowAttribute{TWindow}"/>); each opening
 /// hands it the arguments of the request, and it makes its view and says what the controls do.
 /// </summary>
-public abstract class Window<TWindow>(IContext context) : Entity(context), IWindow<TWindow>, IElementHandle
+public abstract class Window<TWindow>(IContext context) : Entity(context), IWindow<TWindow>, IElementHandle, ITurnWindow
     where TWindow : struct, Enum
 {
     readonly Dictionary<(EventSource Source, int Id), SceneObject?> _registeredElements = new();
@@ -35,6 +35,13 @@ public abstract class Window<TWindow>(IContext context) : Entity(context), IWind
     {
         _before += handler;
         return this;
+    }
+
+    /// <summary>Each opening has its own listeners.</summary>
+    event Action<WindowResult>? ITurnWindow.Closed
+    {
+        add => OnAfterClosed(value!);
+        remove { }
     }
 
     public TWindow TypeWindow { get; set; }

@@ -3,35 +3,7 @@ using System.Reflection;
 namespace Mercavia;
 
 /// <summary>
-/// Registers the controller of a window: nothing else names it. A window is written in one folder, in three files:
-/// <code>
-/// [LobbyWindow(LogicAtomWindowLobby.WndCredits)]
-/// public sealed class UICreditsController(IContext context) : UIWindowCommonController&lt;LogicAtomWindowLobby&gt;(context)
-/// {
-///     public override void Initialize(IUIBinder binder, params object?[] args) =>
-///         CreateView&lt;UICredits&gt;(binder, WindowNames.UICreditsWindow, GUILayer.ModalDialog, WindowId).Tell((string)args[0]!);
-/// }
-///
-/// public sealed partial class UICredits : UIWindowCommonView          // UICredits.cs: behaves
-/// {
-///     Text _names = null!;
-///
-///     public void Tell(string names) => _names.Content = names;
-/// }
-///
-/// partial class UICredits                                             // UICredits.Template.cs: is built from the kit
-/// {
-///     [Template(WindowNames.UICreditsWindow)]
-///     static void Build(SceneObject root)
-///     {
-///         var view = root.Add&lt;UICredits&gt;();
-///         var body = view.Frame(Locales.GameUI.CreditsTxtHeader, 900, 640).Body;
-///         view._names = Kit.Body(body).Fill();
-///     }
-/// }
-/// </code>
-/// Texts are keys of <c>content/texts/keys.tsv</c>, which the generator makes members of <see cref="Locales"/>; views bind them with
-/// <c>Translate</c>. Controls that the controller answers are named in the view's BindInteractiveUIElements and in OnBindAction.
+/// Registers the controller of a window: nothing else names it. <c>game/ui/README.md</c> tells how one is written.
 /// </summary>
 /// <param name="parts">What the constructor asks for besides services, as when one controller serves several windows.</param>
 [AttributeUsage(AttributeTargets.Class, AllowMultiple = true, Inherited = false)]

@@ -1,8 +1,7 @@
 namespace Mercavia;
 
 /// <summary>
-/// The names under which templates of windows are found. Other editions have templates of their own: their names stand here, and
-/// nothing is drawn for them.
+/// The names under which templates of windows are found. A name may stand for a look that only some devices have.
 /// </summary>
 public static class WindowNames
 {

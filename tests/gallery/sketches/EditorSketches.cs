@@ -10,7 +10,7 @@ static class EditorSketches
     static BoardStage Open(SceneObject root)
     {
         var board = new BoardStage(root, CellSkin.Classic);
-        var plate = Sketch.AddPlate(root).Place(72, 37, 300, 54).Object;
+        var plate = Plates.Add(root).Place(72, 37, 300, 54).Object;
         Kit.Text(plate, TextStyle.Name, "Marina").Toned(SKColors.White).Fill(62, 0, 20, 0);
         Kit.Avatar(root, PlayerColor.Blue.Glaze(), Emoji.Panda, 88).Place(28, 20);
         return board;

@@ -71,13 +71,11 @@ static class LobbySketches
     }
 
     /// <summary>How many of four seats are taken.</summary>
-    static SceneObject AddPeople(SceneObject parent, int people, SKColor tone)
+    static PeopleMarks AddPeople(SceneObject parent, int people, SKColor tone)
     {
-        var row = parent.AddRect("People");
-        row.Rect.Size = new Vector2(96, 24);
-        for (int i = 0; i < 4; i++)
-            Kit.Icon(row, Symbol.UserFill, 24, i < people ? tone : tone.Mix(Ink.Idle, .6f).Faint(.4f)).Place(i * 24, 0);
-        return row;
+        var marks = PeopleMarks.Add(parent, 4, tone);
+        marks.Taken = people;
+        return marks;
     }
 
     static void AddTables(SceneObject panel)

@@ -101,7 +101,7 @@ static class MainMenuSketch
 
     static void AddCommunity(SceneObject root)
     {
-        var plate = Sketch.AddPlate(root).At(.5f, 0, -310, 32, 500, 64).Object;
+        var plate = Plates.Add(root).At(.5f, 0, -310, 32, 500, 64).Object;
         Kit.Label(plate, "Players online: 12 480").Toned(SKColors.White).Fill(28, 0, 200, 0);
         foreach (var (i, sign) in new[] { Symbol.DiscordLogoFill, Symbol.YoutubeLogoFill, Symbol.TiktokLogoFill }.Index())
             Kit.Icon(plate, sign, 34, SKColors.White).At(1, .5f, i * 60 - 146, 0);

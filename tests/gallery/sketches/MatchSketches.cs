@@ -79,10 +79,7 @@ static class MatchSketches
             board.Light(root, Sketch.Shade, cells);
             board[Pointed].Extrude(true);
         });
-        var bubble = Kit.Surface(root, new PlateLook(Ink.Dark, Radius.Panel, Shadow: Shadow.Window)).At(.5f, .5f, 0, 0, 620, 128).Object;
-        Kit.Art(bubble, Emoji.PartyPopper, 176).At(0, .5f, -10, -28);
-        Kit.Text(bubble, TextStyle.Title, "Choose a city").Toned(SKColors.White).Place(180, 16, 420, 54);
-        Kit.Text(bubble, TextStyle.Body, "The festival doubles its rent").Toned(SKColors.White.Faint(.8f)).Place(180, 70, 420, 34);
+        InkBubble.Add(root, Emoji.PartyPopper, "Choose a city", "The festival doubles its rent").At(.5f, .5f);
         Kit.Button(root, Glaze.Shell, "Not now").At(.5f, .5f, 0, 122, 220, 66);
         var offer = Kit.Surface(root, new BubbleLook(110, false)).Place(530, 128, 220, 60).Object;
         Kit.Text(offer, TextStyle.Name, "38K → 76K").Toned(SKColors.White).Aligned(Alignment.Center).Fill(12, 0, 12, 0);

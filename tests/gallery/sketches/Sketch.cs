@@ -29,23 +29,13 @@ static class Sketch
             Kit.IconButton(root, Glaze.Shell, back, 76).Place(left, 24);
             left += 96;
         }
-        var name = AddPlate(root).Place(left + 44, 37, 236, 54).Object;
+        var name = Plates.Add(root).Place(left + 44, 37, 236, 54).Object;
         Kit.Text(name, TextStyle.Name, "Marina").Toned(SKColors.White).Fill(62, 0, 20, 0);
         Kit.Avatar(root, PlayerColor.Blue.Glaze(), Emoji.Panda, 88).Place(left, 20);
         Kit.Title(root, title).OnWater().Aligned(Alignment.Center).At(.5f, 0, 0, 34, 640, 60);
 
-        // One purse with one way to fill it.
-        var purse = AddPlate(root).At(1, 0, -212, 37, 0, 54).Object;
-        var row = purse.Add<RowLayout>();
-        (row.Alignment, row.Spacing, row.Padding) = (Alignment.Left, Space.Small, new Padding(0, 0, 4, 0));
-        purse.Add<SizeFitter>().FitsWidth = true;
-        foreach (var (coin, sum) in new[] { (Coins.Chip, "184 500"), (Coins.Gold, "340") })
-        {
-            Kit.Art(purse, coin, 64).Shadow = null;
-            Kit.Text(purse, TextStyle.Name, sum).Toned(SKColors.White);
-        }
-        var plus = Kit.IconButton(purse, Glaze.Leaf, Symbol.PlusBold, 46);
-        (plus.Skin.Radius, plus.Skin.Edge, plus.Skin.Gloss, plus.Skin.Shadow) = (23, 3, false, false);
+        var purse = Purse.Add(root, ("Chips", Coins.Chip), ("Gold", Coins.Gold)).At(1, 0, -212, 37, 0, 54);
+        (purse["Chips"].Content, purse["Gold"].Content) = ("184 500", "340");
         Kit.IconButton(root, Glaze.Night, Symbol.CheckSquareOffsetFill, 74).At(1, 0, -118, 26).Badge.Content = "1";
         Kit.IconButton(root, Glaze.Night, Symbol.GearSixFill, 74).At(1, 0, -28, 26);
     }
@@ -94,32 +84,10 @@ static class Sketch
         Glaze? ground = null
     )
     {
-        // The edge of a tile belongs to its lower end.
-        float down = ground == null ? 0 : -Edge.Button / 2;
-        Text Say(TextStyle style, string words, float x, float y, float width, float height)
-        {
-            var text = Kit.Text(row, style, words).At(0, .5f, x, y + down, width, height);
-            return ground == null ? text : text.On(ground);
-        }
-        if (place <= 3)
-            Kit.Art(
-                    row,
-                    place == 1 ? Emoji.StPlaceMedal1
-                        : place == 2 ? Emoji.NdPlaceMedal2
-                        : Emoji.RdPlaceMedal3,
-                    58
-                )
-                .At(0, .5f, 8, 0);
-        else
-            Say(TextStyle.Name with { Color = Ink.Soft }, $"{place}", 8, 0, 58, 40).Aligned(Alignment.Center);
-        Kit.Avatar(row, color.Glaze(), Picture.Named(figure), 62).At(0, .5f, 76, down);
-        Say(TextStyle.Strong, name, 152, -16, 200, 34);
-        Say(TextStyle.Label, points, 152, 16, 200, 30);
+        var standing = Standing.Add(row, ground);
+        (standing.Place, standing.Name.Content, standing.Points.Content) = (place, name, points);
+        (standing.Avatar.Glaze, standing.Avatar.Figure) = (color.Glaze(), Picture.Named(figure));
     }
-
-    /// <summary>A dark plate with a pale rim, for what is read on water.</summary>
-    public static Surface AddPlate(SceneObject parent) =>
-        Kit.Surface(parent, new PlateLook(Ink.Dark.Faint(.62f), 100, SKColors.White.Faint(.28f), 2, Shadow.Pill));
 
     /// <summary>A pawn that stands on a point of a canvas; at a size of 1 its figure is 58 high.</summary>
     public static ICharacterView AddPawn(SceneObject parent, float x, float y, float size, string figure, PlayerColor color)
@@ -127,14 +95,9 @@ static class Sketch
         var world = parent.World;
         if (world.Templates.Get(figure) == null)
             Pawns.Add(world, figure, figure);
-        var place = parent.AddRect("Pawn");
-        place.Rect.Place(x, y, 0, 0);
-        place.Transform.LocalScale = new Vector3(size, size, 1);
         var pawn = world.Templates.Get(figure)!.Instantiate(world).Get<ICharacterView>()!;
         pawn.Setup(color, isUi: true);
-        pawn.SetParent(place);
-        if (parent.GetInParents<Canvas>() is { IsRoot: false, Order: var order })
-            pawn.SortingOrder = order + 1;
+        CanvasPawn.Add(parent, pawn, size).Place(x, y, 0, 0);
         return pawn;
     }
 

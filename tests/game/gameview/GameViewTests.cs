@@ -292,7 +292,7 @@ public sealed class GameViewTests : IDisposable
     }
 
     /// <summary>Notes that it opened, or what it says.</summary>
-    sealed class NotedWindow(IContext context, List<string> shown) : TurnWindow(context)
+    sealed class NotedWindow(IContext context, List<string> shown) : Window<LogicAtomWindowGameplay>(context)
     {
         public override void Initialize(IUIBinder binder, params object?[] args) =>
             shown.Add(args.FirstOrDefault() is TextFeedbackParameter text ? text.Locale!.CurrentValue : TypeWindow.ToString());

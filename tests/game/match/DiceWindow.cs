@@ -12,7 +12,7 @@ sealed class DiceWindow : IThrowDiceStrategySelector
 
     public void ForceStrategy(Player player)
     {
-        Close(WindowResult.Undefined);
         DiceRolled!(new RollData([], true));
+        Close(WindowResult.Undefined);
     }
 }

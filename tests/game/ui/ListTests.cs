@@ -31,7 +31,7 @@ public sealed class ListTests : IDisposable
         orderby start
         select (row.Shown, MathF.Round(start, 1));
 
-    void Open(int count, bool vertical = true, ScrollMovement movement = ScrollMovement.Clamped) =>
+    void Open(int count, bool vertical = true, ScrollMovement movement = ScrollMovement.Clamped, int columns = 1) =>
         _world.Do(() =>
         {
             var canvas = new Template("Canvas", root => root.Add<Canvas>()).Instantiate(_world);
@@ -41,7 +41,7 @@ public sealed class ListTests : IDisposable
             _scroll.Viewport = _scroll.Object.AddRect("Viewport").Rect.Fill();
             _scroll.Viewport.Object.Add<RectClip>();
             _scroll.Content = _scroll.Viewport.Object.AddRect("Content").Rect;
-            _list = new();
+            _list = new() { Columns = columns };
             _list.Initiate(_scroll, [.. Enumerable.Range(0, count).Select(i => $"{i}")], 0, new Template("Row", root =>
                 {
                     root.Rect.Size = new Vector2(Height);
@@ -55,6 +55,26 @@ public sealed class ListTests : IDisposable
     {
         for (int i = 0; i < frames; i++)
             _world.Step(1 / 60.0);
+    }
+
+    [Fact]
+    public void A_grid_of_any_length_has_a_handful_of_tiles()
+    {
+        Open(1000, columns: 3);
+        Step();
+        Assert.Subset(Seen.Select(row => row.Item).ToHashSet(), new HashSet<string> { "0", "1", "2", "11" });
+        Assert.Equal(
+            [0, 150, 300],
+            _list
+                .ObjectPool.Where(row => row.CurrentIndex is >= 0 and < 3)
+                .OrderBy(row => row.CurrentIndex)
+                .Select(row => row.Rect.OffsetMin.X)
+        );
+        _world.Do(() => _list.MoveToIndex(999, totalTime: .1f));
+        Step(20);
+        Assert.Contains("999", Seen.Select(row => row.Item));
+        Assert.Equal(View, Seen.Last().Start + Height);
+        Assert.InRange(_list.ObjectPool.Count, 12, 15);
     }
 
     [Theory]

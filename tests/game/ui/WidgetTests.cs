@@ -57,29 +57,16 @@ public sealed class WidgetTests : IDisposable
     public void Tabs_tell_which_page_was_chosen()
     {
         var told = new List<int>();
-        var strip = Kit.Tabs(_canvas, "a", "b", "c");
-        var tabs = strip.Object.Add<UITabsContainer>();
-        tabs.ActiveTabChanged += told.Add;
-        Assert.Equal(0, tabs.ActiveTabIndex);
-        strip.Selected = 2;
+        var tabs = Kit.Tabs(_canvas);
+        var pages = new[] { "a", "b", "c" }.Select(name => tabs.AddPage(name)).ToArray();
+        tabs.Changed.Add(told.Add);
+        Assert.Equal([true, false, false], pages.Select(page => page.Active));
+        tabs.Selected = 2;
         tabs.SwitchToTab(2);
-        Assert.Equal([2, 2], told);
-
-        var legacy = _canvas.AddRect("Tabs").Add<UITabsContainerLegacy>();
-        legacy.Tabs =
-        [
-            .. Enumerable
-                .Range(0, 3)
-                .Select(i => new UITabsContainerLegacy.Tab(Kit.Button(_canvas, Glaze.Sea, $"{i}"), _canvas.AddRect($"Page {i}"))),
-        ];
-        told.Clear();
-        legacy.ActiveTabChanged += told.Add;
-        _world.Step(.1);
-        legacy.Tabs[2].TabHeader.Click();
-        legacy.Tabs[2].TabHeader.Click();
-        legacy.SwitchNext();
-        Assert.Equal([0, 2, 0], told);
-        Assert.Equal([true, false, false], legacy.Tabs.Select(tab => tab.TabContainer.Active));
+        Assert.Equal([false, false, true], pages.Select(page => page.Active));
+        tabs.SwitchNext();
+        Assert.Equal([2, 2, 0], told);
+        Assert.Equal([true, false, false], pages.Select(page => page.Active));
     }
 
     [Theory]

@@ -239,7 +239,10 @@ public sealed class WindowTests : IDisposable
             Assert.Null(Manager.ShowModalWindow(Plain, true));
             broken.Template = "SamplePlain";
             Assert.NotNull(Manager.ShowModalWindow(LogicAtomWindowLobby.WndStore, true));
-            Assert.Throws<ArgumentException>(() => Manager.ShowWindow(LogicAtomWindowLobby.WndBackground));
+            bool isAnswered = false;
+            Manager.ShowWindow(LogicAtomWindowLobby.WndBackground)!.OnAfterClosed(() => isAnswered = true);
+            Assert.True(isAnswered);
+            Assert.False(Manager.IsWindowOpened(LogicAtomWindowLobby.WndBackground));
         });
 
     sealed class Broken(IContext context) : Window<LogicAtomWindowLobby>(context)

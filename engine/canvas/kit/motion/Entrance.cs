@@ -29,7 +29,9 @@ public sealed class Entrance : Component
         Fading.Opacity = 0;
         _size ??= Window?.LocalScale;
         Window?.LocalScale = Small;
-        Veil?.Opacity = World.Item(static _ => new Leaving()).TakeVeil();
+        var others = World.Item(static _ => new Others());
+        Veil?.Opacity = others.TakeVeil();
+        others.Cover(this);
         Move(1, _size, Pace.WindowIn, Eases.Back, then);
     }
 
@@ -41,17 +43,14 @@ public sealed class Entrance : Component
         _shield ??= Object.AddRect("Shield").Add<HitArea>().Fill().Object;
         _shield.Active = true;
         _size ??= Window?.LocalScale;
-        World.Item(static _ => new Leaving()).Last = this;
+        World.Item(static _ => new Others()).Leave(this);
         Move(0, Small, Pace.WindowOut, Eases.In, then);
     }
 
+    protected override void OnDisable() => World.Item(static _ => new Others()).Uncover(this);
+
     // Whoever comes next would keep the whole window in memory.
-    protected override void OnDestroy()
-    {
-        var leaving = World.Item(static _ => new Leaving());
-        if (leaving.Last == this)
-            leaving.Last = null;
-    }
+    protected override void OnDestroy() => World.Item(static _ => new Others()).Forget(this);
 
     void Move(float opacity, Vector3? size, float seconds, Ease ease, Action? then)
     {
@@ -64,18 +63,62 @@ public sealed class Entrance : Component
         _motion = motion.Then(then);
     }
 
-    /// <summary>Hands the veil of a window that leaves on to the one that comes.</summary>
-    sealed class Leaving
+    void FadeVeil(float opacity, float seconds)
     {
-        public Entrance? Last { get; set; }
+        if (Veil is { } veil)
+            World.Tweens.To(veil.Opacity, opacity, seconds, share => Veil?.Opacity = share, veil);
+    }
+
+    /// <summary>
+    /// Sees to it that windows over one another are behind one veil, that of the uppermost, and hands the veil of one that leaves on to the
+    /// one that comes.
+    /// </summary>
+    sealed class Others
+    {
+        readonly List<Entrance> _open = new();
+        Entrance? _last;
+
+        public void Cover(Entrance window)
+        {
+            _open.Remove(window);
+            if (window.Veil == null)
+                return;
+            if (_open.Count > 0)
+                _open[^1].FadeVeil(0, Pace.WindowIn);
+            _open.Add(window);
+        }
+
+        public void Leave(Entrance window)
+        {
+            _last = window;
+            Uncover(window);
+        }
+
+        /// <summary>Also one that ended without leaving.</summary>
+        public void Forget(Entrance window)
+        {
+            if (_last == window)
+                _last = null;
+            Uncover(window);
+        }
+
+        public void Uncover(Entrance window)
+        {
+            if (_open.Count == 0)
+                return;
+            bool wasUppermost = _open[^1] == window;
+            _open.Remove(window);
+            if (wasUppermost && _open.Count > 0)
+                _open[^1].FadeVeil(1, Pace.WindowOut);
+        }
 
         public float TakeVeil()
         {
-            if (!Last.Alive() || Last.Veil is not { } veil)
+            if (!_last.Alive() || _last.Veil is not { } veil)
                 return 0;
             float opacity = veil.Opacity;
             veil.Opacity = 0;
-            Last.Veil = null;
+            _last.Veil = null;
             return opacity;
         }
     }

@@ -15,6 +15,16 @@ public sealed class Art : Surface
         }
     }
 
+    /// <summary>The same for one of many: it may come some frames later.</summary>
+    public Picture LatePicture
+    {
+        set => value.Bring(this, sprite =>
+            {
+                _sprite = sprite;
+                Rebuild();
+            });
+    }
+
     /// <summary>Null for a picture that lies flat.</summary>
     public Shadow? Shadow
     {

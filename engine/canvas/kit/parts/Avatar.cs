@@ -26,6 +26,16 @@ public sealed class Avatar : Surface
         }
     }
 
+    /// <summary>The same for one of many: it may come some frames later.</summary>
+    public Picture LateFigure
+    {
+        set => value.Bring(this, sprite =>
+            {
+                _figure = sprite;
+                Rebuild();
+            });
+    }
+
     /// <summary>Stands on the lower edge; empty shows nothing.</summary>
     public string Level
     {

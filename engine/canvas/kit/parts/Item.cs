@@ -17,6 +17,16 @@ public sealed class Item : TileButton
         }
     }
 
+    /// <summary>The same for one of many: it may come some frames later.</summary>
+    public Picture LatePicture
+    {
+        set => value.Bring(this, sprite =>
+            {
+                _sprite = sprite;
+                Rebuild();
+            });
+    }
+
     /// <summary>One to five; 0 shows none.</summary>
     public int Dots
     {

@@ -12,7 +12,17 @@ public sealed class PaperWindow : Component
     public SceneObject Body { get; private set; } = null!;
 
     /// <summary>Made on first use: a window that must be answered has none.</summary>
-    public TileButton Close => _close ??= Kit.IconButton(Object, Glaze.Coral, Symbol.XBold, 68).At(1, 0, 18, -18);
+    public TileButton Close
+    {
+        get
+        {
+            if (_close != null)
+                return _close;
+            _close = Kit.IconButton(Object, Glaze.Coral, Symbol.XBold, 68);
+            _close.Object.Add<LayoutElement>().Ignored = true;
+            return _close.At(1, 0, 18, -18);
+        }
+    }
 
     public Glaze Band
     {
@@ -23,7 +33,7 @@ public sealed class PaperWindow : Component
         }
     }
 
-    internal void Build(Phrase title, Glaze band)
+    internal void Build(Phrase title, Glaze band, bool fits)
     {
         _sheet = Object.Add<Surface>();
         Title = Kit.Title(Object, title).Toned(SkiaSharp.SKColors.White).Aligned(Alignment.Center);
@@ -32,6 +42,22 @@ public sealed class PaperWindow : Component
         (Title.Rect.OffsetMin, Title.Rect.OffsetMax) = (new(110, 6 - WindowLook.BandHeight), new(-110, 0));
         Body = Object.AddRect("Body");
         Body.Rect.Fill(Space.Wide, WindowLook.BandHeight + Space.Gutter, Space.Wide, Space.Wide);
+        if (fits)
+            FitHeight();
         Band = band;
+    }
+
+    /// <summary>Lets the contents of the body stand under one another, and the window be as high as they are.</summary>
+    void FitHeight()
+    {
+        Title.Object.Add<LayoutElement>().Ignored = true;
+        var around = Object.Add<ColumnLayout>();
+        (around.StretchesWidth, around.Padding) = (
+            true,
+            new Padding(Space.Wide, WindowLook.BandHeight + Space.Gutter, Space.Wide, Space.Wide)
+        );
+        Object.Add<SizeFitter>().FitsHeight = true;
+        var column = Body.Add<ColumnLayout>();
+        (column.StretchesWidth, column.Spacing, column.Alignment) = (true, Space.Normal, Alignment.Upper);
     }
 }

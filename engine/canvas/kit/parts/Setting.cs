@@ -16,7 +16,7 @@ public sealed class Setting : Component
     internal void Build(Phrase name, Phrase line, Picture icon)
     {
         var row = Object.Add<RowLayout>();
-        (row.Alignment, row.Spacing) = (Alignment.Left, Space.Normal);
+        (row.Alignment, row.Spacing, row.Padding) = (Alignment.Left, Space.Normal, new Padding(Space.Tight, 0));
         if (!icon.IsNone)
             Icon = Kit.Icon(Object, icon, 38, Glaze.Sea.Base);
         var texts = Object.AddRect("Texts");
@@ -26,6 +26,7 @@ public sealed class Setting : Component
         Line = Kit.Text(texts, TextStyle.Small, line);
         Line.Object.Active = !line.IsEmpty;
         Control = Object.AddRect("Control");
-        Control.Add<RowLayout>().Alignment = Alignment.Right;
+        var controls = Control.Add<RowLayout>();
+        (controls.Alignment, controls.Spacing) = (Alignment.Right, Space.Small);
     }
 }

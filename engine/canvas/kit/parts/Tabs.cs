@@ -2,30 +2,68 @@ using System.Numerics;
 
 namespace Mercavia.Engine;
 
-/// <summary>Pages to choose from: the tile of the chosen one slides along a hollow.</summary>
+/// <summary>
+/// A few things of which one is chosen: the tile of the chosen one slides along a hollow. Tabs may each have a page, of which only the
+/// chosen one's shows; without pages they choose a value.
+/// </summary>
 public sealed class Tabs : Component
 {
     const float Margin = 6;
 
-    readonly List<(Toggle Toggle, Text Text)> _tabs = new();
+    readonly List<Tab> _tabs = new();
     ToggleGroup _group = null!;
     SceneObject _marker = null!;
 
     public Tabs() => Changed = new Signal<int>(this);
 
-    /// <summary>Tells the page that was chosen, whoever chose it.</summary>
+    /// <summary>Tells the tab that was chosen, whoever chose it.</summary>
     public Signal<int> Changed { get; }
 
     public int Count => _tabs.Count;
 
+    /// <summary>Long words get more room than short ones, where there is little of it.</summary>
+    public bool FitsWords
+    {
+        get;
+        set
+        {
+            field = value;
+            Arrange(moving: false);
+        }
+    }
+
+    /// <summary>−1 while none is chosen.</summary>
     public int Selected
     {
         get => _tabs.FindIndex(tab => tab.Toggle.IsOn);
         set => _tabs[value].Toggle.IsOn = true;
     }
 
-    /// <summary>The words on a tab, to bind or change them.</summary>
-    public Text this[int index] => _tabs[index].Text;
+    public Tab this[int index] => _tabs[index];
+
+    /// <summary>Chooses one, and tells of it even if it was chosen already, so that its page can be filled anew.</summary>
+    public void SwitchToTab(int index)
+    {
+        if (index == Selected)
+            Changed.Raise(index);
+        else
+            Selected = index;
+    }
+
+    /// <summary>The first one follows the last.</summary>
+    public void SwitchNext()
+    {
+        if (Count > 0)
+            SwitchToTab((Selected + 1) % Count);
+    }
+
+    /// <summary>Chooses one without telling anybody.</summary>
+    public void SetSilently(int index)
+    {
+        foreach (var (i, tab) in _tabs.Index())
+            tab.Toggle.SetSilently(i == index);
+        Arrange(moving: false);
+    }
 
     internal void Build()
     {
@@ -36,19 +74,27 @@ public sealed class Tabs : Component
         Rect.SizeChanged += () => Arrange(moving: false);
     }
 
-    /// <summary>Adds a page; the first one is chosen.</summary>
-    public Text Add(Phrase name)
+    /// <summary>Adds a tab; the first one is chosen.</summary>
+    public Tab Add(Phrase name, Picture art = default)
     {
         int index = _tabs.Count;
         var toggle = Object.AddRect("Tab").Add<Toggle>();
+        if (name.Key is { } key)
+            toggle.Object.Name = key;
         StateSkin.On(
             toggle.Object,
             static state =>
                 (state & (ControlState.Hover | ControlState.Selected)) == ControlState.Hover ? new PlateLook(Paper.White.Faint(.4f)) : null,
             Radius.Field
         );
-        var text = Kit.Text(toggle.Object, TextStyle.Strong, name).Aligned(Alignment.Center).Fill(10, 0, 10, Edge.Small);
-        _tabs.Add((toggle, text));
+        var face = toggle.Object.AddRect("Face");
+        face.Rect.Fill(10, 0, 10, Edge.Small);
+        var row = face.Add<RowLayout>();
+        (row.Alignment, row.Spacing) = (Alignment.Center, Space.Small);
+        if (!art.IsNone)
+            Kit.Art(face, art, 50).Shadow = null;
+        var tab = new Tab(toggle, Kit.Text(face, TextStyle.Strong, name).Aligned(Alignment.Center));
+        _tabs.Add(tab);
         toggle.SetSilently(index == 0);
         toggle.Group = _group;
         toggle.Changed.Keep(on =>
@@ -58,17 +104,34 @@ public sealed class Tabs : Component
                 Changed.Raise(index);
         });
         Arrange(moving: false);
-        return text;
+        return tab;
+    }
+
+    /// <summary>Adds a tab with a page, which takes the room below the tabs. Place them first.</summary>
+    public SceneObject AddPage(Phrase name, Picture art = default)
+    {
+        var page = Object.Parent!.AddRect("Page");
+        page.Rect.Fill(0, Rect.Height * Rect.Pivot.Y - Rect.AnchoredPosition.Y + Space.Gutter, 0, 0);
+        Add(name, art).Page = page;
+        Arrange(moving: false);
+        return page;
     }
 
     void Arrange(bool moving)
     {
         if (_tabs.Count == 0)
             return;
-        float width = (Rect.Width - 2 * Margin) / _tabs.Count,
-            height = Rect.Height - 2 * Margin;
-        for (int i = 0; i < _tabs.Count; i++)
-            _tabs[i].Toggle.Rect.Place(Margin + i * width, Margin, width, height);
+        float room = Rect.Width - 2 * Margin,
+            height = Rect.Height - 2 * Margin,
+            all = _tabs.Sum(Need),
+            left = Margin;
+        foreach (var tab in _tabs)
+        {
+            float width = Need(tab) / all * room;
+            tab.Toggle.Rect.Place(left, Margin, width, height);
+            tab.Page?.Active = tab.Toggle.IsOn;
+            left += width;
+        }
         if (moving && ActiveAndEnabled)
             // The letters change while the tile passes under them.
             World.Tweens.Sequence(this).Call(Pace.Change / 2, Color);
@@ -78,18 +141,39 @@ public sealed class Tabs : Component
         _marker.Active = selected >= 0;
         if (selected < 0)
             return;
-        var place = new Vector2(Margin + selected * width, -Margin);
-        _marker.Rect.Place(moving ? _marker.Rect.AnchoredPosition.X : place.X, Margin, width, height);
+        var chosen = _tabs[selected].Toggle.Rect;
+        var place = chosen.AnchoredPosition;
+        _marker.Rect.Place(moving ? _marker.Rect.AnchoredPosition.X : place.X, Margin, chosen.Width, height);
         if (moving && ActiveAndEnabled)
             _marker.Rect.SlideTo(place, Pace.Change).Alone();
     }
 
+    float Need(Tab tab) => FitsWords ? World.Fonts.Measure(tab.Text.Content, tab.Text.Size, tab.Text.Weight) + 44 : 1;
+
     void Color()
     {
-        foreach (var (toggle, text) in _tabs)
-            if (toggle.IsOn)
-                text.On(Glaze.Sea);
+        foreach (var tab in _tabs)
+            if (tab.Toggle.IsOn)
+                tab.Text.On(Glaze.Sea);
             else
-                (text.Color, text.Relief) = (Ink.Text, null);
+                (tab.Text.Color, tab.Text.Relief) = (Ink.Text, null);
     }
+}
+
+/// <summary>One of the <see cref="Tabs"/>.</summary>
+public sealed class Tab
+{
+    Badge? _badge;
+
+    internal Tab(Toggle toggle, Text text) => (Toggle, Text) = (toggle, text);
+
+    public Toggle Toggle { get; }
+
+    public Text Text { get; }
+
+    /// <summary>Shows while the tab is chosen.</summary>
+    public SceneObject? Page { get; internal set; }
+
+    /// <summary>Over the corner of the tab, for what waits there. Made on first use.</summary>
+    public Badge Badge => _badge ??= Kit.Badge(Toggle.Object);
 }

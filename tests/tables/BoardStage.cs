@@ -4,7 +4,7 @@ using Mercavia.Engine;
 namespace Mercavia.Gallery;
 
 /// <summary>A board with nobody playing on it, to be put into any state.</summary>
-sealed class BoardStage
+public sealed class BoardStage
 {
     readonly BuildingFactory _buildings;
 

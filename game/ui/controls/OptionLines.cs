@@ -1,0 +1,109 @@
+using Mercavia.Engine;
+
+namespace Mercavia;
+
+/// <summary>
+/// Options under one another on a page. One call makes a line with its control, shows the present value and says how another one is set:
+/// nothing else needs to know of the option. What it returns shows a value that changed elsewhere.
+/// </summary>
+/// <param name="window">Number of the window, which names the controls.</param>
+public sealed class OptionLines
+{
+    readonly SceneObject _page;
+    readonly IUIBinder _binder;
+    readonly int _window;
+
+    public OptionLines(SceneObject page, IUIBinder binder, int window)
+    {
+        (_page, _binder, _window) = (page, binder, window);
+        var column = page.GetOrAdd<ColumnLayout>();
+        (column.StretchesWidth, column.Alignment, column.Spacing) = (true, Alignment.Upper, Space.Hair);
+    }
+
+    /// <param name="source">Tells of the control to whoever listens to all of them.</param>
+    public Toggle AddSwitch(Picture icon, Phrase name, bool value, Action<bool> set, Phrase line = default, EventSource? source = null)
+    {
+        var toggle = Kit.Toggle(Add(icon, name, line), value);
+        toggle.Changed.Keep(set);
+        if (source is { } kind)
+            toggle.BindSource(_binder, kind, _window);
+        return toggle;
+    }
+
+    /// <param name="describe">Writes the value beside the slider.</param>
+    public Slider AddSlider(
+        Picture icon,
+        Phrase name,
+        (float Min, float Max) range,
+        float value,
+        Action<float> set,
+        Func<float, string> describe
+    )
+    {
+        var control = Add(icon, name);
+        var slider = Kit.Slider(control, range.Min, range.Max, value);
+        var number = Kit.Text(control, TextStyle.Strong, describe(value)).Aligned(Alignment.Right).Sized(84, 40);
+        slider.Changed.Keep(set);
+        slider.Changed.Keep(now => number.Content = describe(now));
+        return slider;
+    }
+
+    /// <summary>One of a few values, all in sight.</summary>
+    public Tabs AddChoice<T>(
+        Picture icon,
+        Phrase name,
+        T value,
+        Action<T> set,
+        IReadOnlyList<(T Value, Phrase Name)> values,
+        EventSource? source = null
+    )
+    {
+        const float Width = 100,
+            Height = 60;
+        var tabs = Kit.Tabs(Add(icon, name)).Sized(Width * values.Count, Height);
+        foreach (var (i, (_, word)) in values.Index())
+        {
+            var toggle = tabs.Add(word).Toggle;
+            if (source is { } kind)
+                toggle.BindSource(_binder, kind, i);
+        }
+        tabs.FitsWords = true;
+        tabs.SetSilently(values.Index().First(item => Equals(item.Item.Value, value)).Index);
+        tabs.Changed.Keep(chosen => set(values[chosen].Value));
+        return tabs;
+    }
+
+    /// <summary>One of many values.</summary>
+    public Dropdown AddList(Picture icon, Phrase name, IReadOnlyList<string> values, int value, Action<int> set, EventSource? source = null)
+    {
+        var list = Kit.DropDown(Add(icon, name), [.. values]).Sized(300, 62);
+        list.SetSilently(value);
+        list.Changed.Keep(set);
+        if (source is { } kind)
+            list.BindSource(_binder, kind, _window);
+        return list;
+    }
+
+    /// <summary>A value that another window or a question changes.</summary>
+    public TileButton AddButton(Picture icon, Phrase name, Phrase caption, Action act, Phrase line = default, EventSource? source = null)
+    {
+        var button = Kit.Button(Add(icon, name, line), Glaze.Shell, caption).Sized(300, 64);
+        button.Clicked.Keep(act);
+        if (source is { } kind)
+            button.BindSource(_binder, kind, _window);
+        return button;
+    }
+
+    /// <summary>Brings back the values that everybody begins with.</summary>
+    public TileButton AddReset(Action reset)
+    {
+        var place = _page.AddRect("Reset");
+        place.Rect.Size = new(0, 90);
+        var button = Kit.Button(place, Glaze.Shell, Locales.GameUI.OptionsTxtResetToGeneralValueButton).At(0, 1, 0, 0, 300, 66);
+        button.Clicked.Keep(reset);
+        return button;
+    }
+
+    /// <summary>A line with room for any control.</summary>
+    public SceneObject Add(Picture icon, Phrase name, Phrase line = default) => Kit.Setting(_page, name, line, icon).Control;
+}

@@ -1,0 +1,35 @@
+using Mercavia.Engine;
+using SkiaSharp;
+
+namespace Mercavia;
+
+/// <summary>How many of a table's seats are taken: a small figure for each.</summary>
+public sealed class PeopleMarks : Component
+{
+    const float Size = 24;
+
+    readonly List<Icon> _marks = [];
+    SKColor _tone;
+
+    public int Taken
+    {
+        get;
+        set
+        {
+            field = value;
+            foreach (var (i, mark) in _marks.Index())
+                mark.Tone = i < value ? _tone : _tone.Mix(Ink.Idle, .6f).Faint(.4f);
+        }
+    }
+
+    public static PeopleMarks Add(SceneObject parent, int seats, SKColor tone)
+    {
+        var marks = parent.AddRect("People").Add<PeopleMarks>();
+        marks.Rect.Size = new(seats * Size, Size);
+        marks._tone = tone;
+        for (int i = 0; i < seats; i++)
+            marks._marks.Add(Kit.Icon(marks.Object, Symbol.UserFill, Size).Place(i * Size, 0));
+        marks.Taken = 0;
+        return marks;
+    }
+}
