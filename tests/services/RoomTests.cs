@@ -97,7 +97,7 @@ public abstract class RoomTests : IDisposable
             new[] { 1, -2 },
             new byte[] { 0, 255 },
         ];
-        clients[1].SetProperties(values.Select((value, i) => (Key: "p" + i, value)).ToDictionary(pair => pair.Key, pair => pair.value));
+        clients[0].SetProperties(values.Select((value, i) => (Key: "p" + i, value)).ToDictionary(pair => pair.Key, pair => pair.value));
         clients[0].SetProperties(new Dictionary<string, object?> { ["C0"] = null });
         clients[0].SetMaxPlayers(3);
         Until(() => reports.Count == 4 && clients.All(client => client.Room!.MaxPlayers == 3));
@@ -107,6 +107,86 @@ public abstract class RoomTests : IDisposable
             Assert.DoesNotContain("C0", client.Room!.Properties.Keys);
         }
         Assert.Throws<ArgumentException>(() => clients[0].SendEvent(1, DateTime.UnixEpoch, EventReceivers.All));
+    }
+
+    [Fact]
+    public void The_table_is_the_masters_and_members_write_what_is_theirs()
+    {
+        var clients = Seat("ANN", "BOB");
+        var told = new List<string>();
+        clients[1].PropertiesChanged += changes => told.AddRange(changes.Select(change => $"{change.Key} {change.Value}"));
+        clients[1]
+            .SetProperties(
+                new Dictionary<string, object?>
+                {
+                    ["C0"] = 1,
+                    ["id"] = null,
+                    ["C4"] = "Steam.Steam",
+                    ["C1"] = "x",
+                }
+            );
+        clients[1].SetMaxPlayers(2);
+        Until(() => told.Count == 4);
+        Assert.Equal(["C0 0", $"id {_room}", "C4 Steam.Steam", "C1 "], told);
+        Assert.Equal(4, clients[1].Room!.MaxPlayers);
+    }
+
+    [Fact]
+    public void A_match_is_for_those_who_were_there_when_it_was_made()
+    {
+        var clients = Seat("ANN", "BOB", "CAT");
+        void Become(int state)
+        {
+            clients[0].SetProperties(new Dictionary<string, object?> { ["C0"] = state, ["C2"] = $"mode {state}" });
+            clients[0].SendEvent(99, state, EventReceivers.All);
+        }
+        var heard = 0;
+        clients[1].EventReceived += e => heard = e.Code == 99 ? (int)e.Content! : heard;
+        Become(2);
+        Become(3);
+        Become(0);
+        clients[0].RemoveMember(2);
+        clients[0].SetMaxPlayers(2);
+        Become(1);
+        Until(() => heard == 1);
+        Assert.Equal((3, "mode 2", 4), (clients[1].Room!.Properties["C0"], clients[1].Room!.Properties["C2"], clients[1].Room!.MaxPlayers));
+
+        var stranger = Connect("DAN");
+        var refusals = Refusals(stranger);
+        stranger.JoinRoom(_room);
+        Until(() => refusals.Count == 1);
+        var found = -1;
+        stranger.RoomsReceived += rooms => found = rooms.Count;
+        stranger.ListRooms(Lobby, $"id = '{_room}'");
+        Until(() => found >= 0);
+        Assert.Equal((RoomRefusal.UnknownRoom, 0), (refusals[0], found));
+
+        // Who is away can lose his seat, and still comes back.
+        Cut("CAT");
+        Until(() => clients[0].Room!.Find(3)!.IsInactive);
+        clients[0].RemoveMember(3);
+        Until(() => clients[0].Room!.Find(3) == null && clients[2].State == RoomClientState.Disconnected);
+        clients[2].Connect("eu", "1");
+        Until(() => clients[2].IsReady);
+        clients[2].JoinRoom(_room);
+        Until(() => clients[2].Room?.OwnNumber == 4);
+    }
+
+    [Fact]
+    public void The_service_says_when_and_after_what_a_thing_was_said()
+    {
+        var clients = Seat("ANN", "BOB");
+        var heard = new List<RoomEvent>();
+        clients[0].EventReceived += heard.Add;
+        clients[0].SendEvent(8, 1, EventReceivers.Others);
+        Until(() => clients[0].SendEvent(8, 2, EventReceivers.All));
+        Until(() => heard.Count == 2);
+        clients[0].SendEvent(8, 3, EventReceivers.Master);
+        Until(() => heard.Count == 3);
+        // What can decide a match reaches everybody, the sender too.
+        Assert.Equal([1, 2, 3], heard.Select(e => e.Content));
+        Assert.True(heard[0].Seen >= clients[1].Room!.EnteredAt && heard[0].Place > heard[0].Seen && heard[2].Seen == heard[1].Place);
+        Assert.True(heard[0].Time > 0 && heard[0].Time <= heard[2].Time);
     }
 
     [Fact]

@@ -65,7 +65,8 @@ public sealed class GameplayMessaging : IDisposable
 
     void OnEvent(RoomEvent sent)
     {
-        var message = new GameplayEventData(sent.Sender.ToString(CultureInfo.InvariantCulture), (MessageCode)sent.Code, sent.Content);
+        string sender = sent.Sender.ToString(CultureInfo.InvariantCulture);
+        var message = new GameplayEventData(sender, (MessageCode)sent.Code, sent.Content, sent.Time, sent.Seen);
         foreach (var handler in Delegate.EnumerateInvocationList(EventReceived))
             try
             {

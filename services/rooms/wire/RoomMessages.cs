@@ -33,7 +33,8 @@ sealed record RemoveMember(int Number) : RoomMessage;
 
 sealed record AppointMaster(int Number) : RoomMessage;
 
-sealed record SendEvent(byte Code, object? Content, EventReceivers Receivers, bool Keep) : RoomMessage;
+/// <param name="Seen">Place of the last news that the sender had from the room.</param>
+sealed record SendEvent(byte Code, object? Content, EventReceivers Receivers, bool Keep, int Seen) : RoomMessage;
 
 sealed record ChooseVoiceGroups(IReadOnlyList<byte> Groups) : RoomMessage;
 
@@ -53,6 +54,17 @@ sealed record LobbyEntered(string Lobby, PlayerCounts Players) : RoomMessage;
 
 sealed record RoomsListed(IReadOnlyList<ListedRoom> Rooms, PlayerCounts Players) : RoomMessage;
 
+/// <summary>What a room tells its members.</summary>
+abstract record RoomNews : RoomMessage
+{
+    /// <summary>Its place in the room's order, from 1. Not everybody gets all.</summary>
+    public int Place { get; init; }
+
+    /// <summary>By the service's clock, in Unix milliseconds.</summary>
+    public long Time { get; init; }
+}
+
+/// <summary>To who comes in; the others get <see cref="MemberEntered"/> in the same place.</summary>
 sealed record RoomEntered(
     string Name,
     int Number,
@@ -61,25 +73,26 @@ sealed record RoomEntered(
     IReadOnlyList<RoomMember> Members,
     IReadOnlyDictionary<string, object?> Properties,
     bool IsNew
-) : RoomMessage;
+) : RoomNews;
 
 sealed record RoomRefused(RoomRefusal Reason, string Message) : RoomMessage;
 
 sealed record RoomLeft(PlayerCounts Players) : RoomMessage;
 
-sealed record MemberEntered(RoomMember Member) : RoomMessage;
+sealed record MemberEntered(RoomMember Member) : RoomNews;
 
 /// <summary>A member left, or is away for now.</summary>
-sealed record MemberLeft(int Number, bool KeepsSeat) : RoomMessage;
+sealed record MemberLeft(int Number, bool KeepsSeat) : RoomNews;
 
 /// <summary>A member who was away lost his seat.</summary>
-sealed record SeatLost(int Number) : RoomMessage;
+sealed record SeatLost(int Number) : RoomNews;
 
-sealed record MasterSwitched(int Number) : RoomMessage;
+sealed record MasterSwitched(int Number) : RoomNews;
 
-sealed record RoomChanged(int Sender, IReadOnlyDictionary<string, object?> Properties, int MaxPlayers) : RoomMessage;
+sealed record RoomChanged(int Sender, IReadOnlyDictionary<string, object?> Properties, int MaxPlayers) : RoomNews;
 
-sealed record EventSent(int Sender, byte Code, object? Content) : RoomMessage;
+/// <param name="Seen">As in <see cref="SendEvent"/>.</param>
+sealed record EventSent(int Sender, byte Code, object? Content, int Seen) : RoomNews;
 
 sealed record VoiceSent(int Sender, byte[] Frame) : RoomMessage;
 

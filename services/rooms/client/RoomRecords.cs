@@ -12,7 +12,10 @@ public sealed record RoomMember(int Number, string UserId, string NickName, bool
 /// <summary>An event of a room. Codes from 200 up are the service's own.</summary>
 /// <param name="Sender">Number of the member who sent it, stamped by the server.</param>
 /// <param name="Content">Null or a value of a type that <see cref="RoomValue"/> names.</param>
-public sealed record RoomEvent(int Sender, byte Code, object? Content)
+/// <param name="Time">When the service got it, in Unix milliseconds: nobody's clock but the service's own counts.</param>
+/// <param name="Place">Its place in the order of all that the room tells.</param>
+/// <param name="Seen">Place of the last thing that the sender had heard from the room before.</param>
+public sealed record RoomEvent(int Sender, byte Code, object? Content, long Time = 0, int Place = 0, int Seen = 0)
 {
     public const byte FirstOwnCode = 200;
     public const byte PropertiesChanged = 253;

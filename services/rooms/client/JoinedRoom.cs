@@ -9,6 +9,7 @@ public sealed class JoinedRoom
     internal JoinedRoom(RoomEntered entered)
     {
         Name = entered.Name;
+        EnteredAt = entered.Place;
         OwnNumber = entered.Number;
         MasterNumber = entered.Master;
         MaxPlayers = entered.MaxPlayers;
@@ -17,6 +18,9 @@ public sealed class JoinedRoom
     }
 
     public string Name { get; }
+
+    /// <summary>The place, in the room's order, at which the client came in. Whoever <see cref="RoomEvent.Seen"/> less doesn't know of it.</summary>
+    public int EnteredAt { get; }
 
     /// <summary>The client's own number, kept when it rejoins.</summary>
     public int OwnNumber { get; }

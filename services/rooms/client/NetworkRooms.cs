@@ -52,7 +52,7 @@ public sealed class NetworkRooms(Func<CancellationToken, Task<Uri>> findServer, 
                 _socket.Options.KeepAliveTimeout = TimeSpan.FromSeconds(5);
                 var address = new UriBuilder(new Uri(server, RoomHost.Path)) { Scheme = server.Scheme == "https" ? "wss" : "ws" };
                 await _socket.ConnectAsync(address.Uri, _giveUp.Token).ConfigureAwait(false);
-                end = await _line.Run(_inbox.Enqueue, CancellationToken.None).ConfigureAwait(false)
+                end = await _line.Run((message, _) => _inbox.Enqueue(message), CancellationToken.None).ConfigureAwait(false)
                     ? DisconnectCause.ServerLogic
                     : DisconnectCause.ConnectionLost;
             }

@@ -35,7 +35,7 @@ public sealed class InMemoryRooms(TimeProvider? time = null) : IRooms
             if (rooms.IsReachable)
             {
                 rooms._links.Add(this);
-                _peer = rooms._server.Connect(_inbox.Enqueue, () => Break(DisconnectCause.ServerLogic));
+                _peer = rooms._server.Connect(letter => _inbox.Enqueue(letter.Message), () => Break(DisconnectCause.ServerLogic));
             }
             else
                 End = DisconnectCause.ConnectFailed;

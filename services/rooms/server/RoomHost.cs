@@ -10,40 +10,35 @@ public sealed class RoomHost : IDisposable
     readonly RoomServer _server = new(TimeProvider.System);
     readonly Timer _timer;
 
-    public RoomHost() => _timer = new Timer(_ => Locked(_server.Update), null, 100, 100);
+    public RoomHost() => _timer = new Timer(_ => _server.Update(), null, 50, 50);
 
     /// <summary>Serves one client until its line is dead.</summary>
     /// <param name="userId">Who the client has proved to be.</param>
     public async Task Serve(WebSocket socket, string userId, CancellationToken cancel)
     {
         var line = new RoomLine(socket);
-        RoomPeer? peer = null;
-        Locked(() => peer = _server.Connect(line.Send, line.HangUp));
+        var allowance = new Allowance();
+        var isOut = false;
+        var peer = _server.Connect(letter => line.Send(letter.Bytes), line.HangUp);
         try
         {
             await line.Run(
-                    message =>
-                        Locked(() =>
-                        {
-                            if (message is EnterRegion enter && enter.UserId != userId)
-                                line.HangUp();
-                            else
-                                _server.Receive(peer!, message);
-                        }),
+                    (message, length) =>
+                    {
+                        isOut |= message is EnterRegion enter && enter.UserId != userId || !allowance.Take(length);
+                        if (isOut)
+                            line.HangUp();
+                        else
+                            _server.Receive(peer, message);
+                    },
                     cancel
                 )
                 .ConfigureAwait(false);
         }
         finally
         {
-            Locked(() => _server.Disconnect(peer!));
+            _server.Disconnect(peer);
         }
-    }
-
-    void Locked(Action action)
-    {
-        lock (_server)
-            action();
     }
 
     public void Dispose() => _timer.Dispose();

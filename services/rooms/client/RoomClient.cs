@@ -16,6 +16,7 @@ public sealed class RoomClient : IDisposable
     bool _rejoins;
     RoomRequest _request;
     int _lastViewId;
+    int _seen;
     long _pingSent;
     bool _isPinging;
 
@@ -195,7 +196,7 @@ public sealed class RoomClient : IDisposable
     /// <param name="content">Null or a value of a type that <see cref="RoomValue"/> names.</param>
     /// <param name="keep">Whether members who come later get it too, for as long as the sender has a seat.</param>
     public bool SendEvent(byte code, object? content, EventReceivers receivers, bool keep = false) =>
-        code < RoomEvent.FirstOwnCode && SendInside(new SendEvent(code, RoomValue.Own(content), receivers, keep));
+        code < RoomEvent.FirstOwnCode && SendInside(new SendEvent(code, RoomValue.Own(content), receivers, keep, _seen));
 
     /// <summary>Chooses whose voices to hear besides those of group 0, which everybody hears.</summary>
     public bool ChooseVoiceGroups(IReadOnlyList<byte> groups) => SendInside(new ChooseVoiceGroups([.. groups]));
@@ -280,6 +281,8 @@ public sealed class RoomClient : IDisposable
         // What was under way when the client hung up no longer concerns anybody.
         if (State == RoomClientState.Disconnecting)
             return;
+        if (message is RoomNews news)
+            _seen = news is RoomEntered ? news.Place : Math.Max(_seen, news.Place);
         switch (message)
         {
             case Regions regions:
@@ -358,7 +361,7 @@ public sealed class RoomClient : IDisposable
         switch (message)
         {
             case EventSent sent:
-                EventReceived?.Invoke(new RoomEvent(sent.Sender, sent.Code, sent.Content));
+                EventReceived?.Invoke(new RoomEvent(sent.Sender, sent.Code, sent.Content, sent.Time, sent.Place, sent.Seen));
                 break;
             case VoiceSent voice:
                 VoiceReceived?.Invoke(voice.Sender, voice.Frame);
@@ -366,7 +369,7 @@ public sealed class RoomClient : IDisposable
             case MemberEntered entered:
                 room.Put(entered.Member);
                 MemberEntered?.Invoke(entered.Member);
-                EventReceived?.Invoke(new RoomEvent(entered.Member.Number, RoomEvent.MemberEntered, null));
+                EventReceived?.Invoke(new RoomEvent(entered.Member.Number, RoomEvent.MemberEntered, null, entered.Time, entered.Place));
                 break;
             case MemberLeft left when room.Find(left.Number) is { } member:
                 member = member with { IsInactive = left.KeepsSeat };
@@ -375,7 +378,7 @@ public sealed class RoomClient : IDisposable
                 else
                     room.Drop(member.Number);
                 MemberLeft?.Invoke(member);
-                EventReceived?.Invoke(new RoomEvent(member.Number, RoomEvent.MemberLeft, null));
+                EventReceived?.Invoke(new RoomEvent(member.Number, RoomEvent.MemberLeft, null, left.Time, left.Place));
                 break;
             case SeatLost lost:
                 room.Drop(lost.Number);
@@ -389,7 +392,7 @@ public sealed class RoomClient : IDisposable
                 if (changed.Properties.Count == 0)
                     break;
                 PropertiesChanged?.Invoke(changed.Properties);
-                EventReceived?.Invoke(new RoomEvent(changed.Sender, RoomEvent.PropertiesChanged, null));
+                EventReceived?.Invoke(new RoomEvent(changed.Sender, RoomEvent.PropertiesChanged, null, changed.Time, changed.Place));
                 break;
         }
     }

@@ -1,0 +1,85 @@
+using System.Buffers.Binary;
+using System.IO.Compression;
+
+namespace Mercavia.Services;
+
+/// <summary>A room's log up to some moment, to hear its match again: <see cref="Open"/> makes a client that sits in the room as it was.</summary>
+public sealed class MatchLog
+{
+    readonly IReadOnlyList<byte[]> _parts;
+
+    internal MatchLog(string room, IReadOnlyList<byte[]> parts) => (Room, _parts) = (room, parts);
+
+    public string Room { get; }
+
+    /// <summary>Bytes that it takes.</summary>
+    public int Length => _parts.Sum(part => part.Length);
+
+    /// <summary>
+    /// A client who has just come into the room. Each <see cref="RoomClient.Pump"/> lets it hear the next thing that was told there; when
+    /// nothing is left, it's disconnected. What it says reaches nobody.
+    /// </summary>
+    public RoomClient Open()
+    {
+        var client = new RoomClient("referee", () => new Link(Read().GetEnumerator()));
+        client.Connect("log", "");
+        while (client.State == RoomClientState.Connecting)
+            client.Pump();
+        client.JoinRoom(Room);
+        client.Pump();
+        return client;
+    }
+
+    IEnumerable<RoomMessage> Read()
+    {
+        foreach (var part in _parts)
+        {
+            using var whole = new MemoryStream();
+            using (var reader = new BrotliStream(new MemoryStream(part), CompressionMode.Decompress))
+                reader.CopyTo(whole);
+            var rest = whole.GetBuffer().AsMemory(0, (int)whole.Length);
+            while (rest.Length > 0)
+            {
+                var length = BinaryPrimitives.ReadInt32LittleEndian(rest.Span);
+                yield return RoomWire.Read(rest.Span.Slice(4, length));
+                rest = rest[(4 + length)..];
+            }
+        }
+    }
+
+    /// <summary>Hands over one message at a time: the log's begin with the room as it was made.</summary>
+    sealed class Link(IEnumerator<RoomMessage> log) : IRoomLink
+    {
+        RoomMessage? _next = new Regions(["log"]);
+
+        public int Waiting => _next == null ? 0 : 1;
+
+        public DisconnectCause? End { get; private set; }
+
+        public RoomMessage Receive()
+        {
+            var message = _next!;
+            // What greets a client waits for its answer.
+            _next = message is Regions or RegionEntered ? null : Advance();
+            return message;
+        }
+
+        public void Send(RoomMessage message)
+        {
+            if (message is EnterRegion)
+                _next = new RegionEntered(default);
+            else if (message is JoinRoom)
+                _next = Advance();
+        }
+
+        public void Close() => End = DisconnectCause.ClientLogic;
+
+        RoomMessage? Advance()
+        {
+            if (log.MoveNext())
+                return log.Current;
+            End = DisconnectCause.ServerLogic;
+            return null;
+        }
+    }
+}

@@ -1,0 +1,53 @@
+using System.Buffers.Binary;
+using System.IO.Compression;
+
+namespace Mercavia.Services;
+
+/// <summary>
+/// What a room told that can decide its match, from the room's beginning on: enough to play the match again. It's packed as it grows, to a
+/// few kilobytes for a match.
+/// </summary>
+sealed class RoomLog
+{
+    const int PartLength = 32 * 1024;
+
+    /// <summary>In bytes, for one member: many times what a match takes.</summary>
+    const int MaxSent = 2 << 20;
+
+    readonly List<byte[]> _parts = [];
+    readonly Dictionary<int, int> _sent = [];
+    MemoryStream _last = new();
+
+    /// <summary>False when the member has said so much that he can only mean harm. Nobody should hear it then.</summary>
+    public bool Add(EventSent sent, Letter letter)
+    {
+        var length = _sent.GetValueOrDefault(sent.Sender) + letter.Bytes.Length;
+        _sent[sent.Sender] = length;
+        if (length > MaxSent)
+            return false;
+        Add(letter);
+        return true;
+    }
+
+    public void Add(Letter letter)
+    {
+        Span<byte> length = stackalloc byte[4];
+        BinaryPrimitives.WriteInt32LittleEndian(length, letter.Bytes.Length);
+        _last.Write(length);
+        _last.Write(letter.Bytes);
+        if (_last.Length < PartLength)
+            return;
+        _parts.Add(Pack(_last));
+        _last = new MemoryStream();
+    }
+
+    public MatchLog Copy(string room) => new(room, [.. _parts, Pack(_last)]);
+
+    static byte[] Pack(MemoryStream part)
+    {
+        var packed = new MemoryStream();
+        using (var packer = new BrotliStream(packed, CompressionLevel.Fastest, leaveOpen: true))
+            packer.Write(part.GetBuffer(), 0, (int)part.Length);
+        return packed.ToArray();
+    }
+}

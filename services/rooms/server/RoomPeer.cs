@@ -1,0 +1,44 @@
+namespace Mercavia.Services;
+
+/// <summary>The server's end of the line to one client.</summary>
+/// <param name="send">Takes what the server says to him. It doesn't wait.</param>
+/// <param name="cut">Ends his line.</param>
+sealed class RoomPeer(Crowd crowd, Action<Letter> send, Action cut)
+{
+    /// <summary>Region and version of the game: only clients of one shard meet. Null before the client entered a region.</summary>
+    public string? Shard { get; private set; }
+
+    public string UserId { get; private set; } = "";
+
+    public string NickName { get; private set; } = "";
+
+    /// <summary>A room takes him in at his own request alone; from then on it changes this, under its lock.</summary>
+    public ServerRoom? Room
+    {
+        get => Volatile.Read(ref field);
+        set
+        {
+            if (field == null != (value == null))
+                crowd.Seat(value == null ? -1 : 1);
+            Volatile.Write(ref field, value);
+        }
+    }
+
+    /// <summary>In that room.</summary>
+    public int Number { get; set; }
+
+    public IReadOnlyList<byte> VoiceGroups { get; set; } = [];
+
+    public void Enter(EnterRegion enter)
+    {
+        Shard = $"{enter.Region} {enter.Version}";
+        UserId = enter.UserId;
+        NickName = enter.NickName;
+    }
+
+    public void Send(RoomMessage message) => send(new Letter(message));
+
+    public void Send(Letter letter) => send(letter);
+
+    public void Cut() => cut();
+}

@@ -1,0 +1,17 @@
+namespace Mercavia.Services;
+
+/// <summary>A member's place in a room of the server. It stays his for a while when he is away.</summary>
+sealed class RoomSeat(int number, string userId, string nickName)
+{
+    public int Number => number;
+
+    public string UserId => userId;
+
+    /// <summary>Null while the member is away.</summary>
+    public RoomPeer? Peer { get; set; }
+
+    /// <summary>As in <see cref="RoomClock.Now"/>.</summary>
+    public long AwaySince { get; set; }
+
+    public RoomMember Describe() => new(number, userId, nickName, Peer == null);
+}

@@ -1,0 +1,188 @@
+using System.Collections.Concurrent;
+
+namespace Mercavia.Services;
+
+/// <summary>
+/// Keeps the rooms of all regions. Any thread may call it, but only one at a time for each client: rooms work side by side, and what one of
+/// them tells follows from the order in which it's asked.
+/// </summary>
+sealed class RoomServer(TimeProvider time, int leastPlayersShown = 100)
+{
+    /// <summary>Of one user, alive at the same time. Players leave a room before they make another.</summary>
+    const int MaxRoomsOfUser = 8;
+
+    const int MaxClientsOfUser = 8;
+    const int MaxNameLength = 200;
+
+    /// <summary>In characters. Filters name everybody whom a player has blocked.</summary>
+    const int MaxFilterLength = 16 * 1024;
+
+    const int MaxUsersSought = 500;
+
+    static readonly string[] Codes = ["eu", "us", "asia", "ru"];
+
+    readonly RoomClock _clock = new(time);
+    readonly Crowd _crowd = new(leastPlayersShown);
+    readonly Agenda _agenda = new();
+    readonly ConcurrentDictionary<(string Shard, string Name), ServerRoom> _rooms = new();
+    readonly Tally _clients = new();
+    readonly Tally _made = new();
+
+    /// <param name="send">Takes what the server says to the new client.</param>
+    /// <param name="cut">Ends the client's line.</param>
+    public RoomPeer Connect(Action<Letter> send, Action cut)
+    {
+        var peer = new RoomPeer(_crowd, send, cut);
+        _crowd.Connect(1);
+        peer.Send(new Regions(Codes));
+        return peer;
+    }
+
+    /// <summary>The client's line is dead, whoever ended it. Call it once.</summary>
+    public void Disconnect(RoomPeer peer)
+    {
+        _crowd.Connect(-1);
+        if (peer.Shard != null)
+            _clients.Add(peer.UserId, -1);
+        peer.Room?.Leave(peer, keepSeat: true);
+    }
+
+    /// <summary>Does what falls due as time goes by.</summary>
+    public void Update()
+    {
+        while (_agenda.TakeDue(_clock.Now) is { } room)
+            if (room.Expire())
+                Remove(room);
+    }
+
+    /// <summary>Carries out a request. One that no client of ours would make is passed over.</summary>
+    public void Receive(RoomPeer peer, RoomMessage message)
+    {
+        Update();
+        switch (message)
+        {
+            case Ping:
+                peer.Send(new Pong());
+                break;
+            case EnterRegion enter when peer.Shard == null:
+                if (!Codes.Contains(enter.Region))
+                {
+                    peer.Cut();
+                    break;
+                }
+                peer.Enter(enter);
+                if (_clients.Add(peer.UserId, 1) > MaxClientsOfUser)
+                    peer.Cut();
+                else
+                    peer.Send(new RegionEntered(_crowd.Count()));
+                break;
+            case var _ when peer.Shard == null:
+                break;
+            case FindUsers find:
+                peer.Send(new UsersFound([.. find.UserIds.Take(MaxUsersSought).Select(id => new UserPresence(id, _clients.Has(id)))]));
+                break;
+            case LeaveRoom leave when peer.Room is { } room:
+                room.Leave(peer, leave.KeepSeat);
+                peer.Send(new RoomLeft(_crowd.Count()));
+                break;
+            default:
+                if (peer.Room is { } own)
+                    own.Receive(peer, message);
+                else
+                    ReceiveOutside(peer, message);
+                break;
+        }
+    }
+
+    void ReceiveOutside(RoomPeer peer, RoomMessage message)
+    {
+        switch (message)
+        {
+            case EnterLobby enter:
+                peer.Send(new LobbyEntered(enter.Lobby, _crowd.Count()));
+                break;
+            case ListRooms list:
+                peer.Send(new RoomsListed([.. Find(peer, list.Lobby, list.Filter)?.Select(room => room.Listing) ?? []], _crowd.Count()));
+                break;
+            case CreateRoom create:
+                Create(peer, create);
+                break;
+            case JoinRoom join:
+                if (Find(peer, join.Name) is not { } room)
+                    Refuse(peer, RoomRefusal.UnknownRoom);
+                else if (room.Join(peer, join.ExpectedUsers) is { } refusal)
+                    Refuse(peer, refusal);
+                break;
+            case RejoinRoom rejoin:
+                if (Find(peer, rejoin.Name)?.Rejoin(peer) != true)
+                    Refuse(peer, RoomRefusal.UnknownRoom);
+                break;
+            case JoinRandomRoom random:
+                if (Find(peer, random.Lobby, random.Filter) is not { } matches)
+                    Refuse(peer, RoomRefusal.InvalidRequest, "The filter makes no sense.");
+                else if (
+                    !matches.OrderByDescending(room => room.Listing.PlayerCount).Any(room => room.Join(peer, random.ExpectedUsers) == null)
+                )
+                    Refuse(peer, RoomRefusal.NoMatch);
+                break;
+        }
+    }
+
+    void Create(RoomPeer peer, CreateRoom create)
+    {
+        if (create.Name.Length is 0 or > MaxNameLength || create.Options.MaxPlayers < 1)
+            Refuse(peer, RoomRefusal.InvalidRequest);
+        else if (_made.Add(peer.UserId, 1) > MaxRoomsOfUser)
+        {
+            _made.Add(peer.UserId, -1);
+            Refuse(peer, RoomRefusal.InvalidRequest, "The user has too many rooms.");
+        }
+        else
+        {
+            var room = new ServerRoom(peer.Shard!, peer.UserId, create, _clock, _agenda);
+            var refusal = _rooms.TryAdd((room.Shard, room.Name), room) ? room.Join(peer, create.ExpectedUsers) : RoomRefusal.NameTaken;
+            if (refusal == null)
+                return;
+            Remove(room);
+            Refuse(peer, refusal.Value);
+        }
+    }
+
+    void Remove(ServerRoom room)
+    {
+        _rooms.TryRemove(KeyValuePair.Create((room.Shard, room.Name), room));
+        _made.Add(room.Maker, -1);
+    }
+
+    static void Refuse(RoomPeer peer, RoomRefusal reason, string? message = null) =>
+        peer.Send(new RoomRefused(reason, message ?? reason.ToString()));
+
+    ServerRoom? Find(RoomPeer peer, string name) => _rooms.GetValueOrDefault((peer.Shard!, name));
+
+    /// <summary>Null when the filter makes no sense.</summary>
+    List<ServerRoom>? Find(RoomPeer peer, string lobby, string filter)
+    {
+        if (filter.Length > MaxFilterLength)
+            return null;
+        RoomFilter condition;
+        try
+        {
+            condition = new RoomFilter(filter);
+        }
+        catch (FormatException)
+        {
+            return null;
+        }
+        return
+        [
+            .. _rooms
+                .Select(entry => entry.Value)
+                .Where(room =>
+                    room.Shard == peer.Shard
+                    && room.Lobby == lobby
+                    && room.IsOpenTo(peer.UserId)
+                    && condition.Matches(room.Listing.Properties)
+                ),
+        ];
+    }
+}

@@ -1,0 +1,85 @@
+namespace Mercavia.Services;
+
+/// <summary>The properties of a room, and what its master says of it.</summary>
+sealed class RoomTable
+{
+    const int MostPlayers = 8;
+    const int MaxProperties = 100;
+    const int MaxKeyLength = 100;
+
+    /// <summary>In characters or bytes.</summary>
+    const int MaxValueLength = 16 * 1024;
+
+    const int MaxTimeToLive = 5 * 60_000;
+
+    readonly Dictionary<string, object?> _properties = [];
+    HashSet<string> _listedKeys;
+
+    public RoomTable(RoomOptions options)
+    {
+        foreach (var (key, value) in options.Properties)
+            Write(key, value);
+        _listedKeys = [.. options.ListedKeys.Take(MaxProperties)];
+        MaxPlayers = Math.Clamp(options.MaxPlayers, 1, MostPlayers);
+        EmptyTimeToLive = Math.Clamp(options.EmptyRoomTimeToLive, 0, MaxTimeToLive);
+        PlayerTimeToLive = Math.Clamp(options.PlayerTimeToLive, 0, MaxTimeToLive);
+    }
+
+    public int MaxPlayers { get; private set; }
+
+    /// <summary>Milliseconds for which the room outlives its last member.</summary>
+    public int EmptyTimeToLive { get; private set; }
+
+    /// <summary>Milliseconds for which an absent member keeps his seat.</summary>
+    public int PlayerTimeToLive { get; }
+
+    /// <inheritdoc cref="MatchProtocol.State"/>
+    public int State => _properties.GetValueOrDefault(MatchProtocol.State) as int? ?? 0;
+
+    public Dictionary<string, object?> Copy() => new(_properties);
+
+    public Dictionary<string, object?> CopyListed() => _properties.Where(entry => _listedKeys.Contains(entry.Key)).ToDictionary();
+
+    /// <summary>Changes what the member may change.</summary>
+    /// <returns>
+    /// What holds now of all that he wrote, for everybody to hear: members write whole tables, and one that is a moment old changes nothing
+    /// that isn't theirs. Null when he asked for no such change.
+    /// </returns>
+    public Dictionary<string, object?>? Change(ChangeRoom change, bool isMaster)
+    {
+        var state = State;
+        var told = new Dictionary<string, object?>();
+        foreach (var (key, value) in change.Properties ?? told)
+        {
+            if (MatchProtocol.MayWrite(key, value, isMaster, state))
+                Write(key, value);
+            told[key] = _properties.GetValueOrDefault(key);
+        }
+        if (change.ListedKeys != null)
+            _listedKeys = isMaster
+                ? [.. change.ListedKeys.Take(MaxProperties)]
+                : [.. _listedKeys, .. change.ListedKeys.Where(key => MatchProtocol.MayWrite(key, null, false, state))];
+        if (isMaster && state < MatchProtocol.Ready)
+            MaxPlayers = Math.Clamp(change.MaxPlayers ?? MaxPlayers, 1, MostPlayers);
+        if (isMaster)
+            EmptyTimeToLive = Math.Clamp(change.EmptyRoomTimeToLive ?? EmptyTimeToLive, 0, MaxTimeToLive);
+        return change.Properties == null && change.MaxPlayers == null ? null : told;
+    }
+
+    void Write(string key, object? value)
+    {
+        if (value == null)
+            _properties.Remove(key);
+        else if ((_properties.Count < MaxProperties || _properties.ContainsKey(key)) && key.Length <= MaxKeyLength && IsShort(value))
+            _properties[key] = value;
+    }
+
+    static bool IsShort(object value) =>
+        value switch
+        {
+            string text => text.Length,
+            byte[] bytes => bytes.Length,
+            int[] numbers => 4 * numbers.Length,
+            _ => 0,
+        } <= MaxValueLength;
+}

@@ -1,0 +1,265 @@
+namespace Mercavia.Services;
+
+/// <summary>One room of the server. Any thread may call it: it handles one request at a time, and all members hear of them in that order.</summary>
+sealed class ServerRoom
+{
+    const int MaxKeptOfMember = 4;
+    const int MaxExpected = 8;
+
+    readonly Lock _lock = new();
+    readonly RoomClock _clock;
+    readonly Agenda _agenda;
+    readonly RoomTable _table;
+    readonly RoomLog _log = new();
+    readonly List<RoomSeat> _seats = [];
+    readonly List<Letter> _kept = [];
+    HashSet<string> _expected = [];
+    HashSet<string>? _players;
+    int _lastNumber;
+    int _lastPlace;
+    int _master;
+    long _emptySince;
+    bool _isOver;
+
+    /// <param name="agenda">Where the room asks to be looked at again: see <see cref="Expire"/>.</param>
+    public ServerRoom(string shard, string maker, CreateRoom creation, RoomClock clock, Agenda agenda)
+    {
+        Shard = shard;
+        Maker = maker;
+        Name = creation.Name;
+        Lobby = creation.Lobby;
+        _clock = clock;
+        _agenda = agenda;
+        _table = new RoomTable(creation.Options);
+        Listing = List();
+        _log.Add(new Letter(new RoomEntered(Name, 0, 1, _table.MaxPlayers, [], _table.Copy(), false)));
+    }
+
+    public string Shard { get; }
+
+    /// <summary>The user who asked for it.</summary>
+    public string Maker { get; }
+
+    public string Name { get; }
+
+    public string Lobby { get; }
+
+    /// <summary>The room as it is now, for any thread to read.</summary>
+    public ListedRoom Listing { get; private set; }
+
+    /// <summary>Whether a user can see it in a list: a match shows itself to its players only.</summary>
+    public bool IsOpenTo(string userId) => _players is not { } players || players.Contains(userId);
+
+    /// <summary>Takes a user in, with seats kept for those whom he expects. Or tells why not.</summary>
+    public RoomRefusal? Join(RoomPeer peer, IReadOnlyList<string> expectedUsers)
+    {
+        lock (_lock)
+        {
+            if (_isOver || !IsOpenTo(peer.UserId))
+                return RoomRefusal.UnknownRoom;
+            if (_seats.Exists(seat => seat.UserId == peer.UserId))
+                return RoomRefusal.UserInside;
+            var expected = _expected.Union(expectedUsers.Take(MaxExpected)).Append(peer.UserId).Except(_seats.Select(seat => seat.UserId));
+            var waiting = expected.ToHashSet();
+            if (_seats.Count + waiting.Count > _table.MaxPlayers)
+                return RoomRefusal.Full;
+            waiting.Remove(peer.UserId);
+            _expected = waiting;
+            var isNew = _lastNumber == 0;
+            var seat = new RoomSeat(++_lastNumber, peer.UserId, peer.NickName);
+            _seats.Add(seat);
+            Sit(peer, seat, isNew);
+            return null;
+        }
+    }
+
+    /// <summary>Gives a user back the seat that he left or lost the line to. False when it's gone.</summary>
+    public bool Rejoin(RoomPeer peer)
+    {
+        RoomPeer? former;
+        lock (_lock)
+        {
+            if (_seats.Find(seat => seat.UserId == peer.UserId) is not { } seat)
+                return false;
+            former = seat.Peer;
+            if (former != null)
+            {
+                // The line broke and the server hasn't noticed yet.
+                former.Room = null;
+                Tell(new MemberLeft(seat.Number, true), seat);
+            }
+            Sit(peer, seat, false);
+        }
+        former?.Cut();
+        return true;
+    }
+
+    public void Leave(RoomPeer peer, bool keepSeat)
+    {
+        lock (_lock)
+            if (peer.Room == this)
+                Leave(_seats.Find(seat => seat.Peer == peer)!, keepSeat);
+    }
+
+    /// <summary>Carries out what a member asks for. What no client of ours would ask for is passed over.</summary>
+    public void Receive(RoomPeer peer, RoomMessage message)
+    {
+        RoomPeer? removed = null;
+        lock (_lock)
+        {
+            if (peer.Room != this)
+                return;
+            var isMaster = peer.Number == _master;
+            switch (message)
+            {
+                case ChangeRoom change when _table.Change(change, isMaster) is { } told:
+                    Tell(new RoomChanged(peer.Number, told, _table.MaxPlayers));
+                    if (_table.State >= MatchProtocol.Ready)
+                        _players ??= [.. _seats.Select(seat => seat.UserId)];
+                    else
+                        _players = null;
+                    Listing = List();
+                    break;
+                case SendEvent { Code: < RoomEvent.FirstOwnCode } sent:
+                    if (!Spread(peer, sent))
+                        removed = peer;
+                    break;
+                case ChooseVoiceGroups choice:
+                    peer.VoiceGroups = choice.Groups;
+                    break;
+                case SendVoice voice:
+                    Spread(peer, voice);
+                    break;
+                case AppointMaster appoint when isMaster:
+                    Appoint(appoint.Number);
+                    break;
+                // From a match only those who are away.
+                case RemoveMember remove when isMaster && _seats.Find(seat => seat.Number == remove.Number) is { } seat:
+                    if (_players != null && seat.Peer != null)
+                        break;
+                    removed = seat.Peer;
+                    Leave(seat, keepSeat: false);
+                    break;
+            }
+        }
+        removed?.Cut();
+    }
+
+    /// <summary>Frees the seats of those who stayed away for too long. True when the room itself is over.</summary>
+    public bool Expire()
+    {
+        lock (_lock)
+        {
+            foreach (var seat in _seats.FindAll(seat => seat.Peer == null && _clock.Now >= seat.AwaySince + _table.PlayerTimeToLive))
+            {
+                Free(seat);
+                Tell(new SeatLost(seat.Number));
+            }
+            Listing = List();
+            _isOver |= _seats.Count == 0 && _clock.Now >= _emptySince + _table.EmptyTimeToLive;
+            return _isOver;
+        }
+    }
+
+    void Sit(RoomPeer peer, RoomSeat seat, bool isNew)
+    {
+        seat.Peer = peer;
+        peer.Room = this;
+        peer.Number = seat.Number;
+        peer.VoiceGroups = [];
+        var leads = _seats.Find(other => other.Number == _master) is not { Peer: not null };
+        if (leads)
+            _master = seat.Number;
+        RoomMember[] members = [.. _seats.Select(other => other.Describe())];
+        peer.Send(
+            new RoomEntered(Name, seat.Number, _master, _table.MaxPlayers, members, _table.Copy(), isNew)
+            {
+                Place = _lastPlace + 1,
+                Time = _clock.UnixTime,
+            }
+        );
+        foreach (var kept in _kept)
+            peer.Send(kept);
+        Tell(new MemberEntered(seat.Describe()), seat);
+        // Nobody else is here to hear it.
+        if (leads)
+            _log.Add(Number(new MasterSwitched(seat.Number)));
+        Listing = List();
+    }
+
+    void Leave(RoomSeat seat, bool keepSeat)
+    {
+        if (seat.Peer != null)
+            seat.Peer.Room = null;
+        seat.Peer = null;
+        seat.AwaySince = _clock.Now;
+        keepSeat &= _table.PlayerTimeToLive > 0;
+        if (keepSeat)
+            _agenda.Add(this, seat.AwaySince + _table.PlayerTimeToLive);
+        else
+            Free(seat);
+        Tell(new MemberLeft(seat.Number, keepSeat));
+        if (seat.Number == _master && _seats.Find(other => other.Peer != null) is { } heir)
+            Appoint(heir.Number);
+        Listing = List();
+    }
+
+    void Free(RoomSeat seat)
+    {
+        _seats.Remove(seat);
+        _kept.RemoveAll(kept => ((EventSent)kept.Message).Sender == seat.Number);
+        if (_seats.Count > 0)
+            return;
+        _emptySince = _clock.Now;
+        _agenda.Add(this, _emptySince + _table.EmptyTimeToLive);
+    }
+
+    void Appoint(int number)
+    {
+        if (number == _master || _seats.Find(seat => seat.Number == number) is not { Peer: not null })
+            return;
+        _master = number;
+        Tell(new MasterSwitched(number));
+    }
+
+    /// <summary>False when the sender has to go.</summary>
+    bool Spread(RoomPeer sender, SendEvent sent)
+    {
+        var told = new EventSent(sender.Number, sent.Code, sent.Content, Math.Clamp(sent.Seen, 0, _lastPlace));
+        var letter = Number(told);
+        if (MatchProtocol.IsDeciding(sent.Code, _table.State) && !_log.Add(told, letter))
+            return false;
+        var receivers = MatchProtocol.Correct(sent.Code, sent.Receivers);
+        if (sent.Keep && _kept.Count(kept => ((EventSent)kept.Message).Sender == sender.Number) < MaxKeptOfMember)
+            _kept.Add(letter);
+        foreach (var seat in _seats)
+            if (
+                receivers == EventReceivers.All
+                || receivers == EventReceivers.Others && seat.Peer != sender
+                || receivers == EventReceivers.Master && seat.Number == _master
+            )
+                seat.Peer?.Send(letter);
+        return true;
+    }
+
+    void Spread(RoomPeer sender, SendVoice voice)
+    {
+        var letter = new Letter(new VoiceSent(sender.Number, voice.Frame));
+        foreach (var seat in _seats)
+            if (seat.Peer is { } peer && peer != sender && (voice.Group == 0 || peer.VoiceGroups.Contains(voice.Group)))
+                peer.Send(letter);
+    }
+
+    void Tell(RoomNews news, RoomSeat? except = null)
+    {
+        var letter = Number(news);
+        _log.Add(letter);
+        foreach (var seat in _seats)
+            if (seat != except)
+                seat.Peer?.Send(letter);
+    }
+
+    Letter Number(RoomNews news) => new(news with { Place = ++_lastPlace, Time = _clock.UnixTime });
+
+    ListedRoom List() => new(Name, _seats.Count, _table.MaxPlayers, _table.CopyListed());
+}
