@@ -9,7 +9,8 @@ namespace Mercavia.Engine;
 
 /// <summary>
 /// The JSON of configuration assets: fields under their own names, enums as numbers (names are read too), dictionaries as two lists
-/// "m_keys" and "m_values" (plain objects are read too), colours as "#RRGGBB" or "#AARRGGBB", other assets as their paths.
+/// "m_keys" and "m_values" (plain objects are read too), colours as "#RRGGBB" or "#AARRGGBB", other assets as their paths. A field that
+/// the class doesn't have is an error.
 /// </summary>
 public sealed class AssetJson
 {
@@ -21,6 +22,8 @@ public sealed class AssetJson
             {
                 ContractResolver = new FieldResolver(),
                 ObjectCreationHandling = ObjectCreationHandling.Replace,
+                // A misspelt field would keep its default, and nobody would notice.
+                MissingMemberHandling = MissingMemberHandling.Error,
                 Formatting = Formatting.Indented,
                 Converters = { new ReferenceConverter(assets), new MapConverter(), new ColorConverter() },
             }

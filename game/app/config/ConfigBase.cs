@@ -48,7 +48,9 @@ public abstract class ConfigBase
     {
         if (Parse(json) is { } values)
             foreach (var (key, value) in values)
-                if (value is { Type: not JTokenType.Null } && Properties.TryGetValue(key.ToLowerInvariant(), out var property))
+                if (!Properties.TryGetValue(key.ToLowerInvariant(), out var property))
+                    Log?.Error($"There is no config property '{key}'");
+                else if (value is { Type: not JTokenType.Null })
                     Set(property, value);
     }
 

@@ -1,3 +1,4 @@
+using System.Reflection;
 using Mercavia.Engine;
 
 namespace Mercavia;
@@ -9,6 +10,22 @@ namespace Mercavia;
 /// </summary>
 public sealed class BoardManagerEvents(Map map)
 {
+    static readonly FieldInfo[] Handlers =
+    [
+        .. typeof(BoardManagerEvents)
+            .GetFields(BindingFlags.Instance | BindingFlags.NonPublic)
+            .Where(field => field.FieldType.IsSubclassOf(typeof(Delegate))),
+    ];
+
+    /// <summary>Tells an object nothing more, whatever it listened to with its own methods.</summary>
+    public void Forget(object listener)
+    {
+        foreach (var field in Handlers)
+        foreach (var handler in ((Delegate?)field.GetValue(this))?.GetInvocationList() ?? [])
+            if (handler.Target == listener)
+                field.SetValue(this, Delegate.Remove((Delegate?)field.GetValue(this), handler));
+    }
+
     // Turns.
 
     public event Action<Player>? PlayerCreated;
@@ -526,23 +543,23 @@ public sealed class BoardManagerEvents(Map map)
 
     public void StopHighlightingCells() => CellsHighlightingStopped?.Invoke();
 
-    // What the view shows just now, for the camera.
+    // What the view shows just now, for the camera. Durations are in seconds.
 
     public event Action<Player>? ViewOfActivePlayerChanged;
 
     public void InvokeViewOfActivePlayerChanged(Player player) => ViewOfActivePlayerChanged?.Invoke(player);
 
-    public event Action<Player, IReadOnlyList<int>, TimelineRefFloat>? PlayerStartMoving;
+    public event Action<Player, IReadOnlyList<int>, float>? PlayerStartMoving;
 
-    public void InvokePlayerStartMoving(Player player, IReadOnlyList<int> cellIds, TimelineRefFloat totalMoveTime) =>
+    public void InvokePlayerStartMoving(Player player, IReadOnlyList<int> cellIds, float totalMoveTime) =>
         PlayerStartMoving?.Invoke(player, cellIds, totalMoveTime);
 
     public event Action<Player, int>? PlayerPassCell;
 
     public void InvokePlayerPassCell(Player player, int cellIndex) => PlayerPassCell?.Invoke(player, cellIndex);
 
-    public event Action<Player, int, int, TimelineRefFloat>? PlayerViewIsTeleporting;
+    public event Action<Player, int, int, float>? PlayerViewIsTeleporting;
 
-    public void InvokePlayerViewIsTeleporting(Player player, int oldCellId, int newCellId, TimelineRefFloat duration) =>
+    public void InvokePlayerViewIsTeleporting(Player player, int oldCellId, int newCellId, float duration) =>
         PlayerViewIsTeleporting?.Invoke(player, oldCellId, newCellId, duration);
 }

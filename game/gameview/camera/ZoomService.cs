@@ -11,7 +11,7 @@ namespace Mercavia;
 public sealed class ZoomService : Entity, IZoomService, IDisposable
 {
     /// <summary>A pawn on its way.</summary>
-    sealed record CameraPathData(IReadOnlyList<int> CellIds, TimelineRefFloat TimeRef);
+    sealed record CameraPathData(IReadOnlyList<int> CellIds, float Seconds);
 
     readonly GameView _view;
     readonly ZoomConfig _config;
@@ -147,7 +147,7 @@ public sealed class ZoomService : Entity, IZoomService, IDisposable
             return pawn;
         int passed = walk.CellIds.ToList().IndexOf(_lastPassedCell) + 1,
             left = walk.CellIds.Count - passed;
-        float step = walk.TimeRef.Value / walk.CellIds.Count;
+        float step = walk.Seconds / walk.CellIds.Count;
         int ahead = Math.Clamp((int)MathF.Ceiling(left - _config.ZoomTimeInSeconds / step), 0, left);
         int[] rest = [.. walk.CellIds.TakeLast(Math.Max(1, ahead))];
         if (rest.Length > 1)
@@ -196,11 +196,11 @@ public sealed class ZoomService : Entity, IZoomService, IDisposable
             .After(_config.AutofocusDelay);
     }
 
-    void OnPlayerStartMoving(Player player, IReadOnlyList<int> cells, TimelineRefFloat time)
+    void OnPlayerStartMoving(Player player, IReadOnlyList<int> cells, float time)
     {
         (_currentCameraPath, _lastPassedCell) = (new CameraPathData(cells, time), -1);
         if (IsZoomed)
-            StartCameraTween(cells, time.Value);
+            StartCameraTween(cells, time);
     }
 
     void ActivePlayerPassCell(Player player, int cell)
@@ -226,7 +226,7 @@ public sealed class ZoomService : Entity, IZoomService, IDisposable
             LookAt(PositionOf(player));
     }
 
-    void OnPlayerViewIsTeleporting(Player player, int oldCell, int newCell, TimelineRefFloat time)
+    void OnPlayerViewIsTeleporting(Player player, int oldCell, int newCell, float time)
     {
         if (IsZoomed && player == _autoFocusedPlayer)
             LookAt(_view.MapView.GetCellViewById(newCell).Transform.Position);

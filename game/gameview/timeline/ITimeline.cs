@@ -48,9 +48,3 @@ public interface ITimeline
     /// <summary>Forgets all steps and takes the view down with it.</summary>
     void Release();
 }
-
-/// <summary>A duration, in seconds, that is known only once a chain of animations has been queued.</summary>
-public sealed class TimelineRefFloat
-{
-    public float Value { get; set; }
-}

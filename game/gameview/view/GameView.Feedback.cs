@@ -7,36 +7,6 @@ public sealed partial class GameView
     /// <summary>Seconds that a ribbon with a text stays.</summary>
     const float FeedbackDuration = 3;
 
-    /// <summary>What a player is told who can't do something, or for whom something comes to nothing.</summary>
-    static readonly Dictionary<string, FeedbackLocale> Refusals = new()
-    {
-        [nameof(BoardManagerEvents.CantApplyDowngrade)] = FeedbackLocale.Sabotage_Feedback_Failed,
-        [nameof(BoardManagerEvents.CantApplyUpgradeNoBuildings)] = FeedbackLocale.UpgradeCity_Feedback_Fail_NoBuildings,
-        [nameof(BoardManagerEvents.CantApplyUpgradeFirstRound)] = FeedbackLocale.UpgradeCity_Feedback_Fail_FirstRound,
-        [nameof(BoardManagerEvents.TripAroundtheWorld)] = FeedbackLocale.Travel_Feedback_Later,
-        [nameof(BoardManagerEvents.RandomTripAroundtheWorld)] = FeedbackLocale.Random_Travel_Feedback_Later,
-        [nameof(BoardManagerEvents.CantApplyForceSell)] = FeedbackLocale.ForcedSale_Feedback_Fail,
-        [nameof(BoardManagerEvents.CantApplyRoyalGift)] = FeedbackLocale.RoyalGift_Feedback_Fail,
-        [nameof(BoardManagerEvents.CantApplyBlackout)] = FeedbackLocale.Blackout_Feedback_Failed,
-        [nameof(BoardManagerEvents.RoyalCroquetApplied)] = FeedbackLocale.Royal_Croquet_Applied,
-        [nameof(BoardManagerEvents.CantApplyShield)] = FeedbackLocale.Shield_Feedback_Fail,
-        [nameof(BoardManagerEvents.CantApplyEarthquake)] = FeedbackLocale.Earthquake_Feedback_Fail,
-        [nameof(BoardManagerEvents.CantRepurchaseShield)] = FeedbackLocale.Shield_Feedback_Active,
-        [nameof(BoardManagerEvents.CantRepurchaseMoney)] = FeedbackLocale.City_Purchase_Feedback_Fail,
-        [nameof(BoardManagerEvents.NoPropertyToTax)] = FeedbackLocale.Tax_Feedback_Fail,
-        [nameof(BoardManagerEvents.CantPayTax)] = FeedbackLocale.Insufficient_Funds_Tax,
-        [nameof(BoardManagerEvents.CantPurchaseMoney)] = FeedbackLocale.City_Purchase_Feedback_Fail,
-        [nameof(BoardManagerEvents.OpponentCantPurchaseMoney)] = FeedbackLocale.Opponent_City_Purchase_Feedback_Fail,
-        [nameof(BoardManagerEvents.CantPurchaseFirstLap)] = FeedbackLocale.City_Feedback_FirstLap,
-        [nameof(BoardManagerEvents.SetTournamentFailed_NoCities)] = FeedbackLocale.Feedback_CantSetTournament_NoCities,
-        [nameof(BoardManagerEvents.SetTournamentFailed_NoMoney)] = FeedbackLocale.Feedback_CantSetTournament_NoMoney,
-        [nameof(BoardManagerEvents.SetTournamentFailed_ZeroMultiplier)] = FeedbackLocale.Feedback_CantSetTournament_ZeroMultiplier,
-        [nameof(BoardManagerEvents.SetTeaPartyFailed_NoCities)] = FeedbackLocale.Feedback_CantSetTeaParty_NoCities,
-        [nameof(BoardManagerEvents.SetTeaPartyFailed_NoMoney)] = FeedbackLocale.Feedback_CantSetTeaParty_NoMoney,
-        [nameof(BoardManagerEvents.SetTeaPartyFailed_FirstRound)] = FeedbackLocale.Feedback_CantSetTeaParty_FirstRound,
-        [nameof(BoardManagerEvents.BuyHotelFailed_RoyalRevenge)] = FeedbackLocale.Feedback_CantBuyHotel_RoyalRevenge,
-    };
-
     /// <summary>When the last warning begins and ends.</summary>
     (double Start, double End) _warning;
 

@@ -90,7 +90,8 @@ public sealed partial class GameView
                 end.ActivateTrap(true);
             HintsManager.HideBubble();
         });
-        var time = new TimelineRefFloat();
+        // Known when all steps are queued, and read when the first of them runs.
+        float time = 0;
         double start = Timeline.GetLastTweenEndTime();
         Timeline.Add(() => Events.InvokePlayerStartMoving(player, [.. cells.Select(cell => cell.Id)], time));
         double step = GetMovementStepDuration(cells.Count);
@@ -100,7 +101,7 @@ public sealed partial class GameView
             MoveCharacter(player, from, cell, (float)step);
             from = cell;
         }
-        time.Value = (float)(Timeline.GetLastTweenEndTime() - start);
+        time = (float)(Timeline.GetLastTweenEndTime() - start);
         Timeline.Add(() =>
         {
             MapView.SetForAllBlinkOff();
@@ -173,7 +174,7 @@ public sealed partial class GameView
 
     void OnPlayerTeleported(Player player, Cell oldCell, Cell targetCell)
     {
-        var time = new TimelineRefFloat();
+        float time = 0;
         double start = Timeline.GetLastTweenEndTime();
         Timeline.Add(() =>
         {
@@ -201,7 +202,7 @@ public sealed partial class GameView
             MapView.SetForAllBlinkOff();
             MapView.GetCellViewById(targetCell.Id).AnimatePress();
         });
-        time.Value = (float)(Timeline.GetLastTweenEndTime() - start);
+        time = (float)(Timeline.GetLastTweenEndTime() - start);
     }
 
     /// <summary>Lifts a pawn out of the screen.</summary>

@@ -35,6 +35,27 @@ public sealed partial class GameView
 
     public void ForceEndTurnAction() => EndTurnAction();
 
+    public void AskToEndWithoutWinner(Action end)
+    {
+        var dialog = new DialogData()
+            .WithDescription("finish_dlg_game_bots")
+            .WithButton("finish_dlg_game_bots_btn_win", ButtonCommands.Confirm)
+            .WithButton("finish_dlg_game_bots_btn_continue", ButtonCommands.Close);
+        LobbyUIManager
+            .ShowWindow(LogicAtomWindowLobby.WndModalDialog, dialog)
+            ?.OnAfterClosed(answer =>
+            {
+                if (answer == WindowResult.Yes)
+                    end();
+            });
+    }
+
+    public void TellThatNoGadgetsAreLeft() =>
+        LobbyUIManager.ShowWindow(
+            LogicAtomWindowLobby.WndModalDialog,
+            new DialogData().WithDescription("table_dlg_bonus_end").WithButton("gui_btn_ok", ButtonCommands.Close)
+        );
+
     void EndTurnAction()
     {
         StopPlayFx(TIMER);

@@ -1,13 +1,12 @@
 using System.Numerics;
-using System.Reflection;
 using Mercavia.Engine;
 
 namespace Mercavia;
 
 /// <summary>
-/// Shows one match: its board, pawns and dice, and everything that happens, one thing after another. What the board tells reaches the method
-/// named after the event, <see cref="BoardManagerEvents.PlayerMoved"/> reaches <c>OnPlayerMoved</c>. Most of them only add steps to
-/// <see cref="Timeline"/>; the match never waits for the pictures, and its players decide in step with them.
+/// Shows one match: its board, pawns and dice, and everything that happens, one thing after another. What the board tells is handled as
+/// <see cref="SetBoardManagerEventsSource"/> lists it. Most of that only adds steps to <see cref="Timeline"/>; the match never waits for the
+/// pictures, and its players decide in step with them.
 /// </summary>
 public sealed partial class GameView : Entity, IGameView
 {
@@ -17,8 +16,6 @@ public sealed partial class GameView : Entity, IGameView
     readonly TrapViewController _trapViewController;
     readonly ActiveWindowManager _activeWindowManager;
     readonly DiceThrowManager _diceThrowManager;
-    readonly List<(EventInfo Event, Delegate Handler)> _handlers = [];
-    BoardManagerEvents? _boardManagerEvents;
     Action<ICellView, bool>? _mouseHandler;
 
     /// <summary>Shows nothing before <see cref="SetBoardManagerEventsSource"/>.</summary>
@@ -71,29 +68,6 @@ public sealed partial class GameView : Entity, IGameView
             : null;
 
     BoardManagerEvents Events => Board.Events;
-
-    public void SetBoardManagerEventsSource(BoardManagerEvents events)
-    {
-        UnsubscribeBoardManager();
-        _boardManagerEvents = events;
-        foreach (var told in typeof(BoardManagerEvents).GetEvents())
-            if (typeof(GameView).GetMethod("On" + told.Name, BindingFlags.Instance | BindingFlags.NonPublic) is { } method)
-                Subscribe(told, method.CreateDelegate(told.EventHandlerType!, this));
-        foreach (var (refusal, notice) in Refusals)
-            Subscribe(typeof(BoardManagerEvents).GetEvent(refusal)!, (Player player) => ShowFeedback(player, notice));
-
-        void Subscribe(EventInfo told, Delegate handler)
-        {
-            told.AddEventHandler(events, handler);
-            _handlers.Add((told, handler));
-        }
-    }
-
-    void UnsubscribeBoardManager()
-    {
-        _handlers.ForEach(subscribed => subscribed.Event.RemoveEventHandler(_boardManagerEvents, subscribed.Handler));
-        _handlers.Clear();
-    }
 
     /// <summary>Shows a match that runs already, as it stands.</summary>
     public void ShowAfterReconnect()

@@ -8,11 +8,14 @@ public sealed class GameEndResolver(BoardManagerBase board) : Entity(board.Conte
     /// <summary>The match is over, and its board stands still.</summary>
     public event Action<ResultWindowData>? GameFinished;
 
+    /// <summary>The match should have ended, but nobody has won that way. It goes on; <see cref="WinType.None"/> would end it.</summary>
+    public event Action? WinnerMissing;
+
     public bool IsGameOver { get; private set; }
 
     IReadOnlyList<Player> Players => board.PlayersHolder.Players;
 
-    /// <summary>Ends the match, unless it's over. When nobody has won, this client's player decides whether it goes on.</summary>
+    /// <summary>Ends the match, unless it's over or nobody has won.</summary>
     public void EndGame(WinType winType)
     {
         Log.Info($"END GAME {winType} {IsGameOver}");
@@ -21,7 +24,10 @@ public sealed class GameEndResolver(BoardManagerBase board) : Entity(board.Conte
         else if (GetWinners(winType) is { } winners)
             Finish(winners);
         else
-            EndGameWithBots();
+        {
+            Log.Info("Can't get winners!".Highlight("red", true));
+            WinnerMissing?.Invoke();
+        }
     }
 
     /// <summary>All players in the order of the result, the winners first. Null when nobody has won that way.</summary>
@@ -52,23 +58,6 @@ public sealed class GameEndResolver(BoardManagerBase board) : Entity(board.Conte
         board.Stop();
         var mode = board.RoomSettings.GameModeSettings;
         GameFinished?.Invoke(new ResultWindowData(winners, mode.ModeTwoWithTwo, IsPublicTable: false, mode));
-    }
-
-    // Meanwhile the match goes on, and may well find a winner.
-    void EndGameWithBots()
-    {
-        Log.Info("Can't get winners!".Highlight("red", true));
-        var dialog = new DialogData()
-            .WithDescription("finish_dlg_game_bots")
-            .WithButton("finish_dlg_game_bots_btn_win", ButtonCommands.Confirm)
-            .WithButton("finish_dlg_game_bots_btn_continue", ButtonCommands.Close);
-        LobbyUIManager
-            .ShowWindow(LogicAtomWindowLobby.WndModalDialog, dialog)
-            ?.OnAfterClosed(answer =>
-            {
-                if (answer == WindowResult.Yes && !IsGameOver)
-                    EndGame(WinType.None);
-            });
     }
 
     List<Player> FindHolders(WinType winType) =>

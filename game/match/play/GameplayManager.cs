@@ -38,7 +38,7 @@ public sealed partial class GameplayManager : Entity
             room.GameModeSettings.ToTable(),
             [.. room.RoomPlayersSettings.RoomPlayerInfos.Select(seat => new RoomPlayerInfo(seat))]
         );
-        GadgetsManager = new GadgetManager(context, room.GameModeSettings, content.Times);
+        GadgetsManager = CreateGadgetManager();
         var limit = Defs.ReconnectionTimeInterval;
         Log.Info($"Reconnection time interval: {(int)limit.TotalSeconds}s");
         _lost = new LostSeats(context, room, messages, limit);
@@ -304,6 +304,7 @@ public sealed partial class GameplayManager : Entity
             : new BoardManager(Context, RoomSettings, _content, _seed, Decisions);
         GameEndResolver = new GameEndResolver(BoardManager);
         GameEndResolver.GameFinished += OnGameFinished;
+        GameEndResolver.WinnerMissing += () => GameView?.AskToEndWithoutWinner(EndWithoutWinner);
         var events = BoardManager.Events;
         events.PlayerWonTime += () => GameEndResolver.EndGame(WinType.Last);
         events.PlayerWonResorts += () => GameEndResolver.EndGame(WinType.Resort);
@@ -391,6 +392,12 @@ public sealed partial class GameplayManager : Entity
     {
         if (BoardManager.PlayersHolder.Players.Any(IsLastPlayer))
             GameEndResolver.EndGame(WinType.Last);
+    }
+
+    void EndWithoutWinner()
+    {
+        if (!IsGameOver)
+            GameEndResolver.EndGame(WinType.None);
     }
 
     bool IsLastPlayer(Player player) =>

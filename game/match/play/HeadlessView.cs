@@ -59,6 +59,10 @@ public sealed class HeadlessView : IMatchView
 
     public void ForceEndTurnAction() { }
 
+    public void AskToEndWithoutWinner(Action end) { }
+
+    public void TellThatNoGadgetsAreLeft() { }
+
     public LocaleKey GetText(LocalesTypes type, params object?[] arguments) => type.ToString().ToLowerInvariant();
 
     public void Dispose()

@@ -24,6 +24,13 @@ public interface IMatchView : IDisposable
     /// <summary>The player's time stops.</summary>
     void ForceEndTurnAction();
 
+    /// <summary>The match should have ended, but nobody has won: asks this client's player whether to end it.</summary>
+    /// <param name="end">Called when he wants that. Meanwhile the match may have found a winner.</param>
+    void AskToEndWithoutWinner(Action end);
+
+    /// <summary>A player wants another booster than the match allows him.</summary>
+    void TellThatNoGadgetsAreLeft();
+
     /// <summary>How the map says a text.</summary>
     LocaleKey GetText(LocalesTypes type, params object?[] arguments);
 }

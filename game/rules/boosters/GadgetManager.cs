@@ -23,14 +23,17 @@ public sealed class GadgetManager : Entity, IDisposable
     {
         (_mode, _limits, _league) = (mode, limits, league);
         _account = context.Get<IGadgetAccount>();
-        Purchaser = new GadgetPurchaser(context, _account);
+        Purchaser = new GadgetPurchaser(_account);
         if (_account != null)
             _account.Changed += Refresh;
     }
 
+    /// <summary>A player wants another booster than the match allows him.</summary>
+    public event Action? NoneLeft;
+
     public bool IsGadgetUsageEnabled => _mode.GadgetsMode != GadgetsMode.NoGadgets;
 
-    internal GadgetPurchaser Purchaser { get; }
+    public GadgetPurchaser Purchaser { get; }
 
     internal bool IsUnrestricted => _mode.GadgetsMode == GadgetsMode.Unrestricted;
 
@@ -84,11 +87,7 @@ public sealed class GadgetManager : Entity, IDisposable
         }
     }
 
-    internal void TellThatNoneAreLeft() =>
-        LobbyUIManager.ShowWindow(
-            LogicAtomWindowLobby.WndModalDialog,
-            new DialogData().WithDescription("table_dlg_bonus_end").WithButton("gui_btn_ok", ButtonCommands.Close)
-        );
+    internal void TellThatNoneAreLeft() => NoneLeft?.Invoke();
 
     GadgetUsageCounter CountFor(Player player) =>
         new((IsUnrestricted ? int.MaxValue : _league?.MaximumUsesPerGame ?? _limits.GetMaxGadgets(_mode)) - player.SpendGadgets);

@@ -1,10 +1,10 @@
 namespace Mercavia;
 
 /// <summary>
-/// Buys boosters with gold during a match. The backend is told of each purchase but not waited for, so the gold here runs ahead of the
+/// Sells boosters for gold during a match. Nobody waits for the backend to take note of a purchase, so the gold here runs ahead of the
 /// account until the backend has caught up.
 /// </summary>
-public sealed class GadgetPurchaser : Entity, IGadgetPurchaser, IDisposable
+public sealed class GadgetPurchaser : IGadgetPurchaser, IDisposable
 {
     readonly IGadgetAccount? _account;
 
@@ -12,8 +12,7 @@ public sealed class GadgetPurchaser : Entity, IGadgetPurchaser, IDisposable
     readonly List<int> _expected = [];
 
     /// <param name="account">Null while nobody is signed in: then there is nothing to buy with.</param>
-    public GadgetPurchaser(IContext context, IGadgetAccount? account)
-        : base(context)
+    public GadgetPurchaser(IGadgetAccount? account)
     {
         _account = account;
         if (account == null)
@@ -22,6 +21,9 @@ public sealed class GadgetPurchaser : Entity, IGadgetPurchaser, IDisposable
         account.Changed += OnAccountChanged;
         account.Refresh();
     }
+
+    /// <summary>One was bought: the backend must know.</summary>
+    public event Action<GadgetID>? Purchased;
 
     public int CurrentGold { get; private set; }
 
@@ -37,12 +39,7 @@ public sealed class GadgetPurchaser : Entity, IGadgetPurchaser, IDisposable
             return false;
         CurrentGold -= GetPrice(item)!.Value;
         _expected.Add(CurrentGold);
-        GameService.ExecuteCloudScript(
-            CloudScripts
-                .PurchaseGadget.WithPayload(item.ToString())
-                .OnSuccess(_account!.Refresh)
-                .OnFailure(error => Log.Error($"{item} wasn't bought: {error}"))
-        );
+        Purchased?.Invoke(item);
         return true;
     }
 

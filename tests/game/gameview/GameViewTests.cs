@@ -90,9 +90,7 @@ public sealed class GameViewTests : IDisposable
         Step(.3);
         Assert.DoesNotContain(_world.Scenes.Top, root => !root.Persistent);
         Assert.Equal(0, _world.Routines.Count);
-        Assert.DoesNotContain(Listeners(Events), handler =>
-            handler.Method.DeclaringType!.FullName is { } type && (type.StartsWith("Mercavia.GameView") || type.StartsWith("Mercavia.UI"))
-        );
+        Assert.DoesNotContain(Listeners(Events), IsOfTheScreen);
     }
 
     void AssertShown()
@@ -114,11 +112,62 @@ public sealed class GameViewTests : IDisposable
     }
 
     static IEnumerable<Delegate> Listeners(BoardManagerEvents events) =>
-        typeof(BoardManagerEvents)
-            .GetFields(BindingFlags.Instance | BindingFlags.NonPublic)
-            .Select(field => field.GetValue(events))
-            .OfType<Delegate>()
-            .SelectMany(handlers => handlers.GetInvocationList());
+        typeof(BoardManagerEvents).GetFields(BindingFlags.Instance | BindingFlags.NonPublic).SelectMany(field => Handlers(field, events));
+
+    static Delegate[] Handlers(FieldInfo field, BoardManagerEvents events) =>
+        (field.GetValue(events) as Delegate)?.GetInvocationList() ?? [];
+
+    static bool IsOfTheScreen(Delegate handler) =>
+        handler.Method.DeclaringType!.FullName is { } type
+        && (type.StartsWith("Mercavia.GameView") || type.StartsWith("Mercavia.ZoomService") || type.StartsWith("Mercavia.UI"));
+
+    /// <summary>What no picture shows: others of the match go on from it, or count it.</summary>
+    static readonly string[] Unseen =
+    [
+        nameof(BoardManagerEvents.PlayerCreated),
+        nameof(BoardManagerEvents.WindowFirstPlayerClosed),
+        nameof(BoardManagerEvents.BeforePlayerStartsTurn),
+        nameof(BoardManagerEvents.TwoPairsInaRow),
+        nameof(BoardManagerEvents.GadgetsApplied),
+        nameof(BoardManagerEvents.StartCellExtraDiceThrow),
+        nameof(BoardManagerEvents.PlayerSetupInCell),
+        nameof(BoardManagerEvents.PlayerTravelFailed),
+        nameof(BoardManagerEvents.PlayerMoveToTournamentFailed),
+        nameof(BoardManagerEvents.StartPassed),
+        nameof(BoardManagerEvents.PlayerLandedOnTournamentCell),
+        nameof(BoardManagerEvents.EscapedJailFirstTry),
+        nameof(BoardManagerEvents.EscapesJail),
+        nameof(BoardManagerEvents.AchievementMoneyPaid),
+        nameof(BoardManagerEvents.PlayerSpentMoneyOnProperty),
+        nameof(BoardManagerEvents.RentPayed),
+        nameof(BoardManagerEvents.HouseBuilt),
+        nameof(BoardManagerEvents.CellRentMultiplierSetted),
+        nameof(BoardManagerEvents.BasicMonopolyBuilt),
+        nameof(BoardManagerEvents.CardTypeApplied),
+        nameof(BoardManagerEvents.UnableToEndGame),
+        nameof(BoardManagerEvents.PlayerUsedCard),
+        nameof(BoardManagerEvents.PlayerWonResorts),
+        nameof(BoardManagerEvents.PlayerWonTrippleMonopoly),
+        nameof(BoardManagerEvents.PlayerWonLine),
+        nameof(BoardManagerEvents.PlayerWonBankrupts),
+        nameof(BoardManagerEvents.PlayerWonTime),
+    ];
+
+    [Fact]
+    public void Whatever_the_board_tells_somebody_shows()
+    {
+        _match = new WatchedMatch(_world, CellSkin.Classic).WithWindows().Start();
+        Step(2);
+        Assert.Equal(
+            Unseen.Order(),
+            typeof(BoardManagerEvents)
+                .GetFields(BindingFlags.Instance | BindingFlags.NonPublic)
+                .Where(field => field.FieldType.IsSubclassOf(typeof(Delegate)))
+                .Where(field => !Handlers(field, Events).Any(IsOfTheScreen))
+                .Select(field => field.Name)
+                .Order()
+        );
+    }
 
     [Fact]
     public void A_view_that_comes_later_shows_the_match_as_it_stands()

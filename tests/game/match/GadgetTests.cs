@@ -5,7 +5,7 @@ namespace Mercavia.Tests.Match;
 
 public class GadgetTests
 {
-    sealed class Account : IGadgetAccount
+    internal sealed class Account : IGadgetAccount
     {
         public event Action? Changed;
 
@@ -28,7 +28,7 @@ public class GadgetTests
         }
     }
 
-    sealed class Button : IGadgetButton
+    internal sealed class Button : IGadgetButton
     {
         public bool IsInteractive { get; set; }
         public string Text { get; private set; } = "";
@@ -60,15 +60,9 @@ public class GadgetTests
     [Fact]
     public void Free_boosters_are_used_first_then_owned_ones_then_gold()
     {
-        int bought = 0;
         using var backend = new BackendService();
-        using var run = new GameRun(new BackendLine(backend, (_, body) =>
-            {
-                if (body.Contains("purchaseGadget") && body.Contains("booster_odd_even"))
-                    bought++;
-                return null;
-            }));
-        run.Until(() => run.IsReady);
+        using var run = new GameRun(new BackendLine(backend));
+        run.World.Step(0);
         run.World.Do(() =>
         {
             run.Context.Add<IGadgetAccount>(() =>
@@ -81,6 +75,9 @@ public class GadgetTests
             );
             var player = new Player(new TestRoom(run.World.Log), 0, 0) { SpendGadgets = 1 };
             using var manager = new GadgetManager(run.Context, new() { GadgetsMode = GadgetsMode.GadgetsQuick }, new(), new(5, 2));
+            var (bought, refused) = (new List<GadgetID>(), 0);
+            manager.Purchaser.Purchased += bought.Add;
+            manager.NoneLeft += () => refused++;
             var button = new Button();
             var odd = manager.GetGadgetController(GadgetID.Odd, player, button);
             var chance = manager.GetGadgetController(GadgetID.Chance, player, new Button());
@@ -100,30 +97,24 @@ public class GadgetTests
             );
             Assert.Equal((false, false, null), (button.IsInteractive, chance.CanUse, left.Text));
             Assert.Null(odd.Aply());
-            Assert.True(run.Context.Get<IUIManager<LogicAtomWindowLobby>>()!.IsWindowOpened(LogicAtomWindowLobby.WndModalDialog));
+            Assert.Equal([GadgetID.OddEven, GadgetID.OddEven], bought);
+            Assert.Equal(1, refused);
         });
-        run.Until(() => bought == 2);
     }
 
     [Fact]
     public void Gold_runs_ahead_of_the_backend_until_that_says_something_else()
     {
-        using var backend = new BackendService();
-        using var run = new GameRun(new BackendLine(backend));
-        run.World.Step(0);
-        run.World.Do(() =>
+        var account = new Account { Gold = 2000, Price = 500 };
+        using var purchaser = new GadgetPurchaser(account);
+        Assert.True(purchaser.Purchase(GadgetID.OddEven) && purchaser.Purchase(GadgetID.OddEven));
+        Assert.False(purchaser.Purchase(GadgetID.Chance));
+        int After(int told)
         {
-            var account = new Account { Gold = 2000, Price = 500 };
-            using var purchaser = new GadgetPurchaser(run.Context, account);
-            Assert.True(purchaser.Purchase(GadgetID.OddEven) && purchaser.Purchase(GadgetID.OddEven));
-            Assert.False(purchaser.Purchase(GadgetID.Chance));
-            int After(int told)
-            {
-                account.Tell(told);
-                return purchaser.CurrentGold;
-            }
-            Assert.Equal([1000, 1000, 1200, 1500], new[] { 1500, 1000, 1200, 1500 }.Select(After));
-        });
+            account.Tell(told);
+            return purchaser.CurrentGold;
+        }
+        Assert.Equal([1000, 1000, 1200, 1500], new[] { 1500, 1000, 1200, 1500 }.Select(After));
     }
 
     [Theory]

@@ -220,6 +220,23 @@ public sealed class LifecycleTests : IDisposable
     }
 
     [Fact]
+    public void The_backend_learns_of_boosters_that_are_bought_and_the_player_that_none_are_left()
+    {
+        var account = new GadgetTests.Account { Gold = 10, Price = 4 };
+        _run.Context.Add<IGadgetAccount>(() => account);
+        StartMatch(choose: mode => mode.GadgetsMode = GadgetsMode.GadgetsQuick);
+        _run.World.Do(() =>
+        {
+            Match.GadgetsManager.Purchaser.Purchase(GadgetID.OddEven);
+            var player = Match.PlayersHolder!.Players[0];
+            player.SpendGadgets = 100;
+            Assert.Null(Match.GadgetsManager.GetGadgetController(GadgetID.Odd, player, new GadgetTests.Button()).Aply());
+            Assert.True(_run.Services.LobbyUIManager.IsWindowOpened(LogicAtomWindowLobby.WndModalDialog));
+        });
+        _run.Until(() => _run.Has("purchaseGadget"));
+    }
+
+    [Fact]
     public void The_board_is_the_one_that_the_player_chose()
     {
         _run.Context.Add<ISelectedItemsProvider>(() => new Chosen("map_01_02"), "SelectedMapProvider");
