@@ -56,6 +56,7 @@ public sealed class BoardDigest
     {
         void AddOwn(string what, params object?[] values) => Add($"{Seat(player)} {what}", values);
 
+        AddOwn("is", player.PlayerState);
         AddOwn("money", player.PlayerInventory.Money);
         AddOwn("cards", [.. player.PlayerInventory.Cards.Select(card => (object)card.CardType)]);
         AddOwn("cell", player.CurrentCellId);

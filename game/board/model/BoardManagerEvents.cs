@@ -65,6 +65,11 @@ public sealed class BoardManagerEvents(Map map)
 
     public void InformPlayerSkippedTurns(uint skipsInARow) => PlayerSkippedTurns?.Invoke(skipsInARow);
 
+    /// <summary>Who is here has changed for some players, or was told for the first time.</summary>
+    public event Action? SeatsChanged;
+
+    public void InformSeatsChanged() => SeatsChanged?.Invoke();
+
     /// <summary>What the match clock shows.</summary>
     public event Action<string>? GameTimeChanged;
 

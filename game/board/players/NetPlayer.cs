@@ -26,6 +26,9 @@ public sealed class NetPlayer(IRoomSettings room, int slotIndex)
 
     public PlayerColor Color => room.GetColor(slotIndex);
 
+    /// <summary>He plays for himself, or soon will again.</summary>
+    public bool IsHere => State is PlayerState.Connected or PlayerState.Reconnecting;
+
     /// <summary>Set for this client's own seat, it's told to everybody. Others tell it of theirs.</summary>
     public PlayerState State
     {

@@ -5,7 +5,6 @@ namespace Mercavia;
 /// <summary>A player of a match: his seat, his pawn, what he has, and what his turn still allows.</summary>
 public sealed class Player
 {
-    readonly IRoomSettings _room;
     PlayerState _state;
     int _rollsAllowed;
     bool _isBankrupt;
@@ -15,12 +14,10 @@ public sealed class Player
     /// <param name="money">What he starts with.</param>
     public Player(IRoomSettings room, int slotIndex, uint money)
     {
-        _room = room;
         NetPlayer = new NetPlayer(room, slotIndex);
         _displayHint = new DisplayHintDefault(this);
         PlayerInventory = new PlayerInventory(money);
         _state = NetPlayer.State;
-        room.PlayerPropertiesChanged += OnSeatsChanged;
     }
 
     public event Action? BankruptStateChanged;
@@ -108,16 +105,19 @@ public sealed class Player
         }
     }
 
+    /// <summary>
+    /// Whether he is here, as the board knows it: the match's log changes it between two decisions, alike for all clients. Wins and places
+    /// read this. Who may speak for him, and who plays him, reads his seat: see <see cref="NetPlayer.IsHere"/>.
+    /// </summary>
     public PlayerState PlayerState
     {
-        get => NetPlayer.State;
+        get => _state;
         set
         {
             if (_state == value)
                 return;
             World.Current?.Log.Info($"Set player state: {value}");
             _state = value;
-            NetPlayer.State = value;
             PlayerStateChanged?.Invoke();
         }
     }
@@ -156,20 +156,11 @@ public sealed class Player
 
     public void Release()
     {
-        _room.PlayerPropertiesChanged -= OnSeatsChanged;
         BankruptStateChanged = BehaviourChanged = null;
         PlayerInventory.Release();
         BonusesHolder.Release();
         _behaviour?.Release();
         _behaviour = null;
-    }
-
-    void OnSeatsChanged()
-    {
-        if (NetPlayer.RoomInfo is not { } seat || seat.State == _state)
-            return;
-        _state = seat.State;
-        PlayerStateChanged?.Invoke();
     }
 
     public override string ToString() => $"Id: {Id}. is bot: {IsBot}. state: {PlayerState}. color: {Color}";

@@ -84,12 +84,13 @@ public sealed class GameEndResolver(BoardManagerBase board) : Entity(board.Conte
         };
     }
 
-    // Those who are out have no part in their team's victory.
-    List<Player> FindBestTeam() =>
-        [
-            .. Players.Where(player => !player.IsBankrupt && player.IsConnected).GroupBy(player => player.Team).MaxBy(Sum)
-                ?? Enumerable.Empty<Player>(),
-        ];
+    // Those who are out have no part in their team's victory, nor have those who are away, unless nobody else is left.
+    List<Player> FindBestTeam()
+    {
+        List<Player> solvent = [.. Players.Where(player => !player.IsBankrupt)];
+        var here = solvent.FindAll(player => player.IsConnected);
+        return [.. (here.Count > 0 ? here : solvent).GroupBy(player => player.Team).MaxBy(Sum) ?? Enumerable.Empty<Player>()];
+    }
 
     IEnumerable<Player> RankOthers(List<Player> winners) =>
         Players

@@ -48,17 +48,17 @@ public partial class GameplayManager
     // Everybody is played by his own client, and those who are gone by the master.
     void UpdatePlayerBehaviour(Player player)
     {
-        Log.Info($"UpdatePlayerBehaviour ({player.Id} - {player.PlayerState})");
+        Log.Info($"UpdatePlayerBehaviour ({player.Id} - {player.NetPlayer.State})");
         player.PlayerBehaviour?.Release();
         player.PlayerBehaviour = null;
-        if (player.NetPlayer.IsLocal || !player.IsConnected && IsMaster)
+        if (player.NetPlayer.IsLocal || !player.NetPlayer.IsHere && IsMaster)
         {
             var away = player.NetPlayer.IsMine ? new AfkHandler(BoardManager.Events, () => LeaveGame(GameState.Kicked)) : null;
             player.PlayerBehaviour = new PlayerBehaviour(player, BoardManager, GameView!, _sender, away);
         }
         else
             Log.Info(
-                $"Can't update player behaviour ({player.Id} - {player.PlayerState}), cause players logic does not exeuting at this client"
+                $"Can't update player behaviour ({player.Id} - {player.NetPlayer.State}), cause players logic does not exeuting at this client"
             );
     }
 
@@ -87,7 +87,7 @@ public partial class GameplayManager
             "MasterClientSwitched. New master client id: " + RoomSettings.MasterPlayerId + ". current client id: " + RoomSettings.MyPlayerId
         );
         Log.Info(RoomSettings.MasterPlayerId == RoomSettings.MyPlayerId ? "I am new MasterClient" : "I am not a MasterClient");
-        TakeOver(player => !player.IsConnected);
+        TakeOver(player => !player.NetPlayer.IsHere);
     }
 
     void TakeOver(Func<Player, bool> condition)

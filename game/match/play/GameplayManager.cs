@@ -17,6 +17,7 @@ public sealed partial class GameplayManager : Entity
     readonly Replay _replay;
     ReturnDesk? _desk;
     MatchReturn? _return;
+    VictoryWatch? _victory;
 
     // Where the match stood still last.
     int _frozenAt = -1;
@@ -132,6 +133,7 @@ public sealed partial class GameplayManager : Entity
         foreach (var seat in seats)
             Log.Info(seat.ToString());
         RoomSettings.GameModeSettings.CurrentRoomState = RoomState.ConfirmStart;
+        RoomSettings.SendMode();
         int lost = seats.Count(seat => seat.State == PlayerState.Disconnected);
         Log.Info(lost > 0 ? $"Was found {lost} disconnected players" : "No disconnected players was found");
         if (!CheckCurrentPlayerInfoIsValid())
@@ -174,7 +176,7 @@ public sealed partial class GameplayManager : Entity
     public void ReplayByHistory(Replay record)
     {
         RoomSettings.GameModeSettings.CurrentRoomState = RoomState.InProgress;
-        if (!Decisions.Load(record.History.GetDecisions(_seed)))
+        if (!Decisions.Load(record.History.GetDecisions(_seed), seats: []))
             throw new ArgumentException("The record is of another match.", nameof(record));
         Rebuild(_content.Times.GetMatchDuration(RoomSettings.GameModeSettings.TimeMode));
     }
@@ -305,13 +307,9 @@ public sealed partial class GameplayManager : Entity
         GameEndResolver = new GameEndResolver(BoardManager);
         GameEndResolver.GameFinished += OnGameFinished;
         GameEndResolver.WinnerMissing += () => GameView?.AskToEndWithoutWinner(EndWithoutWinner);
-        var events = BoardManager.Events;
-        events.PlayerWonTime += () => GameEndResolver.EndGame(WinType.Last);
-        events.PlayerWonResorts += () => GameEndResolver.EndGame(WinType.Resort);
-        events.PlayerWonTrippleMonopoly += () => GameEndResolver.EndGame(WinType.Tripple);
-        events.PlayerWonLine += () => GameEndResolver.EndGame(WinType.Line);
-        events.PlayerWonBankrupts += OnPlayerWonBankrupts;
-        events.ActivePlayerChanged += (player, _, _) => _watch.OnActivePlayerChanged(player);
+        _victory = new VictoryWatch(BoardManager, Decisions);
+        _victory.Won += GameEndResolver.EndGame;
+        BoardManager.Events.ActivePlayerChanged += (player, _, _) => _watch.OnActivePlayerChanged(player);
         BoardManagerCreated?.Invoke();
     }
 
@@ -339,6 +337,7 @@ public sealed partial class GameplayManager : Entity
             GameView.Dispose();
             GameView = null;
         }
+        _victory?.Dispose();
         BoardManager.Release();
     }
 
@@ -387,23 +386,11 @@ public sealed partial class GameplayManager : Entity
         _isWindowBroken = false;
     }
 
-    // Opponents who have only lost the line may come back, and are played until then.
-    void OnPlayerWonBankrupts()
-    {
-        if (BoardManager.PlayersHolder.Players.Any(IsLastPlayer))
-            GameEndResolver.EndGame(WinType.Last);
-    }
-
     void EndWithoutWinner()
     {
         if (!IsGameOver)
             GameEndResolver.EndGame(WinType.None);
     }
-
-    bool IsLastPlayer(Player player) =>
-        BoardManager.PlayersHolder.Players.All(other =>
-            other.Team == player.Team || other.IsBankrupt || other.PlayerState == PlayerState.Left
-        );
 
     void OnGameFinished(ResultWindowData result)
     {

@@ -10,19 +10,16 @@ public sealed class OthersHaveBankrupted_WinCondition : IWinCondition
     {
         (_board, _winCallback) = (board, winCallback);
         board.Events.PlayerBankrupted += OnPlayerBankrupted;
-        board.RoomSettings.RoomPlayersSettings.PlayerPropertiesAdded += OnSeatChanged;
+        board.Events.SeatsChanged += CheckGameOverBankrupt;
     }
 
     public void Dispose()
     {
         _board.Events.PlayerBankrupted -= OnPlayerBankrupted;
-        // The room outlives the board.
-        _board.RoomSettings.RoomPlayersSettings.PlayerPropertiesAdded -= OnSeatChanged;
+        _board.Events.SeatsChanged -= CheckGameOverBankrupt;
     }
 
     void OnPlayerBankrupted(Player player, Player? landlord, bool selfDecision) => CheckGameOverBankrupt();
-
-    void OnSeatChanged(RoomPlayerInfo seat) => CheckGameOverBankrupt();
 
     void CheckGameOverBankrupt()
     {

@@ -76,17 +76,17 @@ public sealed class DecisionsValidator(IContext context, IRoomSettings room, Mod
     public bool ValidateHash(SerializablePlayerDecisionContainer entry) => entry.Hash == entry.CalculateHash(seed);
 
     /// <summary>Whether an entry is what the board asks for.</summary>
-    public Result Validate(SerializablePlayerDecisionContainer entry)
+    public Result Validate(ModelModification entry)
     {
         var result =
             history.Contains(entry.Index) ? Result.InvalidHistory
             : entry.Index != history.Length ? Result.MissingHistory
-            : entry.GetDecision()!.GetType() != _expectedDecision ? Result.TypeMissmatch
-            : _expectedPlayer?.IsThisPlayer(entry.PlayerID) != true ? Result.PlayerMissmatch
+            : entry.Decision.GetType() != _expectedDecision ? Result.TypeMissmatch
+            : _expectedPlayer?.IsThisPlayer(entry.PlayerId) != true ? Result.PlayerMissmatch
             : Result.Valid;
         if (result == Result.MissingHistory)
             Log.Error(
-                $"#decisions.receiver player ({entry.PlayerID}) is missing {entry.Index - history.Length} decisions before the current one"
+                $"#decisions.receiver player ({entry.PlayerId}) is missing {entry.Index - history.Length} decisions before the current one"
             );
         if (result != Result.Valid)
             Log.Error($"#decisions.receiver decision is not valid: {result}");

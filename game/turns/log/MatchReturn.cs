@@ -30,6 +30,7 @@ public sealed class MatchReturn : Entity, IDisposable
     int _eventsSent;
     bool _hasAsked;
     bool _hasHistory;
+    int[] _seats = [];
 
     /// <param name="decisions">The log for the board to come.</param>
     public MatchReturn(IContext context, RoomSettings room, GameplayMessaging messages, PlayerDecisionReceiver decisions)
@@ -41,6 +42,7 @@ public sealed class MatchReturn : Entity, IDisposable
         _subscriptions =
         [
             messages.Observe(MessageCode.ReturnPlayers, message => OnAsked(message.SenderID)),
+            messages.Observe<int[]>(MessageCode.SeatHistory, (sender, seats) => _seats = sender == room.MasterPlayerId ? seats : _seats),
             messages.Observe<HistoryContainer>(MessageCode.DecisionsHistoryObtained, OnHistory),
             messages.Observe<string[]>(MessageCode.ReconnectDeclined, OnDeclined),
         ];
@@ -131,7 +133,7 @@ public sealed class MatchReturn : Entity, IDisposable
             Log.Info($"Wrong id {history.TargetPlayerId} ({_room.MyPlayerId} expected)");
             return;
         }
-        if (!_decisions.Load(history.DecisionContainers))
+        if (!_decisions.Load(history.DecisionContainers, _seats))
         {
             Fail("Can't return to the game. The decisions are damaged, or of another match");
             return;

@@ -28,8 +28,10 @@ public sealed class PlayerDecisionReceiver : Entity, IPlayerDecisionReceiver, ID
     readonly IDisposable[] _subscriptions;
     readonly BoardVote _vote;
 
-    // All entries, with those that were refused and those that still wait.
-    readonly List<SerializablePlayerDecisionContainer> _heard = [];
+    // All that decides the match, with entries that were refused and what still waits.
+    readonly List<Arrival> _heard = [];
+    readonly List<int> _seatHistory = [];
+    SeatStates _seats;
     Queue<Arrival> _arrived = new();
     bool _isAsking;
     bool _hasBegun;
@@ -57,7 +59,8 @@ public sealed class PlayerDecisionReceiver : Entity, IPlayerDecisionReceiver, ID
         _vote = new BoardVote(room);
         _subscriptions =
         [
-            messages.Observe<SerializablePlayerDecisionContainer>(MessageCode.PlayerDecision, OnPlayerDecision),
+            messages.Observe(MessageCode.PlayerDecision, OnPlayerDecision),
+            messages.Observe(MessageCode.ForceGameEnd, message => Hear(new Arrival(message.SenderID, IsClaim: true))),
             messages.Observe(MessageCode.ReturnPlayers, OnReturnPlayers),
             messages.Observe(MessageCode.RequestHistoryHash, _ => SendHistoryHash()),
             messages.Observe<string>(MessageCode.ForceReconnectRequestForPlayer, OnForceReconnectRequest),
@@ -65,6 +68,9 @@ public sealed class PlayerDecisionReceiver : Entity, IPlayerDecisionReceiver, ID
             messages.Observe<int>(MessageCode.ResponseBoardHash, (sender, answer) => Take(new Arrival(sender, Answer: answer))),
         ];
         GameLoop.Tick += OnTick;
+        _seats = SeatStates.Of(room);
+        Hear(new Arrival("", Seats: _seats));
+        room.PlayerPropertiesChanged += OnSeatsChanged;
     }
 
     /// <summary>This client's board may be wrong. <see cref="Rewind"/>, and let a new one hurry through the match.</summary>
@@ -79,8 +85,14 @@ public sealed class PlayerDecisionReceiver : Entity, IPlayerDecisionReceiver, ID
     /// <summary>Players want to come back, and the board is where it was when they said so.</summary>
     public event Action<GameplayEventData>? ReturnRequested;
 
+    /// <summary>A player claims his victory, for lack of opponents. Whether he is right is for the board to say.</summary>
+    public event Action<string>? VictoryClaimed;
+
     /// <summary>What was handed over.</summary>
     public IReadOnlyList<ModelModification> ModelModificationsHistory => _history.ModelModifications;
+
+    /// <inheritdoc cref="MessageCode.SeatHistory"/>
+    public int[] SeatHistory => [.. _seatHistory];
 
     public DecisionRequest? Request { get; private set; }
 
@@ -104,11 +116,15 @@ public sealed class PlayerDecisionReceiver : Entity, IPlayerDecisionReceiver, ID
     }
 
     /// <summary>Takes what came before this client did from another's history. False when it's of another match.</summary>
-    public bool Load(IReadOnlyList<SerializablePlayerDecisionContainer> history)
+    /// <param name="seats">As in <see cref="SeatHistory"/>.</param>
+    public bool Load(IReadOnlyList<SerializablePlayerDecisionContainer> history, IReadOnlyList<int> seats)
     {
         if (!history.All(entry => entry?.GetDecision() != null && _validator.ValidateHash(entry)))
             return false;
-        _heard.InsertRange(0, history);
+        var arrivals = history.GetModelModifications().Select(entry => new Arrival("", entry)).ToList();
+        for (int i = seats.Count / 2 * 2 - 2; i >= 0; i -= 2)
+            arrivals.Insert(Math.Clamp(seats[i], 0, history.Count), new Arrival("", Seats: new SeatStates(seats[i + 1])));
+        _heard.InsertRange(0, arrivals);
         _hasReturned = true;
         Rewind();
         return true;
@@ -118,11 +134,12 @@ public sealed class PlayerDecisionReceiver : Entity, IPlayerDecisionReceiver, ID
     public void Rewind()
     {
         _history.Clear();
+        _seatHistory.Clear();
         _vote.Clear();
         Request = null;
         _isAsking = false;
         _isCatchingUp = true;
-        _arrived = new([.. _heard.Select(entry => new Arrival("", entry)), .. _arrived.Where(arrival => arrival.Return != null)]);
+        _arrived = new([.. _heard, .. _arrived.Where(arrival => arrival.Return != null)]);
     }
 
     public void Dispose()
@@ -130,24 +147,41 @@ public sealed class PlayerDecisionReceiver : Entity, IPlayerDecisionReceiver, ID
         Release();
         _arrived.Clear();
         GameLoop.Tick -= OnTick;
+        _room.PlayerPropertiesChanged -= OnSeatsChanged;
         foreach (var subscription in _subscriptions)
             subscription.Dispose();
     }
 
-    void OnPlayerDecision(string sender, SerializablePlayerDecisionContainer entry)
+    // One entry for each message of the room, with all the seats that it changes.
+    void OnSeatsChanged()
     {
+        var seats = SeatStates.Of(_room);
+        if (seats == _seats || IsGameOver)
+            return;
+        _seats = seats;
+        Hear(new Arrival("", Seats: seats));
+    }
+
+    void OnPlayerDecision(GameplayEventData message)
+    {
+        if (!message.TryRead(out SerializablePlayerDecisionContainer? entry))
+        {
+            Log.Error($"#decisions.receiver can't read what {message.SenderID} sent");
+            return;
+        }
         if (IsGameOver)
         {
             Log.Error("#decisions.receiver received player's decision after the game was over, ignoring it");
             return;
         }
-        if (!_validator.ValidateSender(sender, entry))
+        if (!_validator.ValidateSender(message.SenderID, entry))
             return;
         Log.Info(
-            $"#decisions.receiver OnPlayerDecision<{entry.DecisionType}> ({entry.Index}/{_history.Length}): player - {entry.PlayerID}. sender: {sender}. hash: {entry.Hash}. at: {entry.GetDecision()!.TimeStamp}"
+            $"#decisions.receiver OnPlayerDecision<{entry.DecisionType}> ({entry.Index}/{_history.Length}): player - {entry.PlayerID}. sender: {message.SenderID}. hash: {entry.Hash}. at: {message.Time}"
         );
-        _heard.Add(entry);
-        Take(new Arrival(sender, entry));
+        // Clients' clocks may be wrong, or set so.
+        var decision = (TurnDecision)entry.GetDecision()! with { TimeStamp = message.Time };
+        Hear(new Arrival(message.SenderID, new ModelModification(entry.Index, entry.PlayerID, decision)));
     }
 
     void OnReturnPlayers(GameplayEventData message)
@@ -176,6 +210,12 @@ public sealed class PlayerDecisionReceiver : Entity, IPlayerDecisionReceiver, ID
             _messages.SendEvent(MessageCode.ResponseHistoryHash, PhotonSerializer.Serialize(_history.GetHash()), EventReceivers.Others);
     }
 
+    void Hear(Arrival arrival)
+    {
+        _heard.Add(arrival);
+        Take(arrival);
+    }
+
     void Take(Arrival arrival)
     {
         _arrived.Enqueue(arrival);
@@ -192,6 +232,10 @@ public sealed class PlayerDecisionReceiver : Entity, IPlayerDecisionReceiver, ID
             _arrived.Dequeue();
             if (next.Entry != null)
                 Judge(next.Entry, request);
+            else if (next.Seats is { } seats)
+                Follow(seats, request.Config.Board);
+            else if (next.IsClaim)
+                VictoryClaimed?.Invoke(next.Sender);
             else if (next.Return != null)
                 ReturnRequested?.Invoke(next.Return);
             else if (next.Question != null)
@@ -201,15 +245,21 @@ public sealed class PlayerDecisionReceiver : Entity, IPlayerDecisionReceiver, ID
         }
     }
 
-    void Judge(SerializablePlayerDecisionContainer entry, DecisionRequest request)
+    void Follow(SeatStates seats, IBoardManager board)
+    {
+        _seatHistory.AddRange([_history.Length, seats.Packed]);
+        seats.ApplyTo(board);
+    }
+
+    void Judge(ModelModification entry, DecisionRequest request)
     {
         switch (_validator.ConfigurePlayer(request.Player).ConfigureDecision(request.DecisionType).Validate(entry))
         {
             case DecisionsValidator.Result.Valid:
-                HandOver(new ModelModification(entry.Index, entry.PlayerID, entry.GetDecision()!), request);
+                HandOver(entry, request);
                 break;
             case DecisionsValidator.Result.TypeMissmatch or DecisionsValidator.Result.PlayerMissmatch:
-                SendReconnectRequest(entry.PlayerID);
+                SendReconnectRequest(entry.PlayerId);
                 AskAll();
                 break;
             case DecisionsValidator.Result.MissingHistory:
@@ -301,10 +351,14 @@ public sealed class PlayerDecisionReceiver : Entity, IPlayerDecisionReceiver, ID
             StepLost?.Invoke();
     }
 
-    /// <summary>An entry, a request to come back, a question for boards, or the answer to one.</summary>
+    /// <summary>
+    /// A decision, a change of who is here, a claim of victory, a request to come back, a question for boards, or the answer to one.
+    /// </summary>
     readonly record struct Arrival(
         string Sender,
-        SerializablePlayerDecisionContainer? Entry = null,
+        ModelModification? Entry = null,
+        SeatStates? Seats = null,
+        bool IsClaim = false,
         GameplayEventData? Return = null,
         int? Question = null,
         int Answer = 0

@@ -50,7 +50,7 @@ public sealed class ReturnDesk : Entity, IDisposable
 
     bool CanReturn(Player player)
     {
-        bool isReconnecting = player.PlayerState == PlayerState.Reconnecting;
+        bool isReconnecting = player.NetPlayer.State == PlayerState.Reconnecting;
         bool hasPermission = _lost.MayReturn(player.NetPlayer.SlotIndex);
         bool canReturn = isReconnecting && hasPermission && !player.IsBankrupt;
         Log.Info(
@@ -77,6 +77,7 @@ public sealed class ReturnDesk : Entity, IDisposable
         Log.Info("Send reconstruction data for player: " + playerId);
         var decisions = _decisions.ModelModificationsHistory;
         Log.Info("Sending decisions History\n" + string.Join('\n', decisions));
+        _messages.SendEvent(MessageCode.SeatHistory, _decisions.SeatHistory, EventReceivers.Others);
         var history = new HistoryContainer(playerId, _board.TimeProgress.CurrentValue, decisions.GetDecisions(_seed));
         _messages.SendEvent(MessageCode.DecisionsHistoryObtained, PhotonSerializer.Serialize(history), EventReceivers.Others);
     }

@@ -50,10 +50,12 @@ public sealed class PayTurnConfig : TurnConfigBase<PayTurnDecision>
 
     public override PayTurnDecision Check(PayTurnDecision decision)
     {
-        bool isEnough =
+        // Others decide for a player who is away: they can't give him up while he has enough.
+        bool isAllowed =
             decision.Strategy == PayStrategy.Bankrupt
-            || decision.CellIds.All(CellIds.Contains) && SumWith(decision.CellIds.Distinct()) >= Value;
-        return isEnough ? decision : new(PayStrategy.Auto, Complete([]), decision.TimeStamp);
+                ? Player.IsConnected || !IsWithinReach
+                : decision.CellIds.All(CellIds.Contains) && SumWith(decision.CellIds.Distinct()) >= Value;
+        return isAllowed ? decision : new(PayStrategy.Auto, Complete([]), decision.TimeStamp);
     }
 
     List<int> Complete(IReadOnlyList<int> picked)

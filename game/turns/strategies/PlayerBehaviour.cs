@@ -42,8 +42,8 @@ public sealed class PlayerBehaviour
         if (_player.PlayerBehaviour != this || !IsAwaited(config))
             return;
         if (
-            _player.PlayerState == PlayerState.Reconnecting
-            || !_player.IsBot && _player.PlayerState == PlayerState.Connected && !_player.NetPlayer.IsLocal
+            _player.NetPlayer.State == PlayerState.Reconnecting
+            || !_player.IsBot && _player.NetPlayer.State == PlayerState.Connected && !_player.NetPlayer.IsLocal
         )
         {
             log.Info($"Player {_player.Id} is reconnecting. Should not make a decision".Highlight("aqua", true));

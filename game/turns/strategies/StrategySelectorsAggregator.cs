@@ -16,7 +16,7 @@ public sealed class StrategySelectorsAggregator
     /// <summary>Windows for a human who is there, rules for everybody else.</summary>
     public StrategySelectorsAggregator(Player player, IBoardManager board, IMatchView view)
     {
-        bool hasWindows = !player.IsBot && player.IsConnected;
+        bool hasWindows = !player.IsBot && player.NetPlayer.IsHere;
         _make = turnType => Make(new StrategySeat(player, board, view, turnType), hasWindows);
     }
 

@@ -15,6 +15,9 @@ public sealed class InMemoryRooms(TimeProvider? time = null) : IRooms
 
     public RoomClient CreateClient(string userId) => new(userId, () => new Link(this, userId));
 
+    /// <summary>What the referee gets to see of a room; null when there is none of this name.</summary>
+    public MatchLog? GetLog(string room) => _server.GetLog(room);
+
     /// <summary>Breaks the lines of a user, as a pulled plug does.</summary>
     public void Cut(string userId)
     {

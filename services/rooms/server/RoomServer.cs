@@ -154,6 +154,9 @@ sealed class RoomServer(TimeProvider time, int leastPlayersShown = 100)
         _made.Add(room.Maker, -1);
     }
 
+    /// <summary>What has been told in a room so far. Null when there is none of this name.</summary>
+    public MatchLog? GetLog(string room) => _rooms.FirstOrDefault(entry => entry.Key.Name == room).Value?.CopyLog();
+
     static void Refuse(RoomPeer peer, RoomRefusal reason, string? message = null) =>
         peer.Send(new RoomRefused(reason, message ?? reason.ToString()));
 

@@ -145,6 +145,12 @@ sealed class ServerRoom
         removed?.Cut();
     }
 
+    public MatchLog CopyLog()
+    {
+        lock (_lock)
+            return _log.Copy(Name);
+    }
+
     /// <summary>Frees the seats of those who stayed away for too long. True when the room itself is over.</summary>
     public bool Expire()
     {

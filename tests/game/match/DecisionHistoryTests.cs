@@ -8,7 +8,8 @@ public class DecisionHistoryTests
     [Theory, InlineData(5), InlineData(7), InlineData(10)]
     public void A_history_and_what_has_arrived_make_one(int length)
     {
-        using var game = new TestGame();
+        using var match = new TestMatch().Build();
+        var game = match.Game;
         game.Do(() =>
         {
             using var client = new InMemoryRooms().CreateClient("ANN");
@@ -32,14 +33,17 @@ public class DecisionHistoryTests
             foreach (var entry in all[5..])
                 messages.SendEvent(MessageCode.PlayerDecision, PhotonSerializer.Serialize(entry), EventReceivers.All);
             client.Pump();
-            Assert.False(decisions.Load([new SerializablePlayerDecisionContainer(0, "1", new BuyHotelTurnDecision(true, 0), seed: 49)]));
-            Assert.True(decisions.Load(all[..length]));
+            Assert.False(
+                decisions.Load([new SerializablePlayerDecisionContainer(0, "1", new BuyHotelTurnDecision(true, 0), seed: 49)], [])
+            );
+            Assert.True(decisions.Load(all[..length], []));
             var player = new Player(room, 0, 0);
-            void Ask() => decisions.Await(new DecisionRequest(player, typeof(BuyHotelTurnDecision), null!, _ => Ask()));
+            var config = new StartCellTurnConfig(match.Board, player, match.Board.Map.GetAllCells()[0]);
+            void Ask() => decisions.Await(new DecisionRequest(player, typeof(BuyHotelTurnDecision), config, _ => Ask()));
             Ask();
             Assert.Equal(Enumerable.Range(0, 10), history.ModelModifications.Select(entry => entry.Index));
             var other = new ModelModificationHistory();
-            Assert.All(all.GetModelModifications(), entry => Assert.True(other.AddModification(entry)));
+            Assert.All(history.ModelModifications, entry => Assert.True(other.AddModification(entry)));
             Assert.Equal(other.GetHash(), history.GetHash());
         });
     }

@@ -188,10 +188,7 @@ public sealed class LifecycleTests : IDisposable
             if (last == PlayerState.Connected)
                 Match.BoardManager.SetPlayerBankrupt(players[3], false, null);
             else
-                Match.RoomSettings.RoomPlayersSettings.SetPlayerProperties(
-                    3,
-                    new RoomPlayerInfo(players[3].NetPlayer.RoomInfo!) { State = last }
-                );
+                new SeatStates((int)last << 12).ApplyTo(Match.BoardManager);
             Assert.Equal(ends, Match.IsGameOver);
         });
     }

@@ -16,11 +16,7 @@ public class ResultTests
         return match;
     }
 
-    static void Lose(TestMatch match, int seat) =>
-        match.Room.RoomPlayersSettings.SetPlayerProperties(
-            seat,
-            new RoomPlayerInfo(match[seat].NetPlayer.RoomInfo!) { State = PlayerState.Disconnected }
-        );
+    static void Lose(TestMatch match, int seat) => match[seat].PlayerState = PlayerState.Disconnected;
 
     [Fact]
     public void The_richest_who_is_still_there_wins_and_the_absent_come_last()

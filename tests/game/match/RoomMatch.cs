@@ -133,11 +133,23 @@ public sealed class RoomMatch : IDisposable
         return Clients[^1];
     }
 
-    public void Compare(RoomMatchClient client, int index)
+    public void Compare(IBoardManager board, int index, string name)
     {
-        var digest = new BoardDigest(client.Board!);
+        var digest = new BoardDigest(board);
         if (!_digests.TryAdd(index, digest) && _digests[index].CompareWith(digest) is { } difference)
-            Fault ??= $"At decision {index} {client.Connection.UserId} differs: {difference}";
+            Fault ??= $"At decision {index} {name} differs: {difference}";
+    }
+
+    public MatchContent MakeContent(World world) => new(Map, Rules, Cards, new CardsCatalog(), new PricesConfig(), TestMaps.Times(world));
+
+    /// <summary>What the referee says of the match so far. His boards must be what those of the clients were.</summary>
+    public MatchVerdict Judge()
+    {
+        using var referee = new Referee((world, _) => MakeContent(world));
+        var verdict = referee.Judge(Rooms.GetLog("r00m")!, (board, entry) => Compare(board, entry.Index, "the referee"));
+        Assert.True(Fault == null, Fault);
+        Assert.Null(verdict.Fault);
+        return verdict;
     }
 
     public void Dispose()

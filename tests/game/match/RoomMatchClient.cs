@@ -106,20 +106,12 @@ public sealed class RoomMatchClient : ILogSender, IDisposable
 
     void Make()
     {
-        var content = new MatchContent(
-            _match.Map,
-            _match.Rules,
-            _match.Cards,
-            new CardsCatalog(),
-            new PricesConfig(),
-            TestMaps.Times(Game.World)
-        );
-        Match = new GameplayManager(Game.Context, Room, Messages, content);
+        Match = new GameplayManager(Game.Context, Room, Messages, _match.MakeContent(Game.World));
         Match.GameLeft += _ => HasFailed = true;
         Match.History.AddedModification += entry =>
         {
             if (!IsWrong)
-                _match.Compare(this, entry.Index);
+                _match.Compare(Board!, entry.Index, Connection.UserId);
         };
         Match.Validator.PlayerReported += seat => Suspects.Add(seat.Id!);
         Match.Decisions.StepLost += () =>

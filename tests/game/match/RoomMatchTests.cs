@@ -14,6 +14,7 @@ public class RoomMatchTests
         var returned = match.Return("user2");
         match.RunUntil(() => !returned.IsReturning);
         match.RunUntil(() => match.Length > 150);
+        Assert.True(match.Judge().Decisions >= match.Length);
     }
 
     [Theory, InlineData(1), InlineData(2), InlineData(3)]
@@ -38,6 +39,7 @@ public class RoomMatchTests
         }
         int length = match.Clients.Max(client => client.Match?.History.Length ?? 0);
         match.RunUntil(() => match.Length > length + 20);
+        Assert.True(match.Judge().Decisions >= match.Length);
         Assert.All(match.Clients, client => Assert.Equal((0, false), (client.StepsLost, client.HasFailed)));
     }
 

@@ -1,0 +1,13 @@
+namespace Mercavia;
+
+/// <summary>What the referee says of a match.</summary>
+/// <param name="WinType">How it was won; none when its log leads to no end.</param>
+/// <param name="Players">The winners first.</param>
+/// <param name="Decisions">How many there were.</param>
+/// <param name="Fault">Why the log can't be played to its last entry; null when it can.</param>
+public sealed record MatchVerdict(WinType WinType, IReadOnlyList<JudgedPlayer> Players, uint Turns, int Decisions, string? Fault);
+
+/// <summary>A player of a judged match.</summary>
+/// <param name="UserId">Who he is, as the room service knows him; null for bots and guests.</param>
+/// <param name="HasLeft">He went for good before the end.</param>
+public sealed record JudgedPlayer(string? UserId, Winner Result, bool HasLeft);

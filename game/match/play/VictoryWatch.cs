@@ -1,0 +1,49 @@
+namespace Mercavia;
+
+/// <summary>Tells that a match is won, and how, from its board and log alone: alike for all clients and for the referee.</summary>
+public sealed class VictoryWatch : Entity, IDisposable
+{
+    readonly BoardManagerBase _board;
+    readonly PlayerDecisionReceiver _decisions;
+
+    public VictoryWatch(BoardManagerBase board, PlayerDecisionReceiver decisions)
+        : base(board.Context)
+    {
+        (_board, _decisions) = (board, decisions);
+        var events = board.Events;
+        events.PlayerWonTime += () => Won?.Invoke(WinType.Last);
+        events.PlayerWonResorts += () => Won?.Invoke(WinType.Resort);
+        events.PlayerWonTrippleMonopoly += () => Won?.Invoke(WinType.Tripple);
+        events.PlayerWonLine += () => Won?.Invoke(WinType.Line);
+        events.PlayerWonBankrupts += OnPlayerWonBankrupts;
+        decisions.VictoryClaimed += OnVictoryClaimed;
+    }
+
+    /// <summary>It can come more than once.</summary>
+    public event Action<WinType>? Won;
+
+    // The board has its events to itself; the log outlives it.
+    public void Dispose() => _decisions.VictoryClaimed -= OnVictoryClaimed;
+
+    // Opponents who have only lost the line may come back, and are played until then.
+    void OnPlayerWonBankrupts()
+    {
+        if (_board.PlayersHolder.Players.Any(player => IsLast(player, other => other.PlayerState == PlayerState.Left)))
+            Won?.Invoke(WinType.Last);
+    }
+
+    // But who has nobody left to play against needn't wait for them.
+    void OnVictoryClaimed(string sender)
+    {
+        if (
+            _board.PlayersHolder.GetPlayerById(sender) is { IsBankrupt: false } player
+            && IsLast(player, other => other.IsBot || !other.IsConnected)
+        )
+            Won?.Invoke(WinType.Last);
+        else
+            Log.Error($"{sender} claims a victory that isn't his");
+    }
+
+    bool IsLast(Player player, Func<Player, bool> isGone) =>
+        _board.PlayersHolder.Players.All(other => other.Team == player.Team || other.IsBankrupt || isGone(other));
+}
