@@ -7,8 +7,9 @@ namespace Mercavia;
 /// <summary>What one client of the room told others, or what the room itself tells, with a code from 200 up.</summary>
 /// <param name="SenderID">His number in the room. The service stamps it: it can be trusted, what the content claims can't.</param>
 /// <param name="Time">When the service got it, in Unix milliseconds.</param>
-/// <param name="Seen">What the sender knew of the room: see <see cref="RoomEvent.Seen"/> and <see cref="JoinedRoom.EnteredAt"/>.</param>
-public sealed record GameplayEventData(string SenderID, MessageCode Code, object? Content, long Time = 0, int Seen = 0)
+/// <param name="Place">In the order of all that the room tells.</param>
+/// <param name="Seen">Place of the last thing that the sender knew: see also <see cref="JoinedRoom.EnteredAt"/>.</param>
+public sealed record GameplayEventData(string SenderID, MessageCode Code, object? Content, long Time = 0, int Place = 0, int Seen = 0)
 {
     /// <summary>Somebody came in, or came back.</summary>
     public const MessageCode MemberEntered = (MessageCode)RoomEvent.MemberEntered;

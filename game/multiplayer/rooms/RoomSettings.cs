@@ -27,7 +27,7 @@ public sealed class RoomSettings : IRoomSettings, IDisposable
     readonly GameplayMessaging _messages;
     readonly Log _log;
 
-    // What came since the master's seats were true, until they arrive. Null once this client knows them.
+    // What came before the master's seats did. Null once this client knows them.
     List<GameplayEventData>? _early = [];
 
     /// <param name="maximumPlayersCount">4, or 2 in a league.</param>
@@ -146,7 +146,6 @@ public sealed class RoomSettings : IRoomSettings, IDisposable
     void OnMasterSwitched(RoomMember master)
     {
         MasterSwitched?.Invoke();
-        _early?.Clear();
         if (!_messages.IsMasterClient)
             return;
         if (KnowsSeats)
@@ -181,8 +180,8 @@ public sealed class RoomSettings : IRoomSettings, IDisposable
 
     void OnUpdatePlayers(GameplayEventData message)
     {
-        // In a match they are for those who just came in: to everybody else they're old.
-        if (KnowsSeats && GameModeSettings.CurrentRoomState == RoomState.InProgress)
+        // In a match they are for those who just came in, once their sender knows of them: to everybody else they're old.
+        if (KnowsSeats ? IsPlaying : message.Seen < _client.Room!.EnteredAt)
             return;
         if (message.SenderID != MasterPlayerId || !message.TryRead(out RoomPlayerInfo?[]? seats))
         {
@@ -194,7 +193,8 @@ public sealed class RoomSettings : IRoomSettings, IDisposable
                 RoomPlayersSettings.SetPlayerProperties(seat.SlotIndex, seat);
         var early = _early ?? [];
         _early = null;
-        early.ForEach(Apply);
+        // The rest is in them.
+        early.FindAll(each => each.Place > message.Seen).ForEach(Apply);
         PlayerPropertiesChanged?.Invoke();
     }
 
@@ -231,7 +231,8 @@ public sealed class RoomSettings : IRoomSettings, IDisposable
         {
             if (changes == null || RoomPlayersSettings.GetRoomPlayerInfo(id) is not { } seat)
                 continue;
-            if (message.SenderID != seat.Id && message.SenderID != seat.OwnerId && message.SenderID != MasterPlayerId)
+            // Once they play, nobody says anything of another's seat.
+            if (message.SenderID != seat.Id && message.SenderID != seat.OwnerId && (IsPlaying || message.SenderID != MasterPlayerId))
                 Refuse(message);
             else
                 RoomPlayersSettings.SetPlayerProperties(
@@ -280,6 +281,8 @@ public sealed class RoomSettings : IRoomSettings, IDisposable
         }
         PlayerPropertiesChanged?.Invoke();
     }
+
+    bool IsPlaying => GameModeSettings.CurrentRoomState is RoomState.InProgress or RoomState.Finished;
 
     void Refuse(GameplayEventData message) => _log.Error($"Refused {message.Code} from {message.SenderID}");
 

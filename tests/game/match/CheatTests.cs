@@ -5,10 +5,10 @@ namespace Mercavia.Tests.Match;
 /// <summary>What a client sends that doesn't keep to the rules. The others go on together, whatever it is.</summary>
 public class CheatTests
 {
-    /// <summary>The cheat sits on seat 1; seat 0 leads the room.</summary>
-    sealed record Cheat(RoomMatch Match)
+    /// <summary>The cheat sits on seat 1, or leads the room from seat 0.</summary>
+    sealed record Cheat(RoomMatch Match, int Seat = 1)
     {
-        public RoomMatchClient Client => Match.Clients[1];
+        public RoomMatchClient Client => Match.Clients[Seat];
         public string Id => Client.Room.MyPlayerId;
         public string Victim => Match.Clients[2].Room.MyPlayerId;
         public int Next => Client.Decisions!.ModelModificationsHistory.Count;
@@ -40,7 +40,14 @@ public class CheatTests
     }
 
     static readonly int Seed = SeedByRoomIdCalculator.Calculate("r00m");
-    static readonly ThrowDiceTurnDecision Throw = new([], 0);
+
+    /// <summary>Known by a booster that there isn't.</summary>
+    static readonly ThrowDiceTurnDecision Throw = new([new AppliedGadget(new GadgetID("cheat"), true)], 0);
+
+    static void AssertNothingForgedCounts(RoomMatchClient client) =>
+        Assert.DoesNotContain(client.Decisions!.ModelModificationsHistory, entry =>
+            entry.Decision is ThrowDiceTurnDecision { AppliedGadgets: [{ ID.Value: "cheat" }] }
+        );
 
     static readonly Dictionary<string, Action<Cheat>> Tricks = new()
     {
@@ -108,7 +115,7 @@ public class CheatTests
             Assert.All(match.Clients, client =>
             {
                 Assert.True(client.StepsLost == 0 && (!client.HasFailed || client == cheat.Client), name);
-                Assert.DoesNotContain(client.Decisions!.ModelModificationsHistory, entry => entry.Decision!.TimeStamp == 0);
+                AssertNothingForgedCounts(client);
                 Assert.All(client.Room.RoomPlayersSettings.RoomPlayerInfos, seat => Assert.Equal(PlayerState.Connected, seat.State));
             });
         }
@@ -139,6 +146,44 @@ public class CheatTests
                 type,
                 [.. type.GetConstructors()[0].GetParameters().Select(parameter => Worst(parameter.ParameterType, random))]
             );
+    }
+
+    /// <summary>What a master could try, who plays the absent and tells newcomers of the match.</summary>
+    static readonly Dictionary<string, Action<Cheat>> MastersTricks = new()
+    {
+        ["another's loss"] = cheat => cheat.ChangeSeat(cheat.Victim, nameof(RoomPlayerInfo.State), nameof(PlayerState.Left)),
+        ["another's throw-out"] = cheat =>
+            cheat.Client.Room.KickPlayer(cheat.Client.Room.RoomPlayersSettings.GetRoomPlayerInfo(cheat.Victim)!),
+        ["another's decision"] = cheat => cheat.Decide(Throw, cheat.Victim),
+        ["other seats"] = cheat => cheat.DealSeats(),
+        ["another mode"] = cheat => cheat.Client.Connection.SetProperties(new GameModeSettings { League = true, BetValue = 7 }.ToTable()),
+        ["a false end"] = cheat => cheat.Client.Connection.SetProperties(new Dictionary<string, object?> { ["C0"] = 4 }),
+        ["a false victory"] = cheat => cheat.Send(MessageCode.ForceGameEnd, null),
+    };
+
+    [Fact]
+    public void The_master_can_do_no_more_than_anybody_else()
+    {
+        using var match = RoomMatch.WithEverything(4);
+        match.Rules.GeneralSettings.PlayerStartingMoney = 1_000_000_000;
+        match.Start();
+        var cheat = new Cheat(match, 0);
+        match.RunUntil(() => match.Length > 40);
+        foreach (var (name, trick) in MastersTricks)
+        {
+            match.RunUntil(() => cheat.IsVictimAsked);
+            int length = match.Length;
+            cheat.Client.Do(() => trick(cheat));
+            match.RunUntil(() => match.Length > length + 4);
+            Assert.All(match.Clients, client =>
+            {
+                Assert.True(client is { StepsLost: 0, HasFailed: false, Match.IsGameOver: false }, name);
+                AssertNothingForgedCounts(client);
+                Assert.All(client.Room.RoomPlayersSettings.RoomPlayerInfos, seat => Assert.Equal(PlayerState.Connected, seat.State));
+                Assert.Equal(4, client.Connection.Room!.Members.Count);
+            });
+        }
+        Assert.True(match.Judge().Decisions >= match.Length);
     }
 
     [Theory, InlineData(1), InlineData(2)]

@@ -216,6 +216,21 @@ public class PlaceTurnTests
         });
     }
 
+    [Theory, InlineData(PlayerState.Connected, true), InlineData(PlayerState.Disconnected, false)]
+    public void Nobody_can_give_up_an_absent_player_who_has_enough(PlayerState state, bool isRuined)
+    {
+        using var match = TestMatch.Open(out var player, out _, CellType.City);
+        match.Do(() =>
+        {
+            match.Board.SetCellLevelAndOwner(1, 0, player);
+            player.PlayerInventory.Money = 10;
+            player.PlayerState = state;
+            new PayTurnCommand(match.Board, player, null, 20).Execute();
+            match.Decisions.Add(player.Id, new PayTurnDecision(PayStrategy.Bankrupt, [1], 0));
+            Assert.Equal(isRuined, player.IsBankrupt);
+        });
+    }
+
     [Fact]
     public void Random_presents_are_whole_bills_and_drawn_for_everybody()
     {

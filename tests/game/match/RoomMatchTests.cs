@@ -44,6 +44,22 @@ public class RoomMatchTests
     }
 
     [Fact]
+    public void Who_has_nobody_left_to_play_against_may_claim_his_victory()
+    {
+        using var match = RoomMatch.WithEverything(2, bots: 1).Start();
+        match.RunUntil(() => match.Length > 10);
+        match.Kill(match.Clients[1]);
+        match.RunFor(5);
+        var last = match.Clients[0];
+        Assert.False(last.Match!.IsGameOver);
+        last.Do(() => last.Messages.SendEvent(MessageCode.ForceGameEnd, null, EventReceivers.All));
+        match.RunUntil(() => last.Match.IsGameOver, 10);
+        var verdict = match.Judge();
+        Assert.Equal(WinType.Last, verdict.WinType);
+        Assert.Equal(["", "user0", "user1"], verdict.Players.Select(player => player.UserId ?? "").Order());
+    }
+
+    [Fact]
     public void Who_comes_back_too_late_or_to_nobody_is_told()
     {
         using var match = RoomMatch.WithEverything(3);
