@@ -127,6 +127,7 @@ public sealed class GameViewTests : IDisposable
         nameof(BoardManagerEvents.PlayerCreated),
         nameof(BoardManagerEvents.WindowFirstPlayerClosed),
         nameof(BoardManagerEvents.BeforePlayerStartsTurn),
+        nameof(BoardManagerEvents.SeatsChanged),
         nameof(BoardManagerEvents.TwoPairsInaRow),
         nameof(BoardManagerEvents.GadgetsApplied),
         nameof(BoardManagerEvents.StartCellExtraDiceThrow),
