@@ -116,11 +116,12 @@ public sealed class Fonts
         };
 
     /// <summary>Chooses the faces of a text: one a letter, in the same order.</summary>
-    internal Face[] Choose(ReadOnlySpan<int> letters, ReadOnlySpan<Weight> weights)
+    /// <param name="wanted">The family for Latin and Cyrillic words; null leaves it to the language.</param>
+    internal Face[] Choose(ReadOnlySpan<int> letters, ReadOnlySpan<Weight> weights, string? wanted)
     {
         var faces = new Face[letters.Length];
         string han = Han(letters),
-            family = ForAll(letters);
+            family = wanted ?? ForAll(letters);
         for (int start = 0; start < letters.Length; )
         {
             var script = Scripts.Of(letters[start]);

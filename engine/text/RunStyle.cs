@@ -17,7 +17,7 @@ sealed record RunStyle(Face Face, TextMark Mark, float FontSize, int FontWeight)
     public SKColor HaloColor => default;
     public float HaloWidth => 0;
     public float HaloBlur => 0;
-    public float LetterSpacing => 0;
+    public float LetterSpacing => Mark.Spacing * FontSize;
     public FontVariant FontVariant => FontVariant.Normal;
     public TextDirection TextDirection => TextDirection.Auto;
     public char ReplacementCharacter => '\0';

@@ -42,13 +42,16 @@ static class Scripts
             _ => Script.Letters,
         };
 
-    /// <summary>Whether the first letter that has a direction is read from the right.</summary>
-    public static bool IsRightToLeft(IEnumerable<int> letters)
+    /// <summary>
+    /// Whether a text is read from the right. Its first letter that has a direction says so; in an interface that is read from the right
+    /// any such letter does, since a foreign name may begin the sentence.
+    /// </summary>
+    public static bool IsRightToLeft(IEnumerable<int> letters, bool anywhere)
     {
         foreach (int letter in letters)
             if (letter is >= 0x590 and <= 0x8FF or >= 0xFB1D and <= 0xFDFF or >= 0xFE70 and <= 0xFEFC)
                 return true;
-            else if (Rune.IsValid(letter) && Rune.IsLetter(new Rune(letter)))
+            else if (!anywhere && Rune.IsValid(letter) && Rune.IsLetter(new Rune(letter)))
                 return false;
         return false;
     }

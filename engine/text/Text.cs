@@ -35,6 +35,13 @@ public class Text : Graphic, IMeasured
         set => Reset(ref field, value);
     } = Weight.Medium;
 
+    /// <summary>The font's family for Latin and Cyrillic words; null leaves it to the interface's language.</summary>
+    public string? Family
+    {
+        get;
+        set => Reset(ref field, value);
+    }
+
     public bool Italic
     {
         get;
@@ -216,6 +223,9 @@ public class Text : Graphic, IMeasured
     /// <summary>What is set in place of the content: the way for texts that are worked over before they are drawn.</summary>
     protected virtual string Shown(string content) => content;
 
+    /// <summary>How some words would be set here if they were the content, each in its own direction.</summary>
+    protected TextLayout Try(string words) => World.Fonts.Typesetter.Set(Setting(Rect.Size, words) with { Ordered = false });
+
     /// <summary>Sets the text anew, as when what <see cref="Shown"/> makes of it changed.</summary>
     protected void Reset()
     {
@@ -239,9 +249,11 @@ public class Text : Graphic, IMeasured
         base.OnDisable();
     }
 
-    TextSetting Setting(Vector2 room) =>
+    TextSetting Setting(Vector2 room) => Setting(room, Shown(Content));
+
+    TextSetting Setting(Vector2 room, string words) =>
         new(
-            Shown(Content),
+            words,
             Size,
             Weight,
             Italic,
@@ -252,7 +264,8 @@ public class Text : Graphic, IMeasured
             Overflow,
             Bound ? room.X : 0,
             Bound ? room.Y : 0,
-            Even: Wrap && Alignment.Share(Axis.Horizontal) == .5f
+            Even: Wrap && Alignment.Share(Axis.Horizontal) == .5f,
+            Family
         );
 
     SKRect Area(SKRect area)

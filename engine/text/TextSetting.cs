@@ -30,7 +30,8 @@ readonly record struct TextSetting(
     Overflow Overflow,
     float Width,
     float Height,
-    bool Even = false
+    bool Even = false,
+    string? Family = null
 )
 {
     /// <summary>Below this share of their size, texts are harder to read than to guess.</summary>

@@ -3,12 +3,14 @@ using SkiaSharp;
 namespace Mercavia.Engine;
 
 /// <summary>How a stretch of text differs from the rest. What is null follows the text's own settings.</summary>
+/// <param name="Spacing">More room behind each letter, in sizes.</param>
 public readonly record struct TextMark(
     bool Bold = false,
     bool Italic = false,
     SKColor? Color = null,
     float? Size = null,
-    string? Link = null
+    string? Link = null,
+    float Spacing = 0
 );
 
 /// <summary>

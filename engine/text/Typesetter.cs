@@ -14,8 +14,8 @@ sealed class Typesetter(Fonts fonts)
     /// <summary>The middle of capitals over the baseline, in sizes: it stands in the middle of the line.</summary>
     const float MiddleOfCapitals = .35f;
 
-    /// <summary>What blanks within a number have more than others, as a share.</summary>
-    const float WiderBlank = .35f;
+    /// <summary>What blanks within a number have more than others, in sizes.</summary>
+    const float WiderBlank = .09f;
 
     const int KeptLetters = 100_000;
     const int LeftToRight = 0x202D,
@@ -99,9 +99,9 @@ sealed class Typesetter(Fonts fonts)
             if (letter == ' ' && before is >= '0' and <= '9' && IsGroup(text.Letters, i + 1))
             {
                 // The fonts' blank is so narrow that "1 180 500" would read as "1180 500".
+                // One blank it must stay: between two, groups would change places among Arabic words.
                 text.Letters[i] = BlankInNumber;
-                text.Insert(i, BlankInNumber);
-                text.Marks[i] = text.Marks[i] with { Size = (text.Marks[i].Size ?? -1) * WiderBlank };
+                text.Marks[i] = text.Marks[i] with { Spacing = WiderBlank };
             }
             if (!s.Ordered)
                 continue;
@@ -133,7 +133,7 @@ sealed class Typesetter(Fonts fonts)
                 true
             );
         _block.Clear();
-        bool rightToLeft = !s.Ordered && Scripts.IsRightToLeft(text.Letters);
+        bool rightToLeft = !s.Ordered && Scripts.IsRightToLeft(text.Letters, fonts.RightToLeft);
         _block.BaseDirection = rightToLeft ? TextDirection.RTL : TextDirection.LTR;
         // Lines begin at 0; whoever draws them aligns them.
         _block.Alignment = TextAlignment.Left;
@@ -160,7 +160,7 @@ sealed class Typesetter(Fonts fonts)
                     ? Weight.Extra
                     : Weight.Black
                 : s.Weight;
-        var faces = fonts.Choose(letters, weights);
+        var faces = fonts.Choose(letters, weights, s.Family);
         var all = letters.ToArray();
         for (int start = 0, end; start < letters.Length; start = end)
         {

@@ -122,6 +122,34 @@ static class TextShows
         Put(root, "Names: Đặng Thị, Αλέξης, 東京たろう, 김민준, อรุณ", 64, 750, 900, 50, 28, Weight.Extra).Tags = false;
     }
 
+    /// <summary>Arabic with foreign words, sums and links: as the engine sets it, and as texts that order their letters themselves.</summary>
+    [Showcase("text-rtl")]
+    static void RightToLeft(SceneObject root)
+    {
+        Localization.SetLanguage("ar-AR");
+        Kit.Panel(root).Place(28, 28, 1864, 1024);
+        string[] texts =
+        [
+            "Professor Bartholomew ينقصه احتكار واحد للفوز",
+            "اشترِ <b>Rome</b> مقابل 260 000 (أو لا)!",
+            "سلّمها فورًا، ثم افتح <color=#0069D2FF><abc href=shop>المتجر الكبير</abc></color> أو اذهب إلى <color=#0069D2FF><abc href=home>Mercavia</abc></color> حالًا. تخرجك هذه البطاقة من الجزيرة متى شئت، وتبقى معك حتى تستعملها.",
+        ];
+        foreach (var (i, words) in texts.Index())
+        {
+            Put(root, new HollowLook(), 64, 64 + i * 250, 860, 220);
+            Put(root, new HollowLook(), 964, 64 + i * 250, 860, 220);
+            var own = root.AddRect("own").Add<BidirectionalTextWithEvents>();
+            Text[] both = [root.AddRect("engine").Add<Text>(), own];
+            foreach (var (j, text) in both.Index())
+            {
+                text.Rect.Place(84 + j * 900, 74 + i * 250, 820, 200);
+                (text.Wrap, text.Size, text.Color, text.Alignment) = (true, 34, Ink.Dark, Alignment.UpperLeft);
+                text.Content = words;
+            }
+            own.FlipAlignment(true);
+        }
+    }
+
     /// <summary>One paragraph in every kind of script, to see where its lines break.</summary>
     [Showcase("text-paragraphs")]
     static void Paragraphs(SceneObject root)

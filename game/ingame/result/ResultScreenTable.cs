@@ -53,13 +53,15 @@ static class ResultScreenTable
         if (!art.IsNone)
         {
             Kit.Art(head, art, 40).At(0, .5f, 14, 0);
-            Kit.Text(head, TextStyle.Label with { Size = 22 }, words).At(0, .5f, 66, 0, 470, 40);
+            Kit.Text(head, TextStyle.Label with { Size = 22 }, words).At(0, .5f, 66, 0, 470, 40).KeepsSide = true;
         }
+        // Every head stands over its numbers, which keep their side in all languages.
         Kit.Label(head, Locales.GameCommon.ResultTxtTableResult)
             .Aligned(Alignment.Right)
-            .At(1, .5f, data.IsPublicTable ? -Columns : -End, 0, 200, 40);
+            .At(1, .5f, data.IsPublicTable ? -Columns : -End, 0, 200, 40)
+            .KeepsSide = true;
         if (data.IsPublicTable && lines.Count > 0 && RewardName(lines[0].Award_type) is { } reward)
-            Kit.Label(head, reward).Aligned(Alignment.Right).At(1, .5f, -End, 0, 140, 40);
+            Kit.Label(head, reward).Aligned(Alignment.Right).At(1, .5f, -End, 0, 140, 40).KeepsSide = true;
     }
 
     static LocaleKey? RewardName(AwardType award) =>

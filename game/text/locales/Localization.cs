@@ -16,6 +16,9 @@ public static class Localization
 
     public static bool IsCurrentLanguageRtl => Languages.IsRightToLeft(CurrentLanguageEntry);
 
+    /// <summary>Prepares texts for what can't draw a language from the right; see <see cref="BidirectionalText"/>.</summary>
+    public static IRtlTextFixer RtlFixer => Texts.RtlFixer;
+
     /// <summary>The language tables themselves, for what needs no live text.</summary>
     public static LocalizationSystem Tables => Texts.Tables;
 

@@ -41,6 +41,8 @@ public sealed class TextService
 
     public LocalizationSystem Tables { get; }
 
+    public IRtlTextFixer RtlFixer { get; } = new ArabicFixerPro();
+
     public ReadOnlyReactiveProperty<LanguageInfo> Language => _language;
 
     /// <summary>Each language's name in itself, by the name of the language.</summary>

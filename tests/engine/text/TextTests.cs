@@ -177,6 +177,17 @@ public sealed class TextTests : IDisposable
     }
 
     [Fact]
+    public void A_sentence_that_begins_with_a_foreign_name_is_read_from_the_right_where_the_interface_is()
+    {
+        var text = Put("Ann שלום");
+        Assert.Equal("Ann םולש", Seen(text));
+        _world.Fonts.Language = "ar-AR";
+        Assert.Equal("םולש Ann", Seen(text));
+        text.Content = "שלום 1 260 000";
+        Assert.Equal("1 260 000 םולש", Seen(text));
+    }
+
+    [Fact]
     public void A_text_on_the_board_has_a_place_of_its_own_in_the_order()
     {
         _world.Drawing.SetLayers("Board", Drawing.DefaultLayer, "Windows");
