@@ -74,6 +74,7 @@ public sealed class LocalizerTests : IDisposable
                 }
             ).Key;
         Assert.Equal(("gui_btn_no", "btn_update"), (Say("gui_btn_yes"), Say("btn_update")));
+        _game.Do(() => Assert.Equal("gui_btn_no", TextOverrider.Of("gui_btn_yes")));
     }
 
     [Fact]
