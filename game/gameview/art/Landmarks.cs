@@ -25,7 +25,7 @@ sealed class Landmarks(World world, SKCanvas canvas, BoardSkin skin, bool mirror
                 owner == PlayerColor.Undefined ? (skin.Stone.Dim(.08f), skin.Stone) : (owner.Glaze().Base, owner.Glaze().Light);
             canvas.Drum(plinth, 27, 6, rim, top);
             canvas.Drum(new SKPoint(plinth.X, plinth.Y - 6), 22, 2, SKColors.White, SKColors.White);
-            Stand(ResortOf(suit), new SKPoint(plinth.X, plinth.Y - 5));
+            Stand(new Thing(ResortOf(skin.Theme, suit), 80), new SKPoint(plinth.X, plinth.Y - 5));
         }
         else if (type == CellType.Chance)
             Question(f.P(width / 2, CellShape.Depth * .60f));
@@ -50,25 +50,23 @@ sealed class Landmarks(World world, SKCanvas canvas, BoardSkin skin, bool mirror
         canvas.Restore();
     }
 
-    Thing ResortOf(CellSuit suit) =>
-        new(
-            (skin.Theme, suit) switch
-            {
-                (CellSkin.Classic, CellSuit.ResortsSuit1) => Emoji.BeachWithUmbrella,
-                (CellSkin.Classic, CellSuit.ResortsSuit2) => Emoji.Sailboat,
-                (CellSkin.Classic, CellSuit.ResortsSuit3) => Emoji.SnowmanWithoutSnow,
-                (CellSkin.Classic, _) => Emoji.FerrisWheel,
-                (CellSkin.Fantasy, CellSuit.ResortsSuit1) => Emoji.CrystalBall,
-                (CellSkin.Fantasy, CellSuit.ResortsSuit2) => Emoji.Owl,
-                (CellSkin.Fantasy, CellSuit.ResortsSuit3) => Emoji.GemStone,
-                (CellSkin.Fantasy, _) => Emoji.Comet,
-                (_, CellSuit.ResortsSuit1) => Emoji.Teapot,
-                (_, CellSuit.ResortsSuit2) => Emoji.Flamingo,
-                (_, CellSuit.ResortsSuit3) => Emoji.Mushroom,
-                _ => Emoji.Rose,
-            },
-            80
-        );
+    /// <summary>The sight of a resort.</summary>
+    public static Picture ResortOf(CellSkin theme, CellSuit suit) =>
+        (theme, suit) switch
+        {
+            (CellSkin.Classic, CellSuit.ResortsSuit1) => Emoji.BeachWithUmbrella,
+            (CellSkin.Classic, CellSuit.ResortsSuit2) => Emoji.Sailboat,
+            (CellSkin.Classic, CellSuit.ResortsSuit3) => Emoji.SnowmanWithoutSnow,
+            (CellSkin.Classic, _) => Emoji.FerrisWheel,
+            (CellSkin.Fantasy, CellSuit.ResortsSuit1) => Emoji.CrystalBall,
+            (CellSkin.Fantasy, CellSuit.ResortsSuit2) => Emoji.Owl,
+            (CellSkin.Fantasy, CellSuit.ResortsSuit3) => Emoji.GemStone,
+            (CellSkin.Fantasy, _) => Emoji.Comet,
+            (_, CellSuit.ResortsSuit1) => Emoji.Teapot,
+            (_, CellSuit.ResortsSuit2) => Emoji.Flamingo,
+            (_, CellSuit.ResortsSuit3) => Emoji.Mushroom,
+            _ => Emoji.Rose,
+        };
 
     Thing SightOf(CellType type) =>
         (skin.Theme, type) switch

@@ -15,7 +15,7 @@ partial class UIBuyCityView
     static void Build(SceneObject root)
     {
         var view = root.Add<UIBuyCityView>();
-        view._window = view.Frame(null, 1240, 670);
+        view._window = view.Frame(default, 1240, 670);
         var body = view._window.Body;
         var levels = body.AddRect("Levels");
         levels.Rect.Place(0, 0, 1176, 400);

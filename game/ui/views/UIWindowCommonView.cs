@@ -18,10 +18,13 @@ public abstract class UIWindowCommonView : UIAnimatedWindowView
     /// and the way it comes and goes. Put the rest into its Body.
     /// </summary>
     /// <param name="height">Without one the body is a column, and the window as high as its contents.</param>
-    protected PaperWindow Frame(Phrase title, float width, float height = 0, Glaze? band = null)
+    /// <param name="veiled">Not over a board that is shaded itself, where some of it stays in the light.</param>
+    protected PaperWindow Frame(Phrase title, float width, float height = 0, Glaze? band = null, bool veiled = true)
     {
         Rect.Fill();
         var veil = Kit.Veil(Object);
+        if (!veiled)
+            veil.Look = null;
         veil.Object.Add<Button>().Cursor = Cursor.Arrow;
         veil.Object.Add<ClickHandler>();
         var window = Kit.Window(Object, title, width, height, band);

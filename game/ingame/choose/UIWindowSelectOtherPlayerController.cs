@@ -1,0 +1,40 @@
+using Mercavia.Engine;
+
+namespace Mercavia;
+
+/// <summary>Lets a player choose another one. Where the choice goes is the caller's: who closes the window without one takes anybody.</summary>
+[MatchWindow(LogicAtomWindowGameplay.WndGameSelectPlayerForRoyalGift, WindowNames.UIWindowSelectOtherPlayerRoyalGift)]
+[MatchWindow(LogicAtomWindowGameplay.WndGameSelectPlayerForWonderlandPortal, WindowNames.UIWindowSelectOtherPlayerWonderlandPortal)]
+[MatchWindow(LogicAtomWindowGameplay.WndGameSelectPlayerForReportToQueen, WindowNames.UIWindowSelectOtherPlayerReportToQueen)]
+[MatchWindow(LogicAtomWindowGameplay.WndGameSelectPlayerForRoyalRevenge, WindowNames.UIWindowSelectOtherPlayerRoyalRevenge)]
+[MatchWindow(LogicAtomWindowGameplay.WndGameSelectPlayerForPardon, WindowNames.UIWindowSelectOtherPlayerPardon)]
+[MatchWindow(LogicAtomWindowGameplay.WndGameSelectPlayerForRoyalCroquet, WindowNames.UIWindowSelectOtherPlayerRoyalCroquet)]
+public sealed class UIWindowSelectOtherPlayerController(IContext context, GameView match, string template)
+    : Window<LogicAtomWindowGameplay>(context)
+{
+    /// <param name="args">The <see cref="PlayerSelector"/>.</param>
+    public override void Initialize(IUIBinder binder, params object?[] args)
+    {
+        var choice = (PlayerSelector)args[0]!;
+        var view = CreateView<UIWindowSelectOtherPlayer>(binder, template, GUILayer.TopWindows);
+        foreach (var (slot, id) in choice.AvaiblePlayerIds.Index())
+        {
+            var player = match.Board.PlayersHolder.GetPlayerById(id)!;
+            var pawn = CharactersViewProvider.CreateUiCharacterView(player.IconId, player.Color, UISource.None);
+            var tile = view.AddPlayer(default, player.Color, pawn);
+            player.NetPlayer.RoomInfo.InitPlayerNameRxLocale(tile, name => tile.Caption().Content = name);
+            tile.BindSource(binder, EventSource.WndSelectOtherPlayerBtn, slot);
+            RegisterManagedUIElement(EventSource.WndSelectOtherPlayerBtn, tile.Object, slot);
+            binder.BindAction(
+                EventSource.WndSelectOtherPlayerBtn,
+                () =>
+                {
+                    choice.Select(id);
+                    Close();
+                },
+                slot
+            );
+        }
+        BoardLight.Add(view.Object, match, []);
+    }
+}

@@ -1,0 +1,164 @@
+using Mercavia.Engine;
+using SkiaSharp;
+
+namespace Mercavia;
+
+/// <summary>
+/// What a cell of the board is worth: what stands there and whose it is on the left, all its levels on the right. It only tells, and closes at
+/// a click beside it.
+/// </summary>
+public sealed class UICellInfoView : UIWindowCommonView
+{
+    const float Side = 246,
+        ListWidth = 546,
+        RowHeight = 50;
+
+    PaperWindow _window = null!;
+    Surface _plot = null!;
+    Art _sight = null!;
+    Avatar _owner = null!;
+    Text _ownerName = null!;
+    Sum _rent = null!,
+        _buyout = null!;
+    Text _first = null!,
+        _second = null!;
+    SceneObject _rows = null!;
+
+    public override void RegisterManagedUIElements(IDictionary<(EventSource Source, int Id), SceneObject?> elements)
+    {
+        elements[(EventSource.WndInfoCityTutorialCellRents, 0)] = _rent.Object;
+        elements[(EventSource.WndInfoCityTutorialCellUpgrades, 0)] = _rows;
+        elements[(EventSource.WndInfoCityTutorialCellRepurchase, 0)] = _buyout.Object;
+    }
+
+    public void SetCell(Phrase name, Glaze band, Look plot, Picture sight = default)
+    {
+        _window.Title.Say(name);
+        _window.Band = band;
+        _plot.Look = plot;
+        _sight.Picture = sight;
+    }
+
+    /// <param name="name">Empty while nobody owns it.</param>
+    public void SetOwner(Glaze glaze, Sprite? portrait, string name)
+    {
+        _owner.Object.Active = _ownerName.Object.Active = name.Length > 0;
+        (_owner.Glaze, _owner.Figure) = (glaze, portrait);
+        _ownerName.Content = name;
+    }
+
+    public void SetRent(double rent) => _rent.Value.Content = Formatter.FormatDouble(rent);
+
+    /// <summary>All cells of its colour side by side, as rents rise for whoever owns them all.</summary>
+    public void SetSuit(IReadOnlyList<PlotLook> plots)
+    {
+        const float Size = 92;
+        var row = Kit.Hollow(_window.Body).Place(270, 306, ListWidth, 104).Object;
+        foreach (var (i, plot) in plots.Index())
+            Kit.Surface(row, plot).Place(12 + i * (Size + 12), 12, Size, 80);
+    }
+
+    /// <param name="price">Null when it can't be bought out.</param>
+    public void SetBuyout(int? price)
+    {
+        _buyout.Object.Active = price != null;
+        _buyout.Value.Content = Formatter.FormatInt(price ?? 0);
+    }
+
+    /// <param name="built">The level that stands there, in its owner's colour; below 0 for none.</param>
+    public void SetLevels(
+        IReadOnlyList<(Phrase Name, string First, string Second)> levels,
+        int built,
+        Glaze owner,
+        Phrase first,
+        Phrase second
+    )
+    {
+        _first.Say(first);
+        _second.Say(second);
+        foreach (var (level, (name, a, b)) in levels.Index())
+        {
+            bool isBuilt = level == built;
+            Look look = isBuilt
+                ? new TileLook(owner, Radius.Field, Edge.Small, Gloss: false)
+                : new PlateLook(level % 2 == 0 ? Paper.Hollow.Faint(.5f) : SKColors.Transparent);
+            var row = Kit.Surface(_rows, look).Place(0, level * RowHeight, ListWidth, RowHeight - 2).Object;
+            void Write(Weight weight, SKColor tone, Phrase words, float x, float width, Alignment side) =>
+                Kit.Text(row, TextStyle.Strong with { Weight = weight, Color = isBuilt ? owner.Text : tone }, words)
+                    .Aligned(side)
+                    .Place(x, 0, width, RowHeight - 5);
+            Write(Weight.Extra, Ink.Dark, name, level < built ? 52 : 20, 190, Alignment.Left);
+            Write(Weight.Medium, Ink.Soft, a, 210, 150, Alignment.Right);
+            Write(Weight.Black, Ink.Dark, b, 372, 150, Alignment.Right);
+            if (level < built)
+                Kit.Tick(row, Glaze.Leaf).At(0, .5f, 14, 0);
+        }
+    }
+
+    [Template(WindowNames.UIWindowInfoCity)]
+    static void BuildCity(SceneObject root) => Build(root);
+
+    [Template(WindowNames.UIWindowInfoAliceRoom)]
+    static void BuildRoom(SceneObject root) => Build(root);
+
+    [Template(WindowNames.UIWindowInfoResort)]
+    static void BuildResort(SceneObject root) => Build(root);
+
+    [Template(WindowNames.UIWindowInfoResortFantasy)]
+    static void BuildObelisk(SceneObject root) => Build(root);
+
+    static void Build(SceneObject root)
+    {
+        var view = root.Add<UICellInfoView>();
+        view._window = view.Frame(default, 880, 560, veiled: false);
+        var body = view._window.Body;
+        view._plot = Kit.Surface(body, null!).Place(0, 0, Side, 212);
+        view._sight = Kit.Art(body, default, 150).Place(48, 14);
+        view._owner = Kit.Avatar(body, Glaze.Sea, default, 52).Place(0, 222);
+        view._ownerName = Kit.Text(body, TextStyle.Strong).Place(64, 228, Side - 64, 38);
+        view._rent = Kit.Sum(body, Symbol.HandCoinsFill, Glaze.Sea.Base, Locales.GameCommon.CityTxtInfoToll, default)
+            .Place(0, 284, Side, 60);
+        view._buyout = Kit.Sum(body, Symbol.ArrowsLeftRightFill, Glaze.Coral.Base, Locales.GameCommon.CityTxtInfoFee, default)
+            .Place(0, 350, Side, 60);
+        view._first = Kit.Label(body).Aligned(Alignment.Right).Place(480, 0, 150, 28);
+        view._second = Kit.Label(body).Aligned(Alignment.Right).Place(642, 0, 150, 28);
+        view._rows = body.AddRect("Levels");
+        view._rows.Rect.Place(270, 32, ListWidth, 5 * RowHeight);
+    }
+}
+
+/// <summary>What happens on a cell that nobody can buy.</summary>
+public sealed class UIWindowSpecialCellInfo : UIWindowCommonView
+{
+    const float Width = 620;
+
+    PaperWindow _window = null!;
+    Surface _picture = null!;
+    Text _description = null!;
+
+    public void Show(Phrase name, Glaze band, Look picture, Phrase description)
+    {
+        _window.Title.Say(name);
+        _window.Band = band;
+        _picture.Look = picture;
+        _description.Say(description);
+    }
+
+    [Template(WindowNames.UIWindowSpecialCellInfo)]
+    static void BuildClassic(SceneObject root) => Build(root);
+
+    [Template(WindowNames.UIWindowSpecialCellInfoFantasy)]
+    static void BuildFantasy(SceneObject root) => Build(root);
+
+    [Template(WindowNames.UIWindowSpecialCellInfoWonderland)]
+    static void BuildWonderland(SceneObject root) => Build(root);
+
+    static void Build(SceneObject root)
+    {
+        var view = root.Add<UIWindowSpecialCellInfo>();
+        view._window = view.Frame(default, Width, veiled: false);
+        view._picture = Kit.Surface(view._window.Body, null!).Sized(0, 260);
+        view._description = Kit.Body(view._window.Body).Aligned(Alignment.Upper);
+        view._description.Toned(Ink.Dark);
+    }
+}

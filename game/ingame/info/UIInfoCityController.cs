@@ -1,0 +1,131 @@
+using Mercavia.Engine;
+
+namespace Mercavia;
+
+/// <summary>Base of the windows that tell what a cell for sale is worth.</summary>
+public abstract class UIPurchaseableCellInfoController(IContext context, GameView match, IGameViewConfig looks)
+    : UIWindowCommonController<LogicAtomWindowGameplay>(context)
+{
+    protected GameView Match => match;
+
+    PlotLook PlotOf(Cell cell) =>
+        cell.GetOwner() is { } owner
+            ? looks.PlotOf(cell, owner, cell.CellData.CellType.IsNotUpgradableBuildingCell() ? null : cell.Building!.Level, owner.Color)
+            : new PlotLook(SuitLook.Of(cell.CellData.SuitId), Glaze.Shell, null);
+
+    /// <summary>Shows what all such cells have; the levels are the window's own.</summary>
+    protected UICellInfoView Show(IUIBinder binder, Cell cell, string template, GUILayer layer, Picture sight = default)
+    {
+        var view = CreateView<UICellInfoView>(binder, template, layer, WindowId);
+        BoardLight.Add(view.Object, match, [cell.Id]);
+        var owner = cell.GetOwner();
+        var color = owner?.Color ?? PlayerColor.Undefined;
+        view.SetCell(cell.NameLocalizationKey, SuitLook.Of(cell.CellData.SuitId).Band, PlotOf(cell), sight);
+        view.SetOwner(color.Glaze(), owner == null ? null : CharactersViewProvider.GetPortrait(owner.IconId), "");
+        owner?.NetPlayer.RoomInfo.InitPlayerNameRxLocale(view, name =>
+            view.SetOwner(color.Glaze(), CharactersViewProvider.GetPortrait(owner.IconId), name)
+        );
+        view.SetRent(cell.GetCurrentRent());
+        view.SetSuit([
+            .. match
+                .Board.Map.GetAllCells()
+                .Where(other => other.CellData.SuitId == cell.CellData.SuitId && other.Building != null)
+                .Select(PlotOf),
+        ]);
+        view.SetBuyout(
+            cell.Building!.Level >= 0 && cell.Building.TryGetPriceToRepurchase(out int price) == RepurchaseOptions.Available ? price : null
+        );
+        return view;
+    }
+}
+
+/// <summary>Tells what each level of a city costs and brings.</summary>
+[MatchWindow(LogicAtomWindowGameplay.WndInfoCity)]
+[MatchWindow(LogicAtomWindowGameplay.WndInfoAliceRoom)]
+public sealed class UIInfoCityController(IContext context, GameView match, IGameViewConfig looks)
+    : UIPurchaseableCellInfoController(context, match, looks)
+{
+    const int Hotel = 4;
+
+    bool _isTutorial;
+
+    /// <param name="args">The <see cref="Cell"/>; more arguments make it a lesson, which can't be left.</param>
+    public override void Initialize(IUIBinder binder, params object?[] args)
+    {
+        if (args is not [Cell cell, ..])
+        {
+            Log.Error("Wrong init data");
+            return;
+        }
+        _isTutorial = args.Length > 1;
+        var names = CellViewProvider.GetWindowViewsConfig(cell.CellData.CellSkin)!;
+        var window = cell.CellData.CellType == CellType.AliceRoom ? names.WindowInfoAliceRoomWindowData : names.WindowInfoCityWindowData;
+        var view = Show(binder, cell, window.PrefabName, GUILayer.TopWindows);
+        var building = cell.Building!;
+        view.SetLevels(
+            [
+                .. Enumerable
+                    .Range(0, building.MaxLevel + 1)
+                    .Select(level =>
+                        (
+                            (Phrase)
+                                (
+                                    level == Hotel
+                                        ? Match.GetText(LocalesTypes.City_txt_info_house4)
+                                        : Match.GetText(LocalesTypes.City_InfoHouse)
+                                ).Format(level),
+                            Formatter.FormatInt(building.GetPriceToUpgrade(-1, level)),
+                            Formatter.FormatDouble(building.GetRent(level))
+                        )
+                    ),
+            ],
+            building.Level,
+            (cell.GetOwner()?.Color ?? default).Glaze(),
+            Locales.GameCommon.CityTxtInfoPrice,
+            Locales.GameCommon.CityTxtInfoToll
+        );
+    }
+
+    public override void Escape()
+    {
+        if (!_isTutorial)
+            base.Escape();
+    }
+
+    protected override void OnMissClicked()
+    {
+        if (!_isTutorial)
+            base.OnMissClicked();
+    }
+}
+
+/// <summary>Tells what resorts or obelisks bring, one, two, three and more of them.</summary>
+[MatchWindow(LogicAtomWindowGameplay.WndInfoResort)]
+public sealed class UIInfoResortController(IContext context, GameView match, IGameViewConfig looks)
+    : UIPurchaseableCellInfoController(context, match, looks)
+{
+    /// <param name="args">The <see cref="Cell"/>.</param>
+    public override void Initialize(IUIBinder binder, params object?[] args)
+    {
+        var cell = (Cell)args[0]!;
+        var data = cell.CellData;
+        var template = CellViewProvider.GetWindowViewsConfig(data.CellSkin)!.WindowInfoResortWindowData.PrefabName;
+        var view = Show(binder, cell, template, GUILayer.ModalDialog, Landmarks.ResortOf(data.CellSkin, data.SuitId));
+        var building = cell.Building!;
+        var count = Match.GetText(data.CellType == CellType.Obelisk ? LocalesTypes.Obelisk_count : LocalesTypes.Resort_count);
+        string price = Formatter.FormatInt(building.GetPriceToUpgrade(-1, 0));
+        view.SetLevels(
+            [
+                .. Enumerable
+                    .Range(0, building.MaxLevel + 1)
+                    .Select(level =>
+                        ((Phrase)count.Format(level + 1), level == 0 ? price : "", Formatter.FormatDouble(building.GetRent(level)))
+                    ),
+            ],
+            building.Level,
+            (cell.GetOwner()?.Color ?? default).Glaze(),
+            Locales.GameCommon.CityTxtInfoPrice,
+            Locales.GameCommon.CityTxtInfoToll
+        );
+    }
+}

@@ -1,0 +1,92 @@
+using Mercavia.Engine;
+
+namespace Mercavia;
+
+/// <summary>Says in the basin which cell is wanted and why, with a quiet way out below.</summary>
+public class UISelectCell : UIAnimatedWindowView
+{
+    const float Height = 128,
+        LineHeight = 27;
+
+    static readonly Dictionary<CellSelectorType, Picture> Arts = new()
+    {
+        [CellSelectorType.Neutral] = Emoji.GameDie,
+        [CellSelectorType.Positive] = Emoji.PartyPopper,
+        [CellSelectorType.Negative] = Emoji.Warning,
+    };
+
+    InkBubble _bubble = null!;
+    TileButton _cancel = null!;
+    string _first = "",
+        _rest = "";
+
+    protected SceneObject Buttons { get; private set; } = null!;
+
+    public override void BindInteractiveUIElements(IUIBinder binder, int id) =>
+        _cancel.BindSource(binder, EventSource.WndSelectCellCancelBtn);
+
+    public void ShowCancel(bool isShown) => _cancel.Object.Active = isShown;
+
+    public void SetKind(CellSelectorType kind) => _bubble.Art.Picture = Arts.GetValueOrDefault(kind, Emoji.GameDie);
+
+    public void SetTitle(IRxLocale? title) => _bubble.Title.Translate(title);
+
+    /// <summary>The first line follows the language, and the others with it.</summary>
+    public void SetLines(IReadOnlyList<CellSelectorInitData.LineInfo> lines)
+    {
+        if (lines.Count == 0)
+            return;
+        Phrase
+            .Of(Localization.GetRxLocale(lines[0].Key, [.. lines[0].Args]))
+            .Tell(_bubble, first =>
+            {
+                _first = first;
+                _rest = string.Join('\n', lines.Skip(1).Select(line => Localization.GetTranslation(line.Key, [.. line.Args]))).Trim();
+                ShowLines();
+            });
+    }
+
+    void ShowLines()
+    {
+        _bubble.Line.Content = _rest.Length == 0 ? _first : $"{_first}\n{_rest}";
+        int more = _bubble.Line.Content.Count(letter => letter == '\n');
+        _bubble.Rect.Size = new(_bubble.Rect.Width, Height + more * LineHeight);
+        _bubble.Line.Place(180, 70, 420, 34 + more * LineHeight);
+    }
+
+    protected void BuildBubble()
+    {
+        Rect.Fill();
+        _bubble = InkBubble.Add(Object, default, default).At(.5f, .5f);
+        _bubble.Line.Wrap = true;
+        Buttons = _bubble.Object.AddRect("Buttons");
+        Buttons.Rect.At(.5f, 1, 0, 92, 520, 66);
+        var row = Buttons.Add<RowLayout>();
+        (row.Alignment, row.Spacing) = (Alignment.Center, Space.Gutter);
+        _cancel = Kit.Button(Buttons, Glaze.Shell, Locales.GameUI.GuiBtnCancel).Sized(220, 66);
+        Enter(_bubble);
+    }
+
+    [Template(WindowNames.UISelectCell)]
+    static void Build(SceneObject root) => root.Add<UISelectCell>().BuildBubble();
+}
+
+/// <summary>Asks once more about the cell that was picked.</summary>
+public sealed class UISelectCellConfirm : UISelectCell
+{
+    TileButton _confirm = null!;
+
+    public override void BindInteractiveUIElements(IUIBinder binder, int id)
+    {
+        base.BindInteractiveUIElements(binder, id);
+        _confirm.BindSource(binder, EventSource.WndSelectCellConfirmBtn);
+    }
+
+    [Template(WindowNames.UISelectCellConfirm)]
+    static void BuildConfirm(SceneObject root)
+    {
+        var view = root.Add<UISelectCellConfirm>();
+        view.BuildBubble();
+        view._confirm = Kit.Button(view.Buttons, Glaze.Sun, Locales.GameUI.GuiBtnYes, Symbol.CheckBold).Sized(260, 66);
+    }
+}

@@ -1,0 +1,45 @@
+using Mercavia.Engine;
+
+namespace Mercavia;
+
+/// <summary>Lets a player buy the resort or obelisk on which he stands. Closed with Yes it is bought.</summary>
+[MatchWindow(LogicAtomWindowGameplay.WndBuyResort)]
+public sealed class UIWindowBuyResortController(IContext context, GameView match) : TurnWindow<BuyResortTurnConfig>(context)
+{
+    readonly ObelisksConfig? _obelisks = context.World.Assets.Load<ObelisksConfig>("ObelisksConfig");
+
+    protected override void Open(IUIBinder binder, object?[] more)
+    {
+        var (cell, data, building) = (Turn.Cell, Turn.Cell.CellData, Turn.Cell.Building!);
+        string template = CellViewProvider.GetWindowViewsConfig(data.CellSkin)!.WindowBuyResortWindowData.PrefabName;
+        var view = CreateView<UIWindowBuyResort>(binder, template, GUILayer.TopWindows, WindowId);
+        BoardLight.Add(view.Object, match, [cell.Id]);
+        var own = Turn.Player.Color.Glaze();
+        var obelisk =
+            data.CellType == CellType.Obelisk && data.CellControlBonusArray is [var bonus, ..]
+                ? _obelisks?.GetObeliskDataByBonus(bonus.BonusType)
+                : null;
+        view.SetCity(obelisk?.NameLocaleKey ?? cell.NameLocalizationKey, own, new PlotLook(SuitLook.Of(data.SuitId), own, null, .96f));
+        view.SetSight(
+            obelisk == null ? Landmarks.ResortOf(data.CellSkin, data.SuitId) : Picture.Named(obelisk.ObeliskIconPath),
+            obelisk?.DescriptionLocaleKey ?? default(LocaleKey)
+        );
+        var count = data.CellType == CellType.Obelisk ? LocalesTypes.Obelisk_count : LocalesTypes.Resort_count;
+        view.SetLevels(
+            [
+                .. Enumerable
+                    .Range(0, building.MaxLevel + 1)
+                    .Select(level => (match.GetText(count).Format(level + 1), building.GetRent(level))),
+            ],
+            Turn.Level,
+            own
+        );
+        view.SetPrice(building.GetPriceToUpgrade(Turn.Level));
+    }
+
+    protected override void OnBindAction(IUIBinder binder)
+    {
+        base.OnBindAction(binder);
+        binder.BindAction(EventSource.WndBuyResortBuyBtn, () => Close(WindowResult.Yes));
+    }
+}

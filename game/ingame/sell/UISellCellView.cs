@@ -1,0 +1,62 @@
+using Mercavia.Engine;
+using SkiaSharp;
+
+namespace Mercavia;
+
+/// <summary>What is needed and what there is, and what can be done about it; prices stand beside the cells.</summary>
+public sealed class UISellCellView : UIAnimatedWindowView
+{
+    Text _needed = null!,
+        _current = null!;
+    ProgressBar _progress = null!;
+    TileButton _bankrupt = null!,
+        _auto = null!,
+        _sell = null!;
+
+    /// <summary>Holds the price tags.</summary>
+    public SceneObject PriceLists { get; private set; } = null!;
+
+    public override void BindInteractiveUIElements(IUIBinder binder, int id)
+    {
+        _sell.BindSource(binder, EventSource.WndSellCellSellPressed);
+        _auto.BindSource(binder, EventSource.WndSellCellAutoSellPressed);
+        _bankrupt.BindSource(binder, EventSource.WndSellCellBankruptPressed);
+    }
+
+    /// <summary>Sells only once it is enough.</summary>
+    public void SetMoney(uint needed, long current)
+    {
+        bool isEnough = current >= needed;
+        _needed.Content = Formatter.FormatUint(needed);
+        _current.Content = Formatter.FormatDouble(current);
+        _current.Toned(isEnough ? Glaze.Leaf.Light : Glaze.Coral.Light);
+        _progress.Glaze = isEnough ? Glaze.Leaf : Glaze.Coral;
+        _progress.Value = Math.Min(1, (float)current / needed);
+        _sell.Interactable = isEnough;
+    }
+
+    [Template(WindowNames.UISellCell)]
+    static void Build(SceneObject root)
+    {
+        root.Rect.Fill();
+        var view = root.Add<UISellCellView>();
+        view.PriceLists = root.AddRect("Prices");
+        view.PriceLists.Rect.Fill();
+        var tray = TurnTray.Add(root, 206);
+        view._needed = AddAmount(tray, Locales.GameCommon.SaleTxtRequired, 0);
+        view._current = AddAmount(tray, Locales.GameCommon.SaleTxtBalance, 1);
+        view._progress = Kit.Progress(tray, Glaze.Leaf).Place(22, 90, 620, 18);
+        view._bankrupt = Kit.Button(tray, Glaze.Night, Locales.GameCommon.SaleBtnBankrupt).Place(18, 124, 188, 62);
+        view._auto = Kit.Button(tray, Glaze.Sea, Locales.GameCommon.SaleBtnAuto).Place(216, 124, 208, 62);
+        view._sell = Kit.Button(tray, Glaze.Sun, Locales.GameCommon.SaleBtnOk).Place(434, 116, 212, 74);
+        view.Enter(tray.Get<Surface>()!);
+    }
+
+    static Text AddAmount(SceneObject tray, Phrase label, int side)
+    {
+        var alignment = side == 0 ? Alignment.Left : Alignment.Right;
+        float inset = side == 0 ? 26 : -26;
+        Kit.Label(tray, label).Toned(SKColors.White.Faint(.85f)).Aligned(alignment).At(side, 0, inset, 12, 280, 26);
+        return Kit.Text(tray, TextStyle.Title).Toned(SKColors.White).Aligned(alignment).At(side, 0, inset, 36, 280, 48);
+    }
+}
