@@ -26,12 +26,8 @@ public abstract class UIPurchaseableCellInfoController(IContext context, GameVie
             view.SetOwner(color.Glaze(), CharactersViewProvider.GetPortrait(owner.IconId), name)
         );
         view.SetRent(cell.GetCurrentRent());
-        view.SetSuit([
-            .. match
-                .Board.Map.GetAllCells()
-                .Where(other => other.CellData.SuitId == cell.CellData.SuitId && other.Building != null)
-                .Select(PlotOf),
-        ]);
+        if (cell.CellData.CellType.IsUpgradableBuildingCell())
+            view.SetSuit([.. match.Board.Map.GetAllCells().Where(other => other.CellData.SuitId == cell.CellData.SuitId).Select(PlotOf)]);
         view.SetBuyout(
             cell.Building!.Level >= 0 && cell.Building.TryGetPriceToRepurchase(out int price) == RepurchaseOptions.Available ? price : null
         );

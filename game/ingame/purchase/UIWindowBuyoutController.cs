@@ -3,7 +3,7 @@ using Mercavia.Engine;
 namespace Mercavia;
 
 /// <summary>
-/// Lets a player buy the city on which he just paid rent. Its selector hears the button itself; closed in any other way, it stays whose it is.
+/// Lets a player buy the city on which he just paid rent. Closed with Yes it is his, in any other way it stays whose it is.
 /// </summary>
 [MatchWindow(LogicAtomWindowGameplay.WndBuyout)]
 public sealed class UIWindowBuyoutController(IContext context, GameView match, IGameViewConfig looks, BoardManagerEvents events)
@@ -33,6 +33,7 @@ public sealed class UIWindowBuyoutController(IContext context, GameView match, I
     {
         base.OnBindAction(binder);
         binder.BindAction(EventSource.WndBuyoutCancelBtn, () => Close(), WindowId);
+        binder.BindAction(EventSource.WndBuyoutBuyBtn, () => Close(WindowResult.Yes), WindowId);
     }
 
     void OnActionFinished(Player player) => Close();

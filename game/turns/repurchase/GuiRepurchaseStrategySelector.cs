@@ -1,28 +1,14 @@
 namespace Mercavia;
 
-/// <summary>The window leaves its buy button to its selector, which closes it. Any other way out declines.</summary>
+/// <summary>The window closes with Yes when the player buys.</summary>
 [Strategy(TurnType.Repurchase)]
 public sealed class GuiRepurchaseStrategySelector(StrategySeat seat)
     : GuiStrategySelector<RepurchaseTurnConfig, RepurchaseTurnDecision>(seat)
 {
-    protected override void Ask(RepurchaseTurnConfig config)
-    {
-        bool isConfirmed = false;
-        var windows = Seat.Board.Context.Get<IUIManager<LogicAtomWindowGameplay>>()!;
-        windows.EventFromEventSource += OnEvent;
-        var window = Open(
+    protected override void Ask(RepurchaseTurnConfig config) =>
+        Open(
             LogicAtomWindowGameplay.WndBuyout,
-            _ => Answer(new RepurchaseTurnDecision(isConfirmed, config.Timestamp)),
+            result => Answer(new RepurchaseTurnDecision(result == WindowResult.Yes, config.Timestamp)),
             config
         );
-        window.Closed += _ => windows.EventFromEventSource -= OnEvent;
-
-        void OnEvent(EventSource control, string id)
-        {
-            if (control != EventSource.WndBuyoutBuyBtn)
-                return;
-            isConfirmed = true;
-            Window?.Close(WindowResult.Undefined);
-        }
-    }
 }

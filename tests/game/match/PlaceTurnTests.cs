@@ -296,17 +296,10 @@ public class PlaceTurnTests
             Assert.False(Answer(travel, flight, WindowResult.Pay).IsAccepted);
             Assert.True(Answer(travel, flight, null).IsAccepted);
 
-            var windows = new UIManager<LogicAtomWindowGameplay>(match.Game.World);
-            match.Game.Context.Add<IUIManager<LogicAtomWindowGameplay>>(() => windows);
-            var buyButton = new SimpleExecutableEventSource();
-            windows.UIBinder.BindSource(EventSource.WndBuyoutBuyBtn, buyButton);
             var buyout = new GuiRepurchaseStrategySelector(Seat(TurnType.Repurchase));
             var city = new RepurchaseTurnConfig(match.Board, player, match.Board.Map.GetAllCells()[1]);
             Assert.False(Answer(buyout, city, null).IsConfirmed);
-            bool? isBought = null;
-            buyout.SelectStrategy(city, (decision, _) => isBought = ((RepurchaseTurnDecision)decision).IsConfirmed);
-            buyButton.Execute();
-            Assert.True(isBought);
+            Assert.True(Answer(buyout, city, WindowResult.Yes).IsConfirmed);
 
             var pardon = new GuiGivePlayerCardStrategySelector(Seat(TurnType.PlayerForPardon));
             Assert.Contains(
