@@ -30,8 +30,13 @@ sealed class ServerHost(ServerOptions options)
             }
         }
 
-        using var backend = new BackendService(Path.Combine(options.Folder, "backend.db"), log: Log);
-        using var rooms = new RoomHost();
+        using var rooms = new RoomHost(options.Pace == 1 ? null : new FastTime(options.Pace));
+        var matches = new Matches(rooms, Log);
+        using var backend = new BackendService(Path.Combine(options.Folder, "backend.db"), log: Log, matches: matches);
+        backend.CloseAllMatches();
+        // Not on the thread that has to look after all rooms.
+        rooms.MatchClosed += (match, played) => _ = Task.Run(() => backend.CloseMatch(match.Id, () => matches.Judge(played)));
+        rooms.Start();
         await using var app = Build(backend, rooms);
         await app.StartAsync();
         var address = new Uri(app.Services.GetRequiredService<IServer>().Features.Get<IServerAddressesFeature>()!.Addresses.First());

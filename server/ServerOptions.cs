@@ -4,7 +4,8 @@ namespace Mercavia.Server;
 
 /// <summary>What the command line asks for.</summary>
 /// <param name="Linger">How long the server stays without a client; null for ever.</param>
-sealed record ServerOptions(IPEndPoint Address, string Folder, TimeSpan? Linger)
+/// <param name="Pace">How many times as fast as life the time of rooms goes by.</param>
+sealed record ServerOptions(IPEndPoint Address, string Folder, TimeSpan? Linger, int Pace = 1)
 {
     const int DefaultPort = 17300;
 
@@ -14,6 +15,7 @@ sealed record ServerOptions(IPEndPoint Address, string Folder, TimeSpan? Linger)
           --address IP[:PORT]   where to listen, 127.0.0.1:17300 if not given; 0.0.0.0 serves the whole network
           --data FOLDER         where to keep the players' data
           --linger SECONDS      end after so long without a client, and listen at any free port
+          --pace N              let the time in rooms go by N times as fast, to try matches out
         """;
 
     /// <exception cref="ArgumentException">An argument can't be understood.</exception>
@@ -21,6 +23,7 @@ sealed record ServerOptions(IPEndPoint Address, string Folder, TimeSpan? Linger)
     {
         IPEndPoint? address = null;
         TimeSpan? linger = null;
+        var pace = 1;
         var folder = Path.Combine(
             Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create),
             "Mercavia"
@@ -32,12 +35,14 @@ sealed record ServerOptions(IPEndPoint Address, string Folder, TimeSpan? Linger)
                 address.Port = address.Port == 0 ? DefaultPort : address.Port;
             else if (args[i] == "--linger" && uint.TryParse(value, out var seconds))
                 linger = TimeSpan.FromSeconds(seconds);
+            else if (args[i] == "--pace" && int.TryParse(value, out pace) && pace > 0)
+                continue;
             else if (args[i] == "--data" && value != "")
                 folder = Path.GetFullPath(value);
             else
                 throw Unclear($"{args[i]} {value}");
         }
-        return new(address ?? new IPEndPoint(IPAddress.Loopback, linger == null ? DefaultPort : 0), folder, linger);
+        return new(address ?? new IPEndPoint(IPAddress.Loopback, linger == null ? DefaultPort : 0), folder, linger, pace);
     }
 
     static ArgumentException Unclear(string argument) => new($"\"{argument}\" can't be understood. See --help.");

@@ -5,8 +5,9 @@ sealed class BackendCall
 {
     readonly string? _playerId;
 
-    public BackendCall(Database database, DateTime now, string? ticket, Action<string> log)
+    public BackendCall(Database database, DateTime now, string? ticket, Action<string> log, IMatches? matches = null)
     {
+        Matches = matches;
         Database = database;
         Now = now;
         Log = log;
@@ -23,6 +24,9 @@ sealed class BackendCall
     public DateTime Now { get; }
 
     public Action<string> Log { get; }
+
+    /// <summary>Null where no matches are played.</summary>
+    public IMatches? Matches { get; }
 
     public Database Database { get; }
 

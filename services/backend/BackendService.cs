@@ -20,13 +20,16 @@ public sealed class BackendService : IDisposable
     readonly Database _database;
     readonly TimeProvider _time;
     readonly Action<string> _log;
+    readonly IMatches? _matches;
 
     /// <param name="path">File of the store, or null for a store in memory.</param>
     /// <param name="time">Null for the machine's clock.</param>
     /// <param name="log">Told of failures that are the backend's own.</param>
+    /// <param name="matches">Null where no matches are played.</param>
     /// <exception cref="IOException">The store can't be opened.</exception>
-    public BackendService(string? path = null, TimeProvider? time = null, Action<string>? log = null)
+    public BackendService(string? path = null, TimeProvider? time = null, Action<string>? log = null, IMatches? matches = null)
     {
+        _matches = matches;
         _database = new Database(path);
         _time = time ?? TimeProvider.System;
         _log = log ?? (_ => { });
@@ -47,7 +50,7 @@ public sealed class BackendService : IDisposable
             lock (_database)
             {
                 using var transaction = _database.Begin();
-                var reply = request.Run(new BackendCall(_database, _time.GetUtcNow().UtcDateTime, ticket, _log));
+                var reply = request.Run(new BackendCall(_database, _time.GetUtcNow().UtcDateTime, ticket, _log, _matches));
                 var text = BackendJson.Write(new { Value = reply });
                 transaction.Commit();
                 return text;
@@ -72,6 +75,35 @@ public sealed class BackendService : IDisposable
             error = new BackendError(BackendErrorCode.Failed, "The backend failed.");
         }
         return BackendJson.Write(new { Error = error });
+    }
+
+    /// <summary>Pays out a match whose room is gone, unless that's done.</summary>
+    /// <param name="judge">Tells how it went, when nobody has asked for that before.</param>
+    public void CloseMatch(string id, Func<MatchResult> judge) =>
+        Change(call =>
+        {
+            var book = new MatchBook(call);
+            if (book.Find(id) is { Result: null })
+                book.Close(id, judge());
+        });
+
+    /// <summary>Gives the stakes back of all matches that are open. Call it before any can begin: these ended with an earlier process.</summary>
+    public void CloseAllMatches() =>
+        Change(call =>
+        {
+            var book = new MatchBook(call);
+            foreach (var id in book.FindOpen())
+                book.Close(id, null);
+        });
+
+    void Change(Action<BackendCall> change)
+    {
+        lock (_database)
+        {
+            using var transaction = _database.Begin();
+            change(new BackendCall(_database, _time.GetUtcNow().UtcDateTime, null, _log));
+            transaction.Commit();
+        }
     }
 
     /// <summary>The player who holds a ticket, or null.</summary>

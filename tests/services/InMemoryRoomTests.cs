@@ -9,8 +9,6 @@ public sealed class InMemoryRoomTests : RoomTests
 
     protected override RoomClient CreateClient(string name) => _rooms.CreateClient(name);
 
-    protected override void Cut(string name) => _rooms.Cut(name);
-
     protected override void Wait(int milliseconds) => _clock.Now += milliseconds;
 
     protected override void Yield() { }

@@ -19,7 +19,7 @@ public sealed class NetworkRoomTests(NetworkRoomTests.Server server) : RoomTests
         return new NetworkRooms(_ => Task.FromResult(address), backend).CreateClient(player.Value.PlayerId);
     }
 
-    protected override void Cut(string name) => _relays[name].Cut();
+    protected override void Cut(RoomClient client) => _relays[client.NickName].Cut();
 
     protected override void Wait(int milliseconds) => Thread.Sleep(milliseconds);
 

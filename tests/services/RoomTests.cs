@@ -13,7 +13,7 @@ public abstract class RoomTests : IDisposable
     protected abstract RoomClient CreateClient(string name);
 
     /// <summary>Breaks a client's line without a word.</summary>
-    protected abstract void Cut(string name);
+    protected virtual void Cut(RoomClient client) => client.Cut();
 
     /// <summary>Lets time go by for the service.</summary>
     protected abstract void Wait(int milliseconds);
@@ -143,13 +143,12 @@ public abstract class RoomTests : IDisposable
         var heard = 0;
         clients[1].EventReceived += e => heard = e.Code == 99 ? (int)e.Content! : heard;
         Become(2);
-        Become(3);
         Become(0);
         clients[0].RemoveMember(2);
         clients[0].SetMaxPlayers(2);
         Become(1);
         Until(() => heard == 1);
-        Assert.Equal((3, "mode 2", 4), (clients[1].Room!.Properties["C0"], clients[1].Room!.Properties["C2"], clients[1].Room!.MaxPlayers));
+        Assert.Equal((2, "mode 2", 4), (clients[1].Room!.Properties["C0"], clients[1].Room!.Properties["C2"], clients[1].Room!.MaxPlayers));
 
         var stranger = Connect("DAN");
         var refusals = Refusals(stranger);
@@ -162,7 +161,7 @@ public abstract class RoomTests : IDisposable
         Assert.Equal((RoomRefusal.UnknownRoom, 0), (refusals[0], found));
 
         // Who is away can lose his seat, and still comes back.
-        Cut("CAT");
+        Cut(clients[2]);
         Until(() => clients[0].Room!.Find(3)!.IsInactive);
         clients[0].RemoveMember(3);
         Until(() => clients[0].Room!.Find(3) == null && clients[2].State == RoomClientState.Disconnected);
@@ -198,7 +197,7 @@ public abstract class RoomTests : IDisposable
         clients[0].Disconnected += cause => own.Add($"{cause} while {clients[0].State}");
         clients[1].MemberLeft += member => log.Add($"{member.NickName} inactive {member.IsInactive}");
         clients[1].MasterSwitched += member => log.Add($"{member.NickName} is master");
-        Cut("ANN");
+        Cut(clients[0]);
         Until(() => own.Count == 2 && log.Count == 2);
         Assert.Equal(["left while Disconnecting", "ConnectionLost while Disconnected"], own);
         Assert.Equal(["ANN inactive True", "BOB is master"], log);
@@ -208,7 +207,7 @@ public abstract class RoomTests : IDisposable
         Assert.Equal(1, clients[0].Room!.OwnNumber);
         Assert.Equal(2, clients[0].Room!.MasterNumber);
 
-        Cut("ANN");
+        Cut(clients[0]);
         Until(() => clients[0].State == RoomClientState.Disconnected);
         Wait(600);
         var refusals = Refusals(clients[0]);

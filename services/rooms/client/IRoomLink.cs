@@ -15,4 +15,7 @@ interface IRoomLink
     DisconnectCause? End { get; }
 
     void Close();
+
+    /// <summary>Ends the line without a word, as a pulled plug does.</summary>
+    void Break();
 }

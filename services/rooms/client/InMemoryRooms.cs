@@ -8,22 +8,14 @@ namespace Mercavia.Services;
 public sealed class InMemoryRooms(TimeProvider? time = null) : IRooms
 {
     readonly RoomServer _server = new(time ?? TimeProvider.System);
-    readonly List<Link> _links = [];
 
-    /// <summary>Whether clients can connect. Those that are connected stay; see <see cref="Cut"/>.</summary>
+    /// <summary>Whether clients can connect. Those that are connected stay.</summary>
     public bool IsReachable { get; set; } = true;
 
-    public RoomClient CreateClient(string userId) => new(userId, () => new Link(this, userId));
+    public RoomClient CreateClient(string userId) => new(userId, () => new Link(this));
 
-    /// <summary>What the referee gets to see of a room; null when there is none of this name.</summary>
-    public MatchLog? GetLog(string room) => _server.GetLog(room);
-
-    /// <summary>Breaks the lines of a user, as a pulled plug does.</summary>
-    public void Cut(string userId)
-    {
-        foreach (var link in _links.FindAll(link => link.UserId == userId))
-            link.Break(DisconnectCause.ConnectionLost);
-    }
+    /// <summary>What the referee gets to see of the match in which a user plays; null when there is none.</summary>
+    public MatchLog? FindLog(string userId) => _server.FindMatch(userId)?.Log;
 
     sealed class Link : IRoomLink
     {
@@ -31,20 +23,16 @@ public sealed class InMemoryRooms(TimeProvider? time = null) : IRooms
         readonly Queue<RoomMessage> _inbox = [];
         readonly RoomPeer? _peer;
 
-        public Link(InMemoryRooms rooms, string userId)
+        public Link(InMemoryRooms rooms)
         {
             _rooms = rooms;
-            UserId = userId;
             if (rooms.IsReachable)
             {
-                rooms._links.Add(this);
                 _peer = rooms._server.Connect(letter => _inbox.Enqueue(letter.Message), () => Break(DisconnectCause.ServerLogic));
             }
             else
                 End = DisconnectCause.ConnectFailed;
         }
-
-        public string UserId { get; }
 
         public DisconnectCause? End { get; private set; }
 
@@ -67,12 +55,13 @@ public sealed class InMemoryRooms(TimeProvider? time = null) : IRooms
 
         public void Close() => Break(DisconnectCause.ClientLogic);
 
-        public void Break(DisconnectCause cause)
+        public void Break() => Break(DisconnectCause.ConnectionLost);
+
+        void Break(DisconnectCause cause)
         {
             if (End != null)
                 return;
             End = cause;
-            _rooms._links.Remove(this);
             _rooms._server.Disconnect(_peer!);
         }
     }

@@ -74,6 +74,8 @@ public sealed class MatchLog
 
         public void Close() => End = DisconnectCause.ClientLogic;
 
+        public void Break() => Close();
+
         RoomMessage? Advance()
         {
             if (log.MoveNext())

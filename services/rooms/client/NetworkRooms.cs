@@ -41,6 +41,8 @@ public sealed class NetworkRooms(Func<CancellationToken, Task<Uri>> findServer, 
             _line.HangUp();
         }
 
+        public void Break() => _line.Break();
+
         async Task Run(Func<CancellationToken, Task<Uri>> findServer, string? ticket)
         {
             var end = DisconnectCause.ConnectFailed;

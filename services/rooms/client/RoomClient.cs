@@ -144,6 +144,9 @@ public sealed class RoomClient : IDisposable
         return true;
     }
 
+    /// <summary>Breaks the line as a pulled plug does, to try out what follows.</summary>
+    public void Cut() => _link?.Break();
+
     public bool JoinLobby(string name) => SendOutside(new EnterLobby(name));
 
     /// <summary>Asks for the rooms of a lobby that pass a filter; see <see cref="RoomsReceived"/>.</summary>

@@ -9,7 +9,6 @@ static class MatchProtocol
     /// <summary>The lobby is closed: who is in the room now is in the match.</summary>
     public const int Ready = 2;
 
-    public const int Playing = 3;
     public const int Over = 4;
 
     /// <summary>The event that lists all seats. In a match only those need it who just came in.</summary>
@@ -21,6 +20,15 @@ static class MatchProtocol
     // Every member writes them as he comes and goes.
     static readonly HashSet<string> OfMembers = ["C4", "C5", "C6", "C7", "C8", "nonCrossplayCount"];
 
+    /// <summary>What each player stakes, in chips: the last number of the mode, when the first of the lobby says that there is a bet.</summary>
+    public static int StakeOf(IReadOnlyDictionary<string, object?> properties) =>
+        properties.GetValueOrDefault("C1") is string lobby
+        && lobby.StartsWith("1.", StringComparison.Ordinal)
+        && properties.GetValueOrDefault("C2") is string mode
+        && int.TryParse(mode.Split('.')[^1], out var stake)
+            ? Math.Max(0, stake)
+            : 0;
+
     /// <summary>Whether an event can change who wins.</summary>
     public static bool IsDeciding(byte code, int state) => Deciding.Contains(code) && (code != Seats || state < Ready);
 
@@ -28,16 +36,8 @@ static class MatchProtocol
     public static EventReceivers Correct(byte code, EventReceivers receivers) =>
         Deciding.Contains(code) && (code != Seats || receivers == EventReceivers.Master) ? EventReceivers.All : receivers;
 
-    /// <summary>Whether a member may change a property. The mode is fixed once the lobby is closed.</summary>
+    /// <summary>Whether a member may change a property. Once the lobby is closed, the mode stands, and only the end is still to come.</summary>
     /// <param name="state">The room's at present.</param>
     public static bool MayWrite(string key, object? value, bool isMaster, int state) =>
-        OfMembers.Contains(key)
-        || isMaster
-            && state switch
-            {
-                < Ready => true,
-                Ready => key == State && value is >= 0 and <= Over,
-                Playing => key == State && value is Over,
-                _ => false,
-            };
+        OfMembers.Contains(key) || isMaster && (state < Ready || key == State && value is int next && next > state && next <= Over);
 }

@@ -3,14 +3,26 @@ using System.Net.WebSockets;
 namespace Mercavia.Services;
 
 /// <summary>The realtime service for clients that come over a network.</summary>
-public sealed class RoomHost : IDisposable
+/// <param name="time">By whose clock decisions are stamped and seats expire; null for the machine's.</param>
+public sealed class RoomHost(TimeProvider? time = null) : IDisposable
 {
     public const string Path = "rooms";
 
-    readonly RoomServer _server = new(TimeProvider.System);
-    readonly Timer _timer;
+    readonly RoomServer _server = new(time ?? TimeProvider.System);
+    Timer? _timer;
 
-    public RoomHost() => _timer = new Timer(_ => _server.Update(), null, 50, 50);
+    /// <inheritdoc cref="RoomServer.MatchClosed"/>
+    public event Action<NotedMatch, MatchLog>? MatchClosed
+    {
+        add => _server.MatchClosed += value;
+        remove => _server.MatchClosed -= value;
+    }
+
+    /// <summary>Begins to do what falls due as time goes by.</summary>
+    public void Start() => _timer ??= new Timer(_ => _server.Update(), null, 50, 50);
+
+    /// <inheritdoc cref="RoomServer.FindMatch"/>
+    public (NotedMatch Match, MatchLog Log)? FindMatch(string userId) => _server.FindMatch(userId);
 
     /// <summary>Serves one client until its line is dead.</summary>
     /// <param name="userId">Who the client has proved to be.</param>
@@ -41,5 +53,5 @@ public sealed class RoomHost : IDisposable
         }
     }
 
-    public void Dispose() => _timer.Dispose();
+    public void Dispose() => _timer?.Dispose();
 }

@@ -25,8 +25,12 @@ sealed class RoomServer(TimeProvider time, int leastPlayersShown = 100)
     readonly Crowd _crowd = new(leastPlayersShown);
     readonly Agenda _agenda = new();
     readonly ConcurrentDictionary<(string Shard, string Name), ServerRoom> _rooms = new();
+    readonly ConcurrentDictionary<string, ServerRoom> _matches = new();
     readonly Tally _clients = new();
     readonly Tally _made = new();
+
+    /// <summary>The room of a match is gone, and with it everybody who played there. This is its last log.</summary>
+    public event Action<NotedMatch, MatchLog>? MatchClosed;
 
     /// <param name="send">Takes what the server says to the new client.</param>
     /// <param name="cut">Ends the client's line.</param>
@@ -87,7 +91,11 @@ sealed class RoomServer(TimeProvider time, int leastPlayersShown = 100)
                 break;
             default:
                 if (peer.Room is { } own)
+                {
                     own.Receive(peer, message);
+                    if (message is ChangeRoom)
+                        Note(own);
+                }
                 else
                     ReceiveOutside(peer, message);
                 break;
@@ -148,14 +156,27 @@ sealed class RoomServer(TimeProvider time, int leastPlayersShown = 100)
         }
     }
 
+    void Note(ServerRoom room)
+    {
+        foreach (var player in room.Match?.Players ?? [])
+            _matches[player] = room;
+    }
+
     void Remove(ServerRoom room)
     {
+        if (room.Match is { } match)
+        {
+            foreach (var player in match.Players)
+                _matches.TryRemove(KeyValuePair.Create(player, room));
+            MatchClosed?.Invoke(match, room.CopyLog());
+        }
         _rooms.TryRemove(KeyValuePair.Create((room.Shard, room.Name), room));
         _made.Add(room.Maker, -1);
     }
 
-    /// <summary>What has been told in a room so far. Null when there is none of this name.</summary>
-    public MatchLog? GetLog(string room) => _rooms.FirstOrDefault(entry => entry.Key.Name == room).Value?.CopyLog();
+    /// <summary>The match that a user plays in, and what has been told in its room so far.</summary>
+    public (NotedMatch Match, MatchLog Log)? FindMatch(string userId) =>
+        _matches.GetValueOrDefault(userId) is { Match: { } match } room ? (match, room.CopyLog()) : null;
 
     static void Refuse(RoomPeer peer, RoomRefusal reason, string? message = null) =>
         peer.Send(new RoomRefused(reason, message ?? reason.ToString()));

@@ -14,7 +14,6 @@ sealed class ServerRoom
     readonly List<RoomSeat> _seats = [];
     readonly List<Letter> _kept = [];
     HashSet<string> _expected = [];
-    HashSet<string>? _players;
     int _lastNumber;
     int _lastPlace;
     int _master;
@@ -47,8 +46,11 @@ sealed class ServerRoom
     /// <summary>The room as it is now, for any thread to read.</summary>
     public ListedRoom Listing { get; private set; }
 
-    /// <summary>Whether a user can see it in a list: a match shows itself to its players only.</summary>
-    public bool IsOpenTo(string userId) => _players is not { } players || players.Contains(userId);
+    /// <summary>Null before its lobby has closed. Who was there then plays, and nobody else comes in.</summary>
+    public NotedMatch? Match { get; private set; }
+
+    /// <summary>Whether a user can see the room in a list, and come in.</summary>
+    public bool IsOpenTo(string userId) => Match is not { } match || match.Players.Contains(userId);
 
     /// <summary>Takes a user in, with seats kept for those whom he expects. Or tells why not.</summary>
     public RoomRefusal? Join(RoomPeer peer, IReadOnlyList<string> expectedUsers)
@@ -115,9 +117,12 @@ sealed class ServerRoom
                 case ChangeRoom change when _table.Change(change, isMaster) is { } told:
                     Tell(new RoomChanged(peer.Number, told, _table.MaxPlayers));
                     if (_table.State >= MatchProtocol.Ready)
-                        _players ??= [.. _seats.Select(seat => seat.UserId)];
-                    else
-                        _players = null;
+                        Match ??= new(
+                            Guid.NewGuid().ToString("N"),
+                            Name,
+                            [.. _seats.Select(seat => seat.UserId)],
+                            MatchProtocol.StakeOf(_table.Copy())
+                        );
                     Listing = List();
                     break;
                 case SendEvent { Code: < RoomEvent.FirstOwnCode } sent:
@@ -135,7 +140,7 @@ sealed class ServerRoom
                     break;
                 // From a match only those who are away.
                 case RemoveMember remove when isMaster && _seats.Find(seat => seat.Number == remove.Number) is { } seat:
-                    if (_players != null && seat.Peer != null)
+                    if (Match != null && seat.Peer != null)
                         break;
                     removed = seat.Peer;
                     Leave(seat, keepSeat: false);

@@ -35,6 +35,9 @@ sealed class RoomLine(WebSocket socket)
     /// <summary>Ends the line after everything that waits has been sent.</summary>
     public void HangUp() => _outbox.Writer.TryComplete();
 
+    /// <summary>Ends the line without a word. Not within this call: whoever sends may hold a lock that the end needs.</summary>
+    public void Break() => _ = _end.CancelAsync();
+
     /// <summary>Works until the line is dead. True when the other end closed it in due form.</summary>
     /// <param name="receive">Gets each message, and its length in bytes.</param>
     public async Task<bool> Run(Action<RoomMessage, int> receive, CancellationToken cancel)
@@ -78,9 +81,6 @@ sealed class RoomLine(WebSocket socket)
             socket.Abort();
         }
     }
-
-    // Not at once: whoever sends may hold a lock that the end needs.
-    void Break() => _ = _end.CancelAsync();
 
     static byte[] Grow(byte[] buffer)
     {

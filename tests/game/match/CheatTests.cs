@@ -8,7 +8,7 @@ public class CheatTests
     /// <summary>The cheat sits on seat 1, or leads the room from seat 0.</summary>
     sealed record Cheat(RoomMatch Match, int Seat = 1)
     {
-        public RoomMatchClient Client => Match.Clients[Seat];
+        public TableClient Client => Match.Clients[Seat];
         public string Id => Client.Room.MyPlayerId;
         public string Victim => Match.Clients[2].Room.MyPlayerId;
         public int Next => Client.Decisions!.ModelModificationsHistory.Count;
@@ -44,7 +44,7 @@ public class CheatTests
     /// <summary>Known by a booster that there isn't.</summary>
     static readonly ThrowDiceTurnDecision Throw = new([new AppliedGadget(new GadgetID("cheat"), true)], 0);
 
-    static void AssertNothingForgedCounts(RoomMatchClient client) =>
+    static void AssertNothingForgedCounts(TableClient client) =>
         Assert.DoesNotContain(client.Decisions!.ModelModificationsHistory, entry =>
             entry.Decision is ThrowDiceTurnDecision { AppliedGadgets: [{ ID.Value: "cheat" }] }
         );

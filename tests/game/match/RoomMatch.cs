@@ -10,7 +10,7 @@ namespace Mercavia.Tests.Match;
 public sealed class RoomMatch : IDisposable
 {
     readonly Dictionary<int, BoardDigest> _digests = new();
-    readonly DateTimeOffset _start = DateTimeOffset.UnixEpoch.AddYears(50);
+    readonly ClientTable _table;
     int _frame;
 
     /// <param name="bots">Seats that the first client plays.</param>
@@ -18,10 +18,15 @@ public sealed class RoomMatch : IDisposable
     public RoomMatch(int clients, int bots = 0, int seed = 1)
     {
         Seed = seed;
-        World = new World(new WorldOptions { StartTime = _start });
+        World = new World(new WorldOptions { StartTime = DateTimeOffset.UnixEpoch.AddYears(50) });
         Rooms = new InMemoryRooms(World.Time);
+        _table = new ClientTable(Rooms, "r00m", (world, _) => MakeContent(world), World.Time)
+        {
+            Decided = (client, entry) => Compare(client.Board!, entry.Index, client.Connection.UserId),
+            Failed = fault => Fault ??= fault,
+        };
         for (int i = 0; i < clients; i++)
-            Clients.Add(new RoomMatchClient(this, $"user{i}") { Pace = 1 + i % 3 });
+            Clients.Add(new TableClient(_table, $"user{i}", seed + i, makesRoom: i == 0) { Pace = 1 + i % 3 });
         RunUntil(() => Clients.All(client => client.Connection.Room?.Members.Count == clients));
         Clients[0]
             .Do(() =>
@@ -65,13 +70,16 @@ public sealed class RoomMatch : IDisposable
     public int Seed { get; }
     public World World { get; }
     public InMemoryRooms Rooms { get; }
-    public List<RoomMatchClient> Clients { get; } = [];
+    public List<TableClient> Clients { get; } = [];
 
     public MapConfig Map { get; set; } = TestMaps.Classic();
     public RulesConfig Rules { get; } = TestMaps.Rules();
     public CardsConfig Cards { get; } = new();
 
-    public TimeSpan ReturnLimit { get; set; } = TimeSpan.FromMinutes(10);
+    public TimeSpan ReturnLimit
+    {
+        set => _table.ReturnLimit = value;
+    }
 
     /// <summary>The first thing that went wrong: two boards that differ, or an exception.</summary>
     public string? Fault { get; set; }
@@ -87,7 +95,7 @@ public sealed class RoomMatch : IDisposable
         leader.SendMode();
         RunUntil(() => Clients.All(client => client.Room.GameModeSettings.CurrentRoomState == RoomState.InProgress));
         foreach (var client in Clients)
-            client.Do(client.Start);
+            client.Start();
         return this;
     }
 
@@ -120,20 +128,20 @@ public sealed class RoomMatch : IDisposable
     }
 
     /// <summary>Ends a client's program without a word.</summary>
-    public void Kill(RoomMatchClient client)
+    public void Kill(TableClient client)
     {
         client.Dispose();
         Clients.Remove(client);
     }
 
     /// <summary>Starts a program that comes back to its user's seat and plays the match again.</summary>
-    public RoomMatchClient Return(string userId)
+    public TableClient Return(string userId)
     {
-        Clients.Add(new RoomMatchClient(this, userId) { Pace = 2, IsReturning = true });
+        Clients.Add(new TableClient(_table, userId, Seed + Clients.Count, makesRoom: false) { Pace = 2, IsReturning = true });
         return Clients[^1];
     }
 
-    public void Compare(IBoardManager board, int index, string name)
+    void Compare(IBoardManager board, int index, string name)
     {
         var digest = new BoardDigest(board);
         if (!_digests.TryAdd(index, digest) && _digests[index].CompareWith(digest) is { } difference)
@@ -146,7 +154,7 @@ public sealed class RoomMatch : IDisposable
     public MatchVerdict Judge()
     {
         using var referee = new Referee((world, _) => MakeContent(world));
-        var verdict = referee.Judge(Rooms.GetLog("r00m")!, (board, entry) => Compare(board, entry.Index, "the referee"));
+        var verdict = referee.Judge(Rooms.FindLog("user0")!, (board, entry) => Compare(board, entry.Index, "the referee"));
         Assert.True(Fault == null, Fault);
         Assert.Null(verdict.Fault);
         return verdict;

@@ -101,6 +101,8 @@ public class SeatTests
 
         public RoomSettings Room { get; private set; } = null!;
 
+        public void Cut() => _client!.Cut();
+
         public Member Join()
         {
             var client = _client = rooms.CreateClient(name);
@@ -142,7 +144,7 @@ public class SeatTests
             ann.Room.GameModeSettings.CurrentRoomState = RoomState.InProgress;
 
             using var cat = new Member(rooms, game, "CAT").Join();
-            rooms.Cut("BOB");
+            bob.Cut();
             cat.Pump();
             Assert.False(cat.Room.KnowsSeats);
             ann.Pump();

@@ -29,12 +29,20 @@ static class BetFunctions
         return confirmation;
     }
 
+    /// <summary>The stake that a player has set aside, for the match that begins. It's no longer set aside then.</summary>
+    public static Bet? Take(BackendCall call, string player)
+    {
+        var bet = call.Data.ReadState<Confirmation>(player, Key)?.Bet;
+        call.Data.WriteState(player, Key, null);
+        return bet;
+    }
+
     sealed record Confirmation(
         [property: JsonPropertyName("gameSettings")] JsonElement? GameSettings = null,
         [property: JsonPropertyName("bet")] Bet? Bet = null
     );
 
-    sealed record Bet(
+    public sealed record Bet(
         [property: JsonPropertyName("currency")] string Currency,
         [property: JsonPropertyName("amount")] long Amount,
         [property: JsonPropertyName("available")] bool Available = false

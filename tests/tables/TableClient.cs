@@ -3,42 +3,65 @@ using Mercavia.Services;
 
 namespace Mercavia.Tests.Match;
 
-/// <summary>One client of a <see cref="RoomMatch"/>, with a world and a screen of its own. Its player leaves all decisions to the rules.</summary>
-public sealed class RoomMatchClient : ILogSender, IDisposable
+/// <summary>What the clients of one match have in common.</summary>
+/// <param name="Room">Its name. The first client makes it.</param>
+/// <param name="Load">What the match is made from.</param>
+/// <param name="Time">By which the clients' clocks are set.</param>
+public sealed record ClientTable(IRooms Rooms, string Room, Func<World, GameModeSettings, MatchContent> Load, TimeProvider Time)
 {
-    readonly RoomMatch _match;
+    public TimeSpan ReturnLimit { get; set; } = TimeSpan.FromMinutes(10);
 
-    public RoomMatchClient(RoomMatch match, string userId)
+    /// <summary>Sees a client's board before each decision changes it.</summary>
+    public Action<TableClient, ModelModification> Decided { get; init; } = (_, _) => { };
+
+    /// <summary>Hears of exceptions.</summary>
+    public Action<string> Failed { get; init; } = _ => { };
+}
+
+/// <summary>
+/// One client of a match over a room, with a world of its own and a screen that nobody watches. Its player leaves all decisions to the
+/// rules.
+/// </summary>
+public sealed class TableClient : ILogSender, IDisposable
+{
+    readonly ClientTable _table;
+
+    /// <param name="seed">Of all that this client decides by chance.</param>
+    public TableClient(ClientTable table, string userId, int seed, bool makesRoom)
     {
-        _match = match;
-        Game = new TestGame(new WorldOptions { Seed = match.Seed + match.Clients.Count, StartTime = match.World.Time.GetUtcNow() });
+        _table = table;
+        Game = new TestGame(new WorldOptions { Seed = seed, StartTime = table.Time.GetUtcNow() });
         Game.World.Log.Written += line =>
         {
             if (line.Kind == LogKind.Exception)
-                match.Fault ??= line.Stack;
+                table.Failed($"{line.Message}\n{line.Stack}");
         };
-        Connection = match.Rooms.CreateClient(userId);
+        Connection = table.Rooms.CreateClient(userId);
         Connection.ConnectedToMaster += () =>
         {
-            if (match.Clients[0] == this && !IsReturning)
-                Connection.CreateRoom("r00m", "lobby", new RoomOptions(4, new Dictionary<string, object?>(), [], PlayerTimeToLive: 5000));
+            if (makesRoom)
+                Connection.CreateRoom(
+                    table.Room,
+                    "lobby",
+                    new RoomOptions(4, new Dictionary<string, object?>(), [], PlayerTimeToLive: 5000)
+                );
             else
-                Connection.JoinRoom("r00m");
+                Connection.JoinRoom(table.Room);
         };
         Connection.RoomRefused += (_, reason, _) =>
         {
             // A moment later the seat may be gone.
             if (reason == RoomRefusal.UserInside)
-                Connection.RejoinRoom("r00m");
+                Connection.RejoinRoom(table.Room);
             else
-                Connection.JoinRoom("r00m");
+                Connection.JoinRoom(table.Room);
         };
         Do(() =>
         {
             var context = Game.Context;
             context.AddSingle(() => new Config());
             context.AddSingle(() => new Variables(context));
-            context.AddSingle<IReadOnlyDefs>(() => new DefData { ReconnectionTimeInterval = match.ReturnLimit });
+            context.AddSingle<IReadOnlyDefs>(() => new DefData { ReconnectionTimeInterval = table.ReturnLimit });
             context.AddSingle<IVersionNumberProvider>(() => new VersionNumberProvider(context));
             context.AddSingle<ILogSender>(() => this);
             context.AddSingle<IMatchViews>(() => new HeadlessViews());
@@ -56,6 +79,9 @@ public sealed class RoomMatchClient : ILogSender, IDisposable
 
     /// <summary>Null before it plays.</summary>
     public GameplayManager? Match { get; private set; }
+
+    /// <summary><see cref="Match"/> is there, and has no board yet.</summary>
+    public event Action? Made;
 
     public PlayerDecisionReceiver? Decisions => Match?.Decisions;
     public BoardManagerBase? Board => Match?.BoardManager;
@@ -97,21 +123,21 @@ public sealed class RoomMatchClient : ILogSender, IDisposable
         IsReturning &= Match?.GameView == null;
     }
 
-    public void Start()
-    {
-        Make();
-        Match!.Start();
-        Assert.NotNull(Match.BoardManager);
-    }
+    public void Start() =>
+        Do(() =>
+        {
+            Make();
+            Match!.Start();
+        });
 
     void Make()
     {
-        Match = new GameplayManager(Game.Context, Room, Messages, _match.MakeContent(Game.World));
+        Match = new GameplayManager(Game.Context, Room, Messages, _table.Load(Game.World, Room.GameModeSettings));
         Match.GameLeft += _ => HasFailed = true;
         Match.History.AddedModification += entry =>
         {
             if (!IsWrong)
-                _match.Compare(Board!, entry.Index, Connection.UserId);
+                _table.Decided(this, entry);
         };
         Match.Validator.PlayerReported += seat => Suspects.Add(seat.Id!);
         Match.Decisions.StepLost += () =>
@@ -119,11 +145,13 @@ public sealed class RoomMatchClient : ILogSender, IDisposable
             StepsLost++;
             IsWrong = false;
         };
+        Made?.Invoke();
     }
 
+    /// <summary>Ends the program without a word.</summary>
     public void Dispose()
     {
-        _match.Rooms.Cut(Connection.UserId);
+        Connection.Cut();
         Game.Dispose();
     }
 }

@@ -1,0 +1,68 @@
+using System.Collections.Concurrent;
+using System.Diagnostics;
+using Mercavia.Services;
+
+namespace Mercavia.Benchmarks;
+
+/// <summary>
+/// Whole matches for chips between clients that reach a server program over sockets. Options, with what they are when left out: --matches
+/// 100, --clients 4 (in each), --seed 7, --together 100 (matches at the same time), --pace 20 (times as fast as life).
+/// </summary>
+sealed class OnlineBenchmark : IBenchmark
+{
+    static readonly string[] Boards = ["Classic", "Fantasy", "Wonderland"];
+
+    public object Run(string[] args)
+    {
+        int Option(string name, int usual) => Array.IndexOf(args, "--" + name) is var place and >= 0 ? int.Parse(args[place + 1]) : usual;
+        int matches = Option("matches", 100);
+        int clients = Option("clients", 4);
+        int seed = Option("seed", 7);
+        int together = Math.Min(matches, Option("together", 100));
+        int pace = Option("pace", 20);
+
+        using var server = new OnlineServer(pace);
+        using var connection = new HttpConnection(server.Address);
+        var tables = new ConcurrentBag<OnlinePlayer[]>();
+        Parallel.For(0, together, _ => tables.Add([.. Enumerable.Range(0, clients).Select(_ => new OnlinePlayer(server, connection))]));
+
+        server.StartMeasuring();
+        var clock = Stopwatch.StartNew();
+        var played = new ConcurrentBag<OnlineMatch>();
+        int next = 0;
+        // Each match sleeps most of the time.
+        Thread[] threads =
+        [
+            .. tables.Select(players => new Thread(() =>
+            {
+                for (int number; (number = Interlocked.Increment(ref next)) <= matches; )
+                {
+                    var match = new OnlineMatch(players, Boards[number % Boards.Length], pace, seed + number);
+                    match.Play();
+                    played.Add(match);
+                    if (match.Fault != null)
+                        Console.WriteLine($"seed {seed + number}: {match.Fault}");
+                    else if (!match.HasEnded)
+                        Console.WriteLine($"seed {seed + number}: the match never ended");
+                }
+            })),
+        ];
+        foreach (var thread in threads)
+            thread.Start();
+        foreach (var thread in threads)
+            thread.Join();
+        foreach (string line in server.ReadComplaints())
+            Console.WriteLine(line);
+        return new
+        {
+            matches,
+            ended = played.Count(match => match.HasEnded),
+            stalled = played.Count(match => !match.HasEnded),
+            differences = played.Sum(match => match.Differences),
+            returned = played.Sum(match => match.Returned),
+            seconds = Math.Round(clock.Elapsed.TotalSeconds, 1),
+            cores = server.Cores,
+            megabytes = server.Megabytes,
+        };
+    }
+}

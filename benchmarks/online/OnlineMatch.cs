@@ -1,0 +1,247 @@
+using System.Diagnostics;
+using Mercavia.Services;
+using Mercavia.Tests.Match;
+
+namespace Mercavia.Benchmarks;
+
+/// <summary>
+/// One match over the server, from the bets to the payment. Meanwhile players lose their lines, close the program and come back, or go for
+/// good, and the lead of the room changes hands.
+/// </summary>
+sealed class OnlineMatch : IRooms
+{
+    const int Stake = 50;
+
+    /// <summary>In seconds of the match. None lasts so long.</summary>
+    const double Limit = 3 * 3600;
+
+    const int Frame = 10;
+
+    readonly IReadOnlyList<OnlinePlayer> _players;
+    readonly int _pace;
+    readonly Random _random;
+    readonly ClientTable _table;
+    readonly List<TableClient> _clients = [];
+    readonly List<(string User, double At)> _away = [];
+    readonly Dictionary<int, int> _boards = [];
+    readonly Dictionary<string, Seen> _results = [];
+    readonly Stopwatch _clock = Stopwatch.StartNew();
+    double _last;
+
+    /// <param name="pace">How many times as fast as life it goes.</param>
+    public OnlineMatch(IReadOnlyList<OnlinePlayer> players, string board, int pace, int seed)
+    {
+        (_players, _pace, _random) = (players, pace, new Random(seed));
+        Mode = BotTable.ModeOf(board);
+        Mode.TimeMode = GameTimeMode.QuickGame;
+        Mode.ModeTwoWithTwo = players.Count == 4 && seed % 5 == 0;
+        Mode.ModeWithBet = true;
+        Mode.BetValue = Stake;
+        _table = new ClientTable(this, $"{Guid.NewGuid()}", MatchContentLoader.Load, TimeProvider.System)
+        {
+            Decided = (client, entry) => Compare(client, entry.Index),
+            Failed = fault => Fault ??= fault,
+        };
+    }
+
+    public GameModeSettings Mode { get; }
+
+    /// <summary>Boards and results that weren't alike.</summary>
+    public int Differences { get; private set; }
+
+    /// <summary>Players who came back into the match.</summary>
+    public int Returned { get; private set; }
+
+    public bool HasEnded { get; private set; }
+
+    /// <summary>The first thing that went wrong.</summary>
+    public string? Fault { get; private set; }
+
+    double Now => _clock.Elapsed.TotalSeconds * _pace;
+
+    public RoomClient CreateClient(string userId) => _players.First(player => player.Id == userId).Rooms.CreateClient(userId);
+
+    public void Play()
+    {
+        try
+        {
+            int before = _players.Sum(player => player.Chips);
+            foreach (var player in _players)
+                player.Call("readyToStartV3", new { bet = new { currency = "ch", amount = Stake } });
+            if (Gather() && Start())
+                HasEnded = RunUntil(IsOver, Limit);
+            if (HasEnded)
+                AskForVerdict();
+            _clients.ForEach(client => client.Dispose());
+            _clients.Clear();
+            if (HasEnded && _players.Sum(player => player.Chips) is var after && after != before)
+                Differ($"The players had {before} chips before, and have {after} now");
+        }
+        catch (Exception e)
+        {
+            Fault ??= e.ToString();
+        }
+    }
+
+    bool Gather()
+    {
+        for (int i = 0; i < _players.Count; i++)
+        {
+            _clients.Add(Add(i, makesRoom: i == 0));
+            if (!RunUntil(() => _clients[^1].Connection.Room != null, 600))
+                return false;
+        }
+        var leader = _clients[0];
+        if (!RunUntil(() => _clients.TrueForAll(client => client.Connection.Room?.Members.Count == _players.Count), 600))
+            return false;
+        leader.Do(() =>
+        {
+            for (int i = 0; i < _players.Count; i++)
+            {
+                var seat = new RoomPlayerInfo
+                {
+                    Id = _clients[i].Room.MyPlayerId,
+                    IsBot = true,
+                    GameServiceId = _players[i].Id,
+                    RTMultiplayerUserID = _players[i].Id,
+                };
+                leader.Room.RoomPlayersSettings.SetPlayerProperties(i, seat);
+            }
+            leader.Room.SendSeats();
+            leader.Room.GameModeSettings.UpdateByTable(Mode.ToTable());
+            leader.Room.GameModeSettings.CurrentRoomState = RoomState.ConfirmStart;
+            leader.Room.SendMode();
+        });
+        return RunUntil(
+            () =>
+                _clients.TrueForAll(client =>
+                    client.Room.RoomPlayersSettings.PlayerCount == _players.Count
+                    && client.Room.GameModeSettings.CurrentRoomState == RoomState.ConfirmStart
+                ),
+            600
+        );
+    }
+
+    bool Start()
+    {
+        _players[0].TryCall("startGameV2", new { }, out string? error);
+        Fault ??= error;
+        _clients.ForEach(client => client.Start());
+        return error == null;
+    }
+
+    TableClient Add(int player, bool makesRoom = false, bool isReturning = false)
+    {
+        var client = new TableClient(_table, _players[player].Id, _random.Next(), makesRoom) { IsReturning = isReturning };
+        client.Made += () =>
+            client.Match!.BoardManagerCreated += () =>
+                client.Match.GameEndResolver.GameFinished += result =>
+                    _results[_players[player].Id] = new Seen(
+                        $"{client.Match.History.Length} decisions: {string.Join(", ", result.Winners.Select(line => $"{line.PlayfabId} {line.Wealth} {line.WinType}"))}",
+                        [.. result.Winners.Where(line => line.WinType != WinType.None).Select(line => line.PlayfabId!).Order()]
+                    );
+        client.Game.World.Log.HasInfo = false;
+        return client;
+    }
+
+    bool RunUntil(Func<bool> condition, double seconds)
+    {
+        double end = Now + seconds;
+        while (!condition())
+        {
+            if (Fault != null || Now > end)
+                return false;
+            double now = Now;
+            foreach (var client in _clients.ToArray())
+            {
+                bool wasAway = client.IsReturning;
+                client.Step(now - _last);
+                Returned += wasAway && !client.IsReturning ? 1 : 0;
+            }
+            _last = now;
+            if (_results.Count == 0 && _clients.Exists(client => client.Match != null))
+                Disturb();
+            Thread.Sleep(Frame);
+        }
+        return true;
+    }
+
+    double _nextTrouble;
+
+    void Disturb()
+    {
+        foreach (var client in _clients.FindAll(client => client.HasFailed))
+            Lose(client, 1);
+        foreach (var (user, _) in _away.FindAll(each => each.At <= Now))
+        {
+            _away.RemoveAll(each => each.User == user);
+            _clients.Add(Add(_players.ToList().FindIndex(player => player.Id == user), isReturning: true));
+        }
+        if (Now < _nextTrouble)
+            return;
+        _nextTrouble = Now + _random.GetItems([1, 20, 120, 400, 400], 1)[0] * _random.NextDouble();
+        var present = _clients.FindAll(client => !client.IsReturning);
+        if (present.Count < 2)
+            return;
+        var chosen = present[_random.Next(present.Count)];
+        switch (_random.Next(10))
+        {
+            case < 3:
+                foreach (var client in present)
+                    client.Do(() => client.Room.ChooseOtherMasterClient());
+                break;
+            case < 6:
+                Lose(chosen, 0);
+                break;
+            case < 9:
+                Lose(chosen, _random.GetItems([1, 4, 10, 60], 1)[0]);
+                break;
+            default:
+                chosen.Do(() => chosen.Messages.SendEvent(MessageCode.Leave, chosen.Room.MyPlayerId, EventReceivers.All));
+                Lose(chosen, double.MaxValue);
+                break;
+        }
+    }
+
+    void Lose(TableClient client, double seconds)
+    {
+        client.Dispose();
+        _clients.Remove(client);
+        _away.Add((client.Connection.UserId, Now + seconds));
+    }
+
+    bool IsOver() =>
+        _results.Count > 0
+        && _clients.TrueForAll(client => _results.ContainsKey(client.Connection.UserId) || client.HasFailed || client.IsReturning);
+
+    void Compare(TableClient client, int index)
+    {
+        int board = new BoardDigest(client.Board!).Hash;
+        if (!_boards.TryAdd(index, board) && _boards[index] != board)
+            Differ($"{client.Connection.UserId} has another board at decision {index}");
+    }
+
+    void AskForVerdict()
+    {
+        string[] seen = [.. _results.Values.Select(result => result.What).Distinct()];
+        if (seen.Length > 1)
+            Differ($"Players saw different ends:\n{string.Join('\n', seen)}");
+        string[] expected = _results.Values.First().Winners;
+        foreach (var player in _players)
+        {
+            var verdict = player.TryCall("finishGameV2", new { }, out string? error);
+            var winners = verdict?["players"]!.AsArray().Where(line => (bool)line!["win"]!).Select(line => (string)line!["playfabId"]!);
+            if (error != null || !winners!.Order().SequenceEqual(expected))
+                Differ($"The server says {error ?? verdict!.ToJsonString()}, the players {seen[0]}");
+        }
+    }
+
+    /// <summary>How the match ended for one player.</summary>
+    sealed record Seen(string What, string[] Winners);
+
+    void Differ(string what)
+    {
+        Differences++;
+        Fault ??= what;
+    }
+}

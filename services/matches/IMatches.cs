@@ -1,0 +1,30 @@
+namespace Mercavia.Services;
+
+/// <summary>What the backend asks of those who see the matches themselves. What players say of them only asks for it.</summary>
+public interface IMatches
+{
+    /// <summary>The match in whose room a player sits, or sat until it began to matter. Null when there is none.</summary>
+    NotedMatch? Find(string playerId);
+
+    /// <summary>How a match ended; null while it goes on.</summary>
+    /// <param name="playerId">Somebody who plays there.</param>
+    MatchResult? Judge(string id, string playerId);
+}
+
+/// <summary>A match as the room service noted it when its lobby closed.</summary>
+/// <param name="Id">Its own: no two matches have the same.</param>
+/// <param name="Room">Name of its room.</param>
+/// <param name="Players">Everybody who was in the room then.</param>
+/// <param name="Stake">In chips, for each player; 0 without a bet.</param>
+public sealed record NotedMatch(string Id, string Room, IReadOnlyList<string> Players, int Stake);
+
+/// <summary>How a match ended.</summary>
+/// <param name="WinType">The game's word for how it was won; null when it was broken off.</param>
+/// <param name="Players">In the order of the result. Bots too.</param>
+public sealed record MatchResult(string? WinType, IReadOnlyList<MatchPlayer> Players);
+
+/// <summary>A player of a match that has ended.</summary>
+/// <param name="PlayerId">Null for bots and guests.</param>
+/// <param name="Seat">His id in the room.</param>
+/// <param name="HasLeft">He went for good before the end.</param>
+public sealed record MatchPlayer(string? PlayerId, string Seat, bool IsWinner, bool IsAbsent, bool HasLeft, long Score, int Hotels);

@@ -1,0 +1,69 @@
+namespace Mercavia.Services;
+
+/// <summary>Matches with their stakes: taken once when they start, and paid out once when they end.</summary>
+sealed class MatchBook(BackendCall call)
+{
+    const string Chips = "ch";
+
+    /// <summary>Takes the stakes that the players have set aside. Doing it again does nothing.</summary>
+    /// <exception cref="FunctionException">Somebody hasn't set enough aside: nobody pays.</exception>
+    public void Open(NotedMatch match)
+    {
+        if (Find(match.Id) != null)
+            return;
+        foreach (var player in match.Stake > 0 ? match.Players : [])
+            if (BetFunctions.Take(call, player) is not { Currency: Chips } bet || bet.Amount < match.Stake)
+                throw new FunctionException("A player has set no such bet aside");
+            else if (!call.Inventory.Withdraw(player, Chips, (uint)match.Stake))
+                throw new FunctionException("A player can't pay his bet");
+        call.Database.Run($"insert into match (id, entry, open) values ({match.Id}, {BackendJson.Write(new Entry(match))}, 1)");
+        foreach (var player in match.Players)
+            call.Database.Run($"insert into match_player (account, match) values ({player}, {match.Id})");
+    }
+
+    /// <summary>The last match that a player was in.</summary>
+    public string? FindLast(string player) =>
+        call.Database.Text($"select match from match_player where account = {player} order by rowid desc limit 1");
+
+    /// <summary>Null when it was never opened.</summary>
+    public Entry? Find(string id) =>
+        call.Database.Text($"select entry from match where id = {id}") is { } json ? BackendJson.Read<Entry>(json) : null;
+
+    public IReadOnlyList<string> FindOpen() => call.Database.Rows($"select id from match where open = 1", row => row.GetString(0));
+
+    /// <summary>Pays a match out, unless that's done. The answer is always the same.</summary>
+    /// <param name="result">Null when nobody can tell how it went: everybody gets his stake back.</param>
+    public Entry Close(string id, MatchResult? result)
+    {
+        var entry = Find(id) ?? throw new FunctionException("There is no such match");
+        if (entry.Result != null)
+            return entry;
+        result ??= new MatchResult(null, []);
+        entry = entry with { Result = result, Rewards = Share(entry.Match, result) };
+        foreach (var (player, chips) in entry.Rewards)
+            call.Inventory.Deposit(player, Chips, chips);
+        call.Database.Run($"update match set entry = {BackendJson.Write(entry)}, open = 0 where id = {id}");
+        return entry;
+    }
+
+    /// <summary>What everybody gets from the table. The winners share it; if there are none, it goes back to those who stayed.</summary>
+    static Dictionary<string, int> Share(NotedMatch match, MatchResult result)
+    {
+        var left = result.Players.Where(player => player.HasLeft).Select(player => player.PlayerId).ToHashSet();
+        string[] winners = [.. result.Players.Where(player => player.IsWinner).Select(player => player.PlayerId).OfType<string>()];
+        if (match.Stake == 0 || result.WinType != null && winners.Length == 0)
+            return [];
+        if (result.WinType == null)
+            return match.Players.Where(player => !left.Contains(player)).ToDictionary(player => player, _ => match.Stake);
+        var all = (long)match.Stake * match.Players.Count;
+        // What can't be shared goes to the first.
+        return winners
+            .Select((player, i) => (player, chips: all / winners.Length + (i == 0 ? all % winners.Length : 0)))
+            .ToDictionary(share => share.player, share => (int)Math.Min(share.chips, int.MaxValue));
+    }
+
+    /// <summary>A match in the store.</summary>
+    /// <param name="Result">Null while it's open.</param>
+    /// <param name="Rewards">In chips by player, his own stake included.</param>
+    public sealed record Entry(NotedMatch Match, MatchResult? Result = null, IReadOnlyDictionary<string, int>? Rewards = null);
+}
