@@ -36,6 +36,8 @@ public sealed partial class GameView : Entity, IGameView
         _diceThrowManager = new DiceThrowManager(this, _background.LocationParent.Transform.Object);
         TurnTimer = CreateTurnTimer();
         _trapViewController = new TrapViewController(CoroutineManager, board, MapView);
+        CellsSelector = _gameViewObject.Add<ManagerStrategyCellsSelector>();
+        CellsSelector.Initialize(MapView, board.CellsSelectorController);
         board.CellsSelectorController.DefaultNotifier.NotifyEvent += OnCellSelected;
     }
 
@@ -60,6 +62,9 @@ public sealed partial class GameView : Entity, IGameView
     public HintsManager HintsManager { get; }
 
     public MouseInputHandler MouseInputHandler { get; }
+
+    /// <summary>Where cells are picked on the board itself.</summary>
+    public ManagerStrategyCellsSelector CellsSelector { get; }
 
     /// <summary>The panels of the players; null while they aren't there.</summary>
     public IGameHud? Hud =>

@@ -334,6 +334,42 @@ public sealed class GameViewTests : IDisposable
         }
     }
 
+    [Fact]
+    public void A_press_on_the_board_reaches_whoever_asks_for_a_cell()
+    {
+        Sit(LogicAtomWindowGameplay.WndInfoCity, LogicAtomWindowGameplay.WndSpecialCellInfo);
+        var mouse = _world.Input.Mouse;
+        void PressOn(int cell)
+        {
+            mouse.MoveTo(_world.Camera.ToScreen(View.MapView.GetCellViewById(cell).Position));
+            mouse.Left.Set(true);
+            // Held and moved, it stays one press.
+            Step(.2);
+            mouse.Left.Set(false);
+            Step(.1);
+        }
+        PressOn(2);
+        PressOn(8);
+        PressOn(0);
+        Assert.Equal(["WndInfoCity", "WndSpecialCellInfo"], _shown);
+
+        var picked = new List<int>();
+        var cells = _match.Board.CellsSelectorController;
+        Do(() => cells.SelectStrategy(TypeOfSelectCellsStrategy.Single, [1, 2], ids => picked.AddRange(ids)));
+        PressOn(3);
+        PressOn(2);
+        // What the interface covers isn't pressed.
+        var cover = new Template("Cover", root => root.Add<Canvas>()).Instantiate(_world).AddRect("Cover");
+        cover.Rect.Fill();
+        cover.Add<HitArea>();
+        PressOn(1);
+        cover.Parent!.Destroy();
+        Do(cells.ResetStrategy);
+        PressOn(1);
+        Assert.Equal([2], picked);
+        Assert.Equal(3, _shown.Count);
+    }
+
     sealed class Selector : IForceStrategySelector
     {
         public int Forced { get; private set; }
