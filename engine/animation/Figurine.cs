@@ -4,7 +4,7 @@ namespace Mercavia.Engine;
 
 /// <summary>
 /// A piece that stands on a foot, made of two pictures: it breathes ("idle"), looks about ("action"), hops on a tile further ("hop"),
-/// is glad ("glad"), rejoices ("victory") and mourns ("mourn"). Bones are "piece", "foot" and "body".
+/// leans into a hop that somebody else moves it through and gives on landing ("step"), is glad ("glad"), rejoices ("victory") and mourns ("mourn"). Bones are "piece", "foot" and "body".
 /// </summary>
 public static class Figurine
 {
@@ -21,6 +21,7 @@ public static class Figurine
             .Add(Idle())
             .Add(Action(height))
             .Add(Jump("hop", height * .45f, .18f))
+            .Add(Step())
             .Add(Jump("glad", height * .3f, .34f))
             .Add(Victory(height))
             .Add(Mourn(height));
@@ -51,6 +52,18 @@ public static class Figurine
             .Keys("body/Scale.X", new(0, 1), new(.6f, 1), new(.72f, .9f, Eases.InOutSine), new(.85f, 1, Eases.InOutSine))
             .Keys("piece/Place.Y", new(1.2f, 0), new(1.35f, height * .12f, Eases.OutQuad), new(1.5f, 0, Eases.InQuad))
             .Lasting(1.8f);
+
+    static AnimationClip Step() =>
+        new AnimationClip("step")
+            .Keys("body/Angle", new(0, -4), new(.07f, -13, Eases.OutQuad), new(.19f, 3, Eases.InQuad), new(.32f, 0, Eases.OutBack))
+            .Keys(
+                "body/Scale",
+                new(0, new Vector2(1.08f, .9f)),
+                new(.06f, new Vector2(.92f, 1.12f), Eases.OutQuad),
+                new(.15f, Vector2.One),
+                new(.2f, new Vector2(1.16f, .8f)),
+                new(.36f, Vector2.One, Eases.OutBack)
+            );
 
     /// <summary>Stretches on the way up, gives on landing, and tells "landed".</summary>
     static AnimationClip Jump(string name, float height, float seconds) =>

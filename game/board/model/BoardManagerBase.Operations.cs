@@ -58,7 +58,7 @@ public partial class BoardManagerBase
             || !player.PlayerInventory.IsEnoughMoney(price)
         )
             return;
-        GameplayInventory.PlayerPayToPlayer(player, owner, (uint)price);
+        GameplayInventory.PlayerPayToPlayer(player, owner, (uint)price, new(PaymentReason.BuyOut, cell));
         Events.InformRepurchasedCell(cell, player, owner, price);
         SetCellLevelAndOwner(cellId, building.Level, player);
     }
@@ -73,7 +73,7 @@ public partial class BoardManagerBase
             SetCellLevelAndOwner(id, -1, null);
         }
         Events.InformPlayerSoldCells(own, player);
-        GameplayInventory.BankPayToPlayer(player, (uint)Math.Min(sum, uint.MaxValue));
+        GameplayInventory.BankPayToPlayer(player, (uint)Math.Min(sum, uint.MaxValue), new(PaymentReason.Sale));
     }
 
     public void ApplyForceSell(int cellId)
@@ -142,10 +142,10 @@ public partial class BoardManagerBase
             Log.Info("Bonuses updated");
     }
 
-    public void InvestMoney(Player player, int money)
+    public void InvestMoney(Player player, int money, Cell cell)
     {
         Events.InformPlayerSpentMoneyOnProperty(player, money);
-        GameplayInventory.PlayerPayToBank(player, (uint)money);
+        GameplayInventory.PlayerPayToBank(player, (uint)money, new(PaymentReason.Place, cell));
     }
 
     public void SetPlayerBankrupt(Player player, bool selfDecision, Player? landlord)

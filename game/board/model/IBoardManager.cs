@@ -104,7 +104,7 @@ public interface IBoardManager
     // Players.
 
     /// <summary>Pays the bank for property.</summary>
-    void InvestMoney(Player player, int money);
+    void InvestMoney(Player player, int money, Cell cell);
 
     /// <param name="landlord">Whom he owed; null for the bank.</param>
     /// <param name="selfDecision">He could have sold something.</param>

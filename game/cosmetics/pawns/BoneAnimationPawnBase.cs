@@ -1,4 +1,5 @@
 using System.Collections;
+using System.Numerics;
 using Mercavia.Engine;
 
 namespace Mercavia;
@@ -35,12 +36,18 @@ public class BoneAnimationPawnBase : CharacterPawnBase
         base.Setup(color, isUi, uiSource);
         _skeletonAnimation.Skin = ColorFormatter + (int)color;
         _skeletonAnimation.Layer = isUi ? UILayer : CharactersLayer;
-        _skeletonAnimation.Transform.LocalScale = System.Numerics.Vector3.One * (isUi ? 1 : CellShape.Unit);
+        _skeletonAnimation.Transform.LocalScale = Vector3.One * (isUi ? 1 : CellShape.Unit);
         SortingOrder = UiLayerOrder;
         if (isUi && uiSource != UISource.Offers)
             EnableMasking();
         else
             DisableMasking();
+    }
+
+    public override void Hop(Vector3 position, float duration)
+    {
+        base.Hop(position, duration);
+        PlayAnimation(CharacterAnimation.Step);
     }
 
     public override void PlayAnimation(CharacterAnimation animation)

@@ -57,7 +57,7 @@ public abstract class CharacterPawnBase : Component, ICharacterView
         MovementDone?.Invoke();
     }
 
-    public void Hop(Vector3 position, float duration)
+    public virtual void Hop(Vector3 position, float duration)
     {
         _way?.Kill();
         var from = Transform.Position;

@@ -10,6 +10,12 @@ public enum CharacterAnimation
     Action = 1,
     Victory = 2,
     BoardActionMoney = 3,
+
+    /// <summary>It has to pay.</summary>
+    Droop = 4,
+
+    /// <summary>A hop from cell to cell.</summary>
+    Step = 5,
 }
 
 /// <summary>

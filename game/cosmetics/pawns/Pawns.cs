@@ -33,6 +33,8 @@ public static class Pawns
                                 [CharacterAnimation.Action] = "action",
                                 [CharacterAnimation.Victory] = "victory",
                                 [CharacterAnimation.BoardActionMoney] = "glad",
+                                [CharacterAnimation.Droop] = "mourn",
+                                [CharacterAnimation.Step] = "step",
                             },
                         }
                     );

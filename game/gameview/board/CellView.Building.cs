@@ -10,11 +10,16 @@ public sealed partial class CellView
     /// <summary>The same above what always stands on a cell.</summary>
     const float Sight = .66f;
 
+    /// <summary>Signs that stand higher than this, in units of the world, would leave the screen.</summary>
+    const float Ceiling = 4.62f;
+
     IBuildingView? _buildingView;
     Func<IBuildingView?>? _builder;
 
     /// <summary>-1 while nothing stands here, without making a building to ask.</summary>
     internal int BuildingLevel => _buildingView?.CurrentLevel ?? -1;
+
+    public Sprite? Portrait => _buildParent.GetInChildren<DisplayedBuilding2D>()?.Picture ?? _landmark?.Sprite;
 
     public IBuildingView? BuildingView
     {
@@ -76,6 +81,7 @@ public sealed partial class CellView
     {
         float height = _landmark == null ? Roofs[Math.Min(BuildingLevel + 1, Roofs.Length - 1)] : Sight;
         var place = _roof.Transform.LocalPosition;
-        _roof.Transform.MoveLocalTo(place with { Y = _buildParent.Transform.LocalPosition.Y + height }, Pace.Change);
+        float foot = _buildParent.Transform.LocalPosition.Y;
+        _roof.Transform.MoveLocalTo(place with { Y = Math.Min(foot + height, Ceiling - _pressCellStartPosition.Y) }, Pace.Change);
     }
 }

@@ -33,6 +33,8 @@ public sealed partial class CellView
             _nameSign.Write(_labelView.Text.Content, _rentView!.Text.Content, _owner);
         if (_nameSign.Visible == isCovered)
             return;
+        // Half a word on the tile says nothing.
+        _labelView.Text.Enabled = _rentView!.Text.Enabled = _rentView.FieldRenderer.Enabled = !isCovered;
         _nameSign.SetVisible(isCovered);
         // On the name, away from the neighbour's signs.
         _rentSign!.Element.Transform.LocalPosition = isCovered ? new Vector3(.45f, .6f, 0) : new Vector3(0, .24f, 0);

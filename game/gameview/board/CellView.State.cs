@@ -146,11 +146,16 @@ public sealed partial class CellView
 
     public void ShowDiceNumber(int sum)
     {
+        _rentSign?.MakeRoom(true);
         _diceNumbersView.SetVisible(true);
         _diceNumbersView.DisplayByText(Formatter.FormatInt(sum));
     }
 
-    public void HideDiceNumber() => _diceNumbersView.SetVisible(false);
+    public void HideDiceNumber()
+    {
+        _rentSign?.MakeRoom(false);
+        _diceNumbersView.SetVisible(false);
+    }
 
     void HideShield() => CardEffects.GetValueOrDefault(CardType.Shield)?.SetTrigger(AnimatorCardEffect.TriggerType.Exit);
 }

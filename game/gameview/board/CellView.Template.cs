@@ -11,7 +11,6 @@ public sealed partial class CellView
 
     const int OnGround = 2,
         Letters = 10,
-        Behind = 40,
         Standing = 50;
 
     /// <summary>Before the signs of all cells, which go up to 400.</summary>
@@ -55,7 +54,7 @@ public sealed partial class CellView
     /// <summary>Signs that float over the roof.</summary>
     SceneObject _roof = null!;
 
-    /// <summary>Before the near wall, where signs hide nothing of the board that lies behind.</summary>
+    /// <summary>Outside the near wall, where signs hide nothing of the board that lies behind, nor seem to be a neighbour's.</summary>
     SceneObject _hanger = null!;
 
     SceneObject _buildParent = null!,
@@ -132,7 +131,7 @@ public sealed partial class CellView
                 _cornersArray = [.. CellShape.Corners(width).Select(InWorld)],
                 _slots = [.. places.Select((place, i) => Put(root, $"Place{i}", place).Transform)],
                 _roof = roof,
-                _hanger = Put(root, "Hanger", f.P(width / 2, 0) + new SKSize(0, CellShape.Thickness + 34)),
+                _hanger = Put(root, "Hanger", f.P(width / 2, -36) + new SKSize(0, CellShape.Thickness + 8)),
                 _buildParent = Put(root, "Building", foot).Add<OpacityGroup>().Object,
                 _saleEffectHolder = Put(root, "Sale", foot),
                 _cardEffectHolder = Put(root, "Card", foot),
@@ -346,7 +345,7 @@ public sealed partial class CellView
                 new FestivalView
                 {
                     Element = flags,
-                    Flags = Add(clip, new CellEffectView { Clip = clip, Order = Behind }),
+                    Flags = Add(clip, new CellEffectView { Clip = clip, Order = InFront }),
                     Fireworks = roof.AddChild("Fireworks").Add<FireworksView>(),
                 }
             );

@@ -31,6 +31,9 @@ public interface ICellView
     int Order { get; set; }
 
     /// <summary>Made when it is first asked for; null for a cell without an owner.</summary>
+    /// <summary>What stands on the cell, for those who speak of it elsewhere.</summary>
+    Sprite? Portrait { get; }
+
     IBuildingView? BuildingView { get; }
 
     /// <summary>Which way pawns look that stand here, as a scale.</summary>

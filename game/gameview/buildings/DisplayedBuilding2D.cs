@@ -39,6 +39,8 @@ public sealed class DisplayedBuilding2D : Component, IBuildingLevel, IPoolElemen
         set => _mainSprite.Color = _mainSprite.Color.WithAlpha((byte)(value * 255));
     }
 
+    public Sprite? Picture => _mainSprite.Sprite;
+
     public event Action? Disassembled;
 
     public event Action? Released;

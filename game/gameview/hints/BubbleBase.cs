@@ -17,7 +17,7 @@ public interface IBubble
     void SetTextLocaleKey(LocaleKey key);
 }
 
-/// <summary>Writes its words letter by letter. Its tail points from the side at where its object stands.</summary>
+/// <summary>Grows out of whoever speaks while its words are written, letter by letter. Its tail points from the side at where its object stands.</summary>
 public abstract class BubbleBase : Component, IBubble
 {
     const float Height = 50,
@@ -64,13 +64,21 @@ public abstract class BubbleBase : Component, IBubble
 
     void Write(string words)
     {
-        float width = World.Fonts.Measure(words, _text.Size, _text.Weight) + 2 * Margin;
         bool isLeft = World.Camera.ToShare(Transform.Position).X > .75f;
         _body.Look = new SpeechLook(isLeft);
-        _body.Rect.At(.5f, .5f, isLeft ? -Distance : Distance, 0, width, Height, new Vector2(isLeft ? 1 : 0, .5f));
+        _body.Rect.At(.5f, .5f, isLeft ? -Distance : Distance, 0, 0, Height, new Vector2(isLeft ? 1 : 0, .5f));
         StopRoutines();
         if (Object.ActiveInHierarchy)
             StartRoutine(AnimateText(words));
+        else
+            Say(words);
+    }
+
+    /// <summary>The body is never larger than what it says.</summary>
+    void Say(string words)
+    {
+        _text.Content = words;
+        _body.Rect.Width = World.Fonts.Measure(words, _text.Size, _text.Weight) + 2 * Margin;
     }
 
     IEnumerator AnimateText(string words)
@@ -78,10 +86,14 @@ public abstract class BubbleBase : Component, IBubble
         float speed = words.Contains('\n') ? _animationSpeed / 2 : _animationSpeed;
         for (float time = 0; time < words.Length * speed; time += World.Clock.Delta)
         {
-            _text.Content = words[..(int)(time / speed)];
+            int letters = Math.Min(words.Length, 1 + (int)(time / speed));
+            Say(words[..letters]);
+            float size = MathF.Sqrt((float)letters / words.Length);
+            _body.Rect.LocalScale = new Vector3(size, size, 1);
             yield return null;
         }
-        _text.Content = words;
+        Say(words);
+        _body.Rect.LocalScale = Vector3.One;
     }
 }
 

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Mercavia.Engine;
+using SkiaSharp;
 
 namespace Mercavia;
 
@@ -16,8 +17,12 @@ public sealed class ClipColorController : Component
         High = 1.07f,
         Bob = .5f;
 
+    /// <summary>Seconds from a player's panel to his pawn.</summary>
+    const float Way = .5f;
+
     /// <summary>One frame for each colour of a player.</summary>
     VectorClip _colorsClip = null!;
+    SpriteRenderer _light = null!;
 
     public PlayerColor CurrentColor
     {
@@ -31,11 +36,29 @@ public sealed class ClipColorController : Component
     /// <param name="parent">What goes with a pawn.</param>
     public void AttachTo(IParent parent) => Object.SetParent(parent.Transform.Object, keepWorldPlace: false);
 
-    protected override void OnEnable()
+    /// <summary>Lets the arrow come to its pawn from a place in the world; the light goes on when it is there.</summary>
+    public void ComeFrom(Vector3 place)
     {
         var arrow = _colorsClip.Transform;
         World.Tweens.Kill(arrow);
-        arrow.LocalPosition = new Vector3(0, Low, 0);
+        World.Tweens.Kill(_light);
+        _light.Color = SKColors.White.WithAlpha(0);
+        arrow.Position = place;
+        arrow.LocalScale = new Vector3(1.8f, 1.8f, 1);
+        arrow.MoveLocalTo(new Vector3(0, Low, 0), Way).By(Eases.InOutCubic).Then(Rest);
+        arrow.ScaleTo(1, Way).By(Eases.InOutCubic);
+        _light.FadeTo(1, Pace.Change).After(Way);
+    }
+
+    protected override void OnEnable() => Rest();
+
+    void Rest()
+    {
+        var arrow = _colorsClip.Transform;
+        World.Tweens.Kill(arrow);
+        World.Tweens.Kill(_light);
+        _light.Color = SKColors.White;
+        (arrow.LocalPosition, arrow.LocalScale) = (new Vector3(0, Low, 0), Vector3.One);
         arrow.MoveLocalTo(new Vector3(0, High, 0), Bob).By(Eases.InOutSine).Endless(backAndForth: true);
     }
 
@@ -43,7 +66,7 @@ public sealed class ClipColorController : Component
     static void Build(SceneObject root)
     {
         var mark = root.Add<ClipColorController>();
-        var light = root.AddChild("Light").Add<SpriteRenderer>();
+        var light = mark._light = root.AddChild("Light").Add<SpriteRenderer>();
         (light.Layer, light.Order) = (DrawingLayers.GameField, LightOrder);
         light.Sprite = Sprite.Drawn("Light", 200, 200, static canvas => canvas.Glow(100, 100, 98, Glaze.Sun.Light.Faint(.85f))).Sized(1.9f);
         light.Transform.LocalPosition = new Vector3(0, .36f, 0);

@@ -10,7 +10,8 @@ public sealed class HintsManager
     readonly GameView _view;
     readonly ClipColorController _clipColorController;
     readonly SpriteBubble _bubbleHint;
-    Player? _speaksOnPanel;
+    Player? _speaksOnPanel,
+        _hasTurn;
 
     /// <param name="parent">Where pawns stand.</param>
     public HintsManager(GameView view, IParent parent)
@@ -23,6 +24,30 @@ public sealed class HintsManager
 
         T CreateHint<T>(string name)
             where T : class => view.World.Assets.Load<Template>(name)!.Instantiate<T>(parent.Transform.Object);
+    }
+
+    /// <summary>The turn goes to a player: nothing points at the last one any more, and the arrow comes out of the new one's panel.</summary>
+    /// <param name="player">Null while nobody has it.</param>
+    public void PassTurn(Player? player)
+    {
+        if (player == _hasTurn)
+            return;
+        _hasTurn = player;
+        var hud = _view.Hud;
+        hud?.ShowTurn(player);
+        _clipColorController.Hide();
+        if (player == null)
+            return;
+        ShowArrow(player);
+        if (hud != null && _view.GetCharacterView(player) != null)
+            _clipColorController.ComeFrom(hud.GetPanelPosition(player));
+    }
+
+    /// <summary>He is out.</summary>
+    public void TakeTurn(Player player)
+    {
+        if (player == _hasTurn)
+            PassTurn(null);
     }
 
     public void ShowArrow(Player player)

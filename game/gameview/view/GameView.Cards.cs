@@ -37,18 +37,20 @@ public sealed partial class GameView
     // What somebody pays for is decided.
     void OnPlayerPayedMoneyToBank(BankPayment payment) => HideBubble();
 
-    void OnBankPayedMoneyToPlayer(BankPayment payment) => Rejoice(payment.FromPlaceInView);
+    void OnBankPayedMoneyToPlayer(BankPayment payment) => Move(payment.FromPlaceInView, CharacterAnimation.BoardActionMoney);
 
     void OnPlayerPayedMoneyToPlayer(PlayerToPlayerPayment payment)
     {
         HideBubble();
-        Rejoice(payment.ToPlaceInView);
+        Move(payment.FromPlaceInView, CharacterAnimation.Droop);
+        // He is glad when he has it.
+        Move(payment.ToPlaceInView, CharacterAnimation.BoardActionMoney, UIGameInventoryController.PlayersLanding);
     }
 
-    /// <summary>Money makes a pawn glad.</summary>
-    void Rejoice(int placeInView)
+    /// <summary>Money makes pawns glad or sad.</summary>
+    void Move(int placeInView, CharacterAnimation feeling, float delay = 0)
     {
         if (_charactersViewHolder.GetCharacterViewByCondition(player => player.PlaceInView == placeInView) is [var pawn, ..])
-            Timeline.Add(() => pawn.PlayAnimation(CharacterAnimation.BoardActionMoney));
+            Timeline.Add(() => World.Tweens.Sequence(_gameViewObject).Rest(delay).Call(() => pawn.PlayAnimation(feeling)));
     }
 }

@@ -220,7 +220,11 @@ public sealed partial class GameView
         if (!selfDecision)
             ShowFeedback(player, FeedbackLocale.Sale_NotEnough_Money);
         int cell = player.CurrentCellId;
-        Timeline.Add(() => TakePlayerOffBoard(player, cell));
+        Timeline.Add(() =>
+        {
+            HintsManager.TakeTurn(player);
+            TakePlayerOffBoard(player, cell);
+        });
         Timeline.AddDelay(BANKRUPT_DURATION);
         Timeline.Add(() => GetCharacterView(player)?.Hide());
     }

@@ -28,6 +28,7 @@ public sealed partial class GameView
 
     void OnActivePlayerChanged(Player player, TurnType turnType, TurnConfigBase config)
     {
+        Timeline.Add(() => HintsManager.PassTurn(player));
         HandlePlayerBubble(player, turnType);
         bool begins = turnType is TurnType.EscapeIsland or TurnType.ThrowDice or TurnType.Travel && player.EqualRollsInARow == 0;
         if (begins && player == Board.PlayersHolder.SelfPlayer)

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Mercavia.Engine;
 
 namespace Mercavia;
@@ -11,6 +12,16 @@ public interface IGameHud
 {
     /// <summary>Where a player's dice come to rest while the board is seen from near, one place for each die.</summary>
     IReadOnlyList<RectTransform> GetDicesThrowTransform(int place);
+
+    /// <summary>Lights the panel of whoever has the turn, and only that; none for null.</summary>
+    void ShowTurn(Player? player);
+
+    /// <summary>Where a player's panel hangs in the world.</summary>
+    Vector3 GetPanelPosition(Player player);
+
+    /// <summary>Shows beside a panel what its player got or lost, and counts it up there.</summary>
+    /// <param name="delay">Seconds until then.</param>
+    void ShowChange(int place, long change, float delay);
 
     void ShowDiceSumText(Player player, string text);
 

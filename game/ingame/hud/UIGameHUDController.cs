@@ -1,3 +1,4 @@
+using System.Numerics;
 using Mercavia.Engine;
 using R3;
 
@@ -62,6 +63,20 @@ public sealed class UIGameHUDController(IContext context, GameView match) : Wind
 
     public IReadOnlyList<RectTransform> GetDicesThrowTransform(int place) => _view.Panels[place].DicesThrowTarget;
 
+    public void ShowTurn(Player? player)
+    {
+        for (int place = 0; place < _view.Panels.Count; place++)
+            _view.Panels[place].SetTurn(place == player?.PlaceInView);
+    }
+
+    public Vector3 GetPanelPosition(Player player)
+    {
+        var panel = _view.Panels[player.PlaceInView].Rect;
+        return new Vector3(panel.ToWorld((panel.Min + panel.Max) / 2), 0);
+    }
+
+    public void ShowChange(int place, long change, float delay) => _view.Panels[place].ShowChange(change, delay);
+
     public void ShowDiceSumText(Player player, string text) => _view.Panels[player.PlaceInView].ShowDiceSumText(text);
 
     public void HideDiceSumText(Player player) => _view.Panels[player.PlaceInView].HideDiceSumText();
@@ -89,10 +104,12 @@ public sealed class UIGameHUDController(IContext context, GameView match) : Wind
 
     PlayerViewAdditionalElementsHolder? KeysOf(Player? player) => _panels.FirstOrDefault(panel => panel.Player == player)?.View.Keys;
 
+    // While the board moves, its player has decided.
     void OnProgressChanged(int place, float left)
     {
+        bool isThinking = match.Timeline.GetLastTweenEndTime() <= match.Timeline.GetCurrentTime();
         for (int i = 0; i < _view.Panels.Count; i++)
-            _view.Panels[i].SetProgress(i == place ? left : 0);
+            _view.Panels[i].SetProgress(i == place && isThinking ? left : 0);
     }
 
     void OnZoomOptionChanged(object? sender, bool isDisabled) => _view.ShowZoom(!isDisabled);

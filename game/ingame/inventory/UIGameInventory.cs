@@ -6,20 +6,11 @@ using SkiaSharp;
 namespace Mercavia;
 
 /// <summary>
-/// What the players have, on their piers in the basin. Paid money flies over the middle of the board, where its sum is counted. The piles
-/// belong to the board and stay on it when the window is gone.
+/// What the players have, on their piers in the basin. Paid money flies over the middle of the board. The piles belong to the board and stay on it when the window is gone.
 /// </summary>
 public sealed partial class UIGameInventory : BaseView
 {
     const float MoneyAlphaTime = .5f;
-
-    /// <summary>Seconds that a sum stays after it was counted.</summary>
-    const float CenterTextShownTime = 3;
-
-    static readonly Vector3 CenterTextOffset = new(0, -.7f, 0);
-
-    /// <summary>From the edges of the screen, as shares of it; the players' panels are in its corners.</summary>
-    static readonly Vector2 CenterTextMargin = new(.13f, .2f);
 
     /// <summary>Over all that stands on the board.</summary>
     const int FlyingOrder = 900;
@@ -29,7 +20,6 @@ public sealed partial class UIGameInventory : BaseView
 
     readonly Dictionary<int, Belongings> _places = new();
     SceneObject _center = null!;
-    SceneText _centerText = null!;
 
     /// <param name="money">Template of the piles.</param>
     public void AddPlace(int place, SceneObject container, Template money, PlayerColor owner)
@@ -79,7 +69,6 @@ public sealed partial class UIGameInventory : BaseView
     /// <param name="seconds">For each half of the way.</param>
     IEnumerator Fly(Belongings? payer, Belongings? receiver, uint payerTotal, uint receiverTotal, uint amount, float seconds)
     {
-        Count(amount, seconds * (payer == null || receiver == null ? .5f : 1));
         if (payer != null)
         {
             SetMoney(payer.Money, payerTotal);
@@ -99,39 +88,6 @@ public sealed partial class UIGameInventory : BaseView
         pile.Transform.Position = from;
         World.Tweens.To(0f, 1, seconds, share => pile.SetColor(SKColors.White.Faint(Math.Min(1, 4 * (fadesIn ? share : 1 - share)))), pile);
         return pile.Transform.MoveTo(to, seconds).By(Eases.InOutQuad).End;
-    }
-
-    /// <summary>Counts a sum up in the middle of the board. Another one takes its place.</summary>
-    void Count(uint amount, float seconds)
-    {
-        World.Tweens.Kill(_centerText);
-        _centerText.Object.Active = true;
-        _centerText.Color = SKColors.White;
-        World
-            .Tweens.Sequence(_centerText)
-            .Append(
-                World.Tweens.To(
-                    0f,
-                    1,
-                    seconds,
-                    share => _centerText.Content = Formatter.FormatUint((uint)((double)amount * share)),
-                    _centerText
-                )
-            )
-            .Rest(CenterTextShownTime)
-            .Append(_centerText.FadeTo(0, MoneyAlphaTime))
-            .Call(() => _centerText.Object.Active = false);
-    }
-
-    // From near, the middle of the board may be out of sight.
-    protected override void OnLateUpdate()
-    {
-        if (!_centerText.Object.Active)
-            return;
-        var seen = World.Camera.View;
-        var margin = seen.Size * CenterTextMargin;
-        var place = _center.Transform.Position + CenterTextOffset;
-        _centerText.Transform.Position = new Vector3(Vector2.Clamp(new Vector2(place.X, place.Y), seen.Min + margin, seen.Max - margin), 0);
     }
 
     /// <summary>Nothing is no pile.</summary>

@@ -10,7 +10,15 @@ public sealed class UIGameInventoryController(IContext context, GameView match) 
     const float PlayersDuration = 2,
         BankDuration = 1;
 
+    /// <summary>The share of its way after which money begins to land.</summary>
+    const float Landing = .75f;
+
+    /// <summary>Seconds until money from one player reaches another.</summary>
+    public const float PlayersLanding = PlayersDuration * Landing;
+
     IReadOnlyList<Cell> _resorts = [];
+    IReadOnlyList<Player> _players = [];
+    PaymentView _payment = null!;
     PlayersOwnshipsTracker _owners = null!;
     UIGameInventory _view = null!;
     BoardManagerEvents _events = null!;
@@ -29,6 +37,10 @@ public sealed class UIGameInventoryController(IContext context, GameView match) 
             (Func<int, Transform?>)args[5]!
         );
         _view = CreateView<UIGameInventory>(binder, World.Templates.Get(WindowNames.UIGameInventory)!, _timeline.Object);
+        _players = players;
+        // Below the windows: whoever opens one has read enough.
+        var layer = UIRoot.GuiLayerHolder.GetLayer(GUILayer.Windows);
+        _payment = World.Templates.Get(PaymentView.TemplateName)!.Instantiate<PaymentView>(layer!.Transform.Object);
         foreach (var player in players)
             if (
                 placeOf(player.PlaceInView) is { } place
@@ -61,6 +73,7 @@ public sealed class UIGameInventoryController(IContext context, GameView match) 
         _events.PlayerPayedMoneyToBank -= OnPlayerPayedBank;
         _events.BankPayedMoneyToPlayer -= OnBankPayedPlayer;
         _owners.Dispose();
+        _payment.Object.Destroy();
     }
 
     void OnInventoryUpdated(int place, uint money, int cards) => Show(() => _view.UpdateWithPlayer(place, money, cards));
@@ -68,7 +81,7 @@ public sealed class UIGameInventoryController(IContext context, GameView match) 
     void OnPlayerBankrupted(Player player, Player? landlord, bool selfDecision) => Show(() => _view.HidePlayerMoney(player.PlaceInView));
 
     void OnPlayerPayedPlayer(PlayerToPlayerPayment payment) =>
-        ShowPayment(payment.MoneyAmount, PlayersDuration, () =>
+        ShowPayment(payment.FromPlaceInView, payment.ToPlaceInView, payment.MoneyAmount, payment.Cause, PlayersDuration, () =>
             _view.MoneyFromPlayerToPlayer(
                 payment.FromPlaceInView,
                 payment.ToPlaceInView,
@@ -80,17 +93,18 @@ public sealed class UIGameInventoryController(IContext context, GameView match) 
         );
 
     void OnPlayerPayedBank(BankPayment payment) =>
-        ShowPayment(payment.MoneyAmount, BankDuration, () =>
+        ShowPayment(payment.FromPlaceInView, null, payment.MoneyAmount, payment.Cause, BankDuration, () =>
             _view.MoneyFromPlayerToBank(payment.FromPlaceInView, payment.FromPlayerMoneyTotalAmount, payment.MoneyAmount, BankDuration)
         );
 
     void OnBankPayedPlayer(BankPayment payment) =>
-        ShowPayment(payment.MoneyAmount, BankDuration, () =>
+        ShowPayment(null, payment.FromPlaceInView, payment.MoneyAmount, payment.Cause, BankDuration, () =>
             _view.MoneyFromBankToPlayer(payment.FromPlaceInView, payment.FromPlayerMoneyTotalAmount, payment.MoneyAmount, BankDuration)
         );
 
     /// <summary>What follows waits until the money has arrived, and a breath longer.</summary>
-    void ShowPayment(uint money, float duration, Action fly)
+    /// <param name="from">Place of the payer; null for the bank, like the receiver.</param>
+    void ShowPayment(int? from, int? to, uint money, PaymentCause cause, float duration, Action fly)
     {
         if (money == 0)
             return;
@@ -99,8 +113,43 @@ public sealed class UIGameInventoryController(IContext context, GameView match) 
             if (match.GameViewConfig.MapSoundConfig.GetSoundName("money_move") is { } sound)
                 AudioManager?.PlayFx(sound);
             fly();
+            var thing = cause is { Reason: PaymentReason.Rent or PaymentReason.BuyOut, Cell: { } cell }
+                ? match.MapView.GetCellViewById(cell.Id).Portrait
+                : null;
+            _payment.Show(PartyAt(from), PartyAt(to), money, WordsFor(cause), thing, duration * 1.2f);
+            if (from is { } payer)
+                match.Hud?.ShowChange(payer, -money, 0);
+            // Nobody has it before it lands.
+            if (to is { } receiver)
+                match.Hud?.ShowChange(receiver, money, duration * Landing);
         });
         _timeline.AddDelay(duration * 1.2);
+    }
+
+    PaymentParty PartyAt(int? place) =>
+        _players.FirstOrDefault(player => player.PlaceInView == place) is { } player
+            ? new(player.NetPlayer.RoomInfo?.DisplayedName ?? "", player.Color.Glaze(), CharactersViewProvider.GetPortrait(player.IconId))
+            : PaymentParty.Bank;
+
+    /// <summary>"Rent, Cairo"</summary>
+    static IRxLocale? WordsFor(PaymentCause cause)
+    {
+        string? reason = cause.Reason switch
+        {
+            PaymentReason.Rent => "city_txt_info_toll",
+            PaymentReason.BuyOut => "payment_txt_buyout",
+            PaymentReason.Birthday => "chance_card4_name",
+            PaymentReason.Court => "chance_card8_name_wonderland",
+            PaymentReason.Fine => "table_txt_name_cell30_wonderland",
+            PaymentReason.Sale => "sale_txt_header",
+            PaymentReason.Reward => "result_txt_table_reward",
+            _ => null,
+        };
+        if (cause.Cell?.NameLocalizationKey is not { } place)
+            return reason == null ? null : Localization.GetRxLocale(reason);
+        return reason == null
+            ? Localization.GetRxLocale(place)
+            : Localization.GetRxLocale("payment_txt_place", Localization.GetTranslation(reason), Localization.GetTranslation(place));
     }
 
     void Show(Action show) =>

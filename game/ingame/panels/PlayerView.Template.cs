@@ -88,7 +88,7 @@ partial class PlayerView
         view.SetSmile(0, 0);
 
         view.AddSide(root, right, top);
-        view.ShowTurn(false);
+        view.ShowTurn();
         view._botIndicator.Active = view._bankruptIndicator.Active = false;
         return view;
     }
@@ -110,6 +110,13 @@ partial class PlayerView
                     return place.Rect.At(inner, .5f, way * (56 + 76 * die), 0, 84, 84, new Vector2(.5f));
                 }),
         ];
+        _changeTile = Kit.Surface(root, null!).At(inner, .5f, way * 100, 0, 168, 56);
+        _changeTile.Rect.Pivot = new Vector2(.5f);
+        _changeTile.TakesHits = false;
+        _change = Kit.Text(_changeTile.Object, TextStyle.Name with { Weight = Weight.Black })
+            .Aligned(Alignment.Center)
+            .Fill(10, 0, 12, Edge.Small);
+        _changeTile.Object.Active = false;
         // Its words begin a little way off.
         var speech = root.AddRect("Speech");
         speech.Rect.At(inner, .5f, way * -28, 0, 0, 0);
@@ -122,7 +129,7 @@ partial class PlayerView
     }
 
     /// <summary>The sum makes room for the time bar.</summary>
-    void ArrangePlate(bool isOnTurn) => _plate.Rect.Place(0, 47, BarWidth, isOnTurn ? 42 : 52);
+    void ArrangePlate(bool hasBar) => _plate.Rect.Place(0, 47, BarWidth, hasBar ? 42 : 52);
 
     /// <summary>The light round the panel of whoever has the turn.</summary>
     sealed record TurnLightLook : Look

@@ -14,6 +14,9 @@ public sealed partial class PlayerView : Component
     /// <summary>Seconds that the sum takes to count from one amount to the next.</summary>
     const float CountTime = .6f;
 
+    /// <summary>Seconds that what he got or lost stands beside his panel.</summary>
+    const float ChangeTime = 1.8f;
+
     /// <summary>From the brightest moment of the border to its faintest, in seconds.</summary>
     const float BorderAnimationTime = .5f;
 
@@ -51,10 +54,14 @@ public sealed partial class PlayerView : Component
     Image _smile = null!;
     RectBubble _hint = null!;
     uint? _amount;
+    uint _before;
+    Surface _changeTile = null!;
+    Text _change = null!;
     Tween? _counting;
     Routine? _smiling;
     float _progress;
-    bool _bankrupt;
+    bool _isOnTurn,
+        _bankrupt;
     PlayerColor _color = PlayerColor.Undefined;
 
     public PlayerViewPositionType PlayerViewPositionType { get; private set; }
@@ -81,21 +88,53 @@ public sealed partial class PlayerView : Component
     {
         if (_amount == amount)
             return;
+        (_before, _amount) = (_amount ?? amount, amount);
+        Count(amount, 0);
+    }
+
+    void Count(uint amount, float delay)
+    {
         _counting?.Kill();
-        if (_amount is { } before && ActiveAndEnabled)
+        if (_before == amount || !ActiveAndEnabled)
         {
-            var tone = amount > before ? Glaze.Leaf.Base : Glaze.Coral.Base;
-            _counting = World.Tweens.To(
+            Write(amount, Ink.Dark);
+            return;
+        }
+        uint before = _before;
+        var tone = amount > before ? Glaze.Leaf.Base : Glaze.Coral.Base;
+        Write(before, Ink.Dark);
+        _counting = World
+            .Tweens.To(
                 0f,
                 1,
                 CountTime,
                 share => Write((uint)(before + ((double)amount - before) * share), tone.Mix(Ink.Dark, share * share)),
                 this
-            );
-        }
-        else
-            Write(amount, Ink.Dark);
-        _amount = amount;
+            )
+            .After(delay);
+    }
+
+    /// <summary>Tells beside the panel what the player got or lost. What <see cref="SetMoney"/> was told just now is counted with it.</summary>
+    /// <param name="delay">Seconds until then.</param>
+    public void ShowChange(long change, float delay)
+    {
+        if (_amount is { } amount)
+            Count(amount, delay);
+        var (tile, seen) = (_changeTile, _changeTile.Object.GetOrAdd<OpacityGroup>());
+        var glaze = change > 0 ? Glaze.Leaf : Glaze.Coral;
+        tile.Look = new TileLook(glaze, Radius.Field, Edge.Small, Gloss: false);
+        _change.On(glaze).Content = (change > 0 ? "+" : "\u2212") + Formatter.FormatUint((uint)Math.Abs(change));
+        World.Tweens.Kill(tile);
+        tile.Object.Active = true;
+        (seen.Opacity, tile.Rect.LocalScale) = (0, new Vector3(.5f, .5f, 1));
+        World
+            .Tweens.Sequence(tile)
+            .Rest(delay)
+            .Call(() => seen.Opacity = 1)
+            .Append(tile.Rect.ScaleTo(1, Pace.WindowIn).By(Eases.Back))
+            .Rest(ChangeTime)
+            .Append(seen.FadeTo(0, Pace.Change))
+            .Call(() => tile.Object.Active = false);
     }
 
     void Write(uint amount, SKColor color) => (_money.Content, _money.Color) = (Formatter.FormatUint(amount), color);
@@ -128,10 +167,17 @@ public sealed partial class PlayerView : Component
         _plate.Look = new PlateLook(Paper.Warm, Radius.Field, glaze.Edge.Faint(.35f), 2, Lower: SKColors.White);
     }
 
-    /// <summary>Shows how much of his time is left, from 1 down to 0: 0 when it isn't his turn.</summary>
+    /// <summary>Lights the panel of whoever has the turn.</summary>
+    public void SetTurn(bool isOn)
+    {
+        _isOnTurn = isOn;
+        ShowTurn();
+    }
+
+    /// <summary>Shows how much of his time to decide is left, from 1 down to 0: 0 while he has nothing to decide.</summary>
     public void SetProgress(float progress)
     {
-        bool begins = progress > 0 != _progress > 0;
+        bool changes = progress > 0 != _progress > 0;
         _progress = progress;
         // Steps of a pixel: nobody sees finer ones.
         float shown = MathF.Ceiling(progress * BarWidth) / BarWidth;
@@ -139,14 +185,15 @@ public sealed partial class PlayerView : Component
             _bar.Jump(shown);
         if (progress is 0 or > HasteThreshold)
             SetHaste(0);
-        if (begins)
-            ShowTurn(progress > 0);
+        if (changes)
+            ShowTurn();
     }
 
-    void ShowTurn(bool isOn)
+    void ShowTurn()
     {
-        _light.Object.Active = _border.Object.Active = _bar.Object.Active = isOn;
-        ArrangePlate(isOn);
+        _light.Object.Active = _border.Object.Active = _isOnTurn || _progress > 0;
+        _bar.Object.Active = _progress > 0;
+        ArrangePlate(_progress > 0);
     }
 
     void SetHaste(float share)
@@ -158,13 +205,13 @@ public sealed partial class PlayerView : Component
 
     protected override void OnUpdate()
     {
-        if (_progress <= 0)
+        if (!_light.Object.Active)
             return;
         // Rises and falls in straight lines.
         double time = World.Clock.Time % (2 * BorderAnimationTime);
         float wave = Math.Clamp((BorderAnimationTime - Math.Abs((float)time - BorderAnimationTime)) / BorderAnimationTime, 0, 1);
         _light.Opacity = _border.Opacity = 1 + (FaintBorder - 1) * wave;
-        if (_progress <= HasteThreshold)
+        if (_progress is > 0 and <= HasteThreshold)
             SetHaste(wave);
     }
 

@@ -12,6 +12,7 @@ public sealed class EnterTaxCellCommand(IBoardManager board, Cell cell) : Gamepl
         uint fee = (uint)(cell.CellData.TaxSettings.TaxAmount * invested);
         var turn = new PayTurnCommand(BoardManager, player, null, fee)
         {
+            Cause = new(PaymentReason.Place, cell),
             OnNoNeedToPay = () => Events.InformNoPropertyToTax(player),
             OnCantPayNow = () => Events.InformCantPayTax(player),
             OnMoneyPayed = () => Events.InformTaxesPayed(player, fee),

@@ -18,6 +18,7 @@ public sealed class PayCellRentCommand(IBoardManager board, Player player, Cell 
         }
         var turn = new PayTurnCommand(BoardManager, player, owner, rent)
         {
+            Cause = new(PaymentReason.Rent, cell),
             OnCantPayNow = () => Events.InformCantPayRent(player),
             OnMoneyPayed = () => Events.InformRentPayed(player, owner, rent),
         };

@@ -8,11 +8,17 @@ public readonly record struct PlayerToPlayerPayment(
     int ToPlaceInView,
     uint FromPlayerMoneyTotalAmount,
     uint ToPlayerMoneyTotalAmount,
-    uint MoneyAmount
+    uint MoneyAmount,
+    PaymentCause Cause = default
 );
 
 /// <summary>Money that went between a player and the bank. The balance is the player's after the payment.</summary>
-public readonly record struct BankPayment(int FromPlaceInView, uint FromPlayerMoneyTotalAmount, uint MoneyAmount);
+public readonly record struct BankPayment(
+    int FromPlaceInView,
+    uint FromPlayerMoneyTotalAmount,
+    uint MoneyAmount,
+    PaymentCause Cause = default
+);
 
 /// <summary>
 /// Moves all money of a match and tells the board of it. Nobody pays more than he has: whoever charges a player makes sure first that
@@ -24,7 +30,7 @@ public sealed class GameplayInventory(BoardManagerEvents events)
     public void UpdateWithPlayer(Player player) =>
         events.InformPlayerInventoryUpdated(player.PlaceInView, player.PlayerInventory.Money, player.PlayerInventory.Cards.Count);
 
-    public void PlayerPayToPlayer(Player from, Player to, uint amount)
+    public void PlayerPayToPlayer(Player from, Player to, uint amount, PaymentCause cause = default)
     {
         amount = Take(from, amount);
         Give(to, amount);
@@ -33,23 +39,24 @@ public sealed class GameplayInventory(BoardManagerEvents events)
             to.PlaceInView,
             from.PlayerInventory.Money,
             to.PlayerInventory.Money,
-            amount
+            amount,
+            cause
         );
         events.InformPlayerPayedMoneyToPlayer(payment, to, from);
     }
 
-    public void PlayerPayToBank(Player player, uint amount)
+    public void PlayerPayToBank(Player player, uint amount, PaymentCause cause = default)
     {
         amount = Take(player, amount);
-        events.InformPlayerPayedMoneyToBank(new BankPayment(player.PlaceInView, player.PlayerInventory.Money, amount));
+        events.InformPlayerPayedMoneyToBank(new BankPayment(player.PlaceInView, player.PlayerInventory.Money, amount, cause));
     }
 
     /// <param name="silent">Without a word to the view.</param>
-    public void BankPayToPlayer(Player player, uint amount, bool silent = false)
+    public void BankPayToPlayer(Player player, uint amount, PaymentCause cause = default, bool silent = false)
     {
         Give(player, amount);
         if (!silent)
-            events.InformBankPayedMoneyToPlayer(new BankPayment(player.PlaceInView, player.PlayerInventory.Money, amount));
+            events.InformBankPayedMoneyToPlayer(new BankPayment(player.PlaceInView, player.PlayerInventory.Money, amount, cause));
     }
 
     static uint Take(Player player, uint amount)

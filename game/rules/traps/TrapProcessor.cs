@@ -27,7 +27,12 @@ public sealed class TrapProcessor(IBoardManager board)
     public void TriggerTrap(Player player, Trap trap)
     {
         if (trap is CourtTrap court)
-            board.GameplayInventory.PlayerPayToPlayer(player, trap.Owner, (uint)(court.PaymentPercentage * player.PlayerInventory.Money));
+            board.GameplayInventory.PlayerPayToPlayer(
+                player,
+                trap.Owner,
+                (uint)(court.PaymentPercentage * player.PlayerInventory.Money),
+                new(PaymentReason.Court)
+            );
         board.SendToJail(player);
     }
 }

@@ -27,7 +27,7 @@ public abstract class InitHappyBirthdayCommand(IBoardManager board) : TurnComman
                 continue;
             }
             Events.InformPlayerPaysBirthdayPresent(receiver, player, present);
-            GameplayInventory.PlayerPayToPlayer(player, receiver, present);
+            GameplayInventory.PlayerPayToPlayer(player, receiver, present, new(PaymentReason.Birthday));
         }
         CollectDebts(receiver);
     }
@@ -35,7 +35,9 @@ public abstract class InitHappyBirthdayCommand(IBoardManager board) : TurnComman
     void CollectDebts(Player receiver)
     {
         if (_debtors.TryDequeue(out var debtor))
-            Run(new PayTurnCommand(BoardManager, debtor.Player, receiver, debtor.Present), () => CollectDebts(receiver));
+            Run(new PayTurnCommand(BoardManager, debtor.Player, receiver, debtor.Present) { Cause = new(PaymentReason.Birthday) }, () =>
+                CollectDebts(receiver)
+            );
         else
             Complete();
     }

@@ -33,7 +33,7 @@ public class BuyCityTurnCommand(IBoardManager board, Cell cell) : TurnCommand(bo
         {
             if (decision.TargetLevel > building.Level)
             {
-                BoardManager.InvestMoney(config.PayingPlayer, building.GetPriceToUpgrade(decision.TargetLevel));
+                BoardManager.InvestMoney(config.PayingPlayer, building.GetPriceToUpgrade(decision.TargetLevel), cell);
                 BoardManager.SetCellLevelAndOwner(cell.Id, decision.TargetLevel, config.Player);
             }
             Complete();

@@ -16,7 +16,7 @@ public sealed class BuyHotelTurnCommand(IBoardManager board, Cell cell) : TurnCo
         {
             if (decision.DoBuy)
             {
-                BoardManager.InvestMoney(config.Player, config.Price);
+                BoardManager.InvestMoney(config.Player, config.Price, cell);
                 BoardManager.SetCellLevelAndOwner(cell.Id, cell.Building!.MaxLevel, config.Player);
             }
             Complete();

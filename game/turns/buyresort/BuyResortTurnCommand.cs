@@ -23,7 +23,7 @@ public sealed class BuyResortTurnCommand(IBoardManager board, Cell cell) : TurnC
         {
             if (decision.DoBuy)
             {
-                BoardManager.InvestMoney(player, config.Price);
+                BoardManager.InvestMoney(player, config.Price, cell);
                 BoardManager.SetCellLevelAndOwner(cell.Id, level, player);
             }
             Complete();

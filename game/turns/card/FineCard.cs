@@ -10,11 +10,11 @@ static class FineCard
         uint amount = Math.Min(play.Drawer.PlayerInventory.Money, penalty);
         if (amount == 0)
         {
-            play.Start(new PayTurnCommand(play.Board, play.Drawer, null, penalty));
+            play.Start(new PayTurnCommand(play.Board, play.Drawer, null, penalty) { Cause = new(PaymentReason.Fine) });
             return;
         }
         play.ShowEffect();
-        play.Board.GameplayInventory.PlayerPayToBank(play.Drawer, amount);
+        play.Board.GameplayInventory.PlayerPayToBank(play.Drawer, amount, new(PaymentReason.Fine));
         play.PassTurn();
     }
 }

@@ -26,7 +26,7 @@ public sealed class EscapeIslandTurnCommand(IBoardManager board, Cell cell) : Tu
                 return;
             }
             if (decision.Strategy == EscapeIslandStrategy.Pay)
-                GameplayInventory.PlayerPayToBank(player, config.Price);
+                GameplayInventory.PlayerPayToBank(player, config.Price, new(PaymentReason.Place, cell));
             else
             {
                 Events.InformCardApplied(player.PlayerInventory.RemoveCard(CardType.RoadHome)!);

@@ -21,7 +21,11 @@ public sealed class GrantRewardsForOwnedCellsCommand(IBoardManager board, IReadO
         long total = Map.GetAllCells()
             .Where(cell => cell.Team == player.Team)
             .Sum(cell => (long)rewards.GetValueOrDefault(cell.CellData.CellType));
-        GameplayInventory.BankPayToPlayer(player, total == 0 ? consolation : (uint)Math.Min(total, uint.MaxValue));
+        GameplayInventory.BankPayToPlayer(
+            player,
+            total == 0 ? consolation : (uint)Math.Min(total, uint.MaxValue),
+            new(PaymentReason.Reward)
+        );
         Complete();
     }
 }

@@ -7,6 +7,8 @@ namespace Mercavia;
 /// <param name="creditor">Null for the bank.</param>
 public sealed class PayTurnCommand(IBoardManager board, Player debtor, Player? creditor, uint price) : TurnCommand(board)
 {
+    public PaymentCause Cause { get; init; }
+
     /// <summary>There was no debt.</summary>
     public Action? OnNoNeedToPay { get; init; }
 
@@ -55,9 +57,9 @@ public sealed class PayTurnCommand(IBoardManager board, Player debtor, Player? c
     void Pay(uint amount)
     {
         if (creditor != null)
-            GameplayInventory.PlayerPayToPlayer(debtor, creditor, amount);
+            GameplayInventory.PlayerPayToPlayer(debtor, creditor, amount, Cause);
         else
-            GameplayInventory.PlayerPayToBank(debtor, amount);
+            GameplayInventory.PlayerPayToBank(debtor, amount, Cause);
         OnMoneyPayed?.Invoke();
     }
 

@@ -16,7 +16,7 @@ public sealed class TeaPartyTurnCommand(IBoardManager board) : CellTurnCommand(b
         {
             Pick(TurnType.TeaParty, new TeaPartyTurnConfig(BoardManager, player), Events.InformTeaPartySetFailed_NoMoney, cell =>
             {
-                BoardManager.InvestMoney(player, TeaPartyTurnConfig.GetPrice(cell));
+                BoardManager.InvestMoney(player, TeaPartyTurnConfig.GetPrice(cell), cell);
                 BoardManager.SetCellLevelAndOwner(cell.Id, cell.Building!.MaxLevel, player);
             });
             return;

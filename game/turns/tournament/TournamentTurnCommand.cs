@@ -30,7 +30,7 @@ public sealed class TournamentTurnCommand(IBoardManager board, uint price, float
         Pick(TurnType.Tournament, config, Events.InformTournamentSetFailed_NoCities, cell =>
         {
             if (price > 0)
-                GameplayInventory.PlayerPayToBank(player, price);
+                GameplayInventory.PlayerPayToBank(player, price, new(PaymentReason.Place, Map.GetCellById(player.CurrentCellId)));
             BoardManager.GameplayTournaments.SetTournament(new TournamentInfo(player, cell, bonus));
         });
     }

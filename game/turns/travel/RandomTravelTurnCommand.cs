@@ -33,7 +33,7 @@ public sealed class RandomTravelTurnCommand(IBoardManager board, Cell cell) : Tu
                 Fly(player, target);
                 return;
             }
-            GameplayInventory.PlayerPayToBank(player, price);
+            GameplayInventory.PlayerPayToBank(player, price, new(PaymentReason.Place, cell));
             ThrowDice();
         });
     }

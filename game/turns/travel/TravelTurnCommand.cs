@@ -38,7 +38,7 @@ public sealed class TravelTurnCommand(IBoardManager board, Cell cell) : TurnComm
             }
             if (UsesThrow)
                 player.RollsAllowed--;
-            GameplayInventory.PlayerPayToBank(player, price);
+            GameplayInventory.PlayerPayToBank(player, price, new(PaymentReason.Place, cell));
             BoardManager.TravelToCell(player, Map.GetCellById(decision.CellId)!);
             Complete();
         });

@@ -7,39 +7,6 @@ namespace Mercavia.Gallery;
 /// <summary>Moments of a match as they are to look, for whoever builds them next.</summary>
 static class MatchSketches
 {
-    /// <summary>Who pays whom, how much and why: read from left to right in a second.</summary>
-    [Showcase("payment", At = [1])]
-    static void Payment(SceneObject root)
-    {
-        var hud = HudShows.Open(root, change: board =>
-        {
-            board.Own(5, PlayerColor.Red, 3, "140K");
-            board.Place(0, 5);
-            board[5].SetHighlighted(true);
-        });
-        hud.Panels[0].SetMoney(2_310_000);
-        hud.Panels[2].SetMoney(1_004_000);
-        AddChange(hud.Panels[0], Glaze.Coral, "−140 000");
-        AddChange(hud.Panels[2], Glaze.Leaf, "+140 000");
-
-        var tray = Kit.Tray(root).At(.5f, .5f, 0, 19, 664, 190).Object;
-        AddParty(tray, PlayerColor.Blue, "panda", "Marina", isPayer: true);
-        AddParty(tray, PlayerColor.Red, "bear", "Old Tobias", isPayer: false);
-        Kit.Text(tray, TextStyle.Name, "Rent, Cairo").OnWater().Aligned(Alignment.Center).At(.5f, 1, 0, -14, 330, 38);
-        var arrow = Kit.Surface(tray, new PaymentLook()).At(.5f, 0, 2, 14, 368, 128).Object;
-        Kit.Text(arrow, TextStyle.Hero with { Size = 52 }, "140 000").Aligned(Alignment.Center).Fill(24, 0, PaymentLook.Head - 18, 0);
-        // What is paid for stands on the arrow.
-        Kit.Art(tray, root.World.Assets.Load<Sprite>("board/Classic/Quarter2_4_Color3"), 190).At(.5f, 0, 10, -127);
-    }
-
-    static void AddParty(SceneObject tray, PlayerColor color, string figure, string name, bool isPayer)
-    {
-        float side = isPayer ? 0 : 1,
-            way = isPayer ? 1 : -1;
-        Kit.Avatar(tray, color.Glaze(), Picture.Named(figure), 136).At(side, 0, way * 18, -6);
-        Kit.Text(tray, TextStyle.Strong, name).OnWater().Aligned(Alignment.Center).At(side, 1, way * 6, -14, 160, 34);
-    }
-
     /// <summary>What a player got or lost, beside his panel.</summary>
     static void AddChange(PlayerView panel, Glaze glaze, string sum, Sprite? coin = null)
     {

@@ -7,7 +7,8 @@ namespace Mercavia;
 public sealed class RentSign : ElementView, IOrderableView
 {
     int _marks;
-    bool _isHung;
+    bool _isHung,
+        _makesRoom;
 
     public required SpriteRenderer Sign { get; init; }
 
@@ -22,7 +23,7 @@ public sealed class RentSign : ElementView, IOrderableView
     {
         int mark = 1 << (int)reason;
         _marks = holds ? _marks | mark : _marks & ~mark;
-        SetVisible(_marks != 0);
+        Show();
         if (_marks == 0)
             return;
         Sign.Sprite = World.Assets.Load<Sprite>($"board/signs/Multiplier{_marks}");
@@ -30,6 +31,15 @@ public sealed class RentSign : ElementView, IOrderableView
             Element.Transform.LocalPosition = new Vector3((Signs.WidthOf(1) - Signs.WidthOf(_marks)) / 2 * CellShape.Unit, 0, 0);
         Total.Rect.AnchoredPosition = new Vector2(Signs.WidthOf(_marks) / 2 - Signs.Number / 2 - 6, 2);
     }
+
+    /// <summary>Goes while another sign stands over the roof.</summary>
+    public void MakeRoom(bool makesRoom)
+    {
+        _makesRoom = makesRoom;
+        Show();
+    }
+
+    void Show() => SetVisible(_marks != 0 && (_isHung || !_makesRoom));
 
     /// <summary>Hangs it before the cell. A wide one reaches outwards: beside it are the walls of others.</summary>
     public void Hang(SceneObject hanger)

@@ -1,0 +1,20 @@
+namespace Mercavia;
+
+/// <summary>What money is paid for.</summary>
+public enum PaymentReason
+{
+    /// <summary>What its cell is there for: a tax, a ticket, a house.</summary>
+    Place = 0,
+
+    Rent = 1,
+    BuyOut = 2,
+    Birthday = 3,
+    Court = 4,
+    Fine = 5,
+    Sale = 6,
+    Reward = 7,
+}
+
+/// <summary>Why money changed hands, for those who watch.</summary>
+/// <param name="Cell">Null for what happens nowhere.</param>
+public readonly record struct PaymentCause(PaymentReason Reason, Cell? Cell = null);
