@@ -17,6 +17,9 @@ public sealed class Devices
     /// <summary>Connected pads, in the order in which they came.</summary>
     public IReadOnlyList<Gamepad> Gamepads => _gamepads;
 
+    /// <summary>The pad that was used last, or came last.</summary>
+    public Gamepad? Gamepad { get; private set; }
+
     public event Action<Gamepad>? Connected;
 
     public event Action<Gamepad>? Disconnected;
@@ -24,13 +27,17 @@ public sealed class Devices
     public void Connect(Gamepad gamepad)
     {
         _gamepads.Add(gamepad);
+        Gamepad = gamepad;
         Connected?.Invoke(gamepad);
     }
 
     public void Disconnect(Gamepad gamepad)
     {
-        if (_gamepads.Remove(gamepad))
-            Disconnected?.Invoke(gamepad);
+        if (!_gamepads.Remove(gamepad))
+            return;
+        if (Gamepad == gamepad)
+            Gamepad = _gamepads.LastOrDefault();
+        Disconnected?.Invoke(gamepad);
     }
 
     internal void Update()
@@ -45,6 +52,10 @@ public sealed class Devices
         Touches.Update();
         Keyboard.Update();
         foreach (var gamepad in _gamepads)
+        {
             gamepad.Update();
+            if (gamepad.InUse)
+                Gamepad = gamepad;
+        }
     }
 }

@@ -2,13 +2,55 @@ using System.Numerics;
 
 namespace Mercavia.Engine;
 
-/// <summary>A gamepad. Buttons are named by their place, sticks run from -1 to 1 with up positive, triggers from 0 to 1.</summary>
-public sealed class Gamepad(int id, string name)
+/// <summary>Whose signs are printed on a gamepad.</summary>
+public enum GamepadMake
 {
-    /// <summary>Stays the same while the pad is connected.</summary>
-    public int Id { get; } = id;
+    /// <summary>Letters A, B, X, Y with A below; also where nothing is known.</summary>
+    Common,
+    PlayStation,
 
-    public string Name { get; } = name;
+    /// <summary>The same letters with B below.</summary>
+    Nintendo,
+}
+
+/// <summary>A gamepad. Buttons are named by their place, sticks run from -1 to 1 with up positive, triggers from 0 to 1.</summary>
+public sealed class Gamepad
+{
+    /// <summary>From here on a stick or trigger is pushed; at rest none stands quite still.</summary>
+    const float Used = .5f;
+
+    readonly ButtonState[] _buttons;
+
+    public Gamepad(int id, string name, GamepadMake make = GamepadMake.Common)
+    {
+        (Id, Name, Make) = (id, name, make);
+        _buttons =
+        [
+            North,
+            East,
+            South,
+            West,
+            Up,
+            Right,
+            Down,
+            Left,
+            LeftShoulder,
+            RightShoulder,
+            LeftStickPress,
+            RightStickPress,
+            Start,
+            Select,
+            LeftTriggerPress,
+            RightTriggerPress,
+        ];
+    }
+
+    /// <summary>Stays the same while the pad is connected, and never comes again.</summary>
+    public int Id { get; }
+
+    public string Name { get; }
+
+    public GamepadMake Make { get; }
 
     public ButtonState North { get; } = new();
     public ButtonState East { get; } = new();
@@ -25,17 +67,43 @@ public sealed class Gamepad(int id, string name)
     public ButtonState Start { get; } = new();
     public ButtonState Select { get; } = new();
 
+    /// <summary>The trigger as a button: down from the middle on.</summary>
+    public ButtonState LeftTriggerPress { get; } = new();
+    public ButtonState RightTriggerPress { get; } = new();
+
     public Vector2 LeftStick { get; set; }
     public Vector2 RightStick { get; set; }
-    public float LeftTrigger { get; set; }
-    public float RightTrigger { get; set; }
 
-    public IEnumerable<ButtonState> Buttons =>
-        [North, East, South, West, Up, Right, Down, Left, LeftShoulder, RightShoulder, LeftStickPress, RightStickPress, Start, Select];
+    public float LeftTrigger
+    {
+        get;
+        set
+        {
+            field = value;
+            LeftTriggerPress.Set(value >= Used);
+        }
+    }
+
+    public float RightTrigger
+    {
+        get;
+        set
+        {
+            field = value;
+            RightTriggerPress.Set(value >= Used);
+        }
+    }
+
+    /// <summary>Somebody does something with it in this frame.</summary>
+    public bool InUse { get; private set; }
 
     internal void Update()
     {
-        foreach (var button in Buttons)
+        InUse = LeftStick.LengthSquared() > Used * Used || RightStick.LengthSquared() > Used * Used;
+        foreach (var button in _buttons)
+        {
             button.Update();
+            InUse |= button.Down || button.Pressed;
+        }
     }
 }

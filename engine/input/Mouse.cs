@@ -19,6 +19,9 @@ public sealed class Mouse
 
     public Vector2 Position { get; private set; } = Nowhere;
 
+    /// <summary>It is elsewhere than in the frame before.</summary>
+    public bool Moved { get; private set; }
+
     /// <summary>Notches turned in this frame; up and right are positive.</summary>
     public Vector2 Wheel { get; private set; }
 
@@ -28,6 +31,7 @@ public sealed class Mouse
 
     internal void Update()
     {
+        Moved = Position != _position;
         Position = _position;
         Wheel = _wheel;
         _wheel = Vector2.Zero;

@@ -162,10 +162,22 @@ sealed unsafe class WindowInput : IDisposable
         var handle = SDL_OpenGamepad(id);
         if (handle == null || _pads.ContainsKey(id))
             return;
-        var pad = new Gamepad((int)id, SDL_GetGamepadName(handle) ?? "Gamepad");
+        var pad = new Gamepad((int)id, SDL_GetGamepadName(handle) ?? "Gamepad", MakeOf(SDL_GetGamepadType(handle)));
         _pads[id] = (pad, (nint)handle);
         _world.Do(() => Devices.Connect(pad));
     }
+
+    static GamepadMake MakeOf(SDL_GamepadType type) =>
+        type switch
+        {
+            SDL_GamepadType.SDL_GAMEPAD_TYPE_PS3 or SDL_GamepadType.SDL_GAMEPAD_TYPE_PS4 or SDL_GamepadType.SDL_GAMEPAD_TYPE_PS5 =>
+                GamepadMake.PlayStation,
+            SDL_GamepadType.SDL_GAMEPAD_TYPE_NINTENDO_SWITCH_PRO
+            or SDL_GamepadType.SDL_GAMEPAD_TYPE_NINTENDO_SWITCH_JOYCON_LEFT
+            or SDL_GamepadType.SDL_GAMEPAD_TYPE_NINTENDO_SWITCH_JOYCON_RIGHT
+            or SDL_GamepadType.SDL_GAMEPAD_TYPE_NINTENDO_SWITCH_JOYCON_PAIR => GamepadMake.Nintendo,
+            _ => GamepadMake.Common,
+        };
 
     static ButtonState? ButtonOf(Gamepad pad, SDL_GamepadButton button) =>
         button switch

@@ -4,12 +4,11 @@ namespace Mercavia.Engine;
 /// Chooses one of several options from a list that opens over everything else. The open list hangs below the control as
 /// "Dropdown List", "Viewport", "Content"; the content's first child is a hidden row, the options follow.
 /// </summary>
-public class Dropdown : Selectable, IPointerClick, ISubmit, ICancel, ISelectedUpdate
+public class Dropdown : Selectable, IPointerClick, ISubmit, ICancel
 {
     /// <summary>Above every window of its layer.</summary>
     const int ListOrder = 30_000;
 
-    readonly KeyRepeat _keys = new();
     readonly List<DropdownOption> _options = new();
     SceneObject? _list,
         _outside;
@@ -234,16 +233,6 @@ public class Dropdown : Selectable, IPointerClick, ISubmit, ICancel, ISelectedUp
     bool ICancel.CanCancel => IsOpen;
 
     void ICancel.OnCancel() => Hide();
-
-    void ISelectedUpdate.OnSelectedUpdate()
-    {
-        if (IsOpen || !CanInteract)
-            return;
-        if (_keys.Pressed(World, Key.Down))
-            Value++;
-        if (_keys.Pressed(World, Key.Up))
-            Value--;
-    }
 
     protected override void OnDisable()
     {

@@ -1,10 +1,10 @@
 namespace Mercavia.Engine;
 
 /// <summary>A key that is held acts again and again after a while, as in any text field.</summary>
-sealed class KeyRepeat
+/// <param name="pause">Seconds from one time to the next.</param>
+sealed class KeyRepeat(double pause = .035)
 {
-    const double Delay = .4,
-        Pause = .035;
+    const double Delay = .4;
 
     Key _key;
     double _next;
@@ -22,7 +22,7 @@ sealed class KeyRepeat
         }
         if (_key != key || !state.Down || now < _next)
             return false;
-        _next = now + Pause;
+        _next = now + pause;
         return true;
     }
 }

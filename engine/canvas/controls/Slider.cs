@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Mercavia.Engine;
 
 /// <summary>Chooses a number by a handle on a track. A press on the track brings the handle there.</summary>
@@ -144,6 +146,8 @@ public class Slider : Selectable, IDragReady, IDrag, ISelectedUpdate
             Share = share - _grip;
     }
 
+    public override bool TakesStep(Vector2 way) => (way.X != 0) == (Direction.Axis() == Axis.Horizontal);
+
     void ISelectedUpdate.OnSelectedUpdate()
     {
         if (!CanInteract)
@@ -154,6 +158,13 @@ public class Slider : Selectable, IDragReady, IDrag, ISelectedUpdate
             : _keys.Pressed(World, across ? Key.Left : Key.Down) ? -1
             : 0;
         if (step != 0)
-            Value += step * (Direction.IsReversed() ? -1 : 1) * (WholeNumbers ? MathF.Sign(Max - Min) : (Max - Min) / 20);
+            Value += StepTowards(new Vector2(step));
+    }
+
+    /// <summary>What a step of keys or pads adds: a twentieth of the range, or one. Right and up are positive.</summary>
+    public float StepTowards(Vector2 way)
+    {
+        float sign = Direction.Axis() == Axis.Horizontal ? way.X : way.Y;
+        return (Direction.IsReversed() ? -sign : sign) * (WholeNumbers ? MathF.Sign(Max - Min) : (Max - Min) / 20);
     }
 }

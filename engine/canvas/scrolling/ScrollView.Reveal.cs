@@ -38,6 +38,22 @@ public partial class ScrollView
         Content.SlideTo(Content.AnchoredPosition + way + Overshoot(way), seconds).Alone();
     }
 
+    /// <summary>Shows what comes next in a direction, for those who have come to the end of what there is so far. False at the real end.</summary>
+    public bool GoOn(Vector2 way, float share = .5f)
+    {
+        if (Content == null)
+            return false;
+        World.Layout.RebuildMarked();
+        UpdateBounds();
+        way *= -(ViewBounds.Max - ViewBounds.Min) * share * new Vector2(Horizontal ? 1 : 0, Vertical ? 1 : 0);
+        way += Overshoot(way);
+        if (way.Length() <= Least)
+            return false;
+        StopMovement();
+        Content.SlideTo(Content.AnchoredPosition + way, .15f).Alone();
+        return true;
+    }
+
     void Follow(SceneObject? selected)
     {
         if (

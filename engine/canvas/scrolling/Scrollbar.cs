@@ -6,7 +6,12 @@ public class Scrollbar : Selectable, IDragReady, IDrag
     float _value,
         _grip;
 
-    public Scrollbar() => Changed = new Signal<float>(this);
+    public Scrollbar()
+    {
+        Changed = new Signal<float>(this);
+        // Whoever has no pointer scrolls by going through the list.
+        TakesFocus = false;
+    }
 
     /// <summary>Tells the new value, whoever changed it.</summary>
     public Signal<float> Changed { get; }

@@ -1,3 +1,4 @@
+using System.Numerics;
 using SkiaSharp;
 
 namespace Mercavia.Engine;
@@ -5,7 +6,19 @@ namespace Mercavia.Engine;
 /// <summary>The one object that keys and gamepads speak to.</summary>
 public sealed class Selection
 {
+    /// <summary>Seconds between the steps of an arrow key that is held.</summary>
+    const double Pace = .12;
+
+    static readonly (Key Key, Vector2 Way)[] Arrows =
+    [
+        (Key.Up, new(0, 1)),
+        (Key.Down, new(0, -1)),
+        (Key.Left, new(-1, 0)),
+        (Key.Right, new(1, 0)),
+    ];
+
     readonly World _world;
+    readonly KeyRepeat _steps = new(Pace);
     bool _typed,
         _cancelled;
 
@@ -56,6 +69,24 @@ public sealed class Selection
         Changed.Raise(_world, o);
     }
 
+    /// <summary>
+    /// Goes on to the control that lies in a direction, or that a part of the control names (<see cref="ILeads"/>). Where a list ends,
+    /// it shows more. False when there is nothing.
+    /// </summary>
+    public bool Step(Vector2 way)
+    {
+        if (Current is not { } from)
+        {
+            Select(Reach.First(_world)?.Object);
+            return Current != null;
+        }
+        if ((from.Get<ILeads>()?.Towards(way) ?? Reach.Beside(from, way)?.Object) is { } next)
+            Select(next);
+        else
+            return from.GetInParents<ScrollView>()?.GoOn(way) == true;
+        return true;
+    }
+
     /// <summary>Says yes to the selected object.</summary>
     public void Submit()
     {
@@ -67,6 +98,9 @@ public sealed class Selection
     /// The key that means no belongs to a control in this frame: it ends the writing or closes a list. Windows stay open.
     /// </summary>
     public bool TakesCancel => Typing || _cancelled || Canceller != null;
+
+    /// <summary>The selected control has something to say no to: an open list.</summary>
+    public bool CanCancel => Canceller != null;
 
     /// <summary>The selected object, or the nearest one above, that has something to cancel.</summary>
     ICancel? Canceller
@@ -119,13 +153,19 @@ public sealed class Selection
         _cancelled = false;
     }
 
-    /// <summary>What the keyboard does to controls.</summary>
-    internal void Update()
+    /// <summary>What the keyboard does to controls. Called once a frame by whoever works the interface.</summary>
+    public void Update()
     {
-        SendUpdate();
         var keys = _world.Input.Keyboard;
+        var step = Arrows.FirstOrDefault(arrow => _steps.Pressed(_world, arrow.Key)).Way;
+        // Asked before the control moves its caret or handle.
+        if (step != default && Current?.Get<Selectable>()?.TakesStep(step) == true)
+            step = default;
+        SendUpdate();
         if (keys[Key.Tab].Pressed)
             TabOrder.Move(_world, keys[Key.LeftShift].Down || keys[Key.RightShift].Down);
+        else if (step != default)
+            Step(step);
         else if (Typing)
             return;
         else if (!ByPointer && (keys[Key.Enter].Pressed || keys[Key.NumpadEnter].Pressed || keys[Key.Space].Pressed))

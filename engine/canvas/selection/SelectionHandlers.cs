@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Mercavia.Engine;
 
 // What the components of the selected object can hear. Code may call these itself, to show a control as selected without selecting it.
@@ -13,6 +15,13 @@ public interface ISelected
 public interface ISelectedUpdate
 {
     void OnSelectedUpdate();
+}
+
+/// <summary>Knows where steps lead from its object, when that isn't what lies nearest.</summary>
+public interface ILeads
+{
+    /// <summary>Null leaves it to the eye.</summary>
+    SceneObject? Towards(Vector2 way);
 }
 
 /// <summary>The key or button that means yes.</summary>

@@ -282,6 +282,10 @@ public partial class InputField : Selectable, ISelectedUpdate, ISubmit, ITyping
         EndEdit();
     }
 
+    /// <summary>The caret takes steps until it stands at the end of the text.</summary>
+    public override bool TakesStep(Vector2 way) =>
+        Typing && (way.Y != 0 ? Multiline : SelectionStart != SelectionEnd || Caret != (way.X < 0 ? 0 : Content.Length));
+
     void ISubmit.OnSubmit() => Edit();
 
     void ISelectedUpdate.OnSelectedUpdate()

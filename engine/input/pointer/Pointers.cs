@@ -15,6 +15,7 @@ public sealed class Pointers
     readonly Pointer _mouse;
     readonly Dictionary<int, Pointer> _fingers = new();
     Cursor _cursor;
+    double _mouseSeen = double.MinValue;
 
     internal Pointers(World world)
     {
@@ -81,6 +82,7 @@ public sealed class Pointers
         if (Handlers.Find(handler => handler.Active) is { } other)
         {
             Release();
+            HideCursor();
             _world.Guard(other, static handler => handler.Update());
         }
         else if (Enabled)
@@ -130,6 +132,19 @@ public sealed class Pointers
         var cursor = over?.GetInParents<Selectable>() is { ActiveAndEnabled: true, CanInteract: true } control
             ? control.Cursor
             : Cursor.Arrow;
+        Show(cursor);
+    }
+
+    /// <summary>Nobody needs the mouse, until it is moved.</summary>
+    void HideCursor()
+    {
+        if (_world.Input.Mouse.Moved)
+            _mouseSeen = _world.Clock.RealTime;
+        Show(_world.Clock.RealTime - _mouseSeen < 2 ? Cursor.Arrow : Cursor.None);
+    }
+
+    void Show(Cursor cursor)
+    {
         if (cursor != _cursor)
             _world.Screen.Cursor = _cursor = cursor;
     }

@@ -17,6 +17,8 @@ public interface IKeyController : IDisposable
 
     Observable<Unit> Cancelled { get; }
 
+    bool IsEnabled { get; }
+
     void Enable();
 
     void Disable();

@@ -22,6 +22,8 @@ public sealed class KeyController(InputAction action) : IKeyController
 
     Observable<Unit> Observe(ActionPhase phase) => action.Observe(phase).Select(static _ => Unit.Default);
 
+    public bool IsEnabled => action.Enabled;
+
     public void Enable()
     {
         action.Enable();

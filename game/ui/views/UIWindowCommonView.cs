@@ -25,7 +25,8 @@ public abstract class UIWindowCommonView : UIAnimatedWindowView
         var veil = Kit.Veil(Object);
         if (!veiled)
             veil.Look = null;
-        veil.Object.Add<Button>().Cursor = Cursor.Arrow;
+        var beside = veil.Object.Add<Button>();
+        (beside.Cursor, beside.TakesFocus) = (Cursor.Arrow, false);
         veil.Object.Add<ClickHandler>();
         var window = Kit.Window(Object, title, width, height, band);
         CloseButton = window.Close;

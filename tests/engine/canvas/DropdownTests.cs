@@ -90,8 +90,6 @@ public class DropdownTests
         desk.Step();
         Assert.False(desk.World.Selection.TakesCancel);
         Assert.Equal(dropdown.Object, desk.World.Selection.Current);
-        desk.Tap(Key.Up);
-        Assert.Equal(18, dropdown.Value);
     }
 
     [Fact]

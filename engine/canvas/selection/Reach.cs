@@ -1,0 +1,100 @@
+using System.Numerics;
+
+namespace Mercavia.Engine;
+
+/// <summary>What keys and gamepads can get to, and which control lies beside another as eyes see it.</summary>
+public static class Reach
+{
+    /// <summary>All controls that answer and can be seen, in the order of the tree: of the whole interface or of one part.</summary>
+    public static List<Selectable> Controls(World world, SceneObject? part = null) => [.. Candidates(world, part).Where(IsSeen)];
+
+    /// <summary>Where keys and gamepads begin.</summary>
+    public static Selectable? First(World world, SceneObject? part = null) => Candidates(world, part).FirstOrDefault(IsSeen);
+
+    /// <summary>Whether a control could have the keys now.</summary>
+    public static bool CanTake(Selectable control) => IsCandidate(control) && IsSeen(control);
+
+    /// <summary>What a window or a mask covers can't be pressed either.</summary>
+    public static bool IsSeen(Selectable control) => BoxOf(control.Object, null) is { } box && IsOnTop(control, box);
+
+    /// <summary>
+    /// The next control in a direction. Lists show what was scrolled away to those who are inside already; from outside only what shows
+    /// can be entered.
+    /// </summary>
+    /// <param name="way">A step up, down, to the left or to the right; up is positive.</param>
+    public static Selectable? Beside(SceneObject from, Vector2 way, SceneObject? part = null)
+    {
+        if (from.RectOrNull == null)
+            return null;
+        var start = Bounds(from.Rect);
+        var near = new List<(Selectable Control, float Cost)>();
+        foreach (var control in Candidates(from.World, part))
+            if (control.Object != from && BoxOf(control.Object, from) is { } box && Cost(start, box, way) is { } cost)
+                near.Add((control, cost));
+        foreach (var (control, _) in near.OrderBy(static found => found.Cost))
+            if (BoxOf(control.Object, null) is not { } seen || IsOnTop(control, seen))
+                return control;
+        return null;
+    }
+
+    static IEnumerable<Selectable> Candidates(World world, SceneObject? part)
+    {
+        var roots = part == null ? world.Scenes.Top.ToArray() : [part];
+        return roots.SelectMany(static root => root.GetAllInChildren<Selectable>()).Where(IsCandidate);
+    }
+
+    static bool IsCandidate(Selectable control) =>
+        control is { ActiveAndEnabled: true, TakesFocus: true, CanInteract: true, Object.RectOrNull: not null };
+
+    /// <summary>How far away something lies in a direction; null when it lies elsewhere.</summary>
+    static float? Cost(Box from, Box to, Vector2 way)
+    {
+        int along = way.X != 0 ? 0 : 1,
+            across = 1 - along;
+        float sign = way[along];
+        float ahead = (to.Center[along] - from.Center[along]) * sign,
+            aside = Math.Abs(to.Center[across] - from.Center[across]);
+        if (ahead <= 0)
+            return null;
+        float gap = sign > 0 ? to.Min[along] - from.Max[along] : from.Min[along] - to.Max[along],
+            slip = Math.Max(to.Min[across] - from.Max[across], from.Min[across] - to.Max[across]);
+        // Neighbours may overlap a little. What lies on one another, or side by side, is told apart by the middles.
+        float slack = Math.Min(from.Size[along], to.Size[along]) / 4;
+        if (gap < -slack && (slip > 0 || ahead < aside))
+            return null;
+        return Math.Max(gap, 0) + 3 * Math.Max(slip, 0) + aside / 10 + ahead / 100;
+    }
+
+    static Box Bounds(RectTransform rect)
+    {
+        var (min, max) = (new Vector2(float.MaxValue), new Vector2(float.MinValue));
+        foreach (var corner in rect.WorldCorners)
+            (min, max) = (Vector2.Min(min, corner), Vector2.Max(max, corner));
+        return new Box(min, max);
+    }
+
+    /// <summary>The part of an object that lists leave to be seen; those that also hold <paramref name="inside"/> don't count.</summary>
+    static Box? BoxOf(SceneObject o, SceneObject? inside)
+    {
+        var box = Bounds(o.Rect);
+        for (var above = o.Parent; above != null; above = above.Parent)
+            if (above.Get<ScrollView>() is { ActiveAndEnabled: true } list && inside?.IsWithin(above) != true)
+            {
+                var view = Bounds(list.Viewport ?? list.Rect);
+                box = new Box(Vector2.Max(box.Min, view.Min), Vector2.Min(box.Max, view.Max));
+            }
+        return box.Size.X > 0 && box.Size.Y > 0 ? box : null;
+    }
+
+    static bool IsOnTop(Selectable control, Box box)
+    {
+        // A badge or another control may lie on the middle.
+        foreach (var share in (ReadOnlySpan<Vector2>)[new(.5f), new(.2f, .5f), new(.8f, .5f), new(.5f, .2f), new(.5f, .8f)])
+        {
+            var pixel = control.World.Camera.ToScreen(new Vector3(box.Min + box.Size * share, 0));
+            if (control.World.Pointers.HitAt(pixel)?.Object.IsWithin(control.Object) == true)
+                return true;
+        }
+        return false;
+    }
+}

@@ -1,0 +1,165 @@
+using Mercavia.Engine;
+
+namespace Mercavia;
+
+/// <inheritdoc cref="IInputModule"/>
+public sealed class InputModule : Component, IInputModule, IInputHandler
+{
+    const string InputTypeKey = "InputType";
+
+    /// <summary>A stick must be pushed farther than this.</summary>
+    const float AxisBorder = .75f;
+
+    IContext _context = null!;
+    INativeInput _nativeInput = null!;
+    InputEventsInvoker _inputEventsInvoker = null!;
+    bool _isEnable = true;
+
+    /// <summary>The system names its pads only after the start.</summary>
+    bool _awaitsPad;
+    Gamepad? _inHand;
+
+    /// <summary>Makes the input of a game, which lives as long as its world.</summary>
+    public static InputModule Open(IContext context)
+    {
+        var module = new SceneObject(context.World, "InputModule") { Persistent = true }.Add<InputModule>();
+        module.Initialize(context);
+        return module;
+    }
+
+    public event Action<InputType>? StateChangeEvent;
+
+    public event Action? GamepadConnectedCountChangeEvent;
+
+    public InputType CurrentInput { get; private set; }
+
+    public bool IsStandartInput => CurrentInput == InputType.Standart;
+
+    public PlayersInputAssociation PlayersInputAssociation { get; private set; } = null!;
+
+    public IKeysController Keys => _context.Get<IKeysController>()!;
+
+    public bool StandartSelectButtonPressed => _nativeInput.StandartSelectButtonPressed;
+
+    public bool WestButtonPressed => _nativeInput.WestButtonPressed;
+
+    public bool RightStickButtonPressed => _nativeInput.RightStickButtonPressed;
+
+    void Initialize(IContext context)
+    {
+        _context = context;
+        InputProvider.Of(World).InitializeInputModule(this);
+        _nativeInput = new GamepadInputSystem(World.Input);
+        _nativeInput.InputConnectionChanged += OnConnectionChanged;
+        var routines = context.Get<ICoroutineManager>()!;
+        var validator = new InputValidator(routines, _nativeInput);
+        PlayersInputAssociation = new PlayersInputAssociation(new GameplayEvents(context), this, _nativeInput, validator);
+        _inputEventsInvoker = new InputEventsInvoker(_nativeInput, new InputConfig(AxisBorder), () => World.Clock.RealTime);
+        World.Pointers.Handlers.Add(this);
+        // Who has a pad and never said otherwise wants to play with it.
+        bool likesPads = DataSaver.GetString(InputTypeKey) != nameof(InputType.Standart);
+        int first = Array.FindIndex(GetControllersInfos(), static slot => slot.IsValid);
+        _awaitsPad = likesPads && first < 0;
+        AssociateMasterPlayerWithGamepad(likesPads ? first : -1);
+    }
+
+    void OnConnectionChanged(int index, bool connected)
+    {
+        if (connected && _awaitsPad)
+            AssociateMasterPlayerWithGamepad(index);
+        _awaitsPad &= !connected;
+        GamepadConnectedCountChangeEvent.Raise(World);
+    }
+
+    protected override void OnUpdate()
+    {
+        _nativeInput.UpdateControllersStates();
+        // The press with which somebody takes up a pad means nothing else.
+        if (FollowHands() || !_isEnable || IsStandartInput)
+            return;
+        _inputEventsInvoker.RaiseValidInputEvents();
+    }
+
+    /// <summary>Changes to the device that somebody took up. Whether it did.</summary>
+    bool FollowHands()
+    {
+        if (IsPointerUsed)
+        {
+            _awaitsPad = false;
+            if (IsStandartInput)
+                return false;
+            World.Log.Info("Switching control from gamepad to touch".Highlight("magenta", true));
+            return PlayersInputAssociation.TakeUp(-1);
+        }
+        if (World.Input.Gamepad is not { InUse: true } gamepad || (gamepad == _inHand && !IsStandartInput))
+            return false;
+        _inHand = gamepad;
+        if (IsStandartInput)
+            World.Log.Info("Switching control from touch to gamepad".Highlight("magenta", true));
+        return PlayersInputAssociation.TakeUp(Array.FindIndex(GetControllersInfos(), slot => slot.IsValid && slot.DeviceId == gamepad.Id));
+    }
+
+    bool IsPointerUsed =>
+        World.Input.Mouse is { Left.Pressed: true } or { Right.Pressed: true } or { Middle.Pressed: true }
+        || World.Input.Touches.Now.Count > 0;
+
+    public bool TrySetStandartInput()
+    {
+        InputHelpHintManager.Of(World).UpdateInput(InputType.Standart);
+        Set(InputType.Standart);
+        return true;
+    }
+
+    public bool TrySetGamepadInput()
+    {
+        var pad = GetControllersInfos().ElementAtOrDefault(_nativeInput.GetActiveControllerIndex());
+        if (pad is not { IsValid: true })
+            return false;
+        var type = pad.Make == GamepadMake.PlayStation ? InputType.PlaystationController : InputType.Gamepad;
+        InputHelpHintManager.Of(World).UpdateInput(type, pad.Make);
+        if (type == CurrentInput)
+            return false;
+        Set(type);
+        return true;
+    }
+
+    void Set(InputType type)
+    {
+        CurrentInput = type;
+        DataSaver.SetString(InputTypeKey, type.ToString());
+        StateChangeEvent.Raise(World, type);
+    }
+
+    public void AddEvent(InputEventType type, Action handler, InputAvaliability avaliability) =>
+        _inputEventsInvoker.AddEvent(type, handler, avaliability);
+
+    public void RemoveEvent(InputEventType type, Action handler, InputAvaliability avaliability) =>
+        _inputEventsInvoker.RemoveEvent(type, handler, avaliability);
+
+    public void SetEnable(bool isEnabled) => _isEnable = isEnabled;
+
+    public void AssociateMasterPlayerWithGamepad(int controllerIndex) =>
+        PlayersInputAssociation.AssociateMasterPlayerWithGamepad(controllerIndex);
+
+    public void AssociatePlayerWithGamepad(int slotIndex, int controllerIndex) =>
+        PlayersInputAssociation.SetAssociation(slotIndex, controllerIndex);
+
+    public void ShowNativeControllersSettings() { }
+
+    public ControllerInfo[] GetControllersInfos() => _nativeInput.GetControllersInfo();
+
+    public int GetControllersCount() => _nativeInput.ValidControllersCount;
+
+    public int GetMainControllerIndex() => _nativeInput.GetMainControllerIndex();
+
+    public int GetMainControllerSlot() => PlayersInputAssociation.CurrentActiveSlot;
+
+    public bool SecondaryGamepadStandartSelectButtonPressed(out int slotIndex) =>
+        _nativeInput.SecondaryGamepadStandartSelectButtonPressed(out slotIndex);
+
+    /// <summary>Mouse and fingers work the interface again from the very press that takes them up.</summary>
+    bool IInputHandler.Active => !IsStandartInput && !IsPointerUsed;
+
+    /// <summary>The keyboard goes on beside the pad.</summary>
+    void IInputHandler.Update() => World.Selection.Update();
+}

@@ -1,0 +1,43 @@
+using System.Numerics;
+using Mercavia.Engine;
+
+namespace Mercavia;
+
+public static class NavigationUtils
+{
+    /// <summary>Up and down win over equal ways to the sides.</summary>
+    public static Direction VectorToDirection(Vector2 vector) =>
+        Math.Abs(vector.X) > Math.Abs(vector.Y) ? (vector.X >= 0 ? Direction.Right : Direction.Left)
+        : vector.Y >= 0 ? Direction.Up
+        : Direction.Down;
+
+    public static Direction OppositeDirection(Direction direction) =>
+        direction switch
+        {
+            Direction.Up => Direction.Down,
+            Direction.Down => Direction.Up,
+            Direction.Left => Direction.Right,
+            Direction.Right => Direction.Left,
+            _ => throw new NotImplementedException($"{direction}"),
+        };
+
+    /// <summary>The event of a step in a direction.</summary>
+    public static InputEventType DirectionToInputEventType(Direction direction, MoveLinkInput input) =>
+        Enum.IsDefined(direction)
+            ? input switch
+            {
+                MoveLinkInput.LSS => InputEventType.LeftStepStickUp,
+                MoveLinkInput.DPad => InputEventType.DirectionalPadUp,
+                MoveLinkInput.RSS => InputEventType.RightStepStickUp,
+                _ => throw new NotImplementedException($"{input}"),
+            } + (int)direction
+            : throw new NotImplementedException($"{direction}");
+
+    /// <summary>Of equally near ones the first.</summary>
+    public static T? GetClosestToPoint<T>(IEnumerable<T> components, Vector3 point)
+        where T : Component => components.MinBy(component => Vector3.DistanceSquared(component.Transform.Position, point));
+
+    /// <summary>The components of a kind on the direct children.</summary>
+    public static List<T> GetComponentsInFirstGeneration<T>(SceneObject parent)
+        where T : class => [.. parent.Children.Select(static child => child.Get<T>()).OfType<T>()];
+}

@@ -1,0 +1,142 @@
+using System.Numerics;
+using Mercavia.Engine;
+
+namespace Mercavia;
+
+/// <summary>
+/// The cursor with which pads walk the cells of the board. Pushed along a side of the ring it goes on that way; it stands beside the
+/// windows of a match and rests while a higher one is open.
+/// </summary>
+public sealed class NavigationBoard : Component, IActivatableSortingNavigation
+{
+    /// <summary>Steps for up, down, left and right on the four sides, which begin after the corners.</summary>
+    static readonly int[][] Sides = [[1, -1, 1, -1], [1, -1, -1, 1], [-1, 1, -1, 1], [-1, 1, 1, -1]];
+
+    const int SideLength = 8;
+
+    readonly Dictionary<InputEventType, Direction> _controls = new();
+    readonly HashSet<InputEventType> _heard = new();
+    readonly List<IDisposable> _listening = new();
+    IMapView? _mapView;
+    int _lastCursorStep = 1;
+
+    public event Action<IActivatableSortingNavigation>? WasDestroyed;
+
+    public event Action<bool>? ActivityChanged;
+
+    public Component Mono => this;
+
+    public bool IsActive { get; private set; } = true;
+
+    /// <summary>The cell under the cursor.</summary>
+    public int CurentTileId { get; private set; }
+
+    public int NavigationOrder { get; private set; }
+
+    public bool IsParallelActivateMode { get; init; }
+
+    /// <summary>It goes on beside windows up to this order.</summary>
+    public int ActivateUpToOrder { get; init; } = int.MaxValue;
+
+    /// <summary>What moves the cursor.</summary>
+    public MoveLinkInput[] ControlType { get; private set; } = [MoveLinkInput.RSS];
+
+    IInputModule? Input => InputProvider.Of(World).InputModule;
+
+    public bool IsGamepad => Input is { IsStandartInput: false };
+
+    public void SetNavigationOrder(int order) => NavigationOrder = order;
+
+    public bool CanActivateWithOrder(int order) => order <= ActivateUpToOrder;
+
+    public bool IsValid() => true;
+
+    public NavigationMap? GetNavMap() => null;
+
+    public void SetActive() => SetActive(true);
+
+    public void SetNotActive() => SetActive(false);
+
+    void SetActive(bool isActive)
+    {
+        if (IsActive == isActive)
+            return;
+        IsActive = isActive;
+        ActivityChanged.Raise(World, isActive);
+    }
+
+    protected override void OnCreate() => InputProvider.Of(World).SetCurentNavigationBoard(this);
+
+    protected override void OnDestroy()
+    {
+        _listening.ForEach(static each => each.Dispose());
+        var provider = InputProvider.Of(World);
+        if (provider.CurrentBoard == this)
+            provider.SetCurentNavigationBoard(null);
+        WasDestroyed.Raise(World, this);
+    }
+
+    public void SetViewMap(IMapView mapView) => _mapView = mapView;
+
+    public Vector2 GetCursorPosition()
+    {
+        if (_mapView?.GetCellViewById(CurentTileId).Position is { } place)
+            return new Vector2(place.X, place.Y);
+        World.Log.Error("MapView is not initialize");
+        return Vector2.Zero;
+    }
+
+    public void SetDefaultCellMoveControlType() => SetCellMoveControlType(ControlType);
+
+    public void SetCellMoveControlType(params MoveLinkInput[] controls)
+    {
+        ControlType = controls;
+        _controls.Clear();
+        foreach (var control in controls)
+        foreach (var direction in DirectionExtensions.All)
+            Listen(NavigationUtils.DirectionToInputEventType(direction, control), direction);
+        World.Log.Info($"_controls is {string.Join(", ", _controls)}");
+    }
+
+    void Listen(InputEventType type, Direction direction)
+    {
+        _controls[type] = direction;
+        if (Input is not { } input || !_heard.Add(type))
+            return;
+        void Move()
+        {
+            if (IsActive && _controls.TryGetValue(type, out var way))
+                MoveCursor(way);
+        }
+        Action handler = Move;
+        input.AddEvent(type, handler);
+        _listening.Add(R3.Disposable.Create(() => input.RemoveEvent(type, handler)));
+    }
+
+    void MoveCursor(Direction direction)
+    {
+        int step = StepFrom(CurentTileId, direction);
+        if (step == 0)
+            return;
+        _lastCursorStep = step;
+        MoveNextCursorPosition();
+    }
+
+    static int StepFrom(int cell, Direction direction)
+    {
+        if (cell is < 0 or >= 4 * SideLength)
+            return 0;
+        int step = Sides[cell / SideLength][(int)direction];
+        if (cell % SideLength != 0)
+            return step;
+        // From a corner only the ways lead on that both of its sides agree about.
+        return step == Sides[(cell / SideLength + 3) % 4][(int)direction] ? step : 0;
+    }
+
+    /// <summary>Once more in the direction of the last step, over a cell that can't be chosen.</summary>
+    public void MoveNextCursorPosition()
+    {
+        if (_mapView?.CellsViewIds.Length is > 0 and var count)
+            CurentTileId = (count + CurentTileId + _lastCursorStep) % count;
+    }
+}

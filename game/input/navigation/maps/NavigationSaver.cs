@@ -1,0 +1,21 @@
+namespace Mercavia;
+
+/// <summary>Remembers where the focus was in each window, by the window's name.</summary>
+public sealed class NavigationSaver
+{
+    readonly Dictionary<string, NavigationMap.SavedData> _savedDatas = new();
+
+    /// <summary>Only a map that has the focus can tell.</summary>
+    public void SetSavedData(NavigationMap map)
+    {
+        if (map.IsActive)
+            _savedDatas[map.Object.Name] = map.GetSaveData();
+    }
+
+    public void ResetSavedData(NavigationMap map) => _savedDatas.Remove(map.Object.Name);
+
+    public bool TryToReloadPreviousNavigationMapState(NavigationMap map) =>
+        _savedDatas.TryGetValue(map.Object.Name, out var data)
+        // It may be asked for again.
+        && map.TryToApplySavedData(data with { SelectedInHierarchy = new(data.SelectedInHierarchy) });
+}

@@ -1,0 +1,216 @@
+using System.Collections;
+using System.Numerics;
+using Mercavia.Engine;
+
+namespace Mercavia;
+
+/// <inheritdoc cref="IUILayersNavigationController"/>
+public sealed class UILayersNavigationController : Entity, IUILayersNavigationController
+{
+    /// <summary>Seconds between two looks whether the focus can still be seen.</summary>
+    const double LookEvery = .1;
+
+    readonly List<NavigationMap> _navigationMaps = new();
+
+    /// <summary>Windows in which nothing can have the focus yet.</summary>
+    readonly List<NavigationMap> _empty = new();
+    readonly IGUILayerHolder? _layerHolder;
+    readonly IInputModule _input;
+    NavigationMapSwitcher? _mapSwitcher;
+    Routine? _keeper;
+    bool _canBackHomeState = true;
+
+    /// <summary>Where the focus was when it was seen last.</summary>
+    (NavigationMap Map, Vector2 Place)? _last;
+
+    public UILayersNavigationController(IContext context, IInputModule input)
+        : base(context)
+    {
+        _input = input;
+        _layerHolder = UIRoot?.GuiLayerHolder;
+        if (_layerHolder == null)
+            Log.Error("LayerHolder of UIRoot is null");
+        else
+            _layerHolder.ElementAddedToLayer += OnWindowAddedToLayer;
+        InputProvider.Of(World).InitializeLayersNavigationController(this);
+        input.StateChangeEvent += OnInputModuleStateChanged;
+        World.Selection.Changed += OnSelectionChanged;
+        OnInputModuleStateChanged(input.CurrentInput);
+    }
+
+    public event Action<IActivatableSortingNavigation>? MapActivated;
+
+    IEnumerable<SceneObject> Windows => _layerHolder?.Transform.Object.Children.SelectMany(static layer => layer.Children) ?? [];
+
+    void OnInputModuleStateChanged(InputType newInput)
+    {
+        if (newInput == InputType.Standart)
+        {
+            _keeper?.Stop();
+            (_keeper, _last) = (null, null);
+            _mapSwitcher?.Dispose();
+            _mapSwitcher = null;
+            World.Selection.Select(null);
+            return;
+        }
+        // Another kind of pad changes nothing here.
+        if (_mapSwitcher != null)
+            return;
+        _mapSwitcher = new NavigationMapSwitcher(World);
+        _mapSwitcher.MapActivated += map => MapActivated.Raise(World, map);
+        if (InputProvider.Of(World).CurrentBoard is { } board)
+            _mapSwitcher.InsertToStack(board);
+        // The first one of a height ends on top.
+        foreach (var window in Windows.Where(static window => window.ActiveInHierarchy).Reverse())
+            Add(MapOf(window));
+        _keeper = World.Routines.Start(KeepFocus());
+    }
+
+    /// <summary>The map of the window in which something stands.</summary>
+    static NavigationMap MapOf(SceneObject o)
+    {
+        if (o.GetInParents<NavigationMap>() is { } map)
+            return map;
+        var root = o;
+        while (root.Parent is { } parent && parent.Get<UILayer>() == null)
+            root = parent;
+        return root.Add<NavigationMap>();
+    }
+
+    void OnWindowAddedToLayer(GUILayer layer, SceneObject window)
+    {
+        if (!_input.IsStandartInput)
+            World.Routines.Start(AddLater(window));
+    }
+
+    /// <summary>First the window is filled.</summary>
+    IEnumerator AddLater(SceneObject window)
+    {
+        yield return Wait.EndOfFrame;
+        if (window.Alive() && _mapSwitcher != null)
+            Add(MapOf(window));
+    }
+
+    /// <summary>Gives the focus to a new window, unless a higher one has it.</summary>
+    void Add(NavigationMap map)
+    {
+        if (map.ParallelGlobalMap is { } parallel)
+            _mapSwitcher!.InsertToStack(parallel);
+        _empty.Remove(map);
+        if (!map.IsValid())
+        {
+            _mapSwitcher!.InsertToStack(map);
+            _empty.Add(map);
+        }
+        else if (_mapSwitcher!.TryGetCurrentActiveMap().FirstOrDefault() is { } current && current.NavigationOrder > map.NavigationOrder && current.IsValid())
+            _mapSwitcher.InsertToStack(map);
+        else
+            _mapSwitcher.TryAddActiveNavigationMap(map);
+    }
+
+    IEnumerator KeepFocus()
+    {
+        while (true)
+        {
+            foreach (var map in _empty.ToArray())
+                if (!map.Alive())
+                    _empty.Remove(map);
+                else if (map.IsValid())
+                    Add(map);
+            Restore();
+            yield return Wait.RealSeconds(LookEvery);
+        }
+    }
+
+    /// <summary>Gives the focus a new place when its old one is gone or covered.</summary>
+    void Restore()
+    {
+        if (World.Selection.Current?.Get<Selectable>() is { } control && Reach.CanTake(control))
+        {
+            var place = control.Transform.Position;
+            _last = (MapOf(control.Object), new Vector2(place.X, place.Y));
+            return;
+        }
+        if (_mapSwitcher!.TryGetCurrentActiveMap().FirstOrDefault() is NavigationBoard)
+            return;
+        if (_last is var (map, at) && map.Alive() && map.IsActive && map.ActivateClosestElementTo(at))
+            return;
+        if (!_mapSwitcher.Select() && Reach.First(World) is { } any)
+            World.Selection.Select(any.Object);
+    }
+
+    /// <summary>Keys, lists and code choose controls too.</summary>
+    void OnSelectionChanged(SceneObject? o)
+    {
+        if (_mapSwitcher == null)
+            return;
+        if (o == null)
+        {
+            World.Routines.Start(RestoreLater());
+            return;
+        }
+        if (o.Get<Selectable>() is not { } control || o.Get<NavigationElement>() is { IsActive: true })
+            return;
+        var map = MapOf(o);
+        if (!map.IsActive)
+            _mapSwitcher.SetActive(map, control);
+        map.Take(control);
+    }
+
+    IEnumerator RestoreLater()
+    {
+        yield return Wait.EndOfFrame;
+        if (_mapSwitcher != null && World.Selection.Current == null)
+            Restore();
+    }
+
+    public void AddMap(NavigationMap map) => _navigationMaps.Add(map);
+
+    public void RemoveMap(NavigationMap map) => _navigationMaps.Remove(map);
+
+    public void ResetMapSavedData(NavigationMap map) => _mapSwitcher?.ResetSavedData(map);
+
+    public void StartToTrackAvaliableNavigationMaps() => RefreshMapsSelection();
+
+    public bool SwitchNavigationMap(string mapName, out NavigationMap? map)
+    {
+        map = _navigationMaps.Find(map => map.Object.Name == mapName);
+        return map != null && SwitchNavigationMap(map);
+    }
+
+    public bool SwitchNavigationMap(IActivatableSortingNavigation map)
+    {
+        _mapSwitcher?.TryAddActiveNavigationMap(map);
+        return _mapSwitcher != null;
+    }
+
+    public void RemoveNavigationMap(IActivatableSortingNavigation map) => _mapSwitcher?.TryRemoveNavigationMap(map);
+
+    public bool RefreshMapsSelection() => _mapSwitcher?.Select() == true;
+
+    public bool MoveToOtherNavMap(IActivatableNavigation from, Direction direction, bool activateClosest)
+    {
+        var source = from.GetNavMap() ?? throw new ArgumentException("Method MoveToOtherNavMap uses wrong IActivatableNavigation object");
+        if (_mapSwitcher == null || NavigationMapsFinder.Find(source, direction, Windows) is not { } map)
+            return false;
+        _mapSwitcher.SetActive(map);
+        if (activateClosest && !map.IgnoreActivateClosest)
+        {
+            var place = from.Mono.Transform.Position;
+            map.ActivateClosestElementTo(from == source ? source.CalculateElementsSummaryPosition() : new Vector2(place.X, place.Y));
+        }
+        return true;
+    }
+
+    public void SetCanBackHomeState(bool state) => _canBackHomeState = state;
+
+    public void NavigateHome()
+    {
+        if (_canBackHomeState)
+            ScreenManager.HomeNavigation();
+        else
+            Log.Warning("Cant back home");
+    }
+
+    public void NavigatePlayerProfile() => ScreenManager.PlayerProfileNavigation();
+}

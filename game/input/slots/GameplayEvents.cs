@@ -1,0 +1,53 @@
+using System.Collections;
+
+namespace Mercavia;
+
+/// <summary>Tells those who share out the pads what happens to rooms and matches.</summary>
+public sealed class GameplayEvents
+{
+    readonly IContext _context;
+
+    public GameplayEvents(IContext context)
+    {
+        _context = context;
+        context.Get<ICoroutineManager>()!.StartCoroutine(LateInit());
+    }
+
+    /// <summary>A match has its players.</summary>
+    public event Action<IReadOnlyList<Player>>? GameplayCreated;
+
+    public event Action? GameplayReleased;
+
+    public event Action<Player>? ActivePlayerChanged;
+
+    public event Action<IRoomSettings>? RoomWasBeenCreated;
+
+    /// <summary>Matches are registered after the input.</summary>
+    IEnumerator LateInit()
+    {
+        yield return null;
+        if (_context.Get<StartupManager>() is not { } startup)
+            yield break;
+        startup.RoomWasBeenCreated += () => RoomWasBeenCreated?.Invoke(startup.CurrentRoomSettings!);
+        startup.GameplayCreated += () => Follow(startup.GamePlayManager!);
+    }
+
+    void Follow(GameplayManager match)
+    {
+        match.BoardManagerCreated += () => Follow(match.BoardManager);
+        match.Released += () => GameplayReleased?.Invoke();
+    }
+
+    /// <summary>Tells of a board as it is played, also one that no lobby made.</summary>
+    public void Follow(BoardManagerBase board)
+    {
+        bool isTold = false;
+        board.Events.ActivePlayerChanged += (player, _, _) =>
+        {
+            if (!isTold)
+                GameplayCreated?.Invoke(board.PlayersHolder.Players);
+            isTold = true;
+            ActivePlayerChanged?.Invoke(player);
+        };
+    }
+}

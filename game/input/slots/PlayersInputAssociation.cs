@@ -1,0 +1,191 @@
+using Mercavia.Engine;
+
+namespace Mercavia;
+
+/// <summary>
+/// Who of the players before this screen plays with which pad. The one whose turn it is gets his, or the device's main one when he has
+/// none; whatever else he takes up becomes his, but for the pads of the others.
+/// </summary>
+public sealed class PlayersInputAssociation
+{
+    readonly Dictionary<int, int> _association = new();
+
+    /// <summary>Seats whose players have laid their pads aside.</summary>
+    readonly HashSet<int> _withPointer = new();
+    readonly InputModule _inputModule;
+    readonly INativeInput _nativeInput;
+    readonly InputValidator _inputValidator;
+    IRoomSettings? _roomSettings;
+    (int Slot, int ControllerIndex) _masterPlayerAssociation;
+    bool _isRemoteTurn;
+
+    public PlayersInputAssociation(GameplayEvents events, InputModule inputModule, INativeInput nativeInput, InputValidator inputValidator)
+    {
+        _inputModule = inputModule;
+        _nativeInput = nativeInput;
+        _inputValidator = inputValidator;
+        Events = events;
+        events.GameplayCreated += OnGameplayCreated;
+        events.ActivePlayerChanged += OnActivePlayerChanged;
+        events.RoomWasBeenCreated += OnRoomWasBeenCreated;
+        events.GameplayReleased += OnGameplayReleased;
+        inputValidator.ControllerConnectionChanged += OnControllerConnectionChanged;
+        nativeInput.SwitchToMainPlayer();
+    }
+
+    /// <summary>The seats of the room were looked through again.</summary>
+    public event Action? RoomAssociationUpdated;
+
+    /// <summary>The seat whose turn it is.</summary>
+    public int CurrentActiveSlot { get; private set; }
+
+    /// <summary>Where the seats' turns come from.</summary>
+    public GameplayEvents Events { get; }
+
+    /// <summary>The seat that the person before the screen plays now: while others far away have their turn, his own.</summary>
+    int SlotHere => _isRemoteTurn ? _masterPlayerAssociation.Slot : CurrentActiveSlot;
+
+    /// <summary>−1 stands for mouse and keyboard.</summary>
+    public int GetControllerIndexForSlot(int slotIndex)
+    {
+        if (_withPointer.Contains(slotIndex))
+            return -1;
+        if (_association.TryGetValue(slotIndex, out int index) && (index == -1 || _inputValidator.ControllerIsValid(index)))
+            return index;
+        return _inputValidator.ControllerIsValid(_masterPlayerAssociation.ControllerIndex) ? _masterPlayerAssociation.ControllerIndex : -1;
+    }
+
+    /// <summary>Gives the screen to a seat.</summary>
+    public void SwitchToSlot(int slotIndex)
+    {
+        int index = GetControllerIndexForSlot(slotIndex);
+        if (index == -1)
+        {
+            _inputModule.TrySetStandartInput();
+            return;
+        }
+        _nativeInput.SetControllerActive(index);
+        _inputModule.TrySetGamepadInput();
+    }
+
+    /// <param name="controllerIndex">−1 for mouse and keyboard.</param>
+    public void AssociateMasterPlayerWithGamepad(int controllerIndex)
+    {
+        _masterPlayerAssociation.ControllerIndex = controllerIndex;
+        _nativeInput.SetControllerAsMain(controllerIndex);
+        Log.Info($"Associating master with gamepad {controllerIndex} masterSlot:{_masterPlayerAssociation.Slot}");
+        SetAssociationInternal(_masterPlayerAssociation.Slot, controllerIndex);
+    }
+
+    /// <inheritdoc cref="AssociateMasterPlayerWithGamepad"/>
+    public void SetAssociation(int slotIndex, int controllerIndex)
+    {
+        if (slotIndex == _masterPlayerAssociation.Slot)
+            AssociateMasterPlayerWithGamepad(controllerIndex);
+        else
+            SetAssociationInternal(slotIndex, controllerIndex);
+    }
+
+    void SetAssociationInternal(int slotIndex, int controllerIndex)
+    {
+        _association[slotIndex] = controllerIndex;
+        _withPointer.Remove(slotIndex);
+        SwitchToSlot(CurrentActiveSlot);
+    }
+
+    /// <summary>Somebody began to use a device. Whether the one who plays now has changed to it.</summary>
+    /// <param name="controllerIndex">−1 for mouse and fingers.</param>
+    public bool TakeUp(int controllerIndex)
+    {
+        int slot = SlotHere;
+        if (controllerIndex == -1)
+        {
+            _withPointer.Add(slot);
+            SwitchToSlot(slot);
+            return true;
+        }
+        if (!_inputModule.IsStandartInput && _nativeInput.GetActiveControllerIndex() == controllerIndex)
+            return false;
+        bool hasOwn = _association.TryGetValue(slot, out int own) && _inputValidator.ControllerIsValid(own);
+        if (own != controllerIndex || !hasOwn)
+        {
+            bool isOthers = _association.Any(seat => seat.Key != slot && seat.Value == controllerIndex);
+            if (isOthers && hasOwn)
+                return false;
+            if (!isOthers)
+                SetAssociation(slot, controllerIndex);
+        }
+        _withPointer.Remove(slot);
+        SwitchToSlot(slot);
+        return true;
+    }
+
+    public int GetPlayerSlot(Player player) => player.NetPlayer.SlotIndex;
+
+    /// <summary>Whether a seat is that of a guest before this screen.</summary>
+    public bool IsMyHotseat(string ownId, RoomPlayerInfo seat) => seat.OwnerId == ownId;
+
+    void OnRoomWasBeenCreated(IRoomSettings room)
+    {
+        _roomSettings = room;
+        _association.Clear();
+        _withPointer.Clear();
+        _association[0] = _masterPlayerAssociation.ControllerIndex;
+        room.RoomPlayersSettings.PlayerPropertiesAdded += _ =>
+        {
+            // During a match turns decide.
+            if (room == _roomSettings && room.GameModeSettings.CurrentRoomState is RoomState.Lobby)
+                FindOwnSeat(room);
+        };
+    }
+
+    void FindOwnSeat(IRoomSettings room)
+    {
+        if (room.RoomPlayersSettings.GetRoomPlayerInfo(room.MyPlayerId) is { } seat)
+        {
+            CurrentActiveSlot = seat.SlotIndex;
+            AssociateMasterToSlotInCurrentRoom(seat.SlotIndex);
+        }
+        RoomAssociationUpdated?.Invoke();
+    }
+
+    void AssociateMasterToSlotInCurrentRoom(int slotIndex)
+    {
+        _masterPlayerAssociation.Slot = slotIndex;
+        AssociateMasterPlayerWithGamepad(_masterPlayerAssociation.ControllerIndex);
+    }
+
+    void OnGameplayCreated(IReadOnlyList<Player> players)
+    {
+        if (players.FirstOrDefault(static player => player is { IsBot: false, NetPlayer.IsMine: true }) is { } own)
+            AssociateMasterToSlotInCurrentRoom(GetPlayerSlot(own));
+    }
+
+    void OnActivePlayerChanged(Player player)
+    {
+        CurrentActiveSlot = GetPlayerSlot(player);
+        _isRemoteTurn = !player.NetPlayer.IsLocal || player.IsBot;
+        if (!_isRemoteTurn)
+            SwitchToSlot(CurrentActiveSlot);
+    }
+
+    /// <summary>A player whose pad is pulled out goes on with what is left, and gets it back when it returns.</summary>
+    void OnControllerConnectionChanged(int index, bool connected)
+    {
+        int slot = SlotHere;
+        if (_nativeInput.GetActiveControllerIndex() == index || (_association.TryGetValue(slot, out int own) && own == index))
+            SwitchToSlot(slot);
+    }
+
+    void OnGameplayReleased()
+    {
+        _association.Clear();
+        _withPointer.Clear();
+        _isRemoteTurn = false;
+        _masterPlayerAssociation.Slot = CurrentActiveSlot = 0;
+        _association[0] = _masterPlayerAssociation.ControllerIndex;
+        SwitchToSlot(0);
+    }
+
+    Log Log => _inputModule.World.Log;
+}
