@@ -6,6 +6,7 @@ using Mercavia.Tests.GameView;
 
 // Shows what the interface is made of: in a window, where Page Up and Page Down turn the pages, or as pictures.
 //   dotnet run --project tests/gallery -- [--png FOLDER] [--size 1280x720] [--language ja-JP] [--frames N] [name ...]
+// With --pad "down down south" each press of a gamepad gives a picture, to see where the focus goes.
 // Or a whole match of bots; pictures are taken every so many seconds of its time:
 //   dotnet run --project tests/gallery -- --match Classic [--seed N] [--png FOLDER [--every 10] [--from 0] [--until 600] [--near]]
 CultureInfo.DefaultThreadCurrentCulture = CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
@@ -42,7 +43,7 @@ if (Option("--png") is { } folder)
         return Show.HasFailed ? 1 : 0;
     }
     foreach (var show in shows)
-    foreach (string file in show.Save(folder, size[0], size[1], language))
+    foreach (string file in show.Save(folder, size[0], size[1], language, Option("--pad")))
         Console.WriteLine(file);
     return Show.HasFailed ? 1 : 0;
 }

@@ -1,5 +1,6 @@
 using System.Reflection;
 using Mercavia.Engine;
+using Mercavia.Tests.Input;
 
 namespace Mercavia.Gallery;
 
@@ -59,10 +60,22 @@ sealed record Show(string Name, double[] At, Action<SceneObject> Build)
         });
 
     /// <summary>Takes the scene's pictures without a window.</summary>
-    public IEnumerable<string> Save(string folder, int width, int height, string language)
+    /// <param name="presses">What somebody does with a gamepad first, such as "down down south"; each gives a picture.</param>
+    public IEnumerable<string> Save(string folder, int width, int height, string language, string? presses)
     {
         using var world = CreateWorld(width, height, language);
         Open(world);
+        if (presses != null)
+        {
+            var player = new PadPlayer(world);
+            int count = 0;
+            foreach (string press in presses.Split(' ', StringSplitOptions.RemoveEmptyEntries).Prepend(""))
+            {
+                player.Press(press);
+                yield return Snapshot.Save(world, Path.Combine(folder, $"{Name}-pad-{count++:00}{press}.png"));
+            }
+            yield break;
+        }
         const double Frame = 1 / 60.0;
         double time = 0;
         for (int i = 0; i < At.Length; i++)

@@ -15,26 +15,24 @@ public static class Reach
     public static bool CanTake(Selectable control) => IsCandidate(control) && IsSeen(control);
 
     /// <summary>What a window or a mask covers can't be pressed either.</summary>
-    public static bool IsSeen(Selectable control) => BoxOf(control.Object, null) is { } box && IsOnTop(control, box);
+    public static bool IsSeen(Selectable control) => BoxOf(control.Object, null) is { } box && IsOnTop(control.Object, box);
 
     /// <summary>
     /// The next control in a direction. Lists show what was scrolled away to those who are inside already; from outside only what shows
     /// can be entered.
     /// </summary>
     /// <param name="way">A step up, down, to the left or to the right; up is positive.</param>
-    public static Selectable? Beside(SceneObject from, Vector2 way, SceneObject? part = null)
+    public static SceneObject? Beside(SceneObject from, Vector2 way)
     {
         if (from.RectOrNull == null)
             return null;
-        var start = Bounds(from.Rect);
-        var near = new List<(Selectable Control, float Cost)>();
-        foreach (var control in Candidates(from.World, part))
-            if (control.Object != from && BoxOf(control.Object, from) is { } box && Cost(start, box, way) is { } cost)
-                near.Add((control, cost));
-        foreach (var (control, _) in near.OrderBy(static found => found.Cost))
-            if (BoxOf(control.Object, null) is not { } seen || IsOnTop(control, seen))
-                return control;
-        return null;
+        var near = new List<Place>();
+        foreach (var control in Candidates(from.World, null))
+            if (BoxOf(control.Object, from) is { } box)
+                near.Add(new Place(control.Object, box));
+        near.RemoveAll(static place => BoxOf(place.Object, null) is { } seen && !IsOnTop(place.Object, seen));
+        var start = new Place(from, Bounds(from.Rect));
+        return (Steps.Forgotten(start, way, near) ?? Steps.Next(start, way, near))?.Object;
     }
 
     static IEnumerable<Selectable> Candidates(World world, SceneObject? part)
@@ -45,25 +43,6 @@ public static class Reach
 
     static bool IsCandidate(Selectable control) =>
         control is { ActiveAndEnabled: true, TakesFocus: true, CanInteract: true, Object.RectOrNull: not null };
-
-    /// <summary>How far away something lies in a direction; null when it lies elsewhere.</summary>
-    static float? Cost(Box from, Box to, Vector2 way)
-    {
-        int along = way.X != 0 ? 0 : 1,
-            across = 1 - along;
-        float sign = way[along];
-        float ahead = (to.Center[along] - from.Center[along]) * sign,
-            aside = Math.Abs(to.Center[across] - from.Center[across]);
-        if (ahead <= 0)
-            return null;
-        float gap = sign > 0 ? to.Min[along] - from.Max[along] : from.Min[along] - to.Max[along],
-            slip = Math.Max(to.Min[across] - from.Max[across], from.Min[across] - to.Max[across]);
-        // Neighbours may overlap a little. What lies on one another, or side by side, is told apart by the middles.
-        float slack = Math.Min(from.Size[along], to.Size[along]) / 4;
-        if (gap < -slack && (slip > 0 || ahead < aside))
-            return null;
-        return Math.Max(gap, 0) + 3 * Math.Max(slip, 0) + aside / 10 + ahead / 100;
-    }
 
     static Box Bounds(RectTransform rect)
     {
@@ -86,13 +65,13 @@ public static class Reach
         return box.Size.X > 0 && box.Size.Y > 0 ? box : null;
     }
 
-    static bool IsOnTop(Selectable control, Box box)
+    static bool IsOnTop(SceneObject o, Box box)
     {
         // A badge or another control may lie on the middle.
         foreach (var share in (ReadOnlySpan<Vector2>)[new(.5f), new(.2f, .5f), new(.8f, .5f), new(.5f, .2f), new(.5f, .8f)])
         {
-            var pixel = control.World.Camera.ToScreen(new Vector3(box.Min + box.Size * share, 0));
-            if (control.World.Pointers.HitAt(pixel)?.Object.IsWithin(control.Object) == true)
+            var pixel = o.World.Camera.ToScreen(new Vector3(box.Min + box.Size * share, 0));
+            if (o.World.Pointers.HitAt(pixel)?.Object.IsWithin(o) == true)
                 return true;
         }
         return false;

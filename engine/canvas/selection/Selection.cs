@@ -80,7 +80,7 @@ public sealed class Selection
             Select(Reach.First(_world)?.Object);
             return Current != null;
         }
-        if ((from.Get<ILeads>()?.Towards(way) ?? Reach.Beside(from, way)?.Object) is { } next)
+        if ((from.Get<ILeads>()?.Towards(way) ?? Reach.Beside(from, way)) is { } next)
             Select(next);
         else
             return from.GetInParents<ScrollView>()?.GoOn(way) == true;

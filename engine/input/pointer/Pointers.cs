@@ -52,6 +52,9 @@ public sealed class Pointers
     /// <summary>Sends an event to one object from code, as if a pointer had done it; false when nothing there takes it.</summary>
     public bool Send(SceneObject target, PointerKind kind, PointerEvent? e = null) => target.Send(kind, e ?? Here(target));
 
+    /// <summary>Which object would take an event that comes to another one: the nearest, from there upwards.</summary>
+    public SceneObject? TakerOf(SceneObject from, PointerKind kind) => from.Taker(kind);
+
     /// <summary>Sends an event to the nearest object that takes it, from one upwards, and tells which it was.</summary>
     public SceneObject? SendUp(SceneObject from, PointerKind kind, PointerEvent? e = null)
     {

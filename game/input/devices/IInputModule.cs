@@ -60,4 +60,5 @@ public interface IInputModule
     /// <inheritdoc cref="INativeInput.SecondaryGamepadStandartSelectButtonPressed"/>
     bool SecondaryGamepadStandartSelectButtonPressed(out int slotIndex);
 
-    IKeysController Keys { get; }}
+    IKeysController Keys { get; }
+}

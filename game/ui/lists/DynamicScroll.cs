@@ -207,7 +207,11 @@ public sealed class DynamicScroll<T, TRow> : IDisposable
             Order();
         for (int i = 0; i < ObjectPool.Count; i++)
             if (ObjectPool[i].IsUsing && IsSpare(ObjectPool[i], first, last))
+            {
                 ObjectPool[i].OnRelease();
+                // Its item may come back before it is needed for another.
+                ObjectPool[i].CurrentIndex = -1;
+            }
         SetCentralizedObject(MaxAllowedIndex == 0 ? null : RowOf(Middle));
     }
 

@@ -8,18 +8,7 @@ public sealed class FocusTests : IDisposable
     readonly UIGame _ui = new();
     readonly PadPlayer _player;
 
-    public FocusTests()
-    {
-        _ui.Game.Do(() =>
-        {
-            var context = _ui.Game.Context;
-            var input = InputModule.Open(context);
-            context.Add<IInputModule>(() => input);
-            context.Get<IKeysController>()!.Global.Back.Enable();
-            _ = new UILayersNavigationController(context, input);
-        });
-        _player = new PadPlayer(_ui.World);
-    }
+    public FocusTests() => _player = new PadPlayer(_ui.World);
 
     public void Dispose() => _ui.Dispose();
 

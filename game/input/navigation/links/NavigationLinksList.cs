@@ -62,5 +62,6 @@ public sealed class NavigationLinksList
 
     /// <summary>The action of the first link of a class at an event, such as where a move leads on to.</summary>
     public T? Find<T>(InputEventType inputEvent)
-        where T : NavigationAction => _links.Select(link => link.InputEvent == inputEvent ? link.Action as T : null).FirstOrDefault(action => action != null);
+        where T : NavigationAction =>
+        _links.Select(link => link.InputEvent == inputEvent ? link.Action as T : null).FirstOrDefault(action => action != null);
 }

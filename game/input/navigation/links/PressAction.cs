@@ -8,7 +8,12 @@ public sealed class PressAction(Selectable control) : NavigationAction
 {
     public override void Do()
     {
-        if (ActivityIndicator.IsActive && World.Selection.Current == control.Object && Reach.IsSeen(control))
+        if (
+            ActivityIndicator is { IsActive: true }
+            && ActivityIndicator.GetNavMap() is not { IsSurprising: true }
+            && World.Selection.Current == control.Object
+            && Reach.IsSeen(control)
+        )
             World.Selection.Submit();
     }
 }

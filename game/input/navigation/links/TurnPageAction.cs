@@ -8,7 +8,12 @@ public sealed class TurnPageAction(int step) : NavigationAction
 {
     public override void Do()
     {
-        if (ActivityIndicator.Mono.Object.GetInChildren<Tabs>() is { } tabs && tabs.Selected + step is var page && page >= 0 && page < tabs.Count)
+        if (
+            ActivityIndicator.Mono.Object.GetInChildren<Tabs>() is { } tabs
+            && tabs.Selected + step is var page
+            && page >= 0
+            && page < tabs.Count
+        )
             tabs.Selected = page;
     }
 }

@@ -28,10 +28,7 @@ static class UsualLinks
         yield return Usual(InputEventType.LeftBumperPressed, new TurnPageAction(-1));
         yield return Usual(InputEventType.RightBumperPressed, new TurnPageAction(1));
         foreach (var direction in new[] { Direction.Up, Direction.Down })
-            yield return Usual(
-                NavigationUtils.DirectionToInputEventType(direction, MoveLinkInput.RSS),
-                new HurryAction(direction)
-            );
+            yield return Usual(NavigationUtils.DirectionToInputEventType(direction, MoveLinkInput.RSS), new HurryAction(direction));
     }
 
     static NavigationLink Usual(InputEventType input, NavigationAction action) => new(input, action) { IsUsual = true };

@@ -10,7 +10,13 @@ namespace Mercavia;
 public sealed class NavigationBoard : Component, IActivatableSortingNavigation
 {
     /// <summary>Steps for up, down, left and right on the four sides, which begin after the corners.</summary>
-    static readonly int[][] Sides = [[1, -1, 1, -1], [1, -1, -1, 1], [-1, 1, -1, 1], [-1, 1, 1, -1]];
+    static readonly int[][] Sides =
+    [
+        [1, -1, 1, -1],
+        [1, -1, -1, 1],
+        [-1, 1, -1, 1],
+        [-1, 1, 1, -1],
+    ];
 
     const int SideLength = 8;
 

@@ -9,7 +9,7 @@ partial class NavigationMap
     readonly List<NavigationElement> _elements = new();
     bool _isAuthored;
 
-    /// <summary>Where the focus begins; by itself at the first control that can be seen.</summary>
+    /// <summary>Where the focus begins; by itself at the golden button, or else at the first control.</summary>
     public Selectable? First { get; set; }
 
     /// <summary>Set, only these can have the focus.</summary>
@@ -115,8 +115,19 @@ partial class NavigationMap
     {
         if (_isAuthored)
             return _elements.Find(static element => element.IsActiveInHierarchy() && element.IsInteractable());
-        var control = First.Alive() && Reach.CanTake(First) ? First : Reach.First(World, Object);
-        return control == null || !_inited ? null : ElementOf(control);
+        return _inited && FindFirst() is { } control ? ElementOf(control) : null;
+    }
+
+    Selectable? FindFirst()
+    {
+        if (First.Alive() && Reach.CanTake(First))
+            return First;
+        var controls = Reach.Controls(World, Object);
+        return controls.Find(static control => control is TileButton button && button.Glaze == Glaze.Sun)
+            ?? controls.Find(static control => control is Toggle { IsOn: true, Group: not null })
+            // What closes or destroys isn't what a window is for.
+            ?? controls.Find(static control => control is not TileButton button || button.Glaze != Glaze.Coral)
+            ?? controls.FirstOrDefault();
     }
 
     /// <summary>Moves the focus within the map.</summary>
@@ -152,10 +163,7 @@ partial class NavigationMap
     {
         bool Is(NavigationElement element) => element.Object.Name == elementName;
         var found = Elements.Select(element => Is(element) ? element : element.FindElementInMenu(Is)).FirstOrDefault(each => each != null);
-        return found != null
-            && found.IsActiveInHierarchy()
-            && (!forbidSwitchNonInteractable || found.IsInteractable())
-            && TrySwitch(found);
+        return found != null && found.IsActiveInHierarchy() && (!forbidSwitchNonInteractable || found.IsInteractable()) && TrySwitch(found);
     }
 
     /// <summary>Finds the element by its place, and on through the menus as far as they go.</summary>
@@ -211,7 +219,11 @@ partial class NavigationMap
     /// <summary>Takes the focus back to where it was. A map that was built anew does so only when its window wants it.</summary>
     public bool TryToApplySavedData(SavedData data)
     {
-        if (!(SaveLastSelectedElement || data.Map == this) || data.Name != Object.Name || !data.SelectedInHierarchy.TryDequeue(out int index))
+        if (
+            !(SaveLastSelectedElement || data.Map == this)
+            || data.Name != Object.Name
+            || !data.SelectedInHierarchy.TryDequeue(out int index)
+        )
             return false;
         FindElements();
         if (index >= _elements.Count)

@@ -25,7 +25,8 @@ partial class NavigationMap
     public void RemoveLink(NavigationLink.ActionType actionType) => _links.Remove(link => link.LinkActionType == actionType);
 
     /// <summary>Lets links answer again that were switched off for a while.</summary>
-    public void EnableLinks(NavigationLink.ActionType actionType) => _links.EnableLinksInputEvents(link => link.LinkActionType == actionType);
+    public void EnableLinks(NavigationLink.ActionType actionType) =>
+        _links.EnableLinksInputEvents(link => link.LinkActionType == actionType);
 
     public void EnableLinks(InputEventType inputEvent) => _links.EnableLinksInputEvents(link => link.InputEvent == inputEvent);
 

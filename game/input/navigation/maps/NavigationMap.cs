@@ -22,6 +22,10 @@ public partial class NavigationMap : Component, IActivatableSortingNavigation
     /// <summary>More than lies between the layer of panels and that of windows.</summary>
     const int PanelsBelow = 15_000;
 
+    /// <summary>Seconds in which a press was still meant for the window before.</summary>
+    const double Surprise = .25;
+
+    double _activeSince;
     bool _inited;
     IInputModule? _inputModule;
     IUILayersNavigationController? _layersNavigationController;
@@ -40,6 +44,9 @@ public partial class NavigationMap : Component, IActivatableSortingNavigation
 
     public NavigationMap GetNavMap() => this;
 
+    /// <summary>The window has just come up.</summary>
+    public bool IsSurprising => World.Clock.RealTime < _activeSince + Surprise;
+
     public bool IsParallelActivateMode { get; init; }
 
     /// <summary>It may be active while the highest one has one of these orders.</summary>
@@ -55,7 +62,9 @@ public partial class NavigationMap : Component, IActivatableSortingNavigation
     public bool CanActivateWithOrder(int order) => ActivateWithOrders.Contains(order);
 
     /// <summary>Whether something in it can have the focus.</summary>
-    public virtual bool IsValid() => !Destroyed && GetFirstValidAndInteractableElement() != null;
+    public virtual bool IsValid() =>
+        !Destroyed
+        && (_isAuthored ? _elements.Exists(static element => element.IsActiveInHierarchy()) : Reach.First(World, Object) != null);
 
     /// <summary>Finds its services. Whatever needs them calls it.</summary>
     protected virtual void Initialize()
@@ -92,6 +101,7 @@ public partial class NavigationMap : Component, IActivatableSortingNavigation
         if (IsActive || Destroyed || _inputModule is not { IsStandartInput: false })
             return;
         State = State.Active;
+        _activeSince = World.Clock.RealTime;
         _links.EnableLinksInputEvents();
         SwitchActiveElement(at == null ? GetFirstValidAndInteractableElement() : ElementOf(at));
         ActivityChanged.Raise(World, true);

@@ -17,7 +17,8 @@ public sealed class NavigationMapSwitcher(World world)
     public event Action<IActivatableSortingNavigation>? MapActivated;
 
     /// <summary>The active ones, the highest first.</summary>
-    public IEnumerable<IActivatableSortingNavigation> TryGetCurrentActiveMap() => _mapStack.Where(static map => IsThere(map) && map.IsActive);
+    public IEnumerable<IActivatableSortingNavigation> TryGetCurrentActiveMap() =>
+        _mapStack.Where(static map => IsThere(map) && map.IsActive);
 
     static bool IsThere(IActivatableSortingNavigation map) => map.Mono.Alive();
 

@@ -102,7 +102,11 @@ public sealed class UILayersNavigationController : Entity, IUILayersNavigationCo
             _mapSwitcher!.InsertToStack(map);
             _empty.Add(map);
         }
-        else if (_mapSwitcher!.TryGetCurrentActiveMap().FirstOrDefault() is { } current && current.NavigationOrder > map.NavigationOrder && current.IsValid())
+        else if (
+            _mapSwitcher!.TryGetCurrentActiveMap().FirstOrDefault() is { } current
+            && current.NavigationOrder > map.NavigationOrder
+            && current.IsValid()
+        )
             _mapSwitcher.InsertToStack(map);
         else
             _mapSwitcher.TryAddActiveNavigationMap(map);

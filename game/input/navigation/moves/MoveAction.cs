@@ -37,9 +37,7 @@ public sealed class MoveAction(
             return;
         if (limit < 1)
         {
-            log.Error(
-                $"More than {MoveLimit} transitions to find active NavigationElement from gameobject. It must be loop."
-            );
+            log.Error($"More than {MoveLimit} transitions to find active NavigationElement from gameobject. It must be loop.");
             return;
         }
         if ((to.IsActiveInHierarchy() && to.IsInteractable()) || allowNonInteractable)

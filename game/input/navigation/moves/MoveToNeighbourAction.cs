@@ -7,7 +7,10 @@ public sealed class MoveToNeighbourAction(Direction direction) : NavigationActio
     public override void Do()
     {
         // Elements that are active beside the one with the focus leave it alone.
-        if (ActivityIndicator is NavigationElement { IsActive: true, SelectableObject: { } control } && World.Selection.Current == control.Object)
+        if (
+            ActivityIndicator is NavigationElement { IsActive: true, SelectableObject: { } control }
+            && World.Selection.Current == control.Object
+        )
             World.Selection.Step(direction.Way());
     }
 }

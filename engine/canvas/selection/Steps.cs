@@ -1,0 +1,62 @@
+using System.Numerics;
+
+namespace Mercavia.Engine;
+
+/// <summary>A control's object, and the room that it takes.</summary>
+sealed record Place(SceneObject Object, Box Box);
+
+/// <summary>Which of many places a step from one leads to.</summary>
+static class Steps
+{
+    static readonly Vector2[] Ways = [Vector2.UnitX, -Vector2.UnitX, Vector2.UnitY, -Vector2.UnitY];
+
+    /// <summary>The nearest place in a direction.</summary>
+    public static Place? Next(Place from, Vector2 way, List<Place> places)
+    {
+        Place? next = null;
+        float least = float.MaxValue;
+        foreach (var place in places)
+            if (place.Object != from.Object && Cost(from.Box, place.Box, way) is { } cost && cost < least)
+                (next, least) = (place, cost);
+        return next;
+    }
+
+    /// <summary>A place to which no step leads from anywhere hangs on to the one that lies nearest to it.</summary>
+    public static Place? Forgotten(Place from, Vector2 way, List<Place> places)
+    {
+        var found = places.SelectMany(place => Ways.Select(each => Next(place, each, places))).ToHashSet();
+        return places
+            .Where(place => !found.Contains(place) && place.Object != from.Object)
+            .Where(place => places.Where(other => other != place).MinBy(other => Gap(other.Box, place.Box))?.Object == from.Object)
+            .Where(place => Ways.MaxBy(each => Vector2.Dot(each, place.Box.Center - from.Box.Center)) == way)
+            .MinBy(place => Gap(from.Box, place.Box));
+    }
+
+    static float Gap(Box a, Box b) => Vector2.Max(Vector2.Max(a.Min - b.Max, b.Min - a.Max), Vector2.Zero).Length();
+
+    /// <summary>How far away something lies in a direction; null when it lies elsewhere.</summary>
+    static float? Cost(Box from, Box to, Vector2 way)
+    {
+        // What lies beside the row doesn't count while there is anything on it.
+        const float OffTheRow = 10_000;
+        int along = way.X != 0 ? 0 : 1,
+            across = 1 - along;
+        float sign = way[along];
+        float ahead = (to.Center[along] - from.Center[along]) * sign,
+            aside = Math.Abs(to.Center[across] - from.Center[across]);
+        if (ahead <= 0)
+            return null;
+        float gap = sign > 0 ? to.Min[along] - from.Max[along] : from.Min[along] - to.Max[along],
+            slip = Math.Max(to.Min[across] - from.Max[across], from.Min[across] - to.Max[across]);
+        // Neighbours may overlap a little. What lies on one another, or side by side, is told apart by the middles.
+        float slack = Math.Min(from.Size[along], to.Size[along]) / 4;
+        if (gap < -slack && (slip > 0 || ahead < aside))
+            return null;
+        float astray =
+            slip <= 0 ? 0
+            : along == 0 ? OffTheRow + 2 * slip
+            // Up and down lead to the next row, wherever on it something stands.
+            : 20 + Math.Min(slip, 30) + slip / 100;
+        return Math.Max(gap, 0) + astray + aside / 10 + ahead / 100;
+    }
+}

@@ -1,0 +1,118 @@
+using System.Numerics;
+using Mercavia.Engine;
+
+namespace Mercavia.Tests.Engine;
+
+/// <summary>Arrow keys go from control to control as eyes would.</summary>
+public sealed class StepTests : IDisposable
+{
+    readonly Desk _desk = new();
+
+    public void Dispose() => _desk.Dispose();
+
+    Button Make(string name, float x, float y, float width = 100, float height = 40, SceneObject? parent = null) =>
+        _desk.Box(name, x, y, width, height, parent).Add<Button>();
+
+    string Walk(params Key[] keys)
+    {
+        foreach (var key in keys)
+            _desk.Tap(key);
+        return _desk.World.Selection.Current?.Name ?? "";
+    }
+
+    [Fact]
+    public void Steps_lead_along_rows_and_to_the_next_row()
+    {
+        Make("tab 1", 0, 0);
+        Make("tab 2", 110, 0);
+        Make("switch", 300, 60, 60);
+        Make("wide", 0, 160, 400);
+        Make("no", 0, 220, 150);
+        Make("yes", 200, 220, 150);
+        Make("off", 110, 60).Interactable = false;
+        Assert.Equal("tab 1", Walk(Key.Down));
+        Assert.Equal("tab 2", Walk(Key.Right));
+        Assert.Equal("switch", Walk(Key.Down));
+        Assert.Equal("wide", Walk(Key.Down));
+        Assert.Equal("switch", Walk(Key.Up));
+        Assert.Equal("yes", Walk(Key.Down, Key.Down, Key.Right));
+        Assert.Equal("no", Walk(Key.Left));
+        Assert.Equal("no", Walk(Key.Left, Key.Down));
+    }
+
+    [Fact]
+    public void Sliders_and_fields_keep_the_steps_that_they_need()
+    {
+        var slider = _desk.Box("slider", 0, 0, 100, 40).Add<Slider>();
+        Make("beside", 200, 0);
+        var field = _desk.Box("field", 0, 60, 100, 40).Add<InputField>();
+        Make("after", 200, 60);
+        Assert.Equal("slider", Walk(Key.Down, Key.Right));
+        Assert.Equal(.05f, slider.Value);
+        Assert.Equal("field", Walk(Key.Down));
+        field.Type("ab");
+        Assert.Equal("field", Walk(Key.Left));
+        Assert.Equal(1, field.Caret);
+        Assert.Equal("after", Walk(Key.Right, Key.Right));
+    }
+
+    [Fact]
+    public void A_list_is_entered_where_it_shows_and_scrolls_on_inside()
+    {
+        var view = _desk.Box("view", 0, 50, 200, 100);
+        view.Add<RectClip>();
+        var content = view.AddRect("content");
+        content.Rect.Place(0, 0, 200, 500);
+        view.Add<ScrollView>().Content = content.Rect;
+        for (int i = 0; i < 10; i++)
+            Make($"row {i}", 0, i * 50, 200, 45, content);
+        Make("above", 0, 0);
+        Make("below", 0, 160);
+        Assert.Equal("row 0", Walk(Key.Up));
+        Assert.Equal("above", Walk(Key.Up));
+        Assert.Equal("row 0", Walk(Key.Down));
+        Assert.Equal("row 1", Walk(Key.Down));
+        _desk.World.Selection.Select(_desk.Canvas.Child("below"));
+        Assert.Equal("row 2", Walk(Key.Up));
+        for (int i = 3; i < 10; i++)
+        {
+            Assert.Equal($"row {i}", Walk(Key.Down));
+            _desk.Step(10);
+            Assert.InRange(_desk.PixelOf(_desk.World.Selection.Current!).Y, 50, 150);
+        }
+        Assert.Equal("below", Walk(Key.Down));
+    }
+
+    /// <summary>Windows of any look: whatever stands there can be come to, and nothing behind a veil.</summary>
+    [Theory]
+    [InlineData(1), InlineData(2), InlineData(3), InlineData(4), InlineData(5), InlineData(6)]
+    public void Every_control_can_be_reached(int seed)
+    {
+        var random = new Random(seed);
+        Make("behind", 900, 500);
+        _desk.Box("veil", 0, 0, 1920, 1080);
+        // Rows of different heights, cut into controls of different widths, in two columns.
+        for (int column = 0; column < 2; column++)
+        for (float y = 20; y < 800; )
+        {
+            float height = 30 + random.Next(90);
+            for (float x = column * 800 + random.Next(100); x < column * 800 + 700; )
+            {
+                float width = 40 + random.Next(300);
+                Make($"{x},{y}", x, y, width, height - random.Next(10));
+                x += width + 10 + random.Next(80);
+            }
+            y += height + 8 + random.Next(30);
+        }
+        _desk.Step();
+        var all = Reach.Controls(_desk.World);
+        Assert.DoesNotContain(all, control => control.Object.Name == "behind");
+        var found = new HashSet<SceneObject> { all[0].Object };
+        var queue = new Queue<SceneObject>(found);
+        while (queue.TryDequeue(out var at))
+            foreach (var way in new[] { Vector2.UnitX, -Vector2.UnitX, Vector2.UnitY, -Vector2.UnitY })
+                if (Reach.Beside(at, way) is { } next && found.Add(next))
+                    queue.Enqueue(next);
+        Assert.Empty(all.Select(control => control.Object).Except(found));
+    }
+}

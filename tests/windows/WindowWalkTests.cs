@@ -1,0 +1,21 @@
+using Mercavia.Gallery;
+
+namespace Mercavia.Tests.Windows;
+
+public sealed class WindowWalkTests
+{
+    public static TheoryData<string> Scenes => [.. Show.All.Select(static show => show.Name)];
+
+    [Theory]
+    [MemberData(nameof(Scenes))]
+    public void Pads_reach_whatever_a_pointer_could_click(string name)
+    {
+        var show = Show.All.First(show => show.Name == name);
+        using var world = Show.CreateWorld(1280, 720, "en-US");
+        show.Open(world);
+        // Some scenes begin with a movement.
+        for (int i = 0; i < 100; i++)
+            world.Step(.05);
+        Assert.Empty(new PadWalk(world, seed: 1).Visit());
+    }
+}
