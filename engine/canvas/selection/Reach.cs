@@ -67,13 +67,29 @@ public static class Reach
 
     static bool IsOnTop(SceneObject o, Box box)
     {
+        var filter = o.Get<IHitFilter>();
+        bool isFull = false;
         // A badge or another control may lie on the middle.
         foreach (var share in (ReadOnlySpan<Vector2>)[new(.5f), new(.2f, .5f), new(.8f, .5f), new(.5f, .2f), new(.5f, .8f)])
         {
-            var pixel = o.World.Camera.ToScreen(new Vector3(box.Min + box.Size * share, 0));
-            if (o.World.Pointers.HitAt(pixel)?.Object.IsWithin(o) == true)
+            var point = box.Min + box.Size * share;
+            isFull |= filter?.Accepts(point) != false;
+            if (IsHit(o, point))
                 return true;
         }
+        return !isFull && HasSpot(o, filter!, box);
+    }
+
+    static bool IsHit(SceneObject o, Vector2 point) =>
+        o.World.Pointers.HitAt(o.World.Camera.ToScreen(new Vector3(point, 0)))?.Object.IsWithin(o) == true;
+
+    /// <summary>Some answer only here and there: a few words of a text.</summary>
+    static bool HasSpot(SceneObject o, IHitFilter filter, Box box)
+    {
+        const int Grid = 24;
+        for (int i = 0; i < Grid * Grid; i++)
+            if (box.Min + box.Size * new Vector2(i % Grid + .5f, i / Grid + .5f) / Grid is var point && filter.Accepts(point))
+                return IsHit(o, point);
         return false;
     }
 }

@@ -36,7 +36,9 @@ public sealed class TextEventButton : Button
             text.ChangeTextColor(
                 Object.Name,
                 i,
-                ColorToHex(colors.Of(i == HoverId || state.HasFlag(ControlState.Disabled) ? state : ControlState.Rest))
+                ColorToHex(
+                    colors.Of(i == HoverId || (state & (ControlState.Disabled | ControlState.Focused)) != 0 ? state : ControlState.Rest)
+                )
             );
     }
 
