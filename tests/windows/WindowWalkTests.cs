@@ -16,6 +16,7 @@ public sealed class WindowWalkTests
         // Some scenes begin with a movement.
         for (int i = 0; i < 100; i++)
             world.Step(.05);
-        Assert.Empty(new PadWalk(world, seed: 1).Visit());
+        var missed = new PadWalk(world, seed: 1).Visit();
+        Assert.True(missed.Count == 0, string.Join("\n", missed));
     }
 }
