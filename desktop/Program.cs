@@ -18,6 +18,15 @@ int Refuse(string reason)
     return 1;
 }
 
+// Whoever starts the game with a click sees no console.
+int Fail(string reason)
+{
+    Refuse(reason);
+    if (After("--frames") == null)
+        MessageBox.Show("Mercavia", reason);
+    return 1;
+}
+
 string home = Path.Combine(
     Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create),
     "Mercavia"
@@ -32,9 +41,14 @@ Uri? address = null;
 if (After("--server") is { } named && !(Uri.TryCreate(named, UriKind.Absolute, out address) && address.Scheme is "http" or "https"))
     return Refuse("--server wants something like http://192.168.1.5:17300.");
 
+FolderCharge? charge = null;
 try
 {
     Directory.CreateDirectory(data);
+    // A game that was closed a moment ago may still be putting its things away.
+    SpinWait.SpinUntil(() => (charge = FolderCharge.Take(data, "game")) != null, TimeSpan.FromSeconds(2));
+    if (charge == null)
+        return Fail($"Mercavia is already running with the data in {data}.");
     using var world = new World(
         new WorldOptions
         {
@@ -94,5 +108,13 @@ try
 }
 catch (Exception e) when (e is WindowException or IOException or UnauthorizedAccessException)
 {
-    return Refuse(e.Message);
+    return Fail(e.Message);
+}
+catch (Exception e)
+{
+    return Fail(e.ToString());
+}
+finally
+{
+    charge?.Dispose();
 }

@@ -11,7 +11,7 @@ try
 {
     var options = ServerOptions.Parse(args);
     Directory.CreateDirectory(options.Folder);
-    using var charge = FolderCharge.Take(options.Folder);
+    using var charge = FolderCharge.Take(options.Folder, "server");
     if (charge == null)
     {
         Console.Error.WriteLine($"Another server is in charge of {options.Folder}.");

@@ -1,5 +1,6 @@
 using System.Net;
 using System.Net.Http.Headers;
+using System.Net.Sockets;
 using Mercavia.Services;
 using Microsoft.AspNetCore.Builder;
 using Microsoft.AspNetCore.Hosting;
@@ -38,7 +39,14 @@ sealed class ServerHost(ServerOptions options)
         rooms.MatchClosed += (match, played) => _ = Task.Run(() => backend.CloseMatch(match.Id, () => matches.Judge(played)));
         rooms.Start();
         await using var app = Build(backend, rooms);
-        await app.StartAsync();
+        try
+        {
+            await app.StartAsync();
+        }
+        catch (SocketException e)
+        {
+            throw new IOException($"{options.Address} can't be listened at: {e.Message}.", e);
+        }
         var address = new Uri(app.Services.GetRequiredService<IServer>().Features.Get<IServerAddressesFeature>()!.Addresses.First());
         Log($"Serving {address} from {options.Folder}, process {Environment.ProcessId}");
         try

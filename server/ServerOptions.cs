@@ -31,7 +31,7 @@ sealed record ServerOptions(IPEndPoint Address, string Folder, TimeSpan? Linger,
         for (var i = 0; i < args.Length; i += 2)
         {
             var value = i + 1 < args.Length ? args[i + 1] : throw Unclear(args[i]);
-            if (args[i] == "--address" && IPEndPoint.TryParse(value, out address))
+            if (args[i] == "--address" && IsWhole(value) && IPEndPoint.TryParse(value, out address))
                 address.Port = address.Port == 0 ? DefaultPort : address.Port;
             else if (args[i] == "--linger" && uint.TryParse(value, out var seconds))
                 linger = TimeSpan.FromSeconds(seconds);
@@ -44,6 +44,9 @@ sealed record ServerOptions(IPEndPoint Address, string Folder, TimeSpan? Linger,
         }
         return new(address ?? new IPEndPoint(IPAddress.Loopback, linger == null ? DefaultPort : 0), folder, linger, pace);
     }
+
+    /// <summary>A bare number would pass for an address too: 17300 for 0.0.67.148.</summary>
+    static bool IsWhole(string address) => address.Count(letter => letter == '.') == 3 || address.Count(letter => letter == ':') > 1;
 
     static ArgumentException Unclear(string argument) => new($"\"{argument}\" can't be understood. See --help.");
 }

@@ -3,6 +3,9 @@ namespace Mercavia.Engine;
 /// <summary>Width and height in pixels.</summary>
 public readonly record struct Resolution(int Width, int Height);
 
+/// <summary>How a window stands when it isn't full screen: its size in pixels, its corner in the system's own units. Without a corner the system chooses.</summary>
+public sealed record WindowPlace(int Width, int Height, int? X = null, int? Y = null, bool Maximised = false);
+
 /// <summary>
 /// The surface that the world is shown on, in pixels, and how the program wants it to be. A window follows what is set here and
 /// tells what came of it; without a window everything is as it was set.
@@ -16,6 +19,9 @@ public sealed class Screen(int width, int height)
     public int Height { get; private set; } = height;
 
     public bool FullScreen { get; private set; }
+
+    /// <summary>The window's last place; while it is full screen, the one to which it returns.</summary>
+    public WindowPlace? Place { get; internal set; }
 
     /// <summary>What the monitor can show full screen, the largest first.</summary>
     public IReadOnlyList<Resolution> Resolutions
@@ -57,6 +63,15 @@ public sealed class Screen(int width, int height)
 
     /// <summary>What was asked for last, until the window has taken it.</summary>
     internal (Resolution Size, bool FullScreen)? Wish { get; set; }
+
+    /// <summary>Says how a window is to open. Called before there is one, it opens that way at once.</summary>
+    public void Begin(WindowPlace? place, bool fullScreen)
+    {
+        Place = place;
+        FullScreen = fullScreen;
+        if (place != null)
+            Resize(place.Width, place.Height);
+    }
 
     /// <summary>Asks for another size, full screen or in a window.</summary>
     public void Set(int width, int height, bool fullScreen)

@@ -20,6 +20,8 @@ public sealed unsafe class Window : IDisposable
     readonly Dictionary<Cursor, nint> _cursors = new();
     SDL_Window* _window;
     WindowSurface _surface;
+    WindowPlace? _place;
+    double _placedAt;
     bool _minimised,
         _synced,
         _waitsForMonitor,
@@ -38,6 +40,15 @@ public sealed unsafe class Window : IDisposable
         if (!SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_GAMEPAD))
             world.Log.Warning($"Gamepads can't be used: {SDL_GetError()}.");
         _surface = Open();
+        // The first picture already has the size that the system gives it.
+        SDL_SyncWindow(_window);
+        int width,
+            height;
+        if (SDL_GetWindowSizeInPixels(_window, &width, &height))
+        {
+            var size = new Resolution(width, height);
+            world.Do(() => world.Screen.Resize(size.Width, size.Height));
+        }
         _input = new WindowInput(world, _window);
         if (options.Icon != null)
             SetIcon(options.Icon);
@@ -67,9 +78,10 @@ public sealed unsafe class Window : IDisposable
         // These systems take pixels as they are; going through a graphics interface would cost ten times as much.
         if (SDL_GetCurrentVideoDriver() is "x11" or "windows")
             SDL_SetHint(SDL_HINT_FRAMEBUFFER_ACCELERATION, "0"u8);
-        Create(0);
+        Create(SDL_WindowFlags.SDL_WINDOW_HIDDEN);
         if (_window == null)
             throw new WindowException($"{_options.Title} can't open a window: {SDL_GetError()}.");
+        SDL_ShowWindow(_window);
         _world.Log.Info("Drawing with the processor.");
         return new PixelSurface(_window, _world);
     }
@@ -77,9 +89,69 @@ public sealed unsafe class Window : IDisposable
     void Create(SDL_WindowFlags kind)
     {
         var flags = kind | SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY;
-        _window = SDL_CreateWindow(_options.Title, _world.Screen.Width, _world.Screen.Height, flags);
-        if (_window != null)
-            SDL_SetWindowMinimumSize(_window, SmallestWidth, SmallestHeight);
+        var place = _world.Screen.Place ?? new WindowPlace(_world.Screen.Width, _world.Screen.Height);
+        if (_world.Screen.FullScreen)
+            flags |= SDL_WindowFlags.SDL_WINDOW_FULLSCREEN;
+        else if (place.Maximised)
+            flags |= SDL_WindowFlags.SDL_WINDOW_MAXIMIZED;
+        _window = SDL_CreateWindow(_options.Title, place.Width, place.Height, flags);
+        if (_window == null)
+            return;
+        SDL_SetWindowMinimumSize(_window, SmallestWidth, SmallestHeight);
+        float density = Density;
+        if (density != 1)
+            SDL_SetWindowSize(_window, (int)(place.Width / density), (int)(place.Height / density));
+        if (place is { X: { } x, Y: { } y } && IsInSight(x, y))
+            SDL_SetWindowPosition(_window, x, y);
+    }
+
+    /// <summary>The monitor on which a window stood may be gone.</summary>
+    static bool IsInSight(int x, int y)
+    {
+        const int Grip = 100;
+        SDL_Rect corner =
+                new()
+                {
+                    x = x,
+                    y = y,
+                    w = Grip,
+                    h = Grip,
+                },
+            monitor,
+            common;
+        return SDL_GetDisplayBounds(SDL_GetDisplayForRect(&corner), &monitor)
+            && SDL_GetRectIntersection(&corner, &monitor, &common)
+            && common.w == Grip
+            && common.h == Grip;
+    }
+
+    /// <summary>Notes where the window stands, once it has stood there for a moment: on its way to full screen it is large already.</summary>
+    void FollowPlace()
+    {
+        const SDL_WindowFlags Elsewhere =
+            SDL_WindowFlags.SDL_WINDOW_FULLSCREEN | SDL_WindowFlags.SDL_WINDOW_MINIMIZED | SDL_WindowFlags.SDL_WINDOW_HIDDEN;
+        const double Moment = .5;
+        var flags = SDL_GetWindowFlags(_window);
+        if ((flags & Elsewhere) != 0)
+        {
+            _place = null;
+            return;
+        }
+        var screen = _world.Screen;
+        WindowPlace place;
+        if ((flags & SDL_WindowFlags.SDL_WINDOW_MAXIMIZED) != 0)
+            place = (screen.Place ?? new WindowPlace(screen.Width, screen.Height)) with { Maximised = true };
+        else
+        {
+            int x,
+                y;
+            SDL_GetWindowPosition(_window, &x, &y);
+            place = new WindowPlace(screen.Width, screen.Height, x, y);
+        }
+        if (place != _place)
+            (_place, _placedAt) = (place, _world.Clock.RealTime);
+        else if (_world.Clock.RealTime > _placedAt + Moment)
+            screen.Place = place;
     }
 
     void SetIcon(Sprite icon)
@@ -111,6 +183,7 @@ public sealed unsafe class Window : IDisposable
             }
             _world.Step(_timer.Next());
             _input.FollowWriting();
+            FollowPlace();
             // A world out of sight goes on living, since others may play with it, but needs no haste.
             _timer.Wait(
                 _minimised ? 10

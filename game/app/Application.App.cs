@@ -1,5 +1,6 @@
 using System.Runtime.InteropServices;
 using Mercavia.Engine;
+using Mercavia.Services;
 
 namespace Mercavia;
 
@@ -13,6 +14,8 @@ public sealed partial class Application
             // The account, its address or its device is banned.
             if ((int)error.Code is 1002 or 1557 or 1558)
                 Log.Error("#error ban detected");
+            if (error.Code == BackendErrorCode.TimedOut)
+                StartWatch.Of(World).Report(error.Message);
         };
         Context.AddSingle<ICriticalErrorHandler>(() => new CriticalErrorHandler(Context));
         Context.AddSingle<ILogSender>(() => new LogSender(Context));

@@ -23,8 +23,8 @@ public sealed partial class Application
         new SequenceCommand
         {
             new WaitForNetworkCommand(Context),
-            Later("InitializeAdvertisementCommand"),
-            Later("InitializeNativeServicesCommand"),
+            Idle("InitializeAdvertisementCommand"),
+            Idle("InitializeNativeServicesCommand"),
             new CheckIfServicesAreInitedCommand(Context, _neededBeforeLogin),
             new LoginToServerCommand(Context),
             new RequestDefsCommand(Context).OnSuccess(TakeDefs),
@@ -33,19 +33,19 @@ public sealed partial class Application
             new CallMethodCommand(Context, "BetManager.CancelReadyToStart", () =>
                 GameService.ExecuteCloudScript(CloudScripts.CancelReadyToStartV2.MakeSeveralAttempts())
             ),
-            Later("RequestSelectedRegionCommand"),
+            Idle("RequestSelectedRegionCommand"),
             // What a platform's store sold belongs to the first account of the machine.
             string.IsNullOrEmpty(Config.CustomID)
                 ? new RunCloudScriptCommand(Context, CloudScripts.ConsumeRememberedSteamItems.MakeSeveralAttempts())
-                : Later("ConsumeRememberedSteamItemsCommand"),
+                : Idle("ConsumeRememberedSteamItemsCommand"),
             new RunCloudScriptCommand(Context, CloudScripts.GrantAllRemembered.MakeSeveralAttempts()),
-            Later("InitializeGameServiceCatalogCommand"),
+            Idle("InitializeGameServiceCatalogCommand"),
             new InitializeLootboxesCommand(Context, settings => SetLootboxSettings(settings)),
-            Later("InitializeUserInventoryCommand"),
-            Later("InitializeCurrentItemsCommand"),
-            Later("InitializeTournamentCommand"),
+            Idle("InitializeUserInventoryCommand"),
+            Idle("InitializeCurrentItemsCommand"),
+            Idle("InitializeTournamentCommand"),
             new RunCloudScriptCommand(Context, CloudScripts.SendUnclaimedBattlePassRewards.MakeSeveralAttempts()),
-            Later("InitializeInvestorPassManagerCommand"),
+            Idle("InitializeInvestorPassManagerCommand"),
             new InitializeStoreLootboxesScheduleCommand(Context, schedule => SetLootboxesSchedule(schedule)),
         }.OnCurrentCommandDone(
             (_, step) =>
@@ -56,8 +56,8 @@ public sealed partial class Application
             }
         );
 
-    /// <summary>A step of a subsystem that is still to come: done at once. Whoever brings the subsystem puts the real step in its place.</summary>
-    ICommand Later(string step) => new CallMethodCommand(Context, step, () => { });
+    /// <summary>A step without work. It has its line in the log and its place in the bar.</summary>
+    ICommand Idle(string step) => new CallMethodCommand(Context, step, () => { });
 
     void TakeDefs(IReadOnlyDefs defs)
     {

@@ -14,6 +14,7 @@ public sealed partial class Application
             ? new SequenceCommand()
             : new SequenceCommand { ConnectToSettingsRegionCommand(), ShowMainMenuWithoutReconnecting(), CloseConnecting() };
         road.Add(new CallMethodCommand(Context, "start listening to invites", () => StartListenToInvites()));
+        road.Add(new CallMethodCommand(Context, "StartWatch.End", StartWatch.Of(World).End));
         road.OnDone(() => Log.Info($"Ready {World.Clock.RealTime:0.00} s after the start")).Execute();
         StartObserving();
         RequestUpdatedCurrencies();
@@ -56,7 +57,7 @@ public sealed partial class Application
                 break;
             case GameState.BackToLeagueLobby:
                 RequestUpdatedCurrencies();
-                new SequenceCommand { BackToScreens(), Later("StartupManager.StartGameLeagueMode") }.Execute();
+                new SequenceCommand { BackToScreens(), Idle("StartupManager.StartGameLeagueMode") }.Execute();
                 break;
             case GameState.RestartApplication:
                 Restart();
@@ -83,6 +84,7 @@ public sealed partial class Application
     void Restart()
     {
         LobbyUIManager.CloseAllWindows();
+        StartWatch.Of(World).Begin();
         new SequenceCommand
         {
             new CallMethodCommand(Context, "ResetScreenManager", ScreenManager.Reset),
@@ -91,6 +93,7 @@ public sealed partial class Application
             new CallMethodCommand(Context, "StartObserving", () => StartObserving()),
             ShowMainMenuCommand(),
             CloseConnecting(),
+            new CallMethodCommand(Context, "StartWatch.End", StartWatch.Of(World).End),
         }.Execute();
     }
 
@@ -98,7 +101,7 @@ public sealed partial class Application
 
     ICommand CloseConnecting() => new CloseWindowCommand<LogicAtomWindowLobby>(Context, LogicAtomWindowLobby.WndConnecting, LobbyUIManager);
 
-    ICommand ConnectToSettingsRegionCommand() => Later(nameof(ConnectToSettingsRegionCommand));
+    ICommand ConnectToSettingsRegionCommand() => Idle(nameof(ConnectToSettingsRegionCommand));
 
     ICommand RecconectToSettingsRegionCommand() =>
         new SequenceCommand
@@ -121,15 +124,15 @@ public sealed partial class Application
         new SequenceCommand
         {
             new CallMethodCommand(Context, "ShowBots", () => ShowBots()),
-            Later("ScreenManager.Initialize"),
-            Later("InitializeDailyBonusCommand"),
-            Later("ShowDailyBonusCommand"),
-            Later("RateGameCommand"),
+            Idle("ScreenManager.Initialize"),
+            Idle("InitializeDailyBonusCommand"),
+            Idle("ShowDailyBonusCommand"),
+            Idle("RateGameCommand"),
             new OfferToSendLogCommand(Context),
         };
 
     /// <summary>The menu, with the windows that were open before the match.</summary>
-    ICommand BackToScreens() => new SequenceCommand { RecconectToSettingsRegionCommand(), Later("ScreenManager.Initialize") };
+    ICommand BackToScreens() => new SequenceCommand { RecconectToSettingsRegionCommand(), Idle("ScreenManager.Initialize") };
 
     void ForgetSavedRoom(GameState state)
     {
@@ -153,7 +156,7 @@ public sealed partial class Application
             )
         );
 
-    /// <summary>Until there is a menu.</summary>
+    /// <summary>Shows a match of bots for whoever just looks on.</summary>
     partial void ShowBots();
 
     /// <summary>Starts to bring the player back to his match; says so in <paramref name="isJoining"/>, and then leads him on itself.</summary>

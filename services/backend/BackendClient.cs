@@ -8,10 +8,19 @@ namespace Mercavia.Services;
 /// </summary>
 public sealed class BackendClient(IBackendConnection connection)
 {
+    readonly Lock _lock = new();
+    Task<bool>? _renewal;
+
     /// <summary>Proves to the services who is signed in; null when nobody is.</summary>
     internal string? Ticket { get; private set; }
 
     public bool IsSignedIn => Ticket != null;
+
+    /// <summary>
+    /// Signs the same player in again; true when it worked. Called once for all requests that find the ticket lost, on whatever thread
+    /// hears of it first.
+    /// </summary>
+    public Func<Task<bool>>? Renew { get; set; }
 
     /// <summary>Forgets who is signed in.</summary>
     public void SignOut() => Ticket = null;
@@ -25,9 +34,10 @@ public sealed class BackendClient(IBackendConnection connection)
         try
         {
             cancel.ThrowIfCancellationRequested();
-            var reply = BackendJson.Read<Reply>(
-                await connection.Exchange(request.GetType().Name, Ticket, body, cancel).ConfigureAwait(false)
-            );
+            var ticket = Ticket;
+            var reply = await Exchange(request, body, cancel).ConfigureAwait(false);
+            if (reply.Error?.Code == BackendErrorCode.NotSignedIn && ticket != null && await IsRenewed(ticket).ConfigureAwait(false))
+                reply = await Exchange(request, body, cancel).ConfigureAwait(false);
             if (reply.Error != null)
                 return new(reply.Error);
             var value = reply.Value is { } json ? json.Deserialize<TReply>(BackendJson.Options) : default;
@@ -45,10 +55,26 @@ public sealed class BackendClient(IBackendConnection connection)
         {
             return new(new BackendError(BackendErrorCode.NotUnderstood, e.Message));
         }
-        catch (Exception e) when (e is HttpRequestException or IOException or OperationCanceledException or TimeoutException)
+        catch (TimeoutException e)
+        {
+            return new(new BackendError(BackendErrorCode.TimedOut, e.Message));
+        }
+        catch (Exception e) when (e is HttpRequestException or IOException or OperationCanceledException)
         {
             return new(new BackendError(BackendErrorCode.Unreachable, e.Message));
         }
+    }
+
+    async Task<Reply> Exchange(object request, string body, CancellationToken cancel) =>
+        BackendJson.Read<Reply>(await connection.Exchange(request.GetType().Name, Ticket, body, cancel).ConfigureAwait(false));
+
+    async Task<bool> IsRenewed(string lost)
+    {
+        Task<bool>? renewal = null;
+        lock (_lock)
+            if (Ticket == lost && Renew != null)
+                renewal = _renewal is { IsCompleted: false } ? _renewal : _renewal = Renew();
+        return renewal == null ? Ticket != null && Ticket != lost : await renewal.ConfigureAwait(false);
     }
 
     internal sealed record Reply(JsonElement? Value = null, BackendError? Error = null);

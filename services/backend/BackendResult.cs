@@ -16,6 +16,10 @@ public sealed class BackendResult<T>
     public T? Value { get; }
 
     public BackendError? Error { get; }
+
+    /// <summary>The same failure, where another value was hoped for.</summary>
+    public BackendResult<TOther> Failed<TOther>()
+        where TOther : notnull => new(Error ?? throw new InvalidOperationException("The request succeeded."));
 }
 
 /// <summary>Why a request failed.</summary>
@@ -33,6 +37,9 @@ public enum BackendErrorCode
     Cancelled = 1,
     Unreachable = 2,
     NotUnderstood = 3,
+
+    /// <summary>The server is there, as it seems, but doesn't answer.</summary>
+    TimedOut = 4,
 
     InvalidRequest = 1000,
     Unavailable = 1123,

@@ -9,12 +9,29 @@ public sealed class HttpConnection(Func<CancellationToken, Task<Uri>> findServer
 {
     public const string Path = "backend/";
 
-    readonly HttpClient _http = new() { Timeout = TimeSpan.FromSeconds(20), MaxResponseContentBufferSize = 32 << 20 };
+    /// <summary>For finding the server, asking it and hearing its answer.</summary>
+    static readonly TimeSpan Patience = TimeSpan.FromSeconds(20);
+
+    readonly HttpClient _http = new() { Timeout = Timeout.InfiniteTimeSpan, MaxResponseContentBufferSize = 32 << 20 };
 
     public HttpConnection(Uri server)
         : this(_ => Task.FromResult(server)) { }
 
     public async Task<string> Exchange(string operation, string? ticket, string body, CancellationToken cancel)
+    {
+        using var limit = CancellationTokenSource.CreateLinkedTokenSource(cancel);
+        limit.CancelAfter(Patience);
+        try
+        {
+            return await Ask(operation, ticket, body, limit.Token).ConfigureAwait(false);
+        }
+        catch (OperationCanceledException) when (limit.IsCancellationRequested && !cancel.IsCancellationRequested)
+        {
+            throw new TimeoutException("The server doesn't answer.");
+        }
+    }
+
+    async Task<string> Ask(string operation, string? ticket, string body, CancellationToken cancel)
     {
         var server = await findServer(cancel).ConfigureAwait(false);
         using var request = new HttpRequestMessage(HttpMethod.Post, new Uri(server, Path + operation));

@@ -16,7 +16,8 @@ public sealed record ServerNote(Uri Address, string Id)
     {
         try
         {
-            return BackendJson.Read<ServerNote>(File.ReadAllText(System.IO.Path.Combine(folder, Name)));
+            var note = BackendJson.Read<ServerNote>(File.ReadAllText(System.IO.Path.Combine(folder, Name)));
+            return note is { Address: { IsAbsoluteUri: true, Scheme: "http" } } ? note : null;
         }
         catch (Exception e) when (e is FileNotFoundException or DirectoryNotFoundException or JsonException)
         {

@@ -10,10 +10,13 @@ public sealed class LocalServerTests : IDisposable
 
     static CancellationToken Cancel => TestContext.Current.CancellationToken;
 
-    [Fact]
-    public async Task Two_games_that_start_together_share_one_server()
+    [Theory]
+    [InlineData("""{"Address":"http://127.0.0.1:9","Id":"gone"}""")] // left behind by a server that was killed
+    [InlineData("""{"Address":"nowhere","Id":"gone"}""")]
+    [InlineData("""{"Address":null}""")]
+    public async Task Two_games_that_start_together_share_one_server(string note)
     {
-        new ServerNote(new Uri("http://127.0.0.1:9"), "gone").Write(_folder); // left behind by a server that was killed
+        await File.WriteAllTextAsync(Path.Combine(_folder, "server.json"), note, Cancel);
         using var one = new LocalServer(_folder);
         using var two = new LocalServer(_folder);
         var found = await Task.WhenAll(one.Find(Cancel), two.Find(Cancel));
@@ -51,6 +54,19 @@ public sealed class LocalServerTests : IDisposable
         Assert.Equal(BackendErrorCode.Unreachable, result.Error.Code);
         Assert.Contains(store, result.Error.Message);
         Assert.Equal(text, await File.ReadAllTextAsync(store, Cancel));
+    }
+
+    [Theory]
+    [InlineData("17300", "--help")]
+    [InlineData("192.0.2.1:17300", "192.0.2.1:17300")]
+    public async Task An_address_that_is_none_of_this_machine_is_told(string address, string told)
+    {
+        var program = Path.Combine(AppContext.BaseDirectory, "Mercavia.Server.dll");
+        var start = new ProcessStartInfo("dotnet", [program, "--data", _folder, "--address", address]) { RedirectStandardError = true };
+        using var process = Process.Start(start)!;
+        var words = await process.StandardError.ReadToEndAsync(Cancel).WaitAsync(TimeSpan.FromSeconds(20), Cancel);
+        Assert.Contains(told, words);
+        Assert.Single(words.Trim().Split('\n'));
     }
 
     [Fact]

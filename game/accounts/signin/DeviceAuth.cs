@@ -16,17 +16,33 @@ public sealed class DeviceAuth(IContext context) : Entity(context), IBackendAuth
 
     public async void Login(bool doCreateAccount, Action onComplete, Action onFailure)
     {
-        var user = await Client.Send(new GetPlatformUser(Device.Secret + Config.CustomID));
-        var account = user.IsSuccess ? await Client.Send(new SignInWithPlatform(user.Value.Code, doCreateAccount)) : null;
-        if (account is { IsSuccess: true })
+        var client = Client;
+        string secret = Device.Secret + Config.CustomID;
+        var account = await SignIn(client, secret, doCreateAccount);
+        if (account.IsSuccess)
         {
             LoginResult = account.Value;
+            client.Renew = () => SignInAgain(client, secret, account.Value.PlayerId);
             onComplete();
             return;
         }
-        var error = user.Error ?? account!.Error!;
-        Log.Error($"The sign-in failed: {error}");
-        BackendErrorHandler.Process(error);
+        Log.Error($"The sign-in failed: {account.Error}");
+        BackendErrorHandler.Process(account.Error);
         onFailure();
+    }
+
+    static async Task<BackendResult<SignedIn>> SignIn(BackendClient client, string secret, bool createAccount)
+    {
+        var user = await client.Send(new GetPlatformUser(secret));
+        return user.IsSuccess ? await client.Send(new SignInWithPlatform(user.Value.Code, createAccount)) : user.Failed<SignedIn>();
+    }
+
+    static async Task<bool> SignInAgain(BackendClient client, string secret, string player)
+    {
+        var account = await SignIn(client, secret, createAccount: false);
+        // Nobody goes on as somebody else without noticing.
+        if (account.IsSuccess && account.Value.PlayerId != player)
+            client.SignOut();
+        return account.IsSuccess && client.IsSignedIn;
     }
 }

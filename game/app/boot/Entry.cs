@@ -12,7 +12,7 @@ public sealed class Entry : Component, IApplicationEvents
 
     static IContext Context => Mercavia.Context.Instance;
 
-    /// <summary>Opens the session log and prepares the scenes; the first of them begins with the world's next frame.</summary>
+    /// <summary>Opens the session log, decides how the window will open and prepares the scenes; the first of them begins with the world's next frame.</summary>
     public static void Setup(World world, Launch launch) =>
         world.Do(() =>
         {
@@ -23,6 +23,9 @@ public sealed class Entry : Component, IApplicationEvents
             logger.Initialize();
             if (world.Preferences.ReadFault is { } fault)
                 world.Log.Error(fault);
+            StartWatch.Of(world).Begin();
+            if (!launch.KeepsWindow)
+                ResolutionController.Restore(world);
             var crashes = logger.CrashListener;
             if (crashes.LastSessionWasCrashed())
                 crashes.SetLastSessionCrashedFlag();
@@ -76,6 +79,7 @@ public sealed class Entry : Component, IApplicationEvents
         World.Log.Info("device ID: " + Device.Id);
 
         var application = new Application(Context);
+        application.Initialized += (_, _) => StartWatch.Of(World).Tell = () => application.CriticalErrorHandler.ShutdownGame();
         application.Initialized += (_, _) => application.Run();
         application.Initialize();
     }

@@ -1,3 +1,4 @@
+using System.Reflection;
 using Mercavia.Engine;
 using Newtonsoft.Json;
 using Newtonsoft.Json.Linq;
@@ -75,13 +76,17 @@ public abstract class ConfigBase
         return $"{plain.Highlight("aqua")} ({(value is JToken token ? token.Type.ToString() : value.GetType().Name)})";
     }
 
+    static bool CanBeNull(JsonProperty property) =>
+        new NullabilityInfoContext().Create(property.DeclaringType!.GetProperty(property.UnderlyingName!)!).WriteState
+        == NullabilityState.Nullable;
+
     void Set(JsonProperty property, object? value)
     {
         try
         {
             // Through text, so that numbers, names of enumerations and nested records find their way into every type.
             var converted = JsonParser.Deserialize(JsonParser.Serialize(value), property.PropertyType!);
-            if (converted == null && property.PropertyType!.IsValueType && Nullable.GetUnderlyingType(property.PropertyType) == null)
+            if (converted == null && !CanBeNull(property))
                 throw new JsonSerializationException("null is no value for it");
             property.ValueProvider!.SetValue(this, converted);
         }

@@ -2,17 +2,31 @@ using Mercavia.Engine;
 
 namespace Mercavia;
 
-/// <summary>Shows the game full screen or in a window as the player chose, and notes when the system changes it.</summary>
+/// <summary>
+/// Shows the game full screen or in a window as the player chose, notes when the system changes it, and keeps where the window stood.
+/// </summary>
 sealed class ResolutionController : Component
 {
     Variables? _variables;
     bool _wasFullScreen;
 
+    /// <summary>The window belongs to the machine, whoever plays.</summary>
+    static Variable<WindowPlace> KeptPlace => new("windowPlace");
+
+    /// <summary>Opens the window as it was left. Called before there is one, so that it doesn't jump.</summary>
+    public static void Restore(World world)
+    {
+        var place = KeptPlace.Value is { Width: > 0, Height: > 0 } kept ? kept : null;
+        world.Screen.Begin(place, new BoolVariable(Variables.GetPath(Config.Read(), Variables.FullscreenKey), true).Value);
+    }
+
     public void SetVariables(Variables variables)
     {
         _variables = variables;
+        _wasFullScreen = World.Screen.FullScreen;
         variables.FullscreenOptionsChanged += OnFullscreenOptionsChanged;
-        SetResolution(variables.IsFullscreen);
+        if (variables.IsFullscreen != World.Screen.FullScreen)
+            SetResolution(variables.IsFullscreen);
     }
 
     protected override void OnUpdate()
@@ -26,11 +40,19 @@ sealed class ResolutionController : Component
 
     protected override void OnDestroy()
     {
-        if (_variables != null)
-            _variables.FullscreenOptionsChanged -= OnFullscreenOptionsChanged;
+        if (_variables == null)
+            return;
+        _variables.FullscreenOptionsChanged -= OnFullscreenOptionsChanged;
+        if (World.Screen.Place is { } place && place != KeptPlace.Value)
+            KeptPlace.Value = place;
     }
 
-    void OnFullscreenOptionsChanged(object? sender, bool fullscreen) => SetResolution(fullscreen);
+    void OnFullscreenOptionsChanged(object? sender, bool fullscreen)
+    {
+        // The system has already done what it tells.
+        if (fullscreen != World.Screen.FullScreen)
+            SetResolution(fullscreen);
+    }
 
     void SetResolution(bool fullscreen)
     {
@@ -49,9 +71,11 @@ sealed class ResolutionController : Component
         return World.Screen.Resolutions.FirstOrDefault();
     }
 
-    /// <summary>By the shape of the monitor.</summary>
+    /// <summary>As it was left, else by the shape of the monitor.</summary>
     Resolution GetWindowedResolution()
     {
+        if (World.Screen.Place is { } place)
+            return new(place.Width, place.Height);
         var monitor = World.Screen.Resolutions.FirstOrDefault();
         return monitor.Width * 3 == monitor.Height * 4 ? new(1024, 768) : new(1280, 720);
     }

@@ -6,6 +6,8 @@ namespace Mercavia;
 /// </summary>
 public sealed class Variables : Entity
 {
+    internal const string FullscreenKey = "fullscreen";
+
     readonly StoredVariable<AccountType> _accountType;
     readonly StoredVariable<InputType> _currentInput;
     readonly StoredVariable<FrameRate> _frameRate;
@@ -40,7 +42,7 @@ public sealed class Variables : Entity
         _frameRate = new EnumVariable<FrameRate>(GetPath("fps"), FrameRate.Fps60);
         _crossPlay = new EnumVariable<MercaviaPlatform>(GetPath("PlatformOnlyRestriction"), MercaviaPlatform.Any);
         _vsync = new EnumVariable<VSyncCount>(GetPath("vsync"), default);
-        _fullscreen = Bool("fullscreen", true);
+        _fullscreen = Bool(FullscreenKey, true);
         _showPing = Bool("DoShowPing", true);
         _hideAvatars = Bool("doHideOtherPlayersAvatars");
         _muteEmojis = Bool("doMuteEmojis");
@@ -255,7 +257,10 @@ public sealed class Variables : Entity
     public string MyPlayerId { get; set; } = "";
 
     /// <summary>The key of a setting that belongs to the player and not to the machine.</summary>
-    public string GetPath(string name) => string.IsNullOrEmpty(Config?.CustomID) ? name : $"{Config.CustomID}.{name}";
+    public string GetPath(string name) => GetPath(Config, name);
+
+    internal static string GetPath(Config? config, string name) =>
+        string.IsNullOrEmpty(config?.CustomID) ? name : $"{config.CustomID}.{name}";
 
     void Change<T>(StoredVariable<T> variable, T value, EventHandler<T>? changed)
     {

@@ -1,18 +1,27 @@
 namespace Mercavia;
 
-/// <summary>Ticks its timers with the game loop's fixed steps, and once with the time slept away.</summary>
+/// <summary>
+/// Ticks its timers with the game loop's fixed steps, and after a sleep with the time that no step has counted: a minimised program
+/// goes on at a slower pace.
+/// </summary>
 public sealed class TimerManager<TKey, TId> : Entity, ITimerManager<TKey, TId>
     where TKey : notnull
     where TId : notnull
 {
     readonly Dictionary<(TKey, TId), Timer<TKey, TId>> _timers = new();
     readonly List<Timer<TKey, TId>> _toAdd = new();
+    double _countedAsleep;
 
     public TimerManager(IContext context)
         : base(context)
     {
-        GameLoop.FixedTick += ProcessTick;
-        GameLoop.SleepTick += ProcessTick;
+        World.PauseChanged += paused => _countedAsleep = paused ? 0 : _countedAsleep;
+        GameLoop.FixedTick += (_, seconds) =>
+        {
+            _countedAsleep += seconds;
+            ProcessTick(seconds);
+        };
+        GameLoop.SleepTick += (_, seconds) => ProcessTick(Math.Max(0, seconds - _countedAsleep));
     }
 
     public event EventHandler<Timer<TKey, TId>>? TimerRemoved;
@@ -47,7 +56,7 @@ public sealed class TimerManager<TKey, TId> : Entity, ITimerManager<TKey, TId>
         _toAdd.Clear();
     }
 
-    void ProcessTick(object? sender, double seconds)
+    void ProcessTick(double seconds)
     {
         TakeIn();
         if (_timers.Count == 0)

@@ -10,16 +10,16 @@ public static class Device
     public static string Id => Hasher.GetHashString("device/" + Secret)[..16];
 
     /// <summary>Opens the device's account: never show or log it.</summary>
+    /// <exception cref="IOException">It can't be read or kept. It is never replaced, for the account would go with it.</exception>
     public static string Secret
     {
         get
         {
             string file = Path.Combine(DataSaver.PersistentDataPath, "device-key");
-            if (DataSaver.TryReadAllText(file, out string? known) && known.Trim() is { Length: >= 16 } secret)
-                return secret;
-            secret = Guid.NewGuid().ToString("N");
-            DataSaver.WriteAllText(file, secret);
-            return secret;
+            if (!Path.Exists(file))
+                DataSaver.WriteAllText(file, Guid.NewGuid().ToString("N"));
+            string secret = File.ReadAllText(file).Trim();
+            return secret.Length >= 16 ? secret : throw new IOException($"\"{file}\" holds no key. Put a copy in its place, or remove it.");
         }
     }
 }

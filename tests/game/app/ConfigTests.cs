@@ -11,7 +11,7 @@ public sealed class ConfigTests : IDisposable
     {
         _folder["config.json"] = """
             {"MAXLOGFILESCOUNT": 5, "logCommands": false, "leaguesUpdateDelay": "00:01:30", "cloudScriptRevisionOption": "latest",
-             "customID": 7, "smilesInitialAmount": "many", "maxLogFileSizeInKb": null, "nonsense": 1}
+             "customID": 7, "smilesInitialAmount": "many", "maxLogFileSizeInKb": null, "version": null, "nonsense": 1}
             """;
         using var game = _folder.Run();
         game.Do(() =>
@@ -28,6 +28,7 @@ public sealed class ConfigTests : IDisposable
                 )
             );
             Assert.Equal((5, 256, "DESKTOP"), (config.SmilesInitialAmount, config.MaxLogFileSizeInKb, config.Platform));
+            Assert.NotNull(config.Version);
             int lines = game.Lines.Count;
             Assert.Same(config, Config.Read());
             Assert.Equal(lines, game.Lines.Count);

@@ -48,6 +48,75 @@ public sealed class LoadingTests : IDisposable
     }
 
     [Theory]
+    [InlineData("key")]
+    [InlineData("")]
+    [InlineData(null)]
+    public void A_device_key_that_can_t_be_read_is_left_alone_and_told_of(string? content)
+    {
+        using var folder = new DataFolder();
+        string file = Path.Combine(folder.Path, "device-key");
+        if (content == null)
+            Directory.CreateDirectory(file);
+        else
+            folder["device-key"] = content;
+        using var run = Start(folder: folder.Path);
+        run.Until(() => run.Buttons.Any());
+        Assert.Equal(content, File.Exists(file) ? folder["device-key"] : null);
+        run.Press(run.Buttons.Single());
+        Assert.True(run.World.QuitAsked);
+    }
+
+    [Fact]
+    public void Whatever_nobody_caught_ends_a_start_but_no_game()
+    {
+        using var run = Start();
+        run.Until(() => run.Services.LobbyUIManager?.IsWindowOpened(LogicAtomWindowLobby.WndConnecting) == true);
+        void Fail() => run.World.Guard(0, _ => throw new InvalidOperationException("Odd"));
+        Fail();
+        run.Until(() => run.Buttons.Contains("gui_btn_ok"));
+
+        using var other = Start();
+        other.Until(() => other.IsReady);
+        other.World.Guard(0, _ => throw new InvalidOperationException("Odd"));
+        for (int i = 0; i < 20; i++)
+            other.World.Step(.1);
+        Assert.Empty(other.Buttons);
+    }
+
+    [Fact]
+    public void A_server_that_falls_silent_ends_the_start()
+    {
+        using var run = Start((name, _) => name == "GetTitleData" ? throw new TimeoutException() : null);
+        run.Until(() => run.Buttons.Contains("gui_btn_ok"));
+        Assert.False(run.IsReady);
+    }
+
+    [Fact]
+    public void A_lost_ticket_is_renewed_once_for_all_who_need_it()
+    {
+        bool lost = false;
+        int signIns = 0;
+        using var run = Start(
+            (name, _) =>
+            {
+                if (name == "SignInWithPlatform")
+                    (lost, signIns) = (false, signIns + 1);
+                return lost && name != "GetPlatformUser" ? """{"Error":{"Code":2001,"Message":"Sign in first."}}""" : null;
+            }
+        );
+        run.Until(() => run.IsReady);
+        (lost, signIns) = (true, 0);
+        int written = 0;
+        run.World.Do(() =>
+        {
+            for (int i = 0; i < 3; i++)
+                run.Services.GameService.UpdatePlayerData(new Dictionary<string, string?> { ["a"] = "b" }, ok => written += ok ? 1 : 0);
+        });
+        run.Until(() => written == 3);
+        Assert.Equal(1, signIns);
+    }
+
+    [Theory]
     [InlineData("GetPlatformUser", "")]
     [InlineData("SignInWithPlatform", "")]
     [InlineData("RunFunction", "\"login\"")]

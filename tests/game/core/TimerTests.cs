@@ -56,7 +56,14 @@ public class TimerTests
         Start(60);
         _game.Step(300);
         _game.World.SetPaused(true);
-        now = now.AddSeconds(90);
+        // Part of the time the program goes on, out of sight; then the machine sleeps.
+        _game.Step(200);
+        Assert.Empty(_elapsed);
+        now = now.AddSeconds(29);
+        _game.World.SetPaused(false);
+        Assert.Empty(_elapsed);
+        _game.World.SetPaused(true);
+        now = now.AddSeconds(61);
         _game.World.SetPaused(false);
         Assert.Equal(120, Assert.Single(_elapsed), .01);
     }
