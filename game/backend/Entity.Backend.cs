@@ -15,5 +15,8 @@ public partial class Entity
 
     public virtual IGeolocation Geolocation => Context.Get<IGeolocation>()!;
 
+    /// <summary>Missing where nothing keeps accounts.</summary>
+    public virtual IUserResources? UserResources => Context.Get<IUserResources>();
+
     public virtual IUserInfo UserInfo => Context.Get<IUserInfo>()!;
 }

@@ -21,6 +21,26 @@ sealed class Stage
 
     public IContext Context { get; }
 
+    /// <summary>Gives the windows a player and what he can see of the game.</summary>
+    public Stage Serve()
+    {
+        var world = Context.World;
+        world.Drawing.SetLayers(DrawingLayers.All);
+        BoardPictures.AddTo(world);
+        ItemPictures.AddTo(world);
+        world.Templates.AddFrom(typeof(BoardPictures).Assembly);
+        Context.Add(static () => new Config());
+        Context.AddSingle(() => new Variables(Context));
+        Context.AddSingle<IResourceManager>(() => new ResourceManager(world));
+        Context.AddSingle(() => world.Assets.Load<CharacterSet>("CharacterSet")!);
+        Context.AddSingle<ICharactersViewProvider>(() => new CharactersViewProvider(Context, Context.Get<CharacterSet>()!));
+        Context.AddSingle<IScreenManager>(() => new ScreenManager(Context));
+        Context.AddSingle<IUserInfo>(() => new UserInfo());
+        Context.AddSingle<INotifier<bool>>(() => new Notifier<bool>(), "StartMatchNotifier");
+        Context.AddSingle<INotifier<bool>>(() => new Notifier<bool>(), "LobbyBlockedNotifier");
+        return this;
+    }
+
     public void After(double seconds, Action action) =>
         Observable.Timer(TimeSpan.FromSeconds(seconds), Context.World.Time).Subscribe(_ => action());
 

@@ -1,0 +1,105 @@
+using Mercavia.Engine;
+using SkiaSharp;
+
+namespace Mercavia;
+
+partial class UIMainMenu
+{
+    const float TownSize = 1.28f,
+        GamesWidth = 592,
+        Half = (GamesWidth - 20) / 2,
+        Gap = 20;
+
+    [Template(WindowNames.UIMainMenuMobile)]
+    static void Build(SceneObject root)
+    {
+        root.Rect.Fill();
+        var view = root.Add<UIMainMenu>();
+        view.AddTown();
+        view._grid = root.AddRect("Grid");
+        view._grid.Rect.Fill();
+        view.AddGames();
+        view.AddPlaces();
+        view.AddCommunity();
+    }
+
+    void AddTown()
+    {
+        _town = Kit.Surface(Object, new TownLook()).At(.5f, .5f, -310, 0, TownLook.Width * TownSize, TownLook.Height * TownSize).Object;
+        WordMark.Make(Object).At(.5f, .5f, -310, -336);
+        Kit.Art(Object, Emoji.Sailboat, 84).At(.5f, .5f, 196, 210);
+    }
+
+    TileButton Add(EventSource control, TileButton button) => _buttons[control] = button;
+
+    void AddGames()
+    {
+        var games = _grid.AddRect("Games");
+        games.Rect.At(1, 1, -28, -28, GamesWidth, 916);
+        var column = games.Add<ColumnLayout>();
+        (column.Alignment, column.Spacing) = (Alignment.LowerRight, Gap);
+        Add(EventSource.WndMainMenuNewSoloGameBtn, Kit.Banner(games, Glaze.Sun, Emoji.GameDie, Locales.GameUI.MainmenuBtnPlayBet, default))
+            .Sized(GamesWidth, 290);
+        var row = games.AddRect("Teams and leagues");
+        (row.Add<RowLayout>().Spacing, row.Get<RowLayout>()!.Alignment) = (Gap, Alignment.Right);
+        Add(EventSource.WndMainMenuNewTeamGameBtn, AddMode(row, Glaze.Sea, Emoji.Handshake, Locales.GameUI.CreateroomTxt2X2))
+            .Sized(Half, 204);
+        Add(EventSource.LeaguesPlayButton, AddMode(row, Glaze.Iris, Emoji.Trophy, Locales.GameUI.LeaguesTableBtnCurrentLeague))
+            .Sized(Half, 204);
+        Add(EventSource.WndMainMenuTournamentBtn, AddMode(games, Glaze.Coral, Emoji.Ship, "tournament_txt_header")).Sized(GamesWidth, 196);
+
+        var table = Kit.Panel(games).Sized(GamesWidth, 166).Object;
+        Kit.Text(table, TextStyle.Strong, Locales.GameUI.MainmenuBtnPlayNobet).Place(28, 18, 400, 36);
+        Add(
+            EventSource.WndMainMenuNewPrivateTableBtn,
+            Kit.Button(table, Glaze.Leaf, Locales.GameUI.MainmenuTabNewTable, Symbol.PlusBold).Place(24, 68, 170, 66)
+        );
+        _roomToJoin = Kit.Field(table, Locales.GameUI.MainmenuEnterTableid).Place(212, 68, 226, 62);
+        _roomToJoin.Checks.Add(static (_, _, letter) => RoomIdSymbols.Contains(letter) ? letter : '\0');
+        Add(EventSource.WndMainMenuJoinPrivateTableBtn, Kit.Button(table, Glaze.Sea, Locales.GameUI.GuiBtnJoin).Place(452, 68, 116, 66));
+    }
+
+    /// <summary>A way to play besides the first one: its name above, art in the lower corner.</summary>
+    static TileButton AddMode(SceneObject parent, Glaze glaze, Picture art, Phrase name)
+    {
+        var tile = Kit.Tile(parent, glaze);
+        (tile.Skin.Radius, tile.Skin.Edge, tile.Skin.Ornament) = (Radius.Panel, Edge.Large, .09f);
+        Kit.Surface(tile.Face, new GlowLook(SKColors.White.Faint(.38f))).At(1, 1, 22, 30, 180, 180).TakesHits = false;
+        Kit.Art(tile.Face, art, 108).At(1, 1, -14, -4);
+        Kit.Heading(tile.Face, name).On(glaze).Place(24, 18, 240, 44);
+        return tile;
+    }
+
+    void AddPlaces()
+    {
+        const float Size = 138;
+        var places = _grid.AddRect("Places");
+        places.Rect.At(0, 1, 28, -28, 1260, Size);
+        var row = places.Add<RowLayout>();
+        (row.Alignment, row.Spacing) = (Alignment.Left, Gap);
+        (EventSource Control, Phrase Name, Picture Art)[] all =
+        [
+            (EventSource.WndMainMenuShopBtn, Locales.GameUI.MainmenuBtnStore, Emoji.ShoppingBags),
+            (EventSource.WndMainMenuGoldPassBtn, Locales.GameUI.GoldpassTxtHeader, Emoji.Crown),
+            (EventSource.WndMainMenuFortune, Locales.GameUI.FortuneRouletteTxtHeader, Wheels.Fortune),
+            (EventSource.WndMainMenuCapitalistRoulette, Locales.GameUI.CapitalistRouletteTxtHeader, Wheels.Capitalist),
+            (EventSource.WndMainMenuHallOfFameBtn, Locales.GameUI.MainmenuBtnLeaderboards, Emoji.StPlaceMedal1),
+            (EventSource.WndMainMenuMapEditor, Locales.GameUI.MainmenuBtnEditor, Emoji.WorldMap),
+            (EventSource.WndMainMenuTutorialBtn, Locales.GameUI.MainmenuBtnTutorial, Emoji.GraduationCap),
+            (EventSource.WndMainMenuRulesBtn, Locales.GameUI.MainmenuBtnRules, Emoji.Scroll),
+            (EventSource.WndMainMenuNotificationsBtn, Locales.GameUI.NotificationsTxtHeader, Emoji.ClosedMailboxWithRaisedFlag),
+        ];
+        foreach (var (control, name, art) in all)
+            Add(control, Kit.ArtButton(places, art, name)).Sized(Size, Size);
+        var tutorial = _buttons[EventSource.WndMainMenuTutorialBtn];
+        _tutorialPanelComplete = Kit.Tick(tutorial.Face, Glaze.Leaf).At(1, 0, -8, 8).Object;
+        _tutorialPanelComplete.Active = false;
+    }
+
+    void AddCommunity()
+    {
+        _online = Plates.Add(Object).At(.5f, 0, -310, 32, 340, 64).Object;
+        _playersOnline = Kit.Label(_online).Toned(SKColors.White).Aligned(Alignment.Center).Fill(20, 0, 20, 0);
+        _online.Active = false;
+    }
+}

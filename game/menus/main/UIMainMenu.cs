@@ -1,0 +1,70 @@
+using Mercavia.Engine;
+
+namespace Mercavia;
+
+/// <summary>The hub of everything outside a match: games to play on the right, places to visit along the lower edge, the town in between.</summary>
+public sealed partial class UIMainMenu : UIAnimatedWindowView
+{
+    /// <summary>All that a number of a table is made of.</summary>
+    static readonly HashSet<char> RoomIdSymbols = [.. "0123456789"];
+
+    readonly Dictionary<EventSource, TileButton> _buttons = [];
+    SceneObject _grid = null!,
+        _town = null!,
+        _tutorialPanelComplete = null!,
+        _online = null!;
+    InputField _roomToJoin = null!;
+    Text _playersOnline = null!;
+
+    public string RoomToJoinId => _roomToJoin.Content;
+
+    public override void BindInteractiveUIElements(IUIBinder binder, int id)
+    {
+        foreach (var (control, button) in _buttons)
+            button.BindSource(binder, control);
+    }
+
+    public override void RegisterManagedUIElements(IDictionary<(EventSource Source, int Id), SceneObject?> elements)
+    {
+        foreach (var (control, button) in _buttons)
+            elements[(control, 0)] = button.Object;
+    }
+
+    /// <summary>A button that leads nowhere isn't there.</summary>
+    public void ShowButton(EventSource control, bool isShown)
+    {
+        if (_buttons.TryGetValue(control, out var button))
+            button.Object.Active = isShown;
+    }
+
+    /// <summary>Marks a button behind which something waits.</summary>
+    public void SetBadge(EventSource control, string content)
+    {
+        if (_buttons.TryGetValue(control, out var button))
+            button.Badge.Content = content;
+    }
+
+    public void ShowTutorial(bool isCompleted) => _tutorialPanelComplete.Active = isCompleted;
+
+    public void SetPlayersOnline(Phrase text)
+    {
+        _online.Active = !text.IsEmpty;
+        _playersOnline.Say(text);
+    }
+
+    /// <summary>Somebody stands in the town; the last one in front.</summary>
+    public void AddPawn(ICharacterView pawn, PlayerColor color, float a, float b, float size)
+    {
+        var place = TownLook.Place(a, b);
+        pawn.Setup(color, isUi: true);
+        CanvasPawn.Add(_town, pawn, size * TownSize).Place(place.X * TownSize, place.Y * TownSize, 0, 0);
+    }
+
+    /// <summary>The buttons fade, and then something else comes.</summary>
+    public void ShowCloseAnimation(Action? callback)
+    {
+        var group = _grid.GetOrAdd<OpacityGroup>();
+        group.Frozen = true;
+        group.FadeTo(0, Pace.Change).Then(callback);
+    }
+}

@@ -1,0 +1,130 @@
+using System.Collections;
+using Mercavia.Engine;
+
+namespace Mercavia;
+
+/// <summary>Keeps the panel over the menus up to date, and leads where its buttons say.</summary>
+[LobbyWindow(LogicAtomWindowLobby.WndTopPanel)]
+public sealed class UITopPanelController(IContext context) : Window<LogicAtomWindowLobby>(context)
+{
+    const string LOCALIZATION_KEY_BUTTON_NO = "gui_btn_no",
+        LOCALIZATION_KEY_BUTTON_YES = "gui_btn_yes",
+        LOCALIZATION_KEY_EXIT = "mainmenu_dlg_exit",
+        LOCALIZATION_KEY_EXIT_HEADER = "mainmenu_dlg_exit_header";
+
+    /// <summary>Lets the press of the button end before the question comes.</summary>
+    const double ExitDelay = .1;
+
+    UITopPanel _uiTopPanel = null!;
+
+    public override void Initialize(IUIBinder binder, params object?[] args)
+    {
+        _uiTopPanel = CreateView<UITopPanel>(binder, WindowNames.UITopPanel, GUILayer.TopPanel);
+        _uiTopPanel.ShowStore(LobbyUIManager.HasWindow(LogicAtomWindowLobby.WndStore));
+        _uiTopPanel.ShowTasks(LobbyUIManager.HasWindow(LogicAtomWindowLobby.WndDailyTasks));
+        _uiTopPanel.SetExitButtonActive(false);
+        OnScreenChanged("", ButtonState.Undefined);
+        UpdateUserName();
+        UpdateUserData();
+        UserInfo.Changed += OnUserChanged;
+        UserResources?.UserResourcesChanged += OnResourcesChanged;
+        ScreenManager.ScreenChanged += OnScreenChanged;
+        StartMatchNotifier.NotifyEvent += OnMatchStarts;
+        LobbyBlockedNotifier.NotifyEvent += OnLobbyBlocked;
+    }
+
+    protected override void OnBindAction(IUIBinder binder)
+    {
+        binder.BindAction(EventSource.HudStoreBtn, () => OpenScreen(LogicAtomWindowLobby.WndStore));
+        binder.BindAction(EventSource.HudProfileBigBtn, () => OpenScreen(LogicAtomWindowLobby.WndPlayerProfile));
+        binder.BindAction(EventSource.HudTasksBtn, () => LobbyUIManager.ShowWindow(LogicAtomWindowLobby.WndDailyTasks));
+        binder.BindAction(EventSource.HudOptionsBtn, () => LobbyUIManager.ShowWindow(LogicAtomWindowLobby.WndOptions, false));
+        binder.BindAction(EventSource.HudCloseBtn, AskToQuit);
+        binder.BindAction(EventSource.TopPanelBackButton, ScreenManager.BackNavigation);
+        binder.BindAction(EventSource.TopPanelHomeButton, ScreenManager.HomeNavigation);
+    }
+
+    void OnUserChanged(object? sender, EventArgs e) => UpdateUserName();
+
+    void OnResourcesChanged(object? sender, EventArgs e) => UpdateUserData();
+
+    void OnMatchStarts(object? sender, bool isStarting) => _uiTopPanel.SetMatchInteractable(!isStarting);
+
+    void OnLobbyBlocked(object? sender, bool isBlocked) => _uiTopPanel.SetLobbyTimerInteractable(!isBlocked);
+
+    void UpdateUserName()
+    {
+        _uiTopPanel.SetPlayerName(UserInfo.Name);
+        _uiTopPanel.Avatar.Figure = CharactersViewProvider.GetPortrait(null);
+    }
+
+    void UpdateUserData()
+    {
+        foreach (string currency in (string[])[UITopPanel.Chips, UITopPanel.Gold])
+            _uiTopPanel.SetMoney(currency, Formatter.FormatInt(UserResources?.GetSubtractableResource(currency).Value ?? 0));
+    }
+
+    void OnScreenChanged(LocaleKey title, ButtonState button)
+    {
+        _uiTopPanel.ShowBackButton(button == ButtonState.Back);
+        _uiTopPanel.ShowHomeButton(button == ButtonState.Home);
+        // The menu itself wears the name of the game.
+        _uiTopPanel.SetScreen(button == ButtonState.Undefined ? default : title);
+    }
+
+    void AskToQuit()
+    {
+        var dialog = new DialogData()
+            .WithTitle(LOCALIZATION_KEY_EXIT_HEADER)
+            .WithDescription(LOCALIZATION_KEY_EXIT)
+            .WithButton(LOCALIZATION_KEY_BUTTON_NO, ButtonCommands.Close)
+            .WithButton(LOCALIZATION_KEY_BUTTON_YES, ButtonCommands.ApplicationQuit);
+        _uiTopPanel.StartRoutine(Ask());
+
+        IEnumerator Ask()
+        {
+            yield return Wait.Seconds(ExitDelay);
+            LobbyUIManager.ShowWindow(LogicAtomWindowLobby.WndModalDialog, dialog);
+        }
+    }
+
+    /// <summary>Opens a screen, or opens it afresh.</summary>
+    void OpenScreen(LogicAtomWindowLobby id)
+    {
+        if (!LobbyUIManager.HasWindow(id))
+            return;
+        if (LobbyUIManager.GetWindow(LogicAtomWindowLobby.WndMainMenu) is UIMainMenuController menu)
+            menu.ShowCloseAnimation(Reopen);
+        else
+            Reopen();
+
+        void Reopen()
+        {
+            if (LobbyUIManager.IsWindowOpened(id))
+                LobbyUIManager.GetWindow(id).Close(() => LobbyUIManager.ShowWindow(id));
+            else
+                LobbyUIManager.ShowWindow(id);
+        }
+    }
+
+    public override int InputOrder => _uiTopPanel.Alive() ? 0 : -1;
+
+    public override void Escape()
+    {
+        if (_uiTopPanel.IsHomeButtonShowed)
+            ScreenManager.HomeNavigation();
+        else if (_uiTopPanel.BackButtonShowed)
+            ScreenManager.BackNavigation();
+        else if (LobbyUIManager.OpenedWindows.All(window => window == this || window.TypeWindow == LogicAtomWindowLobby.WndMainMenu))
+            AskToQuit();
+    }
+
+    protected override void OnClose()
+    {
+        UserInfo.Changed -= OnUserChanged;
+        UserResources?.UserResourcesChanged -= OnResourcesChanged;
+        ScreenManager.ScreenChanged -= OnScreenChanged;
+        StartMatchNotifier.NotifyEvent -= OnMatchStarts;
+        LobbyBlockedNotifier.NotifyEvent -= OnLobbyBlocked;
+    }
+}
