@@ -4,7 +4,7 @@ namespace Mercavia.Tests.UI;
 
 public sealed class ScreenTests : IDisposable
 {
-    readonly UIGame _ui = new();
+    readonly UIGame _ui = new(hasGameWindows: false);
     readonly List<ButtonState> _buttons = [];
     ScreenManager _screens = null!;
 

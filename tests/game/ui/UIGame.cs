@@ -9,7 +9,8 @@ sealed class UIGame : IDisposable
         Animated = LogicAtomWindowLobby.WndCredits,
         Other = LogicAtomWindowLobby.WndOptions;
 
-    public UIGame()
+    /// <param name="hasGameWindows">Besides the samples.</param>
+    public UIGame(bool hasGameWindows = true)
     {
         Game = new TestGame();
         Game.Do(() =>
@@ -22,7 +23,8 @@ sealed class UIGame : IDisposable
             context.Add<IUIManager<LogicAtomWindowLobby>>(() => Manager);
             World.Templates.AddFrom(typeof(UIGame).Assembly);
             Manager.AddWindows(context, typeof(UIGame).Assembly);
-            Manager.AddWindows(context, typeof(UIRoot).Assembly);
+            if (hasGameWindows)
+                Manager.AddWindows(context, typeof(UIRoot).Assembly);
         });
     }
 
