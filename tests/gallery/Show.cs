@@ -69,7 +69,7 @@ sealed record Show(string Name, double[] At, Action<SceneObject> Build)
         {
             var player = new PadPlayer(world);
             int count = 0;
-            foreach (string press in presses.Split(' ', StringSplitOptions.RemoveEmptyEntries).Prepend(""))
+            foreach (string press in presses.Split(' ', StringSplitOptions.RemoveEmptyEntries).Prepend(".5"))
             {
                 player.Press(press);
                 yield return Snapshot.Save(world, Path.Combine(folder, $"{Name}-pad-{count++:00}{press}.png"));

@@ -18,6 +18,7 @@ public sealed class PadPlayer
         world.Do(() =>
         {
             Open(Context.Instance);
+            Context.Instance.Get<IUILayersNavigationController>();
             world.Input.Connect(Pad);
         });
         Wait(.3);
@@ -33,6 +34,7 @@ public sealed class PadPlayer
     /// <summary>The control that the next press goes to.</summary>
     public SceneObject? Focus => _world.Selection.Current;
 
+    /// <summary>Gives a world its input. What shows a match wants it first.</summary>
     public static void Open(IContext context)
     {
         if (context.Get<IInputModule>() != null)
@@ -47,8 +49,7 @@ public sealed class PadPlayer
         context.Get<IKeysController>()!.Global.Back.Enable();
         var input = InputModule.Open(context);
         context.Add<IInputModule>(() => input);
-        var navigation = new UILayersNavigationController(context, input);
-        context.Add<IUILayersNavigationController>(() => navigation);
+        context.AddSingle<IUILayersNavigationController>(() => new UILayersNavigationController(context, input));
     }
 
     public void Wait(double seconds = .05)
@@ -68,11 +69,13 @@ public sealed class PadPlayer
 
     public void Step(Direction direction) => Press($"{direction}");
 
-    /// <param name="button">Its name, as in "south" or "down"; an empty one only waits.</param>
+    /// <param name="button">Its name, as in "south" or "down"; "look-up" pushes the right stick; a number waits so many seconds.</param>
     public void Press(string button)
     {
-        if (button.Length == 0)
-            Wait(.5);
+        if (double.TryParse(button, out double seconds))
+            Wait(seconds);
+        else if (button.Split('-') is ["look", var way])
+            Look(Enum.Parse<Direction>(way, ignoreCase: true));
         else
             Press((ButtonState)typeof(Gamepad).GetProperty(char.ToUpperInvariant(button[0]) + button[1..])!.GetValue(Pad)!);
     }
@@ -82,6 +85,15 @@ public sealed class PadPlayer
         Pad.LeftStick = stick;
         Wait(seconds);
         Pad.LeftStick = Vector2.Zero;
+        Wait(.2);
+    }
+
+    /// <summary>Steps over the board.</summary>
+    public void Look(Direction direction)
+    {
+        Pad.RightStick = direction.Way();
+        Wait();
+        Pad.RightStick = Vector2.Zero;
         Wait(.2);
     }
 

@@ -1,4 +1,5 @@
 using Mercavia.Engine;
+using Mercavia.Tests.Input;
 using Mercavia.Tests.Match;
 
 namespace Mercavia.Tests.GameView;
@@ -170,6 +171,7 @@ public sealed class WatchedMatch : IDisposable
         var routines = new SceneObject(world, "CoroutineManager") { Persistent = true }.Add<CoroutineManager>();
         context.Add<IGameLoop>(() => loop);
         context.Add<ICoroutineManager>(() => routines);
+        PadPlayer.Open(context);
         context.AddSingle<IResourceManager>(() => new ResourceManager(world));
         context.AddSingle<ICameraService>(() => new CameraService(world, world.Assets.Load<CameraConfig>("CameraConfig")!));
         context.AddSingle<ICellViewCompositeProvider>(() => world.Assets.Load<CellsConfigsCatalog>("CellsCatalog")!);

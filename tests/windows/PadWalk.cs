@@ -20,6 +20,9 @@ sealed class PadWalk(World world, int seed)
     {
         var left = Clickable();
         if (left.Count > 0 && _player.Focus == null)
+            // The board had it.
+            _player.Step(Direction.Down);
+        if (left.Count > 0 && _player.Focus == null)
             return [$"Nothing has the focus, though a pointer could press {string.Join(", ", left.Select(Describe))}."];
         left.Remove(_player.Focus!);
         for (int steps = 0; left.Count > 0 && steps < MostSteps; )

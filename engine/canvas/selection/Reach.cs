@@ -26,13 +26,26 @@ public static class Reach
     {
         if (from.RectOrNull == null)
             return null;
-        var near = new List<Place>();
-        foreach (var control in Candidates(from.World, null))
-            if (BoxOf(control.Object, from) is { } box)
-                near.Add(new Place(control.Object, box));
-        near.RemoveAll(static place => BoxOf(place.Object, null) is { } seen && !IsOnTop(place.Object, seen));
+        var near = Places(from.World, from);
         var start = new Place(from, Bounds(from.Rect));
         return (Steps.Forgotten(start, way, near) ?? Steps.Next(start, way, near))?.Object;
+    }
+
+    /// <summary>Where a first step leads, seen from the middle of the screen.</summary>
+    public static SceneObject? Beside(World world, Vector2 way)
+    {
+        var middle = world.Camera.ToWorld(new Vector2(world.Screen.Width, world.Screen.Height) / 2);
+        var near = Places(world, null);
+        return (Steps.Next(new Place(null, new Box(middle, middle)), way, near) ?? near.FirstOrDefault())?.Object;
+    }
+
+    static List<Place> Places(World world, SceneObject? from)
+    {
+        var places = new List<Place>();
+        foreach (var control in Candidates(world, null))
+            if (BoxOf(control.Object, from) is { } box && (BoxOf(control.Object, null) is not { } seen || IsOnTop(control.Object, seen)))
+                places.Add(new Place(control.Object, box));
+        return places;
     }
 
     static IEnumerable<Selectable> Candidates(World world, SceneObject? part)

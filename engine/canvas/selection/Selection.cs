@@ -77,7 +77,7 @@ public sealed class Selection
     {
         if (Current is not { } from)
         {
-            Select(Reach.First(_world)?.Object);
+            Select(Reach.Beside(_world, way));
             return Current != null;
         }
         if ((from.Get<ILeads>()?.Towards(way) ?? Reach.Beside(from, way)) is { } next)

@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Mercavia.Engine;
 
 /// <summary>A control's object, and the room that it takes.</summary>
-sealed record Place(SceneObject Object, Box Box);
+sealed record Place(SceneObject? Object, Box Box);
 
 /// <summary>Which of many places a step from one leads to.</summary>
 static class Steps

@@ -3,7 +3,7 @@ using Mercavia.Engine;
 
 namespace Mercavia;
 
-/// <summary>Tells where the pointer is on the board, and how two fingers spread or close. The wheel counts as two fingers.</summary>
+/// <summary>Tells where the pointer or the cursor of gamepads is on the board, and how two fingers spread or close. The wheel counts as two fingers.</summary>
 public sealed class MouseInputHandler : Component
 {
     /// <summary>Pixels that fingers would spread for one notch of the wheel.</summary>
@@ -28,7 +28,9 @@ public sealed class MouseInputHandler : Component
             TwoTouchesMoving?.Invoke(notches * Notch);
             TwoTouchesEnded?.Invoke();
         }
-        var position = World.Camera.ToWorld(World.Input.Mouse.Position);
+        var position = InputProvider.Of(World).CurrentBoard is { IsGamepad: true } board
+            ? board.GetCursorPosition()
+            : World.Camera.ToWorld(World.Input.Mouse.Position);
         if (position == _position)
             return;
         _position = position;

@@ -16,6 +16,7 @@ partial class UIGameHUD
     {
         root.Rect.Fill();
         var view = root.Add<UIGameHUD>();
+        root.Add(new NavigationMap { YieldsFocus = true });
         // Whatever else is open takes Back first.
         view.InputOrder = 0;
 

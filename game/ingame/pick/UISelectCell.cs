@@ -25,7 +25,7 @@ public class UISelectCell : UIAnimatedWindowView
     public override void BindInteractiveUIElements(IUIBinder binder, int id) =>
         _cancel.BindSource(binder, EventSource.WndSelectCellCancelBtn);
 
-    public void ShowCancel(bool isShown) => _cancel.Object.Active = isShown;
+    public void ShowCancel(bool isShown) => _cancel.Object.Active = AnswersBack = isShown;
 
     public void SetKind(CellSelectorType kind) => _bubble.Art.Picture = Arts.GetValueOrDefault(kind, Emoji.GameDie);
 
@@ -68,7 +68,12 @@ public class UISelectCell : UIAnimatedWindowView
     }
 
     [Template(WindowNames.UISelectCell)]
-    static void Build(SceneObject root) => root.Add<UISelectCell>().BuildBubble();
+    static void Build(SceneObject root)
+    {
+        root.Add<UISelectCell>().BuildBubble();
+        // The choice is made on the board.
+        root.Add(new NavigationMap { YieldsFocus = true });
+    }
 }
 
 /// <summary>Asks once more about the cell that was picked.</summary>

@@ -22,6 +22,9 @@ partial class UIRoot
     /// <summary>Between the orders of two layers, for windows that lift themselves or parts of them.</summary>
     const int Room = 10_000;
 
+    /// <summary>Of a layer's canvas.</summary>
+    public static int OrderOf(GUILayer layer) => Array.IndexOf(Layers, layer) * Room;
+
     SpinnerView _spinner = null!;
     UIBackground _background = null!;
 
@@ -37,7 +40,7 @@ partial class UIRoot
             var layer = layers.AddRect(Layers[i].ToString());
             layer.Rect.Fill();
             layer.Add<UILayer>().Layer = Layers[i];
-            layer.Add<Canvas>().Order = i * Room;
+            layer.Add<Canvas>().Order = OrderOf(Layers[i]);
         }
         var ground = layers.Children[0];
         ground.Get<Canvas>()!.Layer = DrawingLayers.Background;

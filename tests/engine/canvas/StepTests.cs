@@ -68,7 +68,7 @@ public sealed class StepTests : IDisposable
             Make($"row {i}", 0, i * 50, 200, 45, content);
         Make("above", 0, 0);
         Make("below", 0, 160);
-        Assert.Equal("row 0", Walk(Key.Up));
+        _desk.World.Selection.Select(content.Child("row 0"));
         Assert.Equal("above", Walk(Key.Up));
         Assert.Equal("row 0", Walk(Key.Down));
         Assert.Equal("row 1", Walk(Key.Down));

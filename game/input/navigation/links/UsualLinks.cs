@@ -14,8 +14,8 @@ static class UsualLinks
         foreach (var input in Steps)
             yield return Usual(
                 NavigationUtils.DirectionToInputEventType(direction, input),
-                control is Slider slider && slider.TakesStep(direction.Way())
-                    ? ChangeSliderValueAction.Towards(slider, direction)
+                control is Slider slider && slider.TakesStep(direction.Way()) ? ChangeSliderValueAction.Towards(slider, direction)
+                    : input == MoveLinkInput.LSS ? new MoveToBoardAction(direction)
                     : new MoveToNeighbourAction(direction)
             );
         yield return Usual(InputEventType.SouthButtonPressed, new PressAction(control));
@@ -25,6 +25,7 @@ static class UsualLinks
     public static IEnumerable<NavigationLink> Of(NavigationMap map)
     {
         yield return Usual(InputEventType.EastButtonPressed, new EscapeClickAction());
+        yield return Usual(InputEventType.StartButtonPressed, new EscapeClickAction());
         yield return Usual(InputEventType.LeftBumperPressed, new TurnPageAction(-1));
         yield return Usual(InputEventType.RightBumperPressed, new TurnPageAction(1));
         foreach (var direction in new[] { Direction.Up, Direction.Down })

@@ -4,8 +4,8 @@ using Mercavia.Engine;
 namespace Mercavia;
 
 /// <summary>
-/// The cursor with which pads walk the cells of the board. Pushed along a side of the ring it goes on that way; it stands beside the
-/// windows of a match and rests while a higher one is open.
+/// The cursor with which pads walk the cells of the board. Pushed along a side of the ring it goes on that way. The right stick moves it
+/// beside any window of a match, and the left button presses; while no control has the focus, the left stick and the lower button do too.
 /// </summary>
 public sealed class NavigationBoard : Component, IActivatableSortingNavigation
 {
@@ -24,11 +24,18 @@ public sealed class NavigationBoard : Component, IActivatableSortingNavigation
     readonly HashSet<InputEventType> _heard = new();
     readonly List<IDisposable> _listening = new();
     IMapView? _mapView;
+    ICellView? _cell;
     int _lastCursorStep = 1;
 
     public event Action<IActivatableSortingNavigation>? WasDestroyed;
 
     public event Action<bool>? ActivityChanged;
+
+    /// <summary>The cursor stands on another cell.</summary>
+    public event Action? Moved;
+
+    /// <summary>The cell under the cursor was pressed.</summary>
+    public event Action? Pressed;
 
     public Component Mono => this;
 
@@ -71,7 +78,12 @@ public sealed class NavigationBoard : Component, IActivatableSortingNavigation
         ActivityChanged.Raise(World, isActive);
     }
 
-    protected override void OnCreate() => InputProvider.Of(World).SetCurentNavigationBoard(this);
+    protected override void OnCreate()
+    {
+        var provider = InputProvider.Of(World);
+        provider.SetCurentNavigationBoard(this);
+        provider.LayersNavigationController?.SwitchNavigationMap(this);
+    }
 
     protected override void OnDestroy()
     {
@@ -82,14 +94,17 @@ public sealed class NavigationBoard : Component, IActivatableSortingNavigation
         WasDestroyed.Raise(World, this);
     }
 
-    public void SetViewMap(IMapView mapView) => _mapView = mapView;
+    public void SetViewMap(IMapView mapView) => (_mapView, _cell) = (mapView, null);
 
     public Vector2 GetCursorPosition()
     {
-        if (_mapView?.GetCellViewById(CurentTileId).Position is { } place)
-            return new Vector2(place.X, place.Y);
-        World.Log.Error("MapView is not initialize");
-        return Vector2.Zero;
+        if (_mapView == null)
+            World.Log.Error("MapView is not initialize");
+        // Asked in every frame, also before the board is laid out.
+        else if (_cell == null && _mapView.CellsViewIds.Contains(CurentTileId))
+            _cell = _mapView.GetCellViewById(CurentTileId);
+        var place = _cell?.Position ?? default;
+        return new Vector2(place.X, place.Y);
     }
 
     public void SetDefaultCellMoveControlType() => SetCellMoveControlType(ControlType);
@@ -100,29 +115,46 @@ public sealed class NavigationBoard : Component, IActivatableSortingNavigation
         _controls.Clear();
         foreach (var control in controls)
         foreach (var direction in DirectionExtensions.All)
-            Listen(NavigationUtils.DirectionToInputEventType(direction, control), direction);
+        {
+            var type = NavigationUtils.DirectionToInputEventType(direction, control);
+            _controls[type] = direction;
+            Listen(type, () =>
+            {
+                if (_controls.TryGetValue(type, out var way))
+                    Move(way);
+            });
+        }
         World.Log.Info($"_controls is {string.Join(", ", _controls)}");
+        Listen(InputEventType.WestButtonPressed, Press);
+        Listen(InputEventType.SouthButtonPressed, () => Alone(Press));
+        foreach (var direction in DirectionExtensions.All)
+            Listen(NavigationUtils.DirectionToInputEventType(direction, MoveLinkInput.LSS), () => Alone(() => Move(direction)));
     }
 
-    void Listen(InputEventType type, Direction direction)
+    void Alone(Action action)
     {
-        _controls[type] = direction;
+        if (World.Selection.Current == null)
+            action();
+    }
+
+    public void Press()
+    {
+        if (IsActive)
+            Pressed.Raise(World);
+    }
+
+    void Listen(InputEventType type, Action handler)
+    {
         if (Input is not { } input || !_heard.Add(type))
             return;
-        void Move()
-        {
-            if (IsActive && _controls.TryGetValue(type, out var way))
-                MoveCursor(way);
-        }
-        Action handler = Move;
         input.AddEvent(type, handler);
         _listening.Add(R3.Disposable.Create(() => input.RemoveEvent(type, handler)));
     }
 
-    void MoveCursor(Direction direction)
+    public void Move(Direction direction)
     {
         int step = StepFrom(CurentTileId, direction);
-        if (step == 0)
+        if (step == 0 || !IsActive)
             return;
         _lastCursorStep = step;
         MoveNextCursorPosition();
@@ -142,7 +174,10 @@ public sealed class NavigationBoard : Component, IActivatableSortingNavigation
     /// <summary>Once more in the direction of the last step, over a cell that can't be chosen.</summary>
     public void MoveNextCursorPosition()
     {
-        if (_mapView?.CellsViewIds.Length is > 0 and var count)
-            CurentTileId = (count + CurentTileId + _lastCursorStep) % count;
+        if (_mapView?.CellsViewIds.Length is not (> 0 and var count))
+            return;
+        CurentTileId = (count + CurentTileId + _lastCursorStep) % count;
+        _cell = null;
+        Moved.Raise(World);
     }
 }

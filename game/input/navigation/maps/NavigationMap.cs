@@ -19,9 +19,6 @@ public partial class NavigationMap : Component, IActivatableSortingNavigation
         Last = 1,
     }
 
-    /// <summary>More than lies between the layer of panels and that of windows.</summary>
-    const int PanelsBelow = 15_000;
-
     /// <summary>Seconds in which a press was still meant for the window before.</summary>
     const double Surprise = .25;
 
@@ -55,9 +52,15 @@ public partial class NavigationMap : Component, IActivatableSortingNavigation
     /// <summary>A map that is there whenever this one is.</summary>
     public NavigationMap? ParallelGlobalMap { get; init; }
 
-    /// <summary>How high the window lies. Panels that are always there leave the focus to the windows under them.</summary>
+    /// <summary>
+    /// Leaves the focus to windows and board, as a panel that is always there, or a window that only says what is wanted of the board.
+    /// Whoever needs its buttons steps there by the D-pad.
+    /// </summary>
+    public bool YieldsFocus { get; init; }
+
+    /// <summary>How high the window lies.</summary>
     public int NavigationOrder =>
-        (Object.GetInParents<Canvas>()?.Order ?? 0) - (Object.GetInParents<UILayer>() is { Layer: GUILayer.TopPanel } ? PanelsBelow : 0);
+        YieldsFocus || Object.GetInParents<UILayer>() is { Layer: GUILayer.TopPanel } ? -1 : Object.GetInParents<Canvas>()?.Order ?? 0;
 
     public bool CanActivateWithOrder(int order) => ActivateWithOrders.Contains(order);
 

@@ -34,6 +34,10 @@ public sealed class UILayersNavigationController : Entity, IUILayersNavigationCo
             _layerHolder.ElementAddedToLayer += OnWindowAddedToLayer;
         InputProvider.Of(World).InitializeLayersNavigationController(this);
         input.StateChangeEvent += OnInputModuleStateChanged;
+        foreach (var direction in DirectionExtensions.All)
+            input.AddEvent(NavigationUtils.DirectionToInputEventType(direction, MoveLinkInput.DPad), () => Begin(direction));
+        input.AddEvent(InputEventType.EastButtonPressed, Escape);
+        input.AddEvent(InputEventType.StartButtonPressed, Escape);
         World.Selection.Changed += OnSelectionChanged;
         OnInputModuleStateChanged(input.CurrentInput);
     }
@@ -64,6 +68,20 @@ public sealed class UILayersNavigationController : Entity, IUILayersNavigationCo
         foreach (var window in Windows.Where(static window => window.ActiveInHierarchy).Reverse())
             Add(MapOf(window));
         _keeper = World.Routines.Start(KeepFocus());
+    }
+
+    /// <summary>From the board to the buttons beside it.</summary>
+    void Begin(Direction direction)
+    {
+        if (World.Selection.Current == null)
+            World.Selection.Step(direction.Way());
+    }
+
+    void Escape()
+    {
+        // Maps have links of their own for it.
+        if (_mapSwitcher?.TryGetCurrentActiveMap().Any(static map => map is NavigationMap) == false)
+            EscapeClickAction.Escape(World);
     }
 
     /// <summary>The map of the window in which something stands.</summary>
@@ -135,8 +153,14 @@ public sealed class UILayersNavigationController : Entity, IUILayersNavigationCo
             _last = (MapOf(control.Object), new Vector2(place.X, place.Y));
             return;
         }
-        if (_mapSwitcher!.TryGetCurrentActiveMap().FirstOrDefault() is NavigationBoard)
+        var active = _mapSwitcher!.TryGetCurrentActiveMap().ToArray();
+        if (active is [NavigationBoard board, ..])
+        {
+            // Somebody came back to it from the buttons.
+            if (active.Length > 1)
+                _mapSwitcher.SetActive(board);
             return;
+        }
         if (_last is var (map, at) && map.Alive() && map.IsActive && map.ActivateClosestElementTo(at))
             return;
         if (!_mapSwitcher.Select() && Reach.First(World) is { } any)

@@ -1,0 +1,94 @@
+using System.Collections;
+using Mercavia.Engine;
+
+namespace Mercavia;
+
+/// <summary>Lets gamepads do to the board what a tap does: it shows the cell under their cursor, and presses it.</summary>
+public sealed class CellsCursor : Component
+{
+    /// <summary>Seconds after which the cursor fades when nobody asks for a cell.</summary>
+    const float FadeTime = 10;
+
+    IMapView _mapView = null!;
+    NavigationBoard _board = null!;
+    CellsSelectorController _controller = null!;
+    ICellView? _highlighted;
+    Routine? _fading;
+    bool _isAsked;
+
+    public void Initialize(IMapView mapView, CellsSelectorController controller, ManagerStrategyCellsSelector selector)
+    {
+        (_mapView, _controller) = (mapView, controller);
+        // Dialogs and the pause keep it for themselves.
+        _board = new NavigationBoard { ActivateUpToOrder = UIRoot.OrderOf(GUILayer.TopWindows) };
+        Object.Add(_board);
+        _board.SetViewMap(mapView);
+        _board.SetDefaultCellMoveControlType();
+        _board.Moved += Show;
+        _board.ActivityChanged += OnActivityChanged;
+        _board.Pressed += () =>
+        {
+            Show();
+            selector.Press(_board.GetCursorPosition());
+        };
+        controller.StrategyChanged += OnStrategyChanged;
+        if (InputProvider.Of(World).InputModule is not { } input)
+            return;
+        input.StateChangeEvent += OnInputChanged;
+        R3.Disposable.Create(() => input.StateChangeEvent -= OnInputChanged).AddTo(this);
+    }
+
+    protected override void OnDestroy() => _controller?.StrategyChanged -= OnStrategyChanged;
+
+    void OnStrategyChanged(TypeOfSelectCellsStrategy type, IReadOnlyList<int> cellIds)
+    {
+        _isAsked = type is TypeOfSelectCellsStrategy.Single or TypeOfSelectCellsStrategy.Multiple;
+        Hide();
+        if (_isAsked)
+            Show();
+    }
+
+    void OnActivityChanged(bool isActive)
+    {
+        if (isActive && _isAsked)
+            Show();
+        else
+            Hide();
+    }
+
+    void OnInputChanged(InputType type) => OnActivityChanged(type != InputType.Standart && _board.IsActive);
+
+    void Show()
+    {
+        if (_mapView.CellsViewIds is not { Length: > 0 and var count } || _board is not { IsActive: true, IsGamepad: true })
+            return;
+        var cell = _mapView.GetCellViewById(_board.CurentTileId);
+        // Over those that can't be picked. It comes here again with each step.
+        if (_isAsked && cell.IsBlack && _mapView.CellsViewIds.Any(id => !_mapView.GetCellViewById(id).IsBlack))
+        {
+            _board.MoveNextCursorPosition();
+            return;
+        }
+        Hide();
+        _highlighted = cell;
+        cell.SetGamepadHighlighted(true, Hint, immediately: true);
+        if (!_isAsked)
+            _fading = StartRoutine(Fade());
+    }
+
+    CellInpuHintsGroupType Hint => _isAsked ? CellInpuHintsGroupType.SelectCellWindow : CellInpuHintsGroupType.CellInfoWindow;
+
+    IEnumerator Fade()
+    {
+        yield return Wait.Seconds(FadeTime);
+        Hide(immediately: false);
+    }
+
+    void Hide(bool immediately = true)
+    {
+        _fading?.Stop();
+        _fading = null;
+        _highlighted?.SetGamepadHighlighted(false, Hint, immediately);
+        _highlighted = null;
+    }
+}
