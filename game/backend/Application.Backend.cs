@@ -11,9 +11,11 @@ public sealed partial class Application
 
     partial void InitializeGameService() => Context.AddSingle<IGameService>(() => new GameService(Context));
 
-    partial void InitializePlayerProfileService() => Context.AddSingle<IPlayerProfileService>(() => new PlayerProfileService(Context));
-
-    partial void InitializeGeolocation() => Context.AddSingle<IGeolocation>(() => new Geolocation());
+    partial void InitializePlayerProfileService()
+    {
+        Context.AddSingle<IPlayerProfileService>(() => new PlayerProfileService(Context));
+        Context.AddSingle<IPlayerSegmentsService>(() => new PlayerSegmentsService(Context));
+    }
 
     partial void InitializeUserInfo() => Context.AddSingle<IUserInfo>(() => new UserInfo());
 }

@@ -13,7 +13,7 @@ public partial class Entity
 
     public virtual IPlayerProfileService PlayerProfileService => Context.Get<IPlayerProfileService>()!;
 
-    public virtual IGeolocation Geolocation => Context.Get<IGeolocation>()!;
+    public virtual IPlayerSegmentsService PlayerSegmentsService => Context.Get<IPlayerSegmentsService>()!;
 
     /// <summary>Missing where nothing keeps accounts.</summary>
     public virtual IUserResources? UserResources => Context.Get<IUserResources>();

@@ -9,6 +9,12 @@ public sealed partial class Application
 
     partial void InitializePermissionsChecker() => Context.AddSingle<IPermissionsChecker>(() => new DesktopPermissions());
 
+    partial void InitializeGeolocation() => Context.AddSingle<IGeolocation>(() => new Geolocation(Context));
+
+    partial void InitializeShareService() => Context.AddSingle<IShareService>(() => new ShareService(Context, new ClipboardSheet(Context)));
+
+    partial void InitializeRedirectLink() => Context.AddSingle(() => new RedirectLinkFactory(Context).Create());
+
     partial void InitializeAudioManager() =>
         Context.AddSingle<IAudioManager>(() =>
         {

@@ -43,6 +43,10 @@ public sealed class Config : ConfigBase
     [JsonProperty("privacyPolicyUrl")]
     public string? PrivacyPolicyUrl { get; set; }
 
+    /// <summary>A service that tells by the address of who asks where he is; without one nobody is asked.</summary>
+    [JsonProperty("geolocationUrl")]
+    public string? GeolocationUrl { get; set; }
+
     [JsonProperty("version")]
     public string Version { get; set; } = typeof(Config).Assembly.GetName().Version?.ToString(3) ?? "";
 

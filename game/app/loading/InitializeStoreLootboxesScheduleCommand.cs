@@ -9,7 +9,7 @@ sealed class InitializeStoreLootboxesScheduleCommand(IContext context, Action<JO
     int _attempts = 3;
 
     protected override void OnExecute(object?[] args) =>
-        new RequestTitleDataCommand(Context)
+        new RequestManyTitleDataCommand(Context)
             .OnKey<JObject>(TitleDataKeys.Config.LootboxesSchedule, schedule =>
             {
                 take(schedule);

@@ -17,7 +17,7 @@ sealed class RequestDefsCommand(IContext context) : Command(context)
     protected override void OnExecute(object?[] args)
     {
         var contract = (JsonObjectContract)JsonParser.Serializer.ContractResolver.ResolveContract(typeof(DefData));
-        new RequestTitleDataCommand(Context)
+        new RequestManyTitleDataCommand(Context)
             .WithKeys(contract.Properties.Where(property => !property.Ignored).Select(property => property.PropertyName!))
             .OnSuccess(texts =>
             {

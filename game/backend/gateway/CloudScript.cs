@@ -130,6 +130,9 @@ public sealed class CloudScript(string name)
 
     sealed class Envelope
     {
+        [JsonProperty("sproutVersion")]
+        public bool SproutVersion => false;
+
         [JsonProperty("sessionKey")]
         public string? SessionKey { get; set; }
 

@@ -9,7 +9,11 @@ public sealed partial class GameService
 {
     static readonly string Tag = "#cloud.script".Highlight("yellow", true);
 
+    readonly ScriptVersionRequester _scriptVersionRequester = new(context);
+
     public event EventHandler<string>? CloudScriptFailed;
+
+    public Task<CloudScriptSettings> GetCloudScriptRevisionAsync() => _scriptVersionRequester.GetCloudScriptRevisionAsync();
 
     public void ExecuteCloudScript(CloudScript script)
     {
@@ -29,10 +33,17 @@ public sealed partial class GameService
     async void Send(CloudScript script)
     {
         string line = $"{Tag} [{script.Name}] => ";
+        var revision = await GetCloudScriptRevisionAsync();
+        // One request for all attempts: the backend knows it again, and does nothing twice.
+        var request = new RunFunction(script.Name, script.Argument)
+        {
+            RevisionSelection = revision.Option.ToString(),
+            SpecificRevision = revision.SpecificRevision,
+        };
         while (true)
         {
             Log.Info(script.Payload is { } payload ? $"{line}executing\n{JsonParser.Serialize(payload)}\n" : line + "executing");
-            var result = await Client.Send(new RunFunction(script.Name, script.Argument));
+            var result = await Client.Send(request);
             if (result.IsSuccess)
             {
                 Take(script, result.Value, line);

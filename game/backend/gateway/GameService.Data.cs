@@ -8,7 +8,7 @@ public sealed partial class GameService
     const int UserDataAttempts = 5;
 
     /// <summary>The backend asks for a pause.</summary>
-    const int RateLimit = 1199;
+    internal const int RateLimit = 1199;
 
     static readonly TimeSpan RateLimitCooldown = TimeSpan.FromSeconds(5);
 
@@ -134,6 +134,7 @@ public sealed partial class GameService
             );
         });
 
-    public IPlayerDataReaderWriter GetPlayerDataReaderWriter(string key, bool useCache) =>
-        new PlayerDataReaderWriter(Context, key, useCache);
+    public IPlayerDataReader GetPlayerDataReader(string key, bool useCache) => GetPlayerDataReaderWriter(key, useCache);
+
+    public IPlayerDataReaderWriter GetPlayerDataReaderWriter(string key, bool useCache) => new PFDataReWritable(Context, key, useCache);
 }

@@ -40,6 +40,9 @@ public interface IGameService
 
     void ExecuteCloudScript(CloudScript script);
 
+    /// <summary>Which revision of the cloud functions all calls of this run ask for.</summary>
+    Task<CloudScriptSettings> GetCloudScriptRevisionAsync();
+
     /// <summary>The server's time in UTC, at once when it is known.</summary>
     void GetServerTime(Action<DateTime> callback);
 
@@ -66,6 +69,9 @@ public interface IGameService
     /// <param name="callback">Gets the note's id.</param>
     void SendEvent(string name, Dictionary<string, object?>? body, Action<string>? callback = null);
 
-    /// <summary>A list of texts under one key of the player's data.</summary>
+    /// <summary>A list of texts under one key of the player's data, for those who only read it.</summary>
+    IPlayerDataReader GetPlayerDataReader(string key, bool useCache);
+
+    /// <summary>The same for those who write it too.</summary>
     IPlayerDataReaderWriter GetPlayerDataReaderWriter(string key, bool useCache);
 }

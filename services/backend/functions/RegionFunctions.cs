@@ -9,5 +9,12 @@ static class RegionFunctions
     [CloudFunction("SelectConnectedRegionTag")]
     static void Connect(BackendCall call, RegionTag region) => call.Data.WriteState(call.PlayerId, "ConnectedRegion", region);
 
+    /// <summary>One of each kind at most.</summary>
+    public static IEnumerable<string> TagsOf(BackendCall call) =>
+        from key in (string[])["SelectedRegion", "ConnectedRegion"]
+        let region = call.Data.ReadState<RegionTag>(call.PlayerId, key)
+        where region != null
+        select region.Tag;
+
     sealed record RegionTag(string Tag);
 }

@@ -8,6 +8,11 @@ namespace Mercavia.Services;
 /// <param name="Argument">The call's envelope, a JSON object.</param>
 public sealed record RunFunction(string Name, string Argument) : BackendRequest<FunctionReply>
 {
+    /// <summary>The revision that the client was made for: "Live", "Latest" or "Specific". This backend runs the only one it has.</summary>
+    public string? RevisionSelection { get; init; }
+
+    public int? SpecificRevision { get; init; }
+
     internal override FunctionReply Answer(BackendCall call)
     {
         _ = call.PlayerId;

@@ -92,7 +92,7 @@ public sealed class GatewayTests : IDisposable
     {
         using var run = Start((name, _) => name == "GetTitleData" ? """{"Value":{"a":"7","b":"","c":"[1"}}""" : null);
         run.World.Do(() =>
-            new RequestTitleDataCommand(run.Context)
+            new RequestManyTitleDataCommand(run.Context)
                 .OnKey<int>("a", value => _seen.Add($"a {value}"))
                 .OnKey<int>("b", value => _seen.Add($"b {value}"))
                 .OnKey<List<int>>("c", value => _seen.Add($"c {value == null}"))
@@ -142,6 +142,41 @@ public sealed class GatewayTests : IDisposable
         );
         one.Until(() => _seen.Count > 0);
         Assert.Equal([ids[0], ids[2]], _seen);
+    }
+
+    [Theory]
+    [InlineData("""{"cloudScriptRevisionOption":"Latest"}""", null, "Latest")]
+    [InlineData("""{"cloudScriptRevision":5}""", null, "Specific 5")]
+    [InlineData("""{"cloudScriptRevisionOption":"Specific"}""", """{"default":7}""", "Specific 7")]
+    [InlineData("""{"version":"1.2"}""", """{"default":7,"versions":{"1.2":9}}""", "Specific 9")]
+    [InlineData("{}", "{}", "Live")]
+    [InlineData("{}", null, "Live")]
+    public void Every_version_calls_the_functions_that_were_made_for_it(string config, string? titleData, string expected)
+    {
+        using var folder = new DataFolder();
+        folder["config.json"] = config;
+        string reply = Newtonsoft.Json.JsonConvert.SerializeObject(
+            new { Value = titleData == null ? [] : new Dictionary<string, string> { ["CloudScripts"] = titleData } }
+        );
+        using var run = new GameRun(
+            new BackendLine(_backend, (name, body) => name == "GetTitleData" && body.Contains("CloudScripts") ? reply : null),
+            dataFolder: folder.Path
+        );
+        run.Until(() => run.IsReady);
+        CloudScriptSettings chosen = default;
+        run.World.Do(() => chosen = run.Services.GameService.GetCloudScriptRevisionAsync().Result);
+        Assert.Equal(expected, $"{chosen.Option} {chosen.SpecificRevision}".Trim());
+    }
+
+    [Fact]
+    public void A_friend_outside_the_game_gets_the_player_s_number()
+    {
+        using var run = Start();
+        run.World.Do(run.Services.ShareService.ShareFriendOffer);
+        Assert.Contains(run.Services.UserInfo.MasterId, run.World.Clipboard.Text);
+        run.Until(() => run.Buttons.Any());
+        run.World.Do(run.Services.ShareService.ShareInviteToPlay);
+        Assert.Contains(run.Services.UserInfo.Name, run.World.Clipboard.Text);
     }
 
     [Fact]

@@ -3,8 +3,8 @@ using Newtonsoft.Json;
 namespace Mercavia;
 
 /// <summary>Base of commands that read several keys at once and hand the values on, raw or parsed. They complete either way.</summary>
-public abstract class RequestDataCommand<TSelf>(IContext context) : Command(context)
-    where TSelf : RequestDataCommand<TSelf>
+public abstract class RequestManyDataCommand<TSelf>(IContext context) : Command(context)
+    where TSelf : RequestManyDataCommand<TSelf>
 {
     readonly HashSet<string> _keys = new();
     Action<IReadOnlyDictionary<string, string>>? _onSuccess;

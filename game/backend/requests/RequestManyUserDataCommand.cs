@@ -1,14 +1,14 @@
 namespace Mercavia;
 
 /// <summary>Reads what the backend has written about a player.</summary>
-public sealed class RequestUserDataCommand(IContext context) : RequestDataCommand<RequestUserDataCommand>(context)
+public sealed class RequestManyUserDataCommand(IContext context) : RequestManyDataCommand<RequestManyUserDataCommand>(context)
 {
     string? _userId;
 
     protected override string Subject => $"user[{_userId}].data";
 
     /// <summary>Another player than the signed-in one.</summary>
-    public RequestUserDataCommand ForUser(string userId)
+    public RequestManyUserDataCommand ForUser(string userId)
     {
         _userId = userId;
         return this;

@@ -3,7 +3,7 @@ using Newtonsoft.Json;
 namespace Mercavia;
 
 /// <summary>Keeps the list as a JSON array, and a copy of it here when reads may be spared.</summary>
-sealed class PlayerDataReaderWriter(IContext context, string key, bool useCache) : Entity(context), IPlayerDataReaderWriter
+sealed class PFDataReWritable(IContext context, string key, bool useCache) : Entity(context), IPlayerDataReaderWriter
 {
     string? _json;
 
