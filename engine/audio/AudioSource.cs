@@ -22,12 +22,15 @@ public sealed class AudioSource : Component
 
     public bool Loop { get; set; }
 
+    /// <summary>Half tones above the clip's own pitch. It is over the sooner.</summary>
+    public float Pitch { get; set; }
+
     /// <summary>The mixer's group that it plays into; none plays at full level.</summary>
     public AudioGroup? Group { get; set; }
 
     public bool Muted { get; set; }
 
-    public bool Playing => _voice != null && (Stream != null || Loop || Time < Clip?.Length);
+    public bool Playing => _voice != null && (Stream != null || Loop || Time * Pace < Clip?.Length);
 
     /// <summary>Seconds since it began to play.</summary>
     public float Time => (float)(World.Clock.RealTime - _since);
@@ -45,6 +48,8 @@ public sealed class AudioSource : Component
             return MathF.Sqrt(sum / Window);
         }
     }
+
+    internal float Pace => MathF.Pow(2, Pitch / 12);
 
     internal float Gain => Muted ? 0 : Volume * (Group?.Gain ?? 1);
 
@@ -73,7 +78,7 @@ public sealed class AudioSource : Component
         else if (Playing && Clip?.Ready is { Frames: > 0 } wave)
             for (int i = 0; i < samples.Length; i++)
             {
-                long at = (long)(Time * wave.Rate) - samples.Length + i;
+                long at = (long)(Time * Pace * wave.Rate) - samples.Length + i;
                 if (at >= 0 && (Loop || at < wave.Frames))
                     samples[i] = wave.Samples[at % wave.Frames * wave.Channels] / 32768f;
             }

@@ -3,7 +3,8 @@ using System.Diagnostics;
 namespace Mercavia.Engine;
 
 /// <summary>One playing of a clip or stream. The world's thread sets its gain or ends it, the mixing thread does the rest.</summary>
-sealed class Voice(AudioClip? clip, SampleStream? stream, bool loops, float gain)
+/// <param name="pace">How many times faster a clip is played than it was made.</param>
+sealed class Voice(AudioClip? clip, SampleStream? stream, bool loops, float gain, float pace = 1)
 {
     /// <summary>Seconds in which a voice reaches another gain: at once would click.</summary>
     const float Ramp = .008f;
@@ -62,7 +63,7 @@ sealed class Voice(AudioClip? clip, SampleStream? stream, bool loops, float gain
                 _position %= wave.Frames;
         }
         var (samples, channels, frames) = (wave.Samples, wave.Channels, wave.Frames);
-        double pace = (double)wave.Rate / rate;
+        double advance = (double)wave.Rate / rate * pace;
         for (int i = 0; i < into.Length; i += 2)
         {
             if (_position >= frames)
@@ -86,16 +87,16 @@ sealed class Voice(AudioClip? clip, SampleStream? stream, bool loops, float gain
                 right = samples[at * channels + channels - 1];
             into[i] += (left + (samples[next * channels] - left) * between) * scale;
             into[i + 1] += (right + (samples[next * channels + channels - 1] - right) * between) * scale;
-            _position += pace;
+            _position += advance;
         }
     }
 
     void MixStream(Span<float> into, int rate, float wanted, float step)
     {
-        double pace = (double)stream!.Rate / rate;
+        double advance = (double)stream!.Rate / rate;
         for (int i = 0; i < into.Length; i += 2)
         {
-            for (_position += pace; _position >= 0; _position--)
+            for (_position += advance; _position >= 0; _position--)
                 (_sample, _nextSample) = (_nextSample, stream.Next());
             _gain += Math.Clamp(wanted - _gain, -step, step);
             float sample = (_sample + (_nextSample - _sample) * (float)(_position + 1)) * _gain;

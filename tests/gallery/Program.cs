@@ -9,6 +9,7 @@ using Mercavia.Tests.GameView;
 // With --pad "down down south" each press of a gamepad gives a picture, to see where the focus goes.
 // Or a whole match of bots; pictures are taken every so many seconds of its time:
 //   dotnet run --project tests/gallery -- --match Classic [--seed N] [--png FOLDER [--every 10] [--from 0] [--until 600] [--near]]
+// Pictures of how it ends: --from Infinity
 CultureInfo.DefaultThreadCurrentCulture = CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
 string? Option(string name) => Array.IndexOf(args, name) is var i and >= 0 && i + 1 < args.Length ? args[i + 1] : null;
 var names = args.Where((arg, i) => !arg.StartsWith("--") && (i == 0 || !args[i - 1].StartsWith("--"))).ToArray();

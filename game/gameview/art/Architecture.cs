@@ -22,7 +22,7 @@ sealed class Architecture(SKCanvas canvas, Iso f, BoardDecorationBuilding set, G
     readonly SKColor _wall = SKColor.Parse(
         set switch
         {
-            BoardDecorationBuilding.Fantasy => "#CDC6E0",
+            BoardDecorationBuilding.Fantasy => "#C3B6E2",
             BoardDecorationBuilding.Wonderland => "#FFE9F3",
             _ => "#FFF4DF",
         }
@@ -213,11 +213,45 @@ sealed class Architecture(SKCanvas canvas, Iso f, BoardDecorationBuilding set, G
             canvas.Restore();
         });
 
-    void Windows(float a0, float a1, float b, float width, int columns, int rows, float height) =>
-        canvas.On(f.Front(b), () => Panes(a0, a1 - a0, width, columns, rows, height, f.Mirrored));
+    void Windows(float a0, float a1, float b, float width, int columns, int rows, float height) => canvas.On(f.Front(b), () =>
+        {
+            Stones(a0 - 2, a1 + 2, height);
+            Panes(a0, a1 - a0, width, columns, rows, height, f.Mirrored);
+        });
 
-    void EndWindows(float a, float b0, float b1, int columns, int rows, float height) =>
-        canvas.On(f.End(a, b0), () => Panes(0, b1 - b0, 6.5f, columns, rows, height, !f.Mirrored));
+    void EndWindows(float a, float b0, float b1, int columns, int rows, float height) => canvas.On(f.End(a, b0), () =>
+        {
+            Stones(1, b1 - b0 - 1, height);
+            Panes(0, b1 - b0, 6.5f, columns, rows, height, !f.Mirrored);
+        });
+
+    /// <summary>Courses of hewn stone, some blocks lighter or darker than the rest.</summary>
+    void Stones(float left, float right, float height)
+    {
+        const float Course = 6.2f,
+            Block = 10;
+        if (set != BoardDecorationBuilding.Fantasy)
+            return;
+        using var joint = Brush.Stroke(Ink.Dark.Faint(.16f), .7f);
+        canvas.Save();
+        canvas.ClipRect(new SKRect(left, -height + 1, right, 0));
+        for (int row = 0; row * Course < height; row++)
+        {
+            float y = -row * Course;
+            canvas.DrawLine(left, y, right, y, joint);
+            for (int block = 0; block * Block < right - left + Block; block++)
+            {
+                float x = left + (block - row % 2 * .5f) * Block;
+                canvas.DrawLine(x, y, x, y - Course, joint);
+                int tone = (row * 7 + block * 5) % 6;
+                if (tone > 1)
+                    continue;
+                using var stone = Brush.Fill(tone == 0 ? SKColors.White.Faint(.30f) : Ink.Text.Faint(.12f));
+                canvas.DrawRect(x + .4f, y - Course + .4f, Block - .8f, Course - .8f, stone);
+            }
+        }
+        canvas.Restore();
+    }
 
     void Panes(float left, float room, float width, int columns, int rows, float height, bool shade)
     {
@@ -229,6 +263,9 @@ sealed class Architecture(SKCanvas canvas, Iso f, BoardDecorationBuilding set, G
         {
             float x = left + room * (column + .5f) / columns - width / 2,
                 y = -height + 5 + row * floor;
+            // Somebody is at home.
+            if (set == BoardDecorationBuilding.Fantasy)
+                canvas.Glow(x + width / 2, y + width * .6f, width * 1.3f, _glass.Faint(.35f));
             canvas.Box(new SKRect(x - .9f, y - .9f, x + width + .9f, y + width * 1.25f + 1.3f), 1.8f, frame);
             canvas.Box(SKRect.Create(x, y, width, width * 1.25f), 1.2f, Brush.Down(y, y + width * 1.25f, glass.Dim(.3f), glass.Lit(.35f)));
         }

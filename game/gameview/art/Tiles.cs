@@ -44,7 +44,7 @@ sealed class Tiles(SKCanvas canvas, BoardSkin skin, bool mirrored)
                 canvas.Box(
                     new SKRect(StripMargin, -StripMargin - StripHeight, width - StripMargin, -StripMargin),
                     5,
-                    SKColors.White.Faint(skin.Theme == CellSkin.Fantasy ? .78f : .55f)
+                    SKColors.White.Faint(skin.Jewel > 0 ? .72f : .55f)
                 );
             if (type == CellType.Start)
                 Chevrons();

@@ -14,24 +14,30 @@ public sealed class BoardLight : Component
     readonly List<(Renderer Part, string Layer, int Order)> _lifted = [];
     SceneObject _shade = null!;
 
+    /// <param name="shade">Null for the light one, under which play goes on.</param>
     /// <param name="owner">Whose end brings the light back, as a window's view.</param>
-    public static BoardLight Add(SceneObject owner, GameView match, IEnumerable<int> cellIds)
+    public static BoardLight Add(SceneObject owner, GameView match, IEnumerable<int> cellIds, Look? shade = null)
     {
         var light = owner.Add<BoardLight>();
-        light.Open(match, [.. cellIds]);
+        light.Open(shade ?? new PlateLook(Ink.Dark.Faint(.4f), 0));
+        light.Reveal(match, [.. cellIds]);
         return light;
     }
 
-    void Open(GameView match, IReadOnlyCollection<int> cellIds)
+    void Open(Look shade)
     {
         _shade = new Template("Shade", static root => root.Add<Canvas>()).Instantiate(World);
         var canvas = _shade.Get<Canvas>()!;
         (canvas.Layer, canvas.Order) = (DrawingLayers.Characters, ShadeOrder);
-        var surface = Kit.Surface(_shade, new PlateLook(Ink.Dark.Faint(.4f), 0)).Fill();
+        var surface = Kit.Surface(_shade, shade).Fill();
         surface.TakesHits = false;
         surface.Opacity = 0;
         World.Tweens.To(0f, 1f, Pace.Change, share => surface.Opacity = share, surface);
+    }
 
+    /// <summary>Lifts further cells out of the shade.</summary>
+    public void Reveal(GameView match, IReadOnlyCollection<int> cellIds)
+    {
         foreach (var cell in match.MapView.GetCellsByIds(cellIds))
             Lift(cell.Transform.Object, 0);
         foreach (var player in match.Board.PlayersHolder.Players.Where(player => cellIds.Contains(player.CurrentCellId)))

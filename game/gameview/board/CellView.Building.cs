@@ -1,3 +1,4 @@
+using System.Numerics;
 using Mercavia.Engine;
 
 namespace Mercavia;
@@ -12,6 +13,9 @@ public sealed partial class CellView
 
     /// <summary>Signs that stand higher than this, in units of the world, would leave the screen.</summary>
     const float Ceiling = 4.62f;
+
+    /// <summary>Seconds from floor to floor while a building grows.</summary>
+    const float FloorTime = .42f;
 
     IBuildingView? _buildingView;
     Func<IBuildingView?>? _builder;
@@ -48,6 +52,42 @@ public sealed partial class CellView
         building.IsDarkened = IsBlack;
         building.Dissappeared += RaiseSigns;
         RaiseSigns();
+    }
+
+    public void BuildUp(int level, PlayerColor playerColor)
+    {
+        // Whoever builds on free land does it in his own style.
+        if (BuildingLevel < 0)
+            ReplaceBuilding(playerColor);
+        if (BuildingView is not { } building)
+            return;
+        building.PlayerColor = playerColor;
+        World.Tweens.Kill(building);
+        var work = World.Tweens.Sequence(this);
+        work.Named(building);
+        for (int floor = Math.Min(building.CurrentLevel + 1, level); floor <= level; floor++)
+        {
+            int next = floor;
+            work.Call(() => building.Stack(next)).Rest(FloorTime);
+        }
+        StampRent(work.Duration);
+    }
+
+    /// <summary>The sum comes down onto the wall after some seconds.</summary>
+    void StampRent(float delay)
+    {
+        if (_rentView == null)
+            return;
+        var sum = _rentView.Text.Transform;
+        World.Tweens.Kill(sum, complete: true);
+        var size = sum.LocalScale;
+        sum.LocalScale = default;
+        World
+            .Tweens.Sequence(sum)
+            .Rest(delay)
+            .Call(() => sum.LocalScale = size * new Vector3(2.6f, 2.6f, 1))
+            .Append(sum.ScaleTo(size, .2f).By(Eases.InCubic))
+            .Call(AnimatePress);
     }
 
     public void ReplaceBuilding(PlayerColor playerColor)

@@ -97,6 +97,9 @@ public interface ICellView
 
     void SetBuilding(IBuildingView building);
 
+    /// <summary>Builds before everybody's eyes: first the crate, then floor upon floor, and in the end the rent is stamped on the wall.</summary>
+    void BuildUp(int level, PlayerColor playerColor);
+
     /// <summary>Dresses the cell in a picture of that name, and in what stands on it.</summary>
     void SetSkin(string skin);
 

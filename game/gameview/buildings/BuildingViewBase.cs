@@ -60,6 +60,14 @@ public abstract class BuildingViewBase(
         }
     }
 
+    public void Stack(int level)
+    {
+        if (level == CurrentLevel)
+            return;
+        Put(Math.Min(level, MaxBuildingLevel), onTop: CurrentLevel >= 0);
+        Dissappeared?.Invoke();
+    }
+
     public void Release()
     {
         _currentLevel.Release();
@@ -72,7 +80,7 @@ public abstract class BuildingViewBase(
     /// <summary>Gives a level its pictures and its place.</summary>
     protected virtual void Dress(IBuildingLevel level, PlayerColor color) { }
 
-    void Put(int level)
+    void Put(int level, bool onTop = false)
     {
         _currentLevel.Release();
         _currentLevel = level >= 0 ? new BuildingWithLevel(levelBuilders[level](), level) : new EmptyBuilding();
@@ -80,6 +88,6 @@ public abstract class BuildingViewBase(
             container.Add(place);
         Dress(_currentLevel, _material.Color);
         _currentLevel.SetMaterial(_material);
-        _currentLevel.Assemble();
+        _currentLevel.Assemble(onTop);
     }
 }

@@ -23,7 +23,7 @@ public sealed class BuildingWithLevel(IBuildingLevel lent, int level) : IBuildin
 
     public void Disassemble() => lent.Disassemble();
 
-    public void Assemble() => lent.Assemble();
+    public void Assemble(bool onTop) => lent.Assemble(onTop);
 
     public void Release() => lent.Release();
 }

@@ -43,7 +43,7 @@ public sealed class DisplayedBuilding : Component, IBuildingLevel, IPoolElement<
             _renderers[i].Order = _orders[i] + order + Offset;
     }
 
-    public void Assemble()
+    public void Assemble(bool onTop)
     {
         Object.Active = true;
         _animator["Assemble"] = true;

@@ -17,6 +17,10 @@ public sealed class DisplayedBuilding2D : Component, IBuildingLevel, IPoolElemen
         .Keys("Opacity", new(0, 0f), new(.06f, 1f))
         .Keys("LocalScale", new(0, new Vector3(.75f, .05f, 1)), new(.42f, Vector3.One, Eases.OutBack));
 
+    static readonly AnimationClip Grow = new AnimationClip("Grow")
+        .Keys("Opacity", new Keyframe(0, 1f))
+        .Keys("LocalScale", new(0, new Vector3(1.06f, .6f, 1)), new(.3f, Vector3.One, Eases.OutBack));
+
     static readonly AnimationClip Fall = new AnimationClip("Disassemble")
         .Keys(
             "LocalScale",
@@ -65,10 +69,10 @@ public sealed class DisplayedBuilding2D : Component, IBuildingLevel, IPoolElemen
             _confetti.Order = order + Offset + 1;
     }
 
-    public void Assemble()
+    public void Assemble(bool onTop)
     {
         Object.Active = true;
-        _animator.Play(Rise.Name);
+        _animator.Play(onTop ? Grow.Name : Rise.Name);
         _dust.Emit(8);
         _confetti?.Emit(26);
     }
@@ -99,7 +103,7 @@ public sealed class DisplayedBuilding2D : Component, IBuildingLevel, IPoolElemen
         var level = root.Add<DisplayedBuilding2D>();
         level._mainSprite = root.Add<SpriteRenderer>();
         (level._mainSprite.Layer, level._mainSprite.CanWait) = (DrawingLayers.GameField, true);
-        level._animator = root.Add<Animator>().Add(Rise.Name, Rise).Add(Fall.Name, Fall);
+        level._animator = root.Add<Animator>().Add(Rise.Name, Rise).Add(Grow.Name, Grow).Add(Fall.Name, Fall);
         var dust = level._dust = Bits(root, "Dust", "board/Dust");
         (dust.Life, dust.Size, dust.Growth, dust.Speed) = ((.35f, .7f), (.6f, 1.2f), 1.6f, (.25f, .7f));
         (dust.Direction, dust.Area) = ((10, 170), new Vector2(.9f, .2f));

@@ -19,7 +19,7 @@ public sealed class EmptyBuilding : IBuildingLevel
 
     public void Disassemble() => Disassembled?.Invoke();
 
-    public void Assemble() { }
+    public void Assemble(bool onTop) { }
 
     public void Release() => Disassembled = null;
 }

@@ -24,7 +24,8 @@ public interface IBuildingLevel
 
     void Disassemble();
 
-    void Assemble();
+    /// <param name="onTop">It grows out of the level below, which stood there until now.</param>
+    void Assemble(bool onTop = false);
 
     /// <summary>Hides it until it is used again, and forgets who waited for it.</summary>
     void Release();

@@ -20,6 +20,9 @@ public interface IBuildingView
     /// <param name="level">-1 takes it down. More than there are means the highest.</param>
     void SetLevel(int level);
 
+    /// <summary>Puts another level on what stands there, without taking that down.</summary>
+    void Stack(int level);
+
     void Release();
 
     void SetParent(SceneObject parent);

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Mercavia.Engine;
+using SkiaSharp;
 
 namespace Mercavia;
 
@@ -8,8 +9,12 @@ public sealed class DieView : Component, IDieView
 {
     public const string TemplateName = "dieAnimation";
 
-    /// <summary>Pictures of tumbling in a second.</summary>
-    const float FramesPerSecond = 24;
+    /// <summary>Pictures of tumbling in a second: in the air, and once it has touched the ground.</summary>
+    const float FastTumbling = 26,
+        SlowTumbling = 13;
+
+    /// <summary>Seconds in which a die takes its shape again after it has hit the ground.</summary>
+    const float ImpactTime = .2f;
 
     /// <summary>How much larger it looks in the hand than on the board.</summary>
     const float Near = 1.6f;
@@ -21,6 +26,7 @@ public sealed class DieView : Component, IDieView
         _endEffect;
     bool _isTumbling;
     float _frame,
+        _tumbling,
         _scale = 1;
 
     Vector3 Origin => Object.Parent?.Transform.Position ?? Vector3.Zero;
@@ -56,7 +62,8 @@ public sealed class DieView : Component, IDieView
     public void Throw()
     {
         Object.Active = _isTumbling = true;
-        _frame = World.Random.Next(_frames.Count);
+        (_frame, _tumbling) = (World.Random.Next(_frames.Count), FastTumbling);
+        World.Tweens.Kill(Transform);
         StopEndEffect();
     }
 
@@ -65,6 +72,8 @@ public sealed class DieView : Component, IDieView
         _isTumbling = _shadow.Enabled = false;
         StopTailEffect();
         PlayEndEffect();
+        Transform.LocalScale = new Vector3(1.22f, .74f, 1) * _scale;
+        Transform.ScaleTo(_scale, ImpactTime).By(Eases.OutBack);
     }
 
     public void SetPosition(Vector3 position) => Transform.Position = position;
@@ -104,16 +113,23 @@ public sealed class DieView : Component, IDieView
     void Fly(DiceThrowIteration arc, float share, float nearness)
     {
         var ground = Origin + Vector3.Lerp(arc.StartPosition, arc.FinishPosition, share);
-        Transform.Position = ground + new Vector3(0, 4 * share * (1 - share) * arc.Lift, 0);
-        Transform.LocalScale = new Vector3(_scale * nearness, _scale * nearness, 1);
+        float height = 4 * share * (1 - share);
+        Transform.Position = ground + new Vector3(0, height * arc.Lift, 0);
+        // It gives where it hits the ground, and its shadow draws together there.
+        bool bounces = nearness == 1;
+        float squash = bounces ? .22f * MathF.Max(0, 1 - share * 6) : 0;
+        Transform.LocalScale = new Vector3(1 + squash, 1 - squash, 1 / (_scale * nearness)) * (_scale * nearness);
         _shadow.Transform.Position = ground;
+        _shadow.Color = SKColors.White.Faint(1 - .6f * height);
+        if (bounces)
+            _tumbling = SlowTumbling;
     }
 
     protected override void OnUpdate()
     {
         if (!_isTumbling)
             return;
-        _frame += World.Clock.Delta * FramesPerSecond;
+        _frame += World.Clock.Delta * _tumbling;
         _renderer.Sprite = _frames[(int)_frame % _frames.Count];
     }
 

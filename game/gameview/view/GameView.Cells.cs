@@ -24,7 +24,7 @@ public sealed partial class GameView
     void OnResortBuilt(int cellId, int level, Player player) => ShowBuilding(SFX_NAME_CELL_CITY_ADD, cellId, level, player.Color);
 
     void ShowBuilding(string sound, int cellId, int level, PlayerColor color) =>
-        ShowChange(sound, [cellId], cell => Raise(cell, level, color));
+        ShowChange(sound, [cellId], cell => cell.BuildUp(level, color));
 
     /// <summary>Shows what becomes of some cells, and gives time to see it. Whatever follows from it for others shows in the same moment.</summary>
     void ShowChange(string? sound, IReadOnlyCollection<int> cellIds, Action<ICellView> change)

@@ -2,16 +2,24 @@ namespace Mercavia;
 
 public sealed partial class GameView
 {
+    VictoryView? _victory;
+
+    /// <summary>When the end of the match begins to show.</summary>
+    double _endTime = double.PositiveInfinity;
+
     void OnGameEnded(ResultWindowData result)
     {
-        double start = Timeline.GetLastTweenEndTime();
-        // Nobody needs a warning of what has happened by now.
-        if (start == _warning.End && _warning.Start >= Timeline.GetCurrentTime())
-            start = _warning.Start;
+        _endTime = Timeline.GetLastTweenEndTime();
+        // Nobody needs news of what has led to it.
+        if (_endTime == _news.End && _news.Start >= Timeline.GetCurrentTime())
+            _endTime = _news.Start;
         Timeline.Add(
             () =>
-                UIManager.CloseWindowsByCondition(window => window.TypeWindow != LogicAtomWindowGameplay.WndResult, WindowResult.GameEnded),
-            start
+            {
+                HintsManager.PassTurn(null);
+                UIManager.CloseWindowsByCondition(window => window.TypeWindow != LogicAtomWindowGameplay.WndResult, WindowResult.GameEnded);
+            },
+            _endTime
         );
         LobbyUIManager?.CloseWindow(LogicAtomWindowLobby.WndGoldStore);
         LobbyUIManager?.CloseWindow(LogicAtomWindowLobby.WndExchange);
@@ -22,7 +30,23 @@ public sealed partial class GameView
             )
                 pawn.LoopVictoryAnimation();
         if (UIManager.HasWindow(LogicAtomWindowGameplay.WndResult))
-            Timeline.Add(() => _activeWindowManager.ShowWindow(LogicAtomWindowGameplay.WndResult, result), start);
+            Timeline.Add(() => ShowVictory(result), _endTime);
+    }
+
+    void ShowVictory(ResultWindowData result)
+    {
+        if (result.WinningCells.Count == 0)
+        {
+            _activeWindowManager.ShowWindow(LogicAtomWindowGameplay.WndResult, result);
+            return;
+        }
+        var layer = UIRoot.GuiLayerHolder.GetLayer(GUILayer.Windows);
+        _victory = World.Templates.Get(VictoryView.TemplateName)!.Instantiate<VictoryView>(layer!.Transform.Object);
+        _victory.Show(this, result, () =>
+        {
+            _activeWindowManager.ShowWindow(LogicAtomWindowGameplay.WndResult, result);
+            _victory.Object.Destroy();
+        });
     }
 
     public void ShowPlayersAfterReconnect(IEnumerable<Player> players)

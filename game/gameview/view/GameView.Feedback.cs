@@ -7,8 +7,8 @@ public sealed partial class GameView
     /// <summary>Seconds that a ribbon with a text stays.</summary>
     const float FeedbackDuration = 3;
 
-    /// <summary>When the last warning begins and ends.</summary>
-    (double Start, double End) _warning;
+    /// <summary>When the news begin and end that the last move has made.</summary>
+    (double Start, double End) _news;
 
     static string? NameOf(Player? player) => player?.NetPlayer.RoomInfo?.DisplayedName;
 
@@ -83,22 +83,23 @@ public sealed partial class GameView
     void OnMonopolyChanged(Player? owner, IReadOnlyList<int> cellIds, bool isMonopoly)
     {
         if (isMonopoly)
-            Tell(owner, FeedbackLocale.Feedback_Monopoly);
+            TellNews(owner, FeedbackLocale.Feedback_Monopoly);
         else
             Log.Info("OnMonopolyChanged. Not monopoly for player: " + owner?.Id);
     }
 
-    void OnPlayerAlmostWonResorts(Player player) => Warn(player, FeedbackLocale.Feedback_Monopoly_Resort_male, NameOf(player));
+    void OnPlayerAlmostWonResorts(Player player) => TellNews(player, FeedbackLocale.Feedback_Monopoly_Resort_male, NameOf(player));
 
-    void OnPlayerAlmostWonLine(Player player) => Warn(player, FeedbackLocale.Feedback_Monopoly_Line_male, NameOf(player));
+    void OnPlayerAlmostWonLine(Player player) => TellNews(player, FeedbackLocale.Feedback_Monopoly_Line_male, NameOf(player));
 
-    void OnPlayerAlmostWonTripple(Player player) => Warn(player, FeedbackLocale.Feedback_Monopoly_Tripple_male, NameOf(player));
+    void OnPlayerAlmostWonTripple(Player player) => TellNews(player, FeedbackLocale.Feedback_Monopoly_Tripple_male, NameOf(player));
 
-    void Warn(Player player, FeedbackLocale type, params object?[] replacements)
+    /// <summary>Tells what nobody needs to hear any more when the same move wins the match.</summary>
+    void TellNews(Player? player, FeedbackLocale type, params object?[] replacements)
     {
         double start = Timeline.GetLastTweenEndTime();
         Tell(player, type, replacements);
-        _warning = (start, Timeline.GetLastTweenEndTime());
+        _news = (start == _news.End ? _news.Start : start, Timeline.GetLastTweenEndTime());
     }
 
     void OnPlayerTooManyPairs(Player player, int pairsAllowed)

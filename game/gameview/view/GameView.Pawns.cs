@@ -96,9 +96,9 @@ public sealed partial class GameView
         Timeline.Add(() => Events.InvokePlayerStartMoving(player, [.. cells.Select(cell => cell.Id)], time));
         double step = GetMovementStepDuration(cells.Count);
         var from = startCell;
-        foreach (var cell in cells)
+        foreach (var (number, cell) in cells.Index())
         {
-            MoveCharacter(player, from, cell, (float)step);
+            MoveCharacter(player, from, cell, (float)step, number);
             from = cell;
         }
         time = (float)(Timeline.GetLastTweenEndTime() - start);
@@ -112,13 +112,13 @@ public sealed partial class GameView
     }
 
     /// <summary>One hop. Who stands where is looked up when its time comes, as others have moved by then.</summary>
-    void MoveCharacter(Player player, Cell prevCell, Cell nextCell, float duration)
+    void MoveCharacter(Player player, Cell prevCell, Cell nextCell, float duration, int number)
     {
         Timeline.Add(() =>
         {
             var (from, to) = (MapView.GetCellViewById(prevCell.Id), MapView.GetCellViewById(nextCell.Id));
             from.FreePlayerPosition(player);
-            PlayFx("player_move_step");
+            PlayStep(number);
             CenterRemainingPlayer(from);
             RearrangeIfPlayerInCenter(to, player);
             if (GetCharacterView(player) is { } pawn)

@@ -10,7 +10,11 @@ public sealed partial class GameView
     public IWindow<LogicAtomWindowGameplay> ShowWindow(LogicAtomWindowGameplay window, params object?[] args)
     {
         var controller = UIManager.GetWindow(window);
-        Timeline.Add(() => _activeWindowManager.ShowWindow(window, args));
+        Timeline.Add(() =>
+        {
+            if (Timeline.GetCurrentTime() < _endTime)
+                _activeWindowManager.ShowWindow(window, args);
+        });
         return controller;
     }
 

@@ -10,6 +10,9 @@ namespace Mercavia;
 /// </summary>
 public sealed partial class GameView : Entity, IGameView
 {
+    /// <summary>Half tones of the steps: five to the octave never sound wrong.</summary>
+    static readonly int[] Scale = [0, 2, 4, 7, 9, 12, 14, 16, 19, 21, 24, 26];
+
     readonly SceneObject _gameViewObject;
     readonly LocationBackground _background;
     readonly BuildingFactory _buildings;
@@ -91,6 +94,7 @@ public sealed partial class GameView : Entity, IGameView
         MouseInputHandler.PointerPositionChanged -= OnMousePositionChanged;
         UIRoot?.DisableVersionSortingOverride();
         StopPlayFx(TIMER);
+        _victory?.Object.Destroy();
         ZoomService.Dispose();
         _trapViewController.Destroy();
         _buildings.BuildingsPool.Release();
@@ -171,10 +175,21 @@ public sealed partial class GameView : Entity, IGameView
             UIManager.ShowWindow(window, args);
     }
 
-    void PlayFx(string key)
+    /// <param name="pitch">Half tones above the sound's own.</param>
+    internal void PlayFx(string key, float pitch = 0)
     {
-        if (GameViewConfig.MapSoundConfig.GetSoundName(key) is { } sound)
-            AudioManager?.PlayFx(sound);
+        if (GameViewConfig.MapSoundConfig.GetSoundName(key) is not { } sound)
+            return;
+        AudioManager?.DuckMusic();
+        AudioManager?.PlayFx(sound, pitch);
+    }
+
+    /// <summary>A step of a way or of a row: each sounds a little higher than the one before.</summary>
+    /// <param name="number">From 0.</param>
+    internal void PlayStep(int number)
+    {
+        if (GameViewConfig.MapSoundConfig.GetSoundName("player_move_step") is { } sound)
+            AudioManager?.PlayFx(sound, Scale[number % Scale.Length]);
     }
 
     void StopPlayFx(string key)

@@ -110,8 +110,7 @@ public sealed class UIGameInventoryController(IContext context, GameView match) 
             return;
         Show(() =>
         {
-            if (match.GameViewConfig.MapSoundConfig.GetSoundName("money_move") is { } sound)
-                AudioManager?.PlayFx(sound);
+            match.PlayFx("money_move", -7 * PaymentView.WeightOf(money));
             fly();
             var thing = cause is { Reason: PaymentReason.Rent or PaymentReason.BuyOut, Cell: { } cell }
                 ? match.MapView.GetCellViewById(cell.Id).Portrait

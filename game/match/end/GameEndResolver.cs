@@ -57,31 +57,46 @@ public sealed class GameEndResolver(BoardManagerBase board) : Entity(board.Conte
         board.RoomSettings.GameModeSettings.CurrentRoomState = RoomState.Finished;
         board.Stop();
         var mode = board.RoomSettings.GameModeSettings;
-        GameFinished?.Invoke(new ResultWindowData(winners, mode.ModeTwoWithTwo, IsPublicTable: false, mode));
+        // Who is gone stands last, also as a winner.
+        var winner = winners.FirstOrDefault(line => line.WinType != WinType.None);
+        GameFinished?.Invoke(
+            new ResultWindowData(winners, mode.ModeTwoWithTwo, IsPublicTable: false, mode)
+            {
+                WinningCells = winner == null ? [] : FindWinningCells(winner.TeamId, winner.WinType),
+            }
+        );
     }
 
     List<Player> FindHolders(WinType winType) =>
-        Players.FirstOrDefault(player => Holds(player, winType)) is { } first
+        Players.FirstOrDefault(player => FindWinningCells(player.Team, winType).Count > 0) is { } first
             ? [.. Players.Where(player => player.Team == first.Team)]
             : [];
 
-    bool Holds(Player player, WinType winType)
+    /// <summary>The cells by which a side wins that way, in the order of the board; none when it doesn't.</summary>
+    List<int> FindWinningCells(int team, WinType winType)
     {
         var cells = board.Map.GetAllCells();
-        bool OwnsAll(IEnumerable<Cell> part) => part.All(cell => cell.Team == player.Team);
-        return winType switch
+        bool Owns(IEnumerable<Cell> part) => part.All(cell => cell.Team == team);
+        var won = winType switch
         {
+            WinType.Last => cells.Where(cell => cell.Team == team),
             WinType.Line => cells
                 .Where(cell => cell.CellData.SuitId != CellSuit.Service)
                 .GroupBy(cell => cell.CellData.LineId)
-                .Any(OwnsAll),
+                .FirstOrDefault(Owns)
+                ?? Enumerable.Empty<Cell>(),
             WinType.Tripple => cells
                 .Where(cell => cell.CellData.SuitId >= CellSuit.Suit1)
                 .GroupBy(cell => cell.CellData.SuitId)
-                .Count(OwnsAll) >= TRIPPLE_MONOPOLY_GROUPS_COUNT,
-            WinType.Resort => OwnsAll(cells.Where(cell => cell.CellData.CellType == CellType.Resort)),
-            _ => false,
+                .Where(Owns)
+                .ToArray()
+                is { Length: >= TRIPPLE_MONOPOLY_GROUPS_COUNT } groups
+                ? groups.SelectMany(group => group)
+                : [],
+            WinType.Resort => cells.Where(cell => cell.CellData.CellType == CellType.Resort) is var resorts && Owns(resorts) ? resorts : [],
+            _ => [],
         };
+        return [.. won.Select(cell => cell.Id)];
     }
 
     // Those who are out have no part in their team's victory, nor have those who are away, unless nobody else is left.

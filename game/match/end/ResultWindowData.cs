@@ -16,4 +16,8 @@ public sealed record ResultWindowData(
     /// <summary>This client's own player won, or his team. A stored result says what was so then.</summary>
     [JsonProperty(DefaultValueHandling = DefaultValueHandling.Include)]
     public bool IsMyWin { get; init; } = Winners.Count > 0 && Winners.Any(player => player.IsMine && player.TeamId == Winners[0].TeamId);
+
+    /// <summary>What won the match, by the ids of the cells. Only who saw the match needs it.</summary>
+    [JsonIgnore]
+    public IReadOnlyList<int> WinningCells { get; init; } = [];
 }

@@ -11,10 +11,17 @@ public sealed class AudioManager : Entity, IAudioManager, IDisposable
         MUSIC_KEY = "musicVol",
         SFX_KEY = "sfxVol",
         UNMUTABLE_SFX_KEY = "unmutableSfxVol",
-        VOICE_CHAT_KEY = "voiceChat";
+        VOICE_CHAT_KEY = "voiceChat",
+        DUCK_KEY = "musicDuck";
+
+    /// <summary>In decibels, of the music while something should be heard.</summary>
+    const float Ducked = -4;
 
     /// <summary>Of the full volume, a second: tracks take ten seconds to go and ten to come.</summary>
     const float FadeSpeed = .1f;
+
+    /// <summary>The part of the music's channel that steps back.</summary>
+    const string TrackGroup = "Track";
 
     static readonly Decibell Silence = new(AudioGroup.Silence),
         Usual = new(-.03f);
@@ -24,6 +31,7 @@ public sealed class AudioManager : Entity, IAudioManager, IDisposable
     readonly Dictionary<NamesMixerGroup, IAudioQueue> _audioCollection = new();
     readonly IDisposable _disposables;
     AudioMixer? _mixer;
+    Tween? _ducking;
     AudioSource? _currPlayingMusic;
 
     /// <summary>The track that plays or is on its way in, and what brings it in.</summary>
@@ -58,11 +66,11 @@ public sealed class AudioManager : Entity, IAudioManager, IDisposable
             Mute(!focused);
     }
 
-    public void PlayFx(string name) => Play(NamesMixerGroup.SoundFx, name);
+    public void PlayFx(string name, float pitch = 0) => Play(NamesMixerGroup.SoundFx, name, pitch);
 
     public void PlayUnmutableFx(string name) => Play(NamesMixerGroup.UnmutableFx, name);
 
-    void Play(NamesMixerGroup group, string name)
+    void Play(NamesMixerGroup group, string name, float pitch = 0)
     {
         if (Config.LogAudio)
             Log.Info($"AudioManager -> Play. Mixer Group: {group}. Audio clip: {name}".Highlight("lime", true));
@@ -70,7 +78,19 @@ public sealed class AudioManager : Entity, IAudioManager, IDisposable
             return;
         if (!_audioCollection.TryGetValue(group, out var queue))
             _audioCollection[group] = queue = new AudioQueue(Context, _audioSourceHolder, GetAudioMixerGroupByName(group.ToString()));
-        queue.Play(clip);
+        queue.Play(clip, pitch);
+    }
+
+    public void DuckMusic()
+    {
+        const float Down = .08f,
+            Stay = .9f,
+            Up = .7f;
+        if (_mixer?.Get(DUCK_KEY) is not { } level)
+            return;
+        _ducking?.Kill();
+        Tween To(float from, float to, float seconds) => World.Tweens.To(from, to, seconds, value => _mixer.Set(DUCK_KEY, value), this);
+        _ducking = World.Tweens.Sequence(this).Append(To(level, Ducked, Down)).Rest(Stay).Append(To(Ducked, 0, Up));
     }
 
     public void StopPlayFx(string name) => _audioCollection.GetValueOrDefault(NamesMixerGroup.SoundFx)?.Stop(name);
@@ -100,7 +120,7 @@ public sealed class AudioManager : Entity, IAudioManager, IDisposable
         if (source == null)
         {
             source = _currPlayingMusic = _audioSourceHolder.Create();
-            source.Group = GetAudioMixerGroupByName(nameof(NamesMixerGroup.Music));
+            source.Group = GetAudioMixerGroupByName(TrackGroup);
         }
         else
         {

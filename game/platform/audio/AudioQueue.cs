@@ -6,7 +6,8 @@ namespace Mercavia;
 /// <summary>Plays clips side by side into one channel of the mixer.</summary>
 public interface IAudioQueue
 {
-    void Play(AudioClip clip);
+    /// <param name="pitch">Half tones above the clip's own.</param>
+    void Play(AudioClip clip, float pitch = 0);
 
     /// <summary>Silences every playing clip of that name.</summary>
     void Stop(string name);
@@ -20,14 +21,14 @@ public sealed class AudioQueue(IContext context, IFactory<AudioSource> audioSour
     readonly Queue<AudioSource> _availableList = new();
     readonly List<AudioSource> _usedList = new();
 
-    public void Play(AudioClip clip)
+    public void Play(AudioClip clip, float pitch)
     {
         if (!_availableList.TryDequeue(out var source))
         {
             source = audioSourceHolder.Create();
             source.Group = audioMixerGroup;
         }
-        source.Clip = clip;
+        (source.Clip, source.Pitch) = (clip, pitch);
         _usedList.Add(source);
         CoroutineManager.StartCoroutine(PlayOut(source));
     }

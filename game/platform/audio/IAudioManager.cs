@@ -15,7 +15,11 @@ public interface IAudioManager
     /// <summary>Loads the mixer; before it nothing has a level.</summary>
     void Init();
 
-    void PlayFx(string name);
+    /// <param name="pitch">Half tones above the sound's own.</param>
+    void PlayFx(string name, float pitch = 0);
+
+    /// <summary>Lets the music step back for a moment, for something that should be heard.</summary>
+    void DuckMusic();
 
     /// <summary>Plays what must be heard beside silenced effects.</summary>
     void PlayUnmutableFx(string name);

@@ -10,6 +10,7 @@ static class MatchShow
     const double Frame = 1 / 60.0;
 
     /// <summary>Plays a match, and takes a picture every so many seconds of its time.</summary>
+    /// <param name="from">Seconds from which on to take them; infinity waits until somebody has won.</param>
     /// <param name="until">Seconds after which to stop; the match may be over before.</param>
     /// <param name="near">The camera goes with the pawns.</param>
     public static IEnumerable<string> Save(
@@ -42,8 +43,10 @@ static class MatchShow
                 world.Input.Mouse.Turn(Vector2.UnitY);
             world.Step(Frame);
             // Some seconds to see who has won.
-            if (match.Result != null)
-                end = Math.Min(end, match.View.Timeline.GetLastTweenEndTime() + 5);
+            if (match.Result == null)
+                continue;
+            next = Math.Min(next, time + every);
+            end = Math.Min(end, match.View.Timeline.GetLastTweenEndTime() + 8);
         }
     }
 }

@@ -33,7 +33,7 @@ public sealed class AudioManagerTests : IDisposable
 
     string?[] Playing => [.. Sources.Where(source => source.Playing).Select(source => source.Clip?.Name)];
 
-    AudioSource Music => Sources.Single(source => source.Group?.Name == "Music");
+    AudioSource Music => Sources.Single(source => source.Group?.Name == "Track");
 
     [Theory]
     [InlineData(-5, -80)]

@@ -1,0 +1,85 @@
+using System.Collections;
+using System.Numerics;
+using Mercavia.Engine;
+
+namespace Mercavia;
+
+/// <summary>
+/// The move that won: its cells light up one after another while the rest of the board goes dark, and the winner stands in the middle. The
+/// table of the result comes after it.
+/// </summary>
+public sealed partial class VictoryView : Component
+{
+    /// <summary>Seconds from cell to cell, and for many cells together at most.</summary>
+    const float CellTime = .16f,
+        CellsTime = 1.6f;
+
+    /// <summary>Seconds to look at it all, once every cell is lit.</summary>
+    const float RestTime = 2.6f;
+
+    RectTransform _middle = null!;
+    Surface _ribbon = null!;
+    Text _header = null!,
+        _reason = null!;
+    TileButton _continue = null!;
+    Action? _onDone;
+
+    /// <param name="onDone">Called once: when the player wants to go on, or after a while.</param>
+    public void Show(GameView match, ResultWindowData result, Action onDone)
+    {
+        _onDone = onDone;
+        _continue.Bind(Finish);
+        var winner = result.Winners.First(line => line.WinType != WinType.None);
+        var glaze = winner.PlayerColor.Glaze();
+        _ribbon.Look = new RibbonLook(glaze);
+        _header.On(glaze).Content = winner.NickName ?? "";
+        if (result.IsMyWin)
+            _header.Translate((LocaleKey)"result_txt_header_win");
+        _reason.Translate(
+            winner.WinType switch
+            {
+                WinType.Line => "finish_type_line_description_m",
+                WinType.Tripple => "finish_type_triple_description_m",
+                WinType.Resort => "finish_type_resort_description_m",
+                _ => (LocaleKey)"finish_type_bankrupt",
+            },
+            winner.NickName
+        );
+        var pawn = match.CharactersViewProvider.CreateUiCharacterView(
+            winner.CharacterId,
+            winner.PlayerColor,
+            UISource.Offers,
+            isResultWindow: true
+        );
+        CanvasPawn.Add(_middle.Object, pawn, PawnSize).Place(_middle.Width / 2, PawnFoot, 0, 0);
+        pawn.LoopVictoryAnimation();
+        StartRoutine(Play(match, result.WinningCells, winner.PlayerColor));
+    }
+
+    IEnumerator Play(GameView match, IReadOnlyList<int> cells, PlayerColor color)
+    {
+        _middle.Object.Active = false;
+        var light = BoardLight.Add(Object, match, [], new VeilLook());
+        float step = Math.Min(CellTime, CellsTime / Math.Max(1, cells.Count));
+        foreach (var (number, id) in cells.Index())
+        {
+            var cell = match.MapView.GetCellViewById(id);
+            light.Reveal(match, [id]);
+            cell.SetHighlighted(true);
+            cell.AnimatePress();
+            match.PlayStep(number);
+            yield return Wait.Seconds(step);
+        }
+        _middle.Object.Active = true;
+        _middle.Object.Get<Entrance>()!.Appear();
+        yield return Wait.Seconds(RestTime);
+        Finish();
+    }
+
+    void Finish()
+    {
+        var done = _onDone;
+        _onDone = null;
+        done?.Invoke();
+    }
+}
