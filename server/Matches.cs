@@ -4,9 +4,11 @@ using Mercavia.Services;
 namespace Mercavia.Server;
 
 /// <summary>Tells the backend who plays, as the room service noted it, and who won, as the referees find when they play a match's log again.</summary>
-sealed class Matches(RoomHost rooms, Action<string> log) : IMatches
+sealed class Matches(string server, RoomHost rooms, Action<string> log) : IMatches
 {
     readonly ConcurrentBag<Referee> _referees = [];
+
+    public string Server => server;
 
     public NotedMatch? Find(string playerId) => rooms.FindMatch(playerId)?.Match;
 

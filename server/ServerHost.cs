@@ -25,19 +25,26 @@ sealed class ServerHost(ServerOptions options)
         void Log(string line)
         {
             lock (log)
-            {
-                log.WriteLine($"{DateTime.Now:yyyy-MM-dd HH:mm:ss} {line}");
-                log.Flush();
-            }
+                try
+                {
+                    log.WriteLine($"{DateTime.Now:yyyy-MM-dd HH:mm:ss} {line}");
+                    log.Flush();
+                }
+                catch (IOException)
+                {
+                    // A full disk must not keep anybody from being answered.
+                }
         }
 
         using var rooms = new RoomHost(options.Pace == 1 ? null : new FastTime(options.Pace));
-        var matches = new Matches(rooms, Log);
-        using var backend = new BackendService(Path.Combine(options.Folder, "backend.db"), log: Log, matches: matches);
+        var matches = new Matches($"{Environment.MachineName} {options.Folder}", rooms, Log);
+        using var backend = new BackendService(options.Store ?? Path.Combine(options.Folder, "backend.db"), log: Log, matches: matches);
         backend.CloseAllMatches();
         // Not on the thread that has to look after all rooms.
         rooms.MatchClosed += (match, played) => _ = Task.Run(() => backend.CloseMatch(match.Id, () => matches.Judge(played)));
         rooms.Start();
+        using var ending = new CancellationTokenSource();
+        var due = DoDueWork(backend, ending.Token);
         await using var app = Build(backend, rooms);
         try
         {
@@ -66,7 +73,18 @@ sealed class ServerHost(ServerOptions options)
             ServerNote.Delete(options.Folder);
         }
         await app.StopAsync();
+        ending.Cancel();
+        await due;
         Log("Ended");
+    }
+
+    static async Task DoDueWork(BackendService backend, CancellationToken end)
+    {
+        while (!end.IsCancellationRequested)
+        {
+            backend.RunDueWork();
+            await Task.Delay(TimeSpan.FromSeconds(1), end).ContinueWith(_ => { }, TaskScheduler.Default);
+        }
     }
 
     WebApplication Build(BackendService backend, RoomHost rooms)
@@ -99,7 +117,15 @@ sealed class ServerHost(ServerOptions options)
         {
             using var reader = new StreamReader(context.Request.Body);
             var body = await reader.ReadToEndAsync(context.RequestAborted);
-            var reply = backend.Handle((string)context.Request.RouteValues["operation"]!, Ticket(context), body);
+            var reply = backend.Handle(
+                new(
+                    (string)context.Request.RouteValues["operation"]!,
+                    body,
+                    Ticket(context),
+                    context.Request.Headers[HttpConnection.RequestId].FirstOrDefault(),
+                    context.Connection.RemoteIpAddress
+                )
+            );
             context.Response.ContentType = "application/json";
             await context.Response.WriteAsync(reply, context.RequestAborted);
         });

@@ -4,8 +4,9 @@ namespace Mercavia.Server;
 
 /// <summary>What the command line asks for.</summary>
 /// <param name="Linger">How long the server stays without a client; null for ever.</param>
+/// <param name="Store">Connection string of a PostgreSQL; null for a file in the folder.</param>
 /// <param name="Pace">How many times as fast as life the time of rooms goes by.</param>
-sealed record ServerOptions(IPEndPoint Address, string Folder, TimeSpan? Linger, int Pace = 1)
+sealed record ServerOptions(IPEndPoint Address, string Folder, TimeSpan? Linger, string? Store = null, int Pace = 1)
 {
     const int DefaultPort = 17300;
 
@@ -14,6 +15,7 @@ sealed record ServerOptions(IPEndPoint Address, string Folder, TimeSpan? Linger,
 
           --address IP[:PORT]   where to listen, 127.0.0.1:17300 if not given; 0.0.0.0 serves the whole network
           --data FOLDER         where to keep the players' data
+          --store "Host=…"      a PostgreSQL for the accounts in place of a file; several servers may share one
           --linger SECONDS      end after so long without a client, and listen at any free port
           --pace N              let the time in rooms go by N times as fast, to try matches out
         """;
@@ -23,6 +25,7 @@ sealed record ServerOptions(IPEndPoint Address, string Folder, TimeSpan? Linger,
     {
         IPEndPoint? address = null;
         TimeSpan? linger = null;
+        string? store = null;
         var pace = 1;
         var folder = Path.Combine(
             Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create),
@@ -37,12 +40,14 @@ sealed record ServerOptions(IPEndPoint Address, string Folder, TimeSpan? Linger,
                 linger = TimeSpan.FromSeconds(seconds);
             else if (args[i] == "--pace" && int.TryParse(value, out pace) && pace > 0)
                 continue;
+            else if (args[i] == "--store" && value.Contains("Host=", StringComparison.OrdinalIgnoreCase))
+                store = value;
             else if (args[i] == "--data" && value != "")
                 folder = Path.GetFullPath(value);
             else
                 throw Unclear($"{args[i]} {value}");
         }
-        return new(address ?? new IPEndPoint(IPAddress.Loopback, linger == null ? DefaultPort : 0), folder, linger, pace);
+        return new(address ?? new IPEndPoint(IPAddress.Loopback, linger == null ? DefaultPort : 0), folder, linger, store, pace);
     }
 
     /// <summary>A bare number would pass for an address too: 17300 for 0.0.67.148.</summary>

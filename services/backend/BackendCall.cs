@@ -1,26 +1,37 @@
 namespace Mercavia.Services;
 
-/// <summary>What the server knows while it answers one request: who asks, when, and the store.</summary>
+/// <summary>
+/// What the server knows while it answers one request: who asks, when, and the store. The whole request may run again when it collides
+/// with others, so nothing outside of <see cref="Database"/> may change.
+/// </summary>
 sealed class BackendCall
 {
-    readonly string? _playerId;
+    readonly Caller? _caller;
 
-    public BackendCall(Database database, DateTime now, string? ticket, Action<string> log, IMatches? matches = null)
+    /// <param name="message">Null for work that falls due by itself.</param>
+    public BackendCall(Database database, DateTime now, Action<string> log, IMatches? matches = null, BackendMessage? message = null)
     {
         Matches = matches;
         Database = database;
         Now = now;
         Log = log;
-        Accounts = new Accounts(database, now);
-        Data = new PlayerData(database);
-        Statistics = new Statistics(database);
-        Inventory = new Inventory(database, now);
-        _playerId = ticket == null ? null : Accounts.FindByTicket(ticket);
+        RequestId = message?.RequestId;
+        Address = message?.Address;
+        Accounts = new Accounts(this);
+        Data = new PlayerData(this);
+        Statistics = new Statistics(this);
+        Inventory = new Inventory(this);
+        Due = new DueWork(this);
+        if (message?.Ticket != null)
+            _caller = Accounts.FindCaller(message.Ticket, RequestId);
     }
 
     /// <summary>The signed-in player who asks.</summary>
-    public string PlayerId => _playerId ?? throw new BackendException(BackendErrorCode.NotSignedIn, "Sign in first.");
+    public string PlayerId => _caller?.PlayerId ?? throw new BackendException(BackendErrorCode.NotSignedIn, "Sign in first.");
 
+    public bool IsSignedIn => _caller != null;
+
+    /// <summary>In UTC. It stays the same throughout the call.</summary>
     public DateTime Now { get; }
 
     public Action<string> Log { get; }
@@ -30,13 +41,41 @@ sealed class BackendCall
 
     public Database Database { get; }
 
+    /// <summary>Tells a repeated request; null when it can't be repeated.</summary>
+    public string? RequestId { get; }
+
+    /// <summary>Where the request comes from; null when it doesn't matter.</summary>
+    public System.Net.IPAddress? Address { get; }
+
+    /// <summary>What this very request was answered before, or null.</summary>
+    public string? KeptAnswer => _caller?.KeptAnswer;
+
     public Accounts Accounts { get; }
 
+    /// <summary>Texts and states by key.</summary>
     public PlayerData Data { get; }
 
     public Statistics Statistics { get; }
 
+    /// <summary>Money and items of any player.</summary>
     public Inventory Inventory { get; }
+
+    /// <summary>Work for later, that nobody has to ask for.</summary>
+    public DueWork Due { get; }
+
+    /// <summary>Gives the caller money and items: amounts by currency code or item id.</summary>
+    /// <param name="reason">Stands beside the change in his balance's history.</param>
+    public void Grant(IReadOnlyDictionary<string, int> goods, string reason) => Inventory.Grant(PlayerId, goods, reason);
+
+    /// <summary>Takes money from the caller.</summary>
+    /// <exception cref="FunctionException">He hasn't so much, and nothing was taken.</exception>
+    public void Pay(string currency, long amount, string reason) => Inventory.Pay(PlayerId, currency, amount, reason);
+
+    /// <summary>Whether this is the key of the caller's present session. A sign-in on another device begins a new one.</summary>
+    public bool IsSession(string key) => _caller?.Session is { } session && session.AsSpan().SequenceEqual(Secret.Hash(key));
+
+    /// <summary>Who holds a ticket, and what he was answered.</summary>
+    public sealed record Caller(string PlayerId, byte[]? Session, string? KeptAnswer);
 }
 
 /// <summary>Ends a request with an error that the client is told.</summary>

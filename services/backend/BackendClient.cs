@@ -4,7 +4,7 @@ namespace Mercavia.Services;
 
 /// <summary>
 /// The game's way to the backend: <c>await client.Send(new GetTitleData(keys))</c>. What can go wrong at run time comes back as a
-/// result, never as an exception.
+/// result, never as an exception. After a lost answer, send the same record again: what it asks for happens once.
 /// </summary>
 public sealed class BackendClient(IBackendConnection connection)
 {
@@ -65,8 +65,11 @@ public sealed class BackendClient(IBackendConnection connection)
         }
     }
 
-    async Task<Reply> Exchange(object request, string body, CancellationToken cancel) =>
-        BackendJson.Read<Reply>(await connection.Exchange(request.GetType().Name, Ticket, body, cancel).ConfigureAwait(false));
+    async Task<Reply> Exchange(BackendRequest request, string body, CancellationToken cancel)
+    {
+        var message = new BackendMessage(request.GetType().Name, body, Ticket, request.IsSecret ? null : request.Id);
+        return BackendJson.Read<Reply>(await connection.Exchange(message, cancel).ConfigureAwait(false));
+    }
 
     async Task<bool> IsRenewed(string lost)
     {

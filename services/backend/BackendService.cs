@@ -1,5 +1,4 @@
 using System.Text.Json;
-using Microsoft.Data.Sqlite;
 
 namespace Mercavia.Services;
 
@@ -12,49 +11,45 @@ public sealed class BackendService : IDisposable
     /// <summary>In characters. A player's own map is the longest thing that is ever sent.</summary>
     public const int MaxRequestLength = 1 << 20;
 
+    const int MaxIdLength = 64;
+
     static readonly Dictionary<string, Type> Requests = typeof(BackendRequest)
         .Assembly.GetTypes()
         .Where(type => !type.IsAbstract && type.IsSubclassOf(typeof(BackendRequest)))
         .ToDictionary(type => type.Name);
 
-    readonly Database _database;
+    readonly Store _store;
     readonly TimeProvider _time;
     readonly Action<string> _log;
     readonly IMatches? _matches;
 
-    /// <param name="path">File of the store, or null for a store in memory.</param>
+    /// <param name="store">A file, a connection string of PostgreSQL ("Host=…"), or null for a store in memory.</param>
     /// <param name="time">Null for the machine's clock.</param>
     /// <param name="log">Told of failures that are the backend's own.</param>
     /// <param name="matches">Null where no matches are played.</param>
     /// <exception cref="IOException">The store can't be opened.</exception>
-    public BackendService(string? path = null, TimeProvider? time = null, Action<string>? log = null, IMatches? matches = null)
+    public BackendService(string? store = null, TimeProvider? time = null, Action<string>? log = null, IMatches? matches = null)
     {
         _matches = matches;
-        _database = new Database(path);
         _time = time ?? TimeProvider.System;
         _log = log ?? (_ => { });
+        _store = Store.Open(store, _time, _log);
+        Change(call => call.Due.ScheduleRegular());
     }
 
-    /// <summary>Answers one request of a client; see <see cref="IBackendConnection"/> for the parameters.</summary>
-    public string Handle(string operation, string? ticket, string body)
+    /// <summary>Answers one request of a client.</summary>
+    public string Handle(BackendMessage message)
     {
         BackendError error;
         try
         {
-            if (!Requests.TryGetValue(operation, out var type))
-                throw new BackendException(BackendErrorCode.UnknownOperation, $"There is no operation \"{operation}\".");
-            if (body.Length > MaxRequestLength)
+            if (!Requests.TryGetValue(message.Operation, out var type))
+                throw new BackendException(BackendErrorCode.UnknownOperation, $"There is no operation \"{message.Operation}\".");
+            if (message.Body.Length > MaxRequestLength || message.RequestId?.Length > MaxIdLength)
                 throw new BackendException(BackendErrorCode.InvalidRequest, "The request is too long.");
-            var request = (BackendRequest?)JsonSerializer.Deserialize(body, type, BackendJson.Options)
+            var request = (BackendRequest?)JsonSerializer.Deserialize(message.Body, type, BackendJson.Options)
                 ?? throw new JsonException("The request is null.");
-            lock (_database)
-            {
-                using var transaction = _database.Begin();
-                var reply = request.Run(new BackendCall(_database, _time.GetUtcNow().UtcDateTime, ticket, _log, _matches));
-                var text = BackendJson.Write(new { Value = reply });
-                transaction.Commit();
-                return text;
-            }
+            return _store.Change(database => Answer(request, new BackendCall(database, Now, _log, _matches, message)));
         }
         catch (BackendException e)
         {
@@ -64,30 +59,73 @@ public sealed class BackendService : IDisposable
         {
             error = new BackendError(BackendErrorCode.InvalidRequest, e.Message);
         }
-        catch (SqliteException e)
+        catch (StoreException e)
         {
-            _log($"{operation}: the store failed: {e.Message}");
+            _log($"{message.Operation}: the store failed: {e.Message} {e.InnerException?.Message}");
             error = new BackendError(BackendErrorCode.Unavailable, "The store is out of reach.");
         }
         catch (Exception e)
         {
-            _log($"{operation} failed: {e}");
+            _log($"{message.Operation} failed: {e}");
             error = new BackendError(BackendErrorCode.Failed, "The backend failed.");
         }
         return BackendJson.Write(new { Error = error });
     }
 
+    DateTime Now => _time.GetUtcNow().UtcDateTime;
+
+    static string Answer(BackendRequest request, BackendCall call)
+    {
+        if (call.KeptAnswer is { } kept)
+            return kept;
+        var answer = BackendJson.Write(new { Value = request.Run(call) });
+        if (call is { IsSignedIn: true, RequestId: { } id, Database: { HasChanged: true, IsUndone: false } } && !request.IsSecret)
+            call.Accounts.KeepAnswer(call.PlayerId, id, answer);
+        return answer;
+    }
+
+    /// <summary>Does what has fallen due since the last time. Call it every second or so; several servers may do so on one store.</summary>
+    public void RunDueWork()
+    {
+        try
+        {
+            while (_store.Change(database => new BackendCall(database, Now, _log, _matches).Due.FindNext()) is { } next)
+                try
+                {
+                    Change(call => call.Due.Run(next));
+                }
+                catch (Exception e) when (e is not StoreException)
+                {
+                    _log($"{next.Kind} {next.Key} failed, and is put off: {e}");
+                    Change(call => call.Due.PutOff(next));
+                }
+        }
+        catch (StoreException e)
+        {
+            _log($"Due work: the store failed: {e.Message}");
+        }
+    }
+
+    /// <summary>The player who holds a ticket, or null.</summary>
+    public string? FindPlayer(string ticket) =>
+        _store.Change(database => new BackendCall(database, Now, _log, _matches).Accounts.FindCaller(ticket, null)?.PlayerId);
+
     /// <summary>Pays out a match whose room is gone, unless that's done.</summary>
     /// <param name="judge">Tells how it went, when nobody has asked for that before.</param>
-    public void CloseMatch(string id, Func<MatchResult> judge) =>
+    public void CloseMatch(string id, Func<MatchResult> judge)
+    {
+        var result = new Lazy<MatchResult>(judge);
         Change(call =>
         {
             var book = new MatchBook(call);
             if (book.Find(id) is { Result: null })
-                book.Close(id, judge());
+                book.Close(id, result.Value);
         });
+    }
 
-    /// <summary>Gives the stakes back of all matches that are open. Call it before any can begin: these ended with an earlier process.</summary>
+    /// <summary>
+    /// Gives the stakes back of all matches that this server left open. Call it before any can begin: these ended with an earlier process.
+    /// </summary>
     public void CloseAllMatches() =>
         Change(call =>
         {
@@ -96,26 +134,25 @@ public sealed class BackendService : IDisposable
                 book.Close(id, null);
         });
 
-    void Change(Action<BackendCall> change)
-    {
-        lock (_database)
+    /// <summary>Balances that aren't the sum of their changes: "player currency". There should never be one.</summary>
+    public IReadOnlyList<string> FindWrongBalances() =>
+        _store.Change(database =>
+            database.Rows<string>(
+                $"""
+                select balance.account || ' ' || balance.currency from balance
+                left join balance_change on balance_change.account = balance.account and balance_change.currency = balance.currency
+                group by balance.account, balance.currency, balance.amount having balance.amount <> coalesce(sum(change), 0)
+                """
+            )
+        );
+
+    /// <summary>Changes the store by the backend's own will, in one transaction.</summary>
+    void Change(Action<BackendCall> change) =>
+        _store.Change(database =>
         {
-            using var transaction = _database.Begin();
-            change(new BackendCall(_database, _time.GetUtcNow().UtcDateTime, null, _log));
-            transaction.Commit();
-        }
-    }
+            change(new BackendCall(database, Now, _log, _matches));
+            return true;
+        });
 
-    /// <summary>The player who holds a ticket, or null.</summary>
-    public string? FindPlayer(string ticket)
-    {
-        lock (_database)
-            return new Accounts(_database, _time.GetUtcNow().UtcDateTime).FindByTicket(ticket);
-    }
-
-    public void Dispose()
-    {
-        lock (_database)
-            _database.Dispose();
-    }
+    public void Dispose() => _store.Dispose();
 }

@@ -3,7 +3,10 @@ namespace Mercavia.Services;
 /// <summary>Matches with their stakes: taken once when they start, and paid out once when they end.</summary>
 sealed class MatchBook(BackendCall call)
 {
-    const string Chips = "ch";
+    /// <summary>No match lasts so long. If its server never comes back, somebody else gives the stakes back.</summary>
+    static readonly TimeSpan Limit = TimeSpan.FromHours(12);
+
+    string Server => call.Matches?.Server ?? "";
 
     /// <summary>Takes the stakes that the players have set aside. Doing it again does nothing.</summary>
     /// <exception cref="FunctionException">Somebody hasn't set enough aside: nobody pays.</exception>
@@ -12,24 +15,28 @@ sealed class MatchBook(BackendCall call)
         if (Find(match.Id) != null)
             return;
         foreach (var player in match.Stake > 0 ? match.Players : [])
-            if (BetFunctions.Take(call, player) is not { Currency: Chips } bet || bet.Amount < match.Stake)
+            if (BetFunctions.Take(call, player) is not { Currency: Currencies.Chips } bet || bet.Amount < match.Stake)
                 throw new FunctionException("A player has set no such bet aside");
-            else if (!call.Inventory.Withdraw(player, Chips, (uint)match.Stake))
-                throw new FunctionException("A player can't pay his bet");
-        call.Database.Run($"insert into match (id, entry, open) values ({match.Id}, {BackendJson.Write(new Entry(match))}, 1)");
+            else
+                call.Inventory.Pay(player, Currencies.Chips, match.Stake, "bet");
+        call.Database.Run(
+            $"insert into match (id, entry, open, server) values ({match.Id}, {BackendJson.Write(new Entry(match))}, 1, {Server})"
+        );
+        call.Due.Schedule("closeMatch", match.Id, call.Now + Limit);
         foreach (var player in match.Players)
             call.Database.Run($"insert into match_player (account, match) values ({player}, {match.Id})");
     }
 
     /// <summary>The last match that a player was in.</summary>
     public string? FindLast(string player) =>
-        call.Database.Text($"select match from match_player where account = {player} order by rowid desc limit 1");
+        call.Database.First<string>($"select match from match_player where account = {player} order by id desc limit 1");
 
     /// <summary>Null when it was never opened.</summary>
     public Entry? Find(string id) =>
-        call.Database.Text($"select entry from match where id = {id}") is { } json ? BackendJson.Read<Entry>(json) : null;
+        call.Database.First<string>($"select entry from match where id = {id}") is { } json ? BackendJson.Read<Entry>(json) : null;
 
-    public IReadOnlyList<string> FindOpen() => call.Database.Rows($"select id from match where open = 1", row => row.GetString(0));
+    /// <summary>Matches of this server that haven't ended.</summary>
+    public IReadOnlyList<string> FindOpen() => call.Database.Rows<string>($"select id from match where open = 1 and server = {Server}");
 
     /// <summary>Pays a match out, unless that's done. The answer is always the same.</summary>
     /// <param name="result">Null when nobody can tell how it went: everybody gets his stake back.</param>
@@ -41,10 +48,14 @@ sealed class MatchBook(BackendCall call)
         result ??= new MatchResult(null, []);
         entry = entry with { Result = result, Rewards = Share(entry.Match, result) };
         foreach (var (player, chips) in entry.Rewards)
-            call.Inventory.Deposit(player, Chips, chips);
+            call.Inventory.Grant(player, new Dictionary<string, int> { [Currencies.Chips] = chips }, "match");
         call.Database.Run($"update match set entry = {BackendJson.Write(entry)}, open = 0 where id = {id}");
+        call.Due.Cancel("closeMatch", id);
         return entry;
     }
+
+    [DueWork("closeMatch")]
+    static void Close(BackendCall call, string id) => new MatchBook(call).Close(id, null);
 
     /// <summary>What everybody gets from the table. The winners share it; if there are none, it goes back to those who stayed.</summary>
     static Dictionary<string, int> Share(NotedMatch match, MatchResult result)

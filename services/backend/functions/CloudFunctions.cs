@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using System.Reflection;
 using System.Text.Json;
 
@@ -5,7 +6,8 @@ namespace Mercavia.Services;
 
 /// <summary>
 /// Makes a static method a cloud function. It takes the call and, when it wants one, an argument that is read from the request's JSON;
-/// what it returns becomes the reply's JSON, null an empty reply.
+/// what it returns becomes the reply's JSON, null an empty reply. All it does to the store is one transaction, and happens once for each
+/// call, however often a client has to ask.
 /// </summary>
 /// <param name="name">As the game calls it, letter case included.</param>
 [AttributeUsage(AttributeTargets.Method)]
@@ -15,6 +17,9 @@ sealed class CloudFunctionAttribute(string name) : Attribute
 
     /// <summary>Whether only the device that signed in last may call it.</summary>
     public bool NeedsSession { get; init; } = true;
+
+    /// <summary>Whether its reply opens something, such as an account. It isn't kept then: asked again, the function runs again.</summary>
+    public bool IsSecret { get; init; }
 }
 
 /// <summary>Ends a cloud function with an error text for the game. Nothing that the function changed remains.</summary>
@@ -23,13 +28,21 @@ sealed class FunctionException(string message) : Exception(message);
 /// <summary>All cloud functions, found by their attribute. Each feature keeps its own in a file of its own.</summary>
 static class CloudFunctions
 {
-    static readonly Dictionary<string, CloudFunction> Functions = (
-        from type in typeof(CloudFunctions).Assembly.GetTypes()
-        from method in type.GetMethods(BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly)
-        let attribute = method.GetCustomAttribute<CloudFunctionAttribute>()
-        where attribute != null
-        select (attribute, method)
-    ).ToDictionary(found => found.attribute.Name, found => new CloudFunction(found.attribute, found.method));
+    static readonly ConcurrentDictionary<string, CloudFunction> Functions = [];
+
+    static CloudFunctions() => Register(typeof(CloudFunctions).Assembly.GetTypes());
+
+    /// <summary>Adds functions that aren't the game's, such as those of tests.</summary>
+    public static void Register(params IEnumerable<Type> types)
+    {
+        foreach (var type in types)
+        foreach (
+            var method in type.GetMethods(BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly)
+        )
+            if (method.GetCustomAttribute<CloudFunctionAttribute>() is { } attribute)
+                if (!Functions.TryAdd(attribute.Name, new CloudFunction(attribute, method)))
+                    throw new InvalidOperationException($"There are two cloud functions called {attribute.Name}.");
+    }
 
     public static CloudFunction? Find(string name) => Functions.GetValueOrDefault(name);
 }
@@ -41,13 +54,15 @@ sealed class CloudFunction(CloudFunctionAttribute attribute, MethodInfo method)
 
     public bool NeedsSession => attribute.NeedsSession;
 
+    public bool IsSecret => attribute.IsSecret;
+
     /// <exception cref="JsonException">The argument isn't what the function takes.</exception>
     public object? Run(BackendCall call, JsonElement? argument)
     {
         object?[] arguments =
             _argument == null
                 ? [call]
-                : [call, (argument ?? throw new JsonException("The argument is missing.")).Deserialize(_argument, BackendJson.Options)];
+                : [call, (argument ?? throw new JsonException("The argument is missing.")).Deserialize(_argument, BackendJson.Arguments)];
         return method.Invoke(null, BindingFlags.DoNotWrapExceptions, null, arguments, null);
     }
 }

@@ -3,7 +3,7 @@ namespace Mercavia.Services;
 /// <summary>The start of a player's session.</summary>
 static class SessionFunctions
 {
-    [CloudFunction("login", NeedsSession = false)]
+    [CloudFunction("login", NeedsSession = false, IsSecret = true)]
     static object Login(BackendCall call) => new { sessionKey = call.Accounts.StartSession(call.PlayerId) };
 
     /// <summary>Gives a new player what he starts with.</summary>
@@ -14,8 +14,7 @@ static class SessionFunctions
         if (call.Data.ReadState<FirstLogin>(call.PlayerId, key) != null)
             return;
         call.Data.WriteState(call.PlayerId, key, new FirstLogin(call.Now));
-        foreach (var (currency, amount) in BackendJson.Read<Dictionary<string, int>>(TitleContent.Find("StartingBalances")!))
-            call.Inventory.Deposit(call.PlayerId, currency, amount);
+        call.Grant(Content.Get<Dictionary<string, int>>("StartSet"), "welcome");
     }
 
     /// <summary>The session is checked before any function runs.</summary>

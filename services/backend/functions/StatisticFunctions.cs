@@ -9,7 +9,7 @@ static class StatisticFunctions
     [CloudFunction("UpdateChipsStatistic")]
     static void UpdateChips(BackendCall call)
     {
-        var chips = call.Inventory.Balances(call.PlayerId).GetValueOrDefault("ch");
+        var chips = call.Inventory.Balance(call.PlayerId, Currencies.Chips);
         Change(call, "MonthlyChips", _ => chips);
     }
 

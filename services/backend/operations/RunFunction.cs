@@ -1,6 +1,5 @@
 using System.Text.Json;
 using System.Text.Json.Serialization;
-using Microsoft.Data.Sqlite;
 
 namespace Mercavia.Services;
 
@@ -13,21 +12,21 @@ public sealed record RunFunction(string Name, string Argument) : BackendRequest<
 
     public int? SpecificRevision { get; init; }
 
+    internal override bool IsSecret => CloudFunctions.Find(Name)?.IsSecret ?? false;
+
     internal override FunctionReply Answer(BackendCall call)
     {
         _ = call.PlayerId;
         if (CloudFunctions.Find(Name) is not { } function)
             return new(null, new("UnknownFunction", $"There is no cloud function \"{Name}\"."));
         var envelope = BackendJson.Read<Envelope>(Argument);
-        using var changes = call.Database.Mark();
         try
         {
-            if (function.NeedsSession && !call.Accounts.IsCurrentSession(call.PlayerId, envelope.SessionKey ?? ""))
+            if (function.NeedsSession && !call.IsSession(envelope.SessionKey ?? ""))
                 throw new FunctionException("Invalid session key");
             if (envelope.ServerTime != null && envelope.TimeHash != CheckValues.OfTime(envelope.ServerTime))
                 throw new FunctionException("Invalid server time");
             var result = function.Run(call, envelope.RequestData);
-            changes.Keep();
             return new(
                 BackendJson.Write(
                     new Response(
@@ -39,16 +38,13 @@ public sealed record RunFunction(string Name, string Argument) : BackendRequest<
                 )
             );
         }
-        catch (Exception e) when (e is FunctionException or BackendException)
+        catch (Exception e) when (e is not StoreException)
         {
-            return new(BackendJson.Write(new Response(Error: e.Message)));
-        }
-        catch (JsonException e)
-        {
-            return new(null, new("InvalidArgument", e.Message));
-        }
-        catch (Exception e) when (e is not SqliteException)
-        {
+            call.Database.Undo();
+            if (e is FunctionException or BackendException)
+                return new(BackendJson.Write(new Response(Error: e.Message)));
+            if (e is JsonException)
+                return new(null, new("InvalidArgument", e.Message));
             call.Log($"Cloud function {Name} failed: {e}");
             return new(null, new("Crashed", $"The cloud function \"{Name}\" failed."));
         }

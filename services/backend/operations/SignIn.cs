@@ -6,6 +6,8 @@ namespace Mercavia.Services;
 /// </summary>
 public sealed record GetPlatformUser(string DeviceSecret) : BackendRequest<PlatformUser>
 {
+    internal override bool IsSecret => true;
+
     internal override PlatformUser Answer(BackendCall call)
     {
         SignInWithCustomId.RequireStrength(DeviceSecret);
@@ -22,6 +24,8 @@ public sealed record SignInWithPlatform(string Code, bool CreateAccount) : Backe
 {
     internal const string Kind = "platform";
 
+    internal override bool IsSecret => true;
+
     internal override SignedIn Answer(BackendCall call)
     {
         var user = call.Accounts.SpendSignInCode(Code)
@@ -33,6 +37,8 @@ public sealed record SignInWithPlatform(string Code, bool CreateAccount) : Backe
 /// <summary>Signs in with a secret text alone, such as the link code of another device.</summary>
 public sealed record SignInWithCustomId(string CustomId, bool CreateAccount) : BackendRequest<SignedIn>
 {
+    internal override bool IsSecret => true;
+
     internal override SignedIn Answer(BackendCall call)
     {
         if (CreateAccount)
@@ -49,4 +55,18 @@ public sealed record SignInWithCustomId(string CustomId, bool CreateAccount) : B
 }
 
 /// <summary>The account that a sign-in opened. The client keeps the ticket and sends it with each later request.</summary>
-public sealed record SignedIn(string PlayerId, string EntityId, bool IsNew, string Ticket, string? PlatformUserId, Profile Profile);
+/// <param name="Mishap">The store was damaged since the last sign-in: the player must be told. Null when all is well.</param>
+public sealed record SignedIn(
+    string PlayerId,
+    string EntityId,
+    bool IsNew,
+    string Ticket,
+    string? PlatformUserId,
+    Profile Profile,
+    Mishap? Mishap = null
+);
+
+/// <summary>A damaged store was replaced by its last good copy.</summary>
+/// <param name="Time">When that was found out, in UTC.</param>
+/// <param name="Copied">Everything until then is still there; null when nothing is.</param>
+public sealed record Mishap(DateTime Time, DateTime? Copied);

@@ -10,8 +10,7 @@ public sealed record StoreFile(string Name, byte[] Content) : BackendRequest<str
 
     internal override string Answer(BackendCall call)
     {
-        var time = new DateTimeOffset(call.Now).ToUnixTimeMilliseconds();
-        call.Database.Run($"insert into file (account, name, content, time) values ({call.PlayerId}, {Name}, {Content}, {time})");
+        call.Database.Run($"insert into file (account, name, content, time) values ({call.PlayerId}, {Name}, {Content}, {call.Now})");
         call.Database.Run(
             $"""
             delete from file where account = {call.PlayerId}

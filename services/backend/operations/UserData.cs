@@ -33,8 +33,7 @@ public sealed record UpdateUserData(IReadOnlyDictionary<string, string?> Data, b
 {
     internal override int Answer(BackendCall call)
     {
-        foreach (var (key, value) in Data)
-            call.Data.Write(call.PlayerId, UserDataStore.Writable, key, value, Public);
+        call.Data.WriteOwn(call.PlayerId, Data, Public);
         return call.Data.NextVersion(call.PlayerId);
     }
 }

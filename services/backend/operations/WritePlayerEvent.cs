@@ -5,15 +5,17 @@ namespace Mercavia.Services;
 public sealed record WritePlayerEvent(string Name, string Body) : BackendRequest<string>
 {
     /// <summary>Notes kept for each player; the oldest go first.</summary>
-    const int Kept = 1000;
+    const int Kept = 250;
+
+    /// <summary>In characters.</summary>
+    const int MaxLength = 16_000;
 
     internal override string Answer(BackendCall call)
     {
-        var time = new DateTimeOffset(call.Now).ToUnixTimeMilliseconds();
-        var id = call.Database.Number(
-            $"""
-            insert into event (account, name, body, time) values ({call.PlayerId}, {Name}, {Body}, {time}) returning id
-            """
+        if (Name.Length + Body.Length > MaxLength)
+            throw new BackendException(BackendErrorCode.InvalidRequest, "The note is too long.");
+        var id = call.Database.First<long>(
+            $"insert into event (account, name, body, time) values ({call.PlayerId}, {Name}, {Body}, {call.Now}) returning id"
         );
         call.Database.Run(
             $"""

@@ -1,73 +1,139 @@
+using System.Net;
+using System.Net.Sockets;
 using System.Security.Cryptography;
 
 namespace Mercavia.Services;
 
 /// <summary>Players and the ways in which they sign in.</summary>
-sealed class Accounts(Database database, DateTime now)
+sealed class Accounts(BackendCall call)
 {
+    /// <summary>Accounts that one address may open in an hour.</summary>
+    const int SignUps = 20;
+
+    /// <summary>Answers kept for a player. Only the last few can still be on their way.</summary>
+    const int Answers = 100;
+
+    static readonly TimeSpan AnswerLife = TimeSpan.FromHours(1);
     static readonly TimeSpan TicketLife = TimeSpan.FromDays(30);
 
-    readonly long _now = new DateTimeOffset(now).ToUnixTimeMilliseconds();
+    Database Database => call.Database;
 
     /// <summary>Signs in the account that holds an identity, making it when it's wanted and missing.</summary>
     public SignedIn SignIn(string kind, string key, bool createAccount)
     {
-        var id = database.Text($"select account from identity where kind = {kind} and key = {key}");
+        var id = Database.First<string>($"select account from identity where kind = {kind} and key = {key}");
         var isNew = id == null;
         if (id == null)
         {
             if (!createAccount)
                 throw new BackendException(BackendErrorCode.UnknownAccount, "No account is known by this identity.");
+            CountSignUp();
             id = CreateId();
-            database.Run($"insert into account (id, entity, created) values ({id}, {CreateId()}, {_now})");
-            database.Run($"insert into identity (kind, key, account) values ({kind}, {key}, {id})");
+            Database.Run($"insert into account (id, entity, created) values ({id}, {CreateId()}, {call.Now})");
+            Database.Run($"insert into identity (kind, key, account) values ({kind}, {key}, {id})");
         }
         var ticket = Secret.Create();
-        database.Run($"delete from ticket where expires < {_now}");
-        database.Run(
-            $"insert into ticket (hash, account, expires) values ({Secret.Hash(ticket)}, {id}, {_now + (long)TicketLife.TotalMilliseconds})"
+        Database.Run($"insert into ticket (hash, account, expires) values ({Secret.Hash(ticket)}, {id}, {call.Now + TicketLife})");
+        return new SignedIn(
+            id,
+            Database.First<string>($"select entity from account where id = {id}")!,
+            isNew,
+            ticket,
+            Database.First<string>($"select key from identity where account = {id} and kind = {SignInWithPlatform.Kind}"),
+            Profile(id)!,
+            FindMishap(id)
         );
-        var platformUser = database.Text($"select key from identity where account = {id} and kind = {SignInWithPlatform.Kind}");
-        return new SignedIn(id, database.Text($"select entity from account where id = {id}")!, isNew, ticket, platformUser, Profile(id)!);
     }
 
-    public string? FindByTicket(string ticket) =>
-        database.Text($"select account from ticket where hash = {Secret.Hash(ticket)} and expires >= {_now}");
+    /// <summary>The player who holds a ticket, and what he was answered to a request before.</summary>
+    public BackendCall.Caller? FindCaller(string ticket, string? request) =>
+        Database.First<BackendCall.Caller>(
+            $"""
+            select account.id, account.session, answer.body from ticket
+            join account on account.id = ticket.account
+            left join answer on answer.account = ticket.account and answer.request = {request ?? ""}
+            where ticket.hash = {Secret.Hash(ticket)} and ticket.expires >= {call.Now}
+            """
+        );
 
-    public Profile? Profile(string player) =>
-        database
-            .Rows($"select name, avatar from account where id = {player}", row => new Profile(
-                player,
-                row.IsDBNull(0) ? null : row.GetString(0),
-                row.IsDBNull(1) ? null : row.GetString(1)
-            ))
-            .FirstOrDefault();
+    /// <summary>Keeps an answer for a while, in case it gets lost and the player asks again.</summary>
+    public void KeepAnswer(string player, string request, string answer)
+    {
+        Database.Run($"insert into answer (account, request, body, time) values ({player}, {request}, {answer}, {call.Now})");
+        if (Random.Shared.Next(16) == 0)
+            Database.Run(
+                $"""
+                delete from answer where account = {player}
+                and time < (select time from answer where account = {player} order by time desc limit 1 offset {Answers})
+                """
+            );
+    }
+
+    public Profile? Profile(string player) => Database.First<Profile>($"select id, name, avatar from account where id = {player}");
 
     public void SetLanguage(string player, string language) =>
-        database.Run($"update account set language = {language} where id = {player}");
+        Database.Run($"update account set language = {language} where id = {player}");
 
     /// <summary>Opens a new session of a player, which ends the one on his other device.</summary>
     public string StartSession(string player)
     {
         var key = Secret.Create();
-        database.Run($"update account set session = {Secret.Hash(key)} where id = {player}");
+        Database.Run($"update account set session = {Secret.Hash(key)} where id = {player}");
         return key;
     }
-
-    public bool IsCurrentSession(string player, string key) =>
-        database.Number($"select count(*) from account where id = {player} and session = {Secret.Hash(key)}") == 1;
 
     /// <summary>Hands out a code that signs a platform's user in once, within minutes.</summary>
     public string CreateSignInCode(string user)
     {
         var code = Secret.Create();
-        database.Run($"delete from sign_in_code where expires < {_now}");
-        database.Run($"insert into sign_in_code (hash, user, expires) values ({Secret.Hash(code)}, {user}, {_now + 5 * 60_000})");
+        Database.Run(
+            $"insert into sign_in_code (hash, platform_user, expires) values ({Secret.Hash(code)}, {user}, {call.Now.AddMinutes(5)})"
+        );
         return code;
     }
 
     public string? SpendSignInCode(string code) =>
-        database.Text($"delete from sign_in_code where hash = {Secret.Hash(code)} and expires >= {_now} returning user");
+        Database.First<string>(
+            $"delete from sign_in_code where hash = {Secret.Hash(code)} and expires >= {call.Now} returning platform_user"
+        );
+
+    [DueWork("forget", Every = 10)]
+    static void Forget(BackendCall call, string key)
+    {
+        call.Database.Run($"delete from answer where time < {call.Now - AnswerLife}");
+        call.Database.Run($"delete from sign_up where time < {call.Now.AddHours(-1)}");
+        call.Database.Run($"delete from sign_in_code where expires < {call.Now}");
+        call.Database.Run($"delete from ticket where expires < {call.Now}");
+    }
+
+    /// <summary>Lets nobody fill the store with accounts. Players of one machine are their own affair.</summary>
+    void CountSignUp()
+    {
+        if (call.Address is not { } address || IPAddress.IsLoopback(address))
+            return;
+        // Whoever has one address of the sixth version has all that begin alike.
+        var name =
+            address.AddressFamily == AddressFamily.InterNetworkV6 && !address.IsIPv4MappedToIPv6
+                ? Convert.ToHexString(address.GetAddressBytes(), 0, 8)
+                : address.MapToIPv4().ToString();
+        if (Database.First<int>($"select count(*) from sign_up where address = {name} and time > {call.Now.AddHours(-1)}") >= SignUps)
+            throw new BackendException(BackendErrorCode.TooMany, "Too many new players come from this address. Try again in an hour.");
+        Database.Run($"insert into sign_up (address, time) values ({name}, {call.Now})");
+    }
+
+    /// <summary>The last damage of the store, unless the player has been told of it or it's long ago.</summary>
+    Mishap? FindMishap(string player)
+    {
+        var mishap = Database.First<Mishap>(
+            $"""
+            select time, copied from mishap where time > {call.Now.AddDays(-30)}
+            and time > (select seen from account where id = {player}) order by time desc limit 1
+            """
+        );
+        if (mishap != null)
+            Database.Run($"update account set seen = {call.Now} where id = {player}");
+        return mishap;
+    }
 
     /// <summary>Players type these ids in, so they are upper-case letters and digits.</summary>
     static string CreateId() => Convert.ToHexString(RandomNumberGenerator.GetBytes(8));

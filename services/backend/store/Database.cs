@@ -1,135 +1,94 @@
-using Microsoft.Data.Sqlite;
+using System.Collections;
+using System.Data.Common;
+using System.Globalization;
 
 namespace Mercavia.Services;
 
 /// <summary>
-/// The store's one connection. Statements are written as <c>$"select … where id = {id}"</c>: every hole becomes a parameter, never text.
+/// All SQL of the backend goes through here, inside the transaction of one request. Statements are written as
+/// <c>$"select … where id = {id}"</c>: every hole becomes a parameter, never text; a list in a hole becomes <c>(a, b, c)</c>, for
+/// <c>in</c>. The same statements run on SQLite and PostgreSQL, so keep to what both know. Times are written and read as
+/// <see cref="DateTime"/> in UTC, and stored in milliseconds.
 /// </summary>
-sealed class Database : IDisposable
+abstract class Database
 {
-    const string Tables = """
-        create table if not exists account (
-            id text primary key, entity text not null unique, name text, avatar text, language text,
-            session blob, data_version integer not null default 0, created integer not null) strict;
-        create table if not exists identity (
-            kind text, key text, account text not null references account on delete cascade, primary key (kind, key)) strict;
-        create table if not exists ticket (
-            hash blob primary key, account text not null references account on delete cascade, expires integer not null) strict;
-        create table if not exists sign_in_code (hash blob primary key, user text not null, expires integer not null) strict;
-        create table if not exists player_data (
-            account text references account on delete cascade, store integer, key text, value text not null, public integer not null,
-            primary key (account, store, key)) strict;
-        create table if not exists statistic (
-            account text references account on delete cascade, name text, value integer not null, primary key (account, name)) strict;
-        create table if not exists balance (
-            account text references account on delete cascade, currency text, amount integer not null check (amount >= 0),
-            primary key (account, currency)) strict;
-        create table if not exists item (
-            id text primary key, account text not null references account on delete cascade, item text not null,
-            uses integer check (uses > 0), expires integer) strict;
-        create index if not exists item_account on item (account);
-        create table if not exists event (
-            id integer primary key, account text not null references account on delete cascade, name text not null, body text not null,
-            time integer not null) strict;
-        create index if not exists event_account on event (account);
-        create table if not exists file (
-            id integer primary key, account text not null references account on delete cascade, name text not null, content blob not null,
-            time integer not null) strict;
-        create index if not exists file_account on file (account);
-        create table if not exists match (id text primary key, entry text not null, open integer not null) strict;
-        create index if not exists match_open on match (open) where open = 1;
-        create table if not exists match_player (
-            id integer primary key, account text not null references account on delete cascade,
-            match text not null references match on delete cascade) strict;
-        create index if not exists match_player_account on match_player (account);
-        """;
+    /// <summary>Whether the request has written anything.</summary>
+    public bool HasChanged { get; protected set; }
 
-    readonly SqliteConnection _connection;
+    /// <summary>Whether what the request has written is dropped in the end.</summary>
+    public bool IsUndone { get; private set; }
 
-    /// <exception cref="IOException">The file is locked, damaged or out of reach.</exception>
-    public Database(string? path)
-    {
-        _connection = new SqliteConnection(
-            new SqliteConnectionStringBuilder
-            {
-                DataSource = path ?? ":memory:",
-                ForeignKeys = true,
-                Pooling = false,
-                DefaultTimeout = 5,
-            }.ToString()
-        );
-        try
-        {
-            _connection.Open();
-            using var command = _connection.CreateCommand();
-            command.CommandText = "pragma journal_mode = wal;" + Tables;
-            command.ExecuteNonQuery();
-        }
-        catch (SqliteException e)
-        {
-            _connection.Dispose();
-            throw new IOException($"The store {path} can't be opened: {e.Message}", e);
-        }
-    }
-
-    public SqliteTransaction Begin() => _connection.BeginTransaction(deferred: true);
-
-    /// <summary>Marks a point in the present transaction; whatever changes after it is undone unless it's kept.</summary>
-    public Changes Mark()
-    {
-        Run($"savepoint mark");
-        return new Changes(this);
-    }
-
-    /// <summary>Changes since a mark.</summary>
-    public sealed class Changes(Database database) : IDisposable
-    {
-        bool _kept;
-
-        public void Keep() => _kept = true;
-
-        public void Dispose()
-        {
-            if (!_kept)
-                database.Run($"rollback to mark");
-            database.Run($"release mark");
-        }
-    }
+    /// <summary>Drops everything that this request has written, when it ends.</summary>
+    public void Undo() => IsUndone = true;
 
     /// <summary>Runs a statement and tells how many rows it changed.</summary>
-    public int Run(FormattableString sql)
+    public int Run(FormattableString sql) => Execute(sql, command => command.ExecuteNonQuery());
+
+    /// <summary>
+    /// Reads rows as texts, numbers, times or records: the columns fill the parameters of the record's constructor, in their order.
+    /// Also for statements that write and end in <c>returning</c>.
+    /// </summary>
+    public List<T> Rows<T>(FormattableString sql) => Execute(sql, command =>
+        {
+            using var reader = command.ExecuteReader();
+            var rows = new List<T>();
+            while (reader.Read())
+                rows.Add(RowReader<T>.Read(reader));
+            return rows;
+        });
+
+    /// <summary>The first row, or null (0 for a number) when there is none.</summary>
+    public T? First<T>(FormattableString sql) => Rows<T>(sql).FirstOrDefault();
+
+    /// <summary>A command of the engine for a text with parameters $1, $2 and so on.</summary>
+    protected abstract DbCommand Prepare(string sql, List<object> values);
+
+    protected abstract StoreException Explain(DbException e);
+
+    protected void Start()
     {
-        using var command = Command(sql);
-        return command.ExecuteNonQuery();
+        HasChanged = false;
+        IsUndone = false;
     }
 
-    public List<T> Rows<T>(FormattableString sql, Func<SqliteDataReader, T> read)
+    T Execute<T>(FormattableString sql, Func<DbCommand, T> execute)
     {
-        using var command = Command(sql);
-        using var reader = command.ExecuteReader();
-        var rows = new List<T>();
-        while (reader.Read())
-            rows.Add(read(reader));
-        return rows;
-    }
-
-    /// <summary>The first column of the first row, or null.</summary>
-    public string? Text(FormattableString sql) => Rows(sql, row => row.IsDBNull(0) ? null : row.GetString(0)).FirstOrDefault();
-
-    public long Number(FormattableString sql) => Rows(sql, row => row.IsDBNull(0) ? 0 : row.GetInt64(0)).FirstOrDefault();
-
-    SqliteCommand Command(FormattableString sql)
-    {
-        var command = _connection.CreateCommand();
+        var values = new List<object>();
         var names = new object[sql.ArgumentCount];
         for (var i = 0; i < names.Length; i++)
+            names[i] = sql.GetArgument(i) is IEnumerable list and not (string or byte[])
+                ? $"({string.Join(", ", list.Cast<object?>().Select(Add).DefaultIfEmpty("null"))})"
+                : Add(sql.GetArgument(i));
+        string Add(object? value)
         {
-            names[i] = "@p" + i;
-            command.Parameters.AddWithValue("@p" + i, sql.GetArgument(i) ?? DBNull.Value);
+            values.Add(Convert(value));
+            return "$" + values.Count.ToString(CultureInfo.InvariantCulture);
         }
-        command.CommandText = string.Format(sql.Format, names);
-        return command;
+
+        var text = names.Length == 0 ? sql.Format.Replace("{{", "{").Replace("}}", "}") : string.Format(sql.Format, names);
+        HasChanged |= !text.AsSpan().TrimStart().StartsWith("select", StringComparison.Ordinal);
+        try
+        {
+            return execute(Prepare(text, values));
+        }
+        catch (DbException e)
+        {
+            throw Explain(e);
+        }
     }
 
-    public void Dispose() => _connection.Dispose();
+    static object Convert(object? value) =>
+        value switch
+        {
+            null => DBNull.Value,
+            // PostgreSQL can't hold it, and nobody means it.
+            string text when text.Contains('\0') => throw new BackendException(
+                BackendErrorCode.InvalidRequest,
+                "A text has a forbidden character."
+            ),
+            string or byte[] or long => value,
+            DateTime time => new DateTimeOffset(DateTime.SpecifyKind(time, DateTimeKind.Utc)).ToUnixTimeMilliseconds(),
+            bool or int or uint or short or byte or Enum => System.Convert.ToInt64(value, CultureInfo.InvariantCulture),
+            _ => throw new ArgumentException($"The store has no column for {value.GetType()}."),
+        };
 }

@@ -1,27 +1,28 @@
 namespace Mercavia.Services;
 
 /// <summary>Texts by key that the backend keeps for each player.</summary>
-sealed class PlayerData(Database database)
+sealed class PlayerData(BackendCall call)
 {
     const int MaxKeys = 500;
+
+    /// <summary>For what a player writes himself.</summary>
+    const int MaxBytes = 4 << 20;
+
+    Database Database => call.Database;
 
     public Dictionary<string, string> Read(string player, UserDataStore store, IReadOnlyCollection<string> keys, bool publicOnly)
     {
         if (keys.Count > MaxKeys)
             throw new BackendException(BackendErrorCode.InvalidRequest, "These are too many keys.");
-        var found = new Dictionary<string, string>();
-        foreach (var key in keys)
-        {
-            var value = database.Text(
+        var found = Database
+            .Rows<(string Key, string Value)>(
                 $"""
-                select value from player_data
-                where account = {player} and store = {(int)store} and key = {key} and public >= {(publicOnly ? 1 : 0)}
+                select key, value from player_data
+                where account = {player} and store = {store} and key in {keys} and public >= {publicOnly}
                 """
-            );
-            if (value != null)
-                found[key] = value;
-        }
-        return found;
+            )
+            .ToDictionary();
+        return keys.Distinct().Where(found.ContainsKey).ToDictionary(key => key, key => found[key]);
     }
 
     /// <summary>Writes one text, or removes it when it's null.</summary>
@@ -30,23 +31,36 @@ sealed class PlayerData(Database database)
     {
         if (value == null)
         {
-            database.Run($"delete from player_data where account = {player} and store = {(int)store} and key = {key}");
+            Database.Run($"delete from player_data where account = {player} and store = {store} and key = {key}");
             return;
         }
-        database.Run(
+        Database.Run(
             $"""
-            insert into player_data (account, store, key, value, public) values ({player}, {(int)store}, {key}, {value}, {isPublic
-                ?? false})
-            on conflict do update set value = excluded.value, public = coalesce({isPublic}, public)
+            insert into player_data (account, store, key, value, public) values ({player}, {store}, {key}, {value}, {isPublic ?? false})
+            on conflict (account, store, key) do update
+            set value = excluded.value, public = coalesce({isPublic}, player_data.public)
             """
         );
-        if (database.Number($"select count(*) from player_data where account = {player}") > MaxKeys)
-            throw new BackendException(BackendErrorCode.InvalidRequest, "The player has too many keys.");
+    }
+
+    /// <summary>Writes what a player asks to be kept, as far as he has room.</summary>
+    public void WriteOwn(string player, IReadOnlyDictionary<string, string?> data, bool? isPublic)
+    {
+        foreach (var (key, value) in data)
+            Write(player, UserDataStore.Writable, key, value, isPublic);
+        var (keys, bytes) = Database.First<(int, long)>(
+            $"""
+            select count(*), coalesce(sum(octet_length(key) + octet_length(value)), 0) from player_data
+            where account = {player} and store = {UserDataStore.Writable}
+            """
+        );
+        if (keys > MaxKeys || bytes > MaxBytes)
+            throw new BackendException(BackendErrorCode.InvalidRequest, "The player has no room for so much data.");
     }
 
     /// <summary>Counts the player's own writes.</summary>
     public int NextVersion(string player) =>
-        (int)database.Number($"update account set data_version = data_version + 1 where id = {player} returning data_version");
+        Database.First<int>($"update account set data_version = data_version + 1 where id = {player} returning data_version");
 
     /// <summary>What a feature of the backend keeps for itself about a player.</summary>
     public T? ReadState<T>(string player, string key)

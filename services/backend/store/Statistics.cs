@@ -1,19 +1,16 @@
 namespace Mercavia.Services;
 
 /// <summary>Named numbers of the players, by which they are ranked.</summary>
-sealed class Statistics(Database database)
+sealed class Statistics(BackendCall call)
 {
     public List<Statistic> Read(string player) =>
-        database.Rows($"select name, value from statistic where account = {player} order by name", row => new Statistic(
-            row.GetString(0),
-            row.GetInt32(1)
-        ));
+        call.Database.Rows<Statistic>($"select name, value from statistic where account = {player} order by name");
 
     public void Set(string player, string name, int value) =>
-        database.Run(
+        call.Database.Run(
             $"""
             insert into statistic (account, name, value) values ({player}, {name}, {value})
-            on conflict do update set value = excluded.value
+            on conflict (account, name) do update set value = excluded.value
             """
         );
 }

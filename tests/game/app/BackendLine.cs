@@ -6,9 +6,9 @@ namespace Mercavia.Tests.App;
 /// <param name="answer">Gets the operation and its request, and gives the whole reply, or null to leave it to the backend.</param>
 public sealed class BackendLine(BackendService backend, Func<string, string, string?>? answer = null) : IBackendConnection
 {
-    public async Task<string> Exchange(string operation, string? ticket, string body, CancellationToken cancel)
+    public async Task<string> Exchange(BackendMessage message, CancellationToken cancel)
     {
         await Task.Yield();
-        return answer?.Invoke(operation, body) ?? backend.Handle(operation, ticket, body);
+        return answer?.Invoke(message.Operation, message.Body) ?? backend.Handle(message);
     }
 }

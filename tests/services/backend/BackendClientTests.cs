@@ -40,6 +40,6 @@ public class BackendClientTests
 
     sealed class Line(Func<Task<string>> answer) : IBackendConnection
     {
-        public Task<string> Exchange(string operation, string? ticket, string body, CancellationToken cancel) => answer();
+        public Task<string> Exchange(BackendMessage message, CancellationToken cancel) => answer();
     }
 }

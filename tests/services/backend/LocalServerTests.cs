@@ -42,18 +42,16 @@ public sealed class LocalServerTests : IDisposable
     }
 
     [Fact]
-    public async Task A_damaged_store_is_reported_and_left_alone()
+    public async Task A_store_out_of_reach_is_reported()
     {
         var store = Path.Combine(_folder, "backend.db");
-        var text = string.Concat(Enumerable.Repeat("not a database ", 500));
-        await File.WriteAllTextAsync(store, text, Cancel);
+        Directory.CreateDirectory(store);
         using var server = new LocalServer(_folder);
         var client = new BackendClient(new HttpConnection(server.Find));
         var result = await client.Send(new GetServerTime(), Cancel);
         Assert.False(result.IsSuccess);
         Assert.Equal(BackendErrorCode.Unreachable, result.Error.Code);
         Assert.Contains(store, result.Error.Message);
-        Assert.Equal(text, await File.ReadAllTextAsync(store, Cancel));
     }
 
     [Theory]

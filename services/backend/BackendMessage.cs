@@ -1,0 +1,20 @@
+using System.Net;
+
+namespace Mercavia.Services;
+
+/// <summary>One request on its way from a client to the backend.</summary>
+/// <param name="Operation">Name of the request's record.</param>
+/// <param name="Body">The request as JSON.</param>
+/// <param name="Ticket">What the sign-in handed out, or null before it.</param>
+/// <param name="RequestId">
+/// Tells a repeated request from a new one: asked again under the same id, the backend answers what it answered before, and does
+/// nothing twice.
+/// </param>
+/// <param name="Address">Where it comes from, as far as that matters.</param>
+public sealed record BackendMessage(
+    string Operation,
+    string Body,
+    string? Ticket = null,
+    string? RequestId = null,
+    IPAddress? Address = null
+);

@@ -1,0 +1,249 @@
+using System.Data.Common;
+using System.Runtime.ExceptionServices;
+using Microsoft.Data.Sqlite;
+
+namespace Mercavia.Services;
+
+/// <summary>
+/// A file that one process uses over one connection. Requests that wait for each other share a transaction, so that the disk has to
+/// confirm only once for all of them.
+/// </summary>
+sealed class SqliteStore : Store
+{
+    static readonly TimeSpan FirstCopy = TimeSpan.FromMinutes(1);
+    static readonly TimeSpan CopyPause = TimeSpan.FromMinutes(10);
+
+    readonly SqliteFile _file;
+    readonly TimeProvider _time;
+    readonly Action<string> _log;
+    readonly ITimer? _copying;
+    readonly List<Job> _waiting = [];
+    readonly Lock _turn = new();
+    Work _work;
+    bool _changed = true;
+
+    /// <param name="path">Null for a store in memory.</param>
+    /// <exception cref="IOException">The file is locked or out of reach.</exception>
+    public SqliteStore(string? path, TimeProvider time, Action<string> log)
+    {
+        _file = new SqliteFile(path);
+        _time = time;
+        _log = log;
+        try
+        {
+            _work = Open();
+        }
+        catch (Exception e) when (e is SqliteException or StoreException)
+        {
+            throw new IOException($"The store {path} can't be opened: {e.Message}", e);
+        }
+        if (path != null)
+            _copying = time.CreateTimer(_ => Copy(), null, FirstCopy, CopyPause);
+    }
+
+    /// <summary>Opens the file and brings its tables up to date. A damaged file gives way to its last good copy.</summary>
+    Work Open()
+    {
+        var damage = _file.FindDamage();
+        if (damage != null)
+            _log($"The store is damaged: {damage} {_file.Restore(_time.GetUtcNow().UtcDateTime)}");
+        var connection = _file.Connect();
+        try
+        {
+            var work = new Work(connection);
+            work.Command("begin immediate");
+            StoreSteps.Apply(work, StoreSteps.ForSqlite);
+            if (damage != null)
+                work.Run($"insert into mishap (time, copied) values ({_time.GetUtcNow().UtcDateTime}, {_file.CopyTime})");
+            work.Command("commit");
+            return work;
+        }
+        catch
+        {
+            connection.Dispose();
+            throw;
+        }
+    }
+
+    protected override T Try<T>(Func<Database, T> work)
+    {
+        var job = new Job<T>(work);
+        lock (_waiting)
+            _waiting.Add(job);
+        lock (_turn)
+            if (!job.IsDone)
+                RunWaiting();
+        job.Failure?.Throw();
+        return job.Result!;
+    }
+
+    void RunWaiting()
+    {
+        Job[] jobs;
+        lock (_waiting)
+        {
+            jobs = [.. _waiting];
+            _waiting.Clear();
+        }
+        // What one of them did may have spoilt it for all: only that one shall fail.
+        if (RunTogether(jobs) is { } trouble)
+            foreach (var job in jobs)
+                if ((jobs.Length == 1 ? trouble : RunTogether([job])) is { } own)
+                    job.Fail(own);
+        if (jobs.Any(job => job.Failure?.SourceException.InnerException is SqliteException e && SqliteFile.IsDamage(e)))
+            Reopen();
+    }
+
+    /// <summary>Null when the transaction holds; else nothing was done.</summary>
+    Exception? RunTogether(Job[] jobs)
+    {
+        try
+        {
+            _work.Command("begin");
+            foreach (var job in jobs)
+            {
+                _work.Command("savepoint job");
+                if (!job.Run(_work))
+                    _work.Command("rollback to job");
+                _work.Command("release job");
+            }
+            _work.Command("commit");
+            _changed |= jobs.Any(job => job.HasChanged);
+            return null;
+        }
+        catch (SqliteException e)
+        {
+            try
+            {
+                _work.Command("rollback");
+            }
+            catch (SqliteException)
+            {
+                // A full disk may have ended the transaction already.
+            }
+            return e;
+        }
+    }
+
+    void Reopen()
+    {
+        _work.Dispose();
+        try
+        {
+            _work = Open();
+        }
+        catch (Exception e) when (e is SqliteException or StoreException or IOException)
+        {
+            _log($"The store can't be opened again: {e.Message}");
+        }
+    }
+
+    /// <summary>Keeps a copy of the store as it is now.</summary>
+    void Copy()
+    {
+        lock (_turn)
+        {
+            if (!_changed)
+                return;
+            _changed = false;
+        }
+        try
+        {
+            _file.Copy();
+        }
+        catch (Exception e) when (e is SqliteException or IOException or UnauthorizedAccessException)
+        {
+            _log($"The store can't be copied: {e.Message}");
+        }
+    }
+
+    public override void Dispose()
+    {
+        _copying?.Dispose();
+        if (_copying != null)
+            Copy();
+        lock (_turn)
+            _work.Dispose();
+    }
+
+    abstract class Job
+    {
+        public bool IsDone { get; protected set; }
+
+        public bool HasChanged { get; protected set; }
+
+        public ExceptionDispatchInfo? Failure { get; protected set; }
+
+        /// <summary>False when what it wrote must not stay.</summary>
+        public abstract bool Run(Work database);
+
+        public void Fail(Exception e) => Failure ??= ExceptionDispatchInfo.Capture(new StoreException(e.Message, e));
+    }
+
+    sealed class Job<T>(Func<Database, T> work) : Job
+    {
+        public T? Result { get; private set; }
+
+        public override bool Run(Work database)
+        {
+            IsDone = true;
+            Failure = null;
+            database.Begin();
+            try
+            {
+                Result = work(database);
+                HasChanged = database.HasChanged && !database.IsUndone;
+                return !database.IsUndone;
+            }
+            catch (Exception e)
+            {
+                Failure = ExceptionDispatchInfo.Capture(e);
+                return false;
+            }
+        }
+    }
+
+    sealed class Work(SqliteConnection connection) : Database, IDisposable
+    {
+        /// <summary>Preparing a statement costs more than running it.</summary>
+        readonly Dictionary<string, SqliteCommand> _commands = [];
+
+        public void Begin() => Start();
+
+        public void Command(string sql) => Prepare(sql, []).ExecuteNonQuery();
+
+        protected override SqliteCommand Prepare(string sql, List<object> values)
+        {
+            if (!_commands.TryGetValue(sql, out var command))
+            {
+                if (_commands.Count > 1000)
+                    Forget();
+                command = new SqliteCommand(sql, connection);
+                for (var i = 1; i <= values.Count; i++)
+                    command.Parameters.Add(new SqliteParameter("$" + i, null));
+                _commands[sql] = command;
+            }
+            for (var i = 0; i < values.Count; i++)
+                command.Parameters[i].Value = values[i];
+            return command;
+        }
+
+        protected override StoreException Explain(DbException e) =>
+            e is SqliteException { SqliteExtendedErrorCode: SqliteFile.Duplicate or SqliteFile.DuplicateKey }
+                ? new CollisionException(e) { IsDuplicate = true }
+                : new StoreException(e.Message, e);
+
+        void Forget()
+        {
+            foreach (var command in _commands.Values)
+                command.Dispose();
+            _commands.Clear();
+        }
+
+        public void Dispose()
+        {
+            Forget();
+            connection.Dispose();
+        }
+    }
+}

@@ -1,0 +1,67 @@
+using Npgsql;
+
+namespace Mercavia.Services.Tests;
+
+/// <summary>
+/// Base of tests that talk to a backend. Derive one class with the tests, and from it one for each store: <c>X() : XTests(Sqlite)</c> and
+/// <c>XOnPostgres() : XTests(Postgres)</c>.
+/// </summary>
+public abstract class BackendTest : IDisposable
+{
+    readonly string? _schema;
+
+    protected BackendTest(string store)
+    {
+        string? address = null; // in memory
+        if (store == Postgres)
+        {
+            var server = Environment.GetEnvironmentVariable("MERCAVIA_POSTGRES");
+            Assert.SkipWhen(string.IsNullOrEmpty(server), "There is no PostgreSQL. Try: .ci/postgres dotnet test");
+            _schema = "test_" + Guid.NewGuid().ToString("N");
+            address = $"{server};Search Path={_schema}";
+            Execute($"create schema {_schema}");
+        }
+        Service = new BackendService(address, Clock, Log.Add);
+        Second = _schema == null ? Service : new BackendService(address, Clock, Log.Add);
+    }
+
+    protected const string Sqlite = "SQLite";
+    protected const string Postgres = "PostgreSQL";
+
+    protected BackendService Service { get; }
+
+    /// <summary>Another server on the same store, where several can share one; else the same.</summary>
+    protected BackendService Second { get; }
+
+    /// <summary>Moves on only when a test says so.</summary>
+    protected TestClock Clock { get; } = new();
+
+    /// <summary>What the backend wrote about its own failures. None are expected.</summary>
+    protected List<string> Log { get; } = [];
+
+    /// <summary>A client of this backend, with a session, and what new players get.</summary>
+    protected Task<TestPlayer> SignIn(string name) => TestPlayer.SignIn(new InProcessConnection(Service), name);
+
+    void Execute(string sql)
+    {
+        using var source = NpgsqlDataSource.Create(Environment.GetEnvironmentVariable("MERCAVIA_POSTGRES")!);
+        using var command = source.CreateCommand(sql);
+        command.ExecuteNonQuery();
+    }
+
+    public void Dispose()
+    {
+        Service.Dispose();
+        Second.Dispose();
+        if (_schema != null)
+            Execute($"drop schema {_schema} cascade");
+        Assert.Empty(Log);
+    }
+}
+
+public sealed class TestClock : TimeProvider
+{
+    public DateTimeOffset Now { get; set; } = new(2030, 1, 2, 3, 4, 5, TimeSpan.Zero);
+
+    public override DateTimeOffset GetUtcNow() => Now;
+}

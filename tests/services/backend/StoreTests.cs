@@ -1,0 +1,139 @@
+using System.Net;
+
+namespace Mercavia.Services.Tests;
+
+public abstract class StoreTests : BackendTest
+{
+    protected StoreTests(string store)
+        : base(store) => TestFunctions.Register();
+
+    [Fact]
+    public async Task A_call_asked_twice_happens_once_and_answers_alike()
+    {
+        var (ann, bob) = (await SignIn("Ann"), await SignIn("Bob"));
+        var request = ann.Request("test.send", new { to = bob.Id, chips = 100 });
+        var first = await ann.Client.Ask(request);
+        await ann.Call("test.send", new { to = bob.Id, chips = 1 });
+        Assert.Equal(first.Result, (await ann.Client.Ask(request)).Result);
+        Assert.Equal((4899, 5101), (await ann.Balance("ch"), await bob.Balance("ch")));
+
+        // Nobody else gets that answer by naming its id.
+        var copy = new RunFunction(request.Name, bob.Request("test.send", new { to = ann.Id, chips = 5 }).Argument);
+        Assert.NotEqual(first.Result, (await bob.Client.Ask(copy)).Result);
+    }
+
+    [Theory]
+    [InlineData("refuse", null)]
+    [InlineData("crash", "Crashed")]
+    public async Task A_function_that_ends_badly_leaves_no_trace(string how, string? failure)
+    {
+        var ann = await SignIn("Ann");
+        Assert.Equal(failure, (await ann.Client.Ask(ann.Request("test.fail", how))).Failure?.Error);
+        Assert.Equal(5000, await ann.Balance("ch"));
+        Assert.Equal(failure == null ? 0 : 1, Log.RemoveAll(line => line.Contains(how)));
+    }
+
+    [Fact]
+    public async Task Chips_sent_by_many_at_once_with_answers_lost_are_neither_made_nor_lost()
+    {
+        const int count = 12;
+        var lines = Enumerable.Range(0, count).Select(i => new LossyLine(i % 3 == 0 ? Second : Service, new Random(i))).ToArray();
+        var players = new List<TestPlayer>();
+        for (var i = 0; i < count; i++)
+            players.Add(await TestPlayer.SignIn(lines[i], "player " + i));
+        await Task.WhenAll(
+            players.Select(
+                (player, number) =>
+                    Task.Run(async () =>
+                    {
+                        var random = new Random(100 + number);
+                        lines[number].IsLossy = true;
+                        for (var i = 0; i < 40; i++)
+                        {
+                            var chips = random.Next(1, 2000);
+                            var request = player.Request("test.send", new { to = players[random.Next(count)].Id, chips });
+                            for (var tries = 0; !(await player.Client.Send(request)).IsSuccess; tries++)
+                                Assert.True(tries < 50);
+                        }
+                        lines[number].IsLossy = false;
+                    })
+            )
+        );
+        var sum = 0;
+        foreach (var player in players)
+            sum += await player.Balance("ch");
+        Assert.Equal(count * 5000, sum);
+        Assert.Empty(Service.FindWrongBalances());
+    }
+
+    [Fact]
+    public async Task Work_falls_due_once_whoever_comes_first()
+    {
+        var ann = await SignIn("Ann");
+        await ann.Call("test.wait", 10);
+        void Pass(int minutes)
+        {
+            Clock.Now += TimeSpan.FromMinutes(minutes);
+            Parallel.Invoke(Service.RunDueWork, Second.RunDueWork);
+        }
+        Pass(9);
+        Assert.Equal(10, await ann.Balance("gg"));
+        Pass(2);
+        Pass(60);
+        Assert.Equal(11, await ann.Balance("gg"));
+    }
+
+    [Fact]
+    public void One_address_opens_only_so_many_accounts_an_hour()
+    {
+        int SignUp(string address) =>
+            Enumerable
+                .Range(0, 25)
+                .Count(i =>
+                    Service
+                        .Handle(
+                            new(
+                                "SignInWithCustomId",
+                                $$"""{"CustomId":"a secret of {{i}} and {{Guid.NewGuid()}}","CreateAccount":true}""",
+                                Address: IPAddress.Parse(address)
+                            )
+                        )
+                        .Contains("Ticket")
+                );
+        Assert.Equal((20, 25, 20), (SignUp("192.0.2.7"), SignUp("127.0.0.1"), SignUp("2001:db8:1:2::3")));
+        Assert.Equal(0, SignUp("2001:db8:1:2::4")); // the same house
+        Clock.Now += TimeSpan.FromHours(1.1);
+        Assert.Equal(20, SignUp("::ffff:192.0.2.7"));
+    }
+
+    [Fact]
+    public async Task A_player_fills_only_so_much()
+    {
+        var ann = await SignIn("Ann");
+        var text = new string('x', 900_000);
+        var errors = new List<BackendErrorCode?>();
+        for (var i = 0; i < 6; i++)
+            errors.Add(await ann.Client.Error(new UpdateUserData(new Dictionary<string, string?> { ["map" + i] = text })));
+        Assert.Equal([null, null, null, null, BackendErrorCode.InvalidRequest, BackendErrorCode.InvalidRequest], errors);
+        Assert.Null(await ann.Client.Error(new UpdateUserData(new Dictionary<string, string?> { ["map0"] = null, ["map9"] = text })));
+    }
+
+    /// <summary>Carries every request to the backend, but loses some before they arrive and some answers on their way back.</summary>
+    sealed class LossyLine(BackendService service, Random random) : IBackendConnection
+    {
+        public bool IsLossy { get; set; }
+
+        public Task<string> Exchange(BackendMessage message, CancellationToken cancel)
+        {
+            var luck = IsLossy ? random.Next(4) : 3;
+            if (luck == 0)
+                throw new IOException("lost");
+            var answer = service.Handle(message);
+            return luck == 1 ? throw new IOException("lost") : Task.FromResult(answer);
+        }
+    }
+}
+
+public sealed class StoreOnSqlite() : StoreTests(Sqlite);
+
+public sealed class StoreOnPostgres() : StoreTests(Postgres);

@@ -1,0 +1,39 @@
+namespace Mercavia.Services.Tests;
+
+/// <summary>Cloud functions that only tests register.</summary>
+static class TestFunctions
+{
+    static TestFunctions()
+    {
+        CloudFunctions.Register(typeof(TestFunctions));
+        DueWork.Register(typeof(TestFunctions));
+    }
+
+    /// <summary>Call it before the first use.</summary>
+    public static void Register() { }
+
+    [CloudFunction("test.send")]
+    static object Send(BackendCall call, Letter letter)
+    {
+        call.Pay(Currencies.Chips, letter.Chips, "sent");
+        call.Inventory.Grant(letter.To, new Dictionary<string, int> { ["chips"] = letter.Chips }, "received");
+        return new { letter.Chips, left = call.Inventory.Balance(call.PlayerId, Currencies.Chips) };
+    }
+
+    /// <summary>Pays first and finds out later that it can't go on.</summary>
+    [CloudFunction("test.fail")]
+    static void Fail(BackendCall call, string how)
+    {
+        call.Pay(Currencies.Chips, 10, "for nothing");
+        throw how == "refuse" ? new FunctionException("No") : new InvalidOperationException(how);
+    }
+
+    [CloudFunction("test.wait")]
+    static void Wait(BackendCall call, int minutes) => call.Due.Schedule("test.gift", call.PlayerId, call.Now.AddMinutes(minutes));
+
+    [DueWork("test.gift")]
+    static void Give(BackendCall call, string player) =>
+        call.Inventory.Grant(player, new Dictionary<string, int> { ["gold"] = 1 }, "a gift");
+
+    sealed record Letter(string To, int Chips);
+}
