@@ -41,6 +41,9 @@ sealed class BackendCall
 
     public Database Database { get; }
 
+    /// <summary>The key of the session in which a cloud function is called.</summary>
+    public string SessionKey { get; set; } = "";
+
     /// <summary>Tells a repeated request; null when it can't be repeated.</summary>
     public string? RequestId { get; }
 

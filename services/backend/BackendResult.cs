@@ -43,6 +43,7 @@ public enum BackendErrorCode
 
     InvalidRequest = 1000,
     Unavailable = 1123,
+    LinkedIdentifierAlreadyClaimed = 1184,
     TooMany = 1199,
 
     UnknownOperation = 2000,

@@ -11,6 +11,9 @@ public static class CheckValues
     /// <summary>Answers the random seed of a call that wants a verified reply.</summary>
     public static int OfReply(string seed, string sessionKey) => Hash($"reply/{seed}/{sessionKey}");
 
+    /// <summary>Shows that a player means to delete his own account.</summary>
+    public static int OfDeletion(string playerId, string sessionKey, string timestamp) => Hash($"{playerId}_{sessionKey}_{timestamp}");
+
     static int Hash(string text)
     {
         var hash = 0;

@@ -20,9 +20,10 @@ public sealed record RunFunction(string Name, string Argument) : BackendRequest<
         if (CloudFunctions.Find(Name) is not { } function)
             return new(null, new("UnknownFunction", $"There is no cloud function \"{Name}\"."));
         var envelope = BackendJson.Read<Envelope>(Argument);
+        call.SessionKey = envelope.SessionKey ?? "";
         try
         {
-            if (function.NeedsSession && !call.IsSession(envelope.SessionKey ?? ""))
+            if (function.NeedsSession && !call.IsSession(call.SessionKey))
                 throw new FunctionException("Invalid session key");
             if (envelope.ServerTime != null && envelope.TimeHash != CheckValues.OfTime(envelope.ServerTime))
                 throw new FunctionException("Invalid server time");

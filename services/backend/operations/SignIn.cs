@@ -37,14 +37,18 @@ public sealed record SignInWithPlatform(string Code, bool CreateAccount) : Backe
 /// <summary>Signs in with a secret text alone, such as the link code of another device.</summary>
 public sealed record SignInWithCustomId(string CustomId, bool CreateAccount) : BackendRequest<SignedIn>
 {
+    internal const string Kind = "custom";
+
     internal override bool IsSecret => true;
 
     internal override SignedIn Answer(BackendCall call)
     {
         if (CreateAccount)
             RequireStrength(CustomId);
-        return call.Accounts.SignIn("custom", Convert.ToHexString(Secret.Hash(CustomId)), CreateAccount);
+        return call.Accounts.SignIn(Kind, KeyOf(CustomId), CreateAccount);
     }
+
+    internal static string KeyOf(string customId) => Convert.ToHexString(Secret.Hash(customId));
 
     /// <summary>Whoever knows such a text owns the account, so it must not be one that somebody would guess.</summary>
     internal static void RequireStrength(string secret)

@@ -21,7 +21,9 @@ sealed class Accounts(BackendCall call)
     /// <summary>Signs in the account that holds an identity, making it when it's wanted and missing.</summary>
     public SignedIn SignIn(string kind, string key, bool createAccount)
     {
-        var id = Database.First<string>($"select account from identity where kind = {kind} and key = {key}");
+        var id = Database.First<string>(
+            $"select account from identity where kind = {kind} and key = {key} and coalesce(expires, {call.Now}) >= {call.Now}"
+        );
         var isNew = id == null;
         if (id == null)
         {
@@ -30,6 +32,7 @@ sealed class Accounts(BackendCall call)
             CountSignUp();
             id = CreateId();
             Database.Run($"insert into account (id, entity, created) values ({id}, {CreateId()}, {call.Now})");
+            Database.Run($"delete from identity where kind = {kind} and key = {key}");
             Database.Run($"insert into identity (kind, key, account) values ({kind}, {key}, {id})");
         }
         var ticket = Secret.Create();

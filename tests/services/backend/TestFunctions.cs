@@ -35,5 +35,9 @@ static class TestFunctions
     static void Give(BackendCall call, string player) =>
         call.Inventory.Grant(player, new Dictionary<string, int> { ["gold"] = 1 }, "a gift");
 
+    [CloudFunction("test.write")]
+    static void Write(BackendCall call, string about) =>
+        Mailbox.Send(call, call.PlayerId, new Mail("header", "text", Items: new Dictionary<string, int> { ["chips"] = 500 }), about);
+
     sealed record Letter(string To, int Chips);
 }

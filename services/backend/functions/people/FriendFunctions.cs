@@ -1,0 +1,101 @@
+using System.Text.Json.Serialization;
+
+namespace Mercavia.Services;
+
+/// <summary>Friends and those who want to become some.</summary>
+static class FriendFunctions
+{
+    const int MaxFriends = 100,
+        MaxRequests = 100;
+
+    /// <summary>Others learn neither who asked a player nor whom he knows.</summary>
+    [CloudFunction("getPlayerFriendsSettings")]
+    static Settings GetSettings(BackendCall call, string player)
+    {
+        Find(call, player);
+        var pending =
+            player == call.PlayerId
+                ? call.Database.Rows<string>($"select sender from friend_request where account = {player} order by time")
+                : [];
+        return new(
+            ProfileFunctions.IsOpenToFriendship(call, player),
+            pending,
+            Friendship.AreFriends(call, call.PlayerId, player),
+            Friendship.Friends(call, player).Count,
+            MaxFriends
+        );
+    }
+
+    [CloudFunction("sendFriendRequest")]
+    static void SendRequest(BackendCall call, string player)
+    {
+        Find(call, player);
+        if (player == call.PlayerId)
+            throw new FunctionException("Nobody is his own friend");
+        if (Friendship.AreFriends(call, call.PlayerId, player))
+            throw new FunctionException("They are friends already");
+        if (HasAsked(call, player, call.PlayerId))
+        {
+            Befriend(call, player);
+            return;
+        }
+        // Who is blocked isn't told so.
+        if (!ProfileFunctions.IsOpenToFriendship(call, player) || Friendship.Blocks(call, player, call.PlayerId))
+            throw new FunctionException("The player takes no requests");
+        if (call.Database.First<int>($"select count(*) from friend_request where account = {player}") >= MaxRequests)
+            throw new FunctionException("The player has too many requests");
+        call.Database.Run(
+            $"""
+            insert into friend_request (account, sender, time)
+            values ({player}, {call.PlayerId}, {call.Now}) on conflict (account, sender) do nothing
+            """
+        );
+    }
+
+    [CloudFunction("respondToFriendRequest")]
+    static void Respond(BackendCall call, Response response)
+    {
+        if (!HasAsked(call, response.PlayerId, call.PlayerId))
+            throw new FunctionException("There is no such request");
+        if (response.IsAccepted)
+            Befriend(call, response.PlayerId);
+        else
+            Friendship.Forget(call, call.PlayerId, response.PlayerId);
+    }
+
+    [CloudFunction("removeFriend")]
+    static void Remove(BackendCall call, string player)
+    {
+        if (!Friendship.AreFriends(call, call.PlayerId, player))
+            throw new FunctionException("They are no friends");
+        Friendship.Forget(call, call.PlayerId, player);
+    }
+
+    /// <summary>No platform is connected that could tell.</summary>
+    [CloudFunction("requestSteamFriends")]
+    static object RequestSteamFriends(BackendCall call) => new { friendslist = new { friends = Array.Empty<object>() } };
+
+    static void Befriend(BackendCall call, string player)
+    {
+        foreach (var each in new[] { call.PlayerId, player })
+            if (Friendship.Friends(call, each).Count >= MaxFriends)
+                throw new FunctionException("A list of friends is full");
+        Friendship.Befriend(call, call.PlayerId, player);
+    }
+
+    static bool HasAsked(BackendCall call, string sender, string player) =>
+        call.Database.First<int>($"select count(*) from friend_request where account = {player} and sender = {sender}") > 0;
+
+    static void Find(BackendCall call, string player)
+    {
+        if (call.Accounts.Profile(player) == null)
+            throw new FunctionException("There is no such player");
+    }
+
+    sealed record Settings(bool IsOpenToFriendship, List<string> PendingRequests, bool IsMyFriend, int FriendsCount, int MaxFriends);
+
+    sealed record Response(
+        [property: JsonPropertyName("playerId")] string PlayerId,
+        [property: JsonPropertyName("isAccepted")] bool IsAccepted = false
+    );
+}

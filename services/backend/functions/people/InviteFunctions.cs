@@ -1,0 +1,41 @@
+namespace Mercavia.Services;
+
+/// <summary>Invitations to a table. Nobody takes them away, so they expire.</summary>
+static class InviteFunctions
+{
+    const int LongestKey = 1000;
+
+    static readonly TimeSpan Life = TimeSpan.FromMinutes(15);
+
+    /// <summary>The last invitation of each friend counts.</summary>
+    [CloudFunction("sendPlayfabFriendInvite")]
+    static void Send(BackendCall call, Invitation invitation)
+    {
+        if (!Friendship.AreFriends(call, call.PlayerId, invitation.PlayerId) || Friendship.Blocks(call, invitation.PlayerId, call.PlayerId))
+            throw new FunctionException("Only friends can be invited");
+        if (invitation.InviteData.RoomKey.Length is 0 or > LongestKey)
+            throw new FunctionException("The invitation leads nowhere");
+        call.Database.Run(
+            $"""
+            insert into invitation (account, sender, room, expires)
+            values ({invitation.PlayerId}, {call.PlayerId}, {invitation.InviteData.RoomKey}, {call.Now + Life})
+            on conflict (account, sender) do update set room = excluded.room, expires = excluded.expires
+            """
+        );
+    }
+
+    [CloudFunction("getPlayfabInvites")]
+    static List<InviteData> Get(BackendCall call) =>
+        [
+            .. call
+                .Database.Rows<InviteData>(
+                    $"select room, sender from invitation where account = {call.PlayerId} and expires > {call.Now} order by expires"
+                )
+                .Where(invite => !Friendship.Blocks(call, call.PlayerId, invite.SenderId!)),
+        ];
+
+    sealed record Invitation(string PlayerId, InviteData InviteData);
+
+    /// <param name="SenderId">Whatever a client says, the session tells who he is.</param>
+    sealed record InviteData(string RoomKey, string? SenderId = null);
+}

@@ -1,0 +1,69 @@
+using System.Text.Json.Serialization;
+
+namespace Mercavia.Services;
+
+/// <summary>Letters to a player. Any feature may write one.</summary>
+static class Mailbox
+{
+    /// <summary>More letters have to wait outside: they are refused.</summary>
+    const int Room = 100;
+
+    static readonly TimeSpan Life = TimeSpan.FromDays(30);
+
+    /// <summary>Puts a letter into a player's box. False when there is no room.</summary>
+    /// <param name="id">What the letter is about, so that it comes once; null for a letter of its own.</param>
+    /// <param name="sender">A player who writes to another; null for the game.</param>
+    public static bool Send(BackendCall call, string player, Mail letter, string? id = null, string? sender = null)
+    {
+        if (Count(call, player) >= Room)
+            return false;
+        call.Database.Run(
+            $"""
+            insert into letter (id, account, sender, content, is_read, expires)
+            values ({id ?? Guid.NewGuid().ToString("N")}, {player}, {sender}, {BackendJson.Write(letter)}, {false}, {call.Now + Life})
+            on conflict (id) do nothing
+            """
+        );
+        return true;
+    }
+
+    /// <summary>All that the player finds there.</summary>
+    public static Contents Read(BackendCall call) =>
+        new(
+            [
+                .. call
+                    .Database.Rows<Row>(
+                        $"select id, content, is_read, expires from letter where account = {call.PlayerId} and expires > {call.Now}"
+                    )
+                    .Select(row => BackendJson.Read<Mail>(row.Content) with { Id = row.Id, IsRead = row.IsRead, Expires = row.Expires }),
+            ],
+            Count(call, call.PlayerId)
+        );
+
+    static int Count(BackendCall call, string player) =>
+        call.Database.First<int>($"select count(*) from letter where account = {player} and expires > {call.Now}");
+
+    sealed record Row(string Id, string Content, bool IsRead, DateTime Expires);
+
+    public sealed record Contents(
+        [property: JsonPropertyName("mail")] List<Mail> Letters,
+        [property: JsonPropertyName("mailFullness")] int Fullness
+    );
+}
+
+/// <summary>A letter as the game reads it.</summary>
+/// <param name="Header">Key of a text, or the name of the player who writes.</param>
+/// <param name="Text">Key of a text, or the player's own words.</param>
+/// <param name="Replacements">What fills the text's places; keys among them are translated too.</param>
+/// <param name="Items">Amounts by item or currency.</param>
+sealed record Mail(
+    [property: JsonPropertyName("header")] string Header,
+    [property: JsonPropertyName("text")] string Text,
+    [property: JsonPropertyName("textReplacements")] string[]? Replacements = null,
+    [property: JsonPropertyName("items")] Dictionary<string, int>? Items = null,
+    [property: JsonPropertyName("imageUrl")] string? Image = null,
+    [property: JsonPropertyName("sender")] string? Sender = null,
+    [property: JsonPropertyName("id")] string? Id = null,
+    [property: JsonPropertyName("read")] bool IsRead = false,
+    [property: JsonPropertyName("expirationDate")] DateTime? Expires = null
+);

@@ -1,0 +1,18 @@
+using System.Text.Json;
+
+namespace Mercavia.Services;
+
+/// <summary>What a player shows of himself to others.</summary>
+static class ProfileFunctions
+{
+    const string Key = "Showcase";
+
+    /// <summary>Everybody is, until he says otherwise.</summary>
+    public static bool IsOpenToFriendship(BackendCall call, string player) =>
+        call.Data.ReadState<Showcase>(player, Key)?.IsOpenToFriendship ?? true;
+
+    [CloudFunction("updatePublicProfileShowcase")]
+    static void Update(BackendCall call, Showcase showcase) => call.Data.WriteState(call.PlayerId, Key, showcase);
+
+    sealed record Showcase(JsonElement? ProfileSettings = null, bool IsOpenToFriendship = false);
+}

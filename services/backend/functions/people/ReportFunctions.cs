@@ -1,0 +1,35 @@
+using System.Text.Json.Serialization;
+
+namespace Mercavia.Services;
+
+/// <summary>What players tell those who run the game. It waits in the store; nothing is sent elsewhere.</summary>
+static class ReportFunctions
+{
+    const int LongestMessage = 20_000,
+        Kept = 100;
+
+    [CloudFunction("sendDiscordReport")]
+    static void Send(BackendCall call, Message message) => Add(call, message.Type, message.Text);
+
+    [CloudFunction("addPlayerReportToQueue")]
+    static void AddToQueue(BackendCall call, Message message) => Add(call, "Report", message.Text);
+
+    /// <summary>No platform is connected that could tell.</summary>
+    [CloudFunction("getSteamPlayerSummary")]
+    static void GetSteamSummary(BackendCall call) => throw new FunctionException("The player has no account there");
+
+    static void Add(BackendCall call, string kind, string text)
+    {
+        if (string.IsNullOrWhiteSpace(text) || text.Length > LongestMessage || kind.Length > 40)
+            throw new FunctionException("The message is empty or too long");
+        call.Database.Run($"insert into report (account, kind, message, time) values ({call.PlayerId}, {kind}, {text}, {call.Now})");
+        call.Database.Run(
+            $"""
+            delete from report where account = {call.PlayerId}
+            and id <= (select id from report where account = {call.PlayerId} order by id desc limit 1 offset {Kept})
+            """
+        );
+    }
+
+    sealed record Message([property: JsonPropertyName("message")] string Text, [property: JsonPropertyName("type")] string Type = "");
+}

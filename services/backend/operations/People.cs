@@ -1,0 +1,49 @@
+namespace Mercavia.Services;
+
+/// <summary>Stores the name of the signed-in player, tidied up.</summary>
+public sealed record SetDisplayName(string Name) : BackendRequest<Profile>
+{
+    const int Shortest = 3,
+        Longest = 20;
+
+    internal override Profile Answer(BackendCall call)
+    {
+        var name = PlainText.Tidy(Name, Shortest, Longest)
+            ?? throw new BackendException(BackendErrorCode.InvalidRequest, $"A name has {Shortest} to {Longest} letters.");
+        call.Database.Run($"update account set name = {name} where id = {call.PlayerId}");
+        return call.Accounts.Profile(call.PlayerId)!;
+    }
+}
+
+/// <summary>Stores where the signed-in player's picture lies; an empty text removes it.</summary>
+public sealed record SetAvatarUrl(string Address) : BackendRequest<Profile>
+{
+    const int Longest = 1000;
+
+    internal override Profile Answer(BackendCall call)
+    {
+        if (Address.Length > Longest || Address.Any(char.IsControl))
+            throw new BackendException(BackendErrorCode.InvalidRequest, "This is no address of a picture.");
+        call.Database.Run($"update account set avatar = {(Address.Length == 0 ? null : Address)} where id = {call.PlayerId}");
+        return call.Accounts.Profile(call.PlayerId)!;
+    }
+}
+
+/// <summary>Reads the friends of the signed-in player, in the order in which they became so.</summary>
+public sealed record GetFriends : BackendRequest<List<Profile>>
+{
+    internal override List<Profile> Answer(BackendCall call) =>
+        [.. Friendship.Friends(call, call.PlayerId).Select(friend => call.Accounts.Profile(friend)!)];
+}
+
+/// <summary>Reads what is new in the game.</summary>
+public sealed record GetTitleNews : BackendRequest<List<TitleNews>>
+{
+    internal static List<TitleNews> All => Content.Get<List<TitleNews>>("News");
+
+    internal override List<TitleNews> Answer(BackendCall call) => All;
+}
+
+/// <summary>One piece of news.</summary>
+/// <param name="Body">Pages, each between [page1] and [/page1] with its own number.</param>
+public sealed record TitleNews(string Id, string Title, string Body, DateTime Time);

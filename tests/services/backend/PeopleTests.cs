@@ -1,0 +1,206 @@
+using System.Text.Json.Nodes;
+
+namespace Mercavia.Services.Tests;
+
+public abstract class PeopleTests(string store) : BackendTest(store)
+{
+    static object Answer(TestPlayer player, bool isAccepted) => new { playerId = player.Id, isAccepted };
+
+    static object Invitation(TestPlayer friend, string room, string sender = "somebody else") =>
+        new { PlayerId = friend.Id, InviteData = new { SenderId = sender, RoomKey = room } };
+
+    static async Task Befriend(TestPlayer one, TestPlayer other)
+    {
+        await one.Call("sendFriendRequest", other.Id);
+        await other.Call("respondToFriendRequest", Answer(one, true));
+    }
+
+    static async Task<string[]> Friends(TestPlayer player) =>
+        [.. (await player.Client.Ask(new GetFriends())).Select(friend => friend.PlayerId)];
+
+    static async Task<JsonArray> Letters(TestPlayer player) => (JsonArray)(await player.Call("getMails"))!["mail"]!;
+
+    [Fact]
+    public async Task Friends_are_made_by_both_and_lost_by_one()
+    {
+        var (ann, bob, eve) = (await SignIn("Ann"), await SignIn("Bob"), await SignIn("Eve"));
+        await ann.Call("sendFriendRequest", bob.Id);
+        await ann.Call("sendFriendRequest", bob.Id);
+        var settings = (await bob.Call("getPlayerFriendsSettings", bob.Id))!;
+        Assert.Equal([ann.Id], settings["PendingRequests"]!.AsArray().Select(id => (string)id!));
+        // What nobody asked, nobody can answer, and others don't see who asked.
+        Assert.Empty((await eve.Call("getPlayerFriendsSettings", bob.Id))!["PendingRequests"]!.AsArray());
+        Assert.NotNull(await eve.Refusal("respondToFriendRequest", Answer(ann, true)));
+        Assert.NotNull(await ann.Refusal("respondToFriendRequest", Answer(bob, true)));
+        foreach (var nobody in new[] { "", "'; drop table friend; --", ann.Id })
+            Assert.NotNull(await ann.Refusal("sendFriendRequest", nobody));
+
+        // Asking back says yes.
+        await bob.Call("sendFriendRequest", ann.Id);
+        Assert.Equal(
+            [
+                [bob.Id],
+                [ann.Id],
+                [],
+            ],
+            [await Friends(ann), await Friends(bob), await Friends(eve)]
+        );
+        Assert.True((bool)(await ann.Call("getPlayerFriendsSettings", bob.Id))!["IsMyFriend"]!);
+        Assert.NotNull(await ann.Refusal("sendFriendRequest", bob.Id));
+
+        await bob.Call("removeFriend", ann.Id);
+        Assert.NotNull(await ann.Refusal("removeFriend", bob.Id));
+        Assert.Empty(await Friends(ann));
+    }
+
+    [Fact]
+    public async Task Who_is_closed_or_blocks_somebody_isn_t_asked()
+    {
+        var (ann, bob) = (await SignIn("Ann"), await SignIn("Bob"));
+        await bob.Call("updatePublicProfileShowcase", new { ProfileSettings = (object?)null, IsOpenToFriendship = false });
+        Assert.NotNull(await ann.Refusal("sendFriendRequest", bob.Id));
+        await bob.Call("updatePublicProfileShowcase", new { IsOpenToFriendship = true });
+        async Task Block(string list) =>
+            await bob.Client.Ask(new UpdateUserData(new Dictionary<string, string?> { ["BlockedPlayers"] = list }));
+        await Block($"""["{ann.Id}"]""");
+        Assert.NotNull(await ann.Refusal("sendFriendRequest", bob.Id));
+        await Block("no list");
+        await Befriend(ann, bob);
+        await ann.Call("sendPlayfabFriendInvite", Invitation(bob, "room"));
+        await Block($"""["{ann.Id}"]""");
+        Assert.Empty((await bob.Call("getPlayfabInvites"))!.AsArray());
+        Assert.NotNull(await ann.Refusal("sendPlayfabFriendInvite", Invitation(bob, "room")));
+        Assert.NotNull(await ann.Refusal("sendMail", new { PlayerId = bob.Id, Text = "Hello?" }));
+    }
+
+    [Fact]
+    public async Task Invitations_come_from_friends_under_their_own_names_and_expire()
+    {
+        var (ann, bob) = (await SignIn("Ann"), await SignIn("Bob"));
+        Assert.NotNull(await ann.Refusal("sendPlayfabFriendInvite", Invitation(bob, "first")));
+        await Befriend(ann, bob);
+        foreach (var room in new[] { "first", "second" })
+            await ann.Call("sendPlayfabFriendInvite", Invitation(bob, room));
+        foreach (var room in new[] { "", new string('x', 10_000) })
+            Assert.NotNull(await ann.Refusal("sendPlayfabFriendInvite", Invitation(bob, room)));
+        var invite = Assert.Single((await bob.Call("getPlayfabInvites"))!.AsArray())!;
+        Assert.Equal((ann.Id, "second"), ((string)invite["SenderId"]!, (string)invite["RoomKey"]!));
+        Assert.Empty((await ann.Call("getPlayfabInvites"))!.AsArray());
+        Clock.Now += TimeSpan.FromMinutes(16);
+        Assert.Empty((await bob.Call("getPlayfabInvites"))!.AsArray());
+    }
+
+    [Fact]
+    public async Task What_lies_in_a_letter_is_given_once()
+    {
+        TestFunctions.Register();
+        var (ann, bob) = (await SignIn("Ann"), await SignIn("Bob"));
+        var chips = await ann.Balance("ch");
+        await ann.Call("test.write", "gift");
+        await ann.Call("test.write", "gift");
+        var id = (string)Assert.Single(await Letters(ann))!["id"]!;
+        Assert.NotNull(await bob.Refusal("getItemsFromMail", id));
+        await bob.Call("deleteMail", id);
+
+        var taking = ann.Request("getItemsFromMail", id);
+        var first = await ann.Client.Ask(taking);
+        Assert.Equal(first, await ann.Client.Ask(taking));
+        Assert.NotNull(await ann.Refusal("getItemsFromMail", id));
+        Assert.Equal(chips + 500, await ann.Balance("ch"));
+        await ann.Call("markAllMailAsRead");
+        Assert.True((bool)Assert.Single(await Letters(ann))!["read"]!);
+        Assert.Equal(0, (int)(await ann.Call("deleteMail", id))!["mailFullness"]!);
+    }
+
+    [Fact]
+    public async Task Nobody_fills_a_friend_s_mailbox()
+    {
+        var (ann, bob) = (await SignIn("Ann"), await SignIn("Bob"));
+        await Befriend(ann, bob);
+        object letter = new { PlayerId = bob.Id, Text = "Hello!" };
+        for (var i = 0; i < 5; i++)
+            await ann.Call("sendMail", letter);
+        Assert.NotNull(await ann.Refusal("sendMail", letter));
+        await bob.Call("markAllMailAsRead");
+        await ann.Call("sendMail", letter);
+        Assert.Equal(6, (await Letters(bob)).Count);
+    }
+
+    [Theory]
+    [InlineData("  Old \t Tobias ", "Old Tobias")]
+    [InlineData("\u202EsaiboT\u200B", "saiboT")]
+    [InlineData("👩‍👩‍👧 Kiko", "👩‍👩‍👧 Kiko")]
+    [InlineData("ab", null), InlineData(" \n\t   ", null), InlineData("\u200B\u200B\u200B\u200B", null)]
+    [InlineData("Somebody with a very long name", null)]
+    public async Task Names_are_tidy(string written, string? stored)
+    {
+        var player = await SignIn("Ann");
+        var result = await player.Client.Send(new SetDisplayName(written), TestContext.Current.CancellationToken);
+        Assert.Equal((stored, stored == null ? BackendErrorCode.InvalidRequest : null), (result.Value?.DisplayName, result.Error?.Code));
+        Assert.Equal(BackendErrorCode.InvalidRequest, await player.Client.Error(new SetDisplayName(new string('a', 10_000))));
+    }
+
+    [Fact]
+    public async Task A_code_opens_the_account_for_its_time_and_until_there_is_another()
+    {
+        const string code = "ABCDEFGHIJKLMNOP";
+        var (ann, bob) = (await SignIn("Ann"), await SignIn("Bob"));
+        async Task<string?> Open(string customId) =>
+            (
+                await new BackendClient(new InProcessConnection(Second)).Send(
+                    new SignInWithCustomId(customId, false),
+                    TestContext.Current.CancellationToken
+                )
+            )
+                .Value
+                ?.PlayerId;
+        Assert.Equal(BackendErrorCode.InvalidRequest, await ann.Client.Error(new LinkCustomId("short", false)));
+        await ann.Client.Ask(new LinkCustomId(code, false, 180));
+        Assert.Equal(ann.Id, await Open(code));
+        Assert.Equal(BackendErrorCode.LinkedIdentifierAlreadyClaimed, await bob.Client.Error(new LinkCustomId(code, false, 180)));
+        await bob.Client.Ask(new UnlinkCustomId(code));
+        await ann.Client.Ask(new LinkCustomId(code + 2, false, 180));
+        Assert.Equal((null, ann.Id), (await Open(code), await Open(code + 2)));
+        Clock.Now += TimeSpan.FromSeconds(181);
+        Assert.Null(await Open(code + 2));
+        // It's free again.
+        await bob.Client.Ask(new LinkCustomId(code + 2, false));
+        Assert.Equal(bob.Id, await Open(code + 2));
+    }
+
+    [Fact]
+    public async Task An_account_is_deleted_in_two_steps_with_all_that_belongs_to_it()
+    {
+        var (ann, bob) = (await SignIn("Ann"), await SignIn("Bob"));
+        await Befriend(ann, bob);
+        await ann.Call("sendMail", new { PlayerId = bob.Id, Text = "Farewell" });
+        string Proof(string stamp) => CheckValues.OfDeletion(ann.Id, ann.SessionKey, stamp).ToString();
+        Assert.NotNull(await ann.Refusal("DeleteAccount", Proof("")));
+        var stamp = (string)(await ann.Call("PrepareToDeleteAccount"))!;
+        Assert.NotNull(await ann.Refusal("DeleteAccount", Proof(stamp + 1)));
+        await ann.Call("DeleteAccount", Proof(stamp));
+
+        Assert.Equal(BackendErrorCode.NotSignedIn, await ann.Client.Error(new GetFriends()));
+        Assert.Empty(await Friends(bob));
+        Assert.Empty(await Letters(bob));
+        Assert.NotEqual(ann.Id, (await SignIn("Ann")).Id);
+    }
+
+    [Fact]
+    public async Task Reports_and_news_are_kept()
+    {
+        var player = await SignIn("Ann");
+        await player.Call("sendDiscordReport", new { type = "Feedback", message = "More gulls!" });
+        await player.Call("addPlayerReportToQueue", new { message = "{}" });
+        foreach (var text in new[] { " ", new string('x', 100_000) })
+            Assert.NotNull(await player.Refusal("addPlayerReportToQueue", new { message = text }));
+        Assert.Empty((await player.Call("getNewsReaded"))!.AsArray());
+        await player.Call("markAllNewsAsRead");
+        var news = await player.Client.Ask(new GetTitleNews());
+        Assert.Equal(news.Select(each => each.Id), (await player.Call("getNewsReaded"))!.AsArray().Select(id => (string)id!));
+    }
+}
+
+public sealed class PeopleOnSqlite() : PeopleTests(Sqlite);
+
+public sealed class PeopleOnPostgres() : PeopleTests(Postgres);
