@@ -17,5 +17,5 @@ public sealed partial class Application
         Context.AddSingle<IPlayerSegmentsService>(() => new PlayerSegmentsService(Context));
     }
 
-    partial void InitializeUserInfo() => Context.AddSingle<IUserInfo>(() => new UserInfo());
+    partial void InitializeUserInfo() => Context.AddSingle<IUserInfo>(() => new UserInfo(Context));
 }

@@ -16,3 +16,22 @@ public interface IAccountTransfer
     /// <summary>The code that leads to the new one.</summary>
     string Code { get; }
 }
+
+/// <inheritdoc/>
+public sealed record AccountTransfer(IAccountData Current, IAccountData New, string Code) : IAccountTransfer;
+
+/// <summary>The balances of an account at one moment.</summary>
+public sealed class AccountData(IReadOnlyDictionary<string, int> balances) : IAccountData
+{
+    public IEnumerable<(string Code, int Amount)> Resources => balances.Select(balance => (balance.Key, balance.Value));
+}
+
+public static class AccountDataExtensions
+{
+    public static int GetCurrency(this IAccountData data, string code) =>
+        data.Resources.FirstOrDefault(resource => resource.Code == code).Amount;
+
+    public static int GetChips(this IAccountData data) => data.GetCurrency("ch");
+
+    public static int GetGold(this IAccountData data) => data.GetCurrency("gg");
+}

@@ -84,6 +84,7 @@ public static class CloudScripts
     public static CloudScript SelectSelectedRegionTag => new("SelectSelectedRegionTag");
     public static CloudScript SendDiscordReport => new("sendDiscordReport");
     public static CloudScript SendFriendRequest => new("sendFriendRequest");
+    public static CloudScript SendMail => new("sendMail");
     public static CloudScript SendPlayfabFriendInvite => new("sendPlayfabFriendInvite");
     public static CloudScript SendResourceGetEventFromClient => new("SendResourceGetEventFromClient");
     public static CloudScript SendUnclaimedBattlePassRewards => new("sendUnclaimedBattlePassRewards");

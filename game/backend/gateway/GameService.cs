@@ -20,6 +20,8 @@ public sealed partial class GameService(IContext context) : Entity(context), IGa
     public void Login()
     {
         Log.Info("BackendAuth: " + BackendAuth.GetType().Name);
+        // What belonged to another account waits for this one.
+        (IsLoggedIn, SessionKey) = (false, null);
         BackendAuth.Login(true, ContinueLogin, () => GiveUp("Failed to log in"));
     }
 

@@ -20,4 +20,16 @@ public static class GameServiceExtensions
         }
         service.LoginDone += OnLoginDone;
     }
+
+    /// <summary>The same, and again whenever another account was signed in.</summary>
+    public static void ExecuteAfterEachLogin(this IGameService service, Action action)
+    {
+        service.LoginDone += (_, reason) =>
+        {
+            if (reason == Reason.Success)
+                action();
+        };
+        if (service.IsLoggedIn)
+            action();
+    }
 }

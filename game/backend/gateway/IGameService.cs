@@ -8,7 +8,7 @@ namespace Mercavia;
 /// </summary>
 public interface IGameService
 {
-    /// <summary>Raised once, when everything may begin.</summary>
+    /// <summary>Raised when everything may begin, and again when another account was signed in.</summary>
     event EventHandler<Reason> LoginDone;
 
     /// <summary>A cloud function answered with an error text of its own.</summary>

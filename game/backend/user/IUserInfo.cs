@@ -14,10 +14,11 @@ public interface IUserInfo
     /// <summary>The id under which the backend keeps the player's files.</summary>
     string TitleId { get; }
 
-    string Name { get; }
+    /// <summary>Writing it asks the backend; <see cref="Changed"/> tells when it agreed.</summary>
+    string Name { get; set; }
 
-    /// <summary>Address of the player's picture, or null.</summary>
-    string? AvatarName { get; }
+    /// <summary>Address of the player's picture, or null. Written like the name.</summary>
+    string? AvatarName { get; set; }
 
     /// <summary>The account was made by this sign-in.</summary>
     bool NewOrCreated { get; }

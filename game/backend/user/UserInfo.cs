@@ -2,10 +2,11 @@ using Mercavia.Services;
 
 namespace Mercavia;
 
-/// <summary>Filled by the sign-in.</summary>
-public sealed class UserInfo : IUserInfo
+/// <summary>Ids as the sign-in gave them; name and picture as the backend holds them now.</summary>
+public sealed class UserInfo(IContext context) : Entity(context), IUserInfo
 {
-    const string DefaultName = "Expert";
+    /// <summary>Of players who haven't chosen a name.</summary>
+    public const string DefaultName = "Expert";
 
     SignedIn? _account;
 
@@ -15,15 +16,25 @@ public sealed class UserInfo : IUserInfo
 
     public string TitleId => _account?.EntityId ?? "";
 
-    public string Name => string.IsNullOrWhiteSpace(_account?.Profile.DisplayName) ? DefaultName : _account.Profile.DisplayName;
+    public string Name
+    {
+        get => BackendUser.Name is { } name && !string.IsNullOrWhiteSpace(name) ? name : DefaultName;
+        set => BackendUser.SetName(value, Change, static () => { });
+    }
 
-    public string? AvatarName => _account?.Profile.AvatarUrl;
+    public string? AvatarName
+    {
+        get => BackendUser.AvatarUrl;
+        set => BackendUser.SetAvatarUrl(value ?? "", Change, static () => { });
+    }
 
     public bool NewOrCreated => _account?.IsNew == true;
 
     public void SignIn(SignedIn account)
     {
         _account = account;
-        Changed?.Invoke(this, EventArgs.Empty);
+        Change();
     }
+
+    void Change() => Changed?.Invoke(this, EventArgs.Empty);
 }

@@ -21,17 +21,33 @@ public abstract class UIWindowCommonView : UIAnimatedWindowView
     /// <param name="veiled">Not over a board that is shaded itself, where some of it stays in the light.</param>
     protected PaperWindow Frame(Phrase title, float width, float height = 0, Glaze? band = null, bool veiled = true)
     {
-        Rect.Fill();
-        var veil = Kit.Veil(Object);
+        var veil = Veil();
         if (!veiled)
             veil.Look = null;
+        var window = Kit.Window(Object, title, width, height, band);
+        CloseButton = window.Close;
+        Enter(window, veil);
+        return window;
+    }
+
+    /// <summary>The same for a question, which is smaller and has a picture over it.</summary>
+    protected Dialog Ask(Picture art, Phrase title, Phrase words)
+    {
+        var veil = Veil();
+        var dialog = Kit.Dialog(Object, art, title, words);
+        CloseButton = dialog.Close;
+        Enter(dialog, veil);
+        return dialog;
+    }
+
+    Surface Veil()
+    {
+        Rect.Fill();
+        AnswersBack = true;
+        var veil = Kit.Veil(Object);
         var beside = veil.Object.Add<Button>();
         (beside.Cursor, beside.TakesFocus) = (Cursor.Arrow, false);
         veil.Object.Add<ClickHandler>();
-        var window = Kit.Window(Object, title, width, height, band);
-        CloseButton = window.Close;
-        AnswersBack = true;
-        Enter(window, veil);
-        return window;
+        return veil;
     }
 }

@@ -35,7 +35,8 @@ sealed class Stage
         Context.AddSingle(() => world.Assets.Load<CharacterSet>("CharacterSet")!);
         Context.AddSingle<ICharactersViewProvider>(() => new CharactersViewProvider(Context, Context.Get<CharacterSet>()!));
         Context.AddSingle<IScreenManager>(() => new ScreenManager(Context));
-        Context.AddSingle<IUserInfo>(() => new UserInfo());
+        Context.AddSingle<IUser>(() => new PlayFabUser(Context));
+        Context.AddSingle<IUserInfo>(() => new UserInfo(Context));
         Context.AddSingle<INotifier<bool>>(() => new Notifier<bool>(), "StartMatchNotifier");
         Context.AddSingle<INotifier<bool>>(() => new Notifier<bool>(), "LobbyBlockedNotifier");
         return this;

@@ -109,7 +109,10 @@ public sealed class GatewayTests : IDisposable
     {
         int reads = 0;
         using var run = Start(
-            (name, _) => name == "GetUserData" && ++reads < 5 ? throw new HttpRequestException("Connection refused") : null
+            (name, body) =>
+                name == "GetUserData" && body.Contains("\"list\"") && ++reads < 5
+                    ? throw new HttpRequestException("Connection refused")
+                    : null
         );
         run.World.Do(() =>
         {

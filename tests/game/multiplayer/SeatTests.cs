@@ -8,6 +8,8 @@ public class SeatTests
     sealed class Filter : IProfanityFilter
     {
         public string CheckAndReplace(string? text) => text!.Replace("bad", "***");
+
+        public void CheckAndReplaceAsync(IReadOnlyList<string?> textList, Action<IReadOnlyList<string>> onDone) => Assert.Fail();
     }
 
     [Fact]

@@ -1,0 +1,17 @@
+using Mercavia.Engine;
+
+namespace Mercavia;
+
+/// <summary>A question about the player's account. Its controller gives the answers.</summary>
+public sealed partial class AccountDialog : UIWindowCommonView
+{
+    Dialog _dialog = null!;
+
+    /// <summary>Adds an answer; the main one comes last.</summary>
+    public TileButton Answer(Glaze glaze, Phrase caption, Action pressed)
+    {
+        var button = _dialog.Answer(glaze, caption);
+        button.Clicked.Add(pressed);
+        return button;
+    }
+}

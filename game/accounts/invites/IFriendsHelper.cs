@@ -1,0 +1,57 @@
+namespace Mercavia;
+
+/// <summary>Invites friends to the player's table, and remembers whom.</summary>
+public interface IFriendsHelper
+{
+    /// <param name="roomKey">The text of the invitation.</param>
+    void InviteFriend(FriendProfile friend, string roomKey);
+
+    bool IsPlayerInvited(string playfabId);
+
+    /// <summary>Forgets one invitation, as when he has come.</summary>
+    void RemovePlayerInvited(string playfabId);
+
+    void Clear();
+}
+
+/// <summary>Sends invitations by the backend. Friends of a platform would be asked by the platform.</summary>
+public sealed class PlayfabFriendsHelper(IContext context) : Entity(context), IFriendsHelper
+{
+    readonly List<string> _invited = [];
+
+    public void InviteFriend(FriendProfile friend, string roomKey)
+    {
+        if (friend.SocialPlatform != SocialPlatform.Playfab)
+            return;
+        var invitation = new { PlayerId = friend.Id, InviteData = new InviteData(UserInfo.MasterId, roomKey) };
+        GameService.ExecuteCloudScript(
+            CloudScripts
+                .SendPlayfabFriendInvite.WithPayload(invitation)
+                .OnSuccess(() =>
+                {
+                    _invited.Add(friend.Id);
+                    LobbyUIManager.ShowWindow(
+                        LogicAtomWindowLobby.WndModalDialog,
+                        new DialogData()
+                            .WithTitle(Locales.GameUI.ViralityFriendsInvitationSentHeader)
+                            .WithDescription(Locales.GameUI.ViralityFriendsInvitationSentTxt(friend.Name))
+                            .WithButton(Locales.GameUI.GuiBtnOk, ButtonCommands.Close)
+                    );
+                })
+                .OnFailure(error =>
+                {
+                    Log.Error($"Failed to invite player \"{friend.Id}\", error:\n{error}");
+                    LobbyUIManager.SomethingWentWrong();
+                })
+        );
+    }
+
+    public bool IsPlayerInvited(string playfabId) => _invited.Contains(playfabId);
+
+    public void RemovePlayerInvited(string playfabId) => _invited.Remove(playfabId);
+
+    public void Clear() => _invited.Clear();
+}
+
+/// <summary>An invitation by another player. Equal ones are the same.</summary>
+public sealed record InviteData(string SenderId, string RoomKey);

@@ -1,0 +1,24 @@
+namespace Mercavia;
+
+/// <summary>Invitations by friends, and the way to their tables.</summary>
+public interface IInvitesHandler
+{
+    /// <summary>The table of the last invitation that was accepted, so that a full one can be explained.</summary>
+    string? LastInviteRoomId { get; }
+
+    void ResetLastInviteRoomId();
+
+    /// <summary>Those that wait for an answer.</summary>
+    void RequestPlayfabInvites(Action<IReadOnlyList<InviteData>> onSuccess, Action<string>? onFailure = null);
+
+    /// <summary>Declines an invitation. Nobody is told.</summary>
+    void RejectPlayfabInvite(InviteData invite);
+
+    /// <summary>Accepts an invitation by its text, if the player can leave what he is doing.</summary>
+    void InvokeInviteTrigger(string roomKey);
+
+    /// <summary>Asks whether the player may leave for another table, and takes him away from his lobby. If not, he is told why.</summary>
+    void CheckCanAcceptInvite(Action onSuccess, Action onFailure);
+
+    void JoinRoomById(string id);
+}

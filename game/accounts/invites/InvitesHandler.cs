@@ -1,0 +1,74 @@
+namespace Mercavia;
+
+/// <inheritdoc/>
+public sealed class InvitesHandler(IContext context) : Entity(context), IInvitesHandler
+{
+    readonly HashSet<InviteData> _declined = [];
+
+    public string? LastInviteRoomId { get; private set; }
+
+    IRoomJoiner? Rooms => Context.Get<IRoomJoiner>();
+
+    public void ResetLastInviteRoomId() => LastInviteRoomId = null;
+
+    public void RequestPlayfabInvites(Action<IReadOnlyList<InviteData>> onSuccess, Action<string>? onFailure) =>
+        GameService.ExecuteCloudScript(
+            CloudScripts
+                .GetPlayfabInvites.OnSuccess<InviteData[]>(invites => onSuccess([.. invites.Where(invite => !_declined.Contains(invite))]))
+                .OnFailure(error => onFailure?.Invoke(error))
+        );
+
+    public void RejectPlayfabInvite(InviteData invite) => _declined.Add(invite);
+
+    public void InvokeInviteTrigger(string roomKey)
+    {
+        Log.Info("InvitesHandler OnInviteTriggered");
+        // Before anything else, or an invitation that leads nowhere would cost the player his seat.
+        if (StartData.ReadKey(roomKey) is not { } id || id == Rooms?.IdForJoin)
+        {
+            Log.Error($"Could not parse invite key to RoomID. InviteKey: {roomKey}");
+            return;
+        }
+        CheckCanAcceptInvite(
+            () =>
+            {
+                if (LobbyUIManager.IsWindowOpened(LogicAtomWindowLobby.WndModalDialog))
+                    LobbyUIManager.CloseWindow(LogicAtomWindowLobby.WndModalDialog, WindowResult.No);
+                JoinRoomById(id);
+            },
+            static () => { }
+        );
+    }
+
+    public void CheckCanAcceptInvite(Action onSuccess, Action onFailure)
+    {
+        var room = StartupManager.CurrentRoomSettings;
+        if (!PermissionsChecker.CheckPermission(UserPermissions.MultiplayerPlay, false))
+            onFailure();
+        else if (StartupManager.GamePlayManager != null)
+            Refuse(Locales.GameCommon.FeedbackTxtInviteGameNotFinished, onFailure);
+        else if (room?.RoomPlayersSettings.GetRoomPlayerInfo(room.MyPlayerId)?.IsReady == true)
+            Refuse(Locales.GameCommon.FeedbackTxtInviteCannotLeaveLobby, onFailure);
+        else if (Rooms is { IdForJoin: not null } rooms)
+            rooms.LeaveRoom(onSuccess);
+        else
+            onSuccess();
+    }
+
+    public void JoinRoomById(string id)
+    {
+        LastInviteRoomId = id;
+        if (Rooms is { } rooms && InvitationParametersFactory.Create(id) != null)
+            rooms.JoinRoom(id);
+        else
+            Refuse(Locales.GameCommon.FeedbackTxtInviteNoTableAvailable, static () => { });
+    }
+
+    void Refuse(IRxLocale reason, Action afterwards) =>
+        LobbyUIManager
+            .ShowWindow(
+                LogicAtomWindowLobby.WndModalDialog,
+                new DialogData().WithDescription(reason).WithButton(Locales.GameUI.GuiBtnOk, ButtonCommands.Confirm)
+            )
+            ?.OnAfterClosed(afterwards);
+}

@@ -1,0 +1,108 @@
+using System.Globalization;
+using System.Security.Cryptography;
+using Mercavia.Services;
+
+namespace Mercavia;
+
+/// <summary>
+/// The code is a secret that opens the account for three minutes. Whoever types it is signed in to that account, adds his own identity
+/// to it, and takes the code away.
+/// </summary>
+public class PlayfabLinkCode(IContext context) : Entity(context), ILinkCode
+{
+    const string Tag = "#PlayfabLinkCode;",
+        LinkKeyExpirationTime = "LinkKeyExpirationTime",
+        Signs = "0123456789ABCDEFGHIJKLMNOPQRSTUVWXYZ";
+
+    /// <summary>How long a code works.</summary>
+    public static readonly TimeSpan AvailabilityTime = TimeSpan.FromSeconds(180);
+
+    BackendClient Client => Context.Get<BackendClient>()!;
+
+    public string AlreadyLinkedAccountName { get; private set; } = "";
+
+    public async void Link(string linkKey, Action onComplete, Action<LinkCodeError> onFailure)
+    {
+        var account = new AccountManagement(
+            new CustomPlayfabAuth(Context, new PlayFabAuth(Context), linkKey),
+            new CustomPlayFabLink(Context, linkKey)
+        );
+        if (await Take(account, linkKey) is not { } error)
+        {
+            onComplete();
+            return;
+        }
+        Log.Error($"{Tag} OnChainGenerated onChainFailure error {error}");
+        await Restore(account.Auth);
+        onFailure(error);
+    }
+
+    public async void RequestLinkKey(int linkKeyLenght, Action<(string Key, DateTime Expiry)> onComplete, Action onFailure)
+    {
+        string key = RandomNumberGenerator.GetString(Signs, linkKeyLenght);
+        var expiry = TimeProvider.GetTime() + AvailabilityTime;
+        var written = await Client.Send(
+            new UpdateUserData(
+                new Dictionary<string, string?> { [LinkKeyExpirationTime] = expiry.ToString("O", CultureInfo.InvariantCulture) },
+                Public: false
+            )
+        );
+        var linked = written.IsSuccess ? await Client.Send(new LinkCustomId(key, false, (int)AvailabilityTime.TotalSeconds)) : null;
+        if (linked is { IsSuccess: true })
+        {
+            onComplete((key, expiry));
+            return;
+        }
+        Log.Error($"{Tag} no code was made: {written.Error ?? linked?.Error}");
+        onFailure();
+    }
+
+    /// <summary>Whether the player really wants the other account.</summary>
+    protected virtual Task<bool> Confirm(IAccountTransfer transfer) => Task.FromResult(true);
+
+    /// <summary>Signs in to this device's own account again.</summary>
+    async Task Restore(IPlayFabAuth account)
+    {
+        await account.LogoutAsync();
+        await AccountManagement.Auth.LoginAsync(true);
+    }
+
+    /// <summary>Null when the account belongs to this device now.</summary>
+    async Task<LinkCodeError?> Take(AccountManagement account, string linkKey)
+    {
+        if (await ReadAccount() is not { } current)
+            return LinkCodeError.NetworkProblems;
+        // A wrong code must not make an account of its own.
+        if (!await account.Auth.LoginAsync(false) || !await IsStillValid())
+            return LinkCodeError.IncorrectCode;
+        if (account.Auth.LoginResult!.PlayerId == UserInfo.MasterId)
+        {
+            AlreadyLinkedAccountName = UserInfo.Name;
+            return LinkCodeError.AlreadyInUse;
+        }
+        if (await ReadAccount() is not { } other)
+            return LinkCodeError.NetworkProblems;
+        if (!await Confirm(new AccountTransfer(current, other, linkKey)))
+            return LinkCodeError.CanceledByUser;
+        if (await AccountManagement.Link.LinkAsync(true) is { } error)
+            return error == LinkingError.CanceledByUser ? LinkCodeError.CanceledByUser : LinkCodeError.NetworkProblems;
+        await account.Link.UnlinkAsync();
+        BackendAuth.LoginResult = account.Auth.LoginResult;
+        return null;
+    }
+
+    async Task<IAccountData?> ReadAccount() =>
+        await Client.Send(new GetInventory()) is { IsSuccess: true } owned ? new AccountData(owned.Value.Balances) : null;
+
+    async Task<bool> IsStillValid()
+    {
+        var data = await Client.Send(new GetUserData([LinkKeyExpirationTime], UserDataStore.Writable));
+        bool isValid =
+            data.Value?.TryGetValue(LinkKeyExpirationTime, out string? time) == true
+            && DateTime.TryParse(time, CultureInfo.InvariantCulture, DateTimeStyles.RoundtripKind, out var expiry)
+            && TimeProvider.GetTime().ToUniversalTime() <= expiry.ToUniversalTime();
+        if (!isValid)
+            Log.Error($"{Tag} CheckLinkKeyExpirationTime error code expired");
+        return isValid;
+    }
+}

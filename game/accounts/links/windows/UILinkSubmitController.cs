@@ -1,0 +1,114 @@
+using System.Globalization;
+using Mercavia.Engine;
+
+namespace Mercavia;
+
+/// <summary>
+/// Takes the code that another device shows, and its account. After five wrong ones the player has to wait until that code is void, and
+/// begins anew with another.
+/// </summary>
+[LobbyWindow(LogicAtomWindowLobby.WndLinkAccountSubmit)]
+public sealed class UILinkSubmitController(IContext context) : UIWindowCommonController<LogicAtomWindowLobby>(context)
+{
+    const int MAX_ATTEMPTS_COUNT = 5;
+
+    UILinkSubmitWindow _view = null!;
+    int _remainingAttempts;
+
+    /// <summary>In seconds since 1970.</summary>
+    long Now => TimeProvider.GetTime().ToUnixTimestamp() / 1000;
+
+    string AttemptsKey => UserDataKeys.Config.RemainigLinkAttempts;
+
+    public override void Initialize(IUIBinder binder, params object?[] args)
+    {
+        _view = CreateView<UILinkSubmitWindow>(binder, WindowNames.UILinkSubmitWindow, GUILayer.ModalDialog, WindowId);
+        _view.Submit.Clicked.Add(Submit);
+        _remainingAttempts = MAX_ATTEMPTS_COUNT;
+        UIRoot.ShowSpinner(SpinnerFlag.Linking);
+        GameService.RequestUserData(
+            null,
+            DataAccessLevel.Write,
+            [AttemptsKey],
+            (_, data) => TakeAttempts(data.GetValueOrDefault(AttemptsKey)),
+            _ => TakeAttempts(null)
+        );
+    }
+
+    void TakeAttempts(string? stored)
+    {
+        UIRoot.HideSpinner(SpinnerFlag.Linking);
+        _remainingAttempts =
+            stored?.Split(' ') is [var count, var time]
+            && int.TryParse(count, CultureInfo.InvariantCulture, out int attempts)
+            && long.TryParse(time, CultureInfo.InvariantCulture, out long last)
+            && Now - last < PlayfabLinkCode.AvailabilityTime.TotalSeconds
+                ? attempts
+                : MAX_ATTEMPTS_COUNT;
+    }
+
+    void SpendAttempt()
+    {
+        _remainingAttempts--;
+        GameService.UpdatePlayerData(
+            new Dictionary<string, string?> { [AttemptsKey] = string.Create(CultureInfo.InvariantCulture, $"{_remainingAttempts} {Now}") }
+        );
+    }
+
+    void Submit()
+    {
+        if (_remainingAttempts < 1)
+        {
+            Complain(Locales.GameUI.LinkingstepsTxtFailedToLink);
+            return;
+        }
+        SessionObserver.StopObserving();
+        UIRoot.ShowSpinner(SpinnerFlag.Linking);
+        BackendLinkCode.Link(_view.Code, OnLinked, OnFailed);
+    }
+
+    void OnLinked()
+    {
+        UIRoot.HideSpinner(SpinnerFlag.Linking);
+        Close();
+        LobbyUIManager.ShowWindow(LogicAtomWindowLobby.WndLinkAccounFinished);
+    }
+
+    void OnFailed(LinkCodeError error)
+    {
+        SessionObserver.StartObserving();
+        Visibility?.Show();
+        UIRoot.HideSpinner(SpinnerFlag.Linking);
+        switch (error)
+        {
+            case LinkCodeError.AlreadyInUse:
+                Complain(Locales.GameUI.ErrorPopupLink(BackendLinkCode.AlreadyLinkedAccountName));
+                break;
+            case LinkCodeError.NetworkProblems:
+                LobbyUIManager.SomethingWentWrong();
+                break;
+            case LinkCodeError.IncorrectCode:
+                SpendAttempt();
+                Complain(
+                    _remainingAttempts < 1
+                        ? Locales.GameUI.LinkingstepsTxtFailedToLink
+                        : Locales.GameUI.LinkingstepsTxtIncorrectLinkCode(_remainingAttempts)
+                );
+                break;
+        }
+    }
+
+    void Complain(IRxLocale words) =>
+        LobbyUIManager.ShowWindow(
+            LogicAtomWindowLobby.WndModalDialog,
+            new DialogData().WithDescription(words).WithButton(Locales.GameUI.GuiBtnOk, ButtonCommands.Close)
+        );
+
+    protected override void OnExitClicked()
+    {
+        Close();
+        LobbyUIManager.ShowWindow(LogicAtomWindowLobby.WndLinkAccountOptions);
+    }
+
+    protected override void OnMissClicked() => OnExitClicked();
+}

@@ -1,0 +1,37 @@
+namespace Mercavia;
+
+/// <summary>The player's letters. Every answer of the backend brings all of them, soonest to be cleared away first.</summary>
+public interface IMailboxManager
+{
+    event EventHandler MailLoaded;
+
+    /// <summary>What lies in a letter is being taken.</summary>
+    event EventHandler<MailNotification> ItemsExchangeStared;
+
+    event EventHandler<MailNotification> ItemsExchangeFinished;
+
+    /// <summary>It couldn't be taken, and lies there still.</summary>
+    event EventHandler<MailNotification> ItemsExchangeFailed;
+
+    event EventHandler<ulong> FullnessUpdated;
+
+    IReadOnlyList<MailNotification> MessagesList { get; }
+
+    bool HaveNewMail { get; }
+
+    /// <summary>Of a hundred letters; more than that have to wait.</summary>
+    ulong MailFullness { get; }
+
+    /// <summary>Asks for letters and news.</summary>
+    void RequestMail();
+
+    void DeleteMail(string id);
+
+    void MarkAllMailAsRead();
+
+    void TakeItems(string id);
+
+    /// <summary>Writes a letter to a friend.</summary>
+    /// <param name="callback">Whether he got it.</param>
+    void WriteTo(string friendId, string text, Action<bool> callback);
+}

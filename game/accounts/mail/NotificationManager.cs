@@ -1,0 +1,133 @@
+using Mercavia.Services;
+using Newtonsoft.Json;
+using Newtonsoft.Json.Linq;
+
+namespace Mercavia;
+
+/// <summary>Asks for letters and news whenever somebody signs in, and when it is told to.</summary>
+public sealed class NotificationManager : Entity, IMailboxManager, IAnnouncementsService
+{
+    public NotificationManager(IContext context)
+        : base(context) => GameService.ExecuteAfterEachLogin(RequestNotifications);
+
+    public event EventHandler? MailLoaded;
+    public event EventHandler<MailNotification>? ItemsExchangeStared;
+    public event EventHandler<MailNotification>? ItemsExchangeFinished;
+    public event EventHandler<MailNotification>? ItemsExchangeFailed;
+    public event EventHandler<ulong>? FullnessUpdated;
+    public event EventHandler? AnnouncementsLoaded;
+
+    public IReadOnlyList<MailNotification> MessagesList { get; private set; } = [];
+
+    public bool HaveNewMail => MessagesList.Any(letter => letter.IsNew);
+
+    public ulong MailFullness { get; private set; }
+
+    public IReadOnlyList<Announcement> AnnouncementsList { get; private set; } = [];
+
+    public bool HaveNewAnnouncements => AnnouncementsList.Any(news => news.IsNew);
+
+    public void RequestMail() => RequestNotifications();
+
+    public void RequestAnnouncements() => RequestNotifications();
+
+    public void RequestNotifications()
+    {
+        GameService.ExecuteCloudScript(CloudScripts.GetNewsReaded.MakeSeveralAttempts().OnSuccess<string[]>(LoadNews).OnFailure(Log.Error));
+        GameService.ExecuteCloudScript(CloudScripts.GetMails.MakeSeveralAttempts().OnSuccess(Store).OnFailure(Log.Error));
+    }
+
+    public void DeleteMail(string id) =>
+        GameService.ExecuteCloudScript(CloudScripts.DeleteMail.WithPayload(id).OnSuccess(Store).OnFailure(Log.Error));
+
+    public void MarkAllMailAsRead()
+    {
+        if (HaveNewMail)
+            GameService.ExecuteCloudScript(CloudScripts.MarkAllMailAsRead.MakeSeveralAttempts().OnSuccess(Store));
+    }
+
+    public void TakeItems(string id)
+    {
+        if (MessagesList.FirstOrDefault(letter => letter.Id == id) is not { } letter)
+            return;
+        ItemsExchangeStared?.Invoke(this, letter);
+        GameService.ExecuteCloudScript(
+            CloudScripts
+                .GetItemsFromMail.WithPayload(id)
+                .OnSuccess(json =>
+                {
+                    Store(json);
+                    ItemsExchangeFinished?.Invoke(this, letter);
+                    DeleteMail(id);
+                })
+                .OnFailure(error =>
+                {
+                    Log.Error(error);
+                    ItemsExchangeFailed?.Invoke(this, letter);
+                })
+        );
+    }
+
+    public void WriteTo(string friendId, string text, Action<bool> callback) =>
+        GameService.ExecuteCloudScript(
+            CloudScripts
+                .SendMail.WithPayload(new { PlayerId = friendId, Text = text })
+                .OnSuccess(() => callback(true))
+                .OnFailure(error =>
+                {
+                    Log.Error($"The letter to {friendId} wasn't sent: {error}");
+                    callback(false);
+                })
+        );
+
+    public void MarkAllAnnouncementsAsRead()
+    {
+        if (HaveNewAnnouncements)
+            GameService.ExecuteCloudScript(
+                CloudScripts
+                    .MarkAllNewsAsRead.MakeSeveralAttempts()
+                    .OnSuccess(() =>
+                    {
+                        foreach (var news in AnnouncementsList)
+                            news.SetAsRead();
+                    })
+            );
+    }
+
+    async void LoadNews(string[] read)
+    {
+        var news = await Context.Get<BackendClient>()!.Send(new GetTitleNews());
+        if (!news.IsSuccess)
+        {
+            Log.Error("Error on load playfab title news");
+            return;
+        }
+        AnnouncementsList =
+        [
+            .. news.Value.OrderByDescending(each => each.Time).Select(each => new Announcement(each, !read.Contains(each.Id))),
+        ];
+        AnnouncementsLoaded?.Invoke(this, EventArgs.Empty);
+    }
+
+    /// <summary>Takes over what the backend says of the mailbox; what it doesn't say stays.</summary>
+    void Store(string json)
+    {
+        if (json.Length == 0)
+            return;
+        using var reader = new JsonTextReader(new StringReader(json)) { DateTimeZoneHandling = DateTimeZoneHandling.Utc };
+        var reply = JObject.Load(reader);
+        if (reply["mail"] is JArray letters)
+        {
+            MessagesList =
+            [
+                .. letters.OfType<JObject>().Select(letter => new MailNotification(Context, letter)).OrderBy(letter => letter.Timestamp),
+            ];
+            MailLoaded?.Invoke(this, EventArgs.Empty);
+        }
+        if (reply["mailFullness"] is { Type: JTokenType.Integer } fullness)
+        {
+            MailFullness = fullness.Value<ulong>();
+            FullnessUpdated?.Invoke(this, MailFullness);
+        }
+    }
+}

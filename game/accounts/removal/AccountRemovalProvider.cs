@@ -1,0 +1,72 @@
+using System.Globalization;
+using Mercavia.Services;
+
+namespace Mercavia;
+
+/// <summary>Deletes the player's account, after he has had time to think.</summary>
+public interface IAccountRemovalProvider
+{
+    void StartDeleteProcedure();
+}
+
+/// <inheritdoc/>
+public sealed class AccountRemovalProvider(IContext context) : Entity(context), IAccountRemovalProvider
+{
+    /// <summary>Stays alone in the preferences of a player whose account is gone.</summary>
+    public const string AccountWasDeletedKey = "AccountWasDeleted";
+
+    public void StartDeleteProcedure()
+    {
+        UIRoot.ShowSpinner(SpinnerFlag.ConnectScreen);
+        GameService.ExecuteCloudScript(CloudScripts.PrepareToDeleteAccount.OnSuccess<string>(AskPlayer).OnFailure(Fail));
+    }
+
+    void AskPlayer(string timestamp)
+    {
+        if (timestamp.Length == 0)
+        {
+            Fail("Received empty timestamp from server");
+            return;
+        }
+        UIRoot.HideSpinner(SpinnerFlag.ConnectScreen);
+        LobbyUIManager
+            .ShowWindow(LogicAtomWindowLobby.WndDeleteAccount)
+            ?.OnAfterClosed(result =>
+            {
+                if (result == WindowResult.Yes)
+                    Delete(timestamp);
+            });
+    }
+
+    void Delete(string timestamp)
+    {
+        UIRoot.ShowSpinner(SpinnerFlag.ConnectScreen);
+        int proof = CheckValues.OfDeletion(UserInfo.MasterId, GameService.SessionKey ?? "", timestamp);
+        GameService.ExecuteCloudScript(
+            CloudScripts.DeleteAccount.WithPayload(proof.ToString(CultureInfo.InvariantCulture)).OnSuccess(Forget).OnFailure(Fail)
+        );
+    }
+
+    void Forget()
+    {
+        UIRoot.HideSpinner(SpinnerFlag.ConnectScreen);
+        SessionObserver.StopObserving();
+        DataSaver.DeleteAll();
+        DataSaver.SetInt(AccountWasDeletedKey, 1);
+        DataSaver.Save();
+        LobbyUIManager.ShowWindow(
+            LogicAtomWindowLobby.WndModalDialog,
+            new DialogData()
+                .WithTitle(Locales.GameUI.DeleteAccountCompleteTxtHeader)
+                .WithDescription(Locales.GameUI.DeleteAccountCompleteTxtDescription)
+                .WithButton(Locales.GameUI.GuiBtnOk, ButtonCommands.ApplicationQuit)
+        );
+    }
+
+    void Fail(string error)
+    {
+        Log.Error("Failed to prepare for account deletion:\n" + error);
+        UIRoot.HideSpinner(SpinnerFlag.ConnectScreen);
+        LobbyUIManager.SomethingWentWrong();
+    }
+}

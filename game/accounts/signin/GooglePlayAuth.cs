@@ -1,0 +1,85 @@
+using Mercavia.Services;
+
+namespace Mercavia;
+
+/// <summary>The account of the platform that the game runs on.</summary>
+public interface IGooglePlayAuth : IAuth
+{
+    /// <summary>Null while nobody is signed in there.</summary>
+    string? UserId { get; }
+
+    /// <summary>Gives a code with which the backend can ask the platform who signs in. It takes each code once.</summary>
+    void GetServerAuthCode(Action<string> onComplete, Action onFailure);
+
+    /// <summary>Asks the platform for its user again, without a word to anybody. Once he is signed in, this works on any thread.</summary>
+    Task<BackendResult<PlatformUser>> RequestUser();
+}
+
+/// <summary>
+/// Every data folder has an account of its own at the platform, opened by the folder's secret. A custom id in the configuration makes
+/// another one.
+/// </summary>
+public sealed class GooglePlayAuth(IContext context) : Entity(context), IGooglePlayAuth
+{
+    const string Tag = "#sign-in.google";
+
+    BackendClient? _client;
+    string _secret = "";
+    PlatformUser? _user;
+    bool _isServerAuthCodeUsed;
+
+    public string? UserId => _user?.Id;
+
+    public bool IsLoggedIn => _user != null;
+
+    public async void Login(bool doCreateAccount, Action onComplete, Action onFailure)
+    {
+        if (_user != null || await SignIn())
+            onComplete();
+        else
+            onFailure();
+    }
+
+    public void Logout(Action onComplete, Action onFailure)
+    {
+        Log.Info($"{Tag}: log out");
+        _user = null;
+        onComplete();
+    }
+
+    public async void GetServerAuthCode(Action<string> onComplete, Action onFailure)
+    {
+        Log.Info($"{Tag}: requesting server auth code");
+        if (_isServerAuthCodeUsed)
+        {
+            Log.Info($"{Tag}: server auth code was used; trying to request new");
+            await SignIn();
+        }
+        if (_user == null || _isServerAuthCodeUsed)
+        {
+            Log.Error("GetServerAuthCode error!");
+            onFailure();
+            return;
+        }
+        _isServerAuthCodeUsed = true;
+        onComplete(_user.Code);
+    }
+
+    public Task<BackendResult<PlatformUser>> RequestUser() => _client!.Send(new GetPlatformUser(_secret));
+
+    async Task<bool> SignIn()
+    {
+        Log.Info($"{Tag}: started");
+        (_client, _secret) = (Context.Get<BackendClient>()!, Device.Secret + Config.CustomID);
+        var user = await RequestUser();
+        if (!user.IsSuccess)
+        {
+            Log.Error($"{Tag}: got error: {user.Error}");
+            BackendErrorHandler.Process(user.Error);
+            return false;
+        }
+        Log.Info($"{Tag}: success, user {user.Value.Id}");
+        (_user, _isServerAuthCodeUsed) = (user.Value, false);
+        return true;
+    }
+}

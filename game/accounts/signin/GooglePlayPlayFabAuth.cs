@@ -1,0 +1,45 @@
+using Mercavia.Services;
+
+namespace Mercavia;
+
+/// <summary>Signs in with the platform's account: first there, then at the backend.</summary>
+public sealed class GooglePlayPlayFabAuth(IContext context, IPlayFabAuth playFabAuth, IGooglePlayAuth googlePlay)
+    : PlayFabAuthDecorator(context, playFabAuth)
+{
+    protected override async Task<SignedIn?> SignIn(BackendClient client, bool doCreateAccount)
+    {
+        if (!await googlePlay.LoginAsync(true) || await googlePlay.GetServerAuthCodeAsync() is not { } code)
+            return null;
+        var account = await client.Send(new SignInWithPlatform(code, doCreateAccount));
+        if (account.IsSuccess)
+        {
+            client.Renew = () => SignInAgain(client, account.Value.PlayerId);
+            return account.Value;
+        }
+        Log.Error($"Could not login with GoogleAcc. \nError:\n {account.Error}");
+        BackendErrorHandler.Process(account.Error);
+        return null;
+    }
+
+    /// <summary>After the server has lost the ticket.</summary>
+    async Task<bool> SignInAgain(BackendClient client, string player)
+    {
+        var user = await googlePlay.RequestUser().ConfigureAwait(false);
+        var account = user.IsSuccess ? await client.Send(new SignInWithPlatform(user.Value.Code, false)).ConfigureAwait(false) : null;
+        // Nobody goes on as somebody else without noticing.
+        if (account is { IsSuccess: true } && account.Value.PlayerId != player)
+            client.SignOut();
+        return account is { IsSuccess: true } && client.IsSignedIn;
+    }
+}
+
+public static class GooglePlayAuthExtensions
+{
+    /// <summary>Null when there is no code to be had.</summary>
+    public static Task<string?> GetServerAuthCodeAsync(this IGooglePlayAuth googlePlay)
+    {
+        var end = new TaskCompletionSource<string?>();
+        googlePlay.GetServerAuthCode(code => end.TrySetResult(code), () => end.TrySetResult(null));
+        return end.Task;
+    }
+}

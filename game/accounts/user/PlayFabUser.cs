@@ -1,0 +1,42 @@
+using Mercavia.Services;
+
+namespace Mercavia;
+
+/// <summary>The player as the backend knows him. It keeps nothing itself: all that it tells belongs to the account that is signed in.</summary>
+public sealed class PlayFabUser(IContext context) : Entity(context), IUser
+{
+    BackendClient Client => Context.Get<BackendClient>()!;
+
+    SignedIn? Account => Context.Get<IAccountManager>()?.Default.Auth.LoginResult;
+
+    public string Id => Account?.PlayerId ?? "";
+
+    public string? Name => Account?.Profile.DisplayName;
+
+    public string? AvatarUrl => Account?.Profile.AvatarUrl;
+
+    public void Refresh(Action onComplete, Action onFailure) => Change(new GetProfile(Id), onComplete, onFailure);
+
+    public void SetName(string name, Action onComplete, Action onFailure) => Change(new SetDisplayName(name), onComplete, onFailure);
+
+    public void SetAvatarUrl(string avatarUrl, Action onComplete, Action onFailure)
+    {
+        Log.Info("PlayfabUser set avatar " + avatarUrl);
+        Change(new SetAvatarUrl(avatarUrl), onComplete, onFailure);
+    }
+
+    async void Change(BackendRequest<Profile> request, Action onComplete, Action onFailure)
+    {
+        var profile = await Client.Send(request);
+        if (profile.IsSuccess)
+        {
+            // The backend may store a name otherwise than it was written.
+            BackendAuth.LoginResult = BackendAuth.LoginResult! with { Profile = profile.Value };
+            onComplete();
+            return;
+        }
+        Log.Error($"{request.GetType().Name}: {profile.Error}");
+        BackendErrorHandler.Process(profile.Error);
+        onFailure();
+    }
+}

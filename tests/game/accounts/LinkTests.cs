@@ -1,0 +1,125 @@
+using Mercavia.Engine;
+using Mercavia.Services;
+using Mercavia.Tests.App;
+
+namespace Mercavia.Tests.Accounts;
+
+/// <summary>An account goes to another data folder, by the windows that a player uses.</summary>
+public sealed class LinkTests : IDisposable
+{
+    readonly Clock _clock = new();
+    readonly BackendService _backend;
+    readonly GameRun _old,
+        _new;
+
+    public LinkTests()
+    {
+        _backend = new BackendService(time: _clock);
+        (_old, _new) = (new(new BackendLine(_backend)), new(new BackendLine(_backend)));
+        foreach (var game in new[] { _old, _new })
+            game.Until(() => game.IsReady);
+    }
+
+    public void Dispose()
+    {
+        _old.Dispose();
+        _new.Dispose();
+        _backend.Dispose();
+    }
+
+    static string Id(GameRun game) => game.Services.UserInfo.MasterId;
+
+    static void Open(GameRun game, LogicAtomWindowLobby window) => game.World.Do(() => game.Services.LobbyUIManager.ShowWindow(window));
+
+    static void Press(GameRun game, string button)
+    {
+        game.Until(() => game.Buttons.Contains(button));
+        game.World.Step(1);
+        game.Press(button);
+    }
+
+    string MakeCode()
+    {
+        string? code = null;
+        _old.Services.AccountLinkCodeGenerator.Generated += (_, args) => code = args.LinkKey;
+        Open(_old, LogicAtomWindowLobby.WndLinkAccountOptions);
+        Press(_old, "linkingsteps_btn_generate_link_code_path");
+        Press(_old, "linkingsteps_btn_generate_link_code");
+        _old.Until(() => code != null);
+        return code!;
+    }
+
+    void Type(string code)
+    {
+        if (!_new.Services.LobbyUIManager.IsWindowOpened(LogicAtomWindowLobby.WndLinkAccountSubmit))
+            Open(_new, LogicAtomWindowLobby.WndLinkAccountSubmit);
+        _new.Until(() => _new.Buttons.Contains("linkingsteps_btn_link_account"));
+        _new.World.Do(() =>
+            _new.World.Scenes.Top.SelectMany(root => root.GetAllInChildren<InputField>()).Last().Content = code.ToLowerInvariant()
+        );
+        Press(_new, "linkingsteps_btn_link_account");
+    }
+
+    [Fact]
+    public void An_account_moves_by_its_code_once()
+    {
+        string account = Id(_old),
+            left = Id(_new),
+            code = MakeCode();
+        Type(code);
+        Press(_new, "linkingsteps_btn_proceed");
+        Press(_new, "linkingsteps_btn_finish");
+        _new.Until(() => Id(_new) == account);
+        Assert.NotEqual(left, account);
+        // The device that had it is told, and ends.
+        _old.Until(() =>
+        {
+            _new.World.Step(.1);
+            _old.World.Do(_old.Services.SessionObserver.CheckSessionKey);
+            return _old.Has("linkingsteps_txt_second_device_login");
+        });
+
+        Open(_new, LogicAtomWindowLobby.WndLinkAccountSubmit);
+        Type(code);
+        _new.Until(() => _new.Has("linkingsteps_txt_incorrect_link_code"));
+        Assert.Equal(account, Id(_new));
+    }
+
+    [Fact]
+    public void Whoever_mistypes_declines_or_comes_too_late_keeps_his_account()
+    {
+        _new.World.Do(() => _new.Services.GameService.UpdatePlayerData(new Dictionary<string, string?> { ["mine"] = "1" }));
+        void IsStillHere()
+        {
+            IReadOnlyDictionary<string, string>? data = null;
+            _new.World.Do(() =>
+                _new.Services.GameService.RequestUserData(null, DataAccessLevel.Write, ["mine"], (_, found) => data = found)
+            );
+            _new.Until(() => data != null);
+            Assert.Equal("1", data!.GetValueOrDefault("mine"));
+        }
+        Type("0000-1111-2222-3333");
+        _new.Until(() => _new.Has("linkingsteps_txt_incorrect_link_code"));
+        Press(_new, "gui_btn_ok");
+        IsStillHere();
+
+        string code = MakeCode();
+        Type(code);
+        Press(_new, "gui_btn_back");
+        _new.Until(() => _new.Has("error CanceledByUser"));
+        IsStillHere();
+
+        _clock.Now += TimeSpan.FromSeconds(181);
+        int before = _new.Lines.Count;
+        Type(code);
+        _new.Until(() => _new.Lines.Skip(before).Any(line => line.Message.Contains("error IncorrectCode")));
+        IsStillHere();
+    }
+
+    sealed class Clock : TimeProvider
+    {
+        public DateTimeOffset Now { get; set; } = DateTimeOffset.UtcNow;
+
+        public override DateTimeOffset GetUtcNow() => Now;
+    }
+}
