@@ -23,8 +23,7 @@ sealed class OnlineBenchmark : IBenchmark
 
         using var server = new OnlineServer(pace);
         using var connection = new HttpConnection(server.Address);
-        var tables = new ConcurrentBag<OnlinePlayer[]>();
-        Parallel.For(0, together, _ => tables.Add([.. Enumerable.Range(0, clients).Select(_ => new OnlinePlayer(server, connection))]));
+        var tables = OnlinePlayer.SignIn(together * clients, server, connection).Chunk(clients);
 
         server.StartMeasuring();
         var clock = Stopwatch.StartNew();
@@ -35,6 +34,8 @@ sealed class OnlineBenchmark : IBenchmark
         [
             .. tables.Select(players => new Thread(() =>
             {
+                foreach (var player in players)
+                    player.Begin();
                 for (int number; (number = Interlocked.Increment(ref next)) <= matches; )
                 {
                     var match = new OnlineMatch(players, Boards[number % Boards.Length], pace, seed + number);

@@ -8,15 +8,31 @@ namespace Mercavia.Benchmarks;
 sealed class OnlinePlayer
 {
     readonly BackendClient _backend;
-    readonly string _sessionKey;
+    string _sessionKey = "";
 
-    public OnlinePlayer(OnlineServer server, HttpConnection connection)
+    OnlinePlayer(OnlineServer server, BackendClient backend, string id)
     {
-        _backend = new BackendClient(connection);
-        var signedIn = _backend.Send(new SignInWithCustomId(Guid.NewGuid().ToString(), true)).GetAwaiter().GetResult();
-        Id = signedIn.Value?.PlayerId ?? throw new InvalidOperationException(signedIn.Error?.ToString());
-        Rooms = new NetworkRooms(_ => Task.FromResult(server.Address), _backend);
-        _sessionKey = "";
+        (_backend, Id) = (backend, id);
+        Rooms = new NetworkRooms(_ => Task.FromResult(server.Address), backend);
+    }
+
+    /// <summary>Makes new accounts.</summary>
+    public static OnlinePlayer[] SignIn(int count, OnlineServer server, HttpConnection connection)
+    {
+        var players = new OnlinePlayer[count];
+        async ValueTask Add(int i, CancellationToken cancel)
+        {
+            var backend = new BackendClient(connection);
+            var signedIn = await backend.Send(new SignInWithCustomId(Guid.NewGuid().ToString(), true), cancel);
+            players[i] = new(server, backend, signedIn.Value?.PlayerId ?? throw new InvalidOperationException(signedIn.Error?.ToString()));
+        }
+        Parallel.ForAsync(0, count, Add).GetAwaiter().GetResult();
+        return players;
+    }
+
+    /// <summary>Begins a session, and gets a new player's chips.</summary>
+    public void Begin()
+    {
         _sessionKey = (string)Call("login")!["sessionKey"]!;
         Call("processLogin");
     }

@@ -1,7 +1,6 @@
 using System.Buffers;
 using System.Net.WebSockets;
 using System.Text.Json;
-using System.Threading.Channels;
 
 namespace Mercavia.Services;
 
@@ -18,22 +17,41 @@ sealed class RoomLine(WebSocket socket)
 
     static readonly TimeSpan Farewell = TimeSpan.FromSeconds(2);
 
-    readonly Channel<byte[]> _outbox = Channel.CreateUnbounded<byte[]>(new UnboundedChannelOptions { SingleReader = true });
+    readonly Queue<byte[]> _outbox = [];
     readonly CancellationTokenSource _end = new();
     long _waiting;
+    bool _isOpen;
+    bool _isSending;
+    bool _isHungUp;
+    Task _sending = Task.CompletedTask;
 
     public void Send(RoomMessage message) => Send(RoomWire.Write(message));
 
+    /// <summary>Hands a message to the system at once, unless others wait already. It never waits itself.</summary>
     public void Send(byte[] message)
     {
-        if (Interlocked.Add(ref _waiting, message.Length) > MaxWaiting)
-            Break();
-        else
-            _outbox.Writer.TryWrite(message);
+        lock (_outbox)
+        {
+            if (_isHungUp)
+                return;
+            _waiting += message.Length;
+            if (_waiting > MaxWaiting)
+                Break();
+            else
+                _outbox.Enqueue(message);
+            BeginSending();
+        }
     }
 
     /// <summary>Ends the line after everything that waits has been sent.</summary>
-    public void HangUp() => _outbox.Writer.TryComplete();
+    public void HangUp()
+    {
+        lock (_outbox)
+        {
+            _isHungUp = true;
+            BeginSending();
+        }
+    }
 
     /// <summary>Ends the line without a word. Not within this call: whoever sends may hold a lock that the end needs.</summary>
     public void Break() => _ = _end.CancelAsync();
@@ -43,7 +61,11 @@ sealed class RoomLine(WebSocket socket)
     public async Task<bool> Run(Action<RoomMessage, int> receive, CancellationToken cancel)
     {
         using var ending = cancel.Register(Break);
-        var sending = SendAll();
+        lock (_outbox)
+        {
+            _isOpen = true;
+            BeginSending();
+        }
         var buffer = Array.Empty<byte>();
         try
         {
@@ -77,7 +99,7 @@ sealed class RoomLine(WebSocket socket)
             Return(ref buffer);
             HangUp();
             _end.CancelAfter(Farewell);
-            await sending.ConfigureAwait(false);
+            await _sending.ConfigureAwait(false);
             socket.Abort();
         }
     }
@@ -97,21 +119,43 @@ sealed class RoomLine(WebSocket socket)
         buffer = [];
     }
 
+    void BeginSending()
+    {
+        if (_isSending || !_isOpen)
+            return;
+        _isSending = true;
+        _sending = SendAll();
+    }
+
     async Task SendAll()
     {
         try
         {
-            await foreach (var message in _outbox.Reader.ReadAllAsync(_end.Token).ConfigureAwait(false))
-            {
+            while (TakeNext() is { } message)
                 await socket.SendAsync(message, WebSocketMessageType.Text, true, _end.Token).ConfigureAwait(false);
-                Interlocked.Add(ref _waiting, -message.Length);
-            }
+            if (!_isHungUp)
+                return;
             await socket.CloseOutputAsync(WebSocketCloseStatus.NormalClosure, null, _end.Token).ConfigureAwait(false);
             _end.CancelAfter(Farewell); // the other end may never answer
         }
         catch (Exception e) when (e is WebSocketException or OperationCanceledException or ObjectDisposedException)
         {
-            await _end.CancelAsync().ConfigureAwait(false);
+            Break();
+        }
+    }
+
+    byte[]? TakeNext()
+    {
+        lock (_outbox)
+        {
+            if (_outbox.TryDequeue(out var message))
+            {
+                _waiting -= message.Length;
+                return message;
+            }
+            // Whoever hangs up has the last word.
+            _isSending = _isHungUp;
+            return null;
         }
     }
 }
