@@ -1,12 +1,17 @@
 using System.Net;
 using System.Net.Http.Headers;
 using System.Net.Sockets;
+using System.Net.WebSockets;
+using System.Security.Cryptography;
+using System.Security.Cryptography.X509Certificates;
 using Mercavia.Services;
 using Microsoft.AspNetCore.Builder;
 using Microsoft.AspNetCore.Hosting;
 using Microsoft.AspNetCore.Hosting.Server;
 using Microsoft.AspNetCore.Hosting.Server.Features;
 using Microsoft.AspNetCore.Http;
+using Microsoft.AspNetCore.HttpOverrides;
+using Microsoft.AspNetCore.Server.Kestrel.Https;
 using Microsoft.Extensions.DependencyInjection;
 using Microsoft.Extensions.Logging;
 
@@ -63,7 +68,7 @@ sealed class ServerHost(ServerOptions options)
                 ip.Equals(IPAddress.Any) ? IPAddress.Loopback
                 : ip.Equals(IPAddress.IPv6Any) ? IPAddress.IPv6Loopback
                 : ip;
-            new ServerNote(new Uri($"http://{new IPEndPoint(near, address.Port)}"), _id).Write(options.Folder);
+            new ServerNote(new Uri($"{address.Scheme}://{new IPEndPoint(near, address.Port)}"), _id).Write(options.Folder);
             var stopping = app.Lifetime.ApplicationStopping;
             var end = options.Linger == null ? Task.Delay(Timeout.Infinite, stopping) : _presence.WaitForEnd(stopping);
             await end.ContinueWith(_ => { }, TaskScheduler.Default);
@@ -91,6 +96,7 @@ sealed class ServerHost(ServerOptions options)
     {
         var builder = WebApplication.CreateSlimBuilder(new WebApplicationOptions { ContentRootPath = AppContext.BaseDirectory });
         builder.Logging.ClearProviders();
+        builder.WebHost.UseKestrelHttpsConfiguration();
         // Thousands of lines carry short messages: each goes out on the thread that brought it.
         builder.WebHost.UseSockets(sockets =>
         {
@@ -101,9 +107,17 @@ sealed class ServerHost(ServerOptions options)
         {
             kestrel.AddServerHeader = false;
             kestrel.Limits.MaxRequestBodySize = 4 * BackendService.MaxRequestLength; // bytes, up to four a character
-            kestrel.Listen(options.Address);
+            kestrel.Listen(options.Address, listen =>
+            {
+                if (options.Certificate != null)
+                    listen.UseHttps(LoadCertificate(options.Certificate));
+            });
         });
         var app = builder.Build();
+        if (options.Proxy != null)
+            app.UseForwardedHeaders(
+                new ForwardedHeadersOptions { ForwardedHeaders = ForwardedHeaders.XForwardedFor, KnownProxies = { options.Proxy } }
+            );
         app.Use(
             (context, next) =>
             {
@@ -136,17 +150,43 @@ sealed class ServerHost(ServerOptions options)
             await context.Response.WriteAsync(reply, context.RequestAborted);
         });
         app.UseWebSockets(new WebSocketOptions { KeepAliveInterval = TimeSpan.FromSeconds(2), KeepAliveTimeout = TimeSpan.FromSeconds(5) });
-        app.MapGet(RoomHost.Path, async context =>
-        {
-            if (!context.WebSockets.IsWebSocketRequest || Ticket(context) is not { } ticket || backend.FindPlayer(ticket) is not { } player)
-            {
-                context.Response.StatusCode = StatusCodes.Status401Unauthorized;
-                return;
-            }
-            using var socket = await context.WebSockets.AcceptWebSocketAsync();
-            await rooms.Serve(socket, player, app.Lifetime.ApplicationStopping);
-        });
+        var stopping = app.Lifetime.ApplicationStopping;
+        MapSocket(RoomHost.Path, (socket, player, _) => rooms.Serve(socket, player, stopping));
+        MapSocket(RoomHost.VoicePath, (socket, player, query) => rooms.ServeVoice(socket, player, query["key"].ToString(), stopping));
         return app;
+
+        void MapSocket(string path, Func<WebSocket, string, IQueryCollection, Task> serve) => app.MapGet(path, async context =>
+            {
+                if (
+                    !context.WebSockets.IsWebSocketRequest
+                    || Ticket(context) is not { } ticket
+                    || backend.FindPlayer(ticket) is not { } player
+                )
+                {
+                    context.Response.StatusCode = StatusCodes.Status401Unauthorized;
+                    return;
+                }
+                using var socket = await context.WebSockets.AcceptWebSocketAsync();
+                await serve(socket, player, context.Request.Query);
+            });
+    }
+
+    /// <exception cref="IOException">The file holds no certificate with a key.</exception>
+    static HttpsConnectionAdapterOptions LoadCertificate(string path)
+    {
+        try
+        {
+            using var read = X509Certificate2.CreateFromPemFile(path);
+            var chain = new X509Certificate2Collection();
+            chain.ImportFromPemFile(path);
+            // Some systems only serve keys that came this way.
+            var certificate = X509CertificateLoader.LoadPkcs12(read.Export(X509ContentType.Pfx), null);
+            return new HttpsConnectionAdapterOptions { ServerCertificate = certificate, ServerCertificateChain = chain };
+        }
+        catch (CryptographicException e)
+        {
+            throw new IOException($"{path} can't be used: {e.Message}", e);
+        }
     }
 
     static string? Ticket(HttpContext context) =>

@@ -6,7 +6,17 @@ namespace Mercavia.Server;
 /// <param name="Linger">How long the server stays without a client; null for ever.</param>
 /// <param name="Store">Connection string of a PostgreSQL; null for a file in the folder.</param>
 /// <param name="Pace">How many times as fast as life the time of rooms goes by.</param>
-sealed record ServerOptions(IPEndPoint Address, string Folder, TimeSpan? Linger, string? Store = null, int Pace = 1)
+/// <param name="Certificate">A PEM file with certificate and key; null for plain HTTP.</param>
+/// <param name="Proxy">Who brings the certificate in front of this server, and tells where callers come from.</param>
+sealed record ServerOptions(
+    IPEndPoint Address,
+    string Folder,
+    TimeSpan? Linger,
+    string? Store = null,
+    int Pace = 1,
+    string? Certificate = null,
+    IPAddress? Proxy = null
+)
 {
     const int DefaultPort = 17300;
 
@@ -14,6 +24,8 @@ sealed record ServerOptions(IPEndPoint Address, string Folder, TimeSpan? Linger,
         Hosts Mercavia's online services.
 
           --address IP[:PORT]   where to listen, 127.0.0.1:17300 if not given; 0.0.0.0 serves the whole network
+          --certificate FILE    PEM with certificate and key, needed for all but this machine
+          --proxy IP            no certificate is needed: the proxy at this address brings one
           --data FOLDER         where to keep the players' data
           --store "Host=…"      a PostgreSQL for the accounts in place of a file; several servers may share one
           --linger SECONDS      end after so long without a client, and listen at any free port
@@ -27,6 +39,8 @@ sealed record ServerOptions(IPEndPoint Address, string Folder, TimeSpan? Linger,
         TimeSpan? linger = null;
         string? store = null;
         var pace = 1;
+        string? certificate = null;
+        IPAddress? proxy = null;
         var folder = Path.Combine(
             Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create),
             "Mercavia"
@@ -38,6 +52,10 @@ sealed record ServerOptions(IPEndPoint Address, string Folder, TimeSpan? Linger,
                 address.Port = address.Port == 0 ? DefaultPort : address.Port;
             else if (args[i] == "--linger" && uint.TryParse(value, out var seconds))
                 linger = TimeSpan.FromSeconds(seconds);
+            else if (args[i] == "--certificate" && value != "")
+                certificate = Path.GetFullPath(value);
+            else if (args[i] == "--proxy" && IPAddress.TryParse(value, out proxy))
+                continue;
             else if (args[i] == "--pace" && int.TryParse(value, out pace) && pace > 0)
                 continue;
             else if (args[i] == "--store" && value.Contains("Host=", StringComparison.OrdinalIgnoreCase))
@@ -47,7 +65,10 @@ sealed record ServerOptions(IPEndPoint Address, string Folder, TimeSpan? Linger,
             else
                 throw Unclear($"{args[i]} {value}");
         }
-        return new(address ?? new IPEndPoint(IPAddress.Loopback, linger == null ? DefaultPort : 0), folder, linger, store, pace);
+        address ??= new IPEndPoint(IPAddress.Loopback, linger == null ? DefaultPort : 0);
+        if (!IPAddress.IsLoopback(address.Address) && certificate == null && proxy == null)
+            throw new ArgumentException("What goes over a network can be read there: --certificate or --proxy is missing. See --help.");
+        return new(address, folder, linger, store, pace, certificate, proxy);
     }
 
     /// <summary>A bare number would pass for an address too: 17300 for 0.0.67.148.</summary>

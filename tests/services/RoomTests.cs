@@ -63,17 +63,21 @@ public abstract class RoomTests : IDisposable
     public void Voices_reach_those_who_listen()
     {
         var clients = Seat("ANN", "BOB", "CAT");
-        var heard = new List<string>();
+        var heard = new HashSet<string>();
         foreach (var client in clients)
             client.VoiceReceived += (sender, frame) => heard.Add($"{client.NickName} hears {sender}: {frame[0]}");
-        clients[1].ChooseVoiceGroups([11]);
-        clients[1].SendVoice(0, [1]);
-        Until(() => heard.Count == 2);
+        foreach (var client in clients)
+            Assert.True(client.ChooseVoiceGroups(client == clients[1] ? [11] : []));
+        // Nobody hears anything before his line for speech is open.
+        Until(() => clients[1].SendVoice(0, [1]) && clients[2].SendVoice(0, [5]) && heard.Count == 4);
         clients[0].SendVoice(11, [2]);
         clients[0].SendVoice(10, [3]);
         clients[0].SendVoice(0, [4]);
-        Until(() => heard.Count == 5);
-        Assert.Equal(["ANN hears 2: 1", "BOB hears 1: 2", "BOB hears 1: 4", "CAT hears 1: 4", "CAT hears 2: 1"], heard.Order());
+        Until(() => heard.Count == 7);
+        Assert.Equal(
+            ["ANN hears 2: 1", "ANN hears 3: 5", "BOB hears 1: 2", "BOB hears 1: 4", "BOB hears 3: 5", "CAT hears 1: 4", "CAT hears 2: 1"],
+            heard.Order()
+        );
         Assert.Equal(3, clients.Select(client => client.AllocateViewId()).Distinct().Count());
     }
 

@@ -29,6 +29,7 @@ public sealed class InMemoryRooms(TimeProvider? time = null) : IRooms
             if (rooms.IsReachable)
             {
                 _peer = rooms._server.Connect(letter => _inbox.Enqueue(letter.Message), () => Break(DisconnectCause.ServerLogic));
+                _inbox.Enqueue(new Regions(RoomRegions.Codes));
             }
             else
                 End = DisconnectCause.ConnectFailed;
@@ -38,7 +39,9 @@ public sealed class InMemoryRooms(TimeProvider? time = null) : IRooms
 
         public void Send(RoomMessage message)
         {
-            if (End == null)
+            if (message is MeasurePings)
+                _inbox.Enqueue(new PingsMeasured(RoomRegions.Codes.ToDictionary(code => code, _ => 1)));
+            else if (End == null)
                 _rooms._server.Receive(_peer!, message);
         }
 

@@ -1,5 +1,3 @@
-using System.Diagnostics;
-
 namespace Mercavia.Services;
 
 /// <summary>
@@ -17,7 +15,6 @@ public sealed class RoomClient : IDisposable
     RoomRequest _request;
     int _lastViewId;
     int _seen;
-    long _pingSent;
     bool _isPinging;
 
     internal RoomClient(string userId, Func<IRoomLink> open)
@@ -96,7 +93,7 @@ public sealed class RoomClient : IDisposable
 
     public event Action<RoomEvent>? EventReceived;
 
-    /// <summary>A member's number and a piece of his speech.</summary>
+    /// <summary>A member's number and a piece of his speech. Who wants to hear anything listens before he enters the room.</summary>
     public event Action<int, byte[]>? VoiceReceived;
 
     public event Action<IReadOnlyList<UserPresence>>? UsersFound;
@@ -202,10 +199,12 @@ public sealed class RoomClient : IDisposable
         code < RoomEvent.FirstOwnCode && SendInside(new SendEvent(code, RoomValue.Own(content), receivers, keep, _seen));
 
     /// <summary>Chooses whose voices to hear besides those of group 0, which everybody hears.</summary>
-    public bool ChooseVoiceGroups(IReadOnlyList<byte> groups) => SendInside(new ChooseVoiceGroups([.. groups]));
+    public bool ChooseVoiceGroups(IReadOnlyList<byte> groups) =>
+        SendInside(new OpenVoice()) && SendInside(new ChooseVoiceGroups([.. groups]));
 
-    /// <summary>Sends a piece of speech to the others who listen to a group.</summary>
-    public bool SendVoice(byte group, ReadOnlySpan<byte> frame) => SendInside(new SendVoice(group, frame.ToArray()));
+    /// <summary>Sends a piece of speech to the others who listen to a group. It may get lost: late words help nobody.</summary>
+    public bool SendVoice(byte group, ReadOnlySpan<byte> frame) =>
+        SendInside(new OpenVoice()) && SendInside(new SendVoice(group, frame.ToArray()));
 
     /// <summary>A number for something of this member's that the others refer to; no two in a room are alike. Null outside a room.</summary>
     public int? AllocateViewId() => Room is { } room ? room.OwnNumber * 1000 + ++_lastViewId : null;
@@ -215,11 +214,10 @@ public sealed class RoomClient : IDisposable
 
     public bool MeasurePings()
     {
-        if (!IsConnected || _isPinging)
+        if (_link == null || Regions.Count == 0 || _isPinging)
             return false;
         _isPinging = true;
-        _pingSent = Stopwatch.GetTimestamp();
-        _link!.Send(new Ping());
+        _link.Send(new MeasurePings());
         return true;
     }
 
@@ -293,8 +291,11 @@ public sealed class RoomClient : IDisposable
                 RegionsReceived?.Invoke();
                 if (State != RoomClientState.Connecting)
                     return;
-                Region = _wantedRegion is { Length: > 0 } region ? region : regions.Codes[0];
-                _link!.Send(new EnterRegion(Region, _version, UserId, NickName));
+                // The nearest is the best.
+                if (_wantedRegion is { Length: > 0 })
+                    EnterRegion(_wantedRegion);
+                else
+                    MeasurePings();
                 break;
             case RegionEntered entered:
                 Count(entered.Players);
@@ -322,6 +323,8 @@ public sealed class RoomClient : IDisposable
                 LeaveLobby();
                 Room = new JoinedRoom(entered);
                 Become(RoomClientState.InRoom);
+                if (VoiceReceived != null)
+                    _link!.Send(new OpenVoice());
                 if (entered.IsNew)
                     RoomCreated?.Invoke();
                 RoomJoined?.Invoke();
@@ -346,11 +349,17 @@ public sealed class RoomClient : IDisposable
             case UsersFound found:
                 UsersFound?.Invoke(found.Users);
                 break;
-            case Pong:
+            case PingsMeasured measured:
                 _isPinging = false;
-                var ping = Math.Max(1, (int)Stopwatch.GetElapsedTime(_pingSent).TotalMilliseconds);
-                Regions = [.. Regions.Select(region => region with { Ping = ping })];
+                Regions =
+                [
+                    .. Regions.Select(region => region with { Ping = measured.Pings.TryGetValue(region.Code, out var ping) ? ping : null }),
+                ];
                 PingsMeasured?.Invoke();
+                if (State == RoomClientState.Connecting && Region == null)
+                    EnterRegion(
+                        _wantedRegion is { Length: > 0 } chosen ? chosen : Regions.MinBy(region => region.Ping ?? int.MaxValue)!.Code
+                    );
                 break;
             default:
                 if (Room != null)
@@ -398,6 +407,12 @@ public sealed class RoomClient : IDisposable
                 EventReceived?.Invoke(new RoomEvent(changed.Sender, RoomEvent.PropertiesChanged, null, changed.Time, changed.Place));
                 break;
         }
+    }
+
+    void EnterRegion(string region)
+    {
+        Region = region;
+        _link!.Send(new EnterRegion(region, _version, UserId, NickName));
     }
 
     void ReachMaster()

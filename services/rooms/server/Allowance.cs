@@ -1,12 +1,11 @@
 namespace Mercavia.Services;
 
 /// <summary>How much a client may still say. It fills up again as time goes by.</summary>
-sealed class Allowance
+/// <param name="perSecond">In messages.</param>
+sealed class Allowance(int perSecond = 50)
 {
     /// <summary>In messages. A player's own map counts for a thousand.</summary>
     const double Most = 2000;
-
-    const double PerSecond = 50;
 
     /// <summary>In bytes: a longer message counts for several.</summary>
     const double MessageLength = 4096;
@@ -18,7 +17,7 @@ sealed class Allowance
     public bool Take(int length)
     {
         var now = Environment.TickCount64;
-        _left = Math.Min(Most, _left + (now - _at) * PerSecond / 1000) - 1 - length / MessageLength;
+        _left = Math.Min(Most, _left + (now - _at) * perSecond / 1000.0) - 1 - length / MessageLength;
         _at = now;
         return _left >= 0;
     }

@@ -1,4 +1,6 @@
+using System.Collections.Concurrent;
 using System.Net.WebSockets;
+using System.Security.Cryptography;
 
 namespace Mercavia.Services;
 
@@ -7,8 +9,10 @@ namespace Mercavia.Services;
 public sealed class RoomHost(TimeProvider? time = null) : IDisposable
 {
     public const string Path = "rooms";
+    public const string VoicePath = "voice";
 
     readonly RoomServer _server = new(time ?? TimeProvider.System);
+    readonly ConcurrentDictionary<string, RoomPeer> _speakers = new();
     Timer? _timer;
 
     /// <inheritdoc cref="RoomServer.MatchClosed"/>
@@ -31,7 +35,9 @@ public sealed class RoomHost(TimeProvider? time = null) : IDisposable
         var line = new RoomLine(socket);
         var allowance = new Allowance();
         var isOut = false;
-        var peer = _server.Connect(letter => line.Send(letter.Bytes), line.HangUp);
+        var voiceKey = Convert.ToHexString(RandomNumberGenerator.GetBytes(16));
+        var peer = _server.Connect(letter => line.Send(letter.Bytes), line.HangUp, voiceKey);
+        _speakers[voiceKey] = peer;
         try
         {
             await line.Run(
@@ -49,7 +55,33 @@ public sealed class RoomHost(TimeProvider? time = null) : IDisposable
         }
         finally
         {
+            _speakers.TryRemove(voiceKey, out _);
             _server.Disconnect(peer);
+        }
+    }
+
+    /// <summary>Serves the voice of a client that has a line already, until one of the two is dead.</summary>
+    /// <param name="key">What that line was told.</param>
+    public async Task ServeVoice(WebSocket socket, string userId, string key, CancellationToken cancel)
+    {
+        if (!_speakers.TryGetValue(key, out var peer) || peer.UserId != userId || peer.Voice != null)
+            return;
+        var line = new VoiceLine(socket);
+        // Speech comes in pieces of a fiftieth of a second.
+        var allowance = new Allowance(perSecond: 100);
+        peer.Voice = voice => line.Send(voice.Sender, voice.Frame);
+        try
+        {
+            bool Take(int group, byte[] sound)
+            {
+                _server.Receive(peer, new SendVoice((byte)group, sound));
+                return allowance.Take(sound.Length) && _speakers.ContainsKey(key);
+            }
+            await line.Run(Take, cancel).ConfigureAwait(false);
+        }
+        finally
+        {
+            peer.Voice = null;
         }
     }
 

@@ -24,6 +24,12 @@ sealed class RoomPeer(Crowd crowd, Action<Letter> send, Action cut)
         }
     }
 
+    /// <summary>See <see cref="RegionEntered"/>.</summary>
+    public string? VoiceKey { get; init; }
+
+    /// <summary>Speech takes this way, if there is one.</summary>
+    public Action<VoiceSent>? Voice { get; set; }
+
     /// <summary>In that room.</summary>
     public int Number { get; set; }
 
@@ -39,6 +45,14 @@ sealed class RoomPeer(Crowd crowd, Action<Letter> send, Action cut)
     public void Send(RoomMessage message) => send(new Letter(message));
 
     public void Send(Letter letter) => send(letter);
+
+    public void Say(Letter letter)
+    {
+        if (Voice != null)
+            Voice((VoiceSent)letter.Message);
+        else if (VoiceKey == null)
+            send(letter);
+    }
 
     public void Cut() => cut();
 }

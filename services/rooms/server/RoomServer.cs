@@ -19,8 +19,6 @@ sealed class RoomServer(TimeProvider time, int leastPlayersShown = 100)
 
     const int MaxUsersSought = 500;
 
-    static readonly string[] Codes = ["eu", "us", "asia", "ru"];
-
     readonly RoomClock _clock = new(time);
     readonly Crowd _crowd = new(leastPlayersShown);
     readonly Agenda _agenda = new();
@@ -34,11 +32,11 @@ sealed class RoomServer(TimeProvider time, int leastPlayersShown = 100)
 
     /// <param name="send">Takes what the server says to the new client.</param>
     /// <param name="cut">Ends the client's line.</param>
-    public RoomPeer Connect(Action<Letter> send, Action cut)
+    /// <param name="voiceKey">As in <see cref="RegionEntered"/>.</param>
+    public RoomPeer Connect(Action<Letter> send, Action cut, string? voiceKey = null)
     {
-        var peer = new RoomPeer(_crowd, send, cut);
+        var peer = new RoomPeer(_crowd, send, cut) { VoiceKey = voiceKey };
         _crowd.Connect(1);
-        peer.Send(new Regions(Codes));
         return peer;
     }
 
@@ -65,11 +63,8 @@ sealed class RoomServer(TimeProvider time, int leastPlayersShown = 100)
         Update();
         switch (message)
         {
-            case Ping:
-                peer.Send(new Pong());
-                break;
             case EnterRegion enter when peer.Shard == null:
-                if (!Codes.Contains(enter.Region))
+                if (!RoomRegions.Codes.Contains(enter.Region))
                 {
                     peer.Cut();
                     break;
@@ -78,7 +73,7 @@ sealed class RoomServer(TimeProvider time, int leastPlayersShown = 100)
                 if (_clients.Add(peer.UserId, 1) > MaxClientsOfUser)
                     peer.Cut();
                 else
-                    peer.Send(new RegionEntered(_crowd.Count()));
+                    peer.Send(new RegionEntered(_crowd.Count(), peer.VoiceKey));
                 break;
             case var _ when peer.Shard == null:
                 break;

@@ -258,7 +258,7 @@ sealed class ServerRoom
         var letter = new Letter(new VoiceSent(sender.Number, voice.Frame));
         foreach (var seat in _seats)
             if (seat.Peer is { } peer && peer != sender && (voice.Group == 0 || peer.VoiceGroups.Contains(voice.Group)))
-                peer.Send(letter);
+                peer.Say(letter);
     }
 
     void Tell(RoomNews news, RoomSeat? except = null)

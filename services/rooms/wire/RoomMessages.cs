@@ -42,13 +42,18 @@ sealed record SendVoice(byte Group, byte[] Frame) : RoomMessage;
 
 sealed record FindUsers(IReadOnlyList<string> UserIds) : RoomMessage;
 
-sealed record Ping : RoomMessage;
+/// <summary>Carried out by the client's own end of the line, as are <see cref="OpenVoice"/> and the answer.</summary>
+sealed record MeasurePings : RoomMessage;
+
+/// <summary>Somebody wants to speak or to hear.</summary>
+sealed record OpenVoice : RoomMessage;
 
 // From the server.
 
 sealed record Regions(IReadOnlyList<string> Codes) : RoomMessage;
 
-sealed record RegionEntered(PlayerCounts Players) : RoomMessage;
+/// <param name="VoiceKey">Opens a line for the same client's speech; null where one line carries all.</param>
+sealed record RegionEntered(PlayerCounts Players, string? VoiceKey = null) : RoomMessage;
 
 sealed record LobbyEntered(string Lobby, PlayerCounts Players) : RoomMessage;
 
@@ -98,7 +103,8 @@ sealed record VoiceSent(int Sender, byte[] Frame) : RoomMessage;
 
 sealed record UsersFound(IReadOnlyList<UserPresence> Users) : RoomMessage;
 
-sealed record Pong : RoomMessage;
+/// <param name="Pings">In milliseconds by region. Those out of reach are missing.</param>
+sealed record PingsMeasured(IReadOnlyDictionary<string, int> Pings) : RoomMessage;
 
 /// <summary>Players connected in all, and those of them outside rooms.</summary>
 readonly record struct PlayerCounts(int Online, int OutsideRooms);

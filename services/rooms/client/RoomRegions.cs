@@ -1,0 +1,54 @@
+using System.Collections.Concurrent;
+using System.Diagnostics;
+using System.Text.Json;
+
+namespace Mercavia.Services;
+
+/// <summary>Where the rooms of each region are, and how far that is. The title data names the addresses; one server may serve them all.</summary>
+sealed class RoomRegions(Func<CancellationToken, Task<Uri>> findServer, BackendClient backend)
+{
+    public const string TitleKey = "RoomServers";
+
+    public static readonly string[] Codes = ["eu", "us", "asia", "ru"];
+
+    static readonly HttpClient Http = new() { Timeout = TimeSpan.FromSeconds(3) };
+
+    readonly ConcurrentDictionary<string, Uri> _servers = new();
+
+    /// <summary>Address of a region's server, once <see cref="Load"/> has been there.</summary>
+    public Uri? this[string code] => _servers.GetValueOrDefault(code);
+
+    /// <exception cref="IOException">Nobody knows the regions at present.</exception>
+    public async Task Load(CancellationToken cancel)
+    {
+        var near = await findServer(cancel).ConfigureAwait(false);
+        var data = await backend.Send(new GetTitleData([TitleKey]), cancel).ConfigureAwait(false);
+        if (!data.IsSuccess)
+            throw new IOException(data.Error.ToString());
+        var named = data.Value.TryGetValue(TitleKey, out var json) ? JsonSerializer.Deserialize<Dictionary<string, string>>(json) : null;
+        foreach (var code in Codes)
+            _servers[code] = Uri.TryCreate(named?.GetValueOrDefault(code), UriKind.Absolute, out var address) ? address : near;
+    }
+
+    /// <summary>Milliseconds for a message to each region and back, at least 1. Regions that don't answer are missing.</summary>
+    public async Task<Dictionary<string, int>> Measure()
+    {
+        var pings = new ConcurrentDictionary<string, int>();
+        await Task.WhenAll(_servers.Select(region => Measure(region.Key, region.Value, pings))).ConfigureAwait(false);
+        return new(pings);
+    }
+
+    static async Task Measure(string code, Uri server, ConcurrentDictionary<string, int> pings)
+    {
+        try
+        {
+            var address = new Uri(server, ServerNote.Path);
+            // The first question opens the line.
+            await Http.GetStringAsync(address).ConfigureAwait(false);
+            var asked = Stopwatch.GetTimestamp();
+            await Http.GetStringAsync(address).ConfigureAwait(false);
+            pings[code] = Math.Max(1, (int)Stopwatch.GetElapsedTime(asked).TotalMilliseconds);
+        }
+        catch (Exception e) when (e is HttpRequestException or OperationCanceledException) { }
+    }
+}
