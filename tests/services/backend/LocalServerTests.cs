@@ -56,11 +56,15 @@ public sealed class LocalServerTests : IDisposable
 
     [Theory]
     [InlineData("17300", "--help")]
-    [InlineData("192.0.2.1:17300", "192.0.2.1:17300")]
-    public async Task An_address_that_is_none_of_this_machine_is_told(string address, string told)
+    [InlineData("192.0.2.1:17300", "192.0.2.1:17300", "--proxy", "192.0.2.2")]
+    [InlineData("0.0.0.0:17300", "--certificate")]
+    public async Task An_address_that_cant_be_served_is_told(string address, string told, params string[] more)
     {
         var program = Path.Combine(AppContext.BaseDirectory, "Mercavia.Server.dll");
-        var start = new ProcessStartInfo("dotnet", [program, "--data", _folder, "--address", address]) { RedirectStandardError = true };
+        var start = new ProcessStartInfo("dotnet", [program, "--data", _folder, "--address", address, .. more])
+        {
+            RedirectStandardError = true,
+        };
         using var process = Process.Start(start)!;
         var words = await process.StandardError.ReadToEndAsync(Cancel).WaitAsync(TimeSpan.FromSeconds(20), Cancel);
         Assert.Contains(told, words);
