@@ -14,13 +14,16 @@ namespace Mercavia.Engine;
 /// </summary>
 public sealed class AssetJson
 {
+    // What it learns of a class takes longer than to read a file: all worlds share it.
+    static readonly FieldResolver Resolver = new();
+
     readonly JsonSerializer _serializer;
 
     internal AssetJson(Assets assets) =>
         _serializer = JsonSerializer.Create(
             new JsonSerializerSettings
             {
-                ContractResolver = new FieldResolver(),
+                ContractResolver = Resolver,
                 ObjectCreationHandling = ObjectCreationHandling.Replace,
                 // A misspelt field would keep its default, and nobody would notice.
                 MissingMemberHandling = MissingMemberHandling.Error,
