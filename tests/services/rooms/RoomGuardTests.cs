@@ -1,0 +1,152 @@
+using System.Net.WebSockets;
+using System.Text;
+
+namespace Mercavia.Services.Tests;
+
+/// <summary>What clients do that aren't ours. The others in the room go on as if nothing had been.</summary>
+public sealed class RoomGuardTests(NetworkRoomTests.Server server) : IClassFixture<NetworkRoomTests.Server>, IDisposable
+{
+    readonly List<RoomClient> _clients = [];
+    readonly string _room = $"{Guid.NewGuid()}";
+
+    static CancellationToken Cancel => TestContext.Current.CancellationToken;
+
+    [Theory]
+    [InlineData("noise")]
+    [InlineData("SendEvent {")]
+    [InlineData("""SendEvent {"Code":8,"Content":{"x":"?"},"Receivers":0,"Keep":false,"Seen":0}""")]
+    [InlineData("""EnterRegion {"Region":"eu","Version":"1","UserId":"SOMEBODY","NickName":""}""")]
+    [InlineData(null)]
+    public async Task Who_says_what_no_client_says_loses_his_line(string? message)
+    {
+        var honest = await Join(isFirst: true);
+        var (socket, _) = await ConnectByHand();
+        // As long as a map can be, and a little more.
+        var bytes = message == null ? new byte[(4 << 20) + 1] : Encoding.UTF8.GetBytes(message);
+        await socket.SendAsync(bytes, WebSocketMessageType.Text, true, Cancel);
+        await Until(() => !Reads(socket));
+        AssertServed(honest);
+    }
+
+    [Fact]
+    public async Task Who_floods_his_room_loses_his_line_and_nobody_else_does()
+    {
+        var clients = new[] { await Join(isFirst: true), await Join(isFirst: false) };
+        await Until(() => clients[0].Room!.Members.Count == 2);
+        for (int i = 0; i < 5000 && clients[1].State == RoomClientState.InRoom; i++)
+            clients[1].SendEvent(99, i, EventReceivers.Others);
+        await Until(() => clients[1].State == RoomClientState.Disconnected);
+        await Until(() => clients[0].Room!.Members.Count == 1);
+        AssertServed(clients[0]);
+    }
+
+    [Fact]
+    public async Task Who_reads_nothing_is_cut_off()
+    {
+        var honest = await Join(isFirst: true);
+        var (socket, user) = await ConnectByHand();
+        foreach (
+            string message in new[]
+            {
+                $$"""EnterRegion {"Region":"eu","Version":"1","UserId":"{{user}}","NickName":""}""",
+                $$"""JoinRoom {"Name":"{{_room}}","ExpectedUsers":[]}""",
+            }
+        )
+            await socket.SendAsync(Encoding.UTF8.GetBytes(message), WebSocketMessageType.Text, true, Cancel);
+        await Until(() => honest.Room!.Members.Count == 2);
+        await Until(() => honest.Room!.Members.All(member => member.UserId != user || member.IsInactive), seconds: 15);
+    }
+
+    [Fact]
+    public void Nobody_can_keep_more_rooms_than_he_needs()
+    {
+        var rooms = new InMemoryRooms();
+        int made = 0;
+        RoomRefusal? refusal = null;
+        for (int i = 0; i < 1000; i++)
+        {
+            using var client = rooms.CreateClient("ANN");
+            client.RoomCreated += () => made++;
+            client.RoomRefused += (_, reason, _) => refusal = reason;
+            client.ConnectedToMaster += () =>
+                client.CreateRoom($"{i}", "", new RoomOptions(4, new Dictionary<string, object?>(), [], EmptyRoomTimeToLive: int.MaxValue));
+            client.Connect("eu", "1");
+            for (int step = 0; step < 5; step++)
+                client.Pump();
+        }
+        Assert.Equal((8, RoomRefusal.InvalidRequest), (made, refusal));
+    }
+
+    async Task<RoomClient> Join(bool isFirst)
+    {
+        var backend = new BackendClient(new HttpConnection(server.Address));
+        var player = await backend.Send(new SignInWithCustomId($"{Guid.NewGuid()}", true), Cancel);
+        var client = new NetworkRooms(_ => Task.FromResult(server.Address), backend).CreateClient(player.Value!.PlayerId);
+        _clients.Add(client);
+        client.ConnectedToMaster += () =>
+        {
+            if (isFirst)
+                client.CreateRoom(_room, "", new RoomOptions(4, new Dictionary<string, object?>(), [], PlayerTimeToLive: 1000));
+            else
+                client.JoinRoom(_room);
+        };
+        client.Connect("eu", "1");
+        await Until(() => client.Room != null);
+        return client;
+    }
+
+    async Task<(ClientWebSocket, string)> ConnectByHand()
+    {
+        var connection = new Tickets(new HttpConnection(server.Address));
+        var backend = new BackendClient(connection);
+        var player = await backend.Send(new SignInWithCustomId($"{Guid.NewGuid()}", true), Cancel);
+        await backend.Send(new GetServerTime(), Cancel);
+        var socket = new ClientWebSocket();
+        socket.Options.SetRequestHeader("Authorization", "Bearer " + connection.Last);
+        await socket.ConnectAsync(new UriBuilder(new Uri(server.Address, "rooms")) { Scheme = "ws" }.Uri, Cancel);
+        return (socket, player.Value!.PlayerId);
+    }
+
+    static bool Reads(ClientWebSocket socket)
+    {
+        try
+        {
+            return socket.ReceiveAsync(new byte[4096], Cancel).GetAwaiter().GetResult().MessageType != WebSocketMessageType.Close;
+        }
+        catch (WebSocketException)
+        {
+            return false;
+        }
+    }
+
+    void AssertServed(RoomClient client)
+    {
+        int heard = 0;
+        client.EventReceived += e => heard += e.Code == 5 ? 1 : 0;
+        Assert.True(client.SendEvent(5, null, EventReceivers.All));
+        Until(() => heard == 1).GetAwaiter().GetResult();
+    }
+
+    async Task Until(Func<bool> condition, int seconds = 10)
+    {
+        for (long end = Environment.TickCount64 + 1000 * seconds; !condition(); await Task.Delay(5, Cancel))
+        {
+            Assert.True(Environment.TickCount64 < end, "Nothing came of it.");
+            _clients.ForEach(client => client.Pump());
+        }
+    }
+
+    public void Dispose() => _clients.ForEach(client => client.Dispose());
+
+    /// <summary>Remembers what the backend gave the player to prove himself with.</summary>
+    sealed class Tickets(IBackendConnection inner) : IBackendConnection
+    {
+        public string? Last { get; private set; }
+
+        public Task<string> Exchange(BackendMessage message, CancellationToken cancel)
+        {
+            Last = message.Ticket ?? Last;
+            return inner.Exchange(message, cancel);
+        }
+    }
+}
