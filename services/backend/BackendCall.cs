@@ -23,13 +23,11 @@ sealed class BackendCall
         Inventory = new Inventory(this);
         Due = new DueWork(this);
         if (message?.Ticket != null)
-            _caller = Accounts.FindCaller(message.Ticket, RequestId);
+            _caller = Accounts.FindCaller(message.Ticket);
     }
 
     /// <summary>The signed-in player who asks.</summary>
     public string PlayerId => _caller?.PlayerId ?? throw new BackendException(BackendErrorCode.NotSignedIn, "Sign in first.");
-
-    public bool IsSignedIn => _caller != null;
 
     /// <summary>In UTC. It stays the same throughout the call.</summary>
     public DateTime Now { get; }
@@ -49,9 +47,6 @@ sealed class BackendCall
 
     /// <summary>Where the request comes from; null when it doesn't matter.</summary>
     public System.Net.IPAddress? Address { get; }
-
-    /// <summary>What this very request was answered before, or null.</summary>
-    public string? KeptAnswer => _caller?.KeptAnswer;
 
     public Accounts Accounts { get; }
 
@@ -77,8 +72,17 @@ sealed class BackendCall
     /// <summary>Whether this is the key of the caller's present session. A sign-in on another device begins a new one.</summary>
     public bool IsSession(string key) => _caller?.Session is { } session && session.AsSpan().SequenceEqual(Secret.Hash(key));
 
-    /// <summary>Who holds a ticket, and what he was answered.</summary>
-    public sealed record Caller(string PlayerId, byte[]? Session, string? KeptAnswer);
+    /// <summary>What this very request was answered before, or null.</summary>
+    public string? FindKeptAnswer() => _caller == null || RequestId == null ? null : Accounts.FindAnswer(_caller.PlayerId, RequestId);
+
+    public void KeepAnswer(string answer)
+    {
+        if (_caller != null && RequestId != null)
+            Accounts.KeepAnswer(_caller.PlayerId, RequestId, answer);
+    }
+
+    /// <summary>Who holds a ticket.</summary>
+    public sealed record Caller(string PlayerId, byte[]? Session);
 }
 
 /// <summary>Ends a request with an error that the client is told.</summary>

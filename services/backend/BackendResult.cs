@@ -42,9 +42,11 @@ public enum BackendErrorCode
     TimedOut = 4,
 
     InvalidRequest = 1000,
+    UnknownCode = 1016,
     Unavailable = 1123,
     LinkedIdentifierAlreadyClaimed = 1184,
     TooMany = 1199,
+    SpentCode = 1226,
 
     UnknownOperation = 2000,
     NotSignedIn = 2001,

@@ -49,7 +49,8 @@ public sealed class BackendService : IDisposable
                 throw new BackendException(BackendErrorCode.InvalidRequest, "The request is too long.");
             var request = (BackendRequest?)JsonSerializer.Deserialize(message.Body, type, BackendJson.Options)
                 ?? throw new JsonException("The request is null.");
-            return _store.Change(database => Answer(request, new BackendCall(database, Now, _log, _matches, message)));
+            var attempts = 0;
+            return _store.Change(database => Answer(request, new BackendCall(database, Now, _log, _matches, message), attempts++ > 0));
         }
         catch (BackendException e)
         {
@@ -74,13 +75,28 @@ public sealed class BackendService : IDisposable
 
     DateTime Now => _time.GetUtcNow().UtcDateTime;
 
-    static string Answer(BackendRequest request, BackendCall call)
+    /// <summary>
+    /// Runs a request and keeps its answer, in case it gets lost. Whether it was answered before is looked up only when that may be: a
+    /// second answer under the same id collides with the first, and the request runs again.
+    /// </summary>
+    static string Answer(BackendRequest request, BackendCall call, bool isAgain)
     {
-        if (call.KeptAnswer is { } kept)
-            return kept;
-        var answer = BackendJson.Write(new { Value = request.Run(call) });
-        if (call is { IsSignedIn: true, RequestId: { } id, Database: { HasChanged: true, IsUndone: false } } && !request.IsSecret)
-            call.Accounts.KeepAnswer(call.PlayerId, id, answer);
+        if (isAgain && call.FindKeptAnswer() is { } first)
+            return first;
+        string answer;
+        try
+        {
+            answer = BackendJson.Write(new { Value = request.Run(call) });
+        }
+        catch (Exception e) when (e is not StoreException && call.FindKeptAnswer() != null)
+        {
+            call.Database.Undo();
+            return call.FindKeptAnswer()!;
+        }
+        if (call.Database is not { HasChanged: true, IsUndone: false })
+            return call.FindKeptAnswer() ?? answer;
+        if (!request.IsSecret)
+            call.KeepAnswer(answer);
         return answer;
     }
 
@@ -108,7 +124,7 @@ public sealed class BackendService : IDisposable
 
     /// <summary>The player who holds a ticket, or null.</summary>
     public string? FindPlayer(string ticket) =>
-        _store.Change(database => new BackendCall(database, Now, _log, _matches).Accounts.FindCaller(ticket, null)?.PlayerId);
+        _store.Change(database => new BackendCall(database, Now, _log, _matches).Accounts.FindCaller(ticket)?.PlayerId);
 
     /// <summary>Pays out a match whose room is gone, unless that's done.</summary>
     /// <param name="judge">Tells how it went, when nobody has asked for that before.</param>

@@ -23,7 +23,12 @@ public sealed record GetUserData(IReadOnlyCollection<string> Keys, UserDataStore
         if (Store is not (UserDataStore.Writable or UserDataStore.ReadOnly))
             throw new BackendException(BackendErrorCode.InvalidRequest, "This store can't be read.");
         var player = PlayerId ?? call.PlayerId;
-        return call.Data.Read(player, Store, Keys, publicOnly: player != call.PlayerId);
+        var found = call.Data.Read(player, Store, Keys, publicOnly: player != call.PlayerId);
+        if (Store == UserDataStore.ReadOnly && player == call.PlayerId)
+            foreach (var key in Keys)
+                if (Histories.Find(call, player, key) is { } history)
+                    found[key] = history;
+        return found;
     }
 }
 

@@ -48,16 +48,16 @@ sealed class Accounts(BackendCall call)
         );
     }
 
-    /// <summary>The player who holds a ticket, and what he was answered to a request before.</summary>
-    public BackendCall.Caller? FindCaller(string ticket, string? request) =>
+    public BackendCall.Caller? FindCaller(string ticket) =>
         Database.First<BackendCall.Caller>(
             $"""
-            select account.id, account.session, answer.body from ticket
-            join account on account.id = ticket.account
-            left join answer on answer.account = ticket.account and answer.request = {request ?? ""}
+            select account.id, account.session from ticket join account on account.id = ticket.account
             where ticket.hash = {Secret.Hash(ticket)} and ticket.expires >= {call.Now}
             """
         );
+
+    public string? FindAnswer(string player, string request) =>
+        Database.First<string>($"select body from answer where account = {player} and request = {request}");
 
     /// <summary>Keeps an answer for a while, in case it gets lost and the player asks again.</summary>
     public void KeepAnswer(string player, string request, string answer)

@@ -20,6 +20,7 @@ sealed class SqliteStore : Store
     readonly List<Job> _waiting = [];
     readonly Lock _turn = new();
     Work _work;
+    bool _isBusy;
     bool _changed = true;
 
     /// <param name="path">Null for a store in memory.</param>
@@ -69,14 +70,21 @@ sealed class SqliteStore : Store
     {
         var job = new Job<T>(work);
         lock (_waiting)
+        {
             _waiting.Add(job);
-        lock (_turn)
-            if (!job.IsDone)
+            if (_isBusy)
+                job.Turn.Reset();
+            _isBusy = true;
+        }
+        job.Turn.Wait();
+        if (!job.IsDone)
+            lock (_turn)
                 RunWaiting();
         job.Failure?.Throw();
         return job.Result!;
     }
 
+    /// <summary>Runs everything that waits, on the thread of the first; the first of those who came meanwhile goes on.</summary>
     void RunWaiting()
     {
         Job[] jobs;
@@ -85,6 +93,25 @@ sealed class SqliteStore : Store
             jobs = [.. _waiting];
             _waiting.Clear();
         }
+        try
+        {
+            Run(jobs);
+        }
+        finally
+        {
+            lock (_waiting)
+            {
+                _isBusy = _waiting.Count > 0;
+                if (_isBusy)
+                    _waiting[0].Turn.Set();
+            }
+            foreach (var job in jobs)
+                job.Turn.Set();
+        }
+    }
+
+    void Run(Job[] jobs)
+    {
         // What one of them did may have spoilt it for all: only that one shall fail.
         if (RunTogether(jobs) is { } trouble)
             foreach (var job in jobs)
@@ -168,6 +195,9 @@ sealed class SqliteStore : Store
 
     abstract class Job
     {
+        /// <summary>Open when the job is done, or when its thread is to do all that waits.</summary>
+        public ManualResetEventSlim Turn { get; } = new(true);
+
         public bool IsDone { get; protected set; }
 
         public bool HasChanged { get; protected set; }

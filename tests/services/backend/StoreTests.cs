@@ -33,37 +33,68 @@ public abstract class StoreTests : BackendTest
         Assert.Equal(failure == null ? 0 : 1, Log.RemoveAll(line => line.Contains(how)));
     }
 
+    /// <summary>Players pay each other, buy, spend, get and exchange, all at once and over bad lines.</summary>
     [Fact]
-    public async Task Chips_sent_by_many_at_once_with_answers_lost_are_neither_made_nor_lost()
+    public async Task Nothing_is_made_or_lost_when_many_trade_at_once_and_answers_get_lost()
     {
         const int count = 12;
         var lines = Enumerable.Range(0, count).Select(i => new LossyLine(i % 3 == 0 ? Second : Service, new Random(i))).ToArray();
         var players = new List<TestPlayer>();
         for (var i = 0; i < count; i++)
             players.Add(await TestPlayer.SignIn(lines[i], "player " + i));
-        await Task.WhenAll(
-            players.Select(
-                (player, number) =>
-                    Task.Run(async () =>
-                    {
-                        var random = new Random(100 + number);
-                        lines[number].IsLossy = true;
-                        for (var i = 0; i < 40; i++)
-                        {
-                            var chips = random.Next(1, 2000);
-                            var request = player.Request("test.send", new { to = players[random.Next(count)].Id, chips });
-                            for (var tries = 0; !(await player.Client.Send(request)).IsSuccess; tries++)
-                                Assert.True(tries < 50);
-                        }
-                        lines[number].IsLossy = false;
-                    })
-            )
-        );
-        var sum = 0;
+        var (spent, given, gold) = (0, 0, 0);
+        await Task.WhenAll(players.Select((player, number) => Task.Run(() => Trade(player, number))));
+
+        async Task Trade(TestPlayer player, int number)
+        {
+            var random = new Random(100 + number);
+            lines[number].IsLossy = true;
+            for (var i = 0; i < 40; i++)
+            {
+                var chips = random.Next(1, 2000);
+                switch (random.Next(5))
+                {
+                    case 0 when await Insist(player, new SubtractCurrency("ch", (uint)chips)):
+                        Interlocked.Add(ref spent, chips);
+                        break;
+                    case 1 when await Insist(player, player.Request("test.give", new Dictionary<string, int> { ["chips"] = chips })):
+                        Interlocked.Add(ref given, chips);
+                        break;
+                    case 2 when await Insist(player, new PurchaseItem("booster_odd_even", "gg", 2)):
+                        Interlocked.Add(ref gold, 2);
+                        break;
+                    case > 2:
+                        await Insist(player, player.Request("test.send", new { to = players[random.Next(count)].Id, chips }));
+                        break;
+                }
+            }
+            lines[number].IsLossy = false;
+        }
+
+        var sums = new int[3];
         foreach (var player in players)
-            sum += await player.Balance("ch");
-        Assert.Equal(count * 5000, sum);
+        {
+            var owned = await player.Client.Ask(new GetInventory());
+            sums[0] += owned.Balances["ch"];
+            sums[1] += owned.Balances.GetValueOrDefault("gg");
+            sums[2] += owned.Items.Sum(item => item.RemainingUses ?? 0);
+        }
+        Assert.Equal([count * 5000 + given - spent, count * 10 - gold, gold / 2], sums);
+        Assert.True(spent > 0 && given > 0 && gold > 0);
         Assert.Empty(Service.FindWrongBalances());
+    }
+
+    /// <summary>Asks until there is an answer; true when it's no refusal.</summary>
+    static async Task<bool> Insist<T>(TestPlayer player, BackendRequest<T> request)
+        where T : notnull
+    {
+        for (var tries = 0; tries < 50; tries++)
+        {
+            var result = await player.Client.Send(request, TestContext.Current.CancellationToken);
+            if (result.Error is not { IsTransport: true })
+                return result.IsSuccess;
+        }
+        throw new TimeoutException("The line is never there.");
     }
 
     [Fact]

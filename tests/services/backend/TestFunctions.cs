@@ -20,6 +20,9 @@ static class TestFunctions
         return new { letter.Chips, left = call.Inventory.Balance(call.PlayerId, Currencies.Chips) };
     }
 
+    [CloudFunction("test.give")]
+    static void Give(BackendCall call, Dictionary<string, int> goods) => call.Grant(goods, "given");
+
     /// <summary>Pays first and finds out later that it can't go on.</summary>
     [CloudFunction("test.fail")]
     static void Fail(BackendCall call, string how)

@@ -15,23 +15,14 @@ public sealed record GetCatalogue : BackendRequest<IReadOnlyList<CatalogueItem>>
 /// <param name="CustomData">JSON that the shop's windows read.</param>
 /// <param name="Uses">How often one can be used before it's gone; null for as often as one likes.</param>
 /// <param name="Minutes">How long one lasts; null for ever.</param>
+/// <param name="Contents">What the player gets in its place, by currency or item id; null when he gets the item itself.</param>
+/// <param name="Rarity">From 1 for common to 5 for legendary; 0 for what isn't collected.</param>
 public sealed record CatalogueItem(
     string ItemId,
     IReadOnlyDictionary<string, uint>? Prices = null,
     string? CustomData = null,
     int? Uses = null,
-    int? Minutes = null
+    int? Minutes = null,
+    IReadOnlyDictionary<string, int>? Contents = null,
+    int Rarity = 0
 );
-
-/// <summary>The lists called "Catalogue" in all files of the backend's content.</summary>
-static class Catalogue
-{
-    static readonly Dictionary<string, CatalogueItem> ById = Content
-        .Get<List<CatalogueItem>>("Catalogue")
-        .ToDictionary(item => item.ItemId);
-
-    public static IReadOnlyList<CatalogueItem> Items { get; } = [.. ById.Values];
-
-    /// <summary>Null when there is none.</summary>
-    public static CatalogueItem? Find(string id) => ById.GetValueOrDefault(id);
-}

@@ -33,8 +33,12 @@ sealed class Inventory(BackendCall call)
                 throw new ArgumentException($"{amount} of {id} can't be granted.");
             else if (Currencies.Find(id) is { } currency)
                 Change(player, currency, amount, reason);
+            else if (Catalogue.Find(id) is not { } item)
+                throw new ArgumentException($"There is no item {id}.");
+            else if (item.Contents is { } contents)
+                Grant(player, contents.ToDictionary(good => good.Key, good => checked(good.Value * amount)), reason);
             else
-                Add(player, Catalogue.Find(id) ?? throw new ArgumentException($"There is no item {id}."), amount, reason);
+                Add(player, item, amount, reason);
     }
 
     /// <summary>Takes money from a player.</summary>
@@ -56,6 +60,27 @@ sealed class Inventory(BackendCall call)
                 """
             )
         );
+
+    /// <summary>Uses one of a player's items so many times. False when it can't be, and nothing has changed.</summary>
+    public bool Use(string player, string instance, long count, string reason)
+    {
+        var item = Database.First<Pile>(
+            $"""
+            select item, coalesce(uses, 1) from item
+            where id = {instance} and account = {player} and coalesce(expires, {call.Now}) >= {call.Now}
+            """
+        );
+        if (item == null || item.Uses < count)
+            return false;
+        if (count == 0)
+            return true;
+        if (item.Uses > count)
+            Database.Run($"update item set uses = uses - {count} where id = {instance}");
+        else
+            Database.Run($"delete from item where id = {instance}");
+        Note(player, item.Item, -count, reason);
+        return true;
+    }
 
     /// <summary>Takes items from a player, or uses of them: first those that would soon be gone anyway.</summary>
     /// <exception cref="FunctionException">He hasn't so many, and nothing was taken.</exception>
@@ -142,7 +167,7 @@ sealed class Inventory(BackendCall call)
             );
     }
 
-    void Note(string player, string item, int change, string reason) =>
+    void Note(string player, string item, long change, string reason) =>
         Database.Run(
             $"""
             insert into item_change (account, item, change, reason, request, time)
@@ -152,4 +177,6 @@ sealed class Inventory(BackendCall call)
 
     /// <summary>The game can't count further than this; the store can.</summary>
     static int Show(long amount) => (int)Math.Min(amount, int.MaxValue);
+
+    sealed record Pile(string Item, long Uses);
 }

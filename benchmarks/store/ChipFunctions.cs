@@ -1,0 +1,43 @@
+using Mercavia.Services;
+
+namespace Mercavia.Benchmarks;
+
+/// <summary>Cloud functions that no game has: they let a client move what isn't his.</summary>
+static class ChipFunctions
+{
+    /// <summary>Opens accounts called BENCH1, BENCH2 and so on.</summary>
+    [CloudFunction("bench.open")]
+    static void Open(BackendCall call, int count)
+    {
+        call.Database.Run(
+            $"""
+            with recursive numbers (n) as (select 1 union all select n + 1 from numbers where n < {count})
+            insert into account (id, entity, created) select 'BENCH' || n, 'ENTITY' || n, 0 from numbers
+            """
+        );
+        call.Database.Run($"insert into balance (account, currency, amount) select id, 'ch', 1000 from account where id like 'BENCH%'");
+        call.Database.Run(
+            $"""
+            insert into balance_change (account, currency, change, balance, reason, time)
+            select account, currency, amount, amount, 'opened', 0 from balance
+            """
+        );
+    }
+
+    [CloudFunction("bench.move")]
+    static object MoveChips(BackendCall call, Move move)
+    {
+        if (call.Inventory.Balance(move.From, Currencies.Chips) < move.Chips)
+            return false;
+        call.Inventory.Pay(move.From, Currencies.Chips, move.Chips, "moved");
+        call.Inventory.Grant(move.To, new Dictionary<string, int> { ["chips"] = move.Chips }, "moved");
+        return true;
+    }
+
+    [CloudFunction("bench.count")]
+    static object Count(BackendCall call) =>
+        call.Database.First<long>($"select sum(amount) from balance where currency = {Currencies.Chips}");
+}
+
+/// <summary>Chips on their way from one account to another.</summary>
+sealed record Move(string From, string To, int Chips);

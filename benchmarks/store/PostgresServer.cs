@@ -1,0 +1,37 @@
+using System.Diagnostics;
+
+namespace Mercavia.Benchmarks;
+
+/// <summary>The PostgreSQL of MERCAVIA_POSTGRES, or else a fresh one that <c>.ci/postgres</c> starts.</summary>
+sealed class PostgresServer : IDisposable
+{
+    readonly Process? _process;
+
+    public PostgresServer()
+    {
+        var address = Environment.GetEnvironmentVariable("MERCAVIA_POSTGRES");
+        if (string.IsNullOrEmpty(address))
+        {
+            var folder = new DirectoryInfo(AppContext.BaseDirectory);
+            while (!File.Exists(Path.Combine(folder.FullName, ".ci", "postgres")))
+                folder = folder.Parent ?? throw new FileNotFoundException("Set MERCAVIA_POSTGRES to the address of a PostgreSQL.");
+            var start = new ProcessStartInfo(Path.Combine(folder.FullName, ".ci", "postgres"), ["sh", "-c", "echo $MERCAVIA_POSTGRES; cat"])
+            {
+                RedirectStandardInput = true,
+                RedirectStandardOutput = true,
+            };
+            _process = Process.Start(start)!;
+            address = _process.StandardOutput.ReadLine() ?? throw new InvalidOperationException("PostgreSQL doesn't start.");
+        }
+        Address = address;
+    }
+
+    public string Address { get; }
+
+    public void Dispose()
+    {
+        _process?.StandardInput.Close();
+        _process?.WaitForExit();
+        _process?.Dispose();
+    }
+}

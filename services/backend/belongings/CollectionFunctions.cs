@@ -1,0 +1,45 @@
+using System.Globalization;
+
+namespace Mercavia.Services;
+
+/// <summary>What players collect: how rare it is, and what of it they have made their own.</summary>
+static class CollectionFunctions
+{
+    /// <summary>Key of the player's data under which the game finds what he may dress up with.</summary>
+    const string Activated = "ActivatedItems";
+
+    /// <summary>Rarities by item, as texts from 1 to 5. Items that nobody collects are missing.</summary>
+    [CloudFunction("getItemsRarities")]
+    static object GetRarities(BackendCall call, string[] items) =>
+        items
+            .Distinct()
+            .Select(Catalogue.Find)
+            .Where(item => item is { Rarity: > 0 })
+            .ToDictionary(item => item!.ItemId, item => item!.Rarity.ToString(CultureInfo.InvariantCulture));
+
+    /// <summary>Spends an item of the inventory to have it for good. Whoever has it already gets stardust for it.</summary>
+    [CloudFunction("ActivateItem")]
+    static object Activate(BackendCall call, Choice choice)
+    {
+        var item = Catalogue.Find(choice.DefinitionID);
+        if (item is not { Rarity: > 0, Uses: null })
+            throw new FunctionException("This can't be activated");
+        call.Inventory.Take(call.PlayerId, item.ItemId, 1, "activated");
+        var activated = Read(call);
+        if (activated.Contains(item.ItemId) || Catalogue.IsForAll(item.ItemId))
+        {
+            var stardust = Content.Get<int[]>("StardustByRarity")[item.Rarity - 1];
+            call.Grant(new Dictionary<string, int> { ["stardust"] = stardust }, "had " + item.ItemId);
+            return new { stardust = stardust.ToString(CultureInfo.InvariantCulture) };
+        }
+        call.Data.Write(call.PlayerId, UserDataStore.ReadOnly, Activated, BackendJson.Write(activated.Append(item.ItemId).ToArray()));
+        return new { DefinitionID = item.ItemId };
+    }
+
+    static string[] Read(BackendCall call) =>
+        call.Data.Read(call.PlayerId, UserDataStore.ReadOnly, [Activated], false).TryGetValue(Activated, out var json)
+            ? BackendJson.Read<string[]>(json)
+            : [];
+
+    sealed record Choice(string DefinitionID);
+}

@@ -1,0 +1,75 @@
+namespace Mercavia.Services;
+
+/// <summary>A code that many players may redeem, once each.</summary>
+sealed record PromoCode(string Code, IReadOnlyDictionary<string, int> Rewards, DateTime? Until = null);
+
+/// <summary>A code that one player may redeem. It has to be long: whoever guesses it has it.</summary>
+sealed record Coupon(string Code, IReadOnlyList<string> Items);
+
+/// <summary>Codes that players type in for a gift. They stand in the backend's content, and the store knows who has redeemed which.</summary>
+static class PromoCodes
+{
+    /// <summary>Wrong codes that a player may try in an hour.</summary>
+    const int Guesses = 20;
+
+    [CloudFunction("tryRedeemUniversalPromocode")]
+    static object Redeem(BackendCall call, string text)
+    {
+        var guesses = call.Data.ReadState<Tries>(call.PlayerId, "WrongCodes");
+        if (guesses == null || guesses.Since < call.Now.AddHours(-1))
+            guesses = new Tries(call.Now, 0);
+        if (guesses.Count >= Guesses)
+            return Refuse("InvalidParameters");
+        if (Content.Get<List<PromoCode>>("PromoCodes").Find(code => IsCode(code.Code, text)) is not { } code)
+        {
+            call.Data.WriteState(call.PlayerId, "WrongCodes", guesses with { Count = guesses.Count + 1 });
+            return Refuse("CodeNotFound");
+        }
+        if (code.Until < call.Now)
+            return Refuse("Expired");
+        if (call.Database.First<int>($"select count(*) from redeemed where code = {code.Code} and account = {call.PlayerId}") > 0)
+            return Refuse("AlreadyRedeemed");
+        Note(call, code.Code, call.PlayerId);
+        call.Grant(code.Rewards, "code " + code.Code);
+        return new { Error = "None", code.Rewards };
+    }
+
+    /// <summary>What is in the gifts that coupons bring: amounts by item or currency, by gift.</summary>
+    [CloudFunction("getParsedPromocodeGiftsContent")]
+    static object GetGifts(BackendCall call) =>
+        Content
+            .Get<List<Coupon>>("Coupons")
+            .SelectMany(coupon => coupon.Items)
+            .Distinct()
+            .ToDictionary(id => id, id => Catalogue.Find(id)?.Contents ?? new Dictionary<string, int> { [id] = 1 });
+
+    public static bool IsCode(string code, string text) => string.Equals(code, text.Trim(), StringComparison.OrdinalIgnoreCase);
+
+    /// <param name="owner">The only one who may ever redeem it; null when it's for one player, whoever comes first.</param>
+    public static void Note(BackendCall call, string code, string? owner) =>
+        call.Database.Run(
+            $"insert into redeemed (code, account, player, time) values ({code}, {owner ?? ""}, {call.PlayerId}, {call.Now})"
+        );
+
+    static object Refuse(string error) => new { Error = error, Rewards = new Dictionary<string, int>() };
+
+    sealed record Tries(DateTime Since, int Count);
+}
+
+/// <summary>Redeems a code that works once. The reply is the gifts that it brought.</summary>
+public sealed record RedeemCoupon(string Code) : BackendRequest<List<string>>
+{
+    internal override List<string> Answer(BackendCall call)
+    {
+        if (string.IsNullOrWhiteSpace(Code))
+            throw new BackendException(BackendErrorCode.InvalidRequest, "There is no code.");
+        if (Content.Get<List<Coupon>>("Coupons").Find(coupon => PromoCodes.IsCode(coupon.Code, Code)) is not { } coupon)
+            throw new BackendException(BackendErrorCode.UnknownCode, "There is no such code.");
+        if (call.Database.First<int>($"select count(*) from redeemed where code = {coupon.Code} and account = ''") > 0)
+            throw new BackendException(BackendErrorCode.SpentCode, "The code is spent.");
+        PromoCodes.Note(call, coupon.Code, null);
+        foreach (var item in coupon.Items)
+            call.Grant(new Dictionary<string, int> { [item] = 1 }, "coupon");
+        return [.. coupon.Items];
+    }
+}

@@ -1,0 +1,56 @@
+namespace Mercavia.Services;
+
+/// <summary>Statistics that the backend keeps up to date when the game asks for it. What they are it knows itself.</summary>
+static class StatisticFunctions
+{
+    const string MonthlyChips = "MonthlyChips";
+
+    /// <summary>Key of the player's data under which the game finds the last month whose rewards he has.</summary>
+    const string LastRewarded = "LastRewardChipsRating";
+
+    [CloudFunction("VerifyStardustStatistics")]
+    static void VerifyStardust(BackendCall call) =>
+        call.Statistics.Set(call.PlayerId, "Stardust", call.Inventory.Balance(call.PlayerId, Currencies.Stardust));
+
+    [CloudFunction("UpdateChipsStatistic")]
+    static void UpdateChips(BackendCall call) =>
+        call.Statistics.Set(call.PlayerId, MonthlyChips, call.Inventory.Balance(call.PlayerId, Currencies.Chips));
+
+    [CloudFunction("UpdateMonthlyGamesPlayed")]
+    static void UpdateGamesPlayed(BackendCall call) => call.Statistics.Add(call.PlayerId, "MonthlyGamesPlayed", 1);
+
+    /// <summary>Balances are never below zero here. The game asks before it lets a team play for chips.</summary>
+    [CloudFunction("validateNotNegativeChips")]
+    static void ValidateChips(BackendCall call) { }
+
+    /// <summary>Adds what the player won in his last match, once. The game's own sum isn't asked for.</summary>
+    [CloudFunction("UpdateDailyStatistic")]
+    static void UpdateDaily(BackendCall call)
+    {
+        var book = new MatchBook(call);
+        if (book.FindLast(call.PlayerId) is not { } id || book.Find(id)?.Result is not { } result)
+            return;
+        if (call.Data.ReadState<string>(call.PlayerId, "LastDailyMatch") == id)
+            return;
+        call.Data.WriteState(call.PlayerId, "LastDailyMatch", id);
+        var score = result.Players.FirstOrDefault(player => player.PlayerId == call.PlayerId)?.Score ?? 0;
+        call.Statistics.Add(call.PlayerId, "Daily", (int)Math.Clamp(score, 0, int.MaxValue));
+    }
+
+    /// <summary>Rewards the player's place in a month that has ended, once.</summary>
+    [CloudFunction("GrantAwardsForMonthlyChips")]
+    static void GrantAwards(BackendCall call, int version)
+    {
+        var last = call.Data.Read(call.PlayerId, UserDataStore.ReadOnly, [LastRewarded], false).GetValueOrDefault(LastRewarded);
+        if (version >= call.Statistics.VersionOf(MonthlyChips) || int.TryParse(last, out var rewarded) && rewarded >= version)
+            throw new FunctionException("There is nothing to reward");
+        call.Data.Write(call.PlayerId, UserDataStore.ReadOnly, LastRewarded, version.ToString());
+        if (call.Statistics.PlaceOf(call.PlayerId, MonthlyChips, version) is not { } place)
+            return;
+        if (Content.Get<List<Award>>("MonthlyChipsAwards").Find(award => place < award.Best) is { } award)
+            call.Grant(award.Rewards, "monthly rating");
+    }
+
+    /// <param name="Best">How many players get it, those of the awards before included.</param>
+    sealed record Award(int Best, IReadOnlyDictionary<string, int> Rewards);
+}
