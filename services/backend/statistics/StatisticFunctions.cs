@@ -37,7 +37,7 @@ static class StatisticFunctions
         call.Statistics.Add(call.PlayerId, "Daily", (int)Math.Clamp(score, 0, int.MaxValue));
     }
 
-    /// <summary>Rewards the player's place in a month that has ended, once.</summary>
+    /// <summary>Writes the player a letter with the reward of his place in a month that has ended, once.</summary>
     [CloudFunction("GrantAwardsForMonthlyChips")]
     static void GrantAwards(BackendCall call, int version)
     {
@@ -47,8 +47,16 @@ static class StatisticFunctions
         call.Data.Write(call.PlayerId, UserDataStore.ReadOnly, LastRewarded, version.ToString());
         if (call.Statistics.PlaceOf(call.PlayerId, MonthlyChips, version) is not { } place)
             return;
-        if (Content.Get<List<Award>>("MonthlyChipsAwards").Find(award => place < award.Best) is { } award)
-            call.Grant(award.Rewards, "monthly rating");
+        if (Content.Get<List<Award>>("MonthlyChipsAwards").Find(award => place < award.Best) is not { } award)
+            return;
+        var letter = new Mail(
+            "leaderboard_txt_chips_rating_description",
+            "leaderboard_txt_chips_rating_position",
+            [$"{place + 1}"],
+            new(award.Rewards)
+        );
+        if (!Mailbox.Send(call, call.PlayerId, letter, $"monthly-chips-{version}-{call.PlayerId}"))
+            throw new FunctionException("The mailbox is full");
     }
 
     /// <param name="Best">How many players get it, those of the awards before included.</param>

@@ -96,6 +96,7 @@ public abstract class BelongingsTests : BackendTest
         Assert.Equal(best.Version, (await ann.Client.Ask(new GetStatisticVersions("MonthlyChips"))).Single().Version);
         await players[1].Call("GrantAwardsForMonthlyChips", best.Version);
         Assert.NotNull(await players[1].Refusal("GrantAwardsForMonthlyChips", best.Version));
+        Assert.Equal(100, (int?)(await players[1].Call("getMails"))!["mail"]!.AsArray().Single()!["items"]!["gold"]);
         var data = await players[1].Client.Ask(new GetUserData(["LastRewardChipsRating"], UserDataStore.ReadOnly));
         Assert.Equal(best.Version.ToString(), data["LastRewardChipsRating"]);
     }
