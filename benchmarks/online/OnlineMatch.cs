@@ -72,6 +72,8 @@ sealed class OnlineMatch : IRooms
                 HasEnded = RunUntil(IsOver, Limit);
             if (HasEnded)
                 AskForVerdict();
+            else
+                Fault ??= $"It never ended: {string.Join("; ", _clients.Select(Describe))}. Away: {_away.Count}";
             _clients.ForEach(client => client.Dispose());
             _clients.Clear();
             if (HasEnded && _players.Sum(player => player.Chips) is var after && after != before)
@@ -143,6 +145,9 @@ sealed class OnlineMatch : IRooms
         client.Game.World.Log.HasInfo = false;
         return client;
     }
+
+    static string Describe(TableClient client) =>
+        $"{client.Connection.State}, {(client.IsReturning ? "returning" : "here")}, {client.Match?.History.Length} decisions, \"{client.Game.Lines.LastOrDefault()}\"";
 
     bool RunUntil(Func<bool> condition, double seconds)
     {

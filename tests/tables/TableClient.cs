@@ -112,13 +112,18 @@ public sealed class TableClient : ILogSender, IDisposable
     {
         Do(Connection.Pump);
         if (IsReturning && Match == null && Room.KnowsSeats)
-            Do(() =>
-            {
-                Make();
-                Match!.InitReconstruction(
-                    Room.RoomPlayersSettings.RoomPlayerInfos.First(seat => seat.RTMultiplayerUserID == Connection.UserId).Id!
-                );
-            });
+        {
+            var seat = Room.RoomPlayersSettings.RoomPlayerInfos.FirstOrDefault(seat => seat.RTMultiplayerUserID == Connection.UserId);
+            // Nobody is left who could tell the seats.
+            if (seat == null)
+                HasFailed = true;
+            else
+                Do(() =>
+                {
+                    Make();
+                    Match!.InitReconstruction(seat.Id!);
+                });
+        }
         Game.World.Step(seconds);
         IsReturning &= Match?.GameView == null;
     }

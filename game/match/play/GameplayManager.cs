@@ -158,7 +158,11 @@ public sealed partial class GameplayManager : Entity
         RoomSettings.GameModeSettings.CurrentRoomState = RoomState.InProgress;
         RoomSettings.SendSwitchPlayerId(earlierId);
         _return = new MatchReturn(Context, RoomSettings, _messages, Decisions);
-        _return.HistoryObtained += Rebuild;
+        _return.HistoryObtained += startedAt =>
+            Rebuild(
+                _content.Times.GetMatchDuration(RoomSettings.GameModeSettings.TimeMode)
+                    - (Context.Get<TimeProvider>()!.GetUtcNow() - startedAt)
+            );
         _return.Completed += () =>
         {
             _return = null;
@@ -176,7 +180,7 @@ public sealed partial class GameplayManager : Entity
     public void ReplayByHistory(Replay record)
     {
         RoomSettings.GameModeSettings.CurrentRoomState = RoomState.InProgress;
-        if (!Decisions.Load(record.History.GetDecisions(_seed), seats: []))
+        if (!Decisions.Load(record.History.GetDecisions(_seed)))
             throw new ArgumentException("The record is of another match.", nameof(record));
         Rebuild(_content.Times.GetMatchDuration(RoomSettings.GameModeSettings.TimeMode));
     }

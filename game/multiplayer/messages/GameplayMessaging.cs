@@ -26,6 +26,13 @@ public sealed class GameplayMessaging : IDisposable
     /// </summary>
     public event Action<GameplayEventData>? EventReceived;
 
+    /// <inheritdoc cref="RoomClient.RequestLog"/>
+    public event Action<MatchLog>? LogReceived
+    {
+        add => _client.LogReceived += value;
+        remove => _client.LogReceived -= value;
+    }
+
     public bool IsMasterClient => _client.Room is { IsMaster: true };
 
     public bool IsLocalPlayer(string id) =>
@@ -36,6 +43,9 @@ public sealed class GameplayMessaging : IDisposable
     /// <param name="keep">Whether those get it too who come in later.</param>
     public bool SendEvent(MessageCode code, object? content, EventReceivers receivers, bool keep = false) =>
         _client.SendEvent((byte)code, content, receivers, keep);
+
+    /// <inheritdoc cref="RoomClient.RequestLog"/>
+    public bool RequestLog() => _client.RequestLog();
 
     /// <summary>Listens to one kind of message.</summary>
     public IDisposable Observe(MessageCode code, Action<GameplayEventData> handler)

@@ -105,12 +105,6 @@ public enum MessageCode
     /// <summary>A part of the question and of the hash of the sender's board, to the others.</summary>
     ResponseBoardHash = 34,
 
-    /// <summary>
-    /// Who was here, away or gone, in its places in the history that comes next, from the master to the others: the number of decisions
-    /// before it, and <see cref="SeatStates.Packed"/>, over and over.
-    /// </summary>
-    SeatHistory = 35,
-
     /// <summary>A voice speaker as JSON, to the others and to all who come later.</summary>
     CreatePhotonVoiceView = 69,
 }

@@ -5,8 +5,8 @@ using Mercavia.Services;
 namespace Mercavia;
 
 /// <summary>
-/// Brings this client back into a match that is under way, once the room has given it its seat again: it gets all decisions from the
-/// master, its board plays them again, and the others learn that its seats are played here.
+/// Brings this client back into a match that is under way, once the room has given it its seat again: the master lets it in, its board plays
+/// again what the room's own log says, and the others learn that its seats are played here.
 /// </summary>
 public sealed class MatchReturn : Entity, IDisposable
 {
@@ -21,6 +21,9 @@ public sealed class MatchReturn : Entity, IDisposable
     /// <summary>Seconds until nobody will answer any more. A master may be playing the match anew himself.</summary>
     const double Patience = 20;
 
+    /// <summary>Seconds after which this client comes back without a word from the master.</summary>
+    const double PatienceWithMaster = 5;
+
     readonly RoomSettings _room;
     readonly GameplayMessaging _messages;
     readonly PlayerDecisionReceiver _decisions;
@@ -28,9 +31,12 @@ public sealed class MatchReturn : Entity, IDisposable
     readonly Routine _routine;
 
     int _eventsSent;
-    bool _hasAsked;
+    int? _askedAt;
+    long _askedAtTime;
+    MatchLog? _log;
+    bool _isAllowed;
+    bool _isDeclined;
     bool _hasHistory;
-    int[] _seats = [];
 
     /// <param name="decisions">The log for the board to come.</param>
     public MatchReturn(IContext context, RoomSettings room, GameplayMessaging messages, PlayerDecisionReceiver decisions)
@@ -41,18 +47,18 @@ public sealed class MatchReturn : Entity, IDisposable
         _decisions = decisions;
         _subscriptions =
         [
-            messages.Observe(MessageCode.ReturnPlayers, message => OnAsked(message.SenderID)),
-            messages.Observe<int[]>(MessageCode.SeatHistory, (sender, seats) => _seats = sender == room.MasterPlayerId ? seats : _seats),
+            messages.Observe(MessageCode.ReturnPlayers, OnAsked),
             messages.Observe<HistoryContainer>(MessageCode.DecisionsHistoryObtained, OnHistory),
             messages.Observe<string[]>(MessageCode.ReconnectDeclined, OnDeclined),
         ];
+        messages.LogReceived += OnLog;
         room.MasterSwitched += OnMasterSwitched;
         decisions.CaughtUp += OnCaughtUp;
         _routine = CoroutineManager.StartCoroutine(Run());
     }
 
-    /// <summary>The decisions are there: make the board now and let it hurry. Tells what is left of the match's time.</summary>
-    public event Action<TimeSpan>? HistoryObtained;
+    /// <summary>The decisions are there: make the board now and let it hurry. Tells when the match began.</summary>
+    public event Action<DateTimeOffset>? HistoryObtained;
 
     /// <summary>The board waits for the same decision as everybody's. Make the view and the behaviours, and ask the turn anew.</summary>
     public event Action? Completed;
@@ -63,6 +69,7 @@ public sealed class MatchReturn : Entity, IDisposable
     public void Dispose()
     {
         _routine.Stop();
+        _messages.LogReceived -= OnLog;
         _room.MasterSwitched -= OnMasterSwitched;
         _decisions.CaughtUp -= OnCaughtUp;
         _room.PlayerPropertiesChanged -= OnSeatsChanged;
@@ -84,6 +91,9 @@ public sealed class MatchReturn : Entity, IDisposable
             if (_eventsSent++ < MaxEventsSent)
                 Ask();
             yield return Wait.Seconds(SendEventDelay);
+            // He may be gone, or wish that this client were.
+            _isAllowed |= time >= PatienceWithMaster;
+            Begin();
         }
         if (!_hasHistory)
             Fail("Can't return to the game. Nobody answered");
@@ -100,17 +110,29 @@ public sealed class MatchReturn : Entity, IDisposable
     // The new one hasn't listened so far.
     void OnMasterSwitched() => _eventsSent = 0;
 
-    // All hear it at the same point: who answers knows what came before.
-    void OnAsked(string sender)
+    // All hear it at the same point: what came before is in the log.
+    void OnAsked(GameplayEventData message)
     {
-        if (sender != _room.MyPlayerId || _hasAsked)
+        if (message.SenderID != _room.MyPlayerId || _askedAt != null)
             return;
-        _hasAsked = true;
+        (_askedAt, _askedAtTime) = (message.Place, message.Time);
         _decisions.Forget();
+        _messages.RequestLog();
+    }
+
+    void OnLog(MatchLog log)
+    {
+        _log ??= log;
+        Begin();
     }
 
     void OnCaughtUp()
     {
+        if (_isDeclined && _decisions.Request!.Config.Board.PlayersHolder.GetPlayerById(_room.MyPlayerId) is { IsBankrupt: true })
+        {
+            Fail("Can't return to this particular game. Nothing is left to play with");
+            return;
+        }
         _room.TakeSeats();
         _room.PlayerPropertiesChanged += OnSeatsChanged;
     }
@@ -133,20 +155,39 @@ public sealed class MatchReturn : Entity, IDisposable
             Log.Info($"Wrong id {history.TargetPlayerId} ({_room.MyPlayerId} expected)");
             return;
         }
-        if (!_decisions.Load(history.DecisionContainers, _seats))
-        {
-            Fail("Can't return to the game. The decisions are damaged, or of another match");
-            return;
-        }
-        Log.Info("Recieved decisions History\n" + string.Join('\n', history.DecisionContainers.GetModelModifications()));
-        _hasHistory = true;
-        HistoryObtained?.Invoke(history.RemainingTime);
+        _isAllowed = true;
+        Begin();
     }
 
     void OnDeclined(string sender, string[] playerIds)
     {
-        if (sender == _room.MasterPlayerId && playerIds.Contains(_room.MyPlayerId))
+        _isDeclined |= sender == _room.MasterPlayerId && playerIds.Contains(_room.MyPlayerId);
+        Begin();
+    }
+
+    void Begin()
+    {
+        if (_hasHistory || _log == null || _askedAt is not { } place || !_isAllowed && !_isDeclined)
+            return;
+        using var hearing = new LogHearing(Context, _log, until: place);
+        if (hearing.Decisions == null || _isDeclined && IsTooLate(hearing))
+        {
             Fail("Can't return to this particular game. Reconnect was declined");
+            return;
+        }
+        _hasHistory = true;
+        _decisions.Load(hearing.Decisions);
+        HistoryObtained?.Invoke(hearing.StartedAt);
+    }
+
+    // The master can't say so of somebody who isn't.
+    bool IsTooLate(LogHearing hearing)
+    {
+        var limit = Defs.ReconnectionTimeInterval;
+        return limit > TimeSpan.Zero
+            && _room.RoomPlayersSettings.GetRoomPlayerInfo(_room.MyPlayerId) is { } seat
+            && hearing.FindLoss(seat.SlotIndex) is { } loss
+            && _askedAtTime - loss > limit.TotalMilliseconds;
     }
 
     void Fail(string reason)

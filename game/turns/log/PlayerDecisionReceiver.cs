@@ -30,7 +30,6 @@ public sealed class PlayerDecisionReceiver : Entity, IPlayerDecisionReceiver, ID
 
     // All that decides the match, with entries that were refused and what still waits.
     readonly List<Arrival> _heard = [];
-    readonly List<int> _seatHistory = [];
     SeatStates _seats;
     Queue<Arrival> _arrived = new();
     bool _isAsking;
@@ -91,9 +90,6 @@ public sealed class PlayerDecisionReceiver : Entity, IPlayerDecisionReceiver, ID
     /// <summary>What was handed over.</summary>
     public IReadOnlyList<ModelModification> ModelModificationsHistory => _history.ModelModifications;
 
-    /// <inheritdoc cref="MessageCode.SeatHistory"/>
-    public int[] SeatHistory => [.. _seatHistory];
-
     public DecisionRequest? Request { get; private set; }
 
     /// <summary>The end of the match is being told: boards ask for nothing more, and that is no fault.</summary>
@@ -115,26 +111,29 @@ public sealed class PlayerDecisionReceiver : Entity, IPlayerDecisionReceiver, ID
         _arrived.Clear();
     }
 
-    /// <summary>Takes what came before this client did from another's history. False when it's of another match.</summary>
-    /// <param name="seats">As in <see cref="SeatHistory"/>.</param>
-    public bool Load(IReadOnlyList<SerializablePlayerDecisionContainer> history, IReadOnlyList<int> seats)
+    /// <summary>Takes the decisions of a recorded match. False when they're of another one.</summary>
+    public bool Load(IReadOnlyList<SerializablePlayerDecisionContainer> history)
     {
         if (!history.All(entry => entry?.GetDecision() != null && _validator.ValidateHash(entry)))
             return false;
-        var arrivals = history.GetModelModifications().Select(entry => new Arrival("", entry)).ToList();
-        for (int i = seats.Count / 2 * 2 - 2; i >= 0; i -= 2)
-            arrivals.Insert(Math.Clamp(seats[i], 0, history.Count), new Arrival("", Seats: new SeatStates(seats[i + 1])));
-        _heard.InsertRange(0, arrivals);
+        Load(history.GetModelModifications().Select(entry => new Arrival("", entry)));
+        return true;
+    }
+
+    /// <summary>Takes what was heard before this client came.</summary>
+    public void Load(PlayerDecisionReceiver earlier) => Load(earlier._heard);
+
+    void Load(IEnumerable<Arrival> earlier)
+    {
+        _heard.InsertRange(0, earlier);
         _hasReturned = true;
         Rewind();
-        return true;
     }
 
     /// <summary>Begins again for a new board.</summary>
     public void Rewind()
     {
         _history.Clear();
-        _seatHistory.Clear();
         _vote.Clear();
         Request = null;
         _isAsking = false;
@@ -233,7 +232,7 @@ public sealed class PlayerDecisionReceiver : Entity, IPlayerDecisionReceiver, ID
             if (next.Entry != null)
                 Judge(next.Entry, request);
             else if (next.Seats is { } seats)
-                Follow(seats, request.Config.Board);
+                seats.ApplyTo(request.Config.Board);
             else if (next.IsClaim)
                 VictoryClaimed?.Invoke(next.Sender);
             else if (next.Return != null)
@@ -243,12 +242,6 @@ public sealed class PlayerDecisionReceiver : Entity, IPlayerDecisionReceiver, ID
             else
                 Compare(next.Sender, next.Answer, request.Config.Board);
         }
-    }
-
-    void Follow(SeatStates seats, IBoardManager board)
-    {
-        _seatHistory.AddRange([_history.Length, seats.Packed]);
-        seats.ApplyTo(board);
     }
 
     void Judge(ModelModification entry, DecisionRequest request)

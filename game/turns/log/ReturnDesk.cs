@@ -77,7 +77,6 @@ public sealed class ReturnDesk : Entity, IDisposable
         Log.Info("Send reconstruction data for player: " + playerId);
         var decisions = _decisions.ModelModificationsHistory;
         Log.Info("Sending decisions History\n" + string.Join('\n', decisions));
-        _messages.SendEvent(MessageCode.SeatHistory, _decisions.SeatHistory, EventReceivers.Others);
         var history = new HistoryContainer(playerId, _board.TimeProgress.CurrentValue, decisions.GetDecisions(_seed));
         _messages.SendEvent(MessageCode.DecisionsHistoryObtained, PhotonSerializer.Serialize(history), EventReceivers.Others);
     }

@@ -6,22 +6,24 @@ namespace Mercavia.Services;
 /// <summary>A room's log up to some moment, to hear its match again: <see cref="Open"/> makes a client that sits in the room as it was.</summary>
 public sealed class MatchLog
 {
-    readonly IReadOnlyList<byte[]> _parts;
+    internal MatchLog(string room, IReadOnlyList<byte[]> parts) => (Room, Parts) = (room, parts);
 
-    internal MatchLog(string room, IReadOnlyList<byte[]> parts) => (Room, _parts) = (room, parts);
+    internal IReadOnlyList<byte[]> Parts { get; }
 
     public string Room { get; }
 
     /// <summary>Bytes that it takes.</summary>
-    public int Length => _parts.Sum(part => part.Length);
+    public int Length => Parts.Sum(part => part.Length);
 
     /// <summary>
     /// A client who has just come into the room. Each <see cref="RoomClient.Pump"/> lets it hear the next thing that was told there; when
     /// nothing is left, it's disconnected. What it says reaches nobody.
     /// </summary>
-    public RoomClient Open()
+    /// <param name="until">The last <see cref="RoomEvent.Place"/> to hear.</param>
+    public RoomClient Open(int until = int.MaxValue)
     {
-        var client = new RoomClient("referee", () => new Link(Read().GetEnumerator()));
+        var told = Read().TakeWhile(message => message is not RoomNews news || news.Place <= until);
+        var client = new RoomClient("referee", () => new Link(told.GetEnumerator()));
         client.Connect("log", "");
         while (client.State == RoomClientState.Connecting)
             client.Pump();
@@ -32,7 +34,7 @@ public sealed class MatchLog
 
     IEnumerable<RoomMessage> Read()
     {
-        foreach (var part in _parts)
+        foreach (var part in Parts)
         {
             using var whole = new MemoryStream();
             using (var reader = new BrotliStream(new MemoryStream(part), CompressionMode.Decompress))

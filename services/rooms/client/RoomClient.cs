@@ -93,6 +93,8 @@ public sealed class RoomClient : IDisposable
 
     public event Action<RoomEvent>? EventReceived;
 
+    public event Action<MatchLog>? LogReceived;
+
     /// <summary>A member's number and a piece of his speech. Who wants to hear anything listens before he enters the room.</summary>
     public event Action<int, byte[]>? VoiceReceived;
 
@@ -197,6 +199,9 @@ public sealed class RoomClient : IDisposable
     /// <param name="keep">Whether members who come later get it too, for as long as the sender has a seat.</param>
     public bool SendEvent(byte code, object? content, EventReceivers receivers, bool keep = false) =>
         code < RoomEvent.FirstOwnCode && SendInside(new SendEvent(code, RoomValue.Own(content), receivers, keep, _seen));
+
+    /// <summary>Asks for the log of the match that is played in the room: see <see cref="LogReceived"/>.</summary>
+    public bool RequestLog() => SendInside(new GetLog());
 
     /// <summary>Chooses whose voices to hear besides those of group 0, which everybody hears.</summary>
     public bool ChooseVoiceGroups(IReadOnlyList<byte> groups) =>
@@ -374,6 +379,9 @@ public sealed class RoomClient : IDisposable
         {
             case EventSent sent:
                 EventReceived?.Invoke(new RoomEvent(sent.Sender, sent.Code, sent.Content, sent.Time, sent.Place, sent.Seen));
+                break;
+            case LogSent log:
+                LogReceived?.Invoke(new MatchLog(room.Name, log.Parts));
                 break;
             case VoiceSent voice:
                 VoiceReceived?.Invoke(voice.Sender, voice.Frame);

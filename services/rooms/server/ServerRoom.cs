@@ -129,6 +129,9 @@ sealed class ServerRoom
                     if (!Spread(peer, sent))
                         removed = peer;
                     break;
+                case GetLog when Match != null:
+                    peer.Send(new LogSent(_log.Copy(Name).Parts));
+                    break;
                 case ChooseVoiceGroups choice:
                     peer.VoiceGroups = choice.Groups;
                     break;

@@ -40,6 +40,9 @@ sealed record ChooseVoiceGroups(IReadOnlyList<byte> Groups) : RoomMessage;
 
 sealed record SendVoice(byte Group, byte[] Frame) : RoomMessage;
 
+/// <summary>What has been told in a match that can decide it; only for those who play there.</summary>
+sealed record GetLog : RoomMessage;
+
 sealed record FindUsers(IReadOnlyList<string> UserIds) : RoomMessage;
 
 /// <summary>Carried out by the client's own end of the line, as are <see cref="OpenVoice"/> and the answer.</summary>
@@ -98,6 +101,9 @@ sealed record RoomChanged(int Sender, IReadOnlyDictionary<string, object?> Prope
 
 /// <param name="Seen">As in <see cref="SendEvent"/>.</param>
 sealed record EventSent(int Sender, byte Code, object? Content, int Seen) : RoomNews;
+
+/// <param name="Parts">As in <see cref="MatchLog"/>.</param>
+sealed record LogSent(IReadOnlyList<byte[]> Parts) : RoomMessage;
 
 sealed record VoiceSent(int Sender, byte[] Frame) : RoomMessage;
 

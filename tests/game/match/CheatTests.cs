@@ -202,6 +202,27 @@ public class CheatTests
     }
 
     [Fact]
+    public void Who_comes_back_need_not_believe_the_master()
+    {
+        using var match = RoomMatch.WithEverything(3).Start();
+        var master = match.Clients[0];
+        master.Messages.Observe(MessageCode.ReturnPlayers, message =>
+        {
+            void Tell<T>(MessageCode code, T content) =>
+                master.Messages.SendEvent(code, PhotonSerializer.Serialize(content), EventReceivers.Others);
+            Tell<string[]>(MessageCode.ReconnectDeclined, [message.SenderID]);
+            Tell(MessageCode.DecisionsHistoryObtained, new HistoryContainer(message.SenderID, TimeSpan.Zero, []));
+        });
+        match.RunUntil(() => match.Length > 20);
+        match.Kill(match.Clients[2]);
+        var returned = match.Return("user2");
+        match.RunUntil(() => !returned.IsReturning, 30);
+        int length = match.Length;
+        match.RunUntil(() => match.Length > length + 20);
+        Assert.All(match.Clients, client => Assert.Equal((0, false), (client.StepsLost, client.HasFailed)));
+    }
+
+    [Fact]
     public void Who_comes_back_judges_as_those_who_stayed()
     {
         using var match = RoomMatch.WithEverything(4).Start();

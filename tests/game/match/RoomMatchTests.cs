@@ -60,7 +60,7 @@ public class RoomMatchTests
     }
 
     [Fact]
-    public void Who_comes_back_too_late_or_to_nobody_is_told()
+    public void Who_comes_back_too_late_is_told_but_needs_nobody_who_lets_him_in()
     {
         using var match = RoomMatch.WithEverything(3);
         match.ReturnLimit = TimeSpan.FromSeconds(20);
@@ -75,7 +75,10 @@ public class RoomMatchTests
         var lonely = match.Return("user1");
         match.RunUntil(() => lonely.Match != null, 10);
         match.Kill(match.Clients[0]);
-        match.RunUntil(() => lonely.HasFailed, 30);
+        match.RunUntil(() => !lonely.IsReturning, 30);
+        int length = match.Length;
+        match.RunUntil(() => match.Length > length + 20);
+        Assert.False(lonely.HasFailed);
     }
 
     [Fact]
