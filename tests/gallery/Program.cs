@@ -10,6 +10,7 @@ using Mercavia.Tests.GameView;
 // Or a whole match of bots; pictures are taken every so many seconds of its time:
 //   dotnet run --project tests/gallery -- --match Classic [--seed N] [--png FOLDER [--every 10] [--from 0] [--until 600] [--near]]
 // Pictures of how it ends: --from Infinity
+// With --play you have a seat in it, with --play 2 two of you, each with a gamepad of his own or both with one.
 CultureInfo.DefaultThreadCurrentCulture = CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
 string? Option(string name) => Array.IndexOf(args, name) is var i and >= 0 && i + 1 < args.Length ? args[i + 1] : null;
 var names = args.Where((arg, i) => !arg.StartsWith("--") && (i == 0 || !args[i - 1].StartsWith("--"))).ToArray();
@@ -64,7 +65,7 @@ if (board is { } watched)
 {
     var match = new WatchedMatch(world, watched, seed: (int)Number("--seed", 48));
     if (args.Contains("--play"))
-        match.WithPerson();
+        match.WithPerson(int.TryParse(Option("--play"), out int persons) ? persons : 1);
     match.WithWindows().Start();
 }
 else

@@ -70,11 +70,20 @@ public sealed class WatchedMatch : IDisposable
         });
     }
 
-    /// <summary>Gives the first seat to whoever sits before the screen.</summary>
-    public WatchedMatch WithPerson()
+    /// <summary>Gives the first seats to those who sit before the screen. Each has a gamepad, as far as there are any.</summary>
+    public WatchedMatch WithPerson(int count = 1)
     {
-        var seat = Room.RoomPlayersSettings.GetRoomPlayerInfo(0)!;
-        (seat.Id, seat.OwnerId, seat.IsBot) = (Room.MyPlayerId, "", false);
+        for (int i = 0; i < count; i++)
+            Room.RoomPlayersSettings.GetRoomPlayerInfo(i)!.IsBot = false;
+        var own = Room.RoomPlayersSettings.GetRoomPlayerInfo(0)!;
+        (own.Id, own.OwnerId) = (Room.MyPlayerId, "");
+        World.Do(() =>
+        {
+            var input = View.Context.Get<IInputModule>()!;
+            input.PlayersInputAssociation.Events.Follow(Board);
+            for (int i = 1; i < count; i++)
+                input.AssociatePlayerWithGamepad(i, i);
+        });
         return this;
     }
 

@@ -1,0 +1,101 @@
+using Mercavia.Engine;
+using Mercavia.Tests.GameView;
+
+namespace Mercavia.Tests.Input;
+
+/// <summary>Several people before one screen.</summary>
+public sealed class SofaTests : IDisposable
+{
+    readonly World _world = new(new WorldOptions { Seed = 4 });
+    readonly List<string> _faults = [];
+
+    public SofaTests()
+    {
+        _world.Log.HasInfo = false;
+        _world.Log.Written += line =>
+        {
+            if (line.Kind is LogKind.Exception or LogKind.Error)
+                _faults.Add(line.Stack.Length > 0 ? line.Stack : line.Message);
+        };
+    }
+
+    public void Dispose() => _world.Dispose();
+
+    [Fact]
+    public void Each_player_is_asked_on_his_own_pad()
+    {
+        using var match = new WatchedMatch(_world, CellSkin.Classic, 2, seed: 4).WithPerson(2).WithWindows().Start();
+        PadPlayer[] players = [new(_world, "A"), new(_world, "B")];
+        int turns = 0;
+        for (int i = 0; i < 3000 && turns < 8; i++)
+        {
+            players[0].Wait();
+            if (!match.Windows.IsWindowOpened(LogicAtomWindowGameplay.WndDiceThrow))
+            {
+                // Whatever else is asked is left to its time.
+                if (players[0].Focus != null)
+                    players[Seat(match)].Press("east");
+                continue;
+            }
+            players[0].Wait(1);
+            int seat = Seat(match);
+            var throwing = players[0].Focus;
+            Assert.NotNull(throwing);
+            for (int press = 0; press < 3; press++)
+                players[1 - seat].Press("south");
+            Assert.Equal((seat, throwing), (Seat(match), players[0].Focus));
+            players[seat].Press("south");
+            Assert.NotEqual(throwing, players[0].Focus);
+            players[0].Wait(3);
+            turns++;
+        }
+        Assert.Equal(8, turns);
+        Assert.Empty(_faults);
+    }
+
+    static int Seat(WatchedMatch match) => match.Board.CurrentActivePlayer!.NetPlayer.SlotIndex;
+
+    /// <summary>They know nothing of the game, and press what they find; now and then one pulls out his plug.</summary>
+    [Theory]
+    [InlineData(1), InlineData(2)]
+    public void Two_pads_play_a_whole_match(int seed)
+    {
+        using var match = new WatchedMatch(_world, CellSkin.Classic, 2, seed, GameTimeMode.QuickGame).WithPerson(2).WithWindows().Start();
+        var players = new[] { new PadPlayer(_world, "A"), new PadPlayer(_world, "B") };
+        var chance = new Random(seed);
+        string[] buttons =
+        [
+            "south",
+            "south",
+            "south",
+            "south",
+            "up",
+            "down",
+            "left",
+            "right",
+            "look-left",
+            "look-right",
+            "west",
+            "east",
+            "start",
+        ];
+        double quiet = 0;
+        match.Board.Events.ActivePlayerChanged += (_, _, _) => quiet = 0;
+        while (match.Result == null)
+        {
+            _world.Step(.1);
+            quiet += .1;
+            Assert.True(quiet < 300, $"Nothing happens any more. The focus is at {players[0].Focus}.");
+            if (chance.Next(6) == 0)
+                players[chance.Next(2)].Press(buttons[chance.Next(buttons.Length)]);
+            if (chance.Next(2000) == 0)
+            {
+                int who = chance.Next(2);
+                players[who].Unplug();
+                _world.Step(.1);
+                players[who] = new PadPlayer(_world, "back");
+            }
+            Assert.True(_faults.Count == 0, _faults.FirstOrDefault());
+        }
+    }
+}
