@@ -84,6 +84,7 @@ public partial class NavigationMap : Component, IActivatableSortingNavigation
         _elements.ForEach(Follow);
         _links.AddMissing(UsualLinks.Of(this));
         _links.InitializeLinks(module, this);
+        UsualHints.Add(this);
     }
 
     protected override void OnStart() => StartRoutine(InitializeLater());

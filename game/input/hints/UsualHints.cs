@@ -1,0 +1,24 @@
+using Mercavia.Engine;
+
+namespace Mercavia;
+
+/// <summary>The hints that the kit's windows have by themselves: what closes them, and what turns their pages.</summary>
+static class UsualHints
+{
+    public static void Add(NavigationMap map)
+    {
+        var hints = new List<InputHelpHint>();
+        if (map.Object.GetInChildren<PaperWindow>() is { HasClose: true } window && map.Get<BaseView>() is { AnswersBack: true })
+            hints.Add(InputHelpHint.Over(window.Close.Object, InputEventType.EastButtonPressed, 0, 1, 2, -4));
+        if (map.Object.GetAllInChildren<Tabs>().FirstOrDefault(static tabs => tabs.Count > 0 && tabs[0].Page != null) is { } pages)
+        {
+            hints.Add(InputHelpHint.Over(pages.Object, InputEventType.LeftBumperPressed, 0, 0, 4, 0));
+            hints.Add(InputHelpHint.Over(pages.Object, InputEventType.RightBumperPressed, 1, 0, -4, 0));
+        }
+        if (hints.Count == 0)
+            return;
+        var displayer = map.Object.Add<InputHelpHintDisplayer>();
+        hints.ForEach(displayer.AddInputHint);
+        displayer.Initialize(map);
+    }
+}

@@ -1,0 +1,172 @@
+using System.Numerics;
+using Mercavia.Engine;
+
+namespace Mercavia.Tests.Input;
+
+/// <summary>Pads come, go and change hands.</summary>
+public sealed class DeviceTests : IDisposable
+{
+    readonly TestGame _game = new();
+    readonly List<InputType> _changes = [];
+
+    public void Dispose() => _game.Dispose();
+
+    World World => _game.World;
+
+    IInputModule Input
+    {
+        get
+        {
+            if (_game.Context.Get<IInputModule>() is { } known)
+                return known;
+            _game.Do(() => PadPlayer.Open(_game.Context));
+            var input = _game.Context.Get<IInputModule>()!;
+            input.StateChangeEvent += _changes.Add;
+            return input;
+        }
+    }
+
+    Gamepad Plug(int id, GamepadMake make = GamepadMake.Common)
+    {
+        var pad = new Gamepad(id, $"pad {id}", make);
+        _game.Do(() => World.Input.Connect(pad));
+        _game.Step(3);
+        return pad;
+    }
+
+    void Unplug(Gamepad pad)
+    {
+        _game.Do(() => World.Input.Disconnect(pad));
+        _game.Step(3);
+    }
+
+    void Press(Engine.ButtonState button, int frames = 1)
+    {
+        button.Set(true);
+        _game.Step(frames);
+        button.Set(false);
+        _game.Step();
+    }
+
+    [Fact]
+    public void A_slot_waits_for_the_next_pad()
+    {
+        var input = Input;
+        string Slots() => string.Join(" ", input.GetControllersInfos().Select(slot => $"{slot.DeviceId}{(slot.IsValid ? "" : "-")}"));
+        var (a, b) = (Plug(1), Plug(2));
+        Assert.Equal("1 2", Slots());
+        Unplug(a);
+        Assert.Equal("1- 2", Slots());
+        Plug(3);
+        Assert.Equal("3 2", Slots());
+        Unplug(b);
+        _game.Do(() =>
+        {
+            World.Input.Connect(new Gamepad(4, ""));
+            World.Input.Connect(new Gamepad(5, ""));
+        });
+        _game.Step();
+        Assert.Equal("3 4", Slots());
+        _game.Step();
+        Assert.Equal("3 4 5", Slots());
+    }
+
+    [Fact]
+    public void Whatever_is_taken_up_is_current_and_its_first_press_means_nothing_else()
+    {
+        _game.Do(() => DataSaver.SetString("InputType", "Standart"));
+        var input = Input;
+        int presses = 0;
+        input.AddEvent(InputEventType.SouthButtonPressed, () => presses++);
+        var pad = Plug(1);
+        pad.LeftStick = new Vector2(.2f, 0);
+        _game.Step(5);
+        Assert.True(input.IsStandartInput);
+        Press(pad.South);
+        Assert.Equal((InputType.Gamepad, 0), (input.CurrentInput, presses));
+        Press(pad.South);
+        Assert.Equal(1, presses);
+        Press(World.Input.Mouse.Left);
+        Assert.True(input.IsStandartInput);
+        var other = Plug(2, GamepadMake.PlayStation);
+        Press(other.Up);
+        Assert.Equal(InputType.PlaystationController, input.CurrentInput);
+        Press(pad.South);
+        Assert.Equal((InputType.Gamepad, 1), (input.CurrentInput, presses));
+        Assert.Equal("Gamepad", World.Preferences.GetString("InputType"));
+        Unplug(pad);
+        Unplug(other);
+        Assert.True(input.IsStandartInput);
+    }
+
+    [Theory]
+    [InlineData(null, true), InlineData("Gamepad", true), InlineData("Standart", false)]
+    public void A_pad_that_is_there_at_the_start_is_used_unless_the_player_left_it(string? stored, bool isUsed)
+    {
+        if (stored != null)
+            _game.Do(() => DataSaver.SetString("InputType", stored));
+        var input = Input;
+        // The system names it in the first frames.
+        Plug(1);
+        Assert.Equal(isUsed, !input.IsStandartInput);
+    }
+
+    [Fact]
+    public void Steps_come_at_intervals_for_each_pad_on_its_own()
+    {
+        var input = Input;
+        var (a, b) = (Plug(1), Plug(2));
+        int steps = 0,
+            frames = 0;
+        input.AddEvent(InputEventType.DirectionalPadUp, () => steps++);
+        input.AddEvent(InputEventType.DpadUpContinuous, () => frames++);
+        input.AssociatePlayerWithGamepad(1, 1);
+        // The other's thumb rests on his pad.
+        b.Up.Set(true);
+        _game.Step(3);
+        Assert.Equal((0, 0), (steps, frames));
+        a.Up.Set(true);
+        _game.Step(8, .05);
+        Assert.Equal((2, 8), (steps, frames));
+    }
+
+    [Fact]
+    public void Texts_name_what_is_in_hand()
+    {
+        _ = Input;
+        _game.Do(() =>
+        {
+            var texts = World.Assets.Json.Read<InputLocaleConfig>(
+                """
+                {"_data": [{"Key": "roll", "TouchKey": "roll_tap", "GamepadKey": "roll_pad", "_inputReplacements": {
+                    "PC": {"Replacements": ["A"]}, "PlayStation": {"Replacements": ["Cross"]}}}]}
+                """
+            );
+            Assert.True(texts.TryGetTouchLocaleKey("roll", out var touch));
+            Assert.Equal("roll_tap", touch.Value);
+            Assert.False(texts.TryGetTouchLocaleKey("else", out _));
+            Plug(1, GamepadMake.PlayStation);
+            Assert.True(texts.TryGetGamepadLocaleKey("roll", out var pad, out var names));
+            Assert.Equal(("roll_pad", "Cross"), (pad.Value, names!.Single()));
+        });
+    }
+
+    [Fact]
+    public void Hints_show_the_buttons_of_the_pad_in_hand()
+    {
+        _ = Input;
+        var hint = new Template("Canvas", static root => root.Add<Canvas>()).Instantiate(World);
+        InputHelpHint east = null!;
+        _game.Do(() => east = InputHelpHint.Over(hint, InputEventType.EastButtonPressed, 0, 0));
+        string Shown() => east.Object.Active ? east.Object.GetInChildren<Mercavia.Engine.Text>()!.Content + "." : "";
+        Assert.Equal("", Shown());
+        Plug(1);
+        Assert.Equal("B.", Shown());
+        Press(Plug(2, GamepadMake.Nintendo).South);
+        Assert.Equal("A.", Shown());
+        Press(Plug(3, GamepadMake.PlayStation).South);
+        Assert.Equal(".", Shown());
+        Press(World.Input.Mouse.Left);
+        Assert.Equal("", Shown());
+    }
+}
