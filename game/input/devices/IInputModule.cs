@@ -61,4 +61,7 @@ public interface IInputModule
     bool SecondaryGamepadStandartSelectButtonPressed(out int slotIndex);
 
     IKeysController Keys { get; }
+
+    /// <summary>Made when somebody first wants to know.</summary>
+    IPointerController Pointer { get; }
 }

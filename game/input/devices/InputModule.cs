@@ -18,6 +18,7 @@ public sealed class InputModule : Component, IInputModule, IInputHandler
     /// <summary>The system names its pads only after the start.</summary>
     bool _awaitsPad;
     Gamepad? _inHand;
+    PointerController? _pointer;
 
     /// <summary>Makes the input of a game, which lives as long as its world.</summary>
     public static InputModule Open(IContext context)
@@ -38,6 +39,8 @@ public sealed class InputModule : Component, IInputModule, IInputHandler
     public PlayersInputAssociation PlayersInputAssociation { get; private set; } = null!;
 
     public IKeysController Keys => _context.Get<IKeysController>()!;
+
+    public IPointerController Pointer => _pointer ??= new PointerController(World);
 
     public bool StandartSelectButtonPressed => _nativeInput.StandartSelectButtonPressed;
 
@@ -69,6 +72,12 @@ public sealed class InputModule : Component, IInputModule, IInputHandler
             AssociateMasterPlayerWithGamepad(index);
         _awaitsPad &= !connected;
         GamepadConnectedCountChangeEvent.Raise(World);
+    }
+
+    protected override void OnDestroy()
+    {
+        World.Pointers.Handlers.Remove(this);
+        _pointer?.Dispose();
     }
 
     protected override void OnUpdate()

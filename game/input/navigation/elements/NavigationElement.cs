@@ -101,6 +101,8 @@ public sealed partial class NavigationElement : Component, IActivatableNavigatio
     /// <summary>Gives it the focus, and with it the menus that it stands in.</summary>
     public void SetActive()
     {
+        if (!_inited)
+            Object.GetInParents<NavigationMap>()?.Adopt(this);
         ActivateAbove();
         Activate();
         if (_isMenu && IsActiveInHierarchy())

@@ -55,6 +55,16 @@ partial class NavigationMap
         return element;
     }
 
+    /// <summary>Takes up an element that somebody leads to before the map has met it.</summary>
+    internal void Adopt(NavigationElement element)
+    {
+        Initialize();
+        if (_inited)
+            Follow(element);
+        if (element.ParentElement == null && !_elements.Contains(element))
+            _elements.Add(element);
+    }
+
     void Follow(NavigationElement element)
     {
         element.Initialize(this);

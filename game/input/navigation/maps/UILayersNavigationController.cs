@@ -164,7 +164,7 @@ public sealed class UILayersNavigationController : Entity, IUILayersNavigationCo
         if (_last is var (map, at) && map.Alive() && map.IsActive && map.ActivateClosestElementTo(at))
             return;
         if (!_mapSwitcher.Select() && Reach.First(World) is { } any)
-            World.Selection.Select(any.Object);
+            _mapSwitcher.TryAddActiveNavigationMap(MapOf(any.Object));
     }
 
     /// <summary>Keys, lists and code choose controls too.</summary>
