@@ -13,9 +13,9 @@ public sealed class WindowWalkTests
         var show = Show.All.First(show => show.Name == name);
         using var world = Show.CreateWorld(1280, 720, "en-US");
         show.Open(world);
-        // Some scenes begin with a movement.
-        for (int i = 0; i < 100; i++)
-            world.Step(.05);
+        // Until everything stands still.
+        for (double time = 0; time < show.At[^1]; time += .1)
+            world.Step(.1);
         var missed = new PadWalk(world, seed: 1).Visit();
         Assert.True(missed.Count == 0, string.Join("\n", missed));
     }
