@@ -11,6 +11,9 @@ abstract class Artwork
     /// <summary>Drawn at twice its size and shrunk.</summary>
     public virtual bool Fine => false;
 
+    /// <summary>Whether nothing behind it can be seen.</summary>
+    public virtual bool IsOpaque => false;
+
     /// <summary>Fills the area; a paint may fade and recolour the whole.</summary>
     public abstract void Draw(SKCanvas canvas, SKRect area, SKPaint? paint);
 
@@ -47,6 +50,8 @@ sealed class DrawnArtwork(SKSize size, Action<SKCanvas> draw, bool fine) : Artwo
 
 sealed class ImageArtwork(SKImage image, SKRectI part) : Artwork
 {
+    public override bool IsOpaque => image.AlphaType == SKAlphaType.Opaque;
+
     public override void Draw(SKCanvas canvas, SKRect area, SKPaint? paint) =>
         canvas.DrawImage(image, part, area, new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear), paint);
 }

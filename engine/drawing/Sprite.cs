@@ -31,6 +31,9 @@ public sealed class Sprite
 
     internal bool Fine => _art.Fine;
 
+    /// <summary>A photo, say, without anything to see behind it.</summary>
+    public bool IsOpaque => _art.IsOpaque;
+
     /// <summary>What it covers as drawing code sees it: pivot at 0, y down.</summary>
     public SKRect Bounds => SKRect.Create(-Pivot.X * Size.X, (Pivot.Y - 1) * Size.Y, Size.X, Size.Y);
 

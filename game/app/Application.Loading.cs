@@ -42,7 +42,7 @@ public sealed partial class Application
             Idle("InitializeGameServiceCatalogCommand"),
             new InitializeLootboxesCommand(Context, settings => SetLootboxSettings(settings)),
             Idle("InitializeUserInventoryCommand"),
-            Idle("InitializeCurrentItemsCommand"),
+            new CallMethodCommand(Context, "InitializeCurrentItemsCommand", InitializeCurrentItems),
             Idle("InitializeTournamentCommand"),
             new RunCloudScriptCommand(Context, CloudScripts.SendUnclaimedBattlePassRewards.MakeSeveralAttempts()),
             Idle("InitializeInvestorPassManagerCommand"),

@@ -18,4 +18,7 @@ public sealed partial class Application
     }
 
     partial void InitializeUserInfo() => Context.AddSingle<IUserInfo>(() => new UserInfo(Context));
+
+    partial void InitializeItemDataProvider() =>
+        Context.AddSingle<IItemsDataProvider>(() => new ActivatedSkinItemsDataProvider(Context), "ActivatedSkinItemsProvider");
 }

@@ -18,5 +18,8 @@ public partial class Entity
     /// <summary>Missing where nothing keeps accounts.</summary>
     public virtual IUserResources? UserResources => Context.Get<IUserResources>();
 
+    /// <summary>What the player has unpacked and may wear.</summary>
+    public virtual IItemsDataProvider ActivatedSkinItemsProvider => Context.Get<IItemsDataProvider>("ActivatedSkinItemsProvider")!;
+
     public virtual IUserInfo UserInfo => Context.Get<IUserInfo>()!;
 }

@@ -187,6 +187,10 @@ public sealed class WatchedMatch : IDisposable
         context.AddSingle(() => world.Assets.Load<DiceSet>("DiceSet")!);
         context.AddSingle(() => world.Assets.Load<CharacterSet>("CharacterSet")!);
         context.AddSingle(() => world.Assets.Load<BackgroundSet>("BackgroundSet")!);
+        context.Add(static () => new Config());
+        context.AddSingle(() => new Variables(context));
+        context.AddSingle<IUserInfo>(() => new UserInfo(context));
+        AvatarProviderFactory.AddTo(context);
         context.AddSingle<ICharactersViewProvider>(() => new CharactersViewProvider(context, context.Get<CharacterSet>()!));
     }
 }

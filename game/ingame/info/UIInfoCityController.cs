@@ -21,10 +21,8 @@ public abstract class UIPurchaseableCellInfoController(IContext context, GameVie
         var owner = cell.GetOwner();
         var color = owner?.Color ?? PlayerColor.Undefined;
         view.SetCell(cell.NameLocalizationKey, SuitLook.Of(cell.CellData.SuitId).Band, PlotOf(cell), sight);
-        view.SetOwner(color.Glaze(), owner == null ? null : CharactersViewProvider.GetPortrait(owner.IconId), "");
-        owner?.NetPlayer.RoomInfo.InitPlayerNameRxLocale(view, name =>
-            view.SetOwner(color.Glaze(), CharactersViewProvider.GetPortrait(owner.IconId), name)
-        );
+        view.SetOwner(color.Glaze(), owner == null ? null : this.GetFace(owner), "");
+        owner?.NetPlayer.RoomInfo.InitPlayerNameRxLocale(view, name => view.SetOwner(color.Glaze(), this.GetFace(owner), name));
         view.SetRent(cell.GetCurrentRent());
         if (cell.CellData.CellType.IsUpgradableBuildingCell())
             view.SetSuit([.. match.Board.Map.GetAllCells().Where(other => other.CellData.SuitId == cell.CellData.SuitId).Select(PlotOf)]);

@@ -127,7 +127,7 @@ public sealed class UIGameInventoryController(IContext context, GameView match) 
 
     PaymentParty PartyAt(int? place) =>
         _players.FirstOrDefault(player => player.PlaceInView == place) is { } player
-            ? new(player.NetPlayer.RoomInfo?.DisplayedName ?? "", player.Color.Glaze(), CharactersViewProvider.GetPortrait(player.IconId))
+            ? new(player.NetPlayer.RoomInfo?.DisplayedName ?? "", player.Color.Glaze(), this.GetFace(player))
             : PaymentParty.Bank;
 
     /// <summary>"Rent, Cairo"</summary>

@@ -20,11 +20,13 @@ public sealed partial class UIFirstPlayerSelect : UIAnimatedWindowView
     Text _name = null!,
         _words = null!;
 
-    public void SetPlayer(PlayerColor color, Sprite? portrait)
+    public Avatar Avatar => _avatar;
+
+    public void SetPlayer(PlayerColor color)
     {
         var glaze = color.Glaze();
         _tile.Look = new TileLook(glaze, Radius.Window, Edge.Large, Gloss: false, Ornament: .12f);
-        (_avatar.Glaze, _avatar.Figure) = (glaze, portrait);
+        _avatar.Glaze = glaze;
         (_sign.Picture, _sign.Tone) = (color.Sign(), glaze.Text);
         _name.On(glaze);
         _words.On(glaze);

@@ -11,7 +11,8 @@ public sealed class UIFirstPlayerSelectController(IContext context) : Window<Log
     {
         var player = (Player)args[0]!;
         var view = CreateView<UIFirstPlayerSelect>(binder, WindowNames.UIFirstPlayerSelect, GUILayer.Windows);
-        view.SetPlayer(player.Color, CharactersViewProvider.GetPortrait(player.IconId));
+        view.SetPlayer(player.Color);
+        this.ShowPlayer(view.Avatar, player);
         player.NetPlayer.RoomInfo.InitPlayerNameRxLocale(view, view.SetPlayerName);
         this.CloseAfter(view, UIFirstPlayerSelect.OpeningTime + DelayBeforeClose);
     }

@@ -15,7 +15,7 @@ public sealed class PlayerPanelController : Entity
     {
         (View, Player, _timeline) = (view, player, timeline);
         view.SetColor(player.Color);
-        view.SetPortrait(CharactersViewProvider.GetPortrait(player.IconId));
+        this.ShowPlayer(view.Avatar, player);
         player.NetPlayer.RoomInfo.InitPlayerNameRxLocale(view, view.SetPlayerName);
         view.SetMoney(player.PlayerInventory.Money);
         view.ActivateBankruptIndicator(player.IsBankrupt);

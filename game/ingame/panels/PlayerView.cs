@@ -79,7 +79,7 @@ public sealed partial class PlayerView : Component
         Dress();
     }
 
-    public void SetPortrait(Sprite? portrait) => _avatar.Figure = portrait;
+    public Avatar Avatar => _avatar;
 
     public void SetPlayerName(string name) => _name.Content = name;
 

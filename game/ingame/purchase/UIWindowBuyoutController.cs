@@ -27,7 +27,7 @@ public sealed class UIWindowBuyoutController(IContext context, GameView match, I
         events.ActivePlayerFinishedAction += OnActionFinished;
     }
 
-    (Glaze, Sprite?) FaceOf(Player player) => (player.Color.Glaze(), CharactersViewProvider.GetPortrait(player.IconId));
+    (Glaze, Sprite?) FaceOf(Player player) => (player.Color.Glaze(), this.GetFace(player));
 
     protected override void OnBindAction(IUIBinder binder)
     {

@@ -10,7 +10,7 @@ static class ResultScreenPlayerView
     /// <summary>Of the rows within the table.</summary>
     public const float RowMargin = 12;
 
-    public static void Build(SceneObject rows, Winner line, int place, bool showsReward, Sprite? portrait, float height)
+    public static void Build(SceneObject rows, Winner line, int place, bool showsReward, Action<Avatar, Winner> showPlayer, float height)
     {
         var glaze = line.PlayerColor.Glaze();
         var row = Kit.Surface(rows, new PlateLook(place % 2 == 1 ? SKColors.White : SKColors.White.Faint(.55f), Radius.Field))
@@ -25,7 +25,8 @@ static class ResultScreenPlayerView
             .Place(6, 0, 32, height - 4);
         Kit.Icon(tape, line.PlayerColor.Sign(), 26, glaze.Text).At(1, .5f, -10, -2);
         float size = height - 14;
-        var avatar = Kit.Avatar(row, glaze, portrait, size).At(0, .5f, 92, 0);
+        var avatar = Kit.Avatar(row, glaze, default, size).At(0, .5f, 92, 0);
+        showPlayer(avatar, line);
         if (line.WinType != WinType.None)
             Kit.Art(avatar.Object, Emoji.Crown, size * .5f).At(.5f, 0, 0, -size * .3f);
 

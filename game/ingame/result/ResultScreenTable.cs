@@ -13,7 +13,7 @@ static class ResultScreenTable
         Columns = End + 160;
 
     /// <summary>Fills a rectangle with the table.</summary>
-    public static void Build(SceneObject table, ResultWindowData data, Func<string?, Sprite?> portraitOf)
+    public static void Build(SceneObject table, ResultWindowData data, Action<Avatar, Winner> showPlayer)
     {
         var lines = data.Winners.OrderByDescending(line => line.WinType).ThenByDescending(line => line.Wealth).ToArray();
         AddHead(table, data, lines);
@@ -26,14 +26,7 @@ static class ResultScreenTable
         {
             if (data.IsTeamMode && seen.Add(line.TeamId))
                 ResultScreenTeamView.Build(rows, [.. lines.Where(other => other.TeamId == line.TeamId)], seen.Count, data.IsPublicTable);
-            ResultScreenPlayerView.Build(
-                rows,
-                line,
-                index + 1,
-                data.IsPublicTable,
-                portraitOf(line.CharacterId),
-                data.IsTeamMode ? 70 : 92
-            );
+            ResultScreenPlayerView.Build(rows, line, index + 1, data.IsPublicTable, showPlayer, data.IsTeamMode ? 70 : 92);
         }
     }
 

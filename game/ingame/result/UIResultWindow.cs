@@ -25,8 +25,8 @@ public sealed partial class UIResultWindow : UIAnimatedWindowView
         _header.On(glaze).Translate(isWin ? "result_txt_header_win" : (LocaleKey)"result_txt_header_lose");
     }
 
-    /// <param name="portraitOf">Finds the picture of a pawn.</param>
-    public void SetTable(ResultWindowData data, Func<string?, Sprite?> portraitOf) => ResultScreenTable.Build(_table, data, portraitOf);
+    /// <param name="showPlayer">Puts a player's picture into his line.</param>
+    public void SetTable(ResultWindowData data, Action<Avatar, Winner> showPlayer) => ResultScreenTable.Build(_table, data, showPlayer);
 
     /// <summary>Puts the winners on the ribbon, as many as have room there.</summary>
     public void SetCharacters(IEnumerable<ICharacterView> characters)

@@ -27,7 +27,7 @@ public sealed class UIResultWindowController(IContext context) : UIWindowCommonC
             WindowId
         );
         view.SetWinState(_data.IsMyWin);
-        view.SetTable(_data, CharactersViewProvider.GetPortrait);
+        view.SetTable(_data, this.ShowPlayer);
         view.SetCharacters([.. _data.Winners.Where(line => line.WinType != WinType.None).Select(Celebrate)]);
         UpdateStatistics();
     }

@@ -25,6 +25,7 @@ public sealed class UITopPanelController(IContext context) : Window<LogicAtomWin
         _uiTopPanel.SetExitButtonActive(false);
         OnScreenChanged("", ButtonState.Undefined);
         UpdateUserName();
+        this.ShowAvatar(AvatarBehaviours.TopPanel, new MyAvatarConfig(UserInfo, _uiTopPanel.Avatar.Object));
         UpdateUserData();
         UserInfo.Changed += OnUserChanged;
         UserResources?.UserResourcesChanged += OnResourcesChanged;
@@ -52,11 +53,7 @@ public sealed class UITopPanelController(IContext context) : Window<LogicAtomWin
 
     void OnLobbyBlocked(object? sender, bool isBlocked) => _uiTopPanel.SetLobbyTimerInteractable(!isBlocked);
 
-    void UpdateUserName()
-    {
-        _uiTopPanel.SetPlayerName(UserInfo.Name);
-        _uiTopPanel.Avatar.Figure = CharactersViewProvider.GetPortrait(null);
-    }
+    void UpdateUserName() => _uiTopPanel.SetPlayerName(UserInfo.Name);
 
     void UpdateUserData()
     {

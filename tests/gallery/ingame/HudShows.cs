@@ -21,7 +21,7 @@ static class HudShows
         {
             panel.Object.Active = true;
             panel.SetColor(color);
-            panel.SetPortrait(panel.World.Assets.Load<Sprite>("pictures/fluent-emoji/" + figure));
+            panel.Avatar.Figure = Picture.Named(figure);
             panel.SetPlayerName(name);
             panel.SetMoney(money);
         }

@@ -31,7 +31,8 @@ static class NoticeShows
     static void First(SceneObject root)
     {
         var view = Open<UIFirstPlayerSelect>(root, WindowNames.UIFirstPlayerSelect);
-        view.SetPlayer(PlayerColor.Yellow, root.World.Assets.Load<Sprite>("pictures/fluent-emoji/tiger-face"));
+        view.SetPlayer(PlayerColor.Yellow);
+        view.Avatar.Figure = Emoji.TigerFace;
         view.SetPlayerName("Professor Bartholomew");
     }
 
@@ -104,7 +105,7 @@ static class NoticeShows
         var data = new ResultWindowData([.. lines], isTeam, isPublic, null);
         var view = Open<UIResultWindow>(root, isTeam ? WindowNames.UIResultTeamWindow : WindowNames.UIResultWindow);
         view.SetWinState(data.IsMyWin);
-        view.SetTable(data, picture => root.World.Assets.Load<Sprite>("pictures/fluent-emoji/" + picture));
+        view.SetTable(data, (avatar, line) => avatar.Figure = Picture.Named(line.CharacterId!));
         view.SetCharacters([.. data.Winners.Where(line => line.WinType != WinType.None).Select(Celebrate)]);
 
         ICharacterView Celebrate(Winner line)

@@ -8,7 +8,7 @@ static class PanelShows
     {
         var panel = PlayerView.Build(root, corner);
         panel.SetColor(color);
-        panel.SetPortrait(root.World.Assets.Load<Sprite>("pictures/fluent-emoji/" + figure));
+        panel.Avatar.Figure = Picture.Named(figure);
         panel.SetPlayerName(name);
         panel.SetMoney(money);
         return panel;

@@ -34,12 +34,24 @@ sealed class Stage
         Context.AddSingle<IResourceManager>(() => new ResourceManager(world));
         Context.AddSingle(() => world.Assets.Load<CharacterSet>("CharacterSet")!);
         Context.AddSingle<ICharactersViewProvider>(() => new CharactersViewProvider(Context, Context.Get<CharacterSet>()!));
+        AvatarProviderFactory.AddTo(Context);
+        Context.AddSingle<IDisplayOptionsProvider>(static () => new OwnPicture());
         Context.AddSingle<IScreenManager>(() => new ScreenManager(Context));
         Context.AddSingle<IUser>(() => new PlayFabUser(Context));
         Context.AddSingle<IUserInfo>(() => new UserInfo(Context));
         Context.AddSingle<INotifier<bool>>(() => new Notifier<bool>(), "StartMatchNotifier");
         Context.AddSingle<INotifier<bool>>(() => new Notifier<bool>(), "LobbyBlockedNotifier");
         return this;
+    }
+
+    /// <summary>The player has never chosen a picture.</summary>
+    sealed class OwnPicture : IDisplayOptionsProvider
+    {
+        public event Action? OptionChanged;
+
+        public void Set(AvatarDisplayOption option) => OptionChanged?.Invoke();
+
+        public void Request(Action<AvatarDisplayOption> callback) => callback(AvatarDisplayOption.Google);
     }
 
     public void After(double seconds, Action action) =>

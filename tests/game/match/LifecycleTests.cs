@@ -236,23 +236,12 @@ public sealed class LifecycleTests : IDisposable
     [Fact]
     public void The_board_is_the_one_that_the_player_chose()
     {
-        _run.Context.Add<ISelectedItemsProvider>(() => new Chosen("map_01_02"), "SelectedMapProvider");
+        _run.Context.Add<ISelectedItemsProvider>(() => new SelectedMapPresetProvider("map_01_02"), "SelectedMapProvider");
         StartMatch();
         var map = Match.RoomSettings.GameModeSettings.MapSettings;
         Assert.Equal("FantasyMap.CardsConfig_Fantasy.RulesConfig_Fantasy.GameViewConfig_Fantasy", map.ToString());
         _run.World.Do(() => Assert.Equal("map_01_02", map.Definition?.ItemId));
         Assert.Equal(CellSkin.Fantasy, Match.BoardManager.Map.GetAllCells()[1].CellData.CellSkin);
-    }
-
-    sealed class Chosen(string id) : ISelectedItemsProvider
-    {
-        public event Action<int, string>? ItemSelected
-        {
-            add { }
-            remove { }
-        }
-
-        public IReadOnlyList<string> Selection { get; } = [id];
     }
 
     [Fact]

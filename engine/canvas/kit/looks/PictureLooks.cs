@@ -38,10 +38,20 @@ public sealed record AvatarLook(Glaze Glaze, Sprite? Figure) : Look
         var inner = area.Grown(-rim);
         canvas.Box(inner, radius - rim, Brush.Down(inner.Top, inner.Bottom, Glaze.Light, Glaze.Base));
         canvas.Pattern(inner, radius - rim, Ornament.Tiles, inner.Width / 128, .16f);
-        if (Figure != null)
+        if (Figure is { IsOpaque: true })
+            canvas.Inside(inner, radius - rim, () => Figure.Draw(canvas, Cover(inner, Figure.Size.X / Figure.Size.Y)));
+        else if (Figure != null)
             canvas.Inside(inner, radius - rim, () =>
                 canvas.Picture(Figure, inner.MidX, inner.MidY + inner.Height * .07f, inner.Width * .86f, new Shadow(3, 3, .4f))
             );
+    }
+
+    /// <summary>A photo fills the tile, and loses what stands over.</summary>
+    static SKRect Cover(SKRect area, float ratio)
+    {
+        float width = Math.Max(area.Width, area.Height * ratio),
+            height = width / ratio;
+        return SKRect.Create(area.MidX - width / 2, area.MidY - height / 2, width, height);
     }
 }
 

@@ -26,7 +26,20 @@ public sealed class Avatar : Surface
         }
     }
 
-    /// <summary>The same for one of many: it may come some frames later.</summary>
+    /// <summary>Hidden, the figure leaves its tile behind.</summary>
+    public bool ShowsFigure
+    {
+        get;
+        set
+        {
+            if (field == value)
+                return;
+            field = value;
+            Rebuild();
+        }
+    } = true;
+
+    /// <summary>A figure of one of many: it may come some frames later.</summary>
     public Picture LateFigure
     {
         set => value.Bring(this, sprite =>
@@ -55,5 +68,5 @@ public sealed class Avatar : Surface
         }
     }
 
-    void Rebuild() => Look = new AvatarLook(_glaze, _figure);
+    void Rebuild() => Look = new AvatarLook(_glaze, ShowsFigure ? _figure : null);
 }

@@ -1,0 +1,52 @@
+using Mercavia.Engine;
+
+namespace Mercavia;
+
+/// <summary>Puts avatars into windows and panels.</summary>
+public static class AvatarExtensions
+{
+    /// <summary>Shows a player of a match, for as long as the widget stands.</summary>
+    public static void ShowPlayer(this Entity services, Avatar widget, Player player)
+    {
+        var seat = player.NetPlayer.RoomInfo;
+        services.ShowAvatar(
+            AvatarBehaviours.Gameplay,
+            new AvatarOrPortraitConfig(seat?.GameServiceId ?? "", seat?.AvatarUrl, player.IconId, player.Color, widget.Object)
+        );
+    }
+
+    /// <summary>The same for a line of the result, after the match.</summary>
+    public static void ShowPlayer(this Entity services, Avatar widget, Winner line) =>
+        services.ShowAvatar(
+            AvatarBehaviours.Gameplay,
+            new AvatarOrPortraitConfig(line.PlayfabId ?? "", line.AvatarUrl, line.CharacterId ?? "", line.PlayerColor, widget.Object)
+        );
+
+    /// <summary>Shows an avatar and lets go of it with its widget.</summary>
+    public static void ShowAvatar(this Entity services, AvatarBehaviours behaviour, IAvatarConfig config)
+    {
+        if (services.AvatarProviderFactory.Create(behaviour, config) is not { UIAvatar: { } widget } avatar)
+            return;
+        widget.Controller = avatar;
+        avatar.Refresh();
+    }
+
+    /// <summary>The player's picture if it is there and wanted, else his character: for what shows it only for a moment.</summary>
+    public static Sprite? GetFace(this Entity services, Player player)
+    {
+        string? url = player.NetPlayer.RoomInfo?.AvatarUrl;
+        return
+            !services.Variables.DoHideAvatars
+            && !string.IsNullOrEmpty(url)
+            && services.PlayerAvatarsManager.TryGetTextureFromCache(url, out var picture)
+            ? picture
+            : services.CharactersViewProvider.GetPortrait(player.IconId);
+    }
+
+    /// <summary>The character that stands in for a picture, in the player's colour.</summary>
+    public static string GetPortraitName(this IAvatarConfig config, IDefinitionsCollection<CharacterDefinition> characters)
+    {
+        var character = characters.GetDefinitionOrDefault(config.IconId);
+        return character.GetPortraitName(config.Color ?? character.DefaultColor);
+    }
+}

@@ -1,0 +1,104 @@
+using Mercavia.Engine;
+using SkiaSharp;
+
+namespace Mercavia;
+
+/// <summary>
+/// The picture of a player in a tile of his colour, with what a screen wants beside it: the mark of those who are ready, a button to
+/// choose it, a lock. It makes itself at home in any <see cref="Avatar"/> of the kit, whatever its size.
+/// </summary>
+public sealed class UIAvatar : Component
+{
+    const byte FillImageTransparency = 168; // .66
+
+    Avatar _avatarImage = null!;
+    Surface? _fillImage;
+    Icon? _readyImage;
+    SceneObject? _lockImage;
+    Button? _selectAvatarButton;
+
+    /// <summary>There from the first call on.</summary>
+    public Button SelectButton
+    {
+        get
+        {
+            _avatarImage.TakesHits = true;
+            return _selectAvatarButton ??= Object.Add<Button>();
+        }
+    }
+
+    /// <summary>Marks a picture that can't be chosen.</summary>
+    public bool IsLocked
+    {
+        set
+        {
+            if (value)
+                _lockImage ??= Kit.Art(Object, Emoji.Locked, Rect.Size.X * .44f).At(1, 1).Object;
+            _lockImage?.Active = value;
+        }
+    }
+
+    public bool IsImageLoaded { get; private set; }
+
+    /// <summary>Released with the widget, or when another one takes it over.</summary>
+    public IAvatarController? Controller
+    {
+        get;
+        set
+        {
+            field?.Release();
+            field = value;
+        }
+    }
+
+    public static UIAvatar In(SceneObject holder)
+    {
+        if (holder.Get<UIAvatar>() is { } known)
+            return known;
+        var image = holder.Get<Avatar>();
+        if (image == null)
+        {
+            image = Kit.Avatar(holder, Glaze.Slate, default, Math.Min(holder.Rect.Size.X, holder.Rect.Size.Y));
+            holder = image.At(.5f, .5f).Object;
+        }
+        var avatar = holder.Add<UIAvatar>();
+        avatar._avatarImage = image;
+        return avatar;
+    }
+
+    protected override void OnDestroy() => Controller = null;
+
+    /// <param name="texture">Null shows the empty tile.</param>
+    public void SetAvatar(Sprite? texture)
+    {
+        if (!this.Alive())
+            return;
+        IsImageLoaded = texture != null;
+        _avatarImage.Figure = texture;
+        ShowAvatar(texture != null);
+    }
+
+    public void ShowAvatar(bool isVisible)
+    {
+        if (this.Alive())
+            _avatarImage.ShowsFigure = isVisible;
+    }
+
+    public void SetReady(bool isReady, SKColor fillColor)
+    {
+        if (!this.Alive() || (!isReady && _fillImage == null))
+            return;
+        _fillImage ??= Kit.Surface(Object, null!).Fill();
+        _fillImage.Look = new PlateLook(fillColor.WithAlpha(FillImageTransparency), Rect.Size.X * .26f);
+        _readyImage ??= Kit.Icon(Object, Symbol.CheckBold, Rect.Size.X * .44f, SKColors.White).At(.5f, .5f);
+        _fillImage.Object.Active = _readyImage.Object.Active = isReady;
+    }
+
+    public void SetBorderColor(PlayerColor? color)
+    {
+        if (color is { } known)
+            _avatarImage.Glaze = known.Glaze();
+        else
+            World.Log.Error("The colour for the avatar's frame = null");
+    }
+}
