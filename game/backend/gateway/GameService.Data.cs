@@ -7,9 +7,7 @@ public sealed partial class GameService
 {
     const int UserDataAttempts = 5;
 
-    /// <summary>The backend asks for a pause.</summary>
-    internal const int RateLimit = 1199;
-
+    /// <summary>When the backend asks for a pause.</summary>
     static readonly TimeSpan RateLimitCooldown = TimeSpan.FromSeconds(5);
 
     public event EventHandler<string[]>? RecievePlayerStatistic;
@@ -86,7 +84,7 @@ public sealed partial class GameService
                 onError?.Invoke(result.Error.Message);
                 return;
             }
-            await Task.Delay((int)result.Error.Code == RateLimit ? RateLimitCooldown : Config.CloudScriptRetryDelay, World.Time);
+            await Task.Delay(result.Error.Code == BackendErrorCode.TooMany ? RateLimitCooldown : Config.CloudScriptRetryDelay, World.Time);
             while (!NativeNetworkAccessor.IsNetworkAvaliable)
                 await Task.Delay(Config.CloudScriptRetryDelay, World.Time);
         }

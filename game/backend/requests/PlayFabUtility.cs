@@ -35,7 +35,7 @@ public static class PlayFabUtility
                 return;
             }
             world.Log.Warning($"Error while requesting {request.GetType().Name}: {result.Error}");
-            if (result.Error.Code != BackendErrorCode.Unavailable && (int)result.Error.Code != GameService.RateLimit)
+            if (result.Error.Code is not (BackendErrorCode.Unavailable or BackendErrorCode.TooMany))
                 return;
             await Task.Delay(Pause, world.Time);
         }

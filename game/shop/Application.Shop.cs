@@ -1,0 +1,6 @@
+namespace Mercavia;
+
+public sealed partial class Application
+{
+    partial void InitializeShopService() => Context.AddSingle<IShopService>(() => new ShopService(Context));
+}

@@ -1,0 +1,6 @@
+namespace Mercavia;
+
+public partial class Entity
+{
+    public virtual IShopService ShopService => Context.Get<IShopService>()!;
+}

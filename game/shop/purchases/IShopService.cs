@@ -1,0 +1,41 @@
+namespace Mercavia;
+
+/// <summary>Buys single things for those who don't show a shop.</summary>
+public interface IShopService
+{
+    event EventHandler PurchaseFailed;
+
+    /// <summary>The new balances are known by then.</summary>
+    event EventHandler PurchaseSucceded;
+
+    void Purchase(IPurchasable purchasable);
+
+    /// <param name="onSuccess">Runs before the new balances are known.</param>
+    void Purchase(IPurchasable purchasable, Action? onSuccess, Action? onFailure);
+}
+
+public sealed class ShopService(IContext context) : Entity(context), IShopService
+{
+    public event EventHandler? PurchaseFailed;
+
+    public event EventHandler? PurchaseSucceded;
+
+    public void Purchase(IPurchasable purchasable) => Purchase(purchasable, null, null);
+
+    public void Purchase(IPurchasable purchasable, Action? onSuccess, Action? onFailure) =>
+        purchasable.Purchase(
+            () =>
+            {
+                onSuccess?.Invoke();
+                Context
+                    .Get<ICurrencyDataProvider>()!
+                    .OnCurrencyDataUpdated(() => PurchaseSucceded?.Invoke(this, EventArgs.Empty))
+                    .RequestUpdatedData();
+            },
+            () =>
+            {
+                PurchaseFailed?.Invoke(this, EventArgs.Empty);
+                onFailure?.Invoke();
+            }
+        );
+}
