@@ -31,7 +31,8 @@ public sealed class PlayFabUser(IContext context) : Entity(context), IUser
         if (profile.IsSuccess)
         {
             // The backend may store a name otherwise than it was written.
-            BackendAuth.LoginResult = BackendAuth.LoginResult! with { Profile = profile.Value };
+            if (BackendAuth.LoginResult is { } account && account.PlayerId == profile.Value.PlayerId)
+                BackendAuth.LoginResult = account with { Profile = profile.Value };
             onComplete();
             return;
         }

@@ -15,6 +15,18 @@ public sealed partial class GameService
     public event EventHandler<(string PlayerId, IReadOnlyDictionary<string, string> Data)>? OtherPlayerDataReceived;
     public event EventHandler<bool>? UpdatePlayerDataResult;
 
+    public event EventHandler? BackendUserDataChanged;
+
+    public void RefreshBackendUserData()
+    {
+        void Tell() => BackendUserDataChanged?.Invoke(this, EventArgs.Empty);
+        BackendUser.Refresh(Tell, () =>
+        {
+            Log.Error("Error in the update request of BackendUser");
+            Tell();
+        });
+    }
+
     public void GetServerTime(Action<DateTime> callback)
     {
         if (TimeProvider.ServerSynced)

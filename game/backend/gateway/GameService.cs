@@ -43,6 +43,8 @@ public sealed partial class GameService(IContext context) : Entity(context), IGa
         UserInfo.SignIn(account);
         Log.Info("login playfab ID: " + account.PlayerId);
         RememberAccount(account.PlayerId);
+        if (UserInfo.NewOrCreated)
+            NativeAvatarProvider.Setup(this.TakeProfile);
         Send(
             CloudScripts
                 .Login.MakeSeveralAttempts()

@@ -26,6 +26,9 @@ public interface IGameService
     /// <summary>Whether a write of the own data has succeeded.</summary>
     event EventHandler<bool> UpdatePlayerDataResult;
 
+    /// <summary>The player's name and picture were read anew, or couldn't be.</summary>
+    event EventHandler BackendUserDataChanged;
+
     bool IsLoggedIn { get; }
 
     /// <summary>Goes with every cloud function; null until the backend has given it.</summary>
@@ -64,6 +67,9 @@ public interface IGameService
     void UpdatePlayerData(IReadOnlyDictionary<string, string?> data, Action<bool>? callback = null, bool? isPublic = null);
 
     void RequestPlayerStatistics();
+
+    /// <summary>Answers by <see cref="BackendUserDataChanged"/>.</summary>
+    void RefreshBackendUserData();
 
     /// <summary>Notes something for those who look into how the game is played.</summary>
     /// <param name="callback">Gets the note's id.</param>

@@ -43,6 +43,16 @@ public static class AvatarExtensions
             : services.CharactersViewProvider.GetPortrait(player.IconId);
     }
 
+    /// <summary>Gives the player what his platform tells of him, as far as he hasn't told it himself.</summary>
+    public static void TakeProfile(this Entity services, INativeProfile profile)
+    {
+        if (string.IsNullOrWhiteSpace(services.BackendUser.Name) && !string.IsNullOrWhiteSpace(profile.Name))
+            services.UserInfo.Name = profile.Name;
+        if (string.IsNullOrEmpty(services.UserInfo.AvatarName) && !string.IsNullOrEmpty(profile.Avatar))
+            services.UserInfo.AvatarName = profile.Avatar;
+        services.AvatarDisplayOptionsProvider.Set(services.NativeAvatarProvider.Option);
+    }
+
     /// <summary>The character that stands in for a picture, in the player's colour.</summary>
     public static string GetPortraitName(this IAvatarConfig config, IDefinitionsCollection<CharacterDefinition> characters)
     {

@@ -28,7 +28,8 @@ public interface IDisplayOptionsProvider
 /// <summary>In the player's data, so that he looks the same on every machine.</summary>
 public sealed class AvatarDisplayOptionsProvider(IContext context) : Entity(context), IDisplayOptionsProvider
 {
-    AvatarDisplayOption? _option;
+    /// <summary>Another account has another one.</summary>
+    (string Player, AvatarDisplayOption Value)? _option;
 
     public event Action? OptionChanged;
 
@@ -36,26 +37,31 @@ public sealed class AvatarDisplayOptionsProvider(IContext context) : Entity(cont
 
     public void Set(AvatarDisplayOption option)
     {
-        _option = option;
+        _option = (UserInfo.MasterId, option);
         GameService.UpdatePlayerData(new Dictionary<string, string?> { [UserDataKey] = option.ToString() });
         OptionChanged?.Invoke();
     }
 
     public void Request(Action<AvatarDisplayOption> callback)
     {
-        if (_option is { } known)
+        string player = UserInfo.MasterId;
+        if (_option is { } known && known.Player == player)
         {
-            callback(known);
+            callback(known.Value);
             return;
         }
         GameService.RequestUserDataAlt(
-            UserInfo.MasterId,
+            player,
             DataAccessLevel.Write,
             (_, data) =>
             {
                 // A choice that was made meanwhile counts.
-                _option ??= Enum.TryParse(data.GetValueOrDefault(UserDataKey), out AvatarDisplayOption option) ? option : default;
-                callback(_option.Value);
+                if (_option?.Player != player)
+                    _option = (
+                        player,
+                        Enum.TryParse(data.GetValueOrDefault(UserDataKey), out AvatarDisplayOption option) ? option : default
+                    );
+                callback(_option!.Value.Value);
             },
             UserDataKey
         );

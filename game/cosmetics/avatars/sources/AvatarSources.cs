@@ -11,7 +11,7 @@ public sealed class MyAvatarSource(IContext context, IDisplayOptionsProvider opt
             if (option == AvatarDisplayOption.Undefined)
                 nativeProvider.Setup(profile =>
                 {
-                    optionsProvider.Set(nativeProvider.Option);
+                    this.TakeProfile(profile);
                     callback(UserInfo.AvatarName ?? profile.Avatar);
                 });
             else if (option == nativeProvider.Option)
