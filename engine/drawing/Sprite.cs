@@ -56,11 +56,17 @@ public sealed class Sprite
         return new Sprite(name, new ImageArtwork(image, area), new Vector2(area.Width, area.Height), new Vector2(.5f));
     }
 
+    /// <summary>Of a picture from outside, in pixels.</summary>
+    const int Largest = 8192;
+
     /// <summary>A picture as it comes out of a file or off the net: PNG, JPEG or WebP. Null when it is none.</summary>
     public static Sprite? Decode(string name, byte[] bytes)
     {
         using var data = SKData.CreateCopy(bytes);
         using var lazy = SKImage.FromEncodedData(data);
+        // A few bytes can claim to be a picture that fills the memory.
+        if (lazy is { Width: > Largest } or { Height: > Largest })
+            return null;
         // Decoded here: a file that breaks off in the middle shows now, and nothing decodes while a frame is drawn.
         return lazy?.ToRasterImage(true) is { } image ? FromImage(name, image) : null;
     }

@@ -37,6 +37,9 @@ public sealed partial class Application
 
     partial void InitializeReportSystem() => Context.AddSingle<IReportSystem>(() => new ReportSystem(Context));
 
+    partial void InitializeExternalTextureProvider() =>
+        Context.AddSingle<IExternalTextureProvider>(() => new ExternalTextureProvider(Context));
+
     partial void InitializeFriendManager() => Context.AddSingle<IFriendManager>(() => new FriendManager(Context));
 
     partial void InitializeFriendsHelper() => Context.AddSingle<IFriendsHelper>(() => new PlayfabFriendsHelper(Context));

@@ -27,6 +27,8 @@ public partial class Entity
 
     public virtual IFriendManager FriendsManager => Context.Get<IFriendManager>()!;
 
+    public virtual IExternalTextureProvider ExternalTextureProvider => Context.Get<IExternalTextureProvider>()!;
+
     public virtual IFriendsHelper FriendsHelper => Context.Get<IFriendsHelper>()!;
 
     public virtual IBlockPlayersService BlockPlayersService => Context.Get<IBlockPlayersService>()!;

@@ -25,6 +25,13 @@ public sealed class BackendClient(IBackendConnection connection)
     /// <summary>Forgets who is signed in.</summary>
     public void SignOut() => Ticket = null;
 
+    /// <summary>Notes who is signed in. What it gives makes the client go on as him, whoever signed in since; no server is asked.</summary>
+    public Action Remember()
+    {
+        var (ticket, renew) = (Ticket, Renew);
+        return () => (Ticket, Renew) = (ticket, renew);
+    }
+
     public async Task<BackendResult<TReply>> Send<TReply>(BackendRequest<TReply> request, CancellationToken cancel = default)
         where TReply : notnull
     {

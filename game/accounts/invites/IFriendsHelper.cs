@@ -23,7 +23,7 @@ public sealed class PlayfabFriendsHelper(IContext context) : Entity(context), IF
     {
         if (friend.SocialPlatform != SocialPlatform.Playfab)
             return;
-        var invitation = new { PlayerId = friend.Id, InviteData = new InviteData(UserInfo.MasterId, roomKey) };
+        var invitation = new { PlayerId = friend.Id, InviteData = new PlayfabInviteData(UserInfo.MasterId, roomKey) };
         GameService.ExecuteCloudScript(
             CloudScripts
                 .SendPlayfabFriendInvite.WithPayload(invitation)
@@ -54,4 +54,4 @@ public sealed class PlayfabFriendsHelper(IContext context) : Entity(context), IF
 }
 
 /// <summary>An invitation by another player. Equal ones are the same.</summary>
-public sealed record InviteData(string SenderId, string RoomKey);
+public sealed record PlayfabInviteData(string SenderId, string RoomKey);

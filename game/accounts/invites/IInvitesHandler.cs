@@ -9,10 +9,10 @@ public interface IInvitesHandler
     void ResetLastInviteRoomId();
 
     /// <summary>Those that wait for an answer.</summary>
-    void RequestPlayfabInvites(Action<IReadOnlyList<InviteData>> onSuccess, Action<string>? onFailure = null);
+    void RequestPlayfabInvites(Action<IReadOnlyList<PlayfabInviteData>> onSuccess, Action<string>? onFailure = null);
 
     /// <summary>Declines an invitation. Nobody is told.</summary>
-    void RejectPlayfabInvite(InviteData invite);
+    void RejectPlayfabInvite(PlayfabInviteData invite);
 
     /// <summary>Accepts an invitation by its text, if the player can leave what he is doing.</summary>
     void InvokeInviteTrigger(string roomKey);

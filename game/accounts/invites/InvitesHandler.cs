@@ -3,7 +3,7 @@ namespace Mercavia;
 /// <inheritdoc/>
 public sealed class InvitesHandler(IContext context) : Entity(context), IInvitesHandler
 {
-    readonly HashSet<InviteData> _declined = [];
+    readonly HashSet<PlayfabInviteData> _declined = [];
 
     public string? LastInviteRoomId { get; private set; }
 
@@ -11,14 +11,16 @@ public sealed class InvitesHandler(IContext context) : Entity(context), IInvites
 
     public void ResetLastInviteRoomId() => LastInviteRoomId = null;
 
-    public void RequestPlayfabInvites(Action<IReadOnlyList<InviteData>> onSuccess, Action<string>? onFailure) =>
+    public void RequestPlayfabInvites(Action<IReadOnlyList<PlayfabInviteData>> onSuccess, Action<string>? onFailure) =>
         GameService.ExecuteCloudScript(
             CloudScripts
-                .GetPlayfabInvites.OnSuccess<InviteData[]>(invites => onSuccess([.. invites.Where(invite => !_declined.Contains(invite))]))
+                .GetPlayfabInvites.OnSuccess<PlayfabInviteData[]>(invites =>
+                    onSuccess([.. invites.Where(invite => !_declined.Contains(invite))])
+                )
                 .OnFailure(error => onFailure?.Invoke(error))
         );
 
-    public void RejectPlayfabInvite(InviteData invite) => _declined.Add(invite);
+    public void RejectPlayfabInvite(PlayfabInviteData invite) => _declined.Add(invite);
 
     public void InvokeInviteTrigger(string roomKey)
     {

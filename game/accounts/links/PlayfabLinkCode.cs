@@ -10,8 +10,7 @@ namespace Mercavia;
 /// </summary>
 public class PlayfabLinkCode(IContext context) : Entity(context), ILinkCode
 {
-    const string Tag = "#PlayfabLinkCode;",
-        LinkKeyExpirationTime = "LinkKeyExpirationTime",
+    const string LinkKeyExpirationTime = "LinkKeyExpirationTime",
         Signs = "0123456789ABCDEFGHIJKLMNOPQRSTUVWXYZ";
 
     /// <summary>How long a code works.</summary>
@@ -23,6 +22,7 @@ public class PlayfabLinkCode(IContext context) : Entity(context), ILinkCode
 
     public async void Link(string linkKey, Action onComplete, Action<LinkCodeError> onFailure)
     {
+        var restore = Client.Remember();
         var account = new AccountManagement(
             new CustomPlayfabAuth(Context, new PlayFabAuth(Context), linkKey),
             new CustomPlayFabLink(Context, linkKey)
@@ -32,8 +32,8 @@ public class PlayfabLinkCode(IContext context) : Entity(context), ILinkCode
             onComplete();
             return;
         }
-        Log.Error($"{Tag} OnChainGenerated onChainFailure error {error}");
-        await Restore(account.Auth);
+        Log.Error("#PlayfabLinkCode; OnChainGenerated onChainFailure error " + error);
+        restore();
         onFailure(error);
     }
 
@@ -53,19 +53,12 @@ public class PlayfabLinkCode(IContext context) : Entity(context), ILinkCode
             onComplete((key, expiry));
             return;
         }
-        Log.Error($"{Tag} no code was made: {written.Error ?? linked?.Error}");
+        Log.Error($"#PlayfabLinkCode; no code was made: {written.Error ?? linked?.Error}");
         onFailure();
     }
 
     /// <summary>Whether the player really wants the other account.</summary>
     protected virtual Task<bool> Confirm(IAccountTransfer transfer) => Task.FromResult(true);
-
-    /// <summary>Signs in to this device's own account again.</summary>
-    async Task Restore(IPlayFabAuth account)
-    {
-        await account.LogoutAsync();
-        await AccountManagement.Auth.LoginAsync(true);
-    }
 
     /// <summary>Null when the account belongs to this device now.</summary>
     async Task<LinkCodeError?> Take(AccountManagement account, string linkKey)
@@ -78,6 +71,7 @@ public class PlayfabLinkCode(IContext context) : Entity(context), ILinkCode
         if (account.Auth.LoginResult!.PlayerId == UserInfo.MasterId)
         {
             AlreadyLinkedAccountName = UserInfo.Name;
+            Log.Info("OnAlreadyLinked: " + AlreadyLinkedAccountName);
             return LinkCodeError.AlreadyInUse;
         }
         if (await ReadAccount() is not { } other)
@@ -102,7 +96,7 @@ public class PlayfabLinkCode(IContext context) : Entity(context), ILinkCode
             && DateTime.TryParse(time, CultureInfo.InvariantCulture, DateTimeStyles.RoundtripKind, out var expiry)
             && TimeProvider.GetTime().ToUniversalTime() <= expiry.ToUniversalTime();
         if (!isValid)
-            Log.Error($"{Tag} CheckLinkKeyExpirationTime error code expired");
+            Log.Error("#PlayfabLinkCode; CheckLinkKeyExpirationTime error code expired");
         return isValid;
     }
 }

@@ -5,7 +5,7 @@ public interface IAnnouncementsService
 {
     event EventHandler AnnouncementsLoaded;
 
-    IReadOnlyList<Announcement> AnnouncementsList { get; }
+    IReadOnlyList<PlayfabAnnouncementItem> AnnouncementsList { get; }
 
     bool HaveNewAnnouncements { get; }
 

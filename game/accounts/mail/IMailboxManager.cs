@@ -6,16 +6,16 @@ public interface IMailboxManager
     event EventHandler MailLoaded;
 
     /// <summary>What lies in a letter is being taken.</summary>
-    event EventHandler<MailNotification> ItemsExchangeStared;
+    event EventHandler<Notification> ItemsExchangeStared;
 
-    event EventHandler<MailNotification> ItemsExchangeFinished;
+    event EventHandler<Notification> ItemsExchangeFinished;
 
     /// <summary>It couldn't be taken, and lies there still.</summary>
-    event EventHandler<MailNotification> ItemsExchangeFailed;
+    event EventHandler<Notification> ItemsExchangeFailed;
 
     event EventHandler<ulong> FullnessUpdated;
 
-    IReadOnlyList<MailNotification> MessagesList { get; }
+    IReadOnlyList<Notification> MessagesList { get; }
 
     bool HaveNewMail { get; }
 

@@ -11,19 +11,19 @@ public sealed class NotificationManager : Entity, IMailboxManager, IAnnouncement
         : base(context) => GameService.ExecuteAfterEachLogin(RequestNotifications);
 
     public event EventHandler? MailLoaded;
-    public event EventHandler<MailNotification>? ItemsExchangeStared;
-    public event EventHandler<MailNotification>? ItemsExchangeFinished;
-    public event EventHandler<MailNotification>? ItemsExchangeFailed;
+    public event EventHandler<Notification>? ItemsExchangeStared;
+    public event EventHandler<Notification>? ItemsExchangeFinished;
+    public event EventHandler<Notification>? ItemsExchangeFailed;
     public event EventHandler<ulong>? FullnessUpdated;
     public event EventHandler? AnnouncementsLoaded;
 
-    public IReadOnlyList<MailNotification> MessagesList { get; private set; } = [];
+    public IReadOnlyList<Notification> MessagesList { get; private set; } = [];
 
     public bool HaveNewMail => MessagesList.Any(letter => letter.IsNew);
 
     public ulong MailFullness { get; private set; }
 
-    public IReadOnlyList<Announcement> AnnouncementsList { get; private set; } = [];
+    public IReadOnlyList<PlayfabAnnouncementItem> AnnouncementsList { get; private set; } = [];
 
     public bool HaveNewAnnouncements => AnnouncementsList.Any(news => news.IsNew);
 
@@ -104,7 +104,7 @@ public sealed class NotificationManager : Entity, IMailboxManager, IAnnouncement
         }
         AnnouncementsList =
         [
-            .. news.Value.OrderByDescending(each => each.Time).Select(each => new Announcement(each, !read.Contains(each.Id))),
+            .. news.Value.OrderByDescending(each => each.Time).Select(each => new PlayfabAnnouncementItem(each, !read.Contains(each.Id))),
         ];
         AnnouncementsLoaded?.Invoke(this, EventArgs.Empty);
     }
@@ -120,7 +120,7 @@ public sealed class NotificationManager : Entity, IMailboxManager, IAnnouncement
         {
             MessagesList =
             [
-                .. letters.OfType<JObject>().Select(letter => new MailNotification(Context, letter)).OrderBy(letter => letter.Timestamp),
+                .. letters.OfType<JObject>().Select(letter => new Notification(Context, letter)).OrderBy(letter => letter.Timestamp),
             ];
             MailLoaded?.Invoke(this, EventArgs.Empty);
         }

@@ -21,8 +21,6 @@ public interface IGooglePlayAuth : IAuth
 /// </summary>
 public sealed class GooglePlayAuth(IContext context) : Entity(context), IGooglePlayAuth
 {
-    const string Tag = "#sign-in.google";
-
     BackendClient? _client;
     string _secret = "";
     PlatformUser? _user;
@@ -42,17 +40,17 @@ public sealed class GooglePlayAuth(IContext context) : Entity(context), IGoogleP
 
     public void Logout(Action onComplete, Action onFailure)
     {
-        Log.Info($"{Tag}: log out");
+        Log.Info("#sign-in.google: log out");
         _user = null;
         onComplete();
     }
 
     public async void GetServerAuthCode(Action<string> onComplete, Action onFailure)
     {
-        Log.Info($"{Tag}: requesting server auth code");
+        Log.Info("#sign-in.google: requesting server auth code");
         if (_isServerAuthCodeUsed)
         {
-            Log.Info($"{Tag}: server auth code was used; trying to request new");
+            Log.Info("#sign-in.google: server auth code was used; trying to request new");
             await SignIn();
         }
         if (_user == null || _isServerAuthCodeUsed)
@@ -69,16 +67,16 @@ public sealed class GooglePlayAuth(IContext context) : Entity(context), IGoogleP
 
     async Task<bool> SignIn()
     {
-        Log.Info($"{Tag}: started");
+        Log.Info("#sign-in.google: started");
         (_client, _secret) = (Context.Get<BackendClient>()!, Device.Secret + Config.CustomID);
         var user = await RequestUser();
         if (!user.IsSuccess)
         {
-            Log.Error($"{Tag}: got error: {user.Error}");
+            Log.Error($"#sign-in.google: got error: {user.Error}");
             BackendErrorHandler.Process(user.Error);
             return false;
         }
-        Log.Info($"{Tag}: success, user {user.Value.Id}");
+        Log.Info($"#sign-in.google: success, user {user.Value.Id}");
         (_user, _isServerAuthCodeUsed) = (user.Value, false);
         return true;
     }

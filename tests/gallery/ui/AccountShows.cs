@@ -27,6 +27,15 @@ static class AccountShows
         view.Timer.Content = "02:41";
     }
 
+    [Showcase("account-link-submit", At = [1])]
+    static void Submit(SceneObject root)
+    {
+        _ = new Stage(root);
+        root.World.Templates.AddFrom(typeof(UIRoot).Assembly);
+        root.World.Templates.Get(WindowNames.UILinkSubmitWindow)!.Instantiate(root).Get<UILinkSubmitWindow>()!.Show();
+        root.GetInChildren<InputField>()!.Content = "7qk2m0xa95b";
+    }
+
     [Showcase("account-link-confirm", At = [1])]
     static void Confirm(SceneObject root) =>
         Open(

@@ -83,7 +83,7 @@ public sealed class PeopleTests : IDisposable
         Assert.Empty(_bob.Services.FriendsManager.Friends);
     }
 
-    static IReadOnlyList<MailNotification> Letters(GameRun game) => Ask<IReadOnlyList<MailNotification>>(game, (services, done) =>
+    static IReadOnlyList<Notification> Letters(GameRun game) => Ask<IReadOnlyList<Notification>>(game, (services, done) =>
         {
             void OnLoaded(object? sender, EventArgs e)
             {
@@ -114,7 +114,7 @@ public sealed class PeopleTests : IDisposable
         var letter = Assert.Single(Letters(_bob));
         Assert.Equal((Id(_ann), true, false), (letter.SenderId, letter.IsNew, letter.HasItems));
         Assert.Equal("What a ‹size=900>****‹/size> throw!", Said(_bob, letter.Text));
-        _bob.World.Do(letter.Close);
+        _bob.World.Do(letter.OnClose!);
         _bob.Until(() => _bob.Services.MailboxManager.MessagesList.Count == 0);
     }
 
@@ -123,8 +123,8 @@ public sealed class PeopleTests : IDisposable
     {
         string text = new StartData { Key = "0212AB34", FriendId = Id(_bob) }.ToInvitation();
         void Invite() => _ann.World.Do(() => _ann.Services.FriendsHelper.InviteFriend(_ann.Services.FriendsManager.Friends.Single(), text));
-        IReadOnlyList<InviteData> Invites() =>
-            Ask<IReadOnlyList<InviteData>>(_bob, (services, done) => services.InvitesHandler.RequestPlayfabInvites(done));
+        IReadOnlyList<PlayfabInviteData> Invites() =>
+            Ask<IReadOnlyList<PlayfabInviteData>>(_bob, (services, done) => services.InvitesHandler.RequestPlayfabInvites(done));
         var table = new Table();
         _bob.Context.Add<IRoomJoiner>(() => table);
         MakeFriends();
@@ -133,7 +133,7 @@ public sealed class PeopleTests : IDisposable
         Invite();
         _ann.Until(() => _ann.Services.FriendsHelper.IsPlayerInvited(Id(_bob)));
         var invite = Assert.Single(Invites());
-        Assert.Equal(new InviteData(Id(_ann), text), invite);
+        Assert.Equal(new PlayfabInviteData(Id(_ann), text), invite);
         _bob.World.Do(() =>
         {
             _bob.Services.InvitesHandler.InvokeInviteTrigger("not hexadecimal");

@@ -54,6 +54,43 @@ public abstract class PeopleTests(string store) : BackendTest(store)
     }
 
     [Fact]
+    public async Task Friendship_stays_mutual_whatever_everybody_does_at_once()
+    {
+        var players = new List<TestPlayer>();
+        for (var i = 0; i < 6; i++)
+            players.Add(await TestPlayer.SignIn(new InProcessConnection(i % 2 == 0 ? Service : Second), $"player {i}"));
+        async Task Play(TestPlayer player, Random chance)
+        {
+            for (var step = 0; step < 40; step++)
+            {
+                var other = players[chance.Next(players.Count)];
+                // Many of these are refused, as they should be.
+                await (
+                    chance.Next(5) switch
+                    {
+                        0 or 1 => player.Refusal("sendFriendRequest", other.Id),
+                        2 => player.Refusal("respondToFriendRequest", Answer(other, true)),
+                        3 => player.Refusal("respondToFriendRequest", Answer(other, false)),
+                        _ => player.Refusal("removeFriend", other.Id),
+                    }
+                );
+            }
+        }
+        await Task.WhenAll(players.Select((player, i) => Task.Run(() => Play(player, new Random(i)))));
+
+        var friends = new Dictionary<string, string[]>();
+        foreach (var player in players)
+            friends[player.Id] = await Friends(player);
+        Assert.Contains(friends.Values, list => list.Length > 0);
+        foreach (var player in players)
+        {
+            Assert.All(friends[player.Id], friend => Assert.Contains(player.Id, friends[friend]));
+            var pending = (await player.Call("getPlayerFriendsSettings", player.Id))!["PendingRequests"]!.AsArray();
+            Assert.Empty(pending.Select(id => (string)id!).Intersect([.. friends[player.Id], player.Id]));
+        }
+    }
+
+    [Fact]
     public async Task Who_is_closed_or_blocks_somebody_isn_t_asked()
     {
         var (ann, bob) = (await SignIn("Ann"), await SignIn("Bob"));

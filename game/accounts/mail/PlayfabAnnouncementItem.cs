@@ -4,7 +4,7 @@ using Mercavia.Services;
 namespace Mercavia;
 
 /// <summary>One piece of news, on pages to turn.</summary>
-public sealed partial class Announcement(TitleNews news, bool isNew)
+public sealed partial class PlayfabAnnouncementItem(TitleNews news, bool isNew)
 {
     public string Id => news.Id;
 

@@ -4,14 +4,14 @@ using Newtonsoft.Json.Linq;
 namespace Mercavia;
 
 /// <summary>A letter from those who run the game, perhaps with something to take, or from a friend.</summary>
-public sealed class MailNotification : Entity
+public sealed class Notification : Entity
 {
     readonly string _header,
         _text;
     readonly object?[] _replacements;
     readonly string? _offer;
 
-    public MailNotification(IContext context, JObject mail)
+    public Notification(IContext context, JObject mail)
         : base(context)
     {
         Id = (string?)mail["id"] ?? "";
@@ -51,25 +51,17 @@ public sealed class MailNotification : Entity
     public LocaleKey TimestampAnnotation =>
         HasItems ? "notifications_txt_counter_letter_autoremoval" : "notifications_txt_counter_empty_letter_autoremoval";
 
-    /// <summary>A letter with an offer stays until the offer is over.</summary>
-    public bool CanClose => string.IsNullOrWhiteSpace(_offer);
+    /// <summary>What the button says that takes the things; none when there are none.</summary>
+    public LocaleKey AcceptButtonLocale => HasItems ? "notifications_btn_take" : LocaleKey.Empty;
+
+    /// <summary>Throws the letter away. Null for one with an offer, which stays until the offer is over.</summary>
+    public Action? OnClose => string.IsNullOrWhiteSpace(_offer) ? () => MailboxManager.DeleteMail(Id) : null;
+
+    /// <summary>Takes what lies in the letter; null when nothing does.</summary>
+    public Action? OnAccept => HasItems ? () => MailboxManager.TakeItems(Id) : null;
 
     /// <summary>Until the next letters come.</summary>
     public void SetAsRead() => IsNew = false;
-
-    /// <summary>Throws the letter away.</summary>
-    public void Close()
-    {
-        if (CanClose)
-            MailboxManager.DeleteMail(Id);
-    }
-
-    /// <summary>Takes what lies in it.</summary>
-    public void Accept()
-    {
-        if (HasItems)
-            MailboxManager.TakeItems(Id);
-    }
 
     /// <summary>The game writes keys of texts. What players write is taken as it is, but for bad words and tags.</summary>
     Phrase Say(string words, object?[] replacements) =>
