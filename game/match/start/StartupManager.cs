@@ -52,15 +52,7 @@ public sealed class StartupManager(IContext context) : Entity(context)
             return;
         var room = OpenRoom();
         Modify(room.GameModeSettings, condition);
-        room.RoomPlayersSettings.SetPlayerProperties(
-            0,
-            new RoomPlayerInfo
-            {
-                Id = room.MyPlayerId,
-                GameServiceId = UserInfo.MasterId,
-                NickName = UserInfo.Name,
-            }
-        );
+        room.RoomPlayersSettings.SetPlayerProperties(0, RoomPlayerInfoProvider.GetPlayerInfo(room.MyPlayerId, UserInfo.MasterId));
         if (MapSet.GetDefinition(Context.Get<ISelectedItemsProvider>("SelectedMapProvider")?.Selection[0]) is { } map)
             room.GameModeSettings.MapSettings.UpdateMapSettings(map);
         LobbyUIManager

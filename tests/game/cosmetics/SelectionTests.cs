@@ -62,6 +62,26 @@ public sealed class SelectionTests : IDisposable
     }
 
     [Fact]
+    public void A_player_comes_to_the_table_as_he_chose()
+    {
+        using var run = Start();
+        var services = run.Services;
+        run.Until(() => services.UserInfo.AvatarName != null && services.UserInfo.Name != "Expert");
+        run.World.Do(() =>
+        {
+            services.SelectedDiceProvider.TrySelect(0, "dice_01_03");
+            services.SelectedMoneySkinProvider.TrySelect(0, services.MoneySkinsSet.Definitions.ElementAt(1).ItemId);
+            var seat = services.RoomPlayerInfoProvider.GetPlayerInfo("7", "user");
+            Assert.Equal(
+                ("7", services.UserInfo.Name, "dice_01_03", services.MoneySkinsSet.Definitions.ElementAt(1).MoneyType),
+                (seat.Id, seat.NickName, seat.DiceId, seat.MoneyType)
+            );
+            Assert.Contains(seat.IconId, services.SelectedCharactersProvider.Selection);
+            Assert.StartsWith(CharacterDefinition.PortraitsRoot, seat.AvatarUrl);
+        });
+    }
+
+    [Fact]
     public void A_match_can_demand_a_background_until_it_ends()
     {
         using var run = Start();
