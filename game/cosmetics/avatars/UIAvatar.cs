@@ -11,6 +11,9 @@ public sealed class UIAvatar : Component
 {
     const byte FillImageTransparency = 168; // .66
 
+    /// <summary>Of the tile, which stays in sight.</summary>
+    const float Rim = 4;
+
     Avatar _avatarImage = null!;
     Surface? _fillImage;
     Icon? _readyImage;
@@ -88,8 +91,8 @@ public sealed class UIAvatar : Component
     {
         if (!this.Alive() || (!isReady && _fillImage == null))
             return;
-        _fillImage ??= Kit.Surface(Object, null!).Fill();
-        _fillImage.Look = new PlateLook(fillColor.WithAlpha(FillImageTransparency), Rect.Size.X * .26f);
+        _fillImage ??= Kit.Surface(Object, null!).Fill(Rim, Rim, Rim, Rim);
+        _fillImage.Look = new PlateLook(fillColor.WithAlpha(FillImageTransparency), Rect.Size.X * .26f - Rim);
         _readyImage ??= Kit.Icon(Object, Symbol.CheckBold, Rect.Size.X * .44f, SKColors.White).At(.5f, .5f);
         _fillImage.Object.Active = _readyImage.Object.Active = isReady;
     }
