@@ -1,4 +1,5 @@
 using Mercavia.Engine;
+using Mercavia.Services;
 using Mercavia.Tests.Input;
 using Mercavia.Tests.Match;
 
@@ -94,6 +95,8 @@ public sealed class WatchedMatch : IDisposable
         {
             var context = View.Context;
             context.AddSingle(() => new Variables(context));
+            context.AddSingle(() => new Config { LogCommands = false });
+            context.AddSingle(() => World.Assets.Load<Smile3DCollection>("Smile3DCollection")!);
             context.AddSingle<IUIRoot>(() =>
             {
                 var root = UIRoot.Open(context);
@@ -115,10 +118,29 @@ public sealed class WatchedMatch : IDisposable
                 Board.Prices,
                 View.GameViewConfig,
                 Room,
-                Gadgets
+                Gadgets,
+                Messages = OpenRoom(),
+                Smiles = new HUDSmilesSender(Board.PlayersHolder, Messages, isMuted: false)
             );
         });
         return this;
+    }
+
+    /// <summary>A room in memory, where this client is the only one.</summary>
+    GameplayMessaging OpenRoom()
+    {
+        var client = new InMemoryRooms(World.Time).CreateClient("player");
+        void Pump(Func<bool> until)
+        {
+            while (!until())
+                client.Pump();
+        }
+        client.Connect(null, "");
+        Pump(() => client.IsReady);
+        client.CreateRoom("table", "", new RoomOptions(4, new Dictionary<string, object?>(), []));
+        Pump(() => client.Room != null);
+        View.Context.Get<IGameLoop>()!.Tick += (_, _) => client.Pump();
+        return new GameplayMessaging(client, World.Log);
     }
 
     public WatchedMatch Start()
@@ -144,6 +166,11 @@ public sealed class WatchedMatch : IDisposable
 
     /// <summary>Of a match with windows.</summary>
     public GadgetManager Gadgets { get; private set; } = null!;
+
+    /// <summary>Of a match with windows, like the next.</summary>
+    public GameplayMessaging Messages { get; private set; } = null!;
+
+    public HUDSmilesSender Smiles { get; private set; } = null!;
 
     /// <summary>Null while the match runs.</summary>
     public ResultWindowData? Result { get; private set; }

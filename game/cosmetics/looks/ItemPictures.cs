@@ -30,6 +30,8 @@ public static class ItemPictures
             }
             Sprite Picture() => world.Assets.Load<Sprite>("pictures/fluent-emoji/" + look)!;
             world.Assets.Add(folder + "/Preview", Picture);
+            if (kind == "Emojis")
+                EmojiTemplates.Add(world, folder, look);
             if (kind != "Characters")
                 continue;
             Pawns.Add(world, $"{folder}/Character{number}", look);

@@ -24,7 +24,9 @@ partial class UIGameHUD
             Kit.IconButton(root, glaze, icon, Tool).At(1, shareY, -Margin - place * (Tool + Gap), y);
         view._pause = AddTool(Glaze.Night, Symbol.PauseFill, 0, 0, BesidePanel);
         view._zoom = AddTool(Glaze.Night, Symbol.MagnifyingGlassPlusBold, 0, 1, BesidePanel);
-        view._goldStore = AddTool(Glaze.Sun, Symbol.CoinsFill, 1, 0, -BesidePanel);
+        view._smiles = AddTool(Glaze.Night, Symbol.SmileyFill, 1, 0, -BesidePanel);
+        view.Basket = BasketView.Build(AddTool(Glaze.Night, Symbol.BasketFill, 1, 1, -BesidePanel));
+        view._goldStore = AddTool(Glaze.Sun, Symbol.CoinsFill, 1, 2, -BesidePanel);
         view.Ping = PingView.Build(root).At(0, 0, Margin, BesidePanel - 4);
 
         view._double = root.AddRect("Double");
@@ -40,5 +42,10 @@ partial class UIGameHUD
         view._double.Active = false;
 
         view.Panels = PlayerView.BuildAll(root);
+        var miss = root.AddRect("Miss");
+        miss.Rect.Fill();
+        miss.Add<HitArea>();
+        view._missClick = miss.Add<Button>();
+        miss.Active = false;
     }
 }

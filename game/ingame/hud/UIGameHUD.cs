@@ -1,3 +1,4 @@
+using System.Numerics;
 using Mercavia.Engine;
 
 namespace Mercavia;
@@ -7,11 +8,17 @@ public sealed partial class UIGameHUD : BaseView
 {
     TileButton _pause = null!,
         _goldStore = null!,
-        _zoom = null!;
+        _zoom = null!,
+        _smiles = null!;
+    Button _missClick = null!;
     SceneObject _double = null!;
 
     /// <summary>By their places: the first is this client's own player.</summary>
     public IReadOnlyList<PlayerView> Panels { get; private set; } = [];
+
+    public BasketView Basket { get; private set; } = null!;
+
+    public Vector3 SmilesPosition => new(_smiles.Rect.ToWorld((_smiles.Rect.Min + _smiles.Rect.Max) / 2), 0);
 
     public PingView Ping { get; private set; } = null!;
 
@@ -20,6 +27,8 @@ public sealed partial class UIGameHUD : BaseView
         _pause.BindSource(binder, EventSource.WndGameHudPauseBtn);
         _goldStore.BindSource(binder, EventSource.WndButtonOpenGoldStore);
         _zoom.BindSource(binder, EventSource.WndGameHudZoom);
+        _smiles.BindSource(binder, EventSource.WndGameHudShowSmilesBtn);
+        _missClick.BindSource(binder, EventSource.WndGameHudMissClick);
     }
 
     public override void RegisterManagedUIElements(IDictionary<(EventSource Source, int Id), SceneObject?> elements)
@@ -39,6 +48,12 @@ public sealed partial class UIGameHUD : BaseView
     }
 
     public void ShowGoldStore(bool isShown) => _goldStore.Object.Active = isShown;
+
+    /// <summary>While the emoji are open, a press elsewhere closes them.</summary>
+    public void ShowMissClick(bool isShown) => _missClick.Object.Active = isShown;
+
+    /// <summary>Nobody throws anything in a match that is only watched.</summary>
+    public void ShowBasket(bool isShown) => Basket.Object.Active = isShown;
 
     public void ShowZoom(bool isShown) => _zoom.Object.Active = isShown;
 

@@ -6,7 +6,9 @@ namespace Mercavia;
 
 /// <summary>Keeps the players' panels round the board in step with the match. Others find their panels through it.</summary>
 [MatchWindow(LogicAtomWindowGameplay.WndGameHud)]
-public sealed class UIGameHUDController(IContext context, GameView match) : Window<LogicAtomWindowGameplay>(context), IGameHud
+public sealed partial class UIGameHUDController(IContext context, GameView match, GameplayMessaging messages, HUDSmilesSender sender)
+    : Window<LogicAtomWindowGameplay>(context),
+        IGameHud
 {
     readonly List<Cell> _rooms = [];
     IReadOnlyList<PlayerPanelController> _panels = [];
@@ -20,6 +22,7 @@ public sealed class UIGameHUDController(IContext context, GameView match) : Wind
         _view = CreateView<UIGameHUD>(binder, WindowNames.UIGameHUD, GUILayer.TopWindows);
         _panels = new GameplayPlayerPanelFactory(Context, _view.Panels, (Timeline)args[0]!).Create(match.Board.PlayersHolder.Players);
         InitializeKeys();
+        InitializeSmiles();
         match.Board.Events.Double += _view.ShowDouble;
         match.TurnTimer.ProgressChanged += OnProgressChanged;
         match.ZoomService.Zoomed.Subscribe(_view.SetZoomed).AddTo(_view);
@@ -33,6 +36,8 @@ public sealed class UIGameHUDController(IContext context, GameView match) : Wind
     protected override void OnBindAction(IUIBinder binder)
     {
         binder.BindAction(EventSource.WndGameHudPauseBtn, Escape);
+        binder.BindAction(EventSource.WndGameHudShowSmilesBtn, OnClickShowSmilesButton);
+        binder.BindAction(EventSource.WndGameHudMissClick, OnClickShowSmilesButton);
         binder.BindAction(EventSource.WndButtonOpenGoldStore, () => LobbyUIManager.ShowGoldStore());
     }
 
@@ -42,6 +47,7 @@ public sealed class UIGameHUDController(IContext context, GameView match) : Wind
         match.TurnTimer.ProgressChanged -= OnProgressChanged;
         Variables.DisableZoomOptionsChanged -= OnZoomOptionChanged;
         Variables.ShowPingChanged -= OnPingOptionChanged;
+        ReleaseSmiles();
         foreach (var panel in _panels)
             panel.Release();
         _panels = [];

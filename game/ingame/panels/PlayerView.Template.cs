@@ -87,6 +87,11 @@ partial class PlayerView
         view._smile.TakesHits = false;
         view.SetSmile(0, 0);
 
+        var target = view._avatar.Object.AddRect("Throw");
+        target.Rect.At(.5f, .5f, 0, 0, AvatarSize, AvatarSize);
+        target.Add<HitArea>();
+        view._throwEmojiButton = target.Add<Button>();
+
         view.AddSide(root, right, top);
         view.ShowTurn();
         view._botIndicator.Active = view._bankruptIndicator.Active = false;

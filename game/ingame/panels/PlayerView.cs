@@ -52,6 +52,7 @@ public sealed partial class PlayerView : Component
         _bankruptIndicator = null!,
         _wealth = null!;
     Image _smile = null!;
+    Button _throwEmojiButton = null!;
     RectBubble _hint = null!;
     uint? _amount;
     uint _before;
@@ -214,6 +215,12 @@ public sealed partial class PlayerView : Component
         if (_progress is > 0 and <= HasteThreshold)
             SetHaste(wave);
     }
+
+    /// <summary>Lets this client's player throw something at the one of this panel.</summary>
+    public void ClearBind(Action onThrow) => _throwEmojiButton.ClearBind(onThrow);
+
+    /// <summary>Where thrown things leave a player and reach him.</summary>
+    public Transform ThrowSmilePoint => _avatar.Object.Children.First(part => part.Name == "Throw").Transform;
 
     /// <summary>What the player wants to say. It grows, stays for a moment and is gone; another one takes its place.</summary>
     public void ShowSmile(Sprite smile)

@@ -15,6 +15,7 @@ public sealed partial class GameplayManager : Entity
     readonly PlayerDecisionSender _sender;
     readonly int _seed;
     readonly Replay _replay;
+    HUDSmilesSender? _smiles;
     ReturnDesk? _desk;
     MatchReturn? _return;
     VictoryWatch? _victory;
@@ -219,6 +220,8 @@ public sealed partial class GameplayManager : Entity
     public void AddWindows(IMatchView view)
     {
         _ = new GameplayWindowListener(Context, UIManager);
+        _smiles?.Dispose();
+        _smiles = new HUDSmilesSender(PlayersHolder!, _messages, Variables.DoMuteEmojis);
         UIManager.AddWindows(
             Context,
             typeof(GameplayManager).Assembly,
@@ -232,7 +235,8 @@ public sealed partial class GameplayManager : Entity
             GameEndResolver,
             GadgetsManager,
             RoomSettings,
-            _messages
+            _messages,
+            _smiles
         );
     }
 
@@ -250,6 +254,7 @@ public sealed partial class GameplayManager : Entity
         ReleaseBoard();
         Decisions.Dispose();
         _lost.Dispose();
+        _smiles?.Dispose();
         GadgetsManager.Dispose();
         Released?.Invoke();
     }

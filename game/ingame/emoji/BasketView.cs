@@ -1,0 +1,51 @@
+using System.Globalization;
+using Mercavia.Engine;
+
+namespace Mercavia;
+
+/// <summary>The basket of emoji to throw: tells how many are left, and sells more when there are none.</summary>
+public sealed class BasketView : Component
+{
+    TileButton _basketButton = null!;
+    SceneObject _buyIndicator = null!;
+    Text _priceText = null!;
+
+    /// <summary>Only an empty basket is sold anew.</summary>
+    public void ClearBind(Action callback) =>
+        _basketButton.ClearBind(() =>
+        {
+            if (_buyIndicator.Active)
+                callback();
+        });
+
+    public void SetCount(int count)
+    {
+        SetCooldownState(true);
+        _basketButton.Badge.Content = count.ToString(CultureInfo.InvariantCulture);
+        _buyIndicator.Active = false;
+    }
+
+    public void EnableBuyState()
+    {
+        SetCooldownState(true);
+        _basketButton.Badge.Content = "";
+        _buyIndicator.Active = true;
+    }
+
+    /// <param name="canPress">False while a basket is being bought.</param>
+    public void SetCooldownState(bool canPress) => _basketButton.Interactable = canPress;
+
+    public void SetPrice(int price) => _priceText.Content = price.ToString(CultureInfo.InvariantCulture);
+
+    public static BasketView Build(TileButton button)
+    {
+        var view = button.Object.Add<BasketView>();
+        view._basketButton = button;
+        var price = Kit.Surface(button.Object, new PlateLook(SkiaSharp.SKColors.White, 100)).At(.5f, 1, 0, 10, 60, 28);
+        price.TakesHits = false;
+        view._buyIndicator = price.Object;
+        Kit.Art(price.Object, Coins.Gold, 24).At(0, .5f, 4, 0).Shadow = null;
+        view._priceText = Kit.Text(price.Object, TextStyle.Strong).Aligned(Alignment.Center).Fill(26, 0, 8, 0);
+        return view;
+    }
+}

@@ -1,0 +1,42 @@
+using Mercavia.Services;
+
+namespace Mercavia;
+
+/// <summary>Carries the emoji that players show on their own panels. Who has muted them at the start of a match has none all through it.</summary>
+public sealed class HUDSmilesSender : IDisposable
+{
+    readonly PlayersHolder _players;
+    readonly GameplayMessaging _messages;
+    readonly bool _isMuted;
+    readonly IDisposable _listening;
+
+    public HUDSmilesSender(PlayersHolder players, GameplayMessaging messages, bool isMuted)
+    {
+        (_players, _messages, _isMuted) = (players, messages, isMuted);
+        _listening = messages.Observe<SmileMessage>(MessageCode.Smile, (sender, message) =>
+        {
+            if (!isMuted && players.MaySpeakFor(sender, message.SenderId))
+                SmileRecieved?.Invoke(message);
+        });
+    }
+
+    /// <summary>This client's player has said something.</summary>
+    public event Action? SmileSended;
+
+    /// <summary>Somebody has, maybe himself.</summary>
+    public event Action<SmileMessage>? SmileRecieved;
+
+    public void SendSmile(Smile smile)
+    {
+        if (_isMuted || _players.SelfPlayer?.NetPlayer.RoomInfo?.Id is not { } self)
+            return;
+        _messages.SendEvent(MessageCode.Smile, PhotonSerializer.Serialize(new SmileMessage(smile, self)), EventReceivers.All);
+        SmileSended?.Invoke();
+    }
+
+    public void Dispose()
+    {
+        _listening.Dispose();
+        (SmileSended, SmileRecieved) = (null, null);
+    }
+}

@@ -1,0 +1,63 @@
+namespace Mercavia;
+
+/// <summary>Fills the basket of emoji to throw: once in a match for nothing, then for gold.</summary>
+public sealed class PurchaseSmilesBasketCommand(IContext context) : Command(context)
+{
+    const string Product = "basket";
+
+    Action? _onSuccess,
+        _onFailure;
+
+    public PurchaseSmilesBasketCommand OnSuccess(Action action)
+    {
+        _onSuccess += action;
+        return this;
+    }
+
+    public PurchaseSmilesBasketCommand OnFailure(Action action)
+    {
+        _onFailure += action;
+        return this;
+    }
+
+    protected override void OnExecute(object?[] args)
+    {
+        if (Variables.SavedRoomData is { PremiumBasketWasBeenUsed: false } room)
+        {
+            Variables.SavedRoomData = room with { Smile3DUseCount = 0, PremiumBasketWasBeenUsed = true };
+            Succeed();
+        }
+        else if (Context.Get<IEmojiStore>() is { } store)
+            store.Purchase(Product, Succeed, Refuse);
+        else
+            Fail();
+    }
+
+    protected override void OnDispose() => (_onSuccess, _onFailure) = (null, null);
+
+    void Succeed()
+    {
+        if (Variables.SavedRoomData is { } room)
+            Variables.SavedRoomData = room with { Smile3DUseCount = 0 };
+        _onSuccess?.Invoke();
+        Complete();
+    }
+
+    void Refuse()
+    {
+        LobbyUIManager.ShowWindow(
+            LogicAtomWindowLobby.WndModalDialog,
+            new DialogData()
+                .WithDescription("not_enough_gold_txt_header")
+                .WithButton("not_enough_gold_btn_buy", ButtonCommands.OpenGoldStore)
+                .WithButton("not_enough_gold_btn_later", ButtonCommands.CancelOpenGoldStore)
+        );
+        Fail();
+    }
+
+    void Fail()
+    {
+        _onFailure?.Invoke();
+        Complete();
+    }
+}

@@ -1,0 +1,127 @@
+using Mercavia.Engine;
+using Mercavia.Services;
+using Mercavia.Tests.GameView;
+using R3;
+
+namespace Mercavia.Tests.Ingame;
+
+/// <summary>A person at a table of bots, who has more on his mind than money.</summary>
+public sealed class EmojiTests : IDisposable
+{
+    readonly World _world = new(new WorldOptions { Seed = 1 });
+    readonly List<string> _faults = [];
+    readonly WatchedMatch _match;
+
+    public EmojiTests()
+    {
+        _world.Log.Written += line =>
+        {
+            if (line.Kind is LogKind.Error or LogKind.Exception)
+                _faults.Add(line.Message + line.Stack);
+        };
+        _match = new WatchedMatch(_world, CellSkin.Classic).WithPerson().WithWindows().Start();
+        Step(1);
+    }
+
+    public void Dispose()
+    {
+        _match.Dispose();
+        _world.Dispose();
+        Assert.Empty(_faults);
+    }
+
+    void Step(double seconds)
+    {
+        for (double time = 0; time < seconds; time += .05)
+            _world.Step(.05);
+    }
+
+    void Press(EventSource control, int id = 0) => _world.Do(() => _match.Windows.UIBinder.GetBindedSource(control, $"{id}")!.Invoke());
+
+    int Count<T>()
+        where T : Component => _world.Scenes.Top.Sum(root => root.GetAllInChildren<T>().Count());
+
+    void Say(MessageCode code, object message) =>
+        _match.Messages.SendEvent(code, PhotonSerializer.ToBytes(message.GetType(), message), EventReceivers.All);
+
+    [Fact]
+    public void Every_emoji_flies_hits_and_leaves_nothing_behind()
+    {
+        var (from, to) = ($"{_match.Room.MyPlayerId}", "1002");
+        EmojiDefinition[] all = [];
+        _world.Do(() => all = [.. new Entity(_match.View.Context).Smiles3DSet.Definitions]);
+        Assert.True(all.Length > 20);
+        foreach (var emoji in all)
+        {
+            Say(MessageCode.Smile3D, new ThrowSmileMessage(emoji.ItemId, from, to));
+            bool hit = false;
+            for (double time = 0; time < 5; time += .05)
+            {
+                Step(.05);
+                hit |= Count<SmileHit>() > 0;
+            }
+            Assert.True(hit, emoji.ItemId);
+            Assert.Equal((emoji.ItemId, 0, 0), (emoji.ItemId, Count<SmileThrower>(), Count<SmileHit>()));
+        }
+    }
+
+    [Fact]
+    public void The_basket_empties_with_a_pause_between_throws_and_is_refilled()
+    {
+        _world.Do(() =>
+        {
+            var players = _match.Board.PlayersHolder;
+            using var smiles = new SmilesService(_match.View.Context, players, _match.Messages);
+            int bought = 0;
+            using var purchases = smiles.ObserveBasketPurchase().Subscribe(_ => bought++);
+            smiles.Throw(players.Players[1]);
+            smiles.Throw(players.Players[1]);
+            Assert.Equal(4, smiles.RemainingThrows.CurrentValue);
+            for (int i = 0; i < 4; i++)
+            {
+                _world.Step(5.1);
+                smiles.Throw(players.Players[2]);
+            }
+            Assert.Equal((0, 0), (smiles.RemainingThrows.CurrentValue, bought));
+            // Nobody sells any here.
+            smiles.Throw(players.Players[1]);
+            Assert.Equal((0, 1), (smiles.RemainingThrows.CurrentValue, bought));
+            var store = new Store();
+            _match.View.Context.Add<IEmojiStore>(() => store);
+            smiles.PurchaseBasket();
+            smiles.PurchaseBasket();
+            Assert.Equal(1, store.Asked);
+            store.OnSuccess!();
+            Assert.Equal(5, smiles.RemainingThrows.CurrentValue);
+        });
+    }
+
+    [Fact]
+    public void Emoji_are_shown_by_who_sends_them_and_nobody_speaks_for_others()
+    {
+        var seen = new List<Smile>();
+        _match.Smiles.SmileRecieved += message => seen.Add(message.Smile);
+        Press(EventSource.WndGameHudShowSmilesBtn);
+        Step(.5);
+        Assert.True(_match.Windows.IsWindowOpened(LogicAtomWindowGameplay.WndHudSmilesPanel));
+        Press(EventSource.WndGameHudSmileBtn, (int)Smile.Pack_00_Smile_06);
+        Step(.5);
+        Assert.False(_match.Windows.IsWindowOpened(LogicAtomWindowGameplay.WndHudSmilesPanel));
+        _match.Room.RoomPlayersSettings.GetRoomPlayerInfo(1)!.OwnerId = "7";
+        Say(MessageCode.Smile, new SmileMessage(Smile.Pack_00_Smile_01, "1002"));
+        Step(.5);
+        Assert.Equal([Smile.Pack_00_Smile_06], seen);
+    }
+
+    sealed class Store : IEmojiStore
+    {
+        public int Asked { get; private set; }
+        public Action? OnSuccess { get; private set; }
+
+        public bool Owns(string itemId) => false;
+
+        public EmojiOffer? FindPack(string itemId) => null;
+
+        public void Purchase(string productId, Action onSuccess, Action onFailure) => (Asked, OnSuccess) = (Asked + 1, onSuccess);
+    }
+}
