@@ -102,8 +102,8 @@ public sealed class SpriteBubble : BubbleBase
 {
     public const string TemplateName = "SpriteBubbleHintPrefab";
 
-    /// <summary>At the head of a pawn.</summary>
-    static readonly Vector3 Place = new(0, .5f, 0);
+    /// <summary>Over the head of a pawn: beside it stand names.</summary>
+    static readonly Vector3 Place = new(0, .82f, 0);
 
     /// <param name="parent">What goes with a pawn.</param>
     public void AttachTo(IParent parent) => Object.SetParent(parent.Transform.Object, keepWorldPlace: false);

@@ -16,17 +16,17 @@ public static class EmojiTemplates
     /// <summary>Over the players' panels, under dice that lie there.</summary>
     const int Order = 45_000;
 
-    /// <summary>Those that fly themselves, and whether they point where they go.</summary>
-    static readonly Dictionary<string, bool> Flyers = new()
+    /// <summary>Those that fly themselves. Some point where they go, and their pictures point there to begin with.</summary>
+    static readonly Dictionary<string, Vector2?> Flyers = new()
     {
-        ["boomerang"] = false,
-        ["kite"] = false,
-        ["feather"] = false,
-        ["balloon"] = false,
-        ["kiss-mark"] = false,
-        ["jellyfish"] = false,
-        ["comet"] = true,
-        ["fish"] = true,
+        ["boomerang"] = null,
+        ["kite"] = null,
+        ["feather"] = null,
+        ["balloon"] = null,
+        ["kiss-mark"] = null,
+        ["jellyfish"] = null,
+        ["comet"] = new(-1, -1),
+        ["fish"] = new(-1, 0),
     };
 
     static readonly string[] Handfuls = ["popcorn", "coin", "snowflake", "confetti-ball"];
@@ -59,8 +59,8 @@ public static class EmojiTemplates
                 folder + "/Prefabs/thrower",
                 root =>
                 {
-                    if (Flyers.TryGetValue(picture, out bool points))
-                        BuildFlyer(root, picture, hit, points);
+                    if (Flyers.TryGetValue(picture, out var pointing))
+                        BuildFlyer(root, picture, hit, pointing);
                     else
                         BuildThrower(root, picture, hit, projectile);
                 },
@@ -124,7 +124,7 @@ public static class EmojiTemplates
         );
     }
 
-    static void BuildFlyer(SceneObject root, string picture, Template hit, bool points)
+    static void BuildFlyer(SceneObject root, string picture, Template hit, Vector2? pointing)
     {
         var body = root.AddChild("Body");
         Show(body, "Picture", Art(root, picture));
@@ -135,18 +135,37 @@ public static class EmojiTemplates
             .Lasting(2);
         if (picture == "boomerang")
             clip.Keys("Body/LocalRotation", new(.3f, 0f), new(1.3f, 1440f));
-        else if (!points)
+        else if (pointing == null)
             clip.Keys("Body/LocalRotation", new(.3f, 0f), new(.6f, 14f, Eases.InOutSine), new(1, -14f, Eases.InOutSine), new(1.3f, 0f));
         root.Add(
             new SmileSelfThrower
             {
                 Animator = Drive(root, clip),
-                Rotator = points
-                    ? (SmileRotatorOnTween)root.Add(new SmileRotatorOnTween { RotateTransform = body.Transform, RotationDelay = .25f })
-                    : root.Add<NullSmileRotator>(),
+                Rotator = Point(root, body, pointing),
                 Hit = hit,
             }
         );
+    }
+
+    static SmileRotatorBase Point(SceneObject root, SceneObject body, Vector2? pointing)
+    {
+        const float Delay = .25f;
+        if (pointing is not { } way)
+            return root.Add<NullSmileRotator>();
+        if (way == -Vector2.UnitX)
+            return (SmileRotatorOnTween)root.Add(new SmileRotatorOnTween { RotateTransform = body.Transform, RotationDelay = Delay });
+        var tip = root.AddChild("Tip").Transform;
+        tip.LocalPosition = new Vector3(way, 0);
+        return (SmileRotatorDirectional)
+            root.Add(
+                new SmileRotatorDirectional
+                {
+                    RotateTransform = body.Transform,
+                    RotationDelay = Delay,
+                    FromDirectionPoint = root.Transform,
+                    ToDirectionPoint = tip,
+                }
+            );
     }
 
     static void BuildProjectile(SceneObject root, string picture)
@@ -194,8 +213,36 @@ public static class EmojiTemplates
             .Keys("Mark/Color", new(0, SKColors.White), new(1.1f, SKColors.White), new(1.5f, clear))
             .Call(.02f, "Stars/" + nameof(Particles.Emit), 14)
             .Call(1.5f, nameof(AnimationEventsListener.OnAnimationEvent), AnimationEventType.Finished);
-        root.Add(new SmileHit { Animator = Drive(root, clip), Rotator = root.Add<NullSmileRotator>() });
+        var ring = Show(root, "Ring", Ring);
+        var spread = new AnimationClip("Spread")
+            .Keys("LocalScale", new(0, new Vector3(.2f, .2f, 1)), new(.45f, new Vector3(1.7f, 1.7f, 1), Eases.OutQuad))
+            .Keys("Color", new(0, SKColors.White.Faint(.8f)), new(.45f, clear));
+        var (main, blast) = (Drive(root, clip), Drive(ring.Object, spread));
+        root.Add(
+            new SmileHit
+            {
+                Animator = (CompositeAnimatorSmileAnimationController)
+                    root.Add(
+                        new CompositeAnimatorSmileAnimationController
+                        {
+                            Animators = [main, blast],
+                            AnimationEvents = main.AnimationEvents,
+                            SortingOrder = main.SortingOrder,
+                        }
+                    ),
+                Rotator = root.Add<NullSmileRotator>(),
+            }
+        );
     }
+
+    static Sprite Ring =>
+        Sprite
+            .Drawn("ring", 120, 120, static canvas =>
+            {
+                using var line = Brush.Stroke(SKColors.White, 8);
+                canvas.DrawCircle(60, 60, 50, line);
+            })
+            .Sized(120);
 
     static Sprite Dot => Sprite.Drawn("dot", 24, 24, static canvas => canvas.Circle(12, 12, 10, SKColors.White)).Sized(18);
 

@@ -89,8 +89,11 @@ partial class PlayerView
 
         var target = view._avatar.Object.AddRect("Throw");
         target.Rect.At(.5f, .5f, 0, 0, AvatarSize, AvatarSize);
-        target.Add<HitArea>();
-        view._throwEmojiButton = target.Add<Button>();
+        var button = target.AddRect("Button");
+        button.Rect.Fill();
+        button.Add<HitArea>();
+        view._throwEmojiButton = button.Add<Button>();
+        button.Active = false;
 
         view.AddSide(root, right, top);
         view.ShowTurn();

@@ -217,7 +217,11 @@ public sealed partial class PlayerView : Component
     }
 
     /// <summary>Lets this client's player throw something at the one of this panel.</summary>
-    public void ClearBind(Action onThrow) => _throwEmojiButton.ClearBind(onThrow);
+    public void ClearBind(Action onThrow)
+    {
+        _throwEmojiButton.ClearBind(onThrow);
+        _throwEmojiButton.Object.Active = true;
+    }
 
     /// <summary>Where thrown things leave a player and reach him.</summary>
     public Transform ThrowSmilePoint => _avatar.Object.Children.First(part => part.Name == "Throw").Transform;
