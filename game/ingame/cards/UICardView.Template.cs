@@ -19,14 +19,15 @@ partial class UICardView
         root.Rect.Fill();
         var view = root.Add<UICardView>();
         var place = root.AddRect("Place");
-        place.Rect.At(.5f, .5f, 0, -28, Card.Width * Scale, Card.Height * Scale);
+        // Card and buttons share the basin: round it stand names.
+        place.Rect.At(.5f, .5f, 0, -66, Card.Width * Scale, Card.Height * Scale);
         Kit.Surface(place, new GlowLook(light.Light.Faint(.9f))).At(.5f, .5f, 0, 0, 820, 820).TakesHits = false;
         view._card = Kit.Card(place).At(.5f, .5f);
 
         var tray = view._buttons = Kit.Tray(root).Object;
-        tray.Rect.At(.5f, .5f, 0, 318, 0, 164, new(.5f));
+        tray.Rect.At(.5f, .5f, 0, 188, 0, 150, new(.5f));
         var row = tray.Add<RowLayout>();
-        (row.Alignment, row.Spacing, row.Padding) = (Alignment.Center, 12, new Padding(18, 0, 18, 16));
+        (row.Alignment, row.Spacing, row.Padding) = (Alignment.Center, 12, new Padding(18, 0, 18, 14));
         tray.Add<SizeFitter>().FitsWidth = true;
         view.SwapGadget = GadgetButton.Build(
             tray,
@@ -35,7 +36,7 @@ partial class UICardView
             "lobby_txt_bonus_chance_desc",
             150
         );
-        view._accept = Kit.Button(tray, Glaze.Sun, Locales.GameUI.GuiBtnOk).Sized(240, 118);
+        view._accept = Kit.Button(tray, Glaze.Sun, Locales.GameUI.GuiBtnOk).Sized(220, 110);
         view.Widgets = GadgetCounters.Build(tray);
         view.Enter(place.Add<OpacityGroup>());
     }

@@ -6,7 +6,7 @@ namespace Mercavia;
 public sealed partial class UICardView : UIAnimatedWindowView
 {
     /// <summary>Against a card of the kit.</summary>
-    const float Scale = 1.75f;
+    const float Scale = 1.32f;
 
     /// <summary>Seconds that the card shows its back first.</summary>
     const float Suspense = .3f;

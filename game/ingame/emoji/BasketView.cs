@@ -44,6 +44,7 @@ public sealed class BasketView : Component
         var price = Kit.Surface(button.Object, new PlateLook(SkiaSharp.SKColors.White, 100)).At(.5f, 1, 0, 10, 60, 28);
         price.TakesHits = false;
         view._buyIndicator = price.Object;
+        view._buyIndicator.Active = false;
         Kit.Art(price.Object, Coins.Gold, 24).At(0, .5f, 4, 0).Shadow = null;
         view._priceText = Kit.Text(price.Object, TextStyle.Strong).Aligned(Alignment.Center).Fill(26, 0, 8, 0);
         return view;
