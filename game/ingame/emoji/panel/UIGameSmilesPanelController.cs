@@ -25,7 +25,7 @@ public sealed class UIGameSmilesPanelController(IContext context, HUDSmilesSende
             sender.SendSmile(smile);
         else if (store?.FindPack(item) is { } pack)
             Offer(store, pack);
-        else
+        else if (store != null)
             Log.Error($"No bundle, containing item {smile}");
     }
 
