@@ -178,8 +178,26 @@ public sealed unsafe class WindowTests : IDisposable
 }
 
 [Collection("window")]
-public sealed class NoWindowTests
+public sealed unsafe class NoWindowTests
 {
+    [Theory]
+    [InlineData(40, 50, 40)]
+    [InlineData(40_000, 50, null)]
+    public void A_window_opens_where_it_was_left_if_that_is_still_there(int x, int y, int? expected)
+    {
+        SDL_SetHint(SDL_HINT_VIDEO_DRIVER, "dummy"u8);
+        using var world = new World();
+        world.Screen.Begin(new WindowPlace(900, 500, x, y), fullScreen: false);
+        using (new Window(world, new WindowOptions { Title = "Test", Graphics = Graphics.Software }))
+        {
+            using var windows = SDL_GetWindows();
+            int left;
+            SDL_GetWindowPosition(windows![0], &left, null);
+            Assert.Equal((900, 500, true), (world.Screen.Width, world.Screen.Height, expected == null ? left < x : left == expected));
+        }
+        SDL_ResetHint(SDL_HINT_VIDEO_DRIVER);
+    }
+
     [Fact]
     public void Without_a_display_there_is_a_sentence()
     {
