@@ -122,7 +122,7 @@ public sealed partial class GameplayManager : Entity
     public IUIManager<LogicAtomWindowGameplay> UIManager { get; private set; } = null!;
 
     /// <summary>How the board is shown, as the room's mode names it.</summary>
-    public GameViewConfig GameViewConfig => field ??= FindViewConfig();
+    public GameViewConfig GameViewConfig => field ??= Dress(FindViewConfig());
 
     public bool IsGameOver => GameEndResolver is { IsGameOver: true };
 
@@ -285,6 +285,14 @@ public sealed partial class GameplayManager : Entity
         RoomSettings.SendSwitchPlayerId(earlierId);
         RoomSettings.TakeSeats();
         return true;
+    }
+
+    /// <summary>The water that an event demands shows everywhere until the match is over.</summary>
+    GameViewConfig Dress(GameViewConfig config)
+    {
+        if (!string.IsNullOrWhiteSpace(config.EnforcedBackgroundId))
+            SelectedBackgroundProvider.TryTemporarySelect(0, config.EnforcedBackgroundId);
+        return config;
     }
 
     GameViewConfig FindViewConfig()
