@@ -73,8 +73,7 @@ public sealed partial class CellView
         StampRent(work.Duration);
     }
 
-    /// <summary>The sum comes down onto the wall after some seconds.</summary>
-    void StampRent(float delay)
+    public void StampRent(float delay)
     {
         if (_rentView == null)
             return;

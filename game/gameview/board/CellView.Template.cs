@@ -78,6 +78,8 @@ public sealed partial class CellView
         _blackoutsView?.Element.Transform.LocalPosition = Vector3.Zero;
     }
 
+    public void HideSigns() => _roof.Active = _hanger.Active = false;
+
     public void SetLabelColor(SKColor color) => _labelView.Color = color;
 
     [Template("CityCell", OnBoard = true)]

@@ -100,6 +100,12 @@ public interface ICellView
     /// <summary>Builds before everybody's eyes: first the crate, then floor upon floor, and in the end the rent is stamped on the wall.</summary>
     void BuildUp(int level, PlayerColor playerColor);
 
+    /// <summary>Lets the rent come down onto the wall after some seconds.</summary>
+    void StampRent(float delay);
+
+    /// <summary>Takes away what hangs over and before the cell.</summary>
+    void HideSigns();
+
     /// <summary>Dresses the cell in a picture of that name, and in what stands on it.</summary>
     void SetSkin(string skin);
 

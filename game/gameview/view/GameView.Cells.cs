@@ -7,6 +7,9 @@ public sealed partial class GameView
     /// <summary>Seconds to look at a building that changed.</summary>
     const double LEVEL_UPDATE_DURATION = 2.5;
 
+    /// <summary>Seconds after which a new owner puts his price on the wall.</summary>
+    const float RENT_STAMP_DELAY = 1;
+
     /// <summary>Keys of the sounds of cells.</summary>
     const string SFX_NAME_CELL_CITY_ADD = "cell_city_add",
         SFX_NAME_CELL_HOTEL_ADD = "cell_hotel_add",
@@ -125,7 +128,11 @@ public sealed partial class GameView
 
     void OnRepurchasedCell(Cell cell, Player player, Player previousOwner, int price) => OnCellOwnerChanged(cell, player);
 
-    void OnCellOwnerChanged(Cell cell, Player owner) => ShowChange(null, [cell.Id], view => view.ReplaceBuilding(owner.Color));
+    void OnCellOwnerChanged(Cell cell, Player owner) => ShowChange(null, [cell.Id], view =>
+        {
+            view.ReplaceBuilding(owner.Color);
+            view.StampRent(RENT_STAMP_DELAY);
+        });
 
     /// <summary>A resort shows how many of its kind its owner has.</summary>
     void OnResortsUpdated(IReadOnlyDictionary<int, IReadOnlyList<int>> resorts) =>

@@ -98,6 +98,11 @@ public sealed partial class GameView
         var from = startCell;
         foreach (var (number, cell) in cells.Index())
         {
+            // He has the money for a round already, and is to get it when his pawn passes there.
+            if (cell.IsStartCell() && StartRewardUtils.GetStartMoneyReward(player, cell, Board) is var reward and > 0)
+                Timeline.Add(() =>
+                    Hud?.ShowChange(player.PlaceInView, reward, (float)(start + (number + 1) * step - Timeline.GetCurrentTime()))
+                );
             MoveCharacter(player, from, cell, (float)step, number);
             from = cell;
         }

@@ -60,6 +60,8 @@ public sealed partial class VictoryView : Component
     {
         _middle.Object.Active = false;
         var light = BoardLight.Add(Object, match, [], new VeilLook());
+        foreach (int id in match.MapView.CellsViewIds.Except(cells))
+            match.MapView.GetCellViewById(id).HideSigns();
         float step = Math.Min(CellTime, CellsTime / Math.Max(1, cells.Count));
         foreach (var (number, id) in cells.Index())
         {

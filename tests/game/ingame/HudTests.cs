@@ -48,6 +48,29 @@ public sealed class HudTests : IDisposable
     }
 
     [Fact]
+    public void A_payment_says_what_it_is_for_and_reaches_its_receiver_last()
+    {
+        string Sum(int place) => Formatter.FormatUint(At(place).PlayerInventory.Money);
+        string before = Sum(2);
+        double start = _match.View.Timeline.GetLastTweenEndTime();
+        _world.Do(() =>
+            _match.Board.GameplayInventory.PlayerPayToPlayer(
+                At(1),
+                At(2),
+                250_000,
+                new(PaymentReason.Rent, _match.Board.Map.GetCellById(1))
+            )
+        );
+        Step(start - _world.Clock.Time + 1);
+        Assert.Equal((true, true, false), (Says(1, Sum(1)), Says(2, before), Says(2, Sum(2))));
+        Assert.Contains(_world.Scenes.Top.SelectMany(root => root.GetAllInChildren<Mercavia.Engine.Text>()), text =>
+            text.Content == "Rent, Crumb"
+        );
+        Step(1.5);
+        Assert.True(Says(2, Sum(2)));
+    }
+
+    [Fact]
     public void Money_shows_when_everything_before_it_has_been_shown()
     {
         double before = 0;

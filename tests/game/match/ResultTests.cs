@@ -85,6 +85,25 @@ public class ResultTests
     }
 
     [Fact]
+    public void The_result_names_the_cells_that_won_it()
+    {
+        using var match = Start(false, 100, 100, 100);
+        var resolver = new GameEndResolver(match.Board);
+        ResultWindowData? result = null;
+        resolver.GameFinished += ended => result = ended;
+        var resorts = match.Board.Map.GetCellsByCondition(cell => cell.CellData.CellType == CellType.Resort);
+        match.Do(() =>
+        {
+            match.Board.SetCellLevelAndOwner(1, 0, match[1]);
+            foreach (var cell in resorts)
+                match.Board.SetCellLevelAndOwner(cell.Id, 0, match[1]);
+            resolver.EndGame(WinType.Resort);
+        });
+        Assert.Equal(resorts.Select(cell => cell.Id), result!.WinningCells);
+        Assert.Equal(match[1].Id, result.Winners[0].PlayerSlot);
+    }
+
+    [Fact]
     public void Sides_have_their_names_and_colours_and_keep_them_in_a_stored_result()
     {
         using var match = Start(true, 1, 2, 3, 4);
