@@ -39,9 +39,9 @@ public sealed partial class Application
                 ? new RunCloudScriptCommand(Context, CloudScripts.ConsumeRememberedSteamItems.MakeSeveralAttempts())
                 : Idle("ConsumeRememberedSteamItemsCommand"),
             new RunCloudScriptCommand(Context, CloudScripts.GrantAllRemembered.MakeSeveralAttempts()),
-            Idle("InitializeGameServiceCatalogCommand"),
+            new InitializeGameServiceCatalogCommand(Context),
             new InitializeLootboxesCommand(Context, settings => SetLootboxSettings(settings)),
-            Idle("InitializeUserInventoryCommand"),
+            new InitializeUserInventoryCommand(Context),
             new CallMethodCommand(Context, "InitializeCurrentItemsCommand", InitializeCurrentItems),
             Idle("InitializeTournamentCommand"),
             new RunCloudScriptCommand(Context, CloudScripts.SendUnclaimedBattlePassRewards.MakeSeveralAttempts()),

@@ -1,0 +1,45 @@
+namespace Mercavia;
+
+/// <summary>How many matches the player has played this month.</summary>
+public interface IGamesPlayedStatistic
+{
+    event EventHandler<int> Updated;
+
+    int Count { get; }
+
+    /// <summary>Another match has been played.</summary>
+    void Increase();
+}
+
+/// <inheritdoc cref="IGamesPlayedStatistic"/>
+public sealed class GamesPlayedStatistic : Entity, IGamesPlayedStatistic
+{
+    public GamesPlayedStatistic(IContext context)
+        : base(context)
+    {
+        LeaderboardService.Success += (_, leaderboard) =>
+        {
+            if (leaderboard.StatisticName == MercaviaStatistics.MonthlyGamesPlayed)
+                Count = leaderboard.User?.StatValue ?? 0;
+        };
+        Request();
+    }
+
+    public event EventHandler<int>? Updated;
+
+    public int Count
+    {
+        get;
+        private set
+        {
+            if (field == value)
+                return;
+            field = value;
+            Updated?.Invoke(this, value);
+        }
+    }
+
+    public void Increase() => GameService.ExecuteCloudScript(CloudScripts.UpdateMonthlyGamesPlayed.OnSuccess(Request));
+
+    void Request() => LeaderboardService.GetLeaderboard(MercaviaStatistics.MonthlyGamesPlayed, 1, true, 0);
+}

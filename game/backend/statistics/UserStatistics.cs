@@ -1,0 +1,98 @@
+namespace Mercavia;
+
+/// <summary>The player's statistics, each a number that changes by itself.</summary>
+public interface IUserStatistics
+{
+    /// <summary>One of the numbers that the player's data keeps was replaced.</summary>
+    event EventHandler Changed;
+
+    /// <summary>Null until the backend has told that the player has it.</summary>
+    ISecuredVar? GetStatistics(string name);
+
+    /// <summary>Asks the backend anew.</summary>
+    void UpdateStatistics();
+}
+
+/// <inheritdoc cref="IUserStatistics"/>
+public sealed class UserStatistics : Entity, IUserStatistics
+{
+    readonly Dictionary<string, StatisticsDataProvider> _statisticsDataProviders = [];
+    readonly Dictionary<string, SecuredVarAsStatisticData> _statistics = [];
+
+    public UserStatistics(IContext context)
+        : base(context)
+    {
+        GamesPlayed = new SecuredValueAsPlayerData(Context, 0, "gamesPlayed", true, false);
+        GamesEnded = new SecuredValueAsPlayerData(Context, 0, "gamesEnded", true, false);
+        ChipsMaximumEver = new SecuredValueAsPlayerData(Context, 5000, "chipsMaximumEver", true, false);
+        GameService.RecievePlayerStatistic += (_, names) => Take(names);
+        GameService.ExecuteAfterLogin(() =>
+            GameService.ExecuteCloudScript(
+                CloudScripts.VerifyStardustStatistics.WithPayload(UserInfo.MasterId).MakeSeveralAttempts().OnAnyResult(UpdateStatistics)
+            )
+        );
+    }
+
+    public event EventHandler? Changed;
+
+    public SecuredValueAsPlayerData GamesPlayed
+    {
+        get;
+        set => Replace(ref field, value);
+    }
+
+    public SecuredValueAsPlayerData GamesEnded
+    {
+        get;
+        set => Replace(ref field, value);
+    }
+
+    public SecuredValueAsPlayerData ChipsMaximumEver
+    {
+        get;
+        set => Replace(ref field, value);
+    }
+
+    public ISecuredVar? GetStatistics(string name) => _statistics.GetValueOrDefault(name);
+
+    public void UpdateStatistics() => GameService.RequestPlayerStatistics();
+
+    void Take(string[] names)
+    {
+        foreach (string name in names)
+        {
+            if (!_statisticsDataProviders.TryGetValue(name, out var provider))
+            {
+                _statisticsDataProviders[name] = provider = new StatisticsDataProvider(Context, name, 0);
+                _statistics[name] = new SecuredVarAsStatisticData(provider, 0);
+            }
+            provider.RequestUpdatedData(1);
+        }
+    }
+
+    void Replace(ref SecuredValueAsPlayerData field, SecuredValueAsPlayerData value)
+    {
+        if (field == value)
+            return;
+        field = value;
+        Changed?.Invoke(this, EventArgs.Empty);
+    }
+}
+
+/// <summary>The player's own value of a statistic.</summary>
+public sealed class SecuredVarAsStatisticData : ISecuredVar
+{
+    public SecuredVarAsStatisticData(IStatisticsDataProvider statisticsDataProvider, int defaultValue)
+    {
+        Value = defaultValue;
+        statisticsDataProvider.DataUpdated += (_, leaderboard) =>
+        {
+            Value = leaderboard.User?.StatValue ?? defaultValue;
+            Changed?.Invoke(this, EventArgs.Empty);
+        };
+    }
+
+    public event EventHandler? Changed;
+
+    public int Value { get; private set; }
+}

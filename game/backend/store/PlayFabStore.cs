@@ -1,0 +1,93 @@
+using Mercavia.Services;
+
+namespace Mercavia;
+
+/// <summary>What the backend's catalogue has for sale: one product for each currency in which an item can be paid.</summary>
+public sealed class PlayFabStore(IContext context) : Entity(context), IStore
+{
+    /// <summary>Currencies in which the game sells, in the order in which it lists them.</summary>
+    static readonly VirtualCurrency[] PriceMap =
+    [
+        VirtualCurrency.Chips,
+        VirtualCurrency.Gold,
+        VirtualCurrency.Stardust,
+        VirtualCurrency.RealMoney,
+        VirtualCurrency.MovieTicket,
+        VirtualCurrency.Hearts,
+    ];
+
+    public IReadOnlyList<IProduct> Products { get; private set; } = [];
+
+    public bool TransactionIsInProgress { get; private set; }
+
+    BackendClient Client => Context.Get<BackendClient>()!;
+
+    public void Refresh(Action onComplete, Action onFailure) =>
+        Client.Invoke(
+            World,
+            new GetCatalogue(),
+            items =>
+            {
+                Products = [.. items.SelectMany(List)];
+                onComplete();
+            },
+            error =>
+            {
+                Log.Error($"The catalogue can't be read: {error}");
+                onFailure();
+            }
+        );
+
+    IEnumerable<IProduct> List(CatalogueItem item)
+    {
+        if (item.Prices is not { Count: > 0 } prices)
+            return [new PlayFabProduct(this, item, null)];
+        return from currency in PriceMap
+            where prices.ContainsKey(currency.ID)
+            let code = currency == VirtualCurrency.RealMoney ? "USD" : ""
+            select new PlayFabProduct(this, item, new Price(currency.ID, code, prices[currency.ID]));
+    }
+
+    void Purchase(PlayFabProduct product, Action onComplete, Action onFailure)
+    {
+        if (product.Price is not { } price || price.Id == VirtualCurrency.RealMoney.ID)
+        {
+            Log.Error($"{product.Id} can't be bought here.");
+            onFailure();
+            return;
+        }
+        TransactionIsInProgress = true;
+        Client.Invoke(
+            World,
+            new PurchaseItem(product.Id, price.Id, price.Value),
+            _ =>
+            {
+                TransactionIsInProgress = false;
+                onComplete();
+            },
+            error =>
+            {
+                TransactionIsInProgress = false;
+                Log.Error($"{product.Id} wasn't bought: {error}");
+                onFailure();
+            }
+        );
+    }
+
+    sealed class PlayFabProduct(PlayFabStore store, CatalogueItem item, Price? price) : IPlayFabProduct
+    {
+        public string Id => item.ItemId;
+
+        public IPrice? Price => price;
+
+        public CatalogueItem CatalogItem => item;
+
+        public void Purchase(Action onComplete, Action onFailure) => store.Purchase(this, onComplete, onFailure);
+    }
+}
+
+/// <summary>A product that knows its place in the backend's catalogue.</summary>
+public interface IPlayFabProduct : IProduct
+{
+    CatalogueItem CatalogItem { get; }
+}

@@ -1,0 +1,128 @@
+using Mercavia.Services;
+using Newtonsoft.Json;
+
+namespace Mercavia;
+
+/// <summary>How the redemption of a code ended.</summary>
+public enum PromocodeError
+{
+    Other = -1,
+    None = 0,
+    CodeNotFound = 1,
+    AlreadyRedeemed = 2,
+    InvalidParameters = 3,
+    Expired = 4,
+}
+
+/// <summary>Turns codes into gifts.</summary>
+public interface IPromocodesManager
+{
+    /// <summary>One of the callbacks runs, once.</summary>
+    /// <param name="onSuccess">Gets amounts by item or by the long name of a currency. They are the player's already.</param>
+    void RedeemPromocode(string code, Action<IReadOnlyDictionary<string, ulong>> onSuccess, Action<PromocodeError> onError);
+}
+
+/// <summary>Tries a code first as one for everybody, then as one that works once.</summary>
+public sealed class PromocodesManager(IContext context) : Entity(context), IPromocodesManager
+{
+    /// <summary>What is in each gift of a code that works once.</summary>
+    Dictionary<string, Dictionary<string, ulong>>? _promocodeGifts;
+
+    public void RedeemPromocode(string code, Action<IReadOnlyDictionary<string, ulong>> onSuccess, Action<PromocodeError> onError) =>
+        TryRedeemUniversalPromocode(code, response =>
+        {
+            switch (response.Error)
+            {
+                case PromocodeError.None:
+                    Log.Info("Successfully redeem universal promocode " + code);
+                    onSuccess(response.Rewards);
+                    break;
+                case PromocodeError.AlreadyRedeemed or PromocodeError.Expired:
+                    onError(response.Error);
+                    break;
+                default:
+                    Log.Info($"Failed to redeem universal promocode {code} error {response.Error}, trying single use system...");
+                    RequestParsedGifts(() => RedeemSingleUsePromocode(code, onSuccess, onError), () => onError(PromocodeError.Other));
+                    break;
+            }
+        });
+
+    void TryRedeemUniversalPromocode(string code, Action<RedeemUniversalPromocodeResponse> callback) =>
+        GameService.ExecuteCloudScript(
+            CloudScripts
+                .TryRedeemUniversalPromocode.WithPayload(code)
+                .OnSuccess(callback)
+                .OnFailure(error =>
+                {
+                    Log.Error("Failed attempt to redeem universal promocode: " + error);
+                    callback(new RedeemUniversalPromocodeResponse { Error = PromocodeError.Other });
+                })
+        );
+
+    void RequestParsedGifts(Action onSuccess, Action onFailure)
+    {
+        if (_promocodeGifts != null)
+        {
+            onSuccess();
+            return;
+        }
+        GameService.ExecuteCloudScript(
+            CloudScripts
+                .GetParsedPromocodeGiftsContent.MakeSeveralAttempts()
+                .OnSuccess(json =>
+                {
+                    try
+                    {
+                        _promocodeGifts = JsonConvert.DeserializeObject<Dictionary<string, Dictionary<string, ulong>>>(json);
+                    }
+                    catch (JsonException) { }
+                    if (_promocodeGifts != null)
+                    {
+                        onSuccess();
+                        return;
+                    }
+                    Log.Error("Failed to deserialize promocode gifts:\n" + json);
+                    onFailure();
+                })
+                .OnFailure(onFailure)
+        );
+    }
+
+    void RedeemSingleUsePromocode(string code, Action<IReadOnlyDictionary<string, ulong>> onSuccess, Action<PromocodeError> onError) =>
+        Context
+            .Get<BackendClient>()!
+            .Invoke(
+                World,
+                new RedeemCoupon(code),
+                gifts => onSuccess(Unpack(gifts)),
+                error =>
+                    onError(
+                        error.Code switch
+                        {
+                            BackendErrorCode.SpentCode => PromocodeError.AlreadyRedeemed,
+                            BackendErrorCode.UnknownCode => PromocodeError.CodeNotFound,
+                            BackendErrorCode.InvalidRequest => PromocodeError.InvalidParameters,
+                            _ => PromocodeError.Other,
+                        }
+                    )
+            );
+
+    Dictionary<string, ulong> Unpack(IEnumerable<string> gifts)
+    {
+        var rewards = new Dictionary<string, ulong>();
+        foreach (string gift in gifts)
+            if (_promocodeGifts!.TryGetValue(gift, out var content))
+                foreach (var (id, amount) in content)
+                    rewards[id] = rewards.GetValueOrDefault(id) + amount;
+            else
+                Log.Error($"Can't find description of promo item \"{gift}\"");
+        return rewards;
+    }
+
+    sealed class RedeemUniversalPromocodeResponse
+    {
+        public PromocodeError Error { get; set; }
+
+        public Dictionary<string, ulong> Rewards { get; set; } = [];
+    }
+}

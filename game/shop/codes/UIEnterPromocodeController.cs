@@ -1,0 +1,47 @@
+namespace Mercavia;
+
+/// <summary>Takes a code for a gift.</summary>
+[LobbyWindow(LogicAtomWindowLobby.WndEnterPromocode)]
+public sealed class UIEnterPromocodeController(IContext context) : UIWindowCommonController<LogicAtomWindowLobby>(context)
+{
+    UIEnterPromocode _view = null!;
+
+    public override void Initialize(IUIBinder binder, params object?[] args) =>
+        _view = CreateView<UIEnterPromocode>(binder, WindowNames.UIEnterPromocode, GUILayer.TopWindows, WindowId);
+
+    protected override void OnBindAction(IUIBinder binder)
+    {
+        base.OnBindAction(binder);
+        binder.BindAction(EventSource.WndEnterPromocodeAccept, Redeem, WindowId);
+        binder.BindAction(EventSource.WndEnterPromocodeClear, () => _view.ResetState(), WindowId);
+        binder.BindAction(EventSource.WndEnterPromocodePaste, () => _view.SetPromocode(World.Clipboard.Text ?? ""), WindowId);
+    }
+
+    void Redeem()
+    {
+        UIRoot.ShowSpinner(SpinnerFlag.Purchase);
+        PromocodesManager.RedeemPromocode(
+            _view.PromocodeInput,
+            rewards =>
+            {
+                ItemPlatformAggregator.UsingPlatforms(InventoryHelper.NonActivatedItemsPlatforms).RequestUpdatedData();
+                LobbyUIManager.ShowUserRewardWindow(rewards, ContentWindowMode.Lootbox, hasSteamRewards: false, _view.ResetState);
+                UIRoot.HideSpinner(SpinnerFlag.Purchase);
+            },
+            error =>
+            {
+                _view.ShowError(
+                    error switch
+                    {
+                        PromocodeError.CodeNotFound => Locales.GameUI.PromocodesErrorDescriptionWrongPromocodeTxt,
+                        PromocodeError.AlreadyRedeemed => Locales.GameUI.PromocodesErrorDescriptionAlreadyUsedTxt,
+                        PromocodeError.InvalidParameters => Locales.GameUI.PromocodesErrorDescriptionInvalidParametersTxt,
+                        PromocodeError.Expired => Locales.GameUI.PromocodesErrorDescriptionPromocodeExpiredTxt,
+                        _ => Locales.GameUI.PromocodesErrorDescriptionOtherTxt,
+                    }
+                );
+                UIRoot.HideSpinner(SpinnerFlag.Purchase);
+            }
+        );
+    }
+}
