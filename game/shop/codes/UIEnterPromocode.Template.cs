@@ -11,7 +11,7 @@ partial class UIEnterPromocode
         var dialog = view.Ask(Emoji.WrappedGift, Locales.GameUI.PromocodesWndHeaderTxt, Locales.GameUI.PromocodesWndDescription2Txt);
         view._promocodeInput = Kit.Field(dialog.Object, "MERCAVIA");
         view._promocodeInput.Object.SiblingIndex = dialog.Words.Object.SiblingIndex + 1;
-        view._errorMessage = Kit.Body(dialog.Object);
+        view._errorMessage = Kit.Body(dialog.Object).Aligned(Alignment.Upper);
         view._errorMessage.Object.SiblingIndex = dialog.Words.Object.SiblingIndex + 2;
         view._pastePromocodeBtn = Kit.IconButton(view._promocodeInput.Object, Glaze.Sea, Emoji.Clipboard, 46).At(1, .5f, -64, 0);
         view._clearPromocodeBtn = Kit.IconButton(view._promocodeInput.Object, Glaze.Coral, Symbol.TrashFill, 46).At(1, .5f, -10, 0);

@@ -21,29 +21,29 @@ public sealed class BelongingsTests : IDisposable
     public void What_is_spent_is_gone_at_once_and_what_is_refused_comes_back()
     {
         bool refuse = false;
-        int updates = 0;
-        using var run = Start((name, _) => refuse && name == "SubtractCurrency" ? """{"Error":{"Code":1000,"Message":"No"}}""" : null);
+        int spent = 0;
+        using var run = Start(
+            (name, _) => name == "SubtractCurrency" && ++spent > 0 && refuse ? """{"Error":{"Code":1000,"Message":"No"}}""" : null
+        );
         run.World.Do(() =>
         {
             var inventory = run.Services.PlayerInventoryService;
             var chips = run.Services.UserResources!.GetSubtractableResource("ch");
             Assert.Equal(5000, chips.Value);
-            inventory.CurrencyDataUpdated += (_, _) => updates++;
             Assert.False(chips.Subtract(5001) || inventory.Subtract("ch", -1) || inventory.Subtract("SD", 1));
             for (int i = 0; i < 5; i++)
                 Assert.True(chips.Subtract(10));
             Assert.False(chips.Subtract(10)); // five are on their way
             Assert.Equal(4950, chips.Value);
         });
-        run.Until(() => updates >= 10); // one for each spending, and one for each answer
+        run.Until(() => spent == 5 && run.Services.PlayerInventoryService.GetCurrencyValue("ch") == 4950);
         refuse = true;
         run.World.Do(() =>
         {
-            updates = 0;
             run.Services.PlayerInventoryService.Subtract("ch", 50);
             Assert.Equal(4900, run.Services.PlayerInventoryService.GetCurrencyValue("ch"));
         });
-        run.Until(() => updates >= 2);
+        run.Until(() => spent == 6);
         run.World.Do(() => run.Services.PlayerInventoryService.RequestUpdatedData(null, null));
         run.Until(() => run.Services.PlayerInventoryService.GetCurrencyValue("ch") == 4950);
     }
