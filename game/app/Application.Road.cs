@@ -15,6 +15,7 @@ public sealed partial class Application
             : new SequenceCommand { ConnectToSettingsRegionCommand(), ShowMainMenuWithoutReconnecting(), CloseConnecting() };
         road.Add(new CallMethodCommand(Context, "start listening to invites", () => StartListenToInvites()));
         road.Add(new CallMethodCommand(Context, "StartWatch.End", StartWatch.Of(World).End));
+        road.Add(new CallMethodCommand(Context, "TellOfMishap", () => TellOfMishap()));
         road.OnDone(() => Log.Info($"Ready {World.Clock.RealTime:0.00} s after the start")).Execute();
         StartObserving();
         RequestUpdatedCurrencies();
@@ -163,6 +164,9 @@ public sealed partial class Application
     partial void RejoinRoom(SavedRoomData room, ref bool isJoining);
 
     partial void StartListenToInvites();
+
+    /// <summary>Says so when the backend has lost something.</summary>
+    partial void TellOfMishap();
 
     /// <summary>Watches whether this is still the only device that plays with the account.</summary>
     partial void StartObserving();

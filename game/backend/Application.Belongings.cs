@@ -43,4 +43,19 @@ public sealed partial class Application
 
     partial void InitializeSkinIndicatorCountCalculator() =>
         Context.AddSingle<ISkinIndicatorCountCalculator>(() => new SkinIndicatorCountCalculator());
+
+    partial void RequestUpdatedCurrencies() => PlayerInventoryService.RequestUpdatedData(null, null);
+
+    partial void TellOfMishap()
+    {
+        if (BackendAuth.LoginResult?.Mishap is not { } mishap)
+            return;
+        var dialog = new DialogData().WithButton(Locales.GameUI.GuiBtnOk, ButtonCommands.Close);
+        LobbyUIManager.ShowWindow(
+            LogicAtomWindowLobby.WndModalDialog,
+            mishap.Copied is { } time
+                ? dialog.WithDescription(Localization.GetRxLocale("accounts_txt_restored", time.ToLocalTime().ToString("g")))
+                : dialog.WithDescription("accounts_txt_begun_anew")
+        );
+    }
 }

@@ -36,7 +36,7 @@ public sealed class BelongingsTests : IDisposable
             Assert.False(chips.Subtract(10)); // five are on their way
             Assert.Equal(4950, chips.Value);
         });
-        run.Until(() => spent == 5 && run.Services.PlayerInventoryService.GetCurrencyValue("ch") == 4950);
+        run.Until(() => spent == 5 && run.Services.PlayerInventoryService.CanSubtract("ch", 4950));
         refuse = true;
         run.World.Do(() =>
         {
@@ -132,6 +132,25 @@ public sealed class BelongingsTests : IDisposable
         run.World.Do(() => run.Services.ChipStatisticManager.IncreasePlayedGamesCount());
         run.Until(() => run.Services.ChipStatisticManager.MonthlyPlaysCount == 1);
         run.Until(() => run.Services.ItemRarityProvider.GetItemRarity("character_02_06") == ItemRarity.Legendary);
+    }
+
+    [Fact]
+    public void The_player_is_told_when_the_backend_lost_something()
+    {
+        using var run = new GameRun(new Mishaps(new BackendLine(_backend)));
+        run.Until(() => run.IsReady && run.Services.LobbyUIManager.IsWindowOpened(LogicAtomWindowLobby.WndModalDialog));
+    }
+
+    /// <summary>Adds to each sign-in that a copy had to take the store's place.</summary>
+    sealed class Mishaps(IBackendConnection line) : IBackendConnection
+    {
+        public async Task<string> Exchange(BackendMessage message, CancellationToken cancel) =>
+            (await line.Exchange(message, cancel)).Replace(
+                "\"Mishap\":null",
+                """
+                "Mishap":{"Time":"2030-01-02T03:04:05Z","Copied":"2030-01-02T03:00:00Z"}
+                """
+            );
     }
 
     [Theory]
