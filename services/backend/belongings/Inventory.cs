@@ -132,7 +132,7 @@ sealed class Inventory(BackendCall call)
                 );
         if (balance == null)
             return false;
-        Database.Run(
+        Database.Note(
             $"""
             insert into balance_change (account, currency, change, balance, reason, request, time)
             values ({player}, {currency}, {change}, {balance}, {reason}, {call.RequestId}, {call.Now})
@@ -168,7 +168,7 @@ sealed class Inventory(BackendCall call)
     }
 
     void Note(string player, string item, long change, string reason) =>
-        Database.Run(
+        Database.Note(
             $"""
             insert into item_change (account, item, change, reason, request, time)
             values ({player}, {item}, {change}, {reason}, {call.RequestId}, {call.Now})

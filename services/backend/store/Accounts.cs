@@ -62,7 +62,7 @@ sealed class Accounts(BackendCall call)
     /// <summary>Keeps an answer for a while, in case it gets lost and the player asks again.</summary>
     public void KeepAnswer(string player, string request, string answer)
     {
-        Database.Run($"insert into answer (account, request, body, time) values ({player}, {request}, {answer}, {call.Now})");
+        Database.Note($"insert into answer (account, request, body, time) values ({player}, {request}, {answer}, {call.Now})");
         if (Random.Shared.Next(16) == 0)
             Database.Run(
                 $"""

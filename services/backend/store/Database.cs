@@ -22,15 +22,18 @@ abstract class Database
     public void Undo() => IsUndone = true;
 
     /// <summary>Runs a statement and tells how many rows it changed.</summary>
-    public int Run(FormattableString sql) => Execute(sql, command => command.ExecuteNonQuery());
+    public int Run(FormattableString sql) => Execute(sql, Write);
+
+    /// <summary>Runs a statement whose outcome nobody asks for. It may travel together with the next one.</summary>
+    public void Note(FormattableString sql) => Execute(sql, WriteLater);
 
     /// <summary>
     /// Reads rows as texts, numbers, times or records: the columns fill the parameters of the record's constructor, in their order.
     /// Also for statements that write and end in <c>returning</c>.
     /// </summary>
-    public List<T> Rows<T>(FormattableString sql) => Execute(sql, command =>
+    public List<T> Rows<T>(FormattableString sql) => Execute(sql, (text, values) =>
         {
-            using var reader = command.ExecuteReader();
+            using var reader = Read(text, values);
             var rows = new List<T>();
             while (reader.Read())
                 rows.Add(RowReader<T>.Read(reader));
@@ -40,8 +43,13 @@ abstract class Database
     /// <summary>The first row, or null (0 for a number) when there is none.</summary>
     public T? First<T>(FormattableString sql) => Rows<T>(sql).FirstOrDefault();
 
-    /// <summary>A command of the engine for a text with parameters $1, $2 and so on.</summary>
-    protected abstract DbCommand Prepare(string sql, List<object> values);
+    /// <summary>Runs a text with parameters $1, $2 and so on, and counts the rows that it changed.</summary>
+    protected abstract int Write(string sql, List<object> values);
+
+    /// <inheritdoc cref="Note"/>
+    protected virtual int WriteLater(string sql, List<object> values) => Write(sql, values);
+
+    protected abstract DbDataReader Read(string sql, List<object> values);
 
     protected abstract StoreException Explain(DbException e);
 
@@ -51,7 +59,7 @@ abstract class Database
         IsUndone = false;
     }
 
-    T Execute<T>(FormattableString sql, Func<DbCommand, T> execute)
+    T Execute<T>(FormattableString sql, Func<string, List<object>, T> execute)
     {
         var values = new List<object>();
         var names = new object[sql.ArgumentCount];
@@ -69,7 +77,7 @@ abstract class Database
         HasChanged |= !text.AsSpan().TrimStart().StartsWith("select", StringComparison.Ordinal);
         try
         {
-            return execute(Prepare(text, values));
+            return execute(text, values);
         }
         catch (DbException e)
         {

@@ -40,12 +40,23 @@ sealed class PostgresStore : Store
         try
         {
             using var connection = _source.OpenConnection();
-            using var transaction = connection.BeginTransaction(IsolationLevel.Serializable);
             var database = new Work(connection);
-            var result = work(database);
-            if (!database.IsUndone)
-                transaction.Commit();
-            return result;
+            try
+            {
+                database.Begin();
+                var result = work(database);
+                if (database.IsUndone)
+                    Execute(connection, "rollback");
+                else
+                    database.Commit();
+                return result;
+            }
+            catch
+            {
+                if (connection.FullState == ConnectionState.Open)
+                    Execute(connection, "rollback");
+                throw;
+            }
         }
         catch (DbException e)
         {
@@ -70,11 +81,49 @@ sealed class PostgresStore : Store
 
     public override void Dispose() => _source.Dispose();
 
+    /// <summary>Every journey to the server costs more than the work there, so statements that can wait go together.</summary>
     sealed class Work(NpgsqlConnection connection) : Database
     {
-        protected override DbCommand Prepare(string sql, List<object> values)
+        readonly List<NpgsqlBatchCommand> _waiting = [];
+
+        public void Begin() => WriteLater("begin isolation level serializable", []);
+
+        public void Commit() => Write("commit", []);
+
+        protected override int Write(string sql, List<object> values)
         {
-            var command = new NpgsqlCommand(sql, connection);
+            if (_waiting.Count + values.Count == 0)
+            {
+                // Only here several statements may stand in one text, as in the steps that make the tables.
+                using var command = new NpgsqlCommand(sql, connection);
+                return command.ExecuteNonQuery();
+            }
+            using var batch = Prepare(sql, values);
+            batch.ExecuteNonQuery();
+            return (int)batch.BatchCommands[^1].RecordsAffected;
+        }
+
+        protected override int WriteLater(string sql, List<object> values)
+        {
+            _waiting.Add(Command(sql, values));
+            return 0;
+        }
+
+        protected override DbDataReader Read(string sql, List<object> values) => Prepare(sql, values).ExecuteReader();
+
+        NpgsqlBatch Prepare(string sql, List<object> values)
+        {
+            var batch = new NpgsqlBatch(connection);
+            foreach (var command in _waiting)
+                batch.BatchCommands.Add(command);
+            _waiting.Clear();
+            batch.BatchCommands.Add(Command(sql, values));
+            return batch;
+        }
+
+        static NpgsqlBatchCommand Command(string sql, List<object> values)
+        {
+            var command = new NpgsqlBatchCommand(sql);
             foreach (var value in values)
                 command.Parameters.Add(new NpgsqlParameter { Value = value });
             return command;

@@ -242,7 +242,11 @@ sealed class SqliteStore : Store
 
         public void Command(string sql) => Prepare(sql, []).ExecuteNonQuery();
 
-        protected override SqliteCommand Prepare(string sql, List<object> values)
+        protected override int Write(string sql, List<object> values) => Prepare(sql, values).ExecuteNonQuery();
+
+        protected override SqliteDataReader Read(string sql, List<object> values) => Prepare(sql, values).ExecuteReader();
+
+        SqliteCommand Prepare(string sql, List<object> values)
         {
             if (!_commands.TryGetValue(sql, out var command))
             {

@@ -40,8 +40,9 @@ public sealed class BelongingsTests : IDisposable
         refuse = true;
         run.World.Do(() =>
         {
+            int before = run.Services.PlayerInventoryService.GetCurrencyValue("ch");
             run.Services.PlayerInventoryService.Subtract("ch", 50);
-            Assert.Equal(4900, run.Services.PlayerInventoryService.GetCurrencyValue("ch"));
+            Assert.Equal(before - 50, run.Services.PlayerInventoryService.GetCurrencyValue("ch"));
         });
         run.Until(() => spent == 6);
         run.World.Do(() => run.Services.PlayerInventoryService.RequestUpdatedData(null, null));

@@ -1,0 +1,82 @@
+using System.Globalization;
+using Mercavia.Services;
+
+namespace Mercavia;
+
+/// <summary>Numbers of the player's that this device keeps, and the backend has a copy of.</summary>
+public sealed class BasicGameStats : Entity
+{
+    readonly SecuredValueAsPlayerData[] _all;
+
+    public BasicGameStats(IContext context)
+        : base(context) =>
+        _all = [
+            Make("hasUnviewedItems"),
+            Make("gamesPlayed"),
+            Make("gamesWon"),
+            Make("gamesEnded"),
+            Make("firstTime", 1),
+            Make("winsLineMonopoly"),
+            Make("winsTripleMonopoly"),
+            Make("winsResortMonopoly"),
+            Make("winsEnemiesBankrupt"),
+            Make("travelsDone"),
+            Make("blackoutsDone"),
+            Make("escapedJailFirstTry"),
+            Make("highestRentMultiplier"),
+            Make("threePairsInRowDone"),
+            Make("chipsMaximumEver", 5000),
+            Make("selectedDiceId"),
+        ];
+
+    public IReadOnlyList<SecuredValueAsPlayerData> GetAllVauesList() => _all;
+
+    /// <summary>Takes what the backend has over, and sends what it lacks.</summary>
+    public void ProcessDataFromPlayfabResult(IReadOnlyDictionary<string, string>? resultData)
+    {
+        if (resultData is not { Count: > 0 })
+        {
+            Log.Info("No user data available");
+            return;
+        }
+        Log.Info($"Got playfab user data {resultData.Count}");
+        var missing = new Dictionary<string, string?>();
+        foreach (var number in _all)
+            if (!resultData.TryGetValue(number.GetName(), out string? text))
+                missing[number.GetName()] = number.Get().ToString(CultureInfo.InvariantCulture);
+            else if (uint.TryParse(text, CultureInfo.InvariantCulture, out uint value))
+                number.Set(value, disableAutosave: true);
+        Save(missing, true, "Loaded online user data");
+    }
+
+    public void SaveAllDataToPlayfab()
+    {
+        Log.Info("Sending ALL data");
+        var texts = _all.ToDictionary(number => number.GetName(), number => (string?)number.Get().ToString(CultureInfo.InvariantCulture));
+        Save(texts, false, "Successfully updated ALL user data");
+    }
+
+    /// <summary>Sets the copies to 0 and forgets what this device keeps.</summary>
+    public void RemoveDataFromPlayfab()
+    {
+        foreach (var number in _all)
+            DataSaver.DeleteKey(number.GetName());
+        Save(_all.ToDictionary(number => number.GetName(), _ => (string?)"0"), null, "Successfully DELETED user data");
+    }
+
+    SecuredValueAsPlayerData Make(string name, uint defaultValue = 0) => new(Context, defaultValue, name, true, false);
+
+    void Save(Dictionary<string, string?> data, bool? isPublic, string success)
+    {
+        if (data.Count > 0 && Context.Get<BackendClient>()!.IsSignedIn)
+            GameService.UpdatePlayerData(
+                data,
+                saved =>
+                {
+                    if (saved)
+                        Log.Info(success);
+                },
+                isPublic
+            );
+    }
+}
