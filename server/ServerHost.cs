@@ -41,6 +41,8 @@ sealed class ServerHost(ServerOptions options)
                 }
         }
 
+        // Requests hold a thread while the store works, and the pool would add threads one by one.
+        ThreadPool.SetMinThreads(64, 64);
         using var rooms = new RoomHost(options.Pace == 1 ? null : new FastTime(options.Pace));
         var matches = new Matches($"{Environment.MachineName} {options.Folder}", rooms, Log);
         using var backend = new BackendService(options.Store ?? Path.Combine(options.Folder, "backend.db"), log: Log, matches: matches);

@@ -88,10 +88,12 @@ public sealed class BackendService : IDisposable
         {
             answer = BackendJson.Write(new { Value = request.Run(call) });
         }
-        catch (Exception e) when (e is not StoreException && call.FindKeptAnswer() != null)
+        catch (Exception e) when (e is not StoreException)
         {
             call.Database.Undo();
-            return call.FindKeptAnswer()!;
+            if (call.FindKeptAnswer() is not { } kept)
+                throw;
+            return kept;
         }
         if (call.Database is not { HasChanged: true, IsUndone: false })
             return call.FindKeptAnswer() ?? answer;

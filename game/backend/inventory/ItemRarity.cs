@@ -30,9 +30,10 @@ public sealed class ItemRarityProvider : Entity, IItemRarityProvider
 
     void Request()
     {
-        string[] items =
-        [
-            .. new IDefinitionsCollection<IItemDefinition>[]
+        // Item ids by what the backend calls them: most have the same name there.
+        var items = new SkinItemsProductMap().ToDictionary(pair => pair.Value, pair => pair.Key);
+        foreach (
+            var collection in new IDefinitionsCollection<IItemDefinition>[]
             {
                 CharacterSet,
                 DiceSet,
@@ -40,16 +41,18 @@ public sealed class ItemRarityProvider : Entity, IItemRarityProvider
                 BackgroundSet,
                 BuildingsSkinsSet,
                 MoneySkinsSet,
-            }.SelectMany(collection => collection.Definitions.Select(definition => definition.ItemId)),
-        ];
+            }
+        )
+        foreach (var definition in collection.Definitions)
+            items[definition.ItemId] = definition.ItemId;
         GameService.ExecuteCloudScript(
             CloudScripts
-                .GetItemsRarities.WithPayload(items)
+                .GetItemsRarities.WithPayload(items.Keys)
                 .MakeSeveralAttempts()
                 .OnSuccess<Dictionary<string, string>>(rarities =>
                 {
                     foreach (var (id, rarity) in rarities)
-                        _itemRarities[id] = ItemRarityUtils.ParseRarity(Log, rarity);
+                        _itemRarities[items.GetValueOrDefault(id, id)] = ItemRarityUtils.ParseRarity(Log, rarity);
                 })
         );
     }

@@ -17,6 +17,8 @@ sealed class PostgresStore : Store
             var settings = new NpgsqlConnectionStringBuilder(address) { MaxAutoPrepare = 200, AutoPrepareMinUsages = 2 };
             // Reading a small table whole would collide with everybody who writes there.
             settings.Options = $"{settings.Options} -c enable_seqscan=off".Trim();
+            // More at once only get in each other's way: 64 did half as much as 16.
+            settings.MaxPoolSize = Math.Min(settings.MaxPoolSize, Math.Max(16, 2 * Environment.ProcessorCount));
             _source = NpgsqlDataSource.Create(settings);
             using var connection = _source.OpenConnection();
             // Servers that start together take turns here.

@@ -1,0 +1,4 @@
+-- Where a row that changes often finds room beside itself, its keys stay where they are, and fewer requests get in each other's way.
+-- postgres: alter table balance set (fillfactor = 50);
+-- postgres: alter table score set (fillfactor = 50);
+-- postgres: alter table account set (fillfactor = 70);
