@@ -9,18 +9,17 @@ public interface IPlayerPropertyProvider
 
 public sealed class PlayerPropertyProvider(IContext context) : Entity(context), IPlayerPropertyProvider
 {
-    const string Chips = "ch";
-
     public IReadOnlyDictionary<string, string?> GetPlayerProperties() =>
         new Dictionary<string, string?>
         {
             ["AvatarUrl"] = UserInfo.AvatarName,
-            ["Chips"] = Formatter.FormatInt(UserResources?.GetSubtractableResource(Chips).Value ?? 0),
+            ["Chips"] = Formatter.FormatInt(UserResources?.GetSubtractableResource(VirtualCurrency.Chips.ID).Value ?? 0),
             ["Dice"] = SelectedDiceProvider.Selection.FirstOrDefault(),
             ["IconId"] = CharacterIconIdProvider.GetCurrentIconId(),
             ["Name"] = UserInfo.Name,
             ["PlayerId"] = UserInfo.MasterId,
             ["PlayerPlatform"] = $"{RoomPlayerInfo.CurrentPlatform}",
+            ["WinCount"] = $"{UserStatistics.GetStatistics(MercaviaStatistics.WinCount)?.Value ?? 0}",
             ["Smile3D"] = SelectedSmile3DProvider.Selection.FirstOrDefault(),
         };
 }
@@ -49,6 +48,7 @@ public sealed class RoomPlayerInfoProvider(IContext context) : Entity(context), 
             IconId = properties["IconId"],
             DiceId = properties["Dice"],
             Chips = properties["Chips"],
+            WinCount = properties["WinCount"],
             PlayerPlatform = RoomPlayerInfo.CurrentPlatform,
             MoneyType = MoneySkinsSet.GetDefinitionOrDefault(SelectedMoneySkinProvider.Selection.FirstOrDefault()).MoneyType,
             BuildingsType = BuildingsSkinsSet

@@ -27,10 +27,7 @@ public sealed class ShopService(IContext context) : Entity(context), IShopServic
             () =>
             {
                 onSuccess?.Invoke();
-                Context
-                    .Get<ICurrencyDataProvider>()!
-                    .OnCurrencyDataUpdated(() => PurchaseSucceded?.Invoke(this, EventArgs.Empty))
-                    .RequestUpdatedData();
+                CurrencyDataProvider.OnCurrencyDataUpdated(() => PurchaseSucceded?.Invoke(this, EventArgs.Empty)).RequestUpdatedData();
             },
             () =>
             {

@@ -82,6 +82,30 @@ public sealed class SelectionTests : IDisposable
     }
 
     [Fact]
+    public void A_single_thing_is_bought_with_the_new_balance_known_at_the_end()
+    {
+        using var run = Start();
+        var seen = new List<string>();
+        run.World.Do(() =>
+        {
+            var shop = run.Services.ShopService;
+            shop.PurchaseSucceded += (_, _) => seen.Add("done");
+            shop.PurchaseFailed += (_, _) => seen.Add("failed");
+            shop.Purchase(new Thing(true), () => seen.Add("bought"), null);
+            shop.Purchase(new Thing(false), null, () => seen.Add("told"));
+        });
+        run.Until(() => seen.Count == 4);
+        Assert.Equal(["bought", "failed", "told", "done"], seen);
+    }
+
+    sealed class Thing(bool canBeHad) : IPurchasable
+    {
+        public IPrice? Price => null;
+
+        public void Purchase(Action onComplete, Action onFailure) => (canBeHad ? onComplete : onFailure)();
+    }
+
+    [Fact]
     public void A_match_can_demand_a_background_until_it_ends()
     {
         using var run = Start();
