@@ -47,9 +47,11 @@ sealed class MatchBook(BackendCall call)
             return entry;
         result ??= new MatchResult(null, []);
         entry = entry with { Result = result, Rewards = Share(entry.Match, result) };
-        foreach (var (player, chips) in entry.Rewards)
+        // Who has deleted his account meanwhile must not keep the others from their money.
+        foreach (var (player, chips) in entry.Rewards.Where(reward => call.Accounts.Profile(reward.Key) != null))
             call.Inventory.Grant(player, new Dictionary<string, int> { [Currencies.Chips] = chips }, "match");
         call.Database.Run($"update match set entry = {BackendJson.Write(entry)}, open = 0 where id = {id}");
+        MatchTally.Add(call, result);
         call.Due.Cancel("closeMatch", id);
         return entry;
     }

@@ -35,6 +35,22 @@ public sealed class MatchTests : IMatches, IDisposable
             _result = End("Line", players, winners: 4);
         }
         await AssertChips(players, 5900, 4700, 4700, 4700);
+
+        var profile = (await players[1].Call("getPlayerPublicProfile", players[0].Id))!["ProfileAchievements"]!;
+        Assert.Equal((1, 1, 5900), ((int)profile["GameCount"]!, (int)profile["LineMonopolyWinCount"]!, (int)profile["ChipsAmount"]!));
+        var best = await players[1].Client.Ask(new GetLeaderboard("winCount", 10));
+        Assert.Equal(players[0].Id, best.Entries.Single().Player.PlayerId);
+    }
+
+    [Fact]
+    public async Task Who_deletes_his_account_keeps_nobody_from_his_money()
+    {
+        var players = await Gather(300, 300, 300);
+        await players[0].Call("startGameV2");
+        var stamp = (string)(await players[0].Call("PrepareToDeleteAccount"))!;
+        await players[0].Call("DeleteAccount", CheckValues.OfDeletion(players[0].Id, players[0].SessionKey, stamp).ToString());
+        _backend.CloseMatch(_match!.Id, () => End("Last", players, winners: 2));
+        await AssertChips(players[1..], 5150, 4700);
     }
 
     [Fact]

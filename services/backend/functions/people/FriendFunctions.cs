@@ -10,14 +10,14 @@ static class FriendFunctions
 
     /// <summary>Others learn neither who asked a player nor whom he knows.</summary>
     [CloudFunction("getPlayerFriendsSettings")]
-    static Settings GetSettings(BackendCall call, string player)
+    public static object GetSettings(BackendCall call, string player)
     {
         Find(call, player);
         var pending =
             player == call.PlayerId
                 ? call.Database.Rows<string>($"select sender from friend_request where account = {player} order by time")
                 : [];
-        return new(
+        return new Settings(
             ProfileFunctions.IsOpenToFriendship(call, player),
             pending,
             Friendship.AreFriends(call, call.PlayerId, player),

@@ -11,8 +11,19 @@ static class ProfileFunctions
     public static bool IsOpenToFriendship(BackendCall call, string player) =>
         call.Data.ReadState<Showcase>(player, Key)?.IsOpenToFriendship ?? true;
 
+    /// <summary>Which of his achievements he shows; null until he has chosen.</summary>
+    public static JsonElement? Settings(BackendCall call, string player) => call.Data.ReadState<Showcase>(player, Key)?.ProfileSettings;
+
     [CloudFunction("updatePublicProfileShowcase")]
-    static void Update(BackendCall call, Showcase showcase) => call.Data.WriteState(call.PlayerId, Key, showcase);
+    static void Update(BackendCall call, Showcase showcase) =>
+        call.Data.WriteState(
+            call.PlayerId,
+            Key,
+            showcase with
+            {
+                ProfileSettings = showcase.ProfileSettings ?? Settings(call, call.PlayerId),
+            }
+        );
 
     sealed record Showcase(JsonElement? ProfileSettings = null, bool IsOpenToFriendship = false);
 }
