@@ -7,9 +7,6 @@ namespace Mercavia.Services;
 /// <summary>Players and the ways in which they sign in.</summary>
 sealed class Accounts(BackendCall call)
 {
-    /// <summary>Accounts that one address may open in an hour.</summary>
-    const int SignUps = 20;
-
     /// <summary>Answers kept for a player. Only the last few can still be on their way.</summary>
     const int Answers = 100;
 
@@ -119,7 +116,10 @@ sealed class Accounts(BackendCall call)
             address.AddressFamily == AddressFamily.InterNetworkV6 && !address.IsIPv4MappedToIPv6
                 ? Convert.ToHexString(address.GetAddressBytes(), 0, 8)
                 : address.MapToIPv4().ToString();
-        if (Database.First<int>($"select count(*) from sign_up where address = {name} and time > {call.Now.AddHours(-1)}") >= SignUps)
+        if (
+            Database.First<int>($"select count(*) from sign_up where address = {name} and time > {call.Now.AddHours(-1)}")
+            >= Content.Get<int>("SignUpsPerHour")
+        )
             throw new BackendException(BackendErrorCode.TooMany, "Too many new players come from this address. Try again in an hour.");
         Database.Run($"insert into sign_up (address, time) values ({name}, {call.Now})");
     }
