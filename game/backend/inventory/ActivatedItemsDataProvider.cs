@@ -6,6 +6,7 @@ namespace Mercavia;
 public abstract class ActivatedItemsDataProvider(IContext context) : Entity(context), IItemsDataProvider
 {
     List<IItemsStack> _list = [];
+    string? _player;
 
     public event EventHandler? InventoryDataUpdated;
 
@@ -28,6 +29,10 @@ public abstract class ActivatedItemsDataProvider(IContext context) : Entity(cont
             [ItemsListKey],
             (_, data) =>
             {
+                // Another account may have no list at all.
+                if (_player != UserInfo.MasterId)
+                    _list = [];
+                _player = UserInfo.MasterId;
                 if (data.TryGetValue(ItemsListKey, out string? json))
                     Read(json);
                 InventoryDataUpdated?.Invoke(this, EventArgs.Empty);

@@ -14,6 +14,8 @@ public abstract class BaseSelectedItemsManager<T> : Entity, ISelectedItemsProvid
     /// <summary>What temporary selections have replaced, by slot.</summary>
     readonly Dictionary<int, string> _savedSelections = [];
 
+    string? _player;
+
     /// <param name="party">Key of the choice.</param>
     /// <param name="maxSize">Number of slots.</param>
     protected BaseSelectedItemsManager(IContext context, string party, int maxSize)
@@ -21,6 +23,7 @@ public abstract class BaseSelectedItemsManager<T> : Entity, ISelectedItemsProvid
     {
         (PartyKey, MaxItemsCount) = (party, maxSize);
         GameService.PlayerDataReceived += (_, data) => SetCurrentParty(data);
+        GameService.ExecuteAfterEachLogin(ForgetOtherPlayer);
     }
 
     public event Action<int, string>? ItemSelected;
@@ -129,6 +132,19 @@ public abstract class BaseSelectedItemsManager<T> : Entity, ISelectedItemsProvid
         for (int slot = 0; slot < party.Count; slot++)
             ItemSelected?.Invoke(slot, party[slot]);
         return true;
+    }
+
+    /// <summary>Another account begins with choices of its own.</summary>
+    void ForgetOtherPlayer()
+    {
+        bool isOther = _player != null && _player != UserInfo.MasterId;
+        _player = UserInfo.MasterId;
+        if (!isOther)
+            return;
+        SelectedItems.Clear();
+        _savedSelections.Clear();
+        foreach (var (slot, id) in Selection.Index())
+            ItemSelected?.Invoke(slot, id);
     }
 
     bool Has(int slot) => slot >= 0 && slot < SelectedItems.Count;

@@ -82,6 +82,21 @@ public sealed class SelectionTests : IDisposable
     }
 
     [Fact]
+    public void Another_account_begins_with_choices_of_its_own()
+    {
+        using var run = Start();
+        string first = run.Services.UserInfo.MasterId;
+        run.World.Do(() =>
+        {
+            run.Services.SelectedDiceProvider.TrySelect(0, "dice_01_02");
+            run.Services.Config.CustomID = "second";
+            run.Services.GameService.Login();
+        });
+        run.Until(() => run.Services.GameService.IsLoggedIn && run.Services.UserInfo.MasterId != first);
+        run.World.Do(() => Assert.Equal(["0"], run.Services.SelectedDiceProvider.Selection));
+    }
+
+    [Fact]
     public void A_single_thing_is_bought_with_the_new_balance_known_at_the_end()
     {
         using var run = Start();
