@@ -107,6 +107,8 @@ public sealed class WatchedMatch : IDisposable
             var menus = new UIManager<LogicAtomWindowLobby>(World);
             context.Add<IUIManager<LogicAtomWindowLobby>>(() => menus);
             menus.AddWindows(context, typeof(UIRoot).Assembly);
+            // Where Back finds them.
+            context.Add<IUIManager<LogicAtomWindowGameplay>>(() => Windows);
             Gadgets = new GadgetManager(context, Room.GameModeSettings, new GameConfig());
             Windows.AddWindows(
                 context,

@@ -15,6 +15,16 @@ sealed class PadWalk(World world, int seed)
     readonly Random _random = new(seed);
     readonly PadPlayer _player = new(world);
 
+    public void Wait(double seconds) => _player.Wait(seconds);
+
+    /// <summary>Goes on as somebody would who doesn't know the game.</summary>
+    public void PressAnything()
+    {
+        string[] buttons = ["south", "south", "south", "south", "down", "up", "look-left", "east"];
+        if (_random.Next(6) == 0)
+            _player.Press(buttons[_random.Next(buttons.Length)]);
+    }
+
     /// <summary>Visits all that can be clicked, and tells what the focus never came to.</summary>
     public List<string> Visit()
     {
@@ -42,6 +52,9 @@ sealed class PadWalk(World world, int seed)
                     break;
             }
         }
+        // Another window may have come over them meanwhile.
+        if (left.Count > 0)
+            left.IntersectWith(Clickable());
         return [.. left.Select(o => $"{Describe(o)} can't be reached by gamepad.")];
     }
 

@@ -8,8 +8,12 @@ namespace Mercavia.Engine;
 /// </summary>
 public class Selectable : Component, IPointerEnter, IPointerLeave, IPointerDown, IPointerUp, ISelected, IHitFilter
 {
+    /// <summary>Seconds that a key or button holds a control down.</summary>
+    const float Push = .12f;
+
     bool _hover,
         _pressed,
+        _pushed,
         _focused;
 
     /// <summary>The control's own switch. A locked control keeps its place and takes clicks that then do nothing.</summary>
@@ -113,6 +117,8 @@ public class Selectable : Component, IPointerEnter, IPointerLeave, IPointerDown,
             state |= ControlState.Disabled;
         else if (_hover)
             state |= _pressed ? ControlState.Hover | ControlState.Pressed : ControlState.Hover;
+        if (_pushed && !state.HasFlag(ControlState.Disabled))
+            state |= ControlState.Pressed;
         if (state != State)
             Enter(state);
     }
@@ -134,6 +140,20 @@ public class Selectable : Component, IPointerEnter, IPointerLeave, IPointerDown,
             image.StateSprite = Sprites?.Of(state);
     }
 
+    /// <summary>Lets the control give way for a moment, as under a finger.</summary>
+    internal void GiveWay()
+    {
+        _pushed = true;
+        UpdateState();
+        World
+            .Tweens.Sequence(this)
+            .Call(Push, () =>
+            {
+                _pushed = false;
+                UpdateState();
+            });
+    }
+
     /// <summary>Whether a point inside the control counts as on it.</summary>
     public virtual bool Accepts(Vector2 world) => true;
 
@@ -147,7 +167,7 @@ public class Selectable : Component, IPointerEnter, IPointerLeave, IPointerDown,
 
     protected override void OnDisable()
     {
-        _hover = _pressed = _focused = false;
+        _hover = _pressed = _pushed = _focused = false;
         if (World.Selection.Current == Object)
             World.Selection.Select(null);
     }

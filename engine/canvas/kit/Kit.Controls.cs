@@ -156,9 +156,14 @@ public static partial class Kit
             row.Rect.Size = new Vector2(0, RowHeight);
             var item = row.Add<DropdownItem>();
             var toggle = item.Toggle = row.Add<Toggle>();
-            StateSkin.On(row, static state => state.HasFlag(ControlState.Selected) ? new PlateLook(Glaze.Sea.Base.Faint(.14f), Radius.Tag)
-                : (state & (ControlState.Hover | ControlState.Focused)) != 0 ? new PlateLook(Paper.Warm, Radius.Tag)
-                : null);
+            StateSkin.On(
+                row,
+                static state =>
+                    state.HasFlag(ControlState.Selected) ? new PlateLook(Glaze.Sea.Base.Faint(.14f), Radius.Tag)
+                    : (state & (ControlState.Hover | ControlState.Focused)) != 0 ? new PlateLook(Paper.Warm, Radius.Tag)
+                    : null,
+                ring: Radius.Tag
+            );
             var label = item.Label = Text(row, TextStyle.Body with { Color = Ink.Dark, Wraps = false }, "").Fill(14, 0, 44, 0);
             toggle.Mark = Icon(row, Symbol.CheckBold, 22, Glaze.Sea.Base).At(1, .5f, -13, 0).Object;
             toggle.StateChanged += state =>

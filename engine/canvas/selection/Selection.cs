@@ -90,8 +90,10 @@ public sealed class Selection
     /// <summary>Says yes to the selected object.</summary>
     public void Submit()
     {
-        if (Current is { } o)
-            Tell<ISubmit>(o, static s => s.OnSubmit());
+        if (Current is not { } o)
+            return;
+        o.Get<Selectable>()?.GiveWay();
+        Tell<ISubmit>(o, static s => s.OnSubmit());
     }
 
     /// <summary>
