@@ -9,7 +9,7 @@ using Mercavia.Tests.GameView;
 // With --pad "down down south" each press of a gamepad gives a picture, to see where the focus goes.
 // Or a whole match of bots; pictures are taken every so many seconds of its time:
 //   dotnet run --project tests/gallery -- --match Classic [--seed N] [--png FOLDER [--every 10] [--from 0] [--until 600] [--near]]
-// Pictures of how it ends: --from Infinity
+// Pictures of how it ends: --from Infinity. With --play there is a person who only looks on.
 // With --play you have a seat in it, with --play 2 two of you, each with a gamepad of his own or both with one.
 CultureInfo.DefaultThreadCurrentCulture = CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
 string? Option(string name) => Array.IndexOf(args, name) is var i and >= 0 && i + 1 < args.Length ? args[i + 1] : null;
@@ -38,7 +38,8 @@ if (Option("--png") is { } folder)
                 Number("--every", 10),
                 Number("--from", 0),
                 Number("--until", 7200),
-                args.Contains("--near")
+                args.Contains("--near"),
+                args.Contains("--play")
             )
         )
             Console.WriteLine(file);

@@ -45,7 +45,7 @@ public sealed partial class GameView
         _victory.Show(this, result, () =>
         {
             _activeWindowManager.ShowWindow(LogicAtomWindowGameplay.WndResult, result);
-            _victory.Object.Destroy();
+            _victory.Leave();
         });
     }
 

@@ -115,6 +115,7 @@ public sealed class UIGameInventoryController(IContext context, GameView match) 
             var thing = cause is { Reason: PaymentReason.Rent or PaymentReason.BuyOut, Cell: { } cell }
                 ? match.MapView.GetCellViewById(cell.Id).Portrait
                 : null;
+            _payment.IsAside = match.ZoomService.IsZoomed;
             _payment.Show(PartyAt(from), PartyAt(to), money, WordsFor(cause), thing, duration * 1.2f);
             if (from is { } payer)
                 match.Hud?.ShowChange(payer, -money, 0);

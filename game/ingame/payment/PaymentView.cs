@@ -22,6 +22,12 @@ public sealed partial class PaymentView : Component
         _reason = null!;
     Art _thing = null!;
 
+    /// <summary>From near, the middle of the screen belongs to the pawn that pays.</summary>
+    public bool IsAside
+    {
+        set => _tray.AnchoredPosition = new Vector2(_tray.AnchoredPosition.X, value ? -Aside : -Middle);
+    }
+
     /// <summary>How heavy a sum feels, from 0 to 1.</summary>
     public static float WeightOf(uint amount) => Math.Clamp(MathF.Log(Math.Max(1, amount) / Light) / MathF.Log(Heavy / Light), 0, 1);
 

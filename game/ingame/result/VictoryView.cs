@@ -78,6 +78,13 @@ public sealed partial class VictoryView : Component
         Finish();
     }
 
+    /// <summary>Hands its darkness on to the table that comes.</summary>
+    public void Leave()
+    {
+        _middle.Object.Get<Entrance>()!.Leave();
+        World.Tweens.Sequence(this).Rest(Pace.WindowIn).Call(Object.Destroy);
+    }
+
     void Finish()
     {
         var done = _onDone;

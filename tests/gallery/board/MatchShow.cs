@@ -12,6 +12,7 @@ static class MatchShow
     /// <summary>Plays a match, and takes a picture every so many seconds of its time.</summary>
     /// <param name="from">Seconds from which on to take them; infinity waits until somebody has won.</param>
     /// <param name="until">Seconds after which to stop; the match may be over before.</param>
+    /// <param name="hasPerson">Somebody sits before the screen, and leaves everything to his time.</param>
     /// <param name="near">The camera goes with the pawns.</param>
     public static IEnumerable<string> Save(
         World world,
@@ -21,10 +22,14 @@ static class MatchShow
         double every,
         double from,
         double until,
-        bool near
+        bool near,
+        bool hasPerson
     )
     {
-        using var match = new WatchedMatch(world, board, seed: seed).WithWindows();
+        using var match = new WatchedMatch(world, board, seed: seed);
+        if (hasPerson)
+            match.WithPerson();
+        match.WithWindows();
         var diary = new BoardDiary(world, match.Board.Events);
         match.Start();
         double end = until;

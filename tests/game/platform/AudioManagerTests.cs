@@ -83,6 +83,17 @@ public sealed class AudioManagerTests : IDisposable
     }
 
     [Fact]
+    public void Music_steps_back_for_what_happens_and_returns()
+    {
+        _game.Do(_audio.DuckMusic);
+        _game.Step(5);
+        Assert.Equal(-4, Mixer.Get("musicDuck")!.Value, .01f);
+        _game.Do(_audio.DuckMusic);
+        _game.Step(30);
+        Assert.Equal(0, Mixer.Get("musicDuck")!.Value, .01f);
+    }
+
+    [Fact]
     public void Tracks_fade_into_one_another_and_never_end()
     {
         int ended = 0;
