@@ -28,5 +28,13 @@ partial class UIBuyCityView
         view._fee = Kit.Sum(body, Symbol.ArrowsLeftRightFill, Glaze.Coral.Base, "", "").Place(278, 432, 282, 84);
         view._fee.Label.Translate(Locales.GameCommon.CityTxtInfoFee);
         view._buy = Kit.Button(body, Glaze.Sun, "", Symbol.ShoppingCartSimpleFill).Place(586, 424, 590, 100);
+        root.Add(
+            new WindowBuyCityTutorialMode
+            {
+                Levels = [.. view._levels.Select(static level => level.Choice)],
+                BuyButton = view._buy,
+                CloseButton = view._window.Close,
+            }
+        );
     }
 }

@@ -26,4 +26,22 @@ public sealed class FocusTests : IDisposable
         _player.Wait(.5);
         Assert.True(_player.Focus?.IsWithin(plain.Object), $"{_player.Focus}");
     }
+
+    [Fact]
+    public void Where_only_pads_are_played_with_one_is_asked_for_until_it_comes()
+    {
+        bool IsAsked() => _ui.Manager.IsWindowOpened(LogicAtomWindowLobby.WndModalDialog);
+        _ui.Game.Do(() => _ = new GamepadInputObserver(_ui.Game.Context));
+        Assert.False(IsAsked());
+        _player.Unplug();
+        Assert.True(IsAsked());
+        _ui.Game.Do(() => _ui.Manager.CloseWindow(LogicAtomWindowLobby.WndModalDialog));
+        _player.Wait(1);
+        Assert.True(IsAsked());
+        var other = new PadPlayer(_ui.World);
+        other.Press("south");
+        other.Press("south");
+        other.Wait(1);
+        Assert.False(IsAsked());
+    }
 }
