@@ -70,7 +70,14 @@ sealed class ServerHost(ServerOptions options)
                 ip.Equals(IPAddress.Any) ? IPAddress.Loopback
                 : ip.Equals(IPAddress.IPv6Any) ? IPAddress.IPv6Loopback
                 : ip;
-            new ServerNote(new Uri($"{address.Scheme}://{new IPEndPoint(near, address.Port)}"), _id).Write(options.Folder);
+            try
+            {
+                new ServerNote(new Uri($"{address.Scheme}://{new IPEndPoint(near, address.Port)}"), _id).Write(options.Folder);
+            }
+            catch (IOException e) when (options.Linger == null)
+            {
+                Log($"Games of this machine won't find the server by themselves: {e.Message}");
+            }
             var stopping = app.Lifetime.ApplicationStopping;
             var end = options.Linger == null ? Task.Delay(Timeout.Infinite, stopping) : _presence.WaitForEnd(stopping);
             await end.ContinueWith(_ => { }, TaskScheduler.Default);
