@@ -130,11 +130,13 @@ partial class NavigationMap
 
     Selectable? FindFirst()
     {
+        // What was made in this frame still lies on one heap.
+        World.Layout.RebuildMarked();
         if (First.Alive() && Reach.CanTake(First))
             return First;
         var controls = Reach.Controls(World, Object);
         return controls.Find(static control => control is TileButton button && button.Glaze == Glaze.Sun)
-            ?? controls.Find(static control => control is Toggle { IsOn: true, Group: not null })
+            ?? controls.Find(static control => control is Toggle { IsOn: true, Group: not null } or Choice { Chosen: true })
             // What closes or destroys isn't what a window is for.
             ?? controls.Find(static control => control is not TileButton button || button.Glaze != Glaze.Coral)
             ?? controls.FirstOrDefault();

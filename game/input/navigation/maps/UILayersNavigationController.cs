@@ -161,8 +161,10 @@ public sealed class UILayersNavigationController : Entity, IUILayersNavigationCo
                 _mapSwitcher.SetActive(board);
             return;
         }
-        if (_last is var (map, at) && map.Alive() && map.IsActive && map.ActivateClosestElementTo(at))
-            return;
+        if (_last is var (map, at) && map.Alive() && map.IsActive)
+            // A window that is still coming moves its controls about.
+            if (map.IsSurprising ? map.TrySwitchToFirstInteractableElement() : map.ActivateClosestElementTo(at))
+                return;
         if (!_mapSwitcher.Select() && Reach.First(World) is { } any)
             _mapSwitcher.TryAddActiveNavigationMap(MapOf(any.Object));
     }
