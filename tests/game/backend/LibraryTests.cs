@@ -1,0 +1,86 @@
+using Mercavia.Backend;
+using Mercavia.Services;
+using Mercavia.Tests.App;
+
+namespace Mercavia.Tests.Backend;
+
+public sealed class LibraryTests : IDisposable
+{
+    readonly BackendService _backend = new();
+
+    public void Dispose() => _backend.Dispose();
+
+    [Fact]
+    public void Records_come_back_as_they_were_written_and_blank_texts_are_gone()
+    {
+        using var run = new GameRun(new BackendLine(_backend));
+        run.Until(() => run.IsReady);
+        var data = new PlayFabUserData(run.Services.Context);
+        var time = new DateTime(2030, 1, 2, 3, 4, 5, DateTimeKind.Local);
+        Note? read = null;
+        run.World.Do(() =>
+            data.Write(
+                new Note
+                {
+                    Count = -7,
+                    Share = .1f,
+                    Words = "x",
+                    Time = time,
+                    IsSeen = true,
+                },
+                () => data.Write(new Blank(), () => data.Read<Note>(note => read = note, () => { }), () => { }),
+                () => { }
+            )
+        );
+        run.Until(() => read != null);
+        Assert.Equal((-7, .1f, "as it was", time, true), (read!.Count, read.Share, read.Words, read.Time, read.IsSeen));
+    }
+
+    [Fact]
+    public void A_wallet_keeps_its_currencies_and_an_inventory_its_items()
+    {
+        using var run = new GameRun(new BackendLine(_backend));
+        run.Until(() => run.IsReady);
+        var wallet = new PlayFabWallet(run.Services.Context, [new("money", "ch"), new("real", "RM")]);
+        var inventory = new PlayFabInventory(run.Services.Context, [new("double", "booster_double")]);
+        int done = 0;
+        run.World.Do(() => wallet.Refresh(() => done++, () => { }));
+        run.World.Do(() => inventory.Refresh(() => done++, () => { }));
+        run.Until(() => done == 2);
+        var chips = wallet.Currencies.Single();
+        Assert.Equal(("double", 0), (inventory.Items.Single().Id, inventory.Items.Single().Count));
+        int failed = 0;
+        run.World.Do(() => chips.Consume(100, () => done++, () => { }));
+        run.World.Do(() => chips.Consume(5000, () => { }, () => failed++));
+        run.World.Do(() => inventory.Items[0].Consume(1, () => { }, () => failed++));
+        run.Until(() => done == 3 && failed == 2);
+        run.World.Do(() => wallet.Refresh(() => done++, () => { }));
+        run.Until(() => done == 4);
+        Assert.Same(chips, wallet.Currencies.Single());
+        Assert.Equal(4900, chips.Count);
+    }
+
+    class Note
+    {
+        [Key("count")]
+        public int Count { get; set; }
+
+        [Key("share")]
+        public float Share { get; set; }
+
+        [Key("words")]
+        public string Words { get; set; } = "as it was";
+
+        [Key("time")]
+        public DateTime Time { get; set; }
+
+        [Key("seen")]
+        public bool IsSeen { get; set; }
+    }
+
+    sealed class Blank
+    {
+        [Key("words")]
+        public string Words { get; set; } = " ";
+    }
+}
