@@ -28,8 +28,16 @@ sealed class MatchBook(BackendCall call)
     }
 
     /// <summary>The last match that a player was in.</summary>
-    public string? FindLast(string player) =>
-        call.Database.First<string>($"select match from match_player where account = {player} order by id desc limit 1");
+    /// <param name="joinId">If it's given, the last one whose room is called by this short id.</param>
+    public string? FindLast(string player, string? joinId = null) =>
+        call
+            .Database.Rows<string>($"select match from match_player where account = {player} order by id desc limit 5")
+            .Find(id => joinId == null || Find(id) is { } entry && joinId.EndsWith(ShortName(entry.Match.Room), StringComparison.Ordinal));
+
+    // Three digits each of the third and the fourth group.
+    static string ShortName(string room) => room.Split('-') is { Length: >= 3 } parts ? Begin(parts[^3]) + Begin(parts[^2]) : room;
+
+    static string Begin(string part) => part[..Math.Min(3, part.Length)];
 
     /// <summary>Null when it was never opened.</summary>
     public Entry? Find(string id) =>
@@ -53,6 +61,7 @@ sealed class MatchBook(BackendCall call)
         call.Database.Run($"update match set entry = {BackendJson.Write(entry)}, open = 0 where id = {id}");
         MatchTally.Add(call, result);
         call.Due.Cancel("closeMatch", id);
+        RecentGames.Finish(call, entry.Match, result);
         return entry;
     }
 

@@ -19,10 +19,10 @@ static class MatchFunctions
 
     /// <summary>The same answer for everybody, however often they ask. Until the match has ended it's refused.</summary>
     [CloudFunction("finishGameV2")]
-    static FinishGameResponse Finish(BackendCall call)
+    static FinishGameResponse Finish(BackendCall call, FinishRequest request)
     {
         var book = new MatchBook(call);
-        var id = book.FindLast(call.PlayerId) ?? throw new FunctionException("There is no such match");
+        var id = book.FindLast(call.PlayerId, request.RoomId) ?? throw new FunctionException("There is no such match");
         if (book.Find(id) is not { Result: { } result } entry)
         {
             result = call.Matches?.Judge(id, call.PlayerId) ?? throw new FunctionException("The match hasn't ended");
@@ -54,6 +54,9 @@ static class MatchFunctions
             reward > 0 ? "ch" : null
         );
     }
+
+    /// <summary>The rest of what the game sends is its own opinion.</summary>
+    sealed record FinishRequest(string? RoomId = null);
 
     sealed record FinishGameResponse(
         [property: JsonPropertyName("winFeedbackType")] string WinFeedbackType,

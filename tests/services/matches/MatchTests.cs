@@ -3,6 +3,8 @@ namespace Mercavia.Services.Tests;
 /// <summary>Matches for chips, as the backend sees them. The test says who plays and who wins.</summary>
 public sealed class MatchTests : IMatches, IDisposable
 {
+    const string Room = "6f1a2b3c-9d8e-4821-0937-a1b2c3d4e5f6";
+
     readonly string _folder = Directory.CreateTempSubdirectory("mercavia-").FullName;
     BackendService _backend;
     NotedMatch? _match;
@@ -23,12 +25,12 @@ public sealed class MatchTests : IMatches, IDisposable
         foreach (var player in players[..2])
             await player.Call("startGameV2");
         await AssertChips(players, 4700, 4700, 4700, 4700);
-        Assert.Equal("The match hasn't ended", await players[3].Refusal("finishGameV2", new { winnerPlayerId = "4" }));
+        Assert.Equal("The match hasn't ended", await players[3].Refusal("finishGameV2", new { winnerPlayerId = "4", roomId = "14482093" }));
 
         _result = End("Line", players, winners: 1);
         foreach (var player in players)
         {
-            var reply = await player.Call("finishGameV2");
+            var reply = await player.Call("finishGameV2", new { roomId = "14482093" });
             Assert.Equal("Line", (string?)reply!["winFeedbackType"]);
             Assert.Equal([900, 0, 0, 0], reply["players"]!.AsArray().Select(line => (int)line!["reward"]!));
             // What is said later changes nothing.
@@ -51,6 +53,26 @@ public sealed class MatchTests : IMatches, IDisposable
         await players[0].Call("DeleteAccount", CheckValues.OfDeletion(players[0].Id, players[0].SessionKey, stamp).ToString());
         _backend.CloseMatch(_match!.Id, () => End("Last", players, winners: 2));
         await AssertChips(players[1..], 5150, 4700);
+    }
+
+    [Fact]
+    public async Task A_profile_shows_the_last_matches_as_they_ended()
+    {
+        var players = await Gather(300, 300);
+        await players[0].Call("startGameV2");
+        foreach (var player in players)
+            await player.Call("SetGameStartInfo", new { roomId = Room, gameInfo = new { gameSettings = new { ModeLeague = false } } });
+        await players[1].Call("setRecentGameStatusLeaved", Room);
+        _result = End("Last", players, winners: 1);
+        await players[0].Call("finishGameV2", new { });
+        await players[0].Call("saveGameFinishData", $$$"""{"roomId":"{{{Room}}}","data":{"Winners":[]}}""");
+        foreach (var (player, status) in players.Zip(["win", "leaved"]))
+        {
+            var game = (await players[0].Call("GetRecentGamesInfo", player.Id))![Room]!;
+            Assert.Equal(status, (string?)game["gameStatus"]);
+            Assert.Equal(300, (int)game["gameStartInfo"]!["bet"]!["Amount"]!);
+            Assert.Equal(player == players[0], game["gameFinishData"] != null);
+        }
     }
 
     [Fact]
@@ -89,7 +111,7 @@ public sealed class MatchTests : IMatches, IDisposable
             _backend.CloseAllMatches();
         players = await SignIn(2);
         await AssertChips(players, 5000, 5000);
-        Assert.Equal("None", (string?)(await players[0].Call("finishGameV2"))!["winFeedbackType"]);
+        Assert.Equal("None", (string?)(await players[0].Call("finishGameV2", new { }))!["winFeedbackType"]);
     }
 
     /// <summary>Players in one room, each with a bet set aside. The first one's is the room's.</summary>
@@ -98,7 +120,7 @@ public sealed class MatchTests : IMatches, IDisposable
         var players = await SignIn(bets.Length);
         for (int i = 0; i < bets.Length; i++)
             await Bet(players[i], bets[i]);
-        _match = new NotedMatch($"{Guid.NewGuid()}", "room", [.. players.Select(player => player.Id)], bets[0]);
+        _match = new NotedMatch($"{Guid.NewGuid()}", Room, [.. players.Select(player => player.Id)], bets[0]);
         return players;
     }
 
