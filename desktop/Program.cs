@@ -77,7 +77,6 @@ try
     var launch = new Launch(backend, new NetworkRooms(server, backend))
     {
         ServedHere = address is null or { IsLoopback: true },
-        ShowsBots = true,
         KeepsWindow = After("--size") != null,
         FirstScene = args.Contains("--quick") ? SceneNames.Main : SceneNames.AcceptTermsAndPolicy,
     };

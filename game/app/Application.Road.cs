@@ -124,8 +124,7 @@ public sealed partial class Application
     ICommand ShowMainMenuWithoutReconnecting() =>
         new SequenceCommand
         {
-            new CallMethodCommand(Context, "ShowBots", () => ShowBots()),
-            Idle("ScreenManager.Initialize"),
+            ShowScreens(restoreWindows: false),
             Idle("InitializeDailyBonusCommand"),
             Idle("ShowDailyBonusCommand"),
             Idle("RateGameCommand"),
@@ -133,7 +132,10 @@ public sealed partial class Application
         };
 
     /// <summary>The menu, with the windows that were open before the match.</summary>
-    ICommand BackToScreens() => new SequenceCommand { RecconectToSettingsRegionCommand(), Idle("ScreenManager.Initialize") };
+    ICommand BackToScreens() => new SequenceCommand { RecconectToSettingsRegionCommand(), ShowScreens(restoreWindows: true) };
+
+    ICommand ShowScreens(bool restoreWindows) =>
+        new CallMethodCommand(Context, "ScreenManager.Initialize", () => ScreenManager.Initialize(restoreWindows));
 
     void ForgetSavedRoom(GameState state)
     {
@@ -158,8 +160,6 @@ public sealed partial class Application
         );
 
     /// <summary>Shows a match of bots for whoever just looks on.</summary>
-    partial void ShowBots();
-
     /// <summary>Starts to bring the player back to his match; says so in <paramref name="isJoining"/>, and then leads him on itself.</summary>
     partial void RejoinRoom(SavedRoomData room, ref bool isJoining);
 

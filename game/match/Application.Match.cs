@@ -5,15 +5,8 @@ public sealed partial class Application
     partial void InitializeStartupManager()
     {
         Context.AddSingle(() => new StartupManager(Context));
-        Context.AddSingle(() => new BotMatches(Context));
         Context.AddSingle<IMatchViews>(() => new GameViews());
         // Null outside a match.
         Context.Add<IUIManager<LogicAtomWindowGameplay>>(() => StartupManager.GamePlayManager?.UIManager!);
-    }
-
-    partial void ShowBots()
-    {
-        if (Context.Get<Launch>()!.ShowsBots)
-            Context.Get<BotMatches>()!.Play();
     }
 }

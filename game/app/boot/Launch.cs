@@ -11,9 +11,6 @@ public sealed record Launch(BackendClient Backend, IRooms Rooms)
     /// <summary>One of <see cref="SceneNames"/>.</summary>
     public string FirstScene { get; init; } = SceneNames.Main;
 
-    /// <summary>Bots play once the game has loaded.</summary>
-    public bool ShowsBots { get; init; }
-
     /// <summary>The window stays as it was opened, whatever the player chose.</summary>
     public bool KeepsWindow { get; init; }
 }

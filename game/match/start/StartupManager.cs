@@ -64,22 +64,6 @@ public sealed class StartupManager(IContext context) : Entity(context)
             });
     }
 
-    /// <summary>Starts a match that only bots play. The player looks on from the first seat.</summary>
-    public void StartMatchOfBots(MapSettings map, IReadOnlyList<RoomPlayerInfo> seats)
-    {
-        if (IsBusy)
-            return;
-        var room = OpenRoom();
-        Modify(room.GameModeSettings, "");
-        room.GameModeSettings.MapSettings = map;
-        for (int i = 0; i < seats.Count; i++)
-        {
-            (seats[i].Id, seats[i].OwnerId, seats[i].IsBot) = (i == 0 ? room.MyPlayerId : $"{1000 + i}", room.MyPlayerId, true);
-            room.RoomPlayersSettings.SetPlayerProperties(i, seats[i]);
-        }
-        Start(LogicAtomWindowLobby.WndWithoutBet);
-    }
-
     /// <summary>Starts the match of the present room: first its players meet.</summary>
     /// <param name="lobby">Where they come from.</param>
     public void Start(LogicAtomWindowLobby lobby)

@@ -8,7 +8,7 @@ namespace Mercavia;
 /// The room of a match. All its clients hold the same seats at the same point of the messages that all get: each changes them by these
 /// messages alone. Who comes in gets the seats from the master, as they were when he came in.
 /// </summary>
-public sealed class RoomSettings : IRoomSettings, IDisposable
+public sealed partial class RoomSettings : IRoomSettings, IDisposable
 {
     const int MaxSeats = 4;
 
@@ -174,8 +174,10 @@ public sealed class RoomSettings : IRoomSettings, IDisposable
     // Boards read the mode, so it stands while they are played on.
     void OnMode(string sender)
     {
-        if (sender == MasterPlayerId && GameModeSettings.CurrentRoomState != RoomState.InProgress)
-            GameModeSettings.UpdateByTable(_client.Room!.Properties);
+        if (sender != MasterPlayerId || GameModeSettings.CurrentRoomState == RoomState.InProgress)
+            return;
+        GameModeSettings.UpdateByTable(_client.Room!.Properties);
+        RoomPropertiesChanged?.Invoke();
     }
 
     void OnUpdatePlayers(GameplayEventData message)
@@ -192,10 +194,14 @@ public sealed class RoomSettings : IRoomSettings, IDisposable
             if (seat?.Id.IsNotNullOrEmpty() == true)
                 RoomPlayersSettings.SetPlayerProperties(seat.SlotIndex, seat);
         var early = _early ?? [];
+        bool isNew = _early != null;
         _early = null;
         // The rest is in them.
         early.FindAll(each => each.Place > message.Seen).ForEach(Apply);
+        if (isNew)
+            AskForSeat();
         PlayerPropertiesChanged?.Invoke();
+        PlayersUpdated?.Invoke();
     }
 
     void Apply(GameplayEventData message)
@@ -207,6 +213,9 @@ public sealed class RoomSettings : IRoomSettings, IDisposable
                 break;
             case MessageCode.SwitchPlayerId:
                 OnSwitchPlayerId(message);
+                break;
+            case MessageCode.PlayerConnected or MessageCode.DeletePlayer or MessageCode.SwapPlayer or MessageCode.AllPlacesAreOccupied:
+                ApplyInLobby(message);
                 break;
             case MessageCode.Leave when message.TryRead(out string? id) && id == message.SenderID:
                 Lose(message.SenderID, PlayerDisconnectReason.Left);
@@ -273,6 +282,11 @@ public sealed class RoomSettings : IRoomSettings, IDisposable
 
     void Lose(string id, PlayerDisconnectReason reason)
     {
+        if (GameModeSettings.CurrentRoomState == RoomState.Lobby)
+        {
+            Empty(id);
+            return;
+        }
         foreach (var seat in this.GetSeatsOf(id))
         {
             var lost = new RoomPlayerInfo(seat);

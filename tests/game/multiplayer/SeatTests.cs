@@ -143,7 +143,9 @@ public class SeatTests
             ann.Pump();
             for (int i = 0; i < 2; i++)
                 ann.Room.RoomPlayersSettings.SetPlayerProperties(i, new RoomPlayerInfo { Id = $"{i + 1}" });
-            ann.Room.GameModeSettings.CurrentRoomState = RoomState.InProgress;
+            ann.Room.CurrentRoomState = RoomState.PreStartCountdown;
+            ann.Pump();
+            bob.Pump();
 
             using var cat = new Member(rooms, game, "CAT").Join();
             bob.Cut();
@@ -152,6 +154,62 @@ public class SeatTests
             ann.Pump();
             cat.Pump();
             Assert.Equal(("1:Connected 2:Disconnected", ann.States), (cat.States, cat.States));
+        });
+    }
+
+    [Fact]
+    public void A_lobby_gives_seats_to_who_comes_and_only_its_master_says_who_goes()
+    {
+        using var game = new TestGame();
+        game.Do(() =>
+        {
+            var rooms = new InMemoryRooms();
+            var (members, refused) = (new List<Member>(), new List<string>());
+            void Pump()
+            {
+                for (int i = 0; i < 4; i++)
+                    members.ForEach(member => member.Pump());
+            }
+            Member Join(string name)
+            {
+                var member = new Member(rooms, game, name).Join();
+                member.Room.OwnSeat = id => new RoomPlayerInfo { Id = id, GameServiceId = name };
+                member.Room.AllPlacesAreOccupied += () => refused.Add(name);
+                members.Add(member);
+                Pump();
+                return member;
+            }
+            string Seats(Member member) =>
+                string.Join(' ', member.Room.RoomPlayersSettings.RoomPlayerInfos.Select(seat => seat.IsBot ? "bot" : seat.GameServiceId));
+
+            var ann = Join("ANN");
+            ann.Room.TakeFirstSeat();
+            ann.Room.CreateBot(1);
+            var (bob, cat, dan) = (Join("BOB"), Join("CAT"), Join("DAN"));
+            Assert.Equal(["DAN"], refused);
+            Assert.All(members, member => Assert.Equal("ANN bot BOB CAT", Seats(member)));
+            Assert.Null(bob.Room.CreateBot(3));
+
+            // Neither takes anybody out but himself, nor changes another's seat.
+            bob.Room.RemovePlayerFromSlot(0);
+            cat.Room.ChangePlayerReady(ann.Room.MyPlayerId, true);
+            bob.Room.SwapPlayers(0, 2);
+            cat.Room.RemoveSelf();
+            bob.Room.ChangePlayerReady(bob.Room.MyPlayerId, true);
+            Pump();
+            Assert.All(members, member => Assert.Equal("ANN bot BOB", Seats(member)));
+            Assert.Equal([false, true, true], dan.Room.RoomPlayersSettings.RoomPlayerInfos.Select(seat => seat.IsReady));
+
+            ann.Room.SwapPlayers(1, 2);
+            Pump();
+            ann.Room.RemovePlayerFromSlot(2);
+            ann.Room.ChangeMode(mode => mode.TimeMode = GameTimeMode.QuickGame);
+            Pump();
+            Assert.All(members, member => Assert.Equal("ANN BOB", Seats(member)));
+            Assert.Equal(GameTimeMode.QuickGame, dan.Room.GameModeSettings.TimeMode);
+            bob.Cut();
+            Pump();
+            Assert.Equal("ANN", Seats(dan));
         });
     }
 

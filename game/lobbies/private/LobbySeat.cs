@@ -1,0 +1,112 @@
+using Mercavia.Engine;
+using SkiaSharp;
+
+namespace Mercavia;
+
+/// <summary>A seat of a table: who sits there, in his colour, or the ways to fill it. 296 by 500.</summary>
+public sealed class LobbySeat : Component
+{
+    public const float Width = 296,
+        Height = 500;
+
+    SceneObject _taken = null!,
+        _free = null!,
+        _role = null!;
+    Surface _tile = null!;
+    Text _name = null!,
+        _roleName = null!;
+    Icon _roleSign = null!;
+    TileButton _kick = null!,
+        _toMyTeam = null!,
+        _guest = null!;
+    CanvasPawn? _pawn;
+    string _shown = "";
+
+    public TileButton Bot { get; private set; } = null!;
+
+    public void Bind(IUIBinder binder, int slot)
+    {
+        Bot.BindSource(binder, EventSource.WndDummyNoBetAiLevelBtn, slot);
+        _guest.BindSource(binder, EventSource.WndDummyNoBetHotSeatBtn, slot);
+        _kick.BindSource(binder, EventSource.WndDummyPlayerPanelKickBtn, slot);
+        _toMyTeam.BindSource(binder, EventSource.WndDummyNoBetToMyTeamBtn, slot);
+    }
+
+    /// <param name="canFill">Whether this client may give the seat to somebody.</param>
+    public void ShowFree(bool canFill)
+    {
+        (_taken.Active, _free.Active) = (false, true);
+        (Bot.Object.Active, _guest.Object.Active) = (canFill, canFill);
+        SetPawn("", null);
+    }
+
+    /// <param name="pawn">Makes his pawn, when it isn't there yet.</param>
+    public void Show(RoomPlayerInfo seat, PlayerColor color, bool isMaster, bool canKick, bool canTeamUp, Func<ICharacterView> pawn)
+    {
+        (_taken.Active, _free.Active) = (true, false);
+        var glaze = color.Glaze();
+        _tile.Look = new TileLook(glaze, Radius.Window, Edge.Large, Gloss: false, Ornament: .12f);
+        _name.On(glaze);
+        seat.InitPlayerNameRxLocale(this, name => _name.Content = name);
+        _roleSign.Picture =
+            isMaster ? Symbol.CrownSimpleFill
+            : seat.IsBot ? Symbol.RobotFill
+            : !string.IsNullOrEmpty(seat.OwnerId) ? Symbol.GameControllerFill
+            : Symbol.CheckBold;
+        _roleName.Say(
+            seat.IsBot ? Locales.GameUI.LobbyTxtAi
+            : !string.IsNullOrEmpty(seat.OwnerId) ? Locales.GameUI.LobbyTxtHotseat
+            : seat.IsReady ? Locales.GameUI.LobbyBtnReady
+            : Locales.GameUI.LobbyBtnNotReady
+        );
+        _role.Active = true;
+        (_kick.Object.Active, _toMyTeam.Object.Active) = (canKick, canTeamUp);
+        SetPawn($"{seat.IconId} {color}", pawn);
+    }
+
+    void SetPawn(string what, Func<ICharacterView>? make)
+    {
+        if (_shown == what)
+            return;
+        _shown = what;
+        _pawn?.Object.Destroy();
+        _pawn = make == null ? null : CanvasPawn.Add(_taken, make(), 3).Place(Width / 2, 276, 0, 0);
+    }
+
+    public static LobbySeat Add(SceneObject parent)
+    {
+        var seat = parent.AddRect("Seat").Add<LobbySeat>();
+        seat.Rect.Size = new(Width, Height);
+        seat.BuildTaken();
+        seat.BuildFree();
+        seat.ShowFree(false);
+        return seat;
+    }
+
+    void BuildTaken()
+    {
+        _tile = Kit.Surface(Object, null!).Fill();
+        _taken = _tile.Object;
+        Kit.Surface(_taken, new GlowLook(SKColors.White.Faint(.55f))).At(.5f, 0, 0, 10, 330, 330).TakesHits = false;
+        _name = Kit.Text(_taken, TextStyle.Heading).Aligned(Alignment.Center).At(.5f, 0, 0, 346, Width - 32, 46);
+        _role = Kit.Surface(_taken, new PlateLook(Ink.Dark.Faint(.34f), 100)).At(.5f, 0, 0, 408, 220, 48).Object;
+        var row = _role.Add<RowLayout>();
+        (row.Alignment, row.Spacing) = (Alignment.Center, Space.Tight);
+        _roleSign = Kit.Icon(_role, default, 28, SKColors.White);
+        _roleName = Kit.Label(_role).Toned(SKColors.White);
+        _kick = Kit.IconButton(_taken, Glaze.Shell, Symbol.XBold, 64).At(1, 0, 14, -14);
+        _toMyTeam = Kit.IconButton(_taken, Glaze.Shell, Symbol.UsersThreeFill, 64).At(0, 0, -14, -14);
+    }
+
+    void BuildFree()
+    {
+        _free = Kit.Tray(Object).Fill().Object;
+        Kit.Surface(_free, new PierLook(Free: true, Plus: true)).At(.5f, 0, 0, 78, 250, 125);
+        Kit.Text(_free, TextStyle.Heading, Locales.GameUI.LobbyTxtEmptySlot)
+            .OnWater()
+            .Aligned(Alignment.Center)
+            .At(.5f, 0, 0, 236, Width - 32, 46);
+        Bot = Kit.Button(_free, Glaze.Shell, Locales.GameUI.LobbyTxtAi, Symbol.RobotFill).At(.5f, 0, 0, 310, 248, 72);
+        _guest = Kit.Button(_free, Glaze.Shell, Locales.GameUI.LobbyTxtHotseat, Symbol.GameControllerFill).At(.5f, 0, 0, 396, 248, 72);
+    }
+}

@@ -1,0 +1,205 @@
+using Mercavia.Engine;
+using Mercavia.Services;
+
+namespace Mercavia;
+
+// Before the match: the master gives seats to whoever comes, to bots and to guests on his machine, and says how will be played. Everybody
+// else changes and leaves his own seat only.
+public sealed partial class RoomSettings
+{
+    PlayerGenerator? _generator;
+
+    /// <summary>Seats were told anew, by a message to all.</summary>
+    public event Action? PlayersUpdated;
+
+    /// <summary>Somebody left the lobby.</summary>
+    public event Action<RoomPlayerInfo>? PlayerRemoved;
+
+    /// <summary>A player was taken out, by himself or by the master: maybe this one.</summary>
+    public event Action<string>? PlayerDeleted;
+
+    /// <summary>The mode has changed.</summary>
+    public event Action? RoomPropertiesChanged;
+
+    /// <summary>There is no seat left for this client.</summary>
+    public event Action? AllPlacesAreOccupied;
+
+    public event Action<RoomState>? RoomStateChanged;
+
+    /// <summary>Makes the record with which this client's player takes a seat. Without one he only looks on.</summary>
+    public Func<string, RoomPlayerInfo>? OwnSeat { get; set; }
+
+    public bool IsMaster => _messages.IsMasterClient;
+
+    public RoomState CurrentRoomState
+    {
+        get => GameModeSettings.CurrentRoomState;
+        set
+        {
+            GameModeSettings.CurrentRoomState = value;
+            SendMode();
+            RoomStateChanged?.Invoke(value);
+        }
+    }
+
+    bool IsInLobby => GameModeSettings.CurrentRoomState is RoomState.Lobby or RoomState.PreStartCountdown;
+
+    /// <summary>Changes the mode for everybody. Only the master can.</summary>
+    public void ChangeMode(Action<GameModeSettings> change)
+    {
+        if (!IsMaster)
+            return;
+        change(GameModeSettings);
+        SendMode();
+        RoomPropertiesChanged?.Invoke();
+    }
+
+    /// <summary>Puts a bot of this client's on a free seat. Null for who isn't the master.</summary>
+    public RoomPlayerInfo? CreateBot(int slotIndex) => Create(slotIndex, generator => generator.GenerateBot(MyPlayerId));
+
+    /// <summary>Gives a free seat to somebody who plays on this machine.</summary>
+    public RoomPlayerInfo? CreateHotSeat(int slotIndex) => Create(slotIndex, generator => generator.GenerateHotSeat(MyPlayerId));
+
+    RoomPlayerInfo? Create(int slotIndex, Func<PlayerGenerator, RoomPlayerInfo> make)
+    {
+        if (!IsMaster || RoomPlayersSettings.GetRoomPlayerInfo(slotIndex) != null)
+            return null;
+        var seat = make(_generator ??= new PlayerGenerator(RoomPlayersSettings));
+        seat.SlotIndex = slotIndex;
+        seat.IconId = RoomPlayersSettings.GetRoomPlayerInfo(MyPlayerId)?.IconId ?? seat.IconId;
+        Seat(seat);
+        return seat;
+    }
+
+    /// <summary>The master takes somebody out of a match without a bet.</summary>
+    public void RemovePlayerFromSlot(int slotIndex)
+    {
+        if (IsMaster && !GameModeSettings.ModeWithBet && RoomPlayersSettings.GetRoomPlayerInfo(slotIndex) is { } seat)
+            RequestPlayerRemoval(seat.Id!);
+    }
+
+    /// <summary>Gives up the own seat.</summary>
+    public void RemoveSelf() => RequestPlayerRemoval(MyPlayerId);
+
+    void RequestPlayerRemoval(string id) => _messages.SendEvent(MessageCode.DeletePlayer, id, EventReceivers.All);
+
+    /// <summary>Lets two seats change places, or moves one to a free place.</summary>
+    public void SwapPlayers(int to, int from) =>
+        _messages.SendEvent(MessageCode.SwapPlayer, PhotonSerializer.Serialize(new SwapData(from, to)), EventReceivers.All);
+
+    public void ChangePlayerReady(string? id, bool isReady)
+    {
+        if (RoomPlayersSettings.GetRoomPlayerInfo(id) is { } seat && seat.IsReady != isReady)
+            UpdatePlayerProperties([seat.Id!], nameof(RoomPlayerInfo.IsReady), isReady.ToString());
+    }
+
+    /// <summary>The first one sits down; who comes later asks the master.</summary>
+    void AskForSeat()
+    {
+        if (!IsInLobby || OwnSeat == null || RoomPlayersSettings.GetRoomPlayerInfo(MyPlayerId) != null)
+            return;
+        if (IsMaster)
+            Seat(OwnSeat(MyPlayerId));
+        else
+            _messages.SendEvent(MessageCode.PlayerConnected, PhotonSerializer.Serialize(OwnSeat(MyPlayerId)), EventReceivers.Master);
+    }
+
+    /// <summary>Takes the own seat in a room that this client has made.</summary>
+    public void TakeFirstSeat() => AskForSeat();
+
+    void Seat(RoomPlayerInfo seat)
+    {
+        RoomPlayersSettings.SetPlayerProperties(seat.SlotIndex, seat);
+        SendSeats();
+        PlayerPropertiesChanged?.Invoke();
+        PlayersUpdated?.Invoke();
+    }
+
+    void ApplyInLobby(GameplayEventData message)
+    {
+        // Nobody comes, goes or moves by such a message once they play.
+        if (!IsInLobby)
+            return;
+        switch (message.Code)
+        {
+            case MessageCode.PlayerConnected when IsMaster:
+                OnPlayerConnected(message);
+                break;
+            case MessageCode.DeletePlayer:
+                OnDeletePlayer(message);
+                break;
+            case MessageCode.SwapPlayer:
+                OnSwapPlayer(message);
+                break;
+            case MessageCode.AllPlacesAreOccupied
+                when message.SenderID == MasterPlayerId && message.Content as string == OwnSeat?.Invoke(MyPlayerId).GameServiceId:
+                AllPlacesAreOccupied?.Invoke();
+                break;
+        }
+    }
+
+    void OnPlayerConnected(GameplayEventData message)
+    {
+        if (!message.TryRead(out RoomPlayerInfo? seat) || seat.Id != message.SenderID || string.IsNullOrWhiteSpace(seat.GameServiceId))
+        {
+            Refuse(message);
+            return;
+        }
+        // The same player may come back with another number.
+        var known = RoomPlayersSettings.RoomPlayerInfos.FirstOrDefault(other => other.GameServiceId == seat.GameServiceId);
+        int slot = known?.SlotIndex ?? RoomPlayersSettings.GetFreeSlotIndex();
+        if (slot < 0)
+        {
+            _messages.SendEvent(MessageCode.AllPlacesAreOccupied, seat.GameServiceId, EventReceivers.Others);
+            return;
+        }
+        (seat.SlotIndex, seat.IsBot, seat.OwnerId) = (slot, false, null);
+        Seat(seat);
+    }
+
+    void OnDeletePlayer(GameplayEventData message)
+    {
+        if (
+            message.Content is not string id
+            || message.SenderID != MasterPlayerId
+                && message.SenderID != id
+                && RoomPlayersSettings.GetRoomPlayerInfo(id)?.OwnerId != message.SenderID
+        )
+        {
+            Refuse(message);
+            return;
+        }
+        Empty(id);
+        PlayerDeleted?.Invoke(id);
+    }
+
+    /// <summary>Takes a player out with his bots and guests.</summary>
+    void Empty(string id)
+    {
+        foreach (var seat in this.GetSeatsOf(id).ToArray())
+        {
+            RoomPlayersSettings.RemovePlayer(seat.SlotIndex);
+            PlayerRemoved?.Invoke(seat);
+        }
+        PlayerPropertiesChanged?.Invoke();
+    }
+
+    void OnSwapPlayer(GameplayEventData message)
+    {
+        if (
+            message.SenderID != MasterPlayerId
+            || !message.TryRead(out SwapData? swap)
+            || RoomPlayersSettings.GetRoomPlayerInfo(swap.From) is not { } source
+        )
+        {
+            Refuse(message);
+            return;
+        }
+        var target = RoomPlayersSettings.GetRoomPlayerInfo(swap.To);
+        RoomPlayersSettings.RemovePlayer(swap.From);
+        if (target != null)
+            RoomPlayersSettings.SetPlayerProperties(swap.From, new RoomPlayerInfo(target) { SlotIndex = swap.From });
+        RoomPlayersSettings.SetPlayerProperties(swap.To, new RoomPlayerInfo(source) { SlotIndex = swap.To });
+        PlayerPropertiesChanged?.Invoke();
+    }
+}
