@@ -159,7 +159,6 @@ public sealed partial class Application
             )
         );
 
-    /// <summary>Shows a match of bots for whoever just looks on.</summary>
     /// <summary>Starts to bring the player back to his match; says so in <paramref name="isJoining"/>, and then leads him on itself.</summary>
     partial void RejoinRoom(SavedRoomData room, ref bool isJoining);
 

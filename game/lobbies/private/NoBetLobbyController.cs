@@ -48,18 +48,7 @@ public sealed class NoBetLobbyController(IContext context) : Window<LogicAtomWin
         }
     }
 
-    /// <summary>The next board, where there is no screen to choose one.</summary>
-    void ChooseMap()
-    {
-        if (LobbyUIManager.HasWindow(LogicAtomWindowLobby.WndMapSelection))
-        {
-            LobbyUIManager.ShowWindow(LogicAtomWindowLobby.WndMapSelection, (Action<IMapDefinition>)_model.ChangeMap);
-            return;
-        }
-        var maps = MapSet.Definitions.ToArray();
-        int current = Array.FindIndex(maps, map => map.Map == Room.GameModeSettings.MapSettings.TableName);
-        _model.ChangeMap(maps[(current + 1) % maps.Length]);
-    }
+    void ChooseMap() => LobbyUIManager.ShowWindow(LogicAtomWindowLobby.WndMapSelection, (Action<IMapDefinition>)_model.ChangeMap);
 
     void OnStateChanged() => _view.SetPlayButton(_model.CurrentState);
 

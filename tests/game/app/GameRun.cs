@@ -36,10 +36,13 @@ public sealed class GameRun : IDisposable
 
     public bool IsReady => Has(" after the start");
 
-    /// <summary>What can be pressed now.</summary>
+    /// <summary>What can be pressed now, beside the menu.</summary>
     public IEnumerable<string> Buttons => AllButtons.Select(button => button.Object.Name);
 
-    IEnumerable<Button> AllButtons => World.Scenes.Top.SelectMany(root => root.GetAllInChildren<Button>());
+    IEnumerable<Button> AllButtons =>
+        World
+            .Scenes.Top.SelectMany(root => root.GetAllInChildren<Button>())
+            .Where(button => button.Object.GetInParents<UIMainMenu>() == null && button.Object.GetInParents<UITopPanel>() == null);
 
     public bool Has(string text) => Lines.Any(line => line.Message.Contains(text));
 

@@ -19,12 +19,7 @@ public sealed class LifecycleTests : IDisposable
         _folder["config.json"] = """{"alwaysSkipSplashes":true}""";
         _run = new GameRun(new InProcessConnection(_backend), dataFolder: _folder.Path);
         _run.Until(() => _run.IsReady);
-        _run.World.Do(() =>
-        {
-            _run.World.Templates.AddFrom(typeof(SampleWindow).Assembly);
-            _run.Services.LobbyUIManager.AddWindow(LogicAtomWindowLobby.WndWithoutBet, new SampleWindow(_run.Context, "SamplePlain"));
-            _run.Services.GameStateNotifier.NotifyEvent += (_, state) => _states.Add(state);
-        });
+        _run.World.Do(() => _run.Services.GameStateNotifier.NotifyEvent += (_, state) => _states.Add(state));
     }
 
     StartupManager Startup => _run.Services.StartupManager;
@@ -51,8 +46,7 @@ public sealed class LifecycleTests : IDisposable
         _run.World.Do(() =>
         {
             Startup.StartGameWithoutBetMode();
-            var lobby = (SampleWindow)_run.Services.LobbyUIManager.GetWindow(LogicAtomWindowLobby.WndWithoutBet);
-            var seats = ((LobbyParams)lobby.Args[0]!).RoomSettings.RoomPlayersSettings;
+            var seats = Startup.CurrentRoomSettings!.RoomPlayersSettings;
             seats.GetRoomPlayerInfo(0)!.IsBot = isBot;
             for (int i = 1; i < players; i++)
                 seats.SetPlayerProperties(
