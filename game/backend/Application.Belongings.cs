@@ -50,12 +50,16 @@ public sealed partial class Application
     {
         if (BackendAuth.LoginResult?.Mishap is not { } mishap)
             return;
-        var dialog = new DialogData().WithButton(Locales.GameUI.GuiBtnOk, ButtonCommands.Close);
         LobbyUIManager.ShowWindow(
             LogicAtomWindowLobby.WndModalDialog,
-            mishap.Copied is { } time
-                ? dialog.WithDescription(Localization.GetRxLocale("accounts_txt_restored", time.ToLocalTime().ToString("g")))
-                : dialog.WithDescription("accounts_txt_begun_anew")
+            new DialogData()
+                .WithTitle("account_txt_mishap_header")
+                .WithDescription(
+                    mishap.Copied is { } time
+                        ? Localization.GetRxLocale("account_txt_mishap_copied", $"{time.ToLocalTime():yyyy-MM-dd HH:mm}")
+                        : Localization.GetRxLocale("account_txt_mishap_lost")
+                )
+                .WithButton(Locales.GameUI.GuiBtnOk, ButtonCommands.Close)
         );
     }
 }
