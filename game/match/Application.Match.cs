@@ -2,6 +2,11 @@ namespace Mercavia;
 
 public sealed partial class Application
 {
+    partial void InitializeBetChecker() =>
+        Context.AddSingle<BetChecker>(() =>
+            new BetChecker(Context, () => UserResources?.GetSubtractableResource(VirtualCurrency.Chips.ID).Value ?? 0)
+        );
+
     partial void InitializeStartupManager()
     {
         Context.AddSingle(() => new StartupManager(Context));

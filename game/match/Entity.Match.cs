@@ -2,5 +2,7 @@ namespace Mercavia;
 
 public partial class Entity
 {
+    public virtual BetChecker BetChecker => Context.Get<BetChecker>()!;
+
     public virtual StartupManager StartupManager => Context.Get<StartupManager>()!;
 }

@@ -9,19 +9,24 @@ namespace Mercavia;
 /// </summary>
 public abstract class LobbyModel(IContext context) : Entity(context)
 {
-    /// <summary>Seconds from the confirmed start to the match.</summary>
-    const double LaunchLimit = 60;
+    static readonly Wait WaitForSessionCheck = Wait.Seconds(.8);
+
+    /// <summary>From the first word of a start to the match.</summary>
+    static readonly Wait LaunchLimit = Wait.Seconds(60);
 
     Routine? _cooldown,
-        _launch;
+        _catchFailedStart;
+    LobbyParams? _lobbyParams;
     bool _isPlay;
 
     public event Action? StateChanged;
 
-    public PlayButtonState CurrentState { get; private set; }
+    public PlayButtonState CurrentState { get; protected set; }
+
+    public bool WithoutBoosters { get; protected set; }
 
     /// <summary>The player wants to play: he searches, waits or sits.</summary>
-    public bool IsPlay
+    public virtual bool IsPlay
     {
         get => _isPlay;
         protected set
@@ -33,58 +38,127 @@ public abstract class LobbyModel(IContext context) : Entity(context)
         }
     }
 
-    public RoomSettings Room { get; private set; } = null!;
+    public RoomSettings Room => LobbyParams.RoomSettings;
 
     /// <summary>Somebody else's table.</summary>
-    public bool IsSlave { get; private set; }
+    public bool IsSlave => LobbyParams.IsSlave;
+
+    protected LobbyParams LobbyParams => _lobbyParams ?? throw new InvalidOperationException($"{GetType().Name} was never opened");
+
+    protected GameModeSettings Mode => Room.GameModeSettings;
+
+    protected virtual GadgetsMode GadgetsMode =>
+        WithoutBoosters ? GadgetsMode.NoGadgets
+        : Mode.IsNoBetMode() ? GadgetsMode.Unrestricted
+        : Mode.TimeMode == GameTimeMode.QuickGame ? GadgetsMode.GadgetsQuick
+        : GadgetsMode.GadgetsStandard;
 
     public virtual void Initialize(LobbyParams lobby)
     {
-        (Room, IsSlave) = (lobby.RoomSettings, lobby.IsSlave);
+        StopListening();
+        _lobbyParams = lobby;
+        Room.PlayersUpdated += OnPlayersChanged;
         Room.RoomStateChanged += OnRoomStateChanged;
+        CoroutineManager.StartCoroutine(CheckSession());
     }
 
     public virtual void Release()
     {
-        Room.RoomStateChanged -= OnRoomStateChanged;
-        _cooldown?.Stop();
-        _launch?.Stop();
+        StopCooldown();
+        UILayersNavigation.SetCanBackHomeState(true);
+        StateChanged = null;
+        StopListening();
+        StopWatch();
         IsPlay = false;
+        LobbyBlockedNotifier.Notify(false);
         CurrentState = PlayButtonState.Undefined;
     }
 
-    public void UpdatePlayButtonState(PlayButtonState state)
+    void StopListening()
     {
+        if (_lobbyParams == null)
+            return;
+        Room.PlayersUpdated -= OnPlayersChanged;
+        Room.RoomStateChanged -= OnRoomStateChanged;
+    }
+
+    /// <summary>Sets what the button does. Lobbies lock themselves for a while with it, and then call back.</summary>
+    public virtual void UpdatePlayButtonState(PlayButtonState state, Action? callback = null)
+    {
+        Log.Info($"UpdatePlayButtonState: {state}, currentState: {CurrentState}");
+        if (IsBlockingState(state) && IsBlockingState(CurrentState))
+            return;
         CurrentState = state;
         StateChanged.Raise(World);
     }
 
-    /// <summary>Sets a state for a while.</summary>
-    protected void UpdatePlayButtonState(PlayButtonState state, double seconds, Action then)
-    {
-        UpdatePlayButtonState(state);
-        _cooldown?.Stop();
-        _cooldown = World.Routines.Start(Wait());
+    protected static bool IsBlockingState(PlayButtonState state) =>
+        state is PlayButtonState.BlockCancel or PlayButtonState.BlockCancelFirstPlayer;
 
-        IEnumerator Wait()
+    /// <summary>Nobody leaves for the menu meanwhile.</summary>
+    protected void LockUI(double cooldown, Action? callback)
+    {
+        Log.Info("Lock UI".Highlight("aqua", true));
+        StopCooldown();
+        LobbyBlockedNotifier.Notify(true);
+        StartCooldown(cooldown, callback);
+    }
+
+    protected void UnlockUI()
+    {
+        Log.Info("Unlock UI".Highlight("aqua", true));
+        StopCooldown();
+        LobbyBlockedNotifier.Notify(false);
+    }
+
+    /// <param name="callback">Dropped when the match is already being counted down to by then.</param>
+    protected void StartCooldown(double cooldown, Action? callback)
+    {
+        if (callback != null)
+            _cooldown = CoroutineManager.StartCoroutine(Run());
+
+        IEnumerator Run()
         {
-            yield return Engine.Wait.Seconds(seconds);
-            then();
+            yield return Wait.Seconds(cooldown);
+            if (!StartMatchTimerHandler.IsInitialized)
+                callback();
         }
     }
 
+    protected void StopCooldown()
+    {
+        _cooldown?.Stop();
+        _cooldown = null;
+    }
+
+    IEnumerator CheckSession()
+    {
+        yield return WaitForSessionCheck;
+        SessionObserver.CheckSessionKey();
+    }
+
+    void OnPlayersChanged() => SessionObserver.CheckSessionKey();
+
     void OnRoomStateChanged(RoomState state)
     {
-        _launch?.Stop();
-        if (state != RoomState.ConfirmStart)
-            return;
-        _launch = World.Routines.Start(Limit());
+        if (state is RoomState.PreStartCountdown or RoomState.ConfirmStart)
+            _catchFailedStart ??= CoroutineManager.StartCoroutine(ReconnectIfNeeded());
+        else if (state is RoomState.Lobby or RoomState.InProgress)
+            StopWatch();
+    }
 
-        IEnumerator Limit()
-        {
-            yield return Wait.Seconds(LaunchLimit);
-            if (Room.CurrentRoomState == RoomState.ConfirmStart)
-                StartupManager.LeaveGame(GameState.MainMenu);
-        }
+    void StopWatch()
+    {
+        _catchFailedStart?.Stop();
+        _catchFailedStart = null;
+    }
+
+    IEnumerator ReconnectIfNeeded()
+    {
+        yield return LaunchLimit;
+        _catchFailedStart = null;
+        Log.Error("Failed to move from ConfirmStart to InProgress in designated time, reconnection");
+        ScreenManager.Reset();
+        StartupManager.LeaveGame(GameState.Disconnected);
     }
 }

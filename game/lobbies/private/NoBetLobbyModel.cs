@@ -29,8 +29,6 @@ public sealed class NoBetLobbyModel(IContext context) : LobbyModel(context)
 
     public event Action<StartFailedReason>? StartFailed;
 
-    GameModeSettings Mode => Room.GameModeSettings;
-
     IReadOnlyList<RoomPlayerInfo> Seats => Room.RoomPlayersSettings.RoomPlayerInfos;
 
     (GameTimeMode, bool, GadgetsMode) Rules => (Mode.TimeMode, Mode.ModeTwoWithTwo, Mode.GadgetsMode);
@@ -62,9 +60,9 @@ public sealed class NoBetLobbyModel(IContext context) : LobbyModel(context)
     /// <summary>Says that the player is ready, or takes it back.</summary>
     public void Play()
     {
-        UpdatePlayButtonState(PlayButtonState.CoolDown, CoolDown, () =>
-            UpdatePlayButtonState(IsPlay ? PlayButtonState.Cancel : PlayButtonState.Play)
-        );
+        UpdatePlayButtonState(PlayButtonState.CoolDown);
+        StopCooldown();
+        StartCooldown(CoolDown, () => UpdatePlayButtonState(IsPlay ? PlayButtonState.Cancel : PlayButtonState.Play));
         if (IsSlave || StartupManager.CanPlay(Mode, Seats.Count))
             SetReady(!IsPlay);
         else

@@ -14,7 +14,8 @@ public sealed class BetChecker(IContext context, Func<long> chips) : Entity(cont
     /// <summary>The lobby may have been of the player's own making.</summary>
     public bool IsPossiblyMyLobby => _mode is BetMode.ModeTeam or BetMode.LobbySolo;
 
-    IReadOnlyList<int> Values => ResourceManager.Load<BetValuesConfig>("Configs/BetValuesConfig")?.GetBetValuesArray(_mode) ?? [];
+    /// <summary>From the lowest.</summary>
+    public IReadOnlyList<int> Values => ResourceManager.Load<BetValuesConfig>("Configs/BetValuesConfig")?.GetBetValuesArray(_mode) ?? [];
 
     public void Initialize(BetMode mode) => _mode = mode;
 

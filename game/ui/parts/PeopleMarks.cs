@@ -9,7 +9,6 @@ public sealed class PeopleMarks : Component
     const float Size = 24;
 
     readonly List<Icon> _marks = [];
-    SKColor _tone;
 
     public int Taken
     {
@@ -17,19 +16,33 @@ public sealed class PeopleMarks : Component
         set
         {
             field = value;
-            foreach (var (i, mark) in _marks.Index())
-                mark.Tone = i < value ? _tone : _tone.Mix(Ink.Idle, .6f).Faint(.4f);
+            Paint();
         }
+    }
+
+    public SKColor Tone
+    {
+        get;
+        set
+        {
+            field = value;
+            Paint();
+        }
+    }
+
+    void Paint()
+    {
+        foreach (var (i, mark) in _marks.Index())
+            mark.Tone = i < Taken ? Tone : Tone.Mix(Ink.Idle, .6f).Faint(.4f);
     }
 
     public static PeopleMarks Add(SceneObject parent, int seats, SKColor tone)
     {
         var marks = parent.AddRect("People").Add<PeopleMarks>();
         marks.Rect.Size = new(seats * Size, Size);
-        marks._tone = tone;
         for (int i = 0; i < seats; i++)
             marks._marks.Add(Kit.Icon(marks.Object, Symbol.UserFill, Size).Place(i * Size, 0));
-        marks.Taken = 0;
+        marks.Tone = tone;
         return marks;
     }
 }

@@ -1,0 +1,57 @@
+using Mercavia.Engine;
+using SkiaSharp;
+
+namespace Mercavia;
+
+/// <summary>A player of a lobby on his pier, with his name below; a die hops on one that is still free.</summary>
+public sealed class LobbyPier : Component
+{
+    Surface _pier = null!;
+    SceneObject _die = null!;
+    Text _name = null!;
+    CanvasPawn? _pawn;
+    string _shown = "";
+    float _size;
+
+    /// <param name="isSearching">Somebody may come any moment.</param>
+    public void ShowFree(bool isSearching)
+    {
+        _die.Active = isSearching;
+        _name.Say(Locales.GameUI.LobbyTxtEmptySlot);
+        SetPawn("", null);
+    }
+
+    /// <param name="pawn">Makes his pawn, when it isn't there yet.</param>
+    public void Show(Phrase name, string iconId, PlayerColor color, Func<ICharacterView> pawn)
+    {
+        _die.Active = false;
+        _name.Say(name);
+        SetPawn($"{iconId} {color}", pawn);
+    }
+
+    void SetPawn(string what, Func<ICharacterView>? make)
+    {
+        if (_shown == what)
+            return;
+        _shown = what;
+        _pawn?.Object.Destroy();
+        _pawn = make == null ? null : CanvasPawn.Add(_pier.Object, make(), _size / 108).Place(_size / 2, _size / 2 * PierLook.Foot, 0, 0);
+        _pier.Look = new PierLook(Free: make == null);
+    }
+
+    /// <param name="x">Of the pawn's foot, and <paramref name="y"/> too.</param>
+    public static LobbyPier Add(SceneObject parent, float x, float y, float width, float nameWidth = 210)
+    {
+        var pier = parent.AddRect("Pier").Add<LobbyPier>().Place(x - width / 2, y - width / 2 * PierLook.Foot, width, width / 2);
+        pier._size = width;
+        pier._pier = Kit.Surface(pier.Object, new PierLook(Free: true)).Fill();
+        pier._pier.TakesHits = false;
+        pier._die = Kit.Spinner(pier.Object, Emoji.GameDie, 80).Place(width / 2 - 40, width / 2 * PierLook.Foot - 84).Object;
+        var plate = Kit.Plate(pier.Object, .78f).Place((width - nameWidth) / 2, width / 2 * PierLook.Foot + width * .17f, nameWidth, 48);
+        plate.TakesHits = false;
+        pier._name = Kit.Text(plate.Object, TextStyle.Strong).Toned(SKColors.White).Aligned(Alignment.Center).Fill(18, 0, 18, 0);
+        pier._name.Tags = false;
+        pier.ShowFree(false);
+        return pier;
+    }
+}

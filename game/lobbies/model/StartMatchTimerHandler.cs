@@ -1,0 +1,86 @@
+using Mercavia.Engine;
+using Mercavia.Services;
+using R3;
+
+namespace Mercavia;
+
+/// <summary>
+/// Counts the seconds to a match down in a lobby, in step with the room's master. Listen anew before each countdown: its end forgets all
+/// listeners.
+/// </summary>
+public sealed class StartMatchTimerHandler(IContext context) : Entity(context)
+{
+    const double StartMatchCountdown = 10;
+
+    static readonly (TypeOfTimer, string) TimerKeyStartMatch = (TypeOfTimer.WaitStartMatchTimer, "wait_start_match");
+
+    Timer<TypeOfTimer, string>? _timer;
+    IDisposable? _messages;
+
+    public event Action? TimerElapsed;
+
+    /// <summary>Tells the seconds that are left.</summary>
+    public event Action<double>? TimerChanged;
+
+    /// <summary>A countdown is running.</summary>
+    public bool IsInitialized { get; private set; }
+
+    /// <summary>Seconds to the match; endless while nobody counts.</summary>
+    public double GetCurrentTime() => IsInitialized && _timer != null ? _timer.CurrentTime : int.MaxValue;
+
+    public void Initialize()
+    {
+        if (IsInitialized)
+            return;
+        IsInitialized = true;
+        _messages = Disposable.Combine(
+            GameplayMessaging.Observe(MessageCode.RequestStartGameTimer, _ => SendTime()),
+            GameplayMessaging.Observe<double>(MessageCode.UpdateStartGameTimer, OnTimeReceived)
+        );
+        if (!GameplayMessaging.IsMasterClient)
+            GameplayMessaging.SendEvent(MessageCode.RequestStartGameTimer, 0, EventReceivers.Master);
+        _timer = TimerManager.GetOrCreateTimer(TimerKeyStartMatch, StartMatchCountdown);
+        _timer.Elapsed += OnElapsed;
+        _timer.TimeChanged += OnTimeChanged;
+        Begin(StartMatchCountdown);
+    }
+
+    /// <summary>Stops counting. Nobody hears of it.</summary>
+    public void Release()
+    {
+        if (!IsInitialized)
+            return;
+        IsInitialized = false;
+        (TimerElapsed, TimerChanged) = (null, null);
+        _messages?.Dispose();
+        _timer!.Elapsed -= OnElapsed;
+        _timer.TimeChanged -= OnTimeChanged;
+    }
+
+    void Begin(double seconds)
+    {
+        _timer!.Interval = seconds;
+        _timer.BeginInit();
+        _timer.Start();
+    }
+
+    void SendTime()
+    {
+        if (GameplayMessaging.IsMasterClient)
+            GameplayMessaging.SendEvent(MessageCode.UpdateStartGameTimer, GetCurrentTime(), EventReceivers.Others);
+    }
+
+    void OnTimeReceived(string sender, double seconds)
+    {
+        if (!GameplayMessaging.IsMasterClient && sender == StartupManager.CurrentRoomSettings?.MasterPlayerId)
+            Begin(Math.Clamp(seconds, 0, StartMatchCountdown));
+    }
+
+    void OnTimeChanged(object? sender, double seconds) => TimerChanged.Raise(World, Math.Max(0, seconds));
+
+    void OnElapsed(object? sender, float seconds)
+    {
+        TimerElapsed.Raise(World);
+        Release();
+    }
+}

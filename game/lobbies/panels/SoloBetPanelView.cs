@@ -1,0 +1,74 @@
+using Mercavia.Engine;
+
+namespace Mercavia;
+
+/// <summary>The stakes of a lobby side by side, and below them how many wait to play.</summary>
+public class SoloBetPanelView : ScreenElementView
+{
+    public const string Name = "BetGroupSoloLobby";
+
+    const float Wide = 448,
+        Gap = 16,
+        Height = 98;
+
+    readonly List<UIBetButton> _buttonsList = [];
+    SceneObject _betButtonsContainer = null!;
+    GridLayout _gridLayoutGroup = null!;
+    ToggleGroup _toggleGroup = null!;
+    Text _maxBetText = null!,
+        _awaitingPlayersText = null!;
+
+    public IReadOnlyList<IBetButton> ButtonsArray => _buttonsList;
+
+    /// <summary>Makes a button for each value, in place of all earlier ones.</summary>
+    public void SetBets(IEnumerable<int> values)
+    {
+        foreach (var button in _buttonsList)
+            button.Release();
+        _buttonsList.Clear();
+        var template = World.Templates.Get(UIBetButton.Name)!;
+        foreach (var (i, value) in values.Index())
+        {
+            var button = template.Instantiate<UIBetButton>(_betButtonsContainer);
+            button.Id = i;
+            button.SetText(Formatter.MoneyToShortString(value));
+            button.SetToggleGroup(_toggleGroup);
+            _buttonsList.Add(button);
+        }
+    }
+
+    public void BindButtons(IUIBinder binder) => _buttonsList.ForEach(button => button.Bind(binder));
+
+    public void SetBetGridTemplate(int columnCount)
+    {
+        _gridLayoutGroup.Columns = columnCount;
+        _gridLayoutGroup.CellSize = new(columnCount == 1 ? Wide : (Wide - Gap) / 2, Height);
+    }
+
+    /// <param name="bet">The highest that the player can pay; 0 for none.</param>
+    public void SetMaxBet(int bet) =>
+        _maxBetText.Say(bet > 0 ? Locales.GameUI.CreateroomTxtAnteMax(Formatter.MoneyToShortString(bet)) : "");
+
+    /// <param name="count">Null while the player himself is one of them.</param>
+    public void SetAwaitingPlayers(int? count) =>
+        _awaitingPlayersText.Say(count is { } people ? Locales.GameUI.LobbyBetTxtPlayersCounter(people) : "");
+
+    [Template(Name)]
+    static void Build(SceneObject root) => root.Add<SoloBetPanelView>().AddStakes();
+
+    protected void AddStakes()
+    {
+        Rect.Fill();
+        var panel = Kit.Panel(Object).Fill().Object;
+        Kit.Heading(panel, Locales.GameUI.CreateroomTxtAnte).Place(32, 20, 300, 48);
+        _betButtonsContainer = panel.AddRect("Bets");
+        _betButtonsContainer.Rect.Place(26, 84, Wide, 680);
+        _gridLayoutGroup = _betButtonsContainer.Add<GridLayout>();
+        _gridLayoutGroup.Spacing = new(Gap, 14);
+        _toggleGroup = _betButtonsContainer.Add<ToggleGroup>();
+        SetBetGridTemplate(2);
+        var foot = Kit.Hollow(panel, Radius.Button).Place(26, 778, Wide, 102).Object;
+        _maxBetText = Kit.Text(foot, TextStyle.Strong).Place(24, 14, Wide - 48, 34);
+        _awaitingPlayersText = Kit.Label(foot).Place(24, 54, Wide - 48, 30);
+    }
+}

@@ -1,0 +1,66 @@
+using Mercavia.Engine;
+
+namespace Mercavia;
+
+/// <inheritdoc cref="IBetButton"/>
+public sealed class UIBetButton : Component, IBetButton
+{
+    public const string Name = "BetButton";
+
+    const int Seats = 4;
+
+    Toggle _toggle = null!;
+    TileSkin _skin = null!;
+    Text _label = null!;
+    PeopleMarks _people = null!;
+
+    public int Id { get; set; }
+
+    public bool IsActive => _toggle.IsOn;
+
+    public bool IsEnabled { get; private set; } = true;
+
+    public void Bind(IUIBinder binder) => _toggle.BindSource(binder, EventSource.WndDummyWithBetSelectBet, Id);
+
+    public void SetText(string value) => _label.Content = value;
+
+    public void SetToggleGroup(ToggleGroup group) => _toggle.Group = group;
+
+    public void Select() => _toggle.IsOn = true;
+
+    public void SelectWithoutEvent() => _toggle.SetSilently(true);
+
+    public void SetPlayersCount(int count) => _people.Taken = count;
+
+    public void Enable(bool isEnabled, bool fakeEnable)
+    {
+        IsEnabled = isEnabled;
+        _skin.Glaze = isEnabled ? Glaze.Shell : Glaze.Slate;
+        _toggle.Interactable = isEnabled || fakeEnable;
+    }
+
+    public void Release() => Object.Destroy();
+
+    [Template(Name)]
+    static void Build(SceneObject root)
+    {
+        root.Rect.Size = new(216, 98);
+        var button = root.Add<UIBetButton>();
+        button._toggle = root.Add<Toggle>();
+        button._skin = TileSkin.On(root, Glaze.Shell);
+        button._skin.Selected = Glaze.Sun;
+        var face = button._skin.Face;
+        var coin = Kit.Art(face, Coins.Chip, 52).Place(16, 19);
+        coin.Shadow = null;
+        button._label = Kit.Heading(face).Place(80, 8, 126, 46);
+        button._people = PeopleMarks.Add(face, Seats, Glaze.Leaf.Base).Place(78, 52);
+        button._skin.Dress(worn =>
+        {
+            coin.Opacity = worn == Glaze.Slate ? .4f : 1;
+            button._label.On(worn);
+            if (worn == Glaze.Shell)
+                (button._label.Color, button._label.Relief) = (Ink.Dark, null);
+            button._people.Tone = worn == Glaze.Shell ? Glaze.Leaf.Base : worn.Text;
+        });
+    }
+}
