@@ -7,6 +7,8 @@ public sealed partial class Application
             new BetChecker(Context, () => UserResources?.GetSubtractableResource(VirtualCurrency.Chips.ID).Value ?? 0)
         );
 
+    partial void InitializeBetManager() => Context.AddSingle(() => new BetManager(Context));
+
     partial void InitializeStartupManager()
     {
         Context.AddSingle(() => new StartupManager(Context));

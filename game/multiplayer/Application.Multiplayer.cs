@@ -12,4 +12,18 @@ public sealed partial class Application
 
     partial void InitializeGameplayMessaging() =>
         Context.AddSingle<GameplayMessaging>(() => new GameplayMessaging(Context.Get<RoomClient>()!, Log));
+
+    partial void InitializeRealtimeMultiplayerBackend()
+    {
+        // One line for the whole program. The player has to be signed in before anybody asks for it.
+        Context.AddSingle(() =>
+        {
+            var client = Context.Get<IRooms>()!.CreateClient(Context.Get<IUserInfo>()!.MasterId);
+            GameLoop.Tick += (_, _) => client.Pump();
+            return client;
+        });
+        Context.AddSingle(() => new RealtimeMultiplayerBackend(Context, Context.Get<RoomClient>()!));
+    }
+
+    partial void InitializeRoomManagement() => Context.AddSingle(() => new RoomManagement(Context, Context.Get<RoomClient>()!));
 }

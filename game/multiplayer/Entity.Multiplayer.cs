@@ -7,4 +7,8 @@ public partial class Entity
     public virtual IRoomPlayerInfoProvider RoomPlayerInfoProvider => Context.Get<IRoomPlayerInfoProvider>()!;
 
     public virtual GameplayMessaging GameplayMessaging => Context.Get<GameplayMessaging>()!;
+
+    public virtual RealtimeMultiplayerBackend RealtimeMultiplayerBackend => Context.Get<RealtimeMultiplayerBackend>()!;
+
+    public virtual RoomManagement RoomManagement => Context.Get<RoomManagement>()!;
 }

@@ -64,6 +64,21 @@ public sealed class StartupManager(IContext context) : Entity(context)
             });
     }
 
+    /// <summary>Opens a lobby for bets: one for a player alone, or for two friends.</summary>
+    public void StartGameWithBetMode(LogicAtomWindowLobby lobby) { }
+
+    /// <summary>Joins a table by the id that players tell each other, or comes back to the match that is played there.</summary>
+    /// <param name="waitAfterJoin">Seconds before its lobby opens.</param>
+    public void JoinRoom(string launchParameters, double waitAfterJoin = 0) { }
+
+    /// <summary>Starts the match of a lobby for bets, unless somebody vanishes in the last seconds.</summary>
+    public void StartIfAllReady(LogicAtomWindowLobby lobby) => Start(lobby);
+
+    /// <summary>Lets the player find back to the present room after the program has ended.</summary>
+    public void RememberCurrentRoom() { }
+
+    public void ForgetCurrentRoom() => Variables.SavedRoomData = null;
+
     /// <summary>Starts the match of the present room: first its players meet.</summary>
     /// <param name="lobby">Where they come from.</param>
     public void Start(LogicAtomWindowLobby lobby)

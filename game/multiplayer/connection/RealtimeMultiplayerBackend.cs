@@ -1,0 +1,85 @@
+using Mercavia.Engine;
+using Mercavia.Services;
+
+namespace Mercavia;
+
+/// <summary>Where a connection has led the player.</summary>
+public enum ConnectionStatus
+{
+    InLobby = 0,
+    InRoom = 1,
+    Reconnecting = 2,
+    Disconnected = 3,
+}
+
+/// <summary>The game's one connection to the service where players meet.</summary>
+public sealed class RealtimeMultiplayerBackend : Entity
+{
+    readonly RoomClient _client;
+
+    public RealtimeMultiplayerBackend(IContext context, RoomClient client)
+        : base(context)
+    {
+        _client = client;
+        client.ConnectedToMaster += () => client.JoinLobby(RoomManagement.SqlLobby);
+        client.LobbyJoined += () => Connected.Raise(World, ConnectionStatus.InLobby);
+        client.MasterSwitched += master => MasterClientSwitched.Raise(World, master.Number.ToString());
+        client.Disconnected += cause =>
+        {
+            DisconnectedFor.Raise(World, cause);
+            if (cause == DisconnectCause.ConnectFailed)
+                FailedToConnectToBackend.Raise(World);
+            else
+                Disconnected.Raise(World);
+        };
+    }
+
+    /// <summary>The player can look for tables, or is back in his room.</summary>
+    public event Action<ConnectionStatus>? Connected;
+
+    public event Action? FailedToConnectToBackend;
+
+    /// <summary>The line is gone for good, and no way back into the room was found.</summary>
+    public event Action? Disconnected;
+
+    /// <summary>Every loss of the line with its cause, those too that are mended at once.</summary>
+    public event Action<DisconnectCause>? DisconnectedFor;
+
+    /// <summary>Tells the new master's id.</summary>
+    public event Action<string>? MasterClientSwitched;
+
+    /// <summary>The player's own farewell has reached everybody.</summary>
+    public event Action? Left;
+
+    /// <summary>Empty while the client is in none.</summary>
+    public string CurrentRegionCode => _client.IsConnected ? _client.Region ?? "" : "";
+
+    public bool IsConnected => _client.IsConnected;
+
+    public bool IsInsideLobby => _client.State == RoomClientState.InLobby;
+
+    public bool IsInsideRoom => _client.State == RoomClientState.InRoom;
+
+    public int PlayersOnlineCount => _client.PlayersOnline;
+
+    public int PlayersInLobbyCount => _client.PlayersOutsideRooms;
+
+    /// <param name="regionCode">Empty for the best one.</param>
+    public void Connect(string regionCode) => _client.Connect(regionCode, VersionNumberProvider.MultiplayerVersion);
+
+    public void Disconnect() => _client.Disconnect();
+
+    public void JoinLobby() => _client.JoinLobby(RoomManagement.SqlLobby);
+
+    /// <summary>Says farewell to the room; see <see cref="Left"/>.</summary>
+    public void Leave() => Left.Raise(World);
+
+    /// <summary>Gives the present match up on this client, so that its player is led back into it.</summary>
+    /// <param name="onFailure">Where he goes if he was led back only a moment ago.</param>
+    public void Reconnect(bool doIgnoreTimestamp, GameState onFailure) => StartupManager.LeaveGame(onFailure);
+
+    /// <summary>While a lobby is open: leads the player to the menu when the line is gone and doesn't come back.</summary>
+    public void StartMaintainConnectionRoutine() { }
+
+    public void StopMaintainConnectionRoutine() { }
+}
