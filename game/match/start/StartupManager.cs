@@ -1,7 +1,7 @@
 namespace Mercavia;
 
 /// <summary>Takes the player from the menus into a match, and out of it again.</summary>
-public sealed class StartupManager(IContext context) : Entity(context)
+public sealed partial class StartupManager(IContext context) : Entity(context)
 {
     /// <summary>What stays open, and maybe hidden, while a match starts.</summary>
     static readonly LogicAtomWindowLobby[] Lasting =
@@ -16,7 +16,8 @@ public sealed class StartupManager(IContext context) : Entity(context)
         LogicAtomWindowLobby.WndTournamentMatch,
     ];
 
-    PrivateRoom? _room;
+    // Only while the present room is one inside this program.
+    PrivateRoom? _private;
 
     // Where the players of the present room come from. It waits unseen while they meet.
     LogicAtomWindowLobby _typeLastWnd;
@@ -38,7 +39,7 @@ public sealed class StartupManager(IContext context) : Entity(context)
     public GameplayManager? GamePlayManager { get; private set; }
 
     /// <summary>Null outside lobbies and matches.</summary>
-    public RoomSettings? CurrentRoomSettings => _room?.Settings;
+    public RoomSettings? CurrentRoomSettings { get; private set; }
 
     bool IsBusy => GamePlayManager != null || _starting || _isLeaving;
 
@@ -55,17 +56,8 @@ public sealed class StartupManager(IContext context) : Entity(context)
         room.RoomPlayersSettings.SetPlayerProperties(0, RoomPlayerInfoProvider.GetPlayerInfo(room.MyPlayerId, UserInfo.MasterId));
         if (MapSet.GetDefinition(Context.Get<ISelectedItemsProvider>("SelectedMapProvider")?.Selection[0]) is { } map)
             room.GameModeSettings.MapSettings.UpdateMapSettings(map);
-        LobbyUIManager
-            .ShowWindow(LogicAtomWindowLobby.WndWithoutBet, new LobbyParams(room, IsSlave: false))
-            ?.OnAfterClosed(result =>
-            {
-                if (result == WindowResult.Back)
-                    LeaveGame(GameState.MainMenu);
-            });
+        ShowLobby(LogicAtomWindowLobby.WndWithoutBet, isSlave: false);
     }
-
-    /// <summary>Opens a lobby for bets: one for a player alone, or for two friends.</summary>
-    public void StartGameWithBetMode(LogicAtomWindowLobby lobby) { }
 
     /// <summary>Joins a table by the id that players tell each other, or comes back to the match that is played there.</summary>
     /// <param name="waitAfterJoin">Seconds before its lobby opens.</param>
@@ -83,7 +75,7 @@ public sealed class StartupManager(IContext context) : Entity(context)
     /// <param name="lobby">Where they come from.</param>
     public void Start(LogicAtomWindowLobby lobby)
     {
-        if (_room is not { } room || IsBusy)
+        if (CurrentRoomSettings is not { } room || IsBusy)
             return;
         _starting = true;
         _typeLastWnd = lobby;
@@ -91,11 +83,11 @@ public sealed class StartupManager(IContext context) : Entity(context)
         foreach (var id in new[] { lobby, LogicAtomWindowLobby.WndSocialPanel, LogicAtomWindowLobby.WndTopPanel })
             if (LobbyUIManager.HasWindow(id) && LobbyUIManager.GetWindow(id) is { IsActiveView: true } window)
                 window.Visibility?.Hide();
-        var versus = new VersusShowAndCloseByTimeBehaviour(Context, room.Settings);
+        var versus = new VersusShowAndCloseByTimeBehaviour(Context, room);
         versus.Initialized += () =>
         {
             // He may have left meanwhile.
-            if (_room != room || _isLeaving)
+            if (CurrentRoomSettings != room || _isLeaving)
                 return;
             var match = InitializeGameplay(room);
             match.StartSucceeded += OnStartSucceeded;
@@ -114,7 +106,7 @@ public sealed class StartupManager(IContext context) : Entity(context)
         room.GameModeSettings.UpdateByTable(record.RoomProperties);
         foreach (var seat in record.Players)
             room.RoomPlayersSettings.SetPlayerProperties(seat.SlotIndex, seat);
-        var match = InitializeGameplay(_room!);
+        var match = InitializeGameplay(CurrentRoomSettings!);
         ShowMatch();
         match.ReplayByHistory(record);
     }
@@ -128,12 +120,12 @@ public sealed class StartupManager(IContext context) : Entity(context)
         foreach (var seat in seats)
         {
             seat.NickName = seat.IsBot ? Localization.GetTranslation("tutorial_txt_bot_name") : UserInfo.Name;
-            _room!.Settings.RoomPlayersSettings.SetPlayerProperties(seat.SlotIndex, seat);
+            CurrentRoomSettings!.RoomPlayersSettings.SetPlayerProperties(seat.SlotIndex, seat);
         }
     }
 
     /// <summary>Makes the match of the lesson, still without a board.</summary>
-    public void InitializeTutorialGameplay() => InitializeGameplay(_room!);
+    public void InitializeTutorialGameplay() => InitializeGameplay(CurrentRoomSettings!);
 
     /// <summary>Leaves match and room, and says where the player goes. The match may be in the middle of a move: it ends with the frame.</summary>
     public void LeaveGame(GameState state)
@@ -147,8 +139,8 @@ public sealed class StartupManager(IContext context) : Entity(context)
 
     void FinalizeLeaveGame(GameState state)
     {
-        var (match, room) = (GamePlayManager, _room);
-        (GamePlayManager, _room, _starting, _isLeaving) = (null, null, false, false);
+        var match = GamePlayManager;
+        (GamePlayManager, _starting, _isLeaving) = (null, false, false);
         LobbyUIManager.CloseWindow(LogicAtomWindowLobby.WndVersus);
         LobbyUIManager.CloseWindow(_typeLastWnd);
         if (match != null)
@@ -156,17 +148,33 @@ public sealed class StartupManager(IContext context) : Entity(context)
             match.Release();
             Log.Info("LEAVE GAME");
         }
-        room?.Dispose();
+        CloseRoom();
+        if (RoomManagement.CurrentRoom != null)
+            RoomManagement.LeaveRoom();
         GameStateNotifier.Notify(state);
     }
 
+    /// <summary>Opens a room inside this program.</summary>
     /// <param name="name">Its digits make the seed of the match.</param>
     RoomSettings OpenRoom(string? name = null)
     {
-        _room?.Dispose();
-        _room = new PrivateRoom(Context, name ?? $"private{World.Random.NextInt64()}");
+        CloseRoom();
+        _private = new PrivateRoom(Context, name ?? $"private{World.Random.NextInt64()}");
+        return Open(_private.Settings);
+    }
+
+    RoomSettings Open(RoomSettings room)
+    {
+        CurrentRoomSettings = room;
         RoomWasBeenCreated?.Invoke();
-        return _room.Settings;
+        return room;
+    }
+
+    void CloseRoom()
+    {
+        CurrentRoomSettings?.Dispose();
+        _private?.Dispose();
+        (CurrentRoomSettings, _private) = (null, null);
     }
 
     // As the backend wants it.
@@ -176,10 +184,10 @@ public sealed class StartupManager(IContext context) : Entity(context)
             mode.AddModification(key, value);
     }
 
-    GameplayManager InitializeGameplay(PrivateRoom room)
+    GameplayManager InitializeGameplay(RoomSettings room)
     {
-        var content = MatchContentLoader.Load(World, room.Settings.GameModeSettings);
-        GamePlayManager = new GameplayManager(Context, room.Settings, room.Messages, content);
+        var content = MatchContentLoader.Load(World, room.GameModeSettings);
+        GamePlayManager = new GameplayManager(Context, room, _private?.Messages ?? GameplayMessaging, content);
         GamePlayManager.GameLeft += LeaveGame;
         GameplayCreated?.Invoke();
         return GamePlayManager;

@@ -104,9 +104,6 @@ public sealed partial class RoomSettings
             _messages.SendEvent(MessageCode.PlayerConnected, PhotonSerializer.Serialize(OwnSeat(MyPlayerId)), EventReceivers.Master);
     }
 
-    /// <summary>Takes the own seat in a room that this client has made.</summary>
-    public void TakeFirstSeat() => AskForSeat();
-
     void Seat(RoomPlayerInfo seat)
     {
         RoomPlayersSettings.SetPlayerProperties(seat.SlotIndex, seat);

@@ -29,6 +29,7 @@ public sealed partial class RoomSettings : IRoomSettings, IDisposable
 
     // What came before the master's seats did. Null once this client knows them.
     List<GameplayEventData>? _early = [];
+    string? _joined;
 
     /// <param name="maximumPlayersCount">4, or 2 in a league.</param>
     public RoomSettings(RoomClient client, GameplayMessaging messages, int maximumPlayersCount, Log log)
@@ -37,7 +38,7 @@ public sealed partial class RoomSettings : IRoomSettings, IDisposable
         _messages = messages;
         _log = log;
         RoomPlayersSettings = new RoomPlayersSettings(maximumPlayersCount, log);
-        client.RoomJoined += OnJoined;
+        client.StateChanged += OnStateChanged;
         client.MasterSwitched += OnMasterSwitched;
         messages.EventReceived += OnMessage;
         if (client.Room != null)
@@ -123,7 +124,7 @@ public sealed partial class RoomSettings : IRoomSettings, IDisposable
 
     public void Dispose()
     {
-        _client.RoomJoined -= OnJoined;
+        _client.StateChanged -= OnStateChanged;
         _client.MasterSwitched -= OnMasterSwitched;
         _messages.EventReceived -= OnMessage;
         RoomPlayersSettings.Release();
@@ -136,11 +137,24 @@ public sealed partial class RoomSettings : IRoomSettings, IDisposable
         _messages.SendEvent(MessageCode.UpdatePlayer, PhotonSerializer.Serialize(data), EventReceivers.All);
     }
 
+    // Whoever hears that a room was joined finds it known here.
+    void OnStateChanged(RoomClientState state)
+    {
+        if (state == RoomClientState.InRoom)
+            OnJoined();
+    }
+
     void OnJoined()
     {
+        // Nobody comes along from the lobby of another room.
+        if (_joined != null && _joined != RoomId)
+            RoomPlayersSettings.Release();
+        _joined = RoomId;
         MyPlayerId = Text(_client.Room!.OwnNumber);
         GameModeSettings.UpdateByTable(_client.Room.Properties);
         _early = _client.Room.Members.Count == 1 ? null : [];
+        if (KnowsSeats)
+            AskForSeat();
     }
 
     void OnMasterSwitched(RoomMember master)

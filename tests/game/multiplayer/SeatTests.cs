@@ -183,7 +183,6 @@ public class SeatTests
                 string.Join(' ', member.Room.RoomPlayersSettings.RoomPlayerInfos.Select(seat => seat.IsBot ? "bot" : seat.GameServiceId));
 
             var ann = Join("ANN");
-            ann.Room.TakeFirstSeat();
             ann.Room.CreateBot(1);
             var (bob, cat, dan) = (Join("BOB"), Join("CAT"), Join("DAN"));
             Assert.Equal(["DAN"], refused);

@@ -1,0 +1,73 @@
+namespace Mercavia;
+
+/// <summary>
+/// Base of the ways to a table with a bet: the stake is set aside first. Ends once the player sits at a table, or when that comes to nothing;
+/// then the stake waits for the next try, until <see cref="BetManager.CancelReadyToStart"/>.
+/// </summary>
+/// <param name="search">The mode that he looks for.</param>
+/// <param name="onJoined">Only runs when he has a table.</param>
+/// <param name="isStopped">He doesn't want to play any more.</param>
+public abstract class BetCommand(IContext context, GameModeSettings search, Action onJoined, Func<bool>? isStopped = null)
+    : Command(context)
+{
+    bool _isListening;
+
+    protected override void OnExecute(object?[] args)
+    {
+        if (!RealtimeMultiplayerBackend.IsConnected)
+        {
+            Complete();
+            return;
+        }
+        _isListening = true;
+        RealtimeMultiplayerBackend.Disconnected += Complete;
+        BetManager.BetConfirmed += OnBetConfirmed;
+        BetManager.ReadyToStart(search);
+    }
+
+    /// <summary>Looks for the table. It has been found when the player has joined a room.</summary>
+    protected abstract void OnReadyToStart();
+
+    /// <summary>What the room says of its mode and of the player, for those who look for company.</summary>
+    protected Dictionary<string, object?> GetRoomProperties()
+    {
+        var table = search.ToTable();
+        table["C5"] = BlockPlayersService.GetSqlCommandValue();
+        table["C6"] = UserInfo.MasterId;
+        table["C8"] = IsCrossPlatformOn;
+        return table;
+    }
+
+    protected override void OnComplete() => StopListening();
+
+    protected override void OnDispose() => StopListening();
+
+    protected virtual void StopListening()
+    {
+        if (!_isListening)
+            return;
+        _isListening = false;
+        RealtimeMultiplayerBackend.Disconnected -= Complete;
+        BetManager.BetConfirmed -= OnBetConfirmed;
+        RoomManagement.JoinedRoom -= OnJoinedRoom;
+    }
+
+    void OnBetConfirmed(bool isSetAside)
+    {
+        BetManager.BetConfirmed -= OnBetConfirmed;
+        if (!isSetAside || isStopped?.Invoke() == true)
+        {
+            Complete();
+            return;
+        }
+        RoomManagement.JoinedRoom += OnJoinedRoom;
+        OnReadyToStart();
+    }
+
+    void OnJoinedRoom()
+    {
+        StopListening();
+        onJoined();
+        Complete();
+    }
+}

@@ -1,0 +1,32 @@
+namespace Mercavia;
+
+/// <summary>Opens a table of the player's own.</summary>
+/// <inheritdoc cref="BetCommand"/>
+public class CreateRoomBetCommand(IContext context, GameModeSettings search, Action onJoined, Func<bool>? isStopped = null)
+    : BetCommand(context, search, onJoined, isStopped)
+{
+    int _maxPlayers = search.League ? 2 : 4;
+
+    public CreateRoomBetCommand WithMaxPlayers(int count)
+    {
+        _maxPlayers = count;
+        return this;
+    }
+
+    protected override void OnReadyToStart() => CreateRoom();
+
+    protected void CreateRoom()
+    {
+        RoomManagement.CreateRoomFailed += OnCreateFailed;
+        if (!RoomManagement.CreateRoom(Guid.NewGuid().ToString(), GetRoomProperties(), _maxPlayers))
+            Complete();
+    }
+
+    protected override void StopListening()
+    {
+        base.StopListening();
+        RoomManagement.CreateRoomFailed -= OnCreateFailed;
+    }
+
+    void OnCreateFailed(ConnectionReason reason) => Complete();
+}

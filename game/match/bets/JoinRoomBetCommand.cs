@@ -1,0 +1,33 @@
+namespace Mercavia;
+
+/// <summary>Joins one certain table.</summary>
+/// <inheritdoc cref="BetCommand"/>
+/// <param name="onFailed">The table is full or gone.</param>
+public sealed class JoinRoomBetCommand(
+    IContext context,
+    string roomName,
+    GameModeSettings search,
+    Action onJoined,
+    Action onFailed,
+    Func<bool>? isStopped = null
+) : BetCommand(context, search, onJoined, isStopped)
+{
+    protected override void OnReadyToStart()
+    {
+        RoomManagement.JoinRoomFailed += OnJoinFailed;
+        RoomManagement.JoinRoom(roomName);
+    }
+
+    protected override void StopListening()
+    {
+        base.StopListening();
+        RoomManagement.JoinRoomFailed -= OnJoinFailed;
+    }
+
+    void OnJoinFailed(ConnectionReason reason)
+    {
+        StopListening();
+        onFailed();
+        Complete();
+    }
+}
