@@ -10,8 +10,11 @@ public sealed partial class UIOptionsWindow : UIWindowCommonView
     /// <summary>Adds a page and gives its left half, where options stand under one another.</summary>
     public SceneObject AddPage(Phrase name)
     {
-        var lines = _tabs.AddPage(name).AddRect("Lines");
+        var lines = AddSheet(name).AddRect("Lines");
         lines.Rect.Place(0, 0, 612, 600);
         return lines;
     }
+
+    /// <summary>Adds a page for whoever fills it all.</summary>
+    public SceneObject AddSheet(Phrase name) => _tabs.AddPage(name);
 }

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Mercavia.Engine;
 
 namespace Mercavia;
@@ -7,8 +6,6 @@ namespace Mercavia;
 [LobbyWindow(LogicAtomWindowLobby.WndOptions)]
 public sealed class UIOptionsWindowController(IContext context) : UIWindowCommonController<LogicAtomWindowLobby>(context)
 {
-    const float DefaultVolume = 50;
-
     Toggle _fullscreen = null!;
 
     /// <param name="args">Whether it opens over a match.</param>
@@ -18,7 +15,12 @@ public sealed class UIOptionsWindowController(IContext context) : UIWindowCommon
         OptionLines Page(Phrase name) => new(view.AddPage(name), binder, WindowId);
         AddGeneral(Page(Locales.GameUI.OptionsTxtGeneralTab));
         AddPicture(Page(Locales.GameUI.OptionsTxtVideo));
-        AddSound(Page(Locales.GameUI.OptionsTxtSoundTab), args is [true, ..]);
+        new UIOptionsAudioSettingsTabController(Context).Initialize(
+            view.AddSheet(Locales.GameUI.OptionsTxtSoundTab),
+            binder,
+            WindowId,
+            isMatchInProgress: args is [true, ..]
+        );
         Variables.FullscreenOptionsChanged += OnFullscreenChanged;
     }
 
@@ -86,35 +88,6 @@ public sealed class UIOptionsWindowController(IContext context) : UIWindowCommon
             ],
             source: EventSource.WndOptionsVSync
         );
-    }
-
-    void AddSound(OptionLines page, bool isMatchInProgress)
-    {
-        static string Tell(float value) => value.ToString("0", CultureInfo.InvariantCulture);
-        var music = page.AddSlider(
-            Symbol.SpeakerHighFill,
-            Locales.GameUI.OptionsTxtVolumeMusic,
-            (0, 100),
-            Variables.MusicVolume,
-            value => AudioManager?.SetMusicVolume(Variables.MusicVolume = value),
-            Tell
-        );
-        var sounds = page.AddSlider(
-            Symbol.SpeakerHighFill,
-            Locales.GameUI.OptionsTxtVolumeSound,
-            (0, 100),
-            Variables.SoundVolume,
-            value => AudioManager?.SetSfxVolume(Variables.SoundVolume = value),
-            Tell
-        );
-        var background = page.AddSwitch(
-            Symbol.MonitorFill,
-            Locales.GameUI.OptionsTxtBackgroundSound,
-            AudioManager?.EnableBackgroundSoundsPlayback.CurrentValue ?? true,
-            isOn => AudioManager?.SetEnableBackgroundSoundsPlayback(isOn)
-        );
-        page.AddReset(() => (music.Value, sounds.Value, background.IsOn) = (DefaultVolume, DefaultVolume, true)).Interactable =
-            !isMatchInProgress;
     }
 
     void OnFullscreenChanged(object? sender, bool isOn) => _fullscreen.SetSilently(isOn);
