@@ -38,12 +38,13 @@ sealed class Crew : IDisposable
     public int Size { get; }
 
     /// <summary>Does all parts of a work and returns when the last is done. The work is told the part and the worker, from 0.</summary>
-    public void Run(int parts, Action<int, int> work)
+    /// <param name="most">How many may work. Waking a thread costs as much as a little drawing.</param>
+    public void Run(int parts, Action<int, int> work, int most = int.MaxValue)
     {
         if (parts <= 0)
             return;
         (_work, _parts, _next) = (work, parts, 0);
-        int helpers = Math.Min(Size, parts) - 1;
+        int helpers = Math.Min(Math.Min(Size, parts), most) - 1;
         if (helpers > 0)
         {
             _busy = helpers;

@@ -7,8 +7,8 @@ namespace Mercavia.Engine;
 /// </summary>
 public sealed class MemoryFrame : IDisposable
 {
-    /// <summary>Pixels that are drawn faster than others are called to help.</summary>
-    const int Little = 100_000;
+    /// <summary>Pixels that are worth a thread.</summary>
+    const int Share = 150_000;
 
     readonly Drawing _drawing;
     readonly Crew _crew;
@@ -55,11 +55,7 @@ public sealed class MemoryFrame : IDisposable
                 _changed.Add(area);
                 pixels += area.Width * area.Height;
             }
-        if (pixels > Little)
-            _crew.Run(_changed.Count, _draw);
-        else
-            for (int part = 0; part < _changed.Count; part++)
-                Draw(part, 0);
+        _crew.Run(_changed.Count, _draw, most: 1 + pixels / Share);
         damage.Clear();
         return _changed;
     }

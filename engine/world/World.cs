@@ -14,6 +14,9 @@ public sealed class World : IDisposable
     readonly Dictionary<Type, object> _items = new();
     bool _closed;
 
+    // Before anything is drawn: from then on Skia uses what this processor is best at.
+    static World() => SkiaSharp.SKGraphics.Init();
+
     public World(WorldOptions? options = null)
     {
         Options = options ?? new WorldOptions();
