@@ -1,26 +1,28 @@
+using System.Numerics;
 using SkiaSharp;
 
 namespace Mercavia.Engine;
 
-/// <summary>What of the screen has to be drawn again: one span of pixels in each band of rows.</summary>
+/// <summary>What of the screen has to be drawn again, in cells of a grid.</summary>
 sealed class Damage
 {
-    public const int Band = 60;
+    /// <summary>Pixels from one row of cells to the next.</summary>
+    const int Row = 60;
 
-    int[] _left = [],
-        _right = [];
+    /// <summary>Cells in a row: one bit each.</summary>
+    const int Cells = 32;
+
+    uint[] _rows = [];
     int _width,
-        _height;
-
-    public int Bands => _left.Length;
+        _height,
+        _cell = 1;
 
     public bool Empty { get; private set; } = true;
 
     public void Resize(int width, int height)
     {
-        (_width, _height) = (width, height);
-        _left = new int[(height + Band - 1) / Band];
-        _right = new int[_left.Length];
+        (_width, _height, _cell) = (width, height, (width + Cells - 1) / Cells);
+        _rows = new uint[(height + Row - 1) / Row];
         AddAll();
     }
 
@@ -35,20 +37,27 @@ sealed class Damage
         if (left >= right || top >= bottom)
             return;
         Empty = false;
-        for (int band = top / Band; band <= (bottom - 1) / Band; band++)
+        uint cells = (uint.MaxValue << left / _cell) & (uint.MaxValue >> (Cells - 1 - (right - 1) / _cell));
+        for (int row = top / Row; row <= (bottom - 1) / Row; row++)
+            _rows[row] |= cells;
+    }
+
+    /// <summary>Adds the areas that changed to a list: in each row of cells, those that touch one another as one.</summary>
+    public void CopyTo(List<SKRectI> areas)
+    {
+        for (int row = 0; row < _rows.Length; row++)
+        for (uint cells = _rows[row]; cells != 0; )
         {
-            _left[band] = _right[band] == 0 ? left : Math.Min(_left[band], left);
-            _right[band] = Math.Max(_right[band], right);
+            int first = BitOperations.TrailingZeroCount(cells),
+                count = BitOperations.TrailingZeroCount(~(cells >> first));
+            cells &= count == Cells ? 0 : ~(((1u << count) - 1) << first);
+            areas.Add(new SKRectI(first * _cell, row * Row, Math.Min((first + count) * _cell, _width), Math.Min((row + 1) * Row, _height)));
         }
     }
 
-    /// <summary>The part of a band that changed; empty when nothing did.</summary>
-    public SKRectI this[int band] => new(_left[band], band * Band, _right[band], Math.Min((band + 1) * Band, _height));
-
     public void Clear()
     {
-        Array.Clear(_left);
-        Array.Clear(_right);
+        Array.Clear(_rows);
         Empty = true;
     }
 }

@@ -3,7 +3,7 @@ using SkiaSharp;
 namespace Mercavia.Engine;
 
 /// <summary>
-/// Draws a world's frames into memory that keeps what was drawn before: only bands with changes are drawn, side by side.
+/// Draws a world's frames into memory that keeps what was drawn before: only what changed is drawn, side by side.
 /// </summary>
 public sealed class MemoryFrame : IDisposable
 {
@@ -48,13 +48,10 @@ public sealed class MemoryFrame : IDisposable
         var damage = _drawing.Damage;
         if (damage.Empty)
             return _changed;
+        damage.CopyTo(_changed);
         int pixels = 0;
-        for (int band = 0; band < damage.Bands; band++)
-            if (damage[band] is { IsEmpty: false } area)
-            {
-                _changed.Add(area);
-                pixels += area.Width * area.Height;
-            }
+        foreach (var area in _changed)
+            pixels += area.Width * area.Height;
         _crew.Run(_changed.Count, _draw, most: 1 + pixels / Share);
         damage.Clear();
         return _changed;

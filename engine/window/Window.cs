@@ -23,6 +23,7 @@ public sealed unsafe class Window : IDisposable
     WindowPlace? _place;
     double _placedAt;
     bool _minimised,
+        _moves,
         _synced,
         _waitsForMonitor,
         _begun;
@@ -50,8 +51,6 @@ public sealed unsafe class Window : IDisposable
             world.Do(() => world.Screen.Resize(size.Width, size.Height));
         }
         _input = new WindowInput(world, _window);
-        if (options.Icon != null)
-            SetIcon(options.Icon);
         world.Clipboard.Read = static () => SDL_GetClipboardText() ?? "";
         world.Clipboard.Write = static text => SDL_SetClipboardText(text);
         world.Screen.Resolutions = FullScreenSizes();
@@ -177,6 +176,9 @@ public sealed unsafe class Window : IDisposable
                 _world.Guard(e, handle);
             if (!_begun && _world.Clock.Frame > 0)
             {
+                // Nobody waits for it, as he would if it were drawn first.
+                if (_options.Icon != null)
+                    SetIcon(_options.Icon);
                 // Now everybody is there to hear it.
                 _begun = true;
                 _world.SetFocus(true);
@@ -187,21 +189,24 @@ public sealed unsafe class Window : IDisposable
             // A world out of sight goes on living, since others may play with it, but needs no haste.
             _timer.Wait(
                 _minimised ? 10
-                : _synced ? 0
-                : _world.Screen.FrameRate > 0 ? _world.Screen.FrameRate
-                : MonitorRate()
+                    : _synced ? 0
+                    : _world.Screen.FrameRate > 0 ? _world.Screen.FrameRate
+                    : MonitorRate(),
+                exactly: _moves
             );
         }
     }
 
     void Show()
     {
+        _moves = false;
         if (_minimised)
             return;
         // Only a new picture waits for the monitor.
         try
         {
-            _synced = _surface.Show(_world) && _waitsForMonitor;
+            _moves = _surface.Show(_world);
+            _synced = _moves && _waitsForMonitor;
         }
         catch (Exception e) when (e is not WindowException)
         {

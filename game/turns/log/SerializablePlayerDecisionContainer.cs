@@ -1,4 +1,5 @@
 using System.Buffers.Binary;
+using System.Collections.Concurrent;
 using System.Runtime.CompilerServices;
 using System.Security.Cryptography;
 using System.Text;
@@ -18,6 +19,10 @@ public sealed class SerializablePlayerDecisionContainer
         .Assembly.GetTypes()
         .Where(type => !type.IsAbstract && typeof(ITurnDecision).IsAssignableFrom(type))
         .ToDictionary(type => type.Name, type => (type, HashOf(type.Name)));
+
+    /// <summary>Hashes of seats' ids: few, but needed with every entry. Others send ids too, so there is an end to what is kept.</summary>
+    static readonly ConcurrentDictionary<string, int> PlayerHashes = new();
+    const int MostHashes = 1000;
 
     readonly ITurnDecision? _decision;
 
@@ -63,7 +68,7 @@ public sealed class SerializablePlayerDecisionContainer
         unchecked(
             seed
             + Index
-            + HashOf(PlayerID)
+            + HashOfPlayer(PlayerID)
             + (Types.TryGetValue(DecisionType, out var known) ? known.Hash : HashOf(DecisionType))
             + (Bytes.Length < 4 ? 0 : BinaryPrimitives.ReadInt32LittleEndian(Bytes))
         );
@@ -74,6 +79,11 @@ public sealed class SerializablePlayerDecisionContainer
         foreach (var (type, _) in Types.Values)
             PhotonSerializer.FromBytes(type, PhotonSerializer.ToBytes(type, RuntimeHelpers.GetUninitializedObject(type)));
     }
+
+    static int HashOfPlayer(string id) =>
+        PlayerHashes.TryGetValue(id, out int known) ? known
+        : PlayerHashes.Count < MostHashes ? PlayerHashes.GetOrAdd(id, HashOf)
+        : HashOf(id);
 
     static int HashOf(string text) => BinaryPrimitives.ReadInt32LittleEndian(SHA256.HashData(Encoding.UTF8.GetBytes(text)));
 

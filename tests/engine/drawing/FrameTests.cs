@@ -187,7 +187,7 @@ public sealed class FrameTests : IDisposable
         Assert.Empty(memory.Draw());
         blobs[4].Change(SKColors.Blue, 20);
         var changed = memory.Draw();
-        Assert.All(changed, area => Assert.True(area.Width < 100));
+        Assert.All(changed, area => Assert.True(area.Width < 120));
         blobs[5].Transform.LocalPosition += new Vector3(0, 20, 0);
         Assert.NotEmpty(memory.Draw());
         Assert.Empty(memory.Draw());
