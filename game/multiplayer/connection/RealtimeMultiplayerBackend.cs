@@ -1,3 +1,4 @@
+using System.Collections;
 using Mercavia.Engine;
 using Mercavia.Services;
 
@@ -15,7 +16,12 @@ public enum ConnectionStatus
 /// <summary>The game's one connection to the service where players meet.</summary>
 public sealed class RealtimeMultiplayerBackend : Entity
 {
+    /// <summary>Seconds between two attempts to connect.</summary>
+    const double ConnectInterval = 1;
+
     readonly RoomClient _client;
+    string _region = "";
+    Routine? _connecting;
 
     public RealtimeMultiplayerBackend(IContext context, RoomClient client)
         : base(context)
@@ -64,10 +70,35 @@ public sealed class RealtimeMultiplayerBackend : Entity
 
     public int PlayersInLobbyCount => _client.PlayersOutsideRooms;
 
+    /// <summary>Tries until the player is connected, or <see cref="Disconnect"/> is called.</summary>
     /// <param name="regionCode">Empty for the best one.</param>
-    public void Connect(string regionCode) => _client.Connect(regionCode, VersionNumberProvider.MultiplayerVersion);
+    public void Connect(string regionCode)
+    {
+        PhotonLogger.Log<RealtimeMultiplayerBackend>($"Connect() region: {regionCode}");
+        _region = regionCode;
+        if (IsInsideLobby || IsInsideRoom)
+            Connected.Raise(World, IsInsideRoom ? ConnectionStatus.InRoom : ConnectionStatus.InLobby);
+        else if (!IsConnected && _connecting is null or { Ended: true })
+            _connecting = CoroutineManager.StartCoroutine(KeepConnecting());
+    }
 
-    public void Disconnect() => _client.Disconnect();
+    public void Disconnect()
+    {
+        _connecting?.Stop();
+        _client.Disconnect();
+    }
+
+    IEnumerator KeepConnecting()
+    {
+        while (!IsConnected)
+        {
+            _client.NickName = UserInfo.Name;
+            _client.Connect(_region, VersionNumberProvider.MultiplayerVersion);
+            yield return Wait.While(() => _client.State == RoomClientState.Connecting);
+            if (!IsConnected)
+                yield return Wait.RealSeconds(ConnectInterval);
+        }
+    }
 
     public void JoinLobby() => _client.JoinLobby(RoomManagement.SqlLobby);
 

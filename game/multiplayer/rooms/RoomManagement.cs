@@ -1,3 +1,4 @@
+using System.Collections;
 using Mercavia.Engine;
 using Mercavia.Services;
 
@@ -20,42 +21,43 @@ public sealed class RoomManagement : Entity
     /// <summary>The lobby where all rooms are listed.</summary>
     public const string SqlLobby = "MVSqlLobby";
 
+    const double BackgroundRoomListUpdatePeriod = 10;
+
+    /// <summary>Milliseconds for which the seat of somebody who was cut off stays his.</summary>
+    const int PlayerTtl = 5000;
+
     readonly RoomClient _client;
+
+    // What to do with the lists that were asked for. They come in this order.
+    readonly Queue<Action<IReadOnlyList<Room>>> _lists = [];
+
+    // The room that the player wants to join, and whether he asks for a seat that he had there.
+    string _wanted = "";
+    bool _isRejoining;
 
     public RoomManagement(IContext context, RoomClient client)
         : base(context)
     {
         _client = client;
         client.RoomCreated += () => CreatedRoom.Raise(World, CurrentRoom = ReadRoom());
-        client.RoomJoined += () =>
-        {
-            CurrentRoom = ReadRoom();
-            JoinedRoom.Raise(World);
-        };
+        client.RoomJoined += OnJoined;
         client.PropertiesChanged += _ =>
         {
             CurrentRoom = ReadRoom();
+            WriteMembership();
             CustomRoomPropertiesChanged.Raise(World);
         };
+        client.MemberEntered += _ => CurrentRoom = ReadRoom();
+        client.MemberLeft += OnMemberLeft;
         client.RoomLeft += () =>
         {
             CurrentRoom = null;
             LeftRoom.Raise(World);
         };
-        client.RoomRefused += (request, _, _) =>
-            (
-                request switch
-                {
-                    RoomRequest.Create => CreateRoomFailed,
-                    RoomRequest.Join => JoinRoomFailed,
-                    _ => RandomJoinFailed,
-                }
-            ).Raise(World, ConnectionReason.PhotonDeclined);
+        client.RoomRefused += OnRefused;
         client.RoomsReceived += rooms =>
-        {
-            Rooms = [.. rooms.Select(room => new Room(room.Name, room.PlayerCount, room.MaxPlayers, room.Properties))];
-            ReceivedRoomListUpdate.Raise(World, Rooms);
-        };
+            _lists.Dequeue()([.. rooms.Select(room => new Room(room.Name, room.PlayerCount, room.MaxPlayers, room.Properties))]);
+        client.Disconnected += _ => _lists.Clear();
     }
 
     /// <summary>Comes before <see cref="JoinedRoom"/>.</summary>
@@ -82,37 +84,201 @@ public sealed class RoomManagement : Entity
     /// <summary>As they were listed last.</summary>
     public IReadOnlyCollection<Room> Rooms { get; private set; } = [];
 
+    Membership OwnMembership =>
+        new(_client.UserId, BlockPlayersService.GetSqlCommandValue(), MVPlatform.Current, Variables.IsCrossPlatformAllowed);
+
+    /// <param name="roomName">Empty for a new one.</param>
+    /// <param name="properties">Its mode. What they say of players is replaced by what is true of this one.</param>
+    /// <param name="expectedUsers">For whom seats are kept.</param>
+    public bool CreateRoom(
+        string roomName,
+        IReadOnlyDictionary<string, object?> properties,
+        int maxPlayers,
+        IReadOnlyList<string>? expectedUsers = null
+    )
+    {
+        if (roomName.Length == 0)
+            roomName = RoomNames.Generate(World.Random, new GameModeSettings(properties).ModeWithFriend);
+        var table = properties.ToDictionary();
+        table[MatchmakingConst.ShortName] = RoomNames.Shorten(roomName);
+        foreach (var (key, value) in OwnMembership.AddTo(new Dictionary<string, object?>()))
+            table[key] = value;
+        PhotonLogger.Log<RoomManagement>($"CreateRoom. Name: {roomName}");
+        var options = new RoomOptions(maxPlayers, table, [.. table.Keys, .. ModificationConstants.AllModificationsKeys], PlayerTtl);
+        return _client.CreateRoom(roomName, SqlLobby, options, expectedUsers);
+    }
+
+    /// <param name="roomId">The room's name, or the short id by which players tell it each other.</param>
+    public void JoinRoom(string roomId, IReadOnlyList<string>? expectedUsers = null)
+    {
+        PhotonLogger.Log<RoomManagement>($"JoinRoom. Room id: {roomId}. Expected users count: {expectedUsers?.Count ?? 0}");
+        if (roomId.Length == 0)
+        {
+            FailToJoin(ConnectionReason.RoomDoesNotExist);
+            return;
+        }
+        // The id begins with a digit for the kind of the room.
+        string[] names = [RoomNames.Shorten(roomId), roomId[1..]];
+        string filter = string.Join(" OR ", names.Select(name => MatchmakingFilter.Compare(MatchmakingConst.ShortName, name)));
+        if (!List(filter, rooms => JoinOneOf(rooms, roomId, expectedUsers)))
+            FailToJoin(ConnectionReason.PhotonDeclined);
+    }
+
+    void JoinOneOf(IReadOnlyList<Room> rooms, string roomId, IReadOnlyList<string>? expectedUsers)
+    {
+        if ((rooms.FirstOrDefault(each => each.Id == roomId || GetIdForJoin(each) == roomId)) is not { } room)
+            FailToJoin(ConnectionReason.RoomDoesNotExist);
+        else if (!MayMeetPlatformsOf(room))
+            FailToJoin(ConnectionReason.CrossPlatformPremission);
+        else
+        {
+            (_wanted, _isRejoining) = (room.Id, false);
+            if (!_client.JoinRoom(room.Id, expectedUsers))
+                FailToJoin(ConnectionReason.PhotonDeclined);
+        }
+    }
+
+    /// <summary>Joins any room that fits a mode.</summary>
+    /// <param name="properties">As <see cref="CreateRoom"/> takes them.</param>
+    public bool JoinRandomRoom(IReadOnlyDictionary<string, object?> properties, IReadOnlyList<string>? expectedUsers = null)
+    {
+        string filter = BuildMatchmakingSqlCommand(properties, addPlatformRestriction: true);
+        PhotonLogger.Log<RoomManagement>("Matching SqlCommand: " + filter);
+        return _client.JoinRandomRoom(SqlLobby, filter, expectedUsers);
+    }
+
+    public void LeaveRoom()
+    {
+        if (_client.Room is not { } room)
+            return;
+        bool isLobby = CurrentRoom!.CurrentRoomState < RoomState.ConfirmStart;
+        if (isLobby && Membership.Holds(room.Properties, _client.UserId))
+            _client.SetProperties(OwnMembership.TakeFrom(room.Properties));
+        // A match takes him back; in a lobby somebody else wants the seat.
+        _client.LeaveRoom(keepSeat: !isLobby);
+    }
+
+    /// <summary>The short id by which others join the room; without its region.</summary>
+    public string GetIdForJoin(Room room) => RoomNames.GetIdForJoin(room);
+
+    /// <summary>The filter for rooms that a mode fits.</summary>
+    public string BuildMatchmakingSqlCommand(IReadOnlyDictionary<string, object?> properties, bool addPlatformRestriction) =>
+        MatchmakingFilter.Build(properties, addPlatformRestriction ? MVPlatform.Current : null, Variables.IsCrossPlatformAllowed);
+
+    /// <summary>A filter for rooms where nobody blocks anybody.</summary>
+    public string BuildDefaultSqlFilter(bool addPlatformRestriction) =>
+        BuildMatchmakingSqlCommand(
+            new Dictionary<string, object?>
+            {
+                [MatchmakingConst.CurrentPlayers] = UserInfo.MasterId,
+                [MatchmakingConst.BlockedPlayers] = BlockPlayersService.GetSqlCommandValue(),
+            },
+            addPlatformRestriction
+        );
+
+    public void UpdateRoomListByFilter(string sqlFilter)
+    {
+        if (sqlFilter.Length == 0)
+            Log.Error("RoomManagement.UpdateRoomListByFilter. Can't get custom room list: sql filter is empty");
+        else if (_lists.Count == 0 && !List(sqlFilter, OnRoomList))
+            Log.Error("Can't update room list by filter: connection issues");
+    }
+
+    /// <summary>Lists the rooms anew every ten seconds, until the player is in one. Run it as a routine.</summary>
+    public IEnumerator StartBackgroundUpdate(string sqlFilter)
+    {
+        while (_client is { IsReady: true, Room: null })
+        {
+            UpdateRoomListByFilter(sqlFilter);
+            yield return Wait.RealSeconds(BackgroundRoomListUpdatePeriod);
+        }
+    }
+
+    /// <param name="lifeTime">Milliseconds for which the room outlives its last member.</param>
+    public void SetCurrentRoomTtl(int lifeTime) => _client.SetEmptyRoomTimeToLive(Math.Max(0, lifeTime));
+
+    bool List(string filter, Action<IReadOnlyList<Room>> take)
+    {
+        if (!_client.ListRooms(SqlLobby, filter))
+            return false;
+        _lists.Enqueue(take);
+        return true;
+    }
+
+    void OnRoomList(IReadOnlyList<Room> rooms)
+    {
+        Rooms = rooms;
+        ReceivedRoomListUpdate.Raise(World, rooms);
+    }
+
+    bool MayMeetPlatformsOf(Room room)
+    {
+        var allowed = room.IsCrossPlatform ? Variables.CrossPlayAllowedPlatforms : MVPlatform.Current;
+        return allowed == MercaviaPlatform.Any || room.ConnectedPlatforms.All(platform => platform == allowed);
+    }
+
+    void FailToJoin(ConnectionReason reason)
+    {
+        PhotonLogger.Log<RoomManagement>($"JOIN FAILED. Reason: {reason}");
+        JoinRoomFailed.Raise(World, reason);
+    }
+
+    void OnRefused(RoomRequest request, RoomRefusal refusal, string message)
+    {
+        PhotonLogger.Log<RoomManagement>($"{request} was refused: {refusal}. {message}");
+        // His seat still waits for him; or did so a moment ago.
+        if (request == RoomRequest.Join && refusal == RoomRefusal.UserInside && !_isRejoining)
+        {
+            _isRejoining = true;
+            _client.RejoinRoom(_wanted);
+            return;
+        }
+        if (request == RoomRequest.Join && _isRejoining)
+        {
+            _isRejoining = false;
+            _client.JoinRoom(_wanted);
+            return;
+        }
+        var reason = refusal switch
+        {
+            RoomRefusal.Full => ConnectionReason.RoomIsFull,
+            RoomRefusal.UnknownRoom => ConnectionReason.RoomDoesNotExist,
+            _ => ConnectionReason.PhotonDeclined,
+        };
+        var failed = request switch
+        {
+            RoomRequest.Create => CreateRoomFailed,
+            RoomRequest.Join => JoinRoomFailed,
+            _ => RandomJoinFailed,
+        };
+        failed.Raise(World, reason);
+    }
+
+    void OnJoined()
+    {
+        CurrentRoom = ReadRoom();
+        WriteMembership();
+        JoinedRoom.Raise(World);
+    }
+
+    // Two who come at the same moment overwrite each other: whoever misses himself writes again.
+    void WriteMembership()
+    {
+        if (CurrentRoom!.CurrentRoomState < RoomState.ConfirmStart && !Membership.Holds(CurrentRoom.Properties, _client.UserId))
+            _client.SetProperties(OwnMembership.AddTo(CurrentRoom.Properties));
+    }
+
+    void OnMemberLeft(RoomMember member)
+    {
+        CurrentRoom = ReadRoom();
+        // He vanished without taking himself out.
+        if (_client.Room!.IsMaster && Membership.Holds(CurrentRoom.Properties, member.UserId))
+            _client.SetProperties(Membership.Forget(CurrentRoom.Properties, member.UserId));
+    }
+
     Room ReadRoom()
     {
         var room = _client.Room!;
         return new(room.Name, room.Members.Count, room.MaxPlayers, room.Properties);
     }
-
-    /// <param name="roomName">Empty for a new one.</param>
-    public bool CreateRoom(string roomName, IReadOnlyDictionary<string, object?> properties, int maxPlayers) => false;
-
-    /// <param name="roomId">The room's name, or the short id by which players tell it each other.</param>
-    public void JoinRoom(string roomId) { }
-
-    /// <summary>Joins any room that fits a mode.</summary>
-    public bool JoinRandomRoom(IReadOnlyDictionary<string, object?> properties) => false;
-
-    public void LeaveRoom() => _client.LeaveRoom(keepSeat: true);
-
-    /// <summary>The short id by which others join the room; without its region.</summary>
-    public string GetIdForJoin(Room room) => "";
-
-    /// <summary>A filter for rooms where nobody blocks anybody.</summary>
-    public string BuildDefaultSqlFilter(bool addPlatformRestriction) => "";
-
-    public void UpdateRoomListByFilter(string sqlFilter) => _client.ListRooms(SqlLobby, sqlFilter);
-
-    /// <summary>Lists the rooms anew every ten seconds, until the player is in one. Run it as a routine.</summary>
-    public System.Collections.IEnumerator StartBackgroundUpdate(string sqlFilter)
-    {
-        yield break;
-    }
-
-    /// <param name="lifeTime">Milliseconds for which the room outlives its last member.</param>
-    public void SetCurrentRoomTtl(int lifeTime) => _client.SetEmptyRoomTimeToLive(Math.Max(0, lifeTime));
 }

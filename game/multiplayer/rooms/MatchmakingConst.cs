@@ -1,0 +1,26 @@
+namespace Mercavia;
+
+/// <summary>Properties by which rooms are found, beside those of the mode.</summary>
+public static class MatchmakingConst
+{
+    public const string StateKey = "C0";
+
+    /// <summary>The platforms of all players, with dots between them.</summary>
+    public const string ConnectedPlatforms = "C4";
+
+    /// <summary>Whom the players of the room don't want to meet. Ids with blanks between them.</summary>
+    public const string BlockedPlayers = "C5";
+
+    /// <summary>The players' own ids, in the order of <see cref="ConnectedPlatforms"/>.</summary>
+    public const string CurrentPlayers = "C6";
+
+    /// <summary>Whether players of other platforms may come in.</summary>
+    public const string IsCrossPlatform = "C8";
+
+    public const string PlayersWithoutCrossplayCount = "nonCrossplayCount";
+
+    /// <summary>The part of the room's name by which players tell it each other.</summary>
+    public const string ShortName = "shortName";
+
+    public const int MaxPlayersInGameRoom = 4;
+}
