@@ -11,6 +11,7 @@ public sealed class FriendManager : Entity, IFriendManager
         : base(context)
     {
         _playfab = new PlayfabFriendService(context);
+        PlayfabFriendStatusProvider = new PlayfabPersonaState(context, this);
         GameService.ExecuteAfterEachLogin(() =>
         {
             (_settings, Friends) = (new FriendsSettings(), []);
@@ -32,6 +33,8 @@ public sealed class FriendManager : Entity, IFriendManager
     public int PlayfabFriendsCount => Friends.Count(IsPlayfab);
 
     public int MaxPlayfabFriends => _settings.MaxFriends;
+
+    public IFriendStatus PlayfabFriendStatusProvider { get; }
 
     public void RequestFriendsSettings() =>
         GameService.ExecuteCloudScript(

@@ -21,6 +21,9 @@ public interface IFriendManager
 
     int MaxPlayfabFriends { get; }
 
+    /// <summary>Which of the backend's friends are here.</summary>
+    IFriendStatus PlayfabFriendStatusProvider { get; }
+
     void RequestFriendsSettings();
 
     void RequestFriends();

@@ -22,6 +22,21 @@ public static class AvatarExtensions
             new AvatarOrPortraitConfig(line.PlayfabId ?? "", line.AvatarUrl, line.CharacterId ?? "", line.PlayerColor, widget.Object)
         );
 
+    /// <summary>Shows somebody outside of matches. Without a picture of his own he gets the one that goes with his number.</summary>
+    public static void ShowPerson(this Entity services, Avatar widget, string id, string? url)
+    {
+        var characters = services.CharacterSet;
+        if (string.IsNullOrEmpty(url))
+            url = new PrecreatedPlayerInfoProvider(id, characters).GetPlayerAvatar();
+        var character = characters.Definitions.FirstOrDefault(character => character.PortraitUrl == url)
+            ?? characters.GetDefinitionOrDefault("");
+        widget.Glaze = character.DefaultColor.Glaze();
+        services.ShowAvatar(
+            AvatarBehaviours.Gameplay,
+            new AvatarOrPortraitConfig(id, url, character.ItemId, character.DefaultColor, widget.Object)
+        );
+    }
+
     /// <summary>Shows an avatar and lets go of it with its widget.</summary>
     public static void ShowAvatar(this Entity services, AvatarBehaviours behaviour, IAvatarConfig config)
     {

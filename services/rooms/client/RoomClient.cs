@@ -214,8 +214,14 @@ public sealed class RoomClient : IDisposable
     /// <summary>A number for something of this member's that the others refer to; no two in a room are alike. Null outside a room.</summary>
     public int? AllocateViewId() => Room is { } room ? room.OwnNumber * 1000 + ++_lastViewId : null;
 
-    /// <summary>Asks which users are connected; only outside rooms.</summary>
-    public bool FindUsers(IReadOnlyList<string> userIds) => SendOutside(new FindUsers([.. userIds]));
+    /// <summary>Asks which users are connected.</summary>
+    public bool FindUsers(IReadOnlyList<string> userIds)
+    {
+        if (!IsReady)
+            return false;
+        _link!.Send(new FindUsers([.. userIds]));
+        return true;
+    }
 
     public bool MeasurePings()
     {

@@ -1,0 +1,69 @@
+using System.Collections;
+using Mercavia.Engine;
+using Mercavia.Services;
+
+namespace Mercavia;
+
+/// <summary>Asks the service of the tables which of the backend's friends are connected, every now and then and for new friends.</summary>
+public sealed class PlayfabPersonaState : Entity, IFriendStatus
+{
+    static readonly Wait Timeout = Wait.Seconds(15);
+
+    readonly IFriendManager _friendManager;
+    HashSet<string> _online = [];
+    RoomClient? _client;
+
+    public PlayfabPersonaState(IContext context, IFriendManager friendManager)
+        : base(context)
+    {
+        _friendManager = friendManager;
+        friendManager.FriendsArrayUpdated += (_, _) => UpdateAllFriendsStatus();
+        CoroutineManager.StartCoroutine(CheckStatus());
+    }
+
+    public event Action? Updated;
+
+    public PersonaState GetPersonaState(FriendProfile friend) =>
+        friend.SocialPlatform == SocialPlatform.Playfab && _online.Contains(friend.Id) && _friendManager.IsFriend(friend.Id)
+            ? PersonaState.Online
+            : PersonaState.Offline;
+
+    public void UpdateAllFriendsStatus()
+    {
+        string[] friends =
+        [
+            .. _friendManager.Friends.Where(friend => friend.SocialPlatform == SocialPlatform.Playfab).Select(friend => friend.Id),
+        ];
+        // Friends come after the sign-in, and the line needs one.
+        if (friends.Length > 0)
+            Client?.FindUsers(friends);
+    }
+
+    RoomClient? Client
+    {
+        get
+        {
+            if (_client == null && Context.Get<RoomClient>() is { } client)
+            {
+                _client = client;
+                client.UsersFound += OnUsersFound;
+            }
+            return _client;
+        }
+    }
+
+    void OnUsersFound(IReadOnlyList<UserPresence> users)
+    {
+        _online = [.. users.Where(user => user.IsOnline).Select(user => user.UserId)];
+        Updated.Raise(World);
+    }
+
+    IEnumerator CheckStatus()
+    {
+        while (true)
+        {
+            UpdateAllFriendsStatus();
+            yield return Timeout;
+        }
+    }
+}
