@@ -41,6 +41,7 @@ public sealed partial class RoomSettings : IRoomSettings, IDisposable
         client.StateChanged += OnStateChanged;
         client.MasterSwitched += OnMasterSwitched;
         messages.EventReceived += OnMessage;
+        messages.LogReceived += OnLog;
         if (client.Room != null)
             OnJoined();
     }
@@ -60,7 +61,7 @@ public sealed partial class RoomSettings : IRoomSettings, IDisposable
 
     public string? MasterPlayerId => _client.Room is { } room ? Text(room.MasterNumber) : null;
 
-    /// <summary>False until the master has told the seats to this client.</summary>
+    /// <summary>False until this client was told who sits where.</summary>
     public bool KnowsSeats => _early == null;
 
     public void UpdateCurrentPlayerProperty(string name, string value) => UpdatePlayerProperties([MyPlayerId], name, value);
@@ -127,6 +128,7 @@ public sealed partial class RoomSettings : IRoomSettings, IDisposable
         _client.StateChanged -= OnStateChanged;
         _client.MasterSwitched -= OnMasterSwitched;
         _messages.EventReceived -= OnMessage;
+        _messages.LogReceived -= OnLog;
         RoomPlayersSettings.Release();
     }
 
@@ -153,8 +155,31 @@ public sealed partial class RoomSettings : IRoomSettings, IDisposable
         MyPlayerId = Text(_client.Room!.OwnNumber);
         GameModeSettings.UpdateByTable(_client.Room.Properties);
         _early = _client.Room.Members.Count == 1 ? null : [];
-        if (KnowsSeats)
+        if (!IsInLobby)
+        {
+            // Everybody else may be gone.
+            _early = [];
+            _messages.RequestLog();
+        }
+        else if (KnowsSeats)
             AskForSeat();
+    }
+
+    // The log of a match tells who sat where when this client came in.
+    void OnLog(MatchLog log)
+    {
+        if (KnowsSeats || _client.Room is not { } own)
+            return;
+        using var client = log.Open(own.EnteredAt);
+        using var messages = new GameplayMessaging(client, _log);
+        using var told = new RoomSettings(client, messages, MaxSeats, _log);
+        for (bool isPlayed = false; client.Room is { } room; client.Pump())
+            if (!isPlayed && new GameModeSettings(room.Properties).CurrentRoomState >= RoomState.ConfirmStart)
+            {
+                isPlayed = true;
+                told.GameModeSettings.CurrentRoomState = RoomState.InProgress;
+            }
+        Learn(told.RoomPlayersSettings.RoomPlayerInfos, own.EnteredAt);
     }
 
     void OnMasterSwitched(RoomMember master)
@@ -196,24 +221,29 @@ public sealed partial class RoomSettings : IRoomSettings, IDisposable
 
     void OnUpdatePlayers(GameplayEventData message)
     {
-        // In a match they are for those who just came in, once their sender knows of them: to everybody else they're old.
-        if (KnowsSeats ? IsPlaying : message.Seen < _client.Room!.EnteredAt)
+        // Whoever comes into a match has its log.
+        if (KnowsSeats ? IsPlaying : !IsInLobby || message.Seen < _client.Room!.EnteredAt)
             return;
         if (message.SenderID != MasterPlayerId || !message.TryRead(out RoomPlayerInfo?[]? seats))
         {
             Refuse(message);
             return;
         }
+        bool isNew = !KnowsSeats;
+        Learn(seats, message.Seen);
+        if (isNew)
+            AskForSeat();
+    }
+
+    /// <param name="place">What came later isn't in them.</param>
+    void Learn(IEnumerable<RoomPlayerInfo?> seats, int place)
+    {
         foreach (var seat in seats)
             if (seat?.Id.IsNotNullOrEmpty() == true)
                 RoomPlayersSettings.SetPlayerProperties(seat.SlotIndex, seat);
         var early = _early ?? [];
-        bool isNew = _early != null;
         _early = null;
-        // The rest is in them.
-        early.FindAll(each => each.Place > message.Seen).ForEach(Apply);
-        if (isNew)
-            AskForSeat();
+        early.FindAll(each => each.Place > place).ForEach(Apply);
         PlayerPropertiesChanged?.Invoke();
         PlayersUpdated?.Invoke();
     }
