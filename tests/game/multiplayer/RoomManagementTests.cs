@@ -1,0 +1,84 @@
+using Mercavia.Services;
+using Mercavia.Tests.App;
+
+namespace Mercavia.Tests.Multiplayer;
+
+public sealed class RoomManagementTests : IDisposable
+{
+    readonly BackendService _backend = new();
+    readonly InMemoryRooms _rooms = new();
+    readonly List<GameRun> _games = [];
+
+    public void Dispose()
+    {
+        _games.ForEach(game => game.Dispose());
+        _backend.Dispose();
+    }
+
+    [Fact]
+    public void Players_find_each_other_by_mode_name_and_short_id_unless_one_blocks_the_other()
+    {
+        var (ann, bob, eve) = (Connect(), Connect(), Connect());
+        var mode = new GameModeSettings { ModeWithBet = true, BetValue = 500 }.ToTable();
+        (mode["C5"], mode["C6"], mode["C8"]) = ("", ann.Services.UserInfo.MasterId, true);
+        // Nobody has a room yet.
+        Assert.Equal(ConnectionReason.PhotonDeclined, Refused(ann, rooms => rooms.JoinRandomRoom(mode)));
+        Do(ann, rooms => Assert.True(rooms.CreateRoom("", mode, 4)));
+        Until(() => RoomOf(ann) != null);
+
+        // "Eve" doesn't want to meet Ann.
+        var wish = new Dictionary<string, object?>(mode) { ["C5"] = ann.Services.UserInfo.MasterId };
+        Assert.Equal(ConnectionReason.PhotonDeclined, Refused(eve, rooms => rooms.JoinRandomRoom(wish)));
+        Do(bob, rooms => rooms.JoinRandomRoom(mode));
+        Until(() => RoomOf(bob)?.PlayerCount == 2);
+
+        string id = bob.Services.RoomManagement.GetIdForJoin(RoomOf(bob)!);
+        Assert.Matches("^4[0-9]{6}$", id);
+        Do(eve, rooms => rooms.JoinRoom(id));
+        Until(() => RoomOf(eve) != null);
+        // They came at the same time, and all stand in the table.
+        Until(() => Platforms(ann).Count() == 3);
+        Do(eve, rooms => rooms.LeaveRoom());
+        Until(() => RoomOf(eve) == null && Platforms(ann).Count() == 2);
+        Do(eve, rooms => rooms.JoinRoom(RoomOf(ann)!.Id));
+        Until(() => RoomOf(eve) != null);
+        Assert.Equal(ConnectionReason.RoomDoesNotExist, Refused(Connect(), rooms => rooms.JoinRoom("4999999")));
+    }
+
+    GameRun Connect()
+    {
+        var game = new GameRun(new InProcessConnection(_backend), _rooms);
+        _games.Add(game);
+        game.Until(() => game.IsReady);
+        game.World.Do(() => new ConnectToMultiplayerBackendCommand(game.Context, "eu", true).Execute());
+        game.Until(() => game.Services.RealtimeMultiplayerBackend.IsInsideLobby);
+        return game;
+    }
+
+    static void Do(GameRun game, Action<RoomManagement> action) => game.World.Do(() => action(game.Services.RoomManagement));
+
+    static Room? RoomOf(GameRun game) => game.Services.RoomManagement.CurrentRoom;
+
+    static IEnumerable<MercaviaPlatform> Platforms(GameRun game) => RoomOf(game)!.ConnectedPlatforms;
+
+    ConnectionReason Refused(GameRun game, Action<RoomManagement> action)
+    {
+        ConnectionReason? reason = null;
+        void Hear(ConnectionReason told) => reason = told;
+        var rooms = game.Services.RoomManagement;
+        rooms.JoinRoomFailed += Hear;
+        rooms.RandomJoinFailed += Hear;
+        Do(game, action);
+        Until(() => reason != null);
+        rooms.JoinRoomFailed -= Hear;
+        rooms.RandomJoinFailed -= Hear;
+        return reason!.Value;
+    }
+
+    void Until(Func<bool> condition)
+    {
+        for (int i = 0; i < 300 && !condition(); i++)
+            _games.ForEach(game => game.World.Step(.1));
+        Assert.True(condition());
+    }
+}
