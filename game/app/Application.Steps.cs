@@ -19,7 +19,6 @@ public sealed partial class Application
         InitializeCoroutineManager();
         InitializeNativeNetworkAccessor();
         InitializeConnectionValidator();
-        InitializeTempPvpRegionCodeService();
         InitializeCalendar();
         InitializeInvestorPassManager();
         InitializeAudioManager();
@@ -183,8 +182,6 @@ public sealed partial class Application
     partial void InitializeNativeNetworkAccessor();
 
     partial void InitializeConnectionValidator();
-
-    partial void InitializeTempPvpRegionCodeService();
 
     partial void InitializeCalendar();
 

@@ -25,5 +25,11 @@ public sealed partial class Application
         Context.AddSingle(() => new RealtimeMultiplayerBackend(Context, Context.Get<RoomClient>()!));
     }
 
+    partial void InitializeSelectedPhotonRegionProvider()
+    {
+        Context.AddSingle(() => new PlayfabPvpRegionSettingProvider(Context));
+        Context.AddSingle<IPvpRegionSettingService>(() => new PvpRegionSettingService(Context.Get<RoomClient>()!));
+    }
+
     partial void InitializeRoomManagement() => Context.AddSingle(() => new RoomManagement(Context, Context.Get<RoomClient>()!));
 }

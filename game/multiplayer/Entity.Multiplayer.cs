@@ -10,5 +10,9 @@ public partial class Entity
 
     public virtual RealtimeMultiplayerBackend RealtimeMultiplayerBackend => Context.Get<RealtimeMultiplayerBackend>()!;
 
+    public virtual PlayfabPvpRegionSettingProvider PvpRegionSettingProvider => Context.Get<PlayfabPvpRegionSettingProvider>()!;
+
+    public virtual IPvpRegionSettingService PvpRegionSettingService => Context.Get<IPvpRegionSettingService>()!;
+
     public virtual RoomManagement RoomManagement => Context.Get<RoomManagement>()!;
 }

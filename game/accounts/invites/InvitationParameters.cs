@@ -18,9 +18,6 @@ public sealed record InvitationParameters(string Code, int Lobby, string Region)
 /// <summary>Takes such an id apart: a digit for the region, one for the lobby, and the table's short name.</summary>
 public sealed class InvitationParametersFactory(IContext context) : Entity(context), IFactory<string?, IInvitationParameters?>
 {
-    /// <summary>Their places are their digits.</summary>
-    public static readonly IReadOnlyList<string> Regions = ["eu", "us", "asia", "ru"];
-
     public IInvitationParameters? Create(string? roomId)
     {
         Log.Info($"InvitationParametersFactory.Create(). RoomId: {roomId}".Highlight("yellow"));
@@ -29,8 +26,9 @@ public sealed class InvitationParametersFactory(IContext context) : Entity(conte
             Log.Warning("InvitationParametersFactory.Create(). Can't create IInvitationParameters - roomId is null or empty");
             return null;
         }
-        if (roomId.Length > 1 && roomId[0] - '0' is var region && region >= 0 && region < Regions.Count && char.IsAsciiDigit(roomId[1]))
-            return new InvitationParameters(roomId[1..], roomId[1] - '0', Regions[region]);
+        var regions = TempPvpRegionCodeService.Codes;
+        if (roomId.Length > 1 && roomId[0] - '0' is var region && region >= 0 && region < regions.Count && char.IsAsciiDigit(roomId[1]))
+            return new InvitationParameters(roomId[1..], roomId[1] - '0', regions[region]);
         Log.Error($"Exception happened while trying to create invitation: \"{roomId}\" is no room id");
         return null;
     }

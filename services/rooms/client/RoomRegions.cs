@@ -34,11 +34,13 @@ sealed class RoomRegions(Func<CancellationToken, Task<Uri>> findServer, BackendC
     public async Task<Dictionary<string, int>> Measure()
     {
         var pings = new ConcurrentDictionary<string, int>();
-        await Task.WhenAll(_servers.Select(region => Measure(region.Key, region.Value, pings))).ConfigureAwait(false);
+        // Regions on one server are equally far, so that all players near it choose the same.
+        await Task.WhenAll(_servers.GroupBy(region => region.Value, region => region.Key).Select(codes => Measure(codes, codes.Key, pings)))
+            .ConfigureAwait(false);
         return new(pings);
     }
 
-    static async Task Measure(string code, Uri server, ConcurrentDictionary<string, int> pings)
+    static async Task Measure(IEnumerable<string> codes, Uri server, ConcurrentDictionary<string, int> pings)
     {
         try
         {
@@ -47,7 +49,9 @@ sealed class RoomRegions(Func<CancellationToken, Task<Uri>> findServer, BackendC
             await Http.GetStringAsync(address).ConfigureAwait(false);
             var asked = Stopwatch.GetTimestamp();
             await Http.GetStringAsync(address).ConfigureAwait(false);
-            pings[code] = Math.Max(1, (int)Stopwatch.GetElapsedTime(asked).TotalMilliseconds);
+            int ping = Math.Max(1, (int)Stopwatch.GetElapsedTime(asked).TotalMilliseconds);
+            foreach (string code in codes)
+                pings[code] = ping;
         }
         catch (Exception e) when (e is HttpRequestException or OperationCanceledException) { }
     }

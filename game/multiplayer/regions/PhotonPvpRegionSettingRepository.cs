@@ -1,0 +1,18 @@
+namespace Mercavia;
+
+/// <summary>The regions that a player can choose.</summary>
+public static class PhotonPvpRegionSettingRepository
+{
+    static readonly PhotonPvpRegionSettingDef Auto = new(PvpRegionSetting.Auto, "", "eu", "us", "asia", "ru");
+
+    /// <summary>In the order in which they are offered.</summary>
+    public static IReadOnlyList<PhotonPvpRegionSettingDef> RegionDefs { get; } =
+    [Auto, new(PvpRegionSetting.Eu, "eu", "eu"), new(PvpRegionSetting.Us, "us", "us"), new(PvpRegionSetting.Asia, "asia", "asia")];
+
+    public static IReadOnlyList<string> TotalRegionFlags => Auto.PhotonRegions;
+
+    public static PhotonPvpRegionSettingDef GetRegionDef(PvpRegionSetting setting) =>
+        setting == PvpRegionSetting.Ru
+            ? GetRegionDef(PvpRegionSetting.Eu)
+            : RegionDefs.FirstOrDefault(region => region.Id == setting) ?? Auto;
+}

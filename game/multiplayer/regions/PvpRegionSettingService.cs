@@ -1,0 +1,37 @@
+using Mercavia.Services;
+
+namespace Mercavia;
+
+/// <inheritdoc/>
+public sealed class PvpRegionSettingService : IPvpRegionSettingService
+{
+    readonly RoomClient _client;
+    Action<IReadOnlyList<RoomRegion>>? _waiting;
+
+    public PvpRegionSettingService(RoomClient client)
+    {
+        _client = client;
+        client.PingsMeasured += () =>
+        {
+            var waiting = _waiting;
+            _waiting = null;
+            waiting?.Invoke(GetPings());
+        };
+    }
+
+    public string? CurrentRegionCode => _client.IsConnected ? _client.Region : null;
+
+    public IReadOnlyList<RoomRegion> GetPings() => _client.Regions;
+
+    public void MeasurePings(Action<IReadOnlyList<RoomRegion>> measured)
+    {
+        if (!_client.IsConnected)
+        {
+            measured(GetPings());
+            return;
+        }
+        // A measurement that runs already will do.
+        _waiting += measured;
+        _client.MeasurePings();
+    }
+}
