@@ -1,4 +1,3 @@
-using System.Globalization;
 using Mercavia.Engine;
 
 namespace Mercavia;
@@ -10,7 +9,9 @@ public sealed class LocalizerText : Localizer
     public bool IsUpperCase { get; set; }
 
     protected override void UpdateValue(string? value) =>
-        Get<Text>()!.Content = IsUpperCase
-            ? value?.ToUpper(CultureInfo.GetCultureInfo(Localization.Tables.CurrentLanguage[..2])) ?? ""
-            : value ?? "";
+        Get<Text>()!.Content = IsUpperCase ? Raise(value ?? "", Localization.Tables.CurrentLanguage) : value ?? "";
+
+    // The system may know nothing of languages.
+    static string Raise(string text, string language) =>
+        (language.StartsWith("tr") || language.StartsWith("az") ? text.Replace('i', 'İ').Replace('ı', 'I') : text).ToUpperInvariant();
 }
