@@ -108,6 +108,7 @@ public sealed partial class Application
         InitializeAccountLinkCodeGenerator();
         InitializeGameConfig();
         InitializeCardsCatalog();
+        InitializeGadgetAccount();
         InitializeCellViewProvider();
         InitializeUserStatistics();
         InitializeUserInfo();
@@ -358,6 +359,8 @@ public sealed partial class Application
     partial void InitializeGameConfig();
 
     partial void InitializeCardsCatalog();
+
+    partial void InitializeGadgetAccount();
 
     partial void InitializeCellViewProvider();
 

@@ -27,8 +27,8 @@ public sealed class PurchaseSmilesBasketCommand(IContext context) : Command(cont
             Variables.SavedRoomData = room with { Smile3DUseCount = 0, PremiumBasketWasBeenUsed = true };
             Succeed();
         }
-        else if (Context.Get<IEmojiStore>() is { } store)
-            store.Purchase(Product, Succeed, Refuse);
+        else if (BackendStore?.Products.FirstOrDefault(product => product.Id == Product) is { } basket)
+            ShopService.Purchase(basket, Succeed, Refuse);
         else
             Fail();
     }

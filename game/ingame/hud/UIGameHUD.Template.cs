@@ -27,6 +27,7 @@ partial class UIGameHUD
         view._smiles = AddTool(Glaze.Night, Symbol.SmileyFill, 1, 0, -BesidePanel);
         view.Basket = BasketView.Build(AddTool(Glaze.Night, Symbol.BasketFill, 1, 1, -BesidePanel));
         view._goldStore = AddTool(Glaze.Sun, Symbol.CoinsFill, 1, 2, -BesidePanel);
+        view.ClaimVictory = UIClaimVictoryView.Build(root).At(1, 1, -Margin, -BesidePanel - Tool - 36);
         view.Ping = PingView.Build(root).At(0, 0, Margin, BesidePanel - 4);
 
         view._double = root.AddRect("Double");

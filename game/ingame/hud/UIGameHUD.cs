@@ -20,6 +20,8 @@ public sealed partial class UIGameHUD : BaseView
 
     public Vector3 SmilesPosition => new(_smiles.Rect.ToWorld((_smiles.Rect.Min + _smiles.Rect.Max) / 2), 0);
 
+    public UIClaimVictoryView ClaimVictory { get; private set; } = null!;
+
     public PingView Ping { get; private set; } = null!;
 
     public override void BindInteractiveUIElements(IUIBinder binder, int id)
@@ -29,6 +31,7 @@ public sealed partial class UIGameHUD : BaseView
         _zoom.BindSource(binder, EventSource.WndGameHudZoom);
         _smiles.BindSource(binder, EventSource.WndGameHudShowSmilesBtn);
         _missClick.BindSource(binder, EventSource.WndGameHudMissClick);
+        ClaimVictory.BindSource(binder);
     }
 
     public override void RegisterManagedUIElements(IDictionary<(EventSource Source, int Id), SceneObject?> elements)

@@ -13,6 +13,7 @@ public sealed partial class UIGameHUDController(IContext context, GameView match
     readonly List<Cell> _rooms = [];
     IReadOnlyList<PlayerPanelController> _panels = [];
     UIGameHUD _view = null!;
+    UIClaimVictoryController _claim = null!;
 
     IPvpRegionSettingService? Regions => Context.Get<IPvpRegionSettingService>();
 
@@ -23,6 +24,7 @@ public sealed partial class UIGameHUDController(IContext context, GameView match
         _panels = new GameplayPlayerPanelFactory(Context, _view.Panels, (Timeline)args[0]!).Create(match.Board.PlayersHolder.Players);
         InitializeKeys();
         InitializeSmiles();
+        _claim = new UIClaimVictoryController(Context, match.Board.PlayersHolder, messages, _view.ClaimVictory);
         match.Board.Events.Double += _view.ShowDouble;
         match.TurnTimer.ProgressChanged += OnProgressChanged;
         match.ZoomService.Zoomed.Subscribe(_view.SetZoomed).AddTo(_view);
@@ -38,11 +40,13 @@ public sealed partial class UIGameHUDController(IContext context, GameView match
         binder.BindAction(EventSource.WndGameHudPauseBtn, Escape);
         binder.BindAction(EventSource.WndGameHudShowSmilesBtn, OnClickShowSmilesButton);
         binder.BindAction(EventSource.WndGameHudMissClick, OnClickShowSmilesButton);
+        binder.BindAction(EventSource.ClaimVictory, () => _claim.OnClaimButtonClicked());
         binder.BindAction(EventSource.WndButtonOpenGoldStore, () => LobbyUIManager.ShowGoldStore());
     }
 
     protected override void OnClose()
     {
+        _claim.Release();
         match.Board.Events.Double -= _view.ShowDouble;
         match.TurnTimer.ProgressChanged -= OnProgressChanged;
         Variables.DisableZoomOptionsChanged -= OnZoomOptionChanged;

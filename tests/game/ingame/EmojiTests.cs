@@ -87,10 +87,16 @@ public sealed class EmojiTests : IDisposable
             smiles.Throw(players.Players[1]);
             Assert.Equal((0, 1), (smiles.RemainingThrows.CurrentValue, bought));
             var store = new Store();
-            _match.View.Context.Add<IEmojiStore>(() => store);
+            _match.View.Context.Add<IStore>(() => store);
+            _match.View.Context.Add<IShopService>(() => store);
             smiles.PurchaseBasket();
             smiles.PurchaseBasket();
             Assert.Equal(1, store.Asked);
+            // Who was refused can try again.
+            store.OnFailure!();
+            Assert.Equal(0, smiles.RemainingThrows.CurrentValue);
+            smiles.PurchaseBasket();
+            Assert.Equal(2, store.Asked);
             store.OnSuccess!();
             Assert.Equal(5, smiles.RemainingThrows.CurrentValue);
         });
@@ -113,15 +119,30 @@ public sealed class EmojiTests : IDisposable
         Assert.Equal([Smile.Pack_00_Smile_06], seen);
     }
 
-    sealed class Store : IEmojiStore
+    /// <summary>Sells baskets, and answers when it's told to.</summary>
+    sealed class Store : IStore, IShopService, IProduct
     {
+        public event EventHandler? PurchaseFailed;
+        public event EventHandler? PurchaseSucceded;
+
         public int Asked { get; private set; }
         public Action? OnSuccess { get; private set; }
+        public Action? OnFailure { get; private set; }
+        public IReadOnlyList<IProduct> Products => [this];
+        public bool TransactionIsInProgress => false;
+        public string Id => "basket";
+        public IPrice Price => new Price("gg", "", 1);
 
-        public bool Owns(string itemId) => false;
+        public void Refresh(Action onComplete, Action onFailure) => onComplete();
 
-        public EmojiOffer? FindPack(string itemId) => null;
+        public void Purchase(Action onComplete, Action onFailure) => Asked++;
 
-        public void Purchase(string productId, Action onSuccess, Action onFailure) => (Asked, OnSuccess) = (Asked + 1, onSuccess);
+        public void Purchase(IPurchasable purchasable) => Purchase(purchasable, null, null);
+
+        public void Purchase(IPurchasable purchasable, Action? onSuccess, Action? onFailure)
+        {
+            (Asked, OnSuccess, OnFailure) = (Asked + 1, onSuccess, onFailure);
+            _ = (PurchaseFailed, PurchaseSucceded);
+        }
     }
 }

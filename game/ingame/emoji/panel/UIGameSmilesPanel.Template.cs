@@ -37,15 +37,19 @@ partial class UIGameSmilesPanel
         {
             int pack = SmileSpriteFactory.PackOf(smile),
                 place = counts[pack]++;
-            view._buttons[smile] = AddButton(pages[pack], smile, Margin + place % Columns * Cell, place / Columns * Cell - 8);
+            view.AddButton(pages[pack], smile, Margin + place % Columns * Cell, place / Columns * Cell - 8);
         }
         view.Enter(window.Add<OpacityGroup>());
     }
 
-    static TileButton AddButton(SceneObject page, Smile smile, float x, float y)
+    void AddButton(SceneObject page, Smile smile, float x, float y)
     {
         var button = Kit.IconButton(page, Glaze.Shell, default, Cell - 10).Place(x + 5, y + 5);
-        Kit.Art(button.Face, SmileSpriteFactory.Create(smile), 50).At(.5f, .5f);
-        return button;
+        _buttons[smile] = button;
+        _arts[smile] = Kit.Art(button.Face, SmileSpriteFactory.Create(smile), 50).At(.5f, .5f);
+        var plate = Kit.Surface(button.Face, new PlateLook(Ink.Soft, 13, SkiaSharp.SKColors.White, 2)).At(1, 1, 2, 2, 28, 28);
+        Kit.Icon(plate.Object, Symbol.LockSimpleFill, 16, SkiaSharp.SKColors.White).At(.5f, .5f);
+        _locks[smile] = plate.Object;
+        plate.Object.Active = false;
     }
 }

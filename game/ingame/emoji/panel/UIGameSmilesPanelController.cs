@@ -7,9 +7,15 @@ namespace Mercavia;
 [MatchWindow(LogicAtomWindowGameplay.WndHudSmilesPanel)]
 public sealed class UIGameSmilesPanelController(IContext context, HUDSmilesSender sender) : Window<LogicAtomWindowGameplay>(context)
 {
+    UIGameSmilesPanel _view = null!;
+
     /// <param name="args">Where the button stands that opens it, in the world.</param>
-    public override void Initialize(IUIBinder binder, params object?[] args) =>
-        CreateView<UIGameSmilesPanel>(binder, WindowNames.UIHudSmilesPanel, GUILayer.TopWindows).SetSmilesButtonPosition((Vector3)args[0]!);
+    public override void Initialize(IUIBinder binder, params object?[] args)
+    {
+        _view = CreateView<UIGameSmilesPanel>(binder, WindowNames.UIHudSmilesPanel, GUILayer.TopWindows);
+        _view.SetSmilesButtonPosition((Vector3)args[0]!);
+        ShowOwned();
+    }
 
     protected override void OnBindAction(IUIBinder binder)
     {
@@ -17,30 +23,50 @@ public sealed class UIGameSmilesPanelController(IContext context, HUDSmilesSende
             binder.BindAction(EventSource.WndGameHudSmileBtn, () => OnEmotionButtonClicked(smile), (int)smile);
     }
 
+    void ShowOwned()
+    {
+        foreach (var smile in Enum.GetValues<Smile>())
+            _view.ShowOwned(smile, Owns(smile));
+    }
+
+    bool Owns(Smile smile) => SmileSpriteFactory.PackOf(smile) == 0 || ItemDataProvider?.GetItemsQuantity(ItemOf(smile)) > 0;
+
+    static string ItemOf(Smile smile) => smile.ToString().ToLowerInvariant();
+
     void OnEmotionButtonClicked(Smile smile)
     {
-        string item = smile.ToString().ToLowerInvariant();
-        var store = Context.Get<IEmojiStore>();
-        if (SmileSpriteFactory.PackOf(smile) == 0 || store?.Owns(item) == true)
+        if (Owns(smile))
             sender.SendSmile(smile);
-        else if (store?.FindPack(item) is { } pack)
-            Offer(store, pack);
-        else if (store != null)
+        else if (FindPack(ItemOf(smile)) is { Price: { } price } pack)
+            Offer(pack, price);
+        else
             Log.Error($"No bundle, containing item {smile}");
     }
 
-    void Offer(IEmojiStore store, EmojiOffer pack) => Ask(Localization.GetRxLocale("stickers_category_buy", pack.Price), () =>
+    /// <summary>What is sold with a sticker in it.</summary>
+    IProduct? FindPack(string item) =>
+        BackendStore?.Products.FirstOrDefault(product =>
+            product is IPlayFabProduct { CatalogItem.Contents: { } contents } && contents.ContainsKey(item)
+        );
+
+    void Offer(IProduct pack, IPrice price) => Ask(Localization.GetRxLocale("stickers_category_buy", price.Value), () =>
         {
-            var money = Context.Get<IUserResources>()?.GetSubtractableResource(pack.Currency);
-            if (money is { Value: var sum } && sum < pack.Price)
+            if (UserResources!.GetSubtractableResource(price.Id).Value < price.Value)
             {
                 Ask(Localization.GetRxLocale("stickers_buy_not_enough_gold"), () => LobbyUIManager.ShowGoldStore());
                 return;
             }
             UIRoot.ShowSpinner(SpinnerFlag.Purchase);
-            void End() => UIRoot.HideSpinner(SpinnerFlag.Purchase);
-            store.Purchase(pack.ProductId, End, End);
+            // He has them when the backend has told so.
+            ShopService.Purchase(pack, () => PlayerInventoryService.RequestUpdatedData(End, End), End);
         });
+
+    void End()
+    {
+        UIRoot.HideSpinner(SpinnerFlag.Purchase);
+        if (_view.Alive())
+            ShowOwned();
+    }
 
     void Ask(IRxLocale? question, Action onYes) =>
         LobbyUIManager

@@ -1,0 +1,119 @@
+using System.Collections;
+using Mercavia.Engine;
+using Mercavia.Services;
+
+namespace Mercavia;
+
+/// <summary>
+/// Offers the cup to a player who has nobody left to play against: some time later, so that who has only lost the line can come back. The
+/// match ends when everybody's board agrees.
+/// </summary>
+public sealed class UIClaimVictoryController : Entity
+{
+    /// <summary>Seconds.</summary>
+    const float CUP_COOLDOWN = 120;
+
+    readonly PlayersHolder _players;
+    readonly GameplayMessaging _messages;
+    readonly UIClaimVictoryView _view;
+    Routine? _countdown;
+    VictoryStatus _status;
+    IWindow<LogicAtomWindowLobby>? _question;
+
+    public UIClaimVictoryController(IContext context, PlayersHolder players, GameplayMessaging messages, UIClaimVictoryView view)
+        : base(context)
+    {
+        (_players, _messages, _view) = (players, messages, view);
+        foreach (var player in players.Players)
+        {
+            player.PlayerStateChanged += Update;
+            player.BankruptStateChanged += Update;
+        }
+        Update();
+    }
+
+    enum VictoryStatus
+    {
+        Hidden = 0,
+        Countdown = 1,
+        Ready = 2,
+    }
+
+    bool IsAlone =>
+        _players.SelfPlayer is { IsBankrupt: false } self
+        && _players.Players.Where(player => player.Team != self.Team).All(player => player.IsBankrupt || !player.IsConnected);
+
+    public void OnClaimButtonClicked()
+    {
+        if (_status == VictoryStatus.Countdown)
+            Ask(new DialogData().WithDescription("feedback_txt_buttonwin_disable").WithButton("gui_btn_ok", ButtonCommands.Confirm));
+        else if (_status == VictoryStatus.Ready)
+            Ask(
+                new DialogData()
+                    .WithDescription("finish_dlg_game_bots")
+                    .WithButton("finish_dlg_game_bots_btn_win", ButtonCommands.Confirm)
+                    .WithButton("finish_dlg_game_bots_btn_continue", ButtonCommands.Close)
+            )
+                ?.OnAfterClosed(answer =>
+                {
+                    // Somebody may have come back meanwhile.
+                    if (answer == WindowResult.Yes && _status == VictoryStatus.Ready)
+                        _messages.SendEvent(MessageCode.ForceGameEnd, null, EventReceivers.All);
+                });
+    }
+
+    public void Release()
+    {
+        foreach (var player in _players.Players)
+        {
+            player.PlayerStateChanged -= Update;
+            player.BankruptStateChanged -= Update;
+        }
+        Hide();
+    }
+
+    void Update()
+    {
+        if (!IsAlone)
+            Hide();
+        else if (_status == VictoryStatus.Hidden)
+        {
+            SetStatus(VictoryStatus.Countdown);
+            _countdown = _view.StartRoutine(CountDown());
+        }
+    }
+
+    IEnumerator CountDown()
+    {
+        for (float left = CUP_COOLDOWN; left > 0; left -= World.Clock.Delta)
+        {
+            _view.SetTimerText(TimeSpan.FromSeconds(Math.Ceiling(left)));
+            yield return null;
+        }
+        SetStatus(VictoryStatus.Ready);
+    }
+
+    void Hide()
+    {
+        _countdown?.Stop();
+        if (_status == VictoryStatus.Hidden)
+            return;
+        SetStatus(VictoryStatus.Hidden);
+        _question?.Close(WindowResult.Undefined);
+    }
+
+    IWindow<LogicAtomWindowLobby>? Ask(DialogData question)
+    {
+        _question = LobbyUIManager.ShowWindow(LogicAtomWindowLobby.WndModalDialog, question);
+        _question?.OnAfterClosed(_ => _question = null);
+        return _question;
+    }
+
+    void SetStatus(VictoryStatus status)
+    {
+        Log.Info($"ClaimVictory cup status is set to: {status}");
+        _status = status;
+        if (_view.Alive())
+            _view.Show(status != VictoryStatus.Hidden, isReady: status == VictoryStatus.Ready);
+    }
+}
