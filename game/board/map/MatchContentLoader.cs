@@ -32,7 +32,10 @@ public static class MatchContentLoader
         var resources = new MapResourcesProcessor(world);
         return new MatchContent(
             resources.LoadMapConfig(map) ?? resources.LoadMapConfig(classic.TableName)!,
-            resources.LoadRulesConfig(rules) ?? resources.LoadRulesConfig(classic.RulesName)!,
+            RulesText.Read(
+                resources.LoadRulesConfig(rules) ?? resources.LoadRulesConfig(classic.RulesName)!,
+                mode.IsNoBetMode() ? mode.ChosenRules : null
+            ),
             resources.LoadCardsConfig(deck) ?? resources.LoadCardsConfig(classic.DeckName)!,
             Load<CardsCatalog>("match/CardsCatalog"),
             Load<PricesConfig>("Configs/PricesConfig"),

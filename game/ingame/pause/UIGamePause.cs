@@ -7,6 +7,7 @@ public sealed partial class UIGamePause : UIWindowCommonView
 {
     TileButton _back = null!,
         _options = null!,
+        _mapSettings = null!,
         _exit = null!;
 
     /// <summary>Lie over those of the match, which the veil darkens.</summary>
@@ -17,6 +18,7 @@ public sealed partial class UIGamePause : UIWindowCommonView
         base.BindInteractiveUIElements(binder, id);
         _back.BindSource(binder, EventSource.WndGamePauseBackBtn, id);
         _options.BindSource(binder, EventSource.WndGamePauseOptionsBtn, id);
+        _mapSettings.BindSource(binder, EventSource.WndGamePauseMapSettings, id);
         _exit.BindSource(binder, EventSource.WndGamePauseExitBtn, id);
     }
 

@@ -25,8 +25,16 @@ public sealed class UIGamePauseController(IContext context, PlayersHolder player
             () => LobbyUIManager.ShowWindow(LogicAtomWindowLobby.WndOptions, true),
             WindowId
         );
+        binder.BindAction(EventSource.WndGamePauseMapSettings, ShowRules, WindowId);
         binder.BindAction(EventSource.WndGamePauseExitBtn, AskToLeave, WindowId);
     }
+
+    void ShowRules() =>
+        LobbyUIManager.ShowWindow(
+            LogicAtomWindowLobby.WndMapQuickSettings,
+            UserMapData.Of(World, StartupManager.CurrentRoomSettings!.GameModeSettings),
+            false
+        );
 
     void AskToLeave()
     {

@@ -11,7 +11,6 @@ public sealed class NoBetLobbyController(IContext context) : Window<LogicAtomWin
 
     readonly NoBetLobbyModel _model = new(context);
     NoBetLobbyView _view = null!;
-    bool _isVisibleTableId;
 
     RoomSettings Room => _model.Room;
 
@@ -20,75 +19,163 @@ public sealed class NoBetLobbyController(IContext context) : Window<LogicAtomWin
     {
         _model.Initialize((LobbyParams)args[0]!);
         _view = CreateView<NoBetLobbyView>(binder, WindowNames.NoBetLobbyView, GUILayer.Windows);
-        _view.Quick.Changed.Set(isOn => _model.SetTimeMode(isOn ? GameTimeMode.QuickGame : GameTimeMode.NormalGame));
-        _view.Boosters.Changed.Set(_model.SetBoosters);
-        _view.Teams.Changed.Set(_ => _model.ChangeTeamMode());
         _model.StateChanged += OnStateChanged;
         _model.Changed += Refresh;
         _model.StartFailed += OnStartFailed;
         _model.Closed += OnTableClosed;
-        _isVisibleTableId = false;
-        _view.SetTableId("");
+        InputModule.GamepadConnectedCountChangeEvent += Refresh;
+        InputModule.PlayersInputAssociation.RoomAssociationUpdated += Refresh;
+        GameLoop.Tick += OnTick;
         Refresh();
         OnStateChanged();
+        ShowFriends();
     }
 
     protected override void OnBindAction(IUIBinder binder)
     {
-        binder.BindAction(EventSource.WndDummyNoBetPlayButton, () => _model.Play());
+        binder.BindAction(EventSource.WndDummyNoBetPlayButton, _model.Play);
+        binder.BindAction(EventSource.PanelTimeButton, _model.ChangeTimeMode);
+        binder.BindAction(EventSource.PanelBoostersButton, _model.ChangeBoosterMode);
+        binder.BindAction(EventSource.PanelTeamButton, _model.ChangeTeamMode);
         binder.BindAction(EventSource.PanelSelectMapButton, ChooseMap);
-        binder.BindAction(EventSource.WndDummyNoBetPanelTableIdHideButton, () => _view.ShowTableId(_isVisibleTableId = !_isVisibleTableId));
-        for (int slot = 0; slot < NoBetLobbyView.SLOTS_COUNT; slot++)
+        binder.BindAction(EventSource.PanelQuickSettingsButton, ShowRules);
+        binder.BindAction(EventSource.AddFriendWithIdButton, () => LobbyUIManager.ShowWindow(LogicAtomWindowLobby.WndAddFriendWithId));
+        for (int slot = 0; slot < UIPlayerGroup.Count; slot++)
         {
-            int place = slot;
-            binder.BindAction(EventSource.WndDummyNoBetAiLevelBtn, () => _model.CreateBot(place), slot);
-            binder.BindAction(EventSource.WndDummyNoBetHotSeatBtn, () => _model.CreateHotSeat(place), slot);
-            binder.BindAction(EventSource.WndDummyPlayerPanelKickBtn, () => _model.KickPlayer(place), slot);
-            binder.BindAction(EventSource.WndDummyNoBetToMyTeamBtn, () => _model.ToMyTeam(place), slot);
+            binder.BindAction(EventSource.WndDummyNoBetAiLevelBtn, _model.CreateBot, slot);
+            binder.BindAction(EventSource.WndDummyNoBetHotSeatBtn, place => _model.CreateHotSeat(place), slot);
+            binder.BindAction(EventSource.WndDummyPlayerPanelKickBtn, _model.KickPlayer, slot);
+            binder.BindAction(EventSource.WndDummyNoBetToMyTeamBtn, _model.ToMyTeam, slot);
+            binder.BindAction(EventSource.PlayerPanelPrevPawnBtn, place => _model.StepPawn(place, -1), slot);
+            binder.BindAction(EventSource.PlayerPanelNextPawnBtn, place => _model.StepPawn(place, 1), slot);
         }
+    }
+
+    /// <summary>Only the host calls others to his table, and only where they can reach it.</summary>
+    void ShowFriends()
+    {
+        string id = Context.Get<IRoomJoiner>()?.IdForJoin ?? "";
+        bool canInvite = Room.IsMaster && id.Length > 0;
+        _view.ShowFriends(canInvite, id.Length > 0);
+        _view.TableIdHandler.SetTextPanelTableID(id);
+        _view.ShowAddFriendButton(canInvite && LobbyUIManager.HasWindow(LogicAtomWindowLobby.WndAddFriendWithId));
+        if (canInvite)
+            LobbyUIManager.ShowWindow(
+                LogicAtomWindowLobby.WndSocialPanel,
+                true,
+                new StartData { Game = StartData.MODE_NO_BET, Key = id },
+                Room,
+                _view.SocialPanelPlaceHolder,
+                TypeWindow
+            );
+    }
+
+    /// <summary>The host can change the rules, the others read them.</summary>
+    void ShowRules()
+    {
+        var map = _model.GetMapData();
+        bool canChange = Room.IsMaster && _model.CurrentState == PlayButtonState.Play;
+        LobbyUIManager
+            .ShowWindow(LogicAtomWindowLobby.WndMapQuickSettings, map, canChange)
+            ?.OnAfterClosed(() =>
+            {
+                if (canChange && IsActiveView && _model.CurrentState == PlayButtonState.Play)
+                    _model.ChangeRules(map.RulesConfig);
+            });
     }
 
     void ChooseMap() => LobbyUIManager.ShowWindow(LogicAtomWindowLobby.WndMapSelection, (Action<IMapDefinition>)_model.ChangeMap);
 
-    void OnStateChanged() => _view.SetPlayButton(_model.CurrentState);
+    void OnStateChanged()
+    {
+        if (!IsActiveView)
+            return;
+        _view.SetPlayButton(_model.CurrentState);
+        bool isFree = _model.CurrentState == PlayButtonState.Play;
+        _view.ButtonsPanel.SetButtonsInteractable(isFree && Room.IsMaster);
+        foreach (var seat in _view.PlayerGroup.GetSlots)
+            seat.SetButtonsInteractable(isFree);
+        FriendsManager.ChangeInteractableState(isFree);
+    }
 
     void Refresh()
     {
         if (!IsActiveView)
             return;
         var mode = Room.GameModeSettings;
-        var map = mode.MapSettings.Definition;
-        _view.SetRules(map?.LockitKeyName ?? default, map == null ? null : World.Assets.Load<Sprite>(map.PreviewPath), mode, Room.IsMaster);
-        for (int slot = 0; slot < _view.Seats.Count; slot++)
-        {
-            var (view, color) = (_view.Seats[slot], Room.GetColor(slot));
-            if (Room.RoomPlayersSettings.GetRoomPlayerInfo(slot) is not { } seat)
-            {
+        _view.PlayerGroup.Expand(mode.ModeTwoWithTwo);
+        _view.ButtonsPanel.ShowMode(mode);
+        if (mode.MapSettings.Definition is { } map)
+            _view.ButtonsPanel.ShowMap(map.LockitKeyName, World.Assets.Load<Sprite>(map.PreviewPath));
+        foreach (var (slot, view) in _view.PlayerGroup.GetSlots.Index())
+            if (Room.RoomPlayersSettings.GetRoomPlayerInfo(slot) is { } seat)
+                ShowSeat(view, seat);
+            else
                 view.ShowFree(Room.IsMaster);
-                continue;
-            }
-            bool isMaster = seat.Id == Room.MasterPlayerId;
-            view.Show(
-                seat,
-                color,
-                isMaster,
-                canKick: Room.IsMaster && !isMaster,
-                canTeamUp: Room.IsMaster && !isMaster && mode.ModeTwoWithTwo && slot > 1,
-                () => CharactersViewProvider.CreateUiCharacterView(seat.IconId, color, UISource.None)
-            );
-        }
+    }
+
+    void ShowSeat(LobbySeat view, RoomPlayerInfo seat)
+    {
+        var rights = LobbySeat.Rights.None;
+        if (seat.Id == Room.MasterPlayerId)
+            rights |= LobbySeat.Rights.IsMaster;
+        else if (Room.IsMaster)
+            rights |= LobbySeat.Rights.Kick;
+        if (Room.IsMaster && Room.GameModeSettings.ModeTwoWithTwo && seat.SlotIndex > 1)
+            rights |= LobbySeat.Rights.TeamUp;
+        if (_model.IsMine(seat))
+            rights |= LobbySeat.Rights.ChoosePawn;
+        var color = Room.GetColor(seat.SlotIndex);
+        view.Show(seat, color, rights, GetDevice(seat), () =>
+            CharactersViewProvider.CreateUiCharacterView(seat.IconId, color, UISource.None)
+        );
+    }
+
+    /// <summary>Nothing for who plays with mouse and keyboard, or elsewhere.</summary>
+    Phrase GetDevice(RoomPlayerInfo seat) =>
+        _model.IsMine(seat) && InputModule.PlayersInputAssociation.GetControllerIndexForSlot(seat.SlotIndex) is >= 0 and var pad
+            ? $"{Localization.GetTranslation("window_control_gamepad_lablel_txt")} {pad + 1}"
+            : default;
+
+    /// <summary>Whoever takes up another gamepad wants to play too.</summary>
+    void OnTick(object? sender, double seconds)
+    {
+        if (!IsVisible || !InputModule.SecondaryGamepadStandartSelectButtonPressed(out int pad))
+            return;
+        var pads = InputModule.PlayersInputAssociation;
+        if (
+            Room.RoomPlayersSettings.RoomPlayerInfos.Any(seat =>
+                _model.IsMine(seat) && !seat.IsBot && pads.GetControllerIndexForSlot(seat.SlotIndex) == pad
+            )
+        )
+            return;
+        int slot = Room.RoomPlayersSettings.GetFreeSlotIndex();
+        if (_model.CurrentState != PlayButtonState.Play || !_model.CreateHotSeat(slot))
+            return;
+        InputModule.AssociatePlayerWithGamepad(slot, pad);
+        Refresh();
     }
 
     void OnStartFailed(StartFailedReason reason)
     {
         if (reason == StartFailedReason.NotEnoughPlayers)
-            LobbyUIManager.ShowWindow(
-                LogicAtomWindowLobby.WndModalDialog,
-                new DialogData().WithDescription(LOCALIZATION_ADD_PLAYERS).WithButton(LOCALIZATION_KEY_BUTTON_OK, ButtonCommands.Close)
-            );
+            Tell(Localization.GetRxLocale(LOCALIZATION_ADD_PLAYERS));
+        else
+            Visibility?.Show();
     }
 
-    void OnTableClosed() => Close(WindowResult.Back);
+    void OnTableClosed(IRxLocale? reason)
+    {
+        if (reason != null)
+            Tell(reason);
+        Close(WindowResult.Back);
+    }
+
+    void Tell(IRxLocale? sentence) =>
+        LobbyUIManager.ShowWindow(
+            LogicAtomWindowLobby.WndModalDialog,
+            new DialogData().WithDescription(sentence).WithButton(LOCALIZATION_KEY_BUTTON_OK, ButtonCommands.Close)
+        );
 
     protected override void OnClose()
     {
@@ -96,6 +183,11 @@ public sealed class NoBetLobbyController(IContext context) : Window<LogicAtomWin
         _model.Changed -= Refresh;
         _model.StartFailed -= OnStartFailed;
         _model.Closed -= OnTableClosed;
+        InputModule.GamepadConnectedCountChangeEvent -= Refresh;
+        InputModule.PlayersInputAssociation.RoomAssociationUpdated -= Refresh;
+        GameLoop.Tick -= OnTick;
+        if (LobbyUIManager.IsWindowOpened(LogicAtomWindowLobby.WndSocialPanel))
+            LobbyUIManager.CloseWindow(LogicAtomWindowLobby.WndSocialPanel, WindowResult.Back);
         _model.Release();
     }
 }

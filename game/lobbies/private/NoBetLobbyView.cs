@@ -1,80 +1,63 @@
 using Mercavia.Engine;
-using SkiaSharp;
 
 namespace Mercavia;
 
-/// <summary>Four seats that the host fills, the board and its rules below them, and the way to the match.</summary>
+/// <summary>Four seats, friends to call beside them, the table's board and rules below, and the way into the match.</summary>
 public sealed partial class NoBetLobbyView : UIAnimatedWindowView
 {
-    readonly List<LobbySeat> _seats = [];
-    TileButton _play = null!,
-        _map = null!,
-        _idButton = null!,
-        _hideButton = null!;
-    SceneObject _number = null!,
-        _mapPicture = null!;
-    Text _mapName = null!,
-        _id = null!;
-    Toggle _quick = null!,
-        _boosters = null!,
-        _teams = null!;
-    string _tableId = "";
+    const float FriendsHeight = 752,
+        NumberHeight = 212;
 
-    public IReadOnlyList<LobbySeat> Seats => _seats;
+    SceneObject _friends = null!;
+    TileButton _play = null!,
+        _addFriendButton = null!;
+
+    public UIPlayerGroup PlayerGroup { get; private set; } = null!;
+
+    public UIButtonsPanel ButtonsPanel { get; private set; } = null!;
+
+    public TableIdHandler TableIdHandler { get; private set; } = null!;
 
     /// <summary>Where friends stand who can be called.</summary>
     public SceneObject SocialPanelPlaceHolder { get; private set; } = null!;
 
-    public Toggle Quick => _quick;
-
-    public Toggle Boosters => _boosters;
-
-    public Toggle Teams => _teams;
-
     public override void BindInteractiveUIElements(IUIBinder binder, int id)
     {
         _play.BindSource(binder, EventSource.WndDummyNoBetPlayButton);
-        _map.BindSource(binder, EventSource.PanelSelectMapButton);
-        _idButton.BindSource(binder, EventSource.WndDummyNoBetPanelTableIdButton);
-        _hideButton.BindSource(binder, EventSource.WndDummyNoBetPanelTableIdHideButton);
-        foreach (var (slot, seat) in _seats.Index())
+        _addFriendButton.BindSource(binder, EventSource.AddFriendWithIdButton);
+        TableIdHandler.Bind(binder);
+        ButtonsPanel.Bind(binder);
+        foreach (var (slot, seat) in PlayerGroup.GetSlots.Index())
             seat.Bind(binder, slot);
     }
 
     public override void RegisterManagedUIElements(IDictionary<(EventSource Source, int Id), SceneObject?> elements)
     {
         elements[(EventSource.WndDummyNoBetPlayButton, 0)] = _play.Object;
-        foreach (var (slot, seat) in _seats.Index())
+        foreach (var (slot, seat) in PlayerGroup.GetSlots.Index())
             elements[(EventSource.WndDummyNoBetAiLevelBtn, slot)] = seat.Bot.Object;
     }
 
+    /// <summary>Whoever can't call anybody only sees the table's number, if it has one.</summary>
+    public void ShowFriends(bool canInvite, bool hasNumber)
+    {
+        _friends.Active = canInvite || hasNumber;
+        _friends.Rect.Height = canInvite ? FriendsHeight : NumberHeight;
+    }
+
+    public void ShowAddFriendButton(bool isShown) => _addFriendButton.Object.Active = isShown;
+
+    public void SetPlayButtonInteractable(bool isInteractable) => _play.Interactable = isInteractable;
+
     public void SetPlayButton(PlayButtonState state)
     {
-        bool isPlay = state != PlayButtonState.Cancel;
+        SetPlayButtonInteractable(state is PlayButtonState.Play or PlayButtonState.Cancel);
+        // While it rests it says what it said.
+        if (state is PlayButtonState.CoolDown or PlayButtonState.Undefined)
+            return;
+        bool isPlay = state is PlayButtonState.Play or PlayButtonState.WaitResponse;
         _play.Glaze = isPlay ? Glaze.Sun : Glaze.Shell;
+        _play.Icon.Picture = isPlay ? Symbol.PlayFill : Symbol.XBold;
         _play.Say(isPlay ? Locales.GameUI.CreateroomBtnCreateMatchmaking : Locales.GameUI.GuiBtnCancel);
-        _play.Interactable = state is PlayButtonState.Play or PlayButtonState.Cancel;
     }
-
-    /// <param name="isMaster">Others only look at the rules.</param>
-    public void SetRules(LocaleKey map, Sprite? picture, GameModeSettings mode, bool isMaster)
-    {
-        _mapName.Say(map);
-        _mapPicture.Get<Surface>()!.Look = picture == null ? null : new FramedLook(picture);
-        _quick.SetSilently(mode.TimeMode == GameTimeMode.QuickGame);
-        _boosters.SetSilently(mode.GadgetsMode != GadgetsMode.NoGadgets);
-        _teams.SetSilently(mode.ModeTwoWithTwo);
-        (_quick.Interactable, _boosters.Interactable, _teams.Interactable) = (isMaster, isMaster, isMaster);
-        _map.Object.Active = isMaster;
-    }
-
-    /// <param name="id">Empty for a table that nobody else can reach.</param>
-    public void SetTableId(string id)
-    {
-        _tableId = id;
-        _number.Active = id.Length > 0;
-        ShowTableId(false);
-    }
-
-    public void ShowTableId(bool isShown) => _id.Content = isShown ? _tableId : new string('•', _tableId.Length);
 }

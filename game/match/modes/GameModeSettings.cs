@@ -16,6 +16,7 @@ public sealed class GameModeSettings : IDefaultGameModeSettings
     bool _modeTwoWithTwo;
     GameTimeMode _timeMode = GameTimeMode.NormalGame;
     GadgetsMode _gadgetsMode = GadgetsMode.Unrestricted;
+    string? _chosenRules;
     int _betIndex;
     int _betValue;
     MapSettings _mapSettings;
@@ -97,6 +98,15 @@ public sealed class GameModeSettings : IDefaultGameModeSettings
         set => Set(ref _mapSettings, value, nameof(MapSettings));
     }
 
+    /// <summary>
+    /// How the host of a private table has changed the rules of its board, as <see cref="RulesText"/> writes it. Null or empty when he hasn't.
+    /// </summary>
+    public string? ChosenRules
+    {
+        get => _chosenRules;
+        set => Set(ref _chosenRules, value, nameof(ChosenRules));
+    }
+
     public RoomState CurrentRoomState
     {
         get => _currentRoomState;
@@ -130,6 +140,8 @@ public sealed class GameModeSettings : IDefaultGameModeSettings
             ["C2"] = Join((int)GadgetsMode, (int)TimeMode, Number(ModeTwoWithTwo), BetIndex, BetValue),
             ["C3"] = MapSettings.ToString(),
         };
+        if (ChosenRules != null)
+            table["C9"] = ChosenRules;
         foreach (var (key, value) in _modifications)
             table.TryAdd(key, value);
         return table;
@@ -157,6 +169,8 @@ public sealed class GameModeSettings : IDefaultGameModeSettings
         }
         if (Split(table, "C3", 4, "map settings") is { } map)
             MapSettings.UpdateMapSettings(map[0], map[1], map[2], map[3]);
+        if (table.GetValueOrDefault("C9") is string rules)
+            ChosenRules = rules;
         if (table.GetValueOrDefault("C0") is { } state)
             Read(Convert.ToString(state, CultureInfo.InvariantCulture)!, value => CurrentRoomState = (RoomState)value);
         foreach (string key in ModificationConstants.AllModificationsKeys)

@@ -87,6 +87,9 @@ public sealed partial class RoomSettings
     public void SwapPlayers(int to, int from) =>
         _messages.SendEvent(MessageCode.SwapPlayer, PhotonSerializer.Serialize(new SwapData(from, to)), EventReceivers.All);
 
+    /// <summary>Changes a seat that this client plays.</summary>
+    public void UpdatePlayerProperty(string id, string name, string value) => UpdatePlayerProperties([id], name, value);
+
     public void ChangePlayerReady(string? id, bool isReady)
     {
         if (RoomPlayersSettings.GetRoomPlayerInfo(id) is { } seat && seat.IsReady != isReady)
