@@ -28,6 +28,9 @@ public sealed class Audio : IDisposable
     /// <summary>Whether sound reaches a device.</summary>
     public bool Heard => _speaker != null;
 
+    /// <summary>A device came or went.</summary>
+    public event Action? DevicesChanged;
+
     /// <summary>The machine's microphones.</summary>
     public IMicrophones Microphones { get; set; } = new SdlMicrophones();
 
@@ -55,6 +58,9 @@ public sealed class Audio : IDisposable
 
     /// <summary>Works out a clip's samples in the background, before it is played.</summary>
     public void Prepare(AudioClip clip) => _studio.Add(clip);
+
+    /// <summary>Whoever hears of the machine's devices says that there are others now.</summary>
+    public void ChangeDevices() => DevicesChanged.Raise(_world);
 
     internal Voice Begin(AudioSource source)
     {

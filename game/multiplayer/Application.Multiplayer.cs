@@ -32,4 +32,19 @@ public sealed partial class Application
     }
 
     partial void InitializeRoomManagement() => Context.AddSingle(() => new RoomManagement(Context, Context.Get<RoomClient>()!));
+
+    partial void InitializeVoiceChat(IReadOnlyDefs defs)
+    {
+        if (VoiceChatService != null)
+            return;
+        var transport = new PhotonVoiceChatSubService(Context, Context.Get<RoomClient>()!);
+        var service = new VoiceChatService(Context, defs.VoiceChat ?? new VoiceChatDefinition(), transport);
+        Context.Add(() => service);
+        StartupManager.GameplayCreated += () =>
+        {
+            var match = StartupManager.GamePlayManager!;
+            service.Begin(match.RoomSettings);
+            match.Released += () => service.End(match.RoomSettings);
+        };
+    }
 }

@@ -15,4 +15,7 @@ public partial class Entity
     public virtual IPvpRegionSettingService PvpRegionSettingService => Context.Get<IPvpRegionSettingService>()!;
 
     public virtual RoomManagement RoomManagement => Context.Get<RoomManagement>()!;
+
+    /// <summary>Null until loading has found out whether there is voice chat.</summary>
+    public virtual VoiceChatService? VoiceChatService => Context.Get<VoiceChatService>();
 }

@@ -10,7 +10,7 @@ public interface IMicrophone : IDisposable
 /// <summary>The microphones of a machine. A test or a program without devices puts its own in their place.</summary>
 public interface IMicrophones
 {
-    /// <summary>Names of the devices that are there now, to be shown and to be opened by.</summary>
+    /// <summary>Names of the devices that are there now, the machine's usual one first, to be shown and to be opened by.</summary>
     IReadOnlyList<string> Names { get; }
 
     /// <summary>Opens a microphone, or the machine's usual one; null when it can't be had.</summary>

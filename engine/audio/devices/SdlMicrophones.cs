@@ -37,8 +37,9 @@ public sealed class SdlMicrophones : IMicrophones
         using (var devices = SDL_GetAudioRecordingDevices())
             for (int i = 0; i < devices?.Count; i++)
                 found.Add((devices[i], SDL_GetAudioDeviceName(devices[i]) ?? $"{i + 1}"));
+        string? usual = SDL_GetAudioDeviceName(SDL_AUDIO_DEVICE_DEFAULT_RECORDING);
         SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
-        return found;
+        return [.. found.OrderBy(device => device.Item2 != usual)];
     }
 
     sealed unsafe class Microphone(SDL_AudioStream* stream) : IMicrophone

@@ -1,0 +1,60 @@
+using Mercavia.Engine;
+
+namespace Mercavia.Tests.Multiplayer;
+
+/// <summary>Microphones into which somebody hums one tone.</summary>
+sealed class ToneMicrophones(int frequency) : IMicrophones
+{
+    public int Frequency => frequency;
+
+    public IReadOnlyList<string> Names { get; set; } = ["Headset", "Camera"];
+
+    public float Loudness { get; set; } = .3f;
+
+    /// <summary>The system keeps them back.</summary>
+    public bool AreRefused { get; set; }
+
+    /// <summary>Seconds that have passed.</summary>
+    public double Now { get; set; }
+
+    public string? Opened { get; private set; }
+
+    public IMicrophone? Open(string? name, int rate, int channels = 1)
+    {
+        if (AreRefused || !Names.Contains(name))
+            return null;
+        Opened = name;
+        return new Microphone(this, rate);
+    }
+
+    sealed class Microphone(ToneMicrophones owner, int rate) : IMicrophone
+    {
+        long _read = (long)(owner.Now * rate);
+
+        public int Read(Span<float> samples)
+        {
+            int count = (int)Math.Min(samples.Length, (long)(owner.Now * rate) - _read);
+            for (int i = 0; i < count; i++)
+                samples[i] = owner.Loudness * MathF.Sin((float)(2 * Math.PI * owner.Frequency * _read++ / rate));
+            return count;
+        }
+
+        public void Dispose() => owner.Opened = null;
+    }
+}
+
+static class Tone
+{
+    /// <summary>Whether a tone can be made out in what is heard.</summary>
+    public static bool IsIn(IReadOnlyList<float> samples, int frequency)
+    {
+        double sine = 0,
+            cosine = 0;
+        for (int i = 0; i < samples.Count; i++)
+        {
+            double angle = 2 * Math.PI * frequency * i / Audio.Rate;
+            (sine, cosine) = (sine + samples[i] * Math.Sin(angle), cosine + samples[i] * Math.Cos(angle));
+        }
+        return 2 * Math.Sqrt(sine * sine + cosine * cosine) / Math.Max(1, samples.Count) > .02;
+    }
+}

@@ -1,0 +1,124 @@
+using Mercavia.Services;
+
+namespace Mercavia.Tests.Multiplayer;
+
+public class VoiceTests
+{
+    [Fact]
+    public void Players_hear_each_other_in_matches_only_and_never_whom_they_muted()
+    {
+        using var table = new VoiceTable(3);
+        var ann = table.Players[0];
+        Assert.Equal("0<1 0<2 1<0 1<2 2<0 2<1", table.Listen());
+        ann.Game.Do(() => ann.Voice.ChangeMutedStateForNetPlayer("USER2", true));
+        Assert.Equal("0<1 1<0 1<2 2<0 2<1", table.Listen());
+        Assert.Equal(
+            (true, 0),
+            (ann.Voice.GetLevel(ann.Room.RoomPlayersSettings.GetRoomPlayerInfo("2")!) > .1f, ann.Voice.GetLevel(new() { Id = "3" }))
+        );
+
+        table.End();
+        Assert.Equal("", table.Listen());
+        Assert.All(table.Players, player => Assert.Null(player.Microphones.Opened));
+        table.Begin();
+        Assert.Equal("0<1 1<0 1<2 2<0 2<1", table.Listen());
+        ann.Game.Do(() => ann.Voice.ChangeMutedStateForNetPlayer("USER2", false));
+        ann.Game.Do(ann.Voice.SwitchSpeakerMode);
+        Assert.Equal("1<2 2<1", table.Listen());
+        ann.Game.Do(ann.Voice.SwitchSpeakerMode);
+        Assert.Equal("0<1 0<2 1<0 1<2 2<0 2<1", table.Listen());
+    }
+
+    [Fact]
+    public void Partners_talk_among_themselves_until_one_talks_to_all()
+    {
+        using var table = new VoiceTable(4, inTeams: true);
+        Assert.Equal("0<1 1<0 2<3 3<2", table.Listen());
+        var (ann, cat) = (table.Players[0], table.Players[2]);
+        ann.Game.Do(ann.Voice.SwitchSpeakerMode);
+        Assert.Equal(VoiceChatSpeakerMode.All, ann.Voice.SpeakerMode.CurrentValue);
+        Assert.Equal("0<1 1<0 2<3 3<2", table.Listen());
+        cat.Game.Do(cat.Voice.SwitchSpeakerMode);
+        Assert.Equal("0<1 0<2 1<0 2<0 2<3 3<2", table.Listen());
+    }
+
+    [Fact]
+    public void Only_speech_is_sent_and_only_when_its_player_wants()
+    {
+        using var table = new VoiceTable(2);
+        var ann = table.Players[0];
+        string Listen(Action change)
+        {
+            ann.Game.Do(change);
+            return table.Listen();
+        }
+        Assert.Equal("0<1", Listen(() => ann.Microphones.Loudness = .001f));
+        Assert.Equal("0<1 1<0", Listen(() => ann.Voice.SetGain(new Decibell(40))));
+        Assert.Equal("0<1", Listen(() => ann.Voice.SetMode(VoiceChatMode.PushToTalk)));
+        Assert.Equal("0<1 1<0", Listen(() => ann.Voice.ChangeMicrophoneState(true)));
+        Assert.Equal("0<1", Listen(() => ann.Voice.ChangeMicrophoneState(false)));
+        Assert.Equal("0<1", Listen(() => ann.Voice.SetNoMicrophone(true)));
+        Assert.Null(ann.Microphones.Opened);
+        Assert.Equal("", Listen(() => ann.Voice.SetEnabled(false)));
+    }
+
+    [Fact]
+    public void A_machine_without_a_microphone_listens_until_one_is_plugged_in()
+    {
+        using var table = new VoiceTable(2);
+        var ann = table.Players[0];
+        string Plug(params string[] names)
+        {
+            ann.Microphones.Names = names;
+            ann.Game.Do(ann.Game.World.Audio.ChangeDevices);
+            return ann.Voice.SelectedMicrophone.CurrentValue + ": " + table.Listen();
+        }
+        Assert.Equal("Camera: 0<1 1<0", Plug("Camera"));
+        Assert.Equal(": 0<1", Plug());
+        Assert.False(ann.Voice.CanSpeak);
+        Assert.Equal("Headset: 0<1 1<0", Plug("Headset", "Camera"));
+    }
+
+    [Fact]
+    public void Nobody_speaks_in_anothers_name_or_spoils_the_match_with_noise()
+    {
+        using var table = new VoiceTable(2);
+        using var cheat = table.Enter("CHEAT");
+        string Say(string announcement, Func<byte[]> piece)
+        {
+            cheat.SendEvent((byte)MessageCode.CreatePhotonVoiceView, announcement, EventReceivers.Others);
+            table.Step(2);
+            for (int i = 0; i < 200; i++)
+            {
+                cheat.SendVoice(0, piece());
+                table.Step(i % 2);
+            }
+            var ann = table.Players[0];
+            return $"{ann.Heard.TakeLast(4800).Any(sample => MathF.Abs(sample) > .5f)} {ann.Game.Lines.Count(line => line.Contains("isn't his"))}";
+        }
+        table.Players[1].Microphones.Loudness = 0;
+        var encoder = SpeechCodec.CreateEncoder();
+        float[] shout = [.. Enumerable.Range(0, SpeechCodec.PieceLength).Select(i => i / 20 % 2 * 1.8f - .9f)];
+        byte[] Shout()
+        {
+            byte[] packet = new byte[1000];
+            return packet[..encoder.Encode(shout, shout.Length, packet, packet.Length)];
+        }
+        Assert.Equal("False 1", Say("""{"speakerID":1001,"playerID":"USER1"}""", Shout));
+        Assert.Equal("False 2", Say("{", Shout));
+        Assert.Equal("True 2", Say("""{"speakerID":3001,"playerID":"CHEAT"}""", Shout));
+
+        var random = new Random(1);
+        byte[] Noise()
+        {
+            byte[] noise = new byte[random.Next(1, 200)];
+            random.NextBytes(noise);
+            return noise;
+        }
+        for (int i = 0; i < 5; i++)
+            Say("", Noise);
+        Assert.DoesNotContain(table.Players[0].Game.Lines, line => line.Contains("Exception"));
+        table.Players[1].Microphones.Loudness = .3f;
+        Assert.Equal("0<1 1<0", table.Listen());
+    }
+}
