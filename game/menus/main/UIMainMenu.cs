@@ -60,6 +60,12 @@ public sealed partial class UIMainMenu : UIAnimatedWindowView
         CanvasPawn.Add(_town, pawn, size * TownSize).Place(place.X * TownSize, place.Y * TownSize, 0, 0);
     }
 
+    public void ShowButtons()
+    {
+        if (_grid.Get<OpacityGroup>() is { } group)
+            (group.Opacity, group.Frozen) = (1, false);
+    }
+
     /// <summary>The buttons fade, and then something else comes.</summary>
     public void ShowCloseAnimation(Action? callback)
     {

@@ -46,13 +46,13 @@ public sealed class UIMainMenuController(IContext context) : Window<LogicAtomWin
     readonly HashSet<MultiplayerAction> _multiplayerPermissionAwaiters = [];
     UIMainMenu _view = null!;
 
-    /// <summary>A private table is on its way: another press makes no second one.</summary>
-    bool _isStartPrivateRoom;
+    /// <summary>A lobby is on its way: another press opens no second one.</summary>
+    bool _isLobbyOpening;
 
     public override void Initialize(IUIBinder binder, params object?[] args)
     {
         _multiplayerPermissionAwaiters.Clear();
-        _isStartPrivateRoom = false;
+        _isLobbyOpening = false;
         _view = CreateView<UIMainMenu>(binder, WindowNames.UIMainMenuMobile, GUILayer.Windows);
         foreach (var (control, window) in Doors.Concat(Screens))
             _view.ShowButton(control, LobbyUIManager.HasWindow(window));
@@ -61,7 +61,17 @@ public sealed class UIMainMenuController(IContext context) : Window<LogicAtomWin
         _view.ShowButton(EventSource.LeaguesPlayButton, LobbyUIManager.HasWindow(LogicAtomWindowLobby.WndLeaguesLobby));
         _view.ShowButton(EventSource.WndMainMenuTutorialBtn, false);
         AddPawns();
-        Visibility!.VisibilityChanged += () => _isStartPrivateRoom = false;
+        Visibility!.VisibilityChanged += OnBack;
+        ScreenManager.ScreenInitialized += OnBack;
+    }
+
+    protected override void OnClose() => ScreenManager.ScreenInitialized -= OnBack;
+
+    // Maybe from a lobby that never opened.
+    void OnBack()
+    {
+        _isLobbyOpening = false;
+        _view.ShowButtons();
     }
 
     void AddPawns()
@@ -79,21 +89,35 @@ public sealed class UIMainMenuController(IContext context) : Window<LogicAtomWin
     protected override void OnBindAction(IUIBinder binder)
     {
         binder.BindAction(EventSource.WndMainMenuNewPrivateTableBtn, () =>
-            PerformAfterMultiplayerPermissionsCheck(MultiplayerAction.OpenPrivateTable, () => _view.ShowCloseAnimation(StartPrivateRoom))
+            OpenLobby(MultiplayerAction.OpenPrivateTable, () => StartupManager.StartGameWithoutBetMode())
         );
+        binder.BindAction(EventSource.WndMainMenuNewSoloGameBtn, () =>
+            OpenLobby(MultiplayerAction.OpenSoloTable, () => StartupManager.StartGameWithBetMode(LogicAtomWindowLobby.WndWithBetSolo))
+        );
+        binder.BindAction(EventSource.WndMainMenuNewTeamGameBtn, () =>
+        {
+            BetChecker.Initialize(BetMode.ModeTeam);
+            new CheckCanSetBetCommand(Context, BetMode.ModeTeam, BetChecker.GetBetValueByIndex(0))
+                .OnSuccess(() =>
+                    OpenLobby(MultiplayerAction.OpenTeamTable, () =>
+                        StartupManager.StartGameWithBetMode(LogicAtomWindowLobby.WndWithBetAndFriend)
+                    )
+                )
+                .Execute();
+        });
         foreach (var (control, window) in Doors)
             binder.BindAction(control, () => LobbyUIManager.ShowWindow(window));
         foreach (var (control, window) in Screens)
             binder.BindAction(control, () => _view.ShowCloseAnimation(() => LobbyUIManager.ShowWindow(window)));
     }
 
-    void StartPrivateRoom()
-    {
-        if (_isStartPrivateRoom)
-            return;
-        _isStartPrivateRoom = true;
-        StartupManager.StartGameWithoutBetMode();
-    }
+    void OpenLobby(MultiplayerAction id, Action open) => PerformAfterMultiplayerPermissionsCheck(id, () =>
+        {
+            if (_isLobbyOpening)
+                return;
+            _isLobbyOpening = true;
+            _view.ShowCloseAnimation(open);
+        });
 
     /// <summary>Other presses of the same button are ignored until it is clear whether the player may.</summary>
     void PerformAfterMultiplayerPermissionsCheck(MultiplayerAction id, Action action)

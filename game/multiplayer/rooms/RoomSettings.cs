@@ -185,6 +185,9 @@ public sealed partial class RoomSettings : IRoomSettings, IDisposable
     void OnMasterSwitched(RoomMember master)
     {
         MasterSwitched?.Invoke();
+        // The last one may have gone before he gave this client a seat.
+        if (KnowsSeats)
+            AskForSeat();
         if (!_messages.IsMasterClient)
             return;
         if (KnowsSeats)
@@ -326,7 +329,7 @@ public sealed partial class RoomSettings : IRoomSettings, IDisposable
 
     void Lose(string id, PlayerDisconnectReason reason)
     {
-        if (GameModeSettings.CurrentRoomState == RoomState.Lobby)
+        if (IsInLobby)
         {
             Empty(id);
             return;

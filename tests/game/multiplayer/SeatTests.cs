@@ -153,7 +153,7 @@ public class SeatTests
             Assert.False(cat.Room.KnowsSeats);
             ann.Pump();
             cat.Pump();
-            Assert.Equal(("1:Connected 2:Disconnected", ann.States), (cat.States, cat.States));
+            Assert.Equal(("1:Connected", ann.States), (cat.States, cat.States));
         });
     }
 

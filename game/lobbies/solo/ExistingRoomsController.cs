@@ -1,0 +1,86 @@
+using Mercavia.Engine;
+
+namespace Mercavia;
+
+/// <summary>Lists the tables that the player could join: the first press chooses one, the second takes him there.</summary>
+public sealed class ExistingRoomsController(SoloLobbyModel model, IUIBinder binder, SceneObject placeholder, IContext context)
+    : ScreenElement<ExistingRoomsView>(binder, placeholder, context)
+{
+    const int MIN_ITEMS_COUNT = 10,
+        FAST_LAUNCH_BET = 100;
+
+    /// <summary>In the order of the rows. Tables keep their places while others come and go.</summary>
+    IReadOnlyList<Room> _rooms = [];
+
+    string? _selected;
+
+    protected override string ViewPrefabName => ExistingRoomsView.Name;
+
+    protected override void AfterShow()
+    {
+        View.Bind(Binder);
+        Binder.BindAction(EventSource.BetPanelCreateRoom, OnClickBetPanelCreateRoom);
+        model.RoomsReceived += OnRoomsReceived;
+        model.UserPathChanged += OnUserPathChanged;
+        OnUserPathChanged(model.CurrentPathState);
+        OnRoomsReceived([]);
+    }
+
+    protected override void AfterHide()
+    {
+        Binder.Release(EventSource.BetPanelCreateRoom);
+        model.RoomsReceived -= OnRoomsReceived;
+        model.UserPathChanged -= OnUserPathChanged;
+        _selected = null;
+    }
+
+    void OnUserPathChanged(UserPathState state) => View.SetCreateButtonInteractive(state == UserPathState.EnterLobbyScreen);
+
+    // Quick games find their players by themselves.
+    void OnRoomsReceived(IReadOnlyList<Room> rooms)
+    {
+        var earlier = _rooms.Select(room => room.Id).ToList();
+        _rooms =
+        [
+            .. rooms
+                .Where(room => room.GameSettings.BetValue is not (0 or FAST_LAUNCH_BET))
+                .OrderBy(room => earlier.IndexOf(room.Id) is >= 0 and var place ? place : int.MaxValue),
+        ];
+        View.SetRowCount(Math.Max(MIN_ITEMS_COUNT, _rooms.Count));
+        foreach (var (i, row) in View.Rows.Index())
+            if (i < _rooms.Count)
+                row.Initialize(_rooms[i], OnSelect);
+            else
+                row.Initialize();
+        Select(_rooms.Any(room => room.Id == _selected) ? _selected : null);
+    }
+
+    void Select(string? roomId)
+    {
+        _selected = roomId;
+        foreach (var (row, room) in View.Rows.Zip(_rooms))
+            row.Select(room.Id == roomId);
+    }
+
+    void OnSelect(string roomId)
+    {
+        if (model.CurrentPathState == UserPathState.CreateNewRoom)
+            model.UserGoToPathState(UserPathState.EnterLobbyScreen);
+        if (roomId != _selected)
+        {
+            Select(roomId);
+            return;
+        }
+        if (!model.CanJoin(roomId))
+            return;
+        model.EntryMode = EntryMode.JoinRoom;
+        model.Play(roomId);
+        model.UserGoToPathState(UserPathState.WaitingStartGame);
+    }
+
+    void OnClickBetPanelCreateRoom()
+    {
+        model.SetSavedChoice();
+        model.UserGoToPathState(UserPathState.CreateNewRoom);
+    }
+}

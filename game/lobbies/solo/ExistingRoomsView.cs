@@ -1,0 +1,42 @@
+using Mercavia.Engine;
+
+namespace Mercavia;
+
+/// <summary>The tables of others, and the way to a new one.</summary>
+public sealed class ExistingRoomsView : ScreenElementView
+{
+    public const string Name = "ExistingRooms";
+
+    readonly List<RoomInfoView> _rows = [];
+    TileButton _createRoomButton = null!;
+
+    public SceneObject RoomsInfoContainer { get; private set; } = null!;
+
+    public IReadOnlyList<RoomInfoView> Rows => _rows;
+
+    public void Bind(IUIBinder binder) => _createRoomButton.BindSource(binder, EventSource.BetPanelCreateRoom);
+
+    public void SetCreateButtonInteractive(bool isInteractive) => _createRoomButton.Interactable = isInteractive;
+
+    /// <summary>Shows as many rows; they are made once.</summary>
+    public void SetRowCount(int count)
+    {
+        while (_rows.Count < count)
+            _rows.Add(RoomInfoView.Add(RoomsInfoContainer));
+        foreach (var (i, row) in _rows.Index())
+            row.Object.Active = i < count;
+    }
+
+    [Template(Name)]
+    static void Build(SceneObject root)
+    {
+        root.Rect.Fill();
+        var view = root.Add<ExistingRoomsView>();
+        var panel = Kit.Panel(root).Fill().Object;
+        Kit.Heading(panel, Locales.GameUI.CreateroomBrnShowAllTables).Place(32, 20, 486, 48);
+        var hollow = Kit.Hollow(panel, Radius.Button).Fill(24, 80, 24, 104).Object;
+        view.RoomsInfoContainer = Kit.Scroll(hollow, 3).Fill().Content!.Object;
+        view._createRoomButton = Kit.Button(panel, Glaze.Leaf, Locales.GameUI.CreateroomTxtHeader, Symbol.PlusBold)
+            .At(.5f, 1, 0, -24, 502, 66);
+    }
+}

@@ -1,0 +1,102 @@
+using Mercavia.Engine;
+
+namespace Mercavia;
+
+/// <summary>Lets the player choose his stake, which also says which rules are his to choose.</summary>
+public sealed class SoloBetPanelController(SoloLobbyModel model, IUIBinder binder, SceneObject placeholder, IContext context)
+    : ScreenElement<SoloBetPanelView>(binder, placeholder, context)
+{
+    /// <summary>Up to here nothing can be chosen, up to the next one only teams. From the last one on everybody plays for himself.</summary>
+    public const int NoSettingsValue = 500,
+        OnlyTeamModeSettingValue = 3000,
+        OnlySoloValue = 50000;
+
+    protected override string ViewPrefabName => SoloBetPanelView.Name;
+
+    protected override void AfterShow()
+    {
+        FillItems();
+        UpdateAvailableBets();
+        HandleRelatedRoomsData(model.GetRelatedRoomsData());
+        model.RoomPropertiesChanged += OnModeChanged;
+        model.ReadyChanged += UpdateAvailableBets;
+        model.RelatedRoomsDataUpdated += HandleRelatedRoomsData;
+        UserResources?.UserResourcesChanged += OnResourcesChanged;
+    }
+
+    protected override void AfterHide()
+    {
+        model.RoomPropertiesChanged -= OnModeChanged;
+        model.ReadyChanged -= UpdateAvailableBets;
+        model.RelatedRoomsDataUpdated -= HandleRelatedRoomsData;
+        UserResources?.UserResourcesChanged -= OnResourcesChanged;
+        foreach (var button in View.ButtonsArray)
+            Binder.Release(EventSource.WndDummyWithBetSelectBet, button.Id);
+        View.SetBets([]);
+    }
+
+    void FillItems()
+    {
+        bool isQuick = model.CurrentPathState == UserPathState.FastLaunch;
+        BetChecker.Initialize(isQuick ? BetMode.FastLaunch : BetMode.LobbySolo);
+        View.SetBetGridTemplate(isQuick ? 1 : 2);
+        View.SetBets(BetChecker.Values);
+        View.BindButtons(Binder);
+        foreach (var button in View.ButtonsArray)
+            Binder.BindAction(EventSource.WndDummyWithBetSelectBet, OnBetButtonClicked, button.Id);
+        ShowChosenBet();
+    }
+
+    void ShowChosenBet()
+    {
+        foreach (var button in View.ButtonsArray)
+            if (BetChecker.GetBetValueByIndex(button.Id) == model.BetValue)
+                button.SelectWithoutEvent();
+    }
+
+    void OnResourcesChanged(object? sender, EventArgs e) => UpdateAvailableBets();
+
+    // At a table its bet is the player's.
+    void OnModeChanged()
+    {
+        ShowChosenBet();
+        UpdateAvailableBets();
+    }
+
+    /// <summary>What he can't pay is grey, and says so when he wants to play for it.</summary>
+    void UpdateAvailableBets()
+    {
+        foreach (var button in View.ButtonsArray)
+        {
+            int bet = BetChecker.GetBetValueByIndex(button.Id);
+            if (model.IsPlay)
+                button.Enable(bet == model.BetValue, false);
+            else if (bet >= OnlySoloValue && model.TeamMode)
+                button.Enable(false, false);
+            else
+                button.Enable(BetChecker.CanSetBet(bet), true);
+        }
+        int highest = BetChecker.MaxPossibleBetIndex;
+        View.SetMaxBet(highest < 0 ? 0 : BetChecker.GetBetValueByIndex(highest));
+    }
+
+    void HandleRelatedRoomsData(LobbyRelatedRoomsData data)
+    {
+        foreach (var (button, count) in View.ButtonsArray.Zip(data.PlayersAtRoomsCount))
+            button.SetPlayersCount(count);
+        View.SetAwaitingPlayers(data.LobbyPlayersCount);
+    }
+
+    // The button that was on tells too, when it goes off.
+    void OnBetButtonClicked(int id)
+    {
+        if (!id.InRange(View.ButtonsArray) || !View.ButtonsArray[id].IsActive)
+            return;
+        int bet = BetChecker.GetBetValueByIndex(id);
+        model.ChangeBet(id, bet);
+        if (bet <= OnlyTeamModeSettingValue)
+            model.ChangeGameMode(model.TeamMode && bet > NoSettingsValue, quick: true, withoutBoosters: true);
+        else if (bet >= OnlySoloValue)
+            model.ChangeGameMode(teamMode: false, model.QuickGame, model.WithoutBoosters);
+    }
+}

@@ -1,0 +1,168 @@
+using Mercavia.Engine;
+
+namespace Mercavia;
+
+/// <summary>The lobby where a player alone finds others to play with for chips.</summary>
+[LobbyWindow(LogicAtomWindowLobby.WndWithBetSolo)]
+public sealed class SoloLobbyController(IContext context) : LobbyController<SoloLobbyModel, SoloLobbyView>(context)
+{
+    const string LOCALIZATION_KEY_BUTTON_YES = "gui_btn_yes",
+        LOCALIZATION_KEY_BUTTON_NO = "gui_btn_no",
+        LOCALIZATION_KEY_BUTTON_OK = "gui_btn_ok",
+        LOCALIZATION_KEY_NOT_ENOUGH_CHIPS = "lobby_txt_chips_not_enough_yourself",
+        LOCALIZATION_KEY_LAUNCH_ERROR = "lobby_txt_launch_error";
+
+    IScreenElement _existingRooms = null!,
+        _gameMode = null!,
+        _bets = null!,
+        _return = null!,
+        _players = null!;
+    SoloLobbyPlayButtonPanelController _playButton = null!;
+    Routine? _backgroundUpdate;
+
+    protected override SoloLobbyModel CreateModel() => new(Context);
+
+    public override void Initialize(IUIBinder binder, params object?[] args)
+    {
+        base.Initialize(binder, args);
+        // Whoever was led to somebody's table sits there already.
+        if (!LobbyParams.IsSlave && RoomManagement.CurrentRoom != null)
+            RoomManagement.LeaveRoom();
+        var (model, view) = (LobbyModel, LobbyView);
+        _existingRooms = new ExistingRoomsController(model, binder, view.ExistingRoomsPlaceholder, Context);
+        _gameMode = new GameModePanelController(model, binder, view.GameModePanelPlaceholder, Context);
+        _bets = new SoloBetPanelController(model, binder, view.BetGroupPlaceholder, Context);
+        _return = new ReturnPanelController(model, binder, view.ReturnPanelPlaceholder, Context);
+        _players = new PlayersPanelController(model, RoomSettings, binder, view.PlayersPanelPlaceholder, Context);
+        _playButton = new SoloLobbyPlayButtonPanelController(model, binder, view.PlayButtonPanelPlaceholder, Context);
+        Listen();
+        model.UserGoToPathState(UserPathState.EnterLobbyScreen);
+        _playButton.Show();
+        model.Initialize(LobbyParams);
+        OnBindAction(binder);
+        UpdatePlayerView();
+        ListRooms();
+        RealtimeMultiplayerBackend.StartMaintainConnectionRoutine();
+    }
+
+    // It ends at each table.
+    void ListRooms()
+    {
+        _backgroundUpdate?.Stop();
+        _backgroundUpdate = CoroutineManager.StartCoroutine(
+            RoomManagement.StartBackgroundUpdate(RoomManagement.BuildDefaultSqlFilter(addPlatformRestriction: true))
+        );
+    }
+
+    void OnConnected(ConnectionStatus status)
+    {
+        if (status == ConnectionStatus.InLobby)
+            ListRooms();
+    }
+
+    void Listen()
+    {
+        LobbyModel.CountdownChanged += OnCountdownChanged;
+        LobbyModel.InsufficientFunds += OnInsufficientFunds;
+        LobbyModel.StartFailed += OnStartFailed;
+        LobbyModel.UserPathChanged += OnUserPathChanged;
+        LobbyModel.FailedJoinRoom += OnFailedJoinRoom;
+        LobbyModel.PlayersChanged += OnPlayersChanged;
+        LobbyModel.ReadyChanged += UpdatePlayerView;
+        RealtimeMultiplayerBackend.Connected += OnConnected;
+        RealtimeMultiplayerBackend.Disconnected += OnDisconnected;
+    }
+
+    protected override void OnBindAction(IUIBinder binder)
+    {
+        binder.BindAction(EventSource.PlayerPanelPrevPawnBtn, () => ChangePawn(CharacterIconIdProvider.GetPrevIconId));
+        binder.BindAction(EventSource.PlayerPanelNextPawnBtn, () => ChangePawn(CharacterIconIdProvider.GetNextIconId));
+    }
+
+    void ChangePawn(Func<string> step)
+    {
+        step();
+        UpdatePlayerView();
+    }
+
+    void OnPlayersChanged(IReadOnlyList<RoomPlayerInfo> seats) => UpdatePlayerView();
+
+    void UpdatePlayerView()
+    {
+        if (!IsActiveView)
+            return;
+        // At a table he wears the colour of his seat.
+        var color =
+            LobbyModel.IsPlay && RoomSettings.RoomPlayersSettings.GetRoomPlayerInfo(RoomSettings.MyPlayerId) is { } seat
+                ? RoomSettings.GetColor(seat.SlotIndex)
+                : PlayerColor.Blue;
+        string icon = CharacterIconIdProvider.GetCurrentIconId();
+        LobbyView.ShowPlayer(UserInfo.Name, icon, color, () => CharactersViewProvider.CreateUiCharacterView(icon, color, UISource.None));
+    }
+
+    void OnUserPathChanged(UserPathState state)
+    {
+        bool isWaiting = state is UserPathState.WaitingStartGame or UserPathState.FastLaunch,
+            isNew = state == UserPathState.CreateNewRoom;
+        Show(_existingRooms, LobbyView.ExistingRoomsPlaceholder, !isWaiting);
+        Show(_gameMode, LobbyView.GameModePanelPlaceholder, isWaiting || isNew);
+        Show(_bets, LobbyView.BetGroupPlaceholder, isWaiting || isNew);
+        Show(_return, LobbyView.ReturnPanelPlaceholder, isNew);
+        Show(_players, LobbyView.PlayersPanelPlaceholder, isWaiting);
+        LobbyView.ShowSelectPawnButtons(!isWaiting);
+    }
+
+    static void Show(IScreenElement panel, SceneObject placeholder, bool isShown)
+    {
+        placeholder.Active = isShown;
+        if (isShown)
+            panel.Show();
+        else
+            panel.Hide();
+    }
+
+    void OnInsufficientFunds()
+    {
+        Log.Info("OnInsufficientFunds");
+        ShowDialog(LOCALIZATION_KEY_NOT_ENOUGH_CHIPS, LobbyUIManager.HasWindow(LogicAtomWindowLobby.WndChipsStore));
+    }
+
+    void OnFailedJoinRoom() => ShowDialog(LOCALIZATION_KEY_LAUNCH_ERROR, withStoreButton: false);
+
+    void ShowDialog(LocaleKey description, bool withStoreButton)
+    {
+        var dialog = new DialogData().WithDescription(description);
+        if (withStoreButton)
+            dialog
+                .WithButton(LOCALIZATION_KEY_BUTTON_YES, ButtonCommands.OpenChipStore)
+                .WithButton(LOCALIZATION_KEY_BUTTON_NO, ButtonCommands.CancelOpenChipsStore);
+        else
+            dialog.WithButton(LOCALIZATION_KEY_BUTTON_OK, ButtonCommands.CancelOpenChipsStore);
+        LobbyUIManager.ShowWindow(LogicAtomWindowLobby.WndModalDialog, dialog);
+    }
+
+    void OnStartFailed(StartFailedReason reason) => OnStartFailed();
+
+    /// <summary>Back leads first from a table that isn't open yet to those of others.</summary>
+    public override int InputOrder => IsVisible && LobbyModel.CurrentPathState == UserPathState.CreateNewRoom ? 1 : -1;
+
+    public override void Escape() => LobbyModel.UserGoToPathState(UserPathState.EnterLobbyScreen);
+
+    protected override void OnClose()
+    {
+        RealtimeMultiplayerBackend.Connected -= OnConnected;
+        RealtimeMultiplayerBackend.Disconnected -= OnDisconnected;
+        RealtimeMultiplayerBackend.StopMaintainConnectionRoutine();
+        _backgroundUpdate?.Stop();
+        foreach (var panel in new[] { _existingRooms, _gameMode, _bets, _return, _players, _playButton })
+            panel.Hide();
+        LobbyModel.Release();
+    }
+
+    public override void Close(WindowResult result = WindowResult.Undefined)
+    {
+        base.Close(result);
+        if (result == WindowResult.Back)
+            StartupManager.ForgetCurrentRoom();
+    }
+}

@@ -1,0 +1,238 @@
+using Mercavia.Engine;
+
+namespace Mercavia;
+
+// The way to a table, and from there to the match. Its master says when the match begins; everybody else only shows the countdown.
+public sealed partial class SoloLobbyModel
+{
+    const int Seats = 4;
+
+    /// <summary>So near to the match nobody turns back.</summary>
+    const double PointOfNoReturn = 7;
+
+    /// <summary>The match is on its way: nothing starts it twice.</summary>
+    bool _isAllReadyAndStarted;
+
+    /// <summary>Who sat at the table when it was last looked at.</summary>
+    IReadOnlyList<string?> _seated = [];
+
+    ICommand? _search;
+
+    IReadOnlyList<RoomPlayerInfo> Players => Room.RoomPlayersSettings.RoomPlayerInfos;
+
+    bool CanStart => StartupManager.CanPlay(Mode, Players.Count);
+
+    bool AreAllReady => Players.Count(seat => seat.IsReady) == Seats;
+
+    /// <summary>Looks for a table, or gives up what he has found.</summary>
+    /// <param name="roomName">The table that he chose, if he did.</param>
+    public void Play(string? roomName = null)
+    {
+        if (CurrentState is not (PlayButtonState.Play or PlayButtonState.Cancel))
+            return;
+        if (IsPlay)
+        {
+            StopPlaying();
+            return;
+        }
+        IsPlay = true;
+        if (EntryMode == EntryMode.CreateRoom)
+            Variables.SavedBet = new(_betIndex, WithoutBoosters, TeamMode, QuickGame);
+        PlayTriggered.Raise(World);
+        UpdatePlayButtonState(PlayButtonState.WaitResponse, Unblock);
+        Search(roomName);
+    }
+
+    /// <summary>Lets the button work again as soon as it may.</summary>
+    void Unblock()
+    {
+        if (!IsPlay)
+            UpdatePlayButtonState(PlayButtonState.Play);
+        else if (StartMatchTimerHandler.GetCurrentTime() < PointOfNoReturn || AreAllReady || _isAllReadyAndStarted)
+            UpdatePlayButtonState(PlayButtonState.BlockCancel, Unblock);
+        else
+            UpdatePlayButtonState(PlayButtonState.Cancel);
+    }
+
+    void Search(string? roomName)
+    {
+        bool IsStopped() => !IsPlay;
+        var config = MatchingConfig;
+        ICommand find =
+            EntryMode == EntryMode.JoinRoom
+                ? new JoinRoomBetCommand(Context, roomName ?? "", config, static () => { }, static () => { }, IsStopped)
+            : EntryMode == EntryMode.FindOrCreateRoom ? new FindOrCreateRoomBetCommand(Context, config, static () => { }, IsStopped)
+            : new CreateRoomBetCommand(Context, config, static () => { }, IsStopped).WithMaxPlayers(
+                BetValue >= Config.MinBetForSoloOneVsOne ? 2 : Seats
+            );
+        var search = _search = new SequenceCommand { new JoinLobbyCommand(Context), find };
+        search
+            .OnDone(() =>
+            {
+                if (_search != search)
+                    return;
+                _search = null;
+                if (IsPlay && !IsAtTable)
+                    OnSearchFailed();
+            })
+            .Execute();
+    }
+
+    /// <summary>Whatever it still finds is left again.</summary>
+    void StopSearch() => _search = null;
+
+    void OnSearchFailed()
+    {
+        StopPlaying();
+        FailedJoinRoom.Raise(World);
+    }
+
+    /// <summary>Leaves the table, or the search for one. The stake comes back.</summary>
+    void StopPlaying()
+    {
+        StopSearch();
+        StopCountdown();
+        IsPlay = false;
+        _isAllReadyAndStarted = false;
+        UpdatePlayButtonState(PlayButtonState.CoolDown, Unblock);
+        StartupManager.ForgetCurrentRoom();
+        LeaveTable();
+        UserGoToPathState(UserPathState.EnterLobbyScreen);
+    }
+
+    void LeaveTable()
+    {
+        if (IsAtTable)
+        {
+            Room.RemoveSelf();
+            RoomManagement.LeaveRoom();
+        }
+        Room.RoomPlayersSettings.Release();
+        _seated = [];
+        BetManager.CancelReadyToStart();
+    }
+
+    void OnJoinedRoom()
+    {
+        // He has given up meanwhile.
+        if (!IsPlay)
+        {
+            LeaveTable();
+            return;
+        }
+        StartupManager.RememberCurrentRoom();
+        ReadTable();
+        JoinedRoom.Raise(World);
+        OnSeatsChanged();
+        Announce();
+    }
+
+    void OnLeftRoom()
+    {
+        // Not of his own will: the table is gone, or the line.
+        if (IsPlay && !_isAllReadyAndStarted)
+            if (RealtimeMultiplayerBackend.IsConnected)
+                OnSearchFailed();
+            else
+                StopPlaying();
+        else
+            Announce();
+        LeftRoom.Raise(World);
+    }
+
+    void OnMasterSwitched(string id) => OnSeatsChanged();
+
+    void OnTableChanged()
+    {
+        if (!IsPlay || !IsAtTable)
+            return;
+        ReadTable();
+        if (Room.CurrentRoomState == RoomState.ConfirmStart)
+            StartMatch();
+    }
+
+    void OnSeatsChanged()
+    {
+        if (!IsPlay || !IsAtTable || _isAllReadyAndStarted)
+            return;
+        RaisePlayersChanged();
+        // Whoever sits down here wants to play.
+        Room.ChangePlayerReady(Room.MyPlayerId, true);
+        var newcomers = Players.Select(seat => seat.Id).Except(_seated).ToArray();
+        _seated = [.. Players.Select(seat => seat.Id)];
+        if (newcomers.Length > 0)
+            UpdatePlayButtonState(
+                newcomers is [var id] && id == Room.MyPlayerId && Room.IsMaster
+                    ? PlayButtonState.BlockCancelFirstPlayer
+                    : PlayButtonState.BlockCancel,
+                Unblock
+            );
+        if (!CanStart)
+        {
+            if (StopCountdown())
+                Unblock();
+        }
+        else if (AreAllReady)
+            ConfirmStart();
+        else
+            StartCountdown();
+        Announce();
+    }
+
+    void RaisePlayersChanged()
+    {
+        if (Players.Any(seat => seat.Id == Room.MyPlayerId))
+            PlayersChanged.Raise(World, [.. Players.OrderBy(seat => seat.Id != Room.MyPlayerId)]);
+    }
+
+    void StartCountdown()
+    {
+        if (StartMatchTimerHandler.IsInitialized)
+            return;
+        Room.CurrentRoomState = RoomState.PreStartCountdown;
+        UpdatePlayButtonState(PlayButtonState.BlockCancel);
+        StartMatchTimerHandler.TimerChanged += seconds => CountdownChanged.Raise(World, true, seconds);
+        StartMatchTimerHandler.TimerElapsed += () =>
+        {
+            CountdownChanged.Raise(World, false, 0);
+            ConfirmStart();
+        };
+        StartMatchTimerHandler.Initialize();
+    }
+
+    /// <summary>Lets the table wait for others. False when nobody counted.</summary>
+    bool StopCountdown()
+    {
+        if (!StartMatchTimerHandler.IsInitialized)
+            return false;
+        StartMatchTimerHandler.Release();
+        CountdownChanged.Raise(World, false, 0);
+        Room.CurrentRoomState = RoomState.Lobby;
+        return true;
+    }
+
+    void ConfirmStart()
+    {
+        if (Room.IsMaster)
+            StartMatch();
+    }
+
+    void StartMatch()
+    {
+        if (_isAllReadyAndStarted)
+            return;
+        _isAllReadyAndStarted = true;
+        StartMatchTimerHandler.Release();
+        CountdownChanged.Raise(World, false, 0);
+        UpdatePlayButtonState(PlayButtonState.BlockCancel, Unblock);
+        Room.CurrentRoomState = RoomState.ConfirmStart;
+        StartupManager.StartIfAllReady(LogicAtomWindowLobby.WndWithBetSolo);
+    }
+
+    void OnStartFailed()
+    {
+        StartFailed.Raise(World, StartFailedReason.Undefined);
+        if (IsPlay)
+            StopPlaying();
+    }
+}

@@ -1,0 +1,43 @@
+using Mercavia.Engine;
+
+namespace Mercavia;
+
+/// <summary>Plays at a table of the player's own when he has just made one up, else anywhere at once; and takes that back.</summary>
+public sealed class SoloLobbyPlayButtonPanelController(SoloLobbyModel model, IUIBinder binder, SceneObject placeholder, IContext context)
+    : LobbyPlayButtonPanelController<SoloLobbyModel>(model, binder, placeholder, context)
+{
+    protected override void OnClickPlayButton()
+    {
+        switch (LobbyModel.CurrentPathState)
+        {
+            case UserPathState.CreateNewRoom:
+                Play(EntryMode.CreateRoom, UserPathState.WaitingStartGame);
+                break;
+            case UserPathState.EnterLobbyScreen:
+                BetChecker.Initialize(BetMode.FastLaunch);
+                LobbyModel.ChangeGameMode(teamMode: false, quick: true, withoutBoosters: true);
+                LobbyModel.ChangeBet(0, BetChecker.GetBetValueByIndex(0));
+                Play(EntryMode.FindOrCreateRoom, UserPathState.FastLaunch);
+                break;
+            case UserPathState.WaitingStartGame or UserPathState.FastLaunch:
+                LobbyModel.Play();
+                break;
+        }
+    }
+
+    void Play(EntryMode entry, UserPathState path)
+    {
+        if (!LobbyModel.CanSetCurrentBet())
+            return;
+        LobbyModel.EntryMode = entry;
+        LobbyModel.UserGoToPathState(path);
+        LobbyModel.Play();
+    }
+
+    protected override void OnStateChanged()
+    {
+        base.OnStateChanged();
+        if (LobbyModel is { CurrentState: PlayButtonState.Cancel, IsPlay: true, CurrentPathState: not UserPathState.WaitingStartGame })
+            LobbyModel.UserGoToPathState(UserPathState.WaitingStartGame);
+    }
+}
