@@ -31,6 +31,10 @@ public sealed partial class Application
         Context.AddSingle<IPvpRegionSettingService>(() => new PvpRegionSettingService(Context.Get<RoomClient>()!));
     }
 
+    partial void InitializeMultiplayerObserver() => GameService.ExecuteAfterLogin(() => _ = new ServerOnlineObserver(Context));
+
+    partial void InitializeFastReconnector() => Context.AddSingle(() => new FastReconnector(Context, Context.Get<RoomClient>()!));
+
     partial void InitializeRoomManagement() => Context.AddSingle(() => new RoomManagement(Context, Context.Get<RoomClient>()!));
 
     partial void InitializeVoiceChat(IReadOnlyDefs defs)

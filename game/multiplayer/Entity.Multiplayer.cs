@@ -14,6 +14,8 @@ public partial class Entity
 
     public virtual IPvpRegionSettingService PvpRegionSettingService => Context.Get<IPvpRegionSettingService>()!;
 
+    public virtual FastReconnector FastReconnector => Context.Get<FastReconnector>()!;
+
     public virtual RoomManagement RoomManagement => Context.Get<RoomManagement>()!;
 
     /// <summary>Null until loading has found out whether there is voice chat.</summary>

@@ -96,6 +96,10 @@ public sealed class TableClient : ILogSender, IDisposable
     public bool IsWrong { get; set; }
 
     public bool HasFailed { get; private set; }
+
+    /// <summary>Seconds before a client that was cut off finds a line again.</summary>
+    public double TimeAway { get; set; }
+
     public int StepsLost { get; private set; }
     public int LogsSent { get; private set; }
     public List<string> Suspects { get; } = [];
@@ -111,6 +115,8 @@ public sealed class TableClient : ILogSender, IDisposable
     public void Step(double seconds)
     {
         Do(Connection.Pump);
+        if (Connection.State == RoomClientState.Disconnected && (TimeAway -= seconds) <= 0)
+            Connection.ReconnectAndRejoin();
         if (IsReturning && Match == null && Room.KnowsSeats)
         {
             var seat = Room.RoomPlayersSettings.RoomPlayerInfos.FirstOrDefault(seat => seat.RTMultiplayerUserID == Connection.UserId);

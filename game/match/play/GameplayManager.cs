@@ -57,11 +57,17 @@ public sealed partial class GameplayManager : Entity
         Decisions.CaughtUp += OnCaughtUp;
         Decisions.Failed += () => LeaveGame(GameState.Disconnected);
         _sender = new PlayerDecisionSender(context, room, messages, History, _seed);
-        _sender.ConnectionLost += () => LeaveGame(GameState.Disconnected);
+        // Whoever is cut off comes back, or somebody else takes him out of the match.
+        _sender.ConnectionLost += () =>
+        {
+            if (room.RoomId != null)
+                LeaveGame(GameState.Disconnected);
+        };
         _watch = new MatchWatch(this, messages, content.Times.GetTurnDuration(room.GameModeSettings.TimeMode));
         _watch.Frozen += OnFrozen;
         room.RoomPlayersSettings.PlayerPropertiesAdded += OnSeatChanged;
         room.MasterSwitched += OnMasterClientSwitched;
+        room.CameBack += OnCameBack;
     }
 
     /// <summary>Why a match doesn't begin.</summary>
@@ -158,6 +164,7 @@ public sealed partial class GameplayManager : Entity
     {
         RoomSettings.GameModeSettings.CurrentRoomState = RoomState.InProgress;
         RoomSettings.SendSwitchPlayerId(earlierId);
+        _return?.Dispose();
         _return = new MatchReturn(Context, RoomSettings, _messages, Decisions);
         _return.HistoryObtained += startedAt =>
             Rebuild(
@@ -249,6 +256,7 @@ public sealed partial class GameplayManager : Entity
         GameLeft = null;
         RoomSettings.RoomPlayersSettings.PlayerPropertiesAdded -= OnSeatChanged;
         RoomSettings.MasterSwitched -= OnMasterClientSwitched;
+        RoomSettings.CameBack -= OnCameBack;
         _return?.Dispose();
         _watch.Release();
         ReleaseBoard();
@@ -356,6 +364,18 @@ public sealed partial class GameplayManager : Entity
         }
         _victory?.Dispose();
         BoardManager.Release();
+    }
+
+    // What the others decided meanwhile, and who played this client's seats, is in the log of the room.
+    void OnCameBack(string earlierId)
+    {
+        if (IsGameOver)
+            return;
+        Log.Info($"Back in the room. Taking the seat of {earlierId} again");
+        Decisions.IsOnHold = true;
+        if (BoardManager != null)
+            SilencePlayers();
+        InitReconstruction(earlierId);
     }
 
     void PlayAgain()

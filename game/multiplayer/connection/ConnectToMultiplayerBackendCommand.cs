@@ -51,6 +51,7 @@ public sealed class ConnectToMultiplayerBackendCommand(IContext context, string 
         RealtimeMultiplayerBackend.Connect(regionCode);
         if (!RealtimeMultiplayerBackend.IsInsideLobby)
             yield return Wait.Until(() => RealtimeMultiplayerBackend.IsInsideLobby);
+        new SetConnectedPvpRegionTagCommand(Context, RealtimeMultiplayerBackend.CurrentRegionCode).Execute();
         Complete();
     }
 

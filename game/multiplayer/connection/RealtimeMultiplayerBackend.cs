@@ -30,14 +30,7 @@ public sealed class RealtimeMultiplayerBackend : Entity
         client.ConnectedToMaster += () => client.JoinLobby(RoomManagement.SqlLobby);
         client.LobbyJoined += () => Connected.Raise(World, ConnectionStatus.InLobby);
         client.MasterSwitched += master => MasterClientSwitched.Raise(World, master.Number.ToString());
-        client.Disconnected += cause =>
-        {
-            DisconnectedFor.Raise(World, cause);
-            if (cause == DisconnectCause.ConnectFailed)
-                FailedToConnectToBackend.Raise(World);
-            else
-                Disconnected.Raise(World);
-        };
+        client.Disconnected += OnDisconnected;
     }
 
     /// <summary>The player can look for tables, or is back in his room.</summary>
@@ -76,6 +69,9 @@ public sealed class RealtimeMultiplayerBackend : Entity
     {
         PhotonLogger.Log<RealtimeMultiplayerBackend>($"Connect() region: {regionCode}");
         _region = regionCode;
+        // Somebody else has signed in.
+        if (_client.UserId != UserInfo.MasterId)
+            _client.Disconnect();
         if (IsInsideLobby || IsInsideRoom)
             Connected.Raise(World, IsInsideRoom ? ConnectionStatus.InRoom : ConnectionStatus.InLobby);
         else if (!IsConnected && _connecting is null or { Ended: true })
@@ -88,11 +84,36 @@ public sealed class RealtimeMultiplayerBackend : Entity
         _client.Disconnect();
     }
 
+    void OnDisconnected(DisconnectCause cause)
+    {
+        // One of its attempts failed.
+        if (FastReconnector.Reconnecting)
+            return;
+        Log.Info($"Disconnected from where players meet: {cause}");
+        DisconnectedFor.Raise(World, cause);
+        if (cause == DisconnectCause.ConnectFailed)
+            FailedToConnectToBackend.Raise(World);
+        // Whoever was thrown out stays outside.
+        else if (cause == DisconnectCause.ConnectionLost && RoomManagement.CurrentRoom is { } room)
+            FastReconnector.TryFastReconnect(room.Id, () => Connected.Raise(World, ConnectionStatus.InRoom), GiveUp);
+        else
+            GiveUp();
+    }
+
+    void GiveUp()
+    {
+        // If that takes a moment, this is called again.
+        if (_client.Disconnect())
+            return;
+        RoomManagement.ForgetRoom();
+        Disconnected.Raise(World);
+    }
+
     IEnumerator KeepConnecting()
     {
         while (!IsConnected)
         {
-            _client.NickName = UserInfo.Name;
+            (_client.UserId, _client.NickName) = (UserInfo.MasterId, UserInfo.Name);
             _client.Connect(_region, VersionNumberProvider.MultiplayerVersion);
             yield return Wait.While(() => _client.State == RoomClientState.Connecting);
             if (!IsConnected)

@@ -51,8 +51,9 @@ public sealed class RoomManagement : Entity
         client.MemberLeft += OnMemberLeft;
         client.RoomLeft += () =>
         {
-            CurrentRoom = null;
-            LeftRoom.Raise(World);
+            // Whoever was cut off may come back.
+            if (client.State != RoomClientState.Disconnecting)
+                ForgetRoom();
         };
         client.RoomRefused += OnRefused;
         client.RoomsReceived += rooms =>
@@ -149,13 +150,28 @@ public sealed class RoomManagement : Entity
 
     public void LeaveRoom()
     {
-        if (_client.Room is not { } room)
+        if (CurrentRoom == null)
             return;
-        bool isLobby = CurrentRoom!.CurrentRoomState < RoomState.ConfirmStart;
+        if (_client.Room is not { } room)
+        {
+            FastReconnector.Stop();
+            ForgetRoom();
+            return;
+        }
+        bool isLobby = CurrentRoom.CurrentRoomState < RoomState.ConfirmStart;
         if (isLobby && Membership.Holds(room.Properties, _client.UserId))
             _client.SetProperties(OwnMembership.TakeFrom(room.Properties));
         // A match takes him back; in a lobby somebody else wants the seat.
         _client.LeaveRoom(keepSeat: !isLobby);
+    }
+
+    /// <summary>There is no way back into it.</summary>
+    internal void ForgetRoom()
+    {
+        if (CurrentRoom == null)
+            return;
+        CurrentRoom = null;
+        LeftRoom.Raise(World);
     }
 
     /// <summary>The short id by which others join the room; without its region.</summary>
@@ -225,6 +241,8 @@ public sealed class RoomManagement : Entity
 
     void OnRefused(RoomRequest request, RoomRefusal refusal, string message)
     {
+        if (FastReconnector.Reconnecting)
+            return;
         PhotonLogger.Log<RoomManagement>($"{request} was refused: {refusal}. {message}");
         // His seat still waits for him; or did so a moment ago.
         if (request == RoomRequest.Join && refusal == RoomRefusal.UserInside && !_isRejoining)
@@ -258,7 +276,8 @@ public sealed class RoomManagement : Entity
     {
         CurrentRoom = ReadRoom();
         WriteMembership();
-        JoinedRoom.Raise(World);
+        if (!FastReconnector.Reconnecting)
+            JoinedRoom.Raise(World);
     }
 
     // Two who come at the same moment overwrite each other: whoever misses himself writes again.

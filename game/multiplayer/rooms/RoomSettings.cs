@@ -23,13 +23,26 @@ public sealed partial class RoomSettings : IRoomSettings, IDisposable
         nameof(RoomPlayerInfo.RTMultiplayerUserID),
     ];
 
+    static readonly HashSet<MessageCode> AboutSeats =
+    [
+        MessageCode.UpdatePlayer,
+        MessageCode.DeletePlayer,
+        MessageCode.SwapPlayer,
+        MessageCode.SwitchPlayerId,
+        MessageCode.PlayerConnected,
+        MessageCode.Leave,
+        GameplayEventData.MemberEntered,
+        GameplayEventData.MemberLeft,
+    ];
+
     readonly RoomClient _client;
     readonly GameplayMessaging _messages;
     readonly Log _log;
 
-    // What came before the master's seats did. Null once this client knows them.
-    List<GameplayEventData>? _early = [];
+    // What changed seats since they were listed last. Whoever wrote the next list may not have heard all of it.
+    readonly List<GameplayEventData> _changes = [];
     string? _joined;
+    bool _hasHandedOn;
 
     /// <param name="maximumPlayersCount">4, or 2 in a league.</param>
     public RoomSettings(RoomClient client, GameplayMessaging messages, int maximumPlayersCount, Log log)
@@ -51,6 +64,11 @@ public sealed partial class RoomSettings : IRoomSettings, IDisposable
     /// <summary>Another client leads the room, maybe this one.</summary>
     public event Action? MasterSwitched;
 
+    /// <summary>
+    /// This client was cut off from the running match, and is in its room again. It has missed something. Tells the id that it had before.
+    /// </summary>
+    public event Action<string>? CameBack;
+
     public GameModeSettings GameModeSettings { get; } = new();
 
     public RoomPlayersSettings RoomPlayersSettings { get; }
@@ -62,7 +80,7 @@ public sealed partial class RoomSettings : IRoomSettings, IDisposable
     public string? MasterPlayerId => _client.Room is { } room ? Text(room.MasterNumber) : null;
 
     /// <summary>False until this client was told who sits where.</summary>
-    public bool KnowsSeats => _early == null;
+    public bool KnowsSeats { get; private set; }
 
     public void UpdateCurrentPlayerProperty(string name, string value) => UpdatePlayerProperties([MyPlayerId], name, value);
 
@@ -148,21 +166,30 @@ public sealed partial class RoomSettings : IRoomSettings, IDisposable
 
     void OnJoined()
     {
-        // Nobody comes along from the lobby of another room.
-        if (_joined != null && _joined != RoomId)
-            RoomPlayersSettings.Release();
-        _joined = RoomId;
-        MyPlayerId = Text(_client.Room!.OwnNumber);
-        GameModeSettings.UpdateByTable(_client.Room.Properties);
-        _early = _client.Room.Members.Count == 1 ? null : [];
+        var room = _client.Room!;
+        bool isBack = _joined == room.Name && MyPlayerId == Text(room.OwnNumber);
+        string? playedAs = _joined == room.Name && IsPlaying ? MyPlayerId : null;
+        _joined = room.Name;
+        MyPlayerId = Text(room.OwnNumber);
+        GameModeSettings.UpdateByTable(room.Properties);
+        (KnowsSeats, _hasHandedOn) = (false, false);
+        _changes.Clear();
         if (!IsInLobby)
         {
             // Everybody else may be gone.
-            _early = [];
             _messages.RequestLog();
+            if (playedAs == null)
+                return;
+            GameModeSettings.CurrentRoomState = RoomState.InProgress;
+            CameBack?.Invoke(playedAs);
+            return;
         }
-        else if (KnowsSeats)
-            AskForSeat();
+        // Nobody comes along from another room's lobby, and of this one's nobody is sure to be there still.
+        foreach (var seat in RoomPlayersSettings.RoomPlayerInfos)
+            if (!isBack || seat.Id != MyPlayerId && seat.OwnerId != MyPlayerId)
+                RoomPlayersSettings.RemovePlayer(seat.SlotIndex);
+        if (room.Find(room.OwnNumber) != null && room.Members.All(member => member.IsInactive || member.Number == room.OwnNumber))
+            Learn(RoomPlayersSettings.RoomPlayerInfos, room.EnteredAt);
     }
 
     // The log of a match tells who sat where when this client came in.
@@ -195,10 +222,12 @@ public sealed partial class RoomSettings : IRoomSettings, IDisposable
             SendSeats();
             return;
         }
-        // Somebody who was here before has to lead.
+        // Somebody who was here before has to lead, if there is anybody.
         var others = _client.Room!.Members.Where(member => !member.IsInactive && member != master);
-        if ((others.FirstOrDefault(member => member.Number > master.Number) ?? others.FirstOrDefault()) is { } heir)
-            _client.AppointMaster(heir.Number);
+        if (!_hasHandedOn && (others.FirstOrDefault(member => member.Number > master.Number) ?? others.FirstOrDefault()) is { } heir)
+            _hasHandedOn = _client.AppointMaster(heir.Number);
+        else if (IsInLobby)
+            Learn(RoomPlayersSettings.RoomPlayerInfos, _client.Room!.EnteredAt);
     }
 
     void OnMessage(GameplayEventData message)
@@ -207,10 +236,13 @@ public sealed partial class RoomSettings : IRoomSettings, IDisposable
             OnMode(message.SenderID);
         else if (message.Code == MessageCode.UpdatePlayers)
             OnUpdatePlayers(message);
-        else if (_early != null)
-            _early.Add(message);
         else
-            Apply(message);
+        {
+            if (AboutSeats.Contains(message.Code) && !(KnowsSeats && IsPlaying))
+                _changes.Add(message);
+            if (KnowsSeats)
+                Apply(message);
+        }
     }
 
     // Boards read the mode, so it stands while they are played on.
@@ -232,21 +264,25 @@ public sealed partial class RoomSettings : IRoomSettings, IDisposable
             Refuse(message);
             return;
         }
-        bool isNew = !KnowsSeats;
-        Learn(seats, message.Seen);
-        if (isNew)
-            AskForSeat();
+        Learn([.. seats.OfType<RoomPlayerInfo>().Where(seat => seat.Id.IsNotNullOrEmpty())], message.Seen);
     }
 
+    /// <param name="seats">All that are taken.</param>
     /// <param name="place">What came later isn't in them.</param>
-    void Learn(IEnumerable<RoomPlayerInfo?> seats, int place)
+    void Learn(IReadOnlyList<RoomPlayerInfo> seats, int place)
     {
+        foreach (var seat in RoomPlayersSettings.RoomPlayerInfos)
+            if (!seats.Any(other => other.SlotIndex == seat.SlotIndex))
+                RoomPlayersSettings.RemovePlayer(seat.SlotIndex);
         foreach (var seat in seats)
-            if (seat?.Id.IsNotNullOrEmpty() == true)
-                RoomPlayersSettings.SetPlayerProperties(seat.SlotIndex, seat);
-        var early = _early ?? [];
-        _early = null;
-        early.FindAll(each => each.Place > place).ForEach(Apply);
+            RoomPlayersSettings.SetPlayerProperties(seat.SlotIndex, seat);
+        bool isNew = !KnowsSeats;
+        KnowsSeats = true;
+        _changes.RemoveAll(change => change.Place <= place);
+        foreach (var change in _changes.ToArray())
+            Apply(change);
+        if (isNew)
+            AskForSeat();
         PlayerPropertiesChanged?.Invoke();
         PlayersUpdated?.Invoke();
     }

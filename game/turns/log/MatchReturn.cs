@@ -92,7 +92,7 @@ public sealed class MatchReturn : Entity, IDisposable
                 Ask();
             yield return Wait.Seconds(SendEventDelay);
             // He may be gone, or wish that this client were.
-            _isAllowed |= time >= PatienceWithMaster;
+            _isAllowed |= time >= PatienceWithMaster || _messages.IsMasterClient;
             Begin();
         }
         if (!_hasHistory)
@@ -122,6 +122,9 @@ public sealed class MatchReturn : Entity, IDisposable
 
     void OnLog(MatchLog log)
     {
+        // The room may have asked for one before.
+        if (_askedAt == null)
+            return;
         _log ??= log;
         Begin();
     }

@@ -95,6 +95,9 @@ public sealed class PlayerDecisionReceiver : Entity, IPlayerDecisionReceiver, ID
     /// <summary>The end of the match is being told: boards ask for nothing more, and that is no fault.</summary>
     public bool IsGameOver { get; set; }
 
+    /// <summary>This client has missed something: nothing more reaches the present board, until <see cref="Rewind"/>.</summary>
+    public bool IsOnHold { get; set; }
+
     public void Await(DecisionRequest request)
     {
         Request = request;
@@ -138,6 +141,7 @@ public sealed class PlayerDecisionReceiver : Entity, IPlayerDecisionReceiver, ID
         Request = null;
         _isAsking = false;
         _isCatchingUp = true;
+        IsOnHold = false;
         _arrived = new([.. _heard, .. _arrived.Where(arrival => arrival.Return != null)]);
     }
 
@@ -223,7 +227,7 @@ public sealed class PlayerDecisionReceiver : Entity, IPlayerDecisionReceiver, ID
 
     void Advance()
     {
-        while (Request is { } request && _arrived.TryPeek(out var next))
+        while (!IsOnHold && Request is { } request && _arrived.TryPeek(out var next))
         {
             // Nobody could answer yet.
             if (_isCatchingUp && next.Return != null)
@@ -314,6 +318,8 @@ public sealed class PlayerDecisionReceiver : Entity, IPlayerDecisionReceiver, ID
 
     void OnTick(object? sender, double seconds)
     {
+        if (IsOnHold)
+            return;
         if (_isCatchingUp && Request != null)
         {
             _isCatchingUp = false;

@@ -23,7 +23,8 @@ public sealed class RoomClient : IDisposable
         _open = open;
     }
 
-    public string UserId { get; }
+    /// <summary>Taken along at the next connection.</summary>
+    public string UserId { get; set; }
 
     /// <summary>Taken along at the next connection.</summary>
     public string NickName { get; set; } = "";

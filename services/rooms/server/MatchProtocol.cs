@@ -14,8 +14,11 @@ static class MatchProtocol
     /// <summary>The event that lists all seats. In a match only those need it who just came in.</summary>
     const byte Seats = 2;
 
+    /// <summary>Its sender doesn't come back.</summary>
+    public const byte Farewell = 18;
+
     // Changes of seats, decisions, leaves, and claims of victory.
-    static readonly HashSet<byte> Deciding = [1, Seats, 3, 4, 5, 8, 18, 19];
+    static readonly HashSet<byte> Deciding = [1, Seats, 3, 4, 5, 8, Farewell, 19];
 
     // Every member writes them as he comes and goes.
     static readonly HashSet<string> OfMembers = ["C4", "C5", "C6", "C7", "C8", "nonCrossplayCount"];

@@ -6,6 +6,9 @@ sealed class ServerRoom
     const int MaxKeptOfMember = 4;
     const int MaxExpected = 8;
 
+    /// <summary>Milliseconds for which a match waits when all its players are cut off.</summary>
+    const int MatchPatience = 5 * 60_000;
+
     readonly Lock _lock = new();
     readonly RoomClock _clock;
     readonly Agenda _agenda;
@@ -13,6 +16,7 @@ sealed class ServerRoom
     readonly RoomLog _log = new();
     readonly List<RoomSeat> _seats = [];
     readonly List<Letter> _kept = [];
+    readonly HashSet<string> _gone = [];
     HashSet<string> _expected = [];
     int _lastNumber;
     int _lastPlace;
@@ -51,6 +55,12 @@ sealed class ServerRoom
 
     /// <summary>Whether a user can see the room in a list, and come in.</summary>
     public bool IsOpenTo(string userId) => Match is not { } match || match.Players.Contains(userId);
+
+    // Nobody comes back who has said farewell.
+    int EmptyTimeToLive =>
+        Match is { } match && _table.State < MatchProtocol.Over && !match.Players.All(_gone.Contains)
+            ? Math.Max(MatchPatience, _table.EmptyTimeToLive)
+            : _table.EmptyTimeToLive;
 
     /// <summary>Takes a user in, with seats kept for those whom he expects. Or tells why not.</summary>
     public RoomRefusal? Join(RoomPeer peer, IReadOnlyList<string> expectedUsers)
@@ -170,7 +180,7 @@ sealed class ServerRoom
                 Tell(new SeatLost(seat.Number));
             }
             Listing = List();
-            _isOver |= _seats.Count == 0 && _clock.Now >= _emptySince + _table.EmptyTimeToLive;
+            _isOver |= _seats.Count == 0 && _clock.Now >= _emptySince + EmptyTimeToLive;
             return _isOver;
         }
     }
@@ -225,7 +235,7 @@ sealed class ServerRoom
         if (_seats.Count > 0)
             return;
         _emptySince = _clock.Now;
-        _agenda.Add(this, _emptySince + _table.EmptyTimeToLive);
+        _agenda.Add(this, _emptySince + EmptyTimeToLive);
     }
 
     void Appoint(int number)
@@ -243,6 +253,8 @@ sealed class ServerRoom
         var letter = Number(told);
         if (MatchProtocol.IsDeciding(sent.Code, _table.State) && !_log.Add(told, letter))
             return false;
+        if (sent.Code == MatchProtocol.Farewell)
+            _gone.Add(sender.UserId);
         var receivers = MatchProtocol.Correct(sent.Code, sent.Receivers);
         if (sent.Keep && _kept.Count(kept => ((EventSent)kept.Message).Sender == sender.Number) < MaxKeptOfMember)
             _kept.Add(letter);

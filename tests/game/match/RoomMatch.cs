@@ -109,7 +109,9 @@ public sealed class RoomMatch : IDisposable
                 "The match stands still. The last lines of all:\n"
                     + string.Join(
                         "\n\n",
-                        Clients.Select(client => $"{client.Connection.UserId}: {string.Join('\n', client.Game.Lines.TakeLast(12))}")
+                        Clients.Select(client =>
+                            $"{client.Connection.UserId}, {client.Connection.State}, {(client.Match?.GameView == null ? "catching up" : "playing")}: {string.Join('\n', client.Game.Lines.TakeLast(12))}"
+                        )
                     )
             );
             Assert.True(Fault == null, Fault);

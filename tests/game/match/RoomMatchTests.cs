@@ -43,6 +43,28 @@ public class RoomMatchTests
         Assert.All(match.Clients, client => Assert.Equal((0, false), (client.StepsLost, client.HasFailed)));
     }
 
+    [Theory, InlineData(2, .5), InlineData(0, 3), InlineData(1, 20), InlineData(-1, 1), InlineData(-1, 20)]
+    public void Whoever_is_cut_off_plays_on_when_he_has_a_line_again(int cut, double seconds)
+    {
+        using var match = RoomMatch.WithEverything(3, bots: 1);
+        match.Rules.GeneralSettings.PlayerStartingMoney = 1_000_000_000;
+        match.Start().RunUntil(() => match.Length > 20);
+        for (int i = 0; i < 3; i++)
+        {
+            foreach (var client in match.Clients.Where((_, place) => cut < 0 || place == cut))
+            {
+                client.TimeAway = seconds * (1 + i);
+                client.Connection.Cut();
+            }
+            int length = match.Length;
+            match.RunUntil(() => match.Length > length + 40);
+        }
+        match.RunUntil(() => match.Clients.All(client => client.Match!.GameView != null), 30);
+        Assert.All(match.Clients, client => Assert.Equal((0, false), (client.StepsLost, client.HasFailed)));
+        Assert.All(match.Clients, client => Assert.Empty(client.Suspects));
+        Assert.True(match.Judge().Decisions >= match.Length);
+    }
+
     [Fact]
     public void Who_has_nobody_left_to_play_against_may_claim_his_victory()
     {

@@ -45,6 +45,31 @@ public sealed class RoomManagementTests : IDisposable
         Assert.Equal(ConnectionReason.RoomDoesNotExist, Refused(Connect(), rooms => rooms.JoinRoom("4999999")));
     }
 
+    [Theory, InlineData(2, true), InlineData(8, false)]
+    public void Who_is_cut_off_is_back_in_his_room_within_seconds_or_learns_that_he_is_not(double seconds, bool comesBack)
+    {
+        var ann = Connect();
+        Do(ann, rooms => rooms.CreateRoom("", new GameModeSettings().ToTable(), 4));
+        Until(() => RoomOf(ann) != null);
+        var told = new List<string>();
+        var (line, rooms) = (ann.Services.RealtimeMultiplayerBackend, ann.Services.RoomManagement);
+        line.Connected += status => told.Add($"{status}");
+        line.Disconnected += () => told.Add("Disconnected");
+        line.FailedToConnectToBackend += () => told.Add("Failed");
+        rooms.JoinedRoom += () => told.Add("Joined");
+        rooms.LeftRoom += () => told.Add("Left");
+        _rooms.IsReachable = false;
+        ann.World.Do(ann.Context.Get<RoomClient>()!.Cut);
+        for (double time = 0; time < seconds; time += .1)
+            ann.World.Step(.1);
+        _rooms.IsReachable = true;
+        for (int i = 0; i < 20; i++)
+            ann.World.Step(.1);
+        Assert.Equal(comesBack ? ["InRoom"] : ["Left", "Disconnected"], told);
+        Assert.Equal(comesBack, RoomOf(ann) != null);
+        Assert.False(ann.Services.UIRoot.IsSpinnerVisible);
+    }
+
     GameRun Connect()
     {
         var game = new GameRun(new InProcessConnection(_backend), _rooms);

@@ -105,6 +105,8 @@ public class SeatTests
 
         public void Cut() => _client!.Cut();
 
+        public void Return() => _client!.ReconnectAndRejoin();
+
         public Member Join()
         {
             var client = _client = rooms.CreateClient(name);
@@ -209,6 +211,16 @@ public class SeatTests
             bob.Cut();
             Pump();
             Assert.Equal("ANN", Seats(dan));
+
+            // Whoever was cut off himself finds a seat, and none of those who went meanwhile.
+            ann.Room.CreateBot(3);
+            Pump();
+            bob.Return();
+            ann.Cut();
+            Pump();
+            ann.Return();
+            Pump();
+            Assert.All(members.Where(member => member != cat), member => Assert.Equal("BOB ANN", Seats(member)));
         });
     }
 

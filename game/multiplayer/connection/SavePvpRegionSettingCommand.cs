@@ -1,0 +1,25 @@
+namespace Mercavia;
+
+/// <summary>Notes the region that the player chose, and leads him there.</summary>
+public sealed class SavePvpRegionSettingCommand(IContext context, PhotonPvpRegionSettingDef region) : Command(context)
+{
+    ConnectToMultiplayerBackendWithCallbacksCommand? _connecting;
+
+    protected override void OnExecute(object?[] args) => PvpRegionSettingProvider.SaveSelectPvpRegionSetting(region, isSaved =>
+        {
+            if (!isSaved)
+            {
+                Log.Error("Can't save pvp region settings!");
+                Complete();
+                return;
+            }
+            new SetSelectedPvPRegionTagCommand(Context, region.Id).Execute();
+            _connecting = new ConnectToMultiplayerBackendWithCallbacksCommand(Context, region)
+                .OnSuccess(PvpRegionSettingProvider.RegionSettingChangedInvoke)
+                .OnFailure(() => LobbyUIManager.SomethingWentWrong());
+            _connecting.Done += (_, _) => Complete();
+            _connecting.Execute();
+        });
+
+    protected override void OnDispose() => _connecting?.Dispose();
+}

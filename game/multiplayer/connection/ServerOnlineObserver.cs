@@ -1,0 +1,42 @@
+using System.Collections;
+using Mercavia.Engine;
+
+namespace Mercavia;
+
+/// <summary>Tells a player who looks for company that there is little of it at present.</summary>
+public sealed class ServerOnlineObserver : Entity
+{
+    const int PLAYERS_ONLINE_THRESHOLD = 100;
+
+    /// <summary>Seconds that a lobby has to open.</summary>
+    const double Delay = .8;
+
+    static readonly LogicAtomWindowLobby[] AwaitingWindowsTypes =
+    [
+        LogicAtomWindowLobby.WndWithBetAndFriend,
+        LogicAtomWindowLobby.WndWithBetSolo,
+        LogicAtomWindowLobby.WndTournament,
+    ];
+
+    public ServerOnlineObserver(IContext context)
+        : base(context) =>
+        LobbyUIManager.WindowOpened += window =>
+        {
+            if (
+                AwaitingWindowsTypes.Contains(window.TypeWindow)
+                && RealtimeMultiplayerBackend.IsConnected
+                && RealtimeMultiplayerBackend.PlayersOnlineCount < PLAYERS_ONLINE_THRESHOLD
+            )
+                CoroutineManager.StartCoroutine(Warn());
+        };
+
+    IEnumerator Warn()
+    {
+        yield return Wait.Seconds(Delay);
+        yield return Wait.While(() => UIRoot.IsSpinnerVisible);
+        LobbyUIManager.ShowWindow(
+            LogicAtomWindowLobby.WndModalDialog,
+            new DialogData().WithDescription("low_online_text").WithButton("gui_btn_ok", ButtonCommands.Close)
+        );
+    }
+}
