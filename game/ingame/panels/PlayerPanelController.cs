@@ -5,7 +5,7 @@ namespace Mercavia;
 /// <summary>
 /// Keeps a panel in step with its player. What he has is read when it changes, and shown when everything before has been shown.
 /// </summary>
-public sealed class PlayerPanelController : Entity
+public sealed partial class PlayerPanelController : Entity
 {
     readonly Timeline? _timeline;
 
@@ -24,6 +24,7 @@ public sealed class PlayerPanelController : Entity
         player.PlayerStateChanged += OnPlayerStateChanged;
         player.BankruptStateChanged += OnBankruptStateChanged;
         player.PlayerInventory.MoneyChanged += OnMoneyChanged;
+        InitializeVoiceChat();
     }
 
     public Player Player { get; }

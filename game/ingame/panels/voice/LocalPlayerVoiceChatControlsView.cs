@@ -1,0 +1,75 @@
+using Mercavia.Engine;
+using SkiaSharp;
+
+namespace Mercavia;
+
+/// <summary>The player's own tools for talking: his microphone, and whom he hears. Each tells the key that does the same.</summary>
+public sealed class LocalPlayerVoiceChatControlsView : Component
+{
+    const float Size = 64,
+        Gap = 12;
+
+    /// <summary>From the player's panel, with a row of tools between them.</summary>
+    const float Distance = 96;
+
+    TileButton _microphoneButton = null!,
+        _speakerButton = null!;
+    Text _microphoneHotkey = null!,
+        _speakerHotkey = null!;
+    (bool, bool)? _microphone;
+    VoiceChatSpeakerMode? _mode;
+
+    public static LocalPlayerVoiceChatControlsView AddTo(SceneObject panel)
+    {
+        var view = panel.AddRect("Voice").Add<LocalPlayerVoiceChatControlsView>();
+        view.Rect.At(1, 0, 0, -Distance - Size, 2 * Size + Gap, Size);
+        (view._microphoneButton, view._microphoneHotkey) = AddTool(Symbol.MicrophoneFill, Size + Gap);
+        (view._speakerButton, view._speakerHotkey) = AddTool(Symbol.SpeakerHighFill, 0);
+        return view;
+
+        (TileButton, Text) AddTool(Picture icon, float x)
+        {
+            var button = Kit.IconButton(view.Object, Glaze.Night, icon, Size).Place(x, 0);
+            var tag = Kit.Surface(button.Object, new PlateLook(SKColors.White, Radius.Tag)).At(0, 0, -8, -10, 28, 26);
+            tag.TakesHits = false;
+            return (button, Kit.Text(tag.Object, TextStyle.Tiny with { Color = Ink.Text }).Aligned(Alignment.Center).Fill(2, 0, 2, 0));
+        }
+    }
+
+    /// <param name="press">The microphone's tile goes down, or up again.</param>
+    public void Bind(Action<bool> press, Action switchSpeakers)
+    {
+        var pointer = _microphoneButton.Object.GetOrAdd<PointerEvents>();
+        pointer.Clear();
+        pointer.Add(PointerKind.Down, _ => press(true));
+        pointer.Add(PointerKind.Up, _ => press(false));
+        _speakerButton.ClearBind(switchSpeakers);
+    }
+
+    public void SetHotkeys(string microphone, string speaker) =>
+        (_microphoneHotkey.Content, _speakerHotkey.Content) = (microphone, speaker);
+
+    public void SetMicrophoneButtonImage(bool isActive, bool canSpeak)
+    {
+        if (_microphone == (isActive, canSpeak))
+            return;
+        _microphone = (isActive, canSpeak);
+        _microphoneButton.Interactable = canSpeak;
+        _microphoneButton.Icon.Picture = isActive ? Symbol.MicrophoneFill : Symbol.MicrophoneSlashFill;
+        _microphoneButton.Glaze = isActive ? Glaze.Leaf : Glaze.Night;
+    }
+
+    public void SetSpeakerButtonImage(VoiceChatSpeakerMode mode)
+    {
+        if (_mode == mode)
+            return;
+        _mode = mode;
+        _speakerButton.Icon.Picture = mode switch
+        {
+            VoiceChatSpeakerMode.Disabled => Symbol.SpeakerSlashFill,
+            VoiceChatSpeakerMode.Team => Symbol.UsersThreeFill,
+            _ => Symbol.SpeakerHighFill,
+        };
+        _speakerButton.Glaze = mode == VoiceChatSpeakerMode.Disabled ? Glaze.Coral : Glaze.Night;
+    }
+}
