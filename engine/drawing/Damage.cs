@@ -55,6 +55,17 @@ sealed class Damage
         }
     }
 
+    /// <summary>The same in fewer areas, for who pays by the picture and not by the pixel: rows that changed alike are one.</summary>
+    public void CopyJoinedTo(List<SKRectI> areas)
+    {
+        CopyTo(areas);
+        for (int i = 0; i < areas.Count; i++)
+        for (int below; (below = areas.FindIndex(i + 1, each => Continues(areas[i], each))) > 0; areas.RemoveAt(below))
+            areas[i] = SKRectI.Union(areas[i], areas[below]);
+    }
+
+    static bool Continues(SKRectI area, SKRectI below) => area.Bottom == below.Top && area.Left == below.Left && area.Right == below.Right;
+
     public void Clear()
     {
         Array.Clear(_rows);

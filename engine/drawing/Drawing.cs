@@ -122,13 +122,28 @@ public sealed class Drawing : IDisposable
     public void Draw(SKCanvas canvas)
     {
         Compose(still: true, null);
-        DrawPieces(canvas);
-    }
-
-    internal void DrawPieces(SKCanvas canvas)
-    {
         canvas.Clear(Background);
         Piece.Draw(Pieces, canvas, _screen, _paint);
+    }
+
+    /// <summary>Draws a part of the frame anew, and nothing that is hidden there.</summary>
+    /// <param name="sheet">Has small pictures ready for a graphics processor.</param>
+    internal void DrawPart(SKCanvas canvas, SKRectI area, SKPaint paint, PictureSheet? sheet = null)
+    {
+        var pieces = Pieces;
+        int first = pieces.Length - 1;
+        while (first >= 0 && !pieces[first].Hides(area))
+            first--;
+        canvas.Save();
+        canvas.ClipRect(area);
+        if (first < 0)
+            canvas.Clear(Background);
+        pieces = pieces[Math.Max(first, 0)..];
+        if (sheet != null)
+            sheet.Draw(pieces, canvas, area, paint);
+        else
+            Piece.Draw(pieces, canvas, area, paint);
+        canvas.Restore();
     }
 
     /// <summary>Puts the frame together and notes in <see cref="Damage"/> what of it changed.</summary>

@@ -57,21 +57,7 @@ public sealed class MemoryFrame : IDisposable
         return _changed;
     }
 
-    void Draw(int part, int worker)
-    {
-        var area = _changed[part];
-        var pieces = _drawing.Pieces;
-        int first = pieces.Length - 1;
-        while (first >= 0 && !pieces[first].Hides(area))
-            first--;
-        var canvas = _surfaces[worker]!.Canvas;
-        canvas.Save();
-        canvas.ClipRect(area);
-        if (first < 0)
-            canvas.Clear(_drawing.Background);
-        Piece.Draw(pieces[Math.Max(first, 0)..], canvas, area, _paints[worker]);
-        canvas.Restore();
-    }
+    void Draw(int part, int worker) => _drawing.DrawPart(_surfaces[worker]!.Canvas, _changed[part], _paints[worker]);
 
     public void Dispose()
     {

@@ -18,14 +18,22 @@ sealed unsafe class GraphicsSurface : WindowSurface
     readonly SDL_GLContextState* _context;
     readonly GRContext _graphics;
     readonly Crew _crew = new(Environment.ProcessorCount);
+    readonly PictureSheet _sheet;
+    readonly List<SKRectI> _changed = new();
+    readonly SKPaint _paint = new(),
+        _copy = new() { BlendMode = SKBlendMode.Src };
     GRBackendRenderTarget? _target;
     SKSurface? _surface;
+
+    /// <summary>The picture drawn last. The window's own is another one each time.</summary>
+    SKSurface? _kept;
 
     GraphicsSurface(SDL_Window* window, SDL_GLContextState* context, GRContext graphics)
     {
         _window = window;
         _context = context;
         _graphics = graphics;
+        _sheet = new PictureSheet(graphics);
     }
 
     /// <summary>False where the machine surely has none, and trying would only cost a tenth of a second.</summary>
@@ -65,7 +73,6 @@ sealed unsafe class GraphicsSurface : WindowSurface
             drawing.Compose(still: false, _crew);
         if (drawing.Damage.Empty && !Lost)
             return false;
-        drawing.Damage.Clear();
         Lost = false;
         var screen = world.Screen;
         if (_target == null || _target.Width != screen.Width || _target.Height != screen.Height)
@@ -74,12 +81,21 @@ sealed unsafe class GraphicsSurface : WindowSurface
             _target?.Dispose();
             _target = new GRBackendRenderTarget(screen.Width, screen.Height, 0, 8, new GRGlFramebufferInfo(0, GlRgba8));
             _surface = SKSurface.Create(_graphics, _target, GRSurfaceOrigin.BottomLeft, SKColorType.Rgba8888);
-            if (_surface == null)
+            _kept?.Dispose();
+            _kept = SKSurface.Create(_graphics, true, new SKImageInfo(screen.Width, screen.Height));
+            if (_surface == null || _kept == null)
                 throw new WindowException("The graphics processor gives no picture to draw into.");
+            drawing.Damage.AddAll();
         }
-        drawing.DrawPieces(_surface!.Canvas);
+        _changed.Clear();
+        drawing.Damage.CopyJoinedTo(_changed);
+        drawing.Damage.Clear();
+        foreach (var area in _changed)
+            drawing.DrawPart(_kept!.Canvas, area, _paint, _sheet);
+        _surface!.Canvas.DrawSurface(_kept, 0, 0, _copy);
         _graphics.Flush();
         SDL_GL_SwapWindow(_window);
+        _sheet.Update(drawing.Pieces);
         return true;
     }
 
@@ -88,8 +104,12 @@ sealed unsafe class GraphicsSurface : WindowSurface
     public override void Dispose()
     {
         _crew.Dispose();
+        _sheet.Dispose();
+        _kept?.Dispose();
         _surface?.Dispose();
         _target?.Dispose();
+        _paint.Dispose();
+        _copy.Dispose();
         _graphics.Dispose();
         SDL_GL_DestroyContext(_context);
     }
