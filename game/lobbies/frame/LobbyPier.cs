@@ -9,14 +9,29 @@ public sealed class LobbyPier : Component
     Surface _pier = null!;
     SceneObject _die = null!;
     Text _name = null!;
+    SceneObject _plate = null!,
+        _ready = null!;
     CanvasPawn? _pawn;
     string _shown = "";
     float _size;
 
+    /// <summary>A tick beside the name of who wants to begin.</summary>
+    public bool IsReady
+    {
+        set
+        {
+            _ready.Active = value;
+            _name.Fill(value ? 46 : 18, 0, 18, 0);
+        }
+    }
+
     /// <param name="isSearching">Somebody may come any moment.</param>
-    public void ShowFree(bool isSearching)
+    /// <param name="isNamed">Whether it says what it is.</param>
+    public void ShowFree(bool isSearching, bool isNamed = true)
     {
         _die.Active = isSearching;
+        _plate.Active = isNamed;
+        IsReady = false;
         _name.Say(Locales.GameUI.LobbyTxtEmptySlot);
         SetPawn("", null);
     }
@@ -25,6 +40,7 @@ public sealed class LobbyPier : Component
     public void Show(Phrase name, string iconId, PlayerColor color, Func<ICharacterView> pawn)
     {
         _die.Active = false;
+        _plate.Active = true;
         _name.Say(name);
         SetPawn($"{iconId} {color}", pawn);
     }
@@ -49,6 +65,8 @@ public sealed class LobbyPier : Component
         pier._die = Kit.Spinner(pier.Object, Emoji.GameDie, 80).Place(width / 2 - 40, width / 2 * PierLook.Foot - 84).Object;
         var plate = Kit.Plate(pier.Object, .78f).Place((width - nameWidth) / 2, width / 2 * PierLook.Foot + width * .17f, nameWidth, 48);
         plate.TakesHits = false;
+        pier._plate = plate.Object;
+        pier._ready = Kit.Tick(plate.Object, Glaze.Leaf).At(0, .5f, 12, 0).Object;
         pier._name = Kit.Text(plate.Object, TextStyle.Strong).Toned(SKColors.White).Aligned(Alignment.Center).Fill(18, 0, 18, 0);
         pier._name.Tags = false;
         pier.ShowFree(false);

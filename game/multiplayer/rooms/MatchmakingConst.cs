@@ -14,6 +14,9 @@ public static class MatchmakingConst
     /// <summary>The players' own ids, in the order of <see cref="ConnectedPlatforms"/>.</summary>
     public const string CurrentPlayers = "C6";
 
+    /// <summary>Whether the pair in this room waits for another one.</summary>
+    public const string IsTeamReady = "C7";
+
     /// <summary>Whether players of other platforms may come in.</summary>
     public const string IsCrossPlatform = "C8";
 

@@ -105,7 +105,12 @@ public sealed class RoomManagement : Entity
         foreach (var (key, value) in OwnMembership.AddTo(new Dictionary<string, object?>()))
             table[key] = value;
         PhotonLogger.Log<RoomManagement>($"CreateRoom. Name: {roomName}");
-        var options = new RoomOptions(maxPlayers, table, [.. table.Keys, .. ModificationConstants.AllModificationsKeys], PlayerTtl);
+        var options = new RoomOptions(
+            maxPlayers,
+            table,
+            [.. table.Keys, MatchmakingConst.IsTeamReady, .. ModificationConstants.AllModificationsKeys],
+            PlayerTtl
+        );
         return _client.CreateRoom(roomName, SqlLobby, options, expectedUsers);
     }
 
@@ -212,6 +217,13 @@ public sealed class RoomManagement : Entity
 
     /// <param name="lifeTime">Milliseconds for which the room outlives its last member.</param>
     public void SetCurrentRoomTtl(int lifeTime) => _client.SetEmptyRoomTimeToLive(Math.Max(0, lifeTime));
+
+    /// <summary>Lets another pair find the room of a pair and come in, or keeps it to themselves.</summary>
+    public void OpenToOtherTeam(bool isOpen, int maxPlayers)
+    {
+        _client.SetMaxPlayers(maxPlayers);
+        _client.SetProperties(new Dictionary<string, object?> { [MatchmakingConst.IsTeamReady] = isOpen });
+    }
 
     bool List(string filter, Action<IReadOnlyList<Room>> take)
     {

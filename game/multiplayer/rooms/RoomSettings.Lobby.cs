@@ -71,10 +71,11 @@ public sealed partial class RoomSettings
         return seat;
     }
 
-    /// <summary>The master takes somebody out of a match without a bet.</summary>
+    /// <summary>The master takes somebody out: anybody where nothing is at stake, else only the friend with whom he looks for others.</summary>
     public void RemovePlayerFromSlot(int slotIndex)
     {
-        if (IsMaster && !GameModeSettings.ModeWithBet && RoomPlayersSettings.GetRoomPlayerInfo(slotIndex) is { } seat)
+        bool mayRemove = !GameModeSettings.ModeWithBet || GameModeSettings.ModeWithFriend && slotIndex == 1;
+        if (IsMaster && mayRemove && RoomPlayersSettings.GetRoomPlayerInfo(slotIndex) is { } seat)
             RequestPlayerRemoval(seat.Id!);
     }
 

@@ -33,7 +33,8 @@ public sealed partial class UIBackground : Component
     public void UpdateBackground(string? id)
     {
         var context = Context.Instance;
-        if (context.Get<BackgroundSet>()?.GetDefinition(id) is { } skin)
+        // The first one is a board for matches: behind menus it is open water.
+        if (context.Get<BackgroundSet>() is { } set && set.GetDefinition(id) is { } skin && skin != set.Definitions.First())
             Show(context.GetBackgroundSprite(id), skin.ExtraPrefabName, skin.ParticlesPrefabName);
         else
             Show(null, Clouds, DEFAULT_PARTICLE_KEY);

@@ -119,8 +119,9 @@ public sealed class TileSkin : Component
 
     Glaze GlazeNow =>
         _motion?.State is not { } state ? Glaze
-        : state.HasFlag(ControlState.Disabled) ? Glaze.Slate
+        // What is chosen is to be seen, also where nobody can change it.
         : state.HasFlag(ControlState.Selected) && Selected is { } selected ? selected
+        : state.HasFlag(ControlState.Disabled) ? Glaze.Slate
         : Glaze;
 
     void Rebuild()

@@ -1,0 +1,116 @@
+using System.Collections;
+using Mercavia.Engine;
+using Mercavia.Services;
+
+namespace Mercavia;
+
+/// <summary>
+/// Leads a pair: once both are ready he looks for another pair that waits, and goes there. Where there is none they wait themselves. They
+/// go on looking meanwhile, as others may have begun to wait at the same moment; of two such pairs the one with the later name goes.
+/// </summary>
+public sealed class MasterClientBehaviour(IContext context, RoomSettings room) : TeamClientBehaviour(context, room)
+{
+    const float TIME_LIMIT_FOR_UPDATE_ROOM_LIST = 2;
+
+    /// <summary>Seconds between two looks, and up to as many more.</summary>
+    const double Pause = 3;
+
+    RoomListUpdatePeer? _currentPeer;
+    Routine? _search;
+
+    public bool IsSearchingRoomNow => _search is { Ended: false };
+
+    /// <summary>How many of this pair there are: one alone only tries the lobby out.</summary>
+    int TeamSize => RoomSettings.GameModeSettings.MinPlayersCountToStart / 2;
+
+    bool IsTeamReady =>
+        !IsConnectionInProcess
+        && !IsGuest
+        && !IsCountingDown
+        && Client.Room?.Members.Count == TeamSize
+        && Seats.Count == TeamSize
+        && Seats.All(seat => seat.IsReady);
+
+    public override void Dispose()
+    {
+        StopWaitingForOtherTeam();
+        base.Dispose();
+    }
+
+    protected override void Return(Action go) => go();
+
+    protected override void OnSeatsChanged()
+    {
+        base.OnSeatsChanged();
+        if (IsConnectionInProcess || IsGuest || IsCountingDown || RoomSettings.CurrentRoomState != RoomState.Lobby)
+            return;
+        if (IsTeamReady)
+            TryFindRoom();
+        else if (Seats.Count <= TeamSize)
+            StopWaitingForOtherTeam();
+    }
+
+    void TryFindRoom()
+    {
+        if (!IsSearchingRoomNow)
+            _search = CoroutineManager.StartCoroutine(Search());
+    }
+
+    void StopWaitingForOtherTeam()
+    {
+        _currentPeer?.Dispose();
+        if (!IsSearchingRoomNow)
+            return;
+        _search!.Stop();
+        RoomManagement.OpenToOtherTeam(false, TeamSize);
+    }
+
+    IEnumerator Search()
+    {
+        bool isWaiting = false;
+        while (!IsGuest)
+        {
+            // Not while others are already coming in.
+            if (IsTeamReady)
+            {
+                Room? found = null;
+                string own = RoomManagement.CurrentRoom!.Id;
+                _currentPeer = new RoomListUpdatePeer(Context, BuildFilter(), TIME_LIMIT_FOR_UPDATE_ROOM_LIST, rooms =>
+                    found = rooms.FirstOrDefault(room =>
+                        room.PlayerCount <= TeamSize && room.Id != own && (!isWaiting || string.CompareOrdinal(room.Id, own) < 0)
+                    )
+                );
+                yield return Wait.Until(() => _currentPeer.IsDone);
+                if (found != null)
+                {
+                    RoomManagement.OpenToOtherTeam(false, TeamSize);
+                    yield return Wait.Until(() => Client.Room is not { } room || room.MaxPlayers <= TeamSize);
+                    isWaiting = false;
+                    if (IsTeamReady)
+                    {
+                        Log.Info($"NotifyTeamRoomWasFound. Room id: {found.Id}");
+                        GameplayMessaging.SendEvent(MessageCode.TeamMatchMasterFindRoom, found.Id, EventReceivers.All);
+                    }
+                }
+                else if (!isWaiting)
+                {
+                    Log.Info("Room does not exist. Waiting for other team");
+                    RoomManagement.OpenToOtherTeam(true, TeamSize * 2);
+                    isWaiting = true;
+                }
+            }
+            yield return Wait.RealSeconds(Pause * (1 + World.Random.NextDouble()));
+        }
+    }
+
+    /// <summary>Pairs that play the same and wait, of whom nobody blocks anybody of this one.</summary>
+    string BuildFilter()
+    {
+        var table = RoomSettings.GameModeSettings.ToTable();
+        table[MatchmakingConst.IsTeamReady] = true;
+        foreach (string key in new[] { MatchmakingConst.BlockedPlayers, MatchmakingConst.CurrentPlayers, MatchmakingConst.IsCrossPlatform })
+            if (RoomManagement.CurrentRoom!.Properties.GetValueOrDefault(key) is { } value)
+                table[key] = value;
+        return RoomManagement.BuildMatchmakingSqlCommand(table, addPlatformRestriction: true);
+    }
+}

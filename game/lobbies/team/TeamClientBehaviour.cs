@@ -1,0 +1,227 @@
+using Mercavia.Engine;
+using Mercavia.Services;
+using R3;
+
+namespace Mercavia;
+
+/// <summary>
+/// How a pair of friends comes to play against another one. Each pair has a room of its own. The leader of one finds the other's, both of his
+/// pair go there and say so (<see cref="MessageCode.StartPlay"/>), and once four are there everybody sets his stake aside while the match is
+/// counted down to. If somebody goes before it begins, the hosts wait for others.
+/// </summary>
+public abstract class TeamClientBehaviour : Entity, IDisposable
+{
+    const float WAIT_FOR_REMAINING_PLAYERS_TIMEOUT = 5;
+
+    readonly IDisposable _messages;
+    Routine? _wait;
+    string _ownRoom = "",
+        _friendUserId = "";
+
+    protected TeamClientBehaviour(IContext context, RoomSettings room)
+        : base(context)
+    {
+        RoomSettings = room;
+        _messages = Disposable.Combine(
+            GameplayMessaging.Observe(MessageCode.TeamMatchMasterFindRoom, OnMasterFindRoom),
+            GameplayMessaging.Observe(MessageCode.StartPlay, _ => OnStartPlay())
+        );
+        room.PlayerPropertiesChanged += OnSeatsChanged;
+        room.AllPlacesAreOccupied += OnNoSeat;
+    }
+
+    /// <summary>Whether the countdown is seen, and the seconds that are left.</summary>
+    public event Action<bool, double>? CountdownChanged;
+
+    /// <summary>The player wants to play, in whatever room the pair is.</summary>
+    public bool IsReady
+    {
+        get;
+        set
+        {
+            field = value;
+            RoomSettings.ChangePlayerReady(RoomSettings.MyPlayerId, value);
+        }
+    }
+
+    /// <summary>The pair is on its way from one room to another: what the seats say doesn't count.</summary>
+    public bool IsConnectionInProcess { get; private set; }
+
+    public bool IsCountingDown { get; private set; }
+
+    /// <summary>The pair sits in the room of another one.</summary>
+    protected bool IsGuest { get; private set; }
+
+    protected RoomSettings RoomSettings { get; }
+
+    protected IReadOnlyList<RoomPlayerInfo> Seats => RoomSettings.RoomPlayersSettings.RoomPlayerInfos;
+
+    protected RoomClient Client => Context.Get<RoomClient>()!;
+
+    public virtual void Dispose()
+    {
+        DropCountdown();
+        _wait?.Stop();
+        _messages.Dispose();
+        RoomSettings.PlayerPropertiesChanged -= OnSeatsChanged;
+        RoomSettings.AllPlacesAreOccupied -= OnNoSeat;
+        StopJoining();
+        CountdownChanged = null;
+    }
+
+    // Others could lead the pair away.
+    void OnMasterFindRoom(GameplayEventData message)
+    {
+        if (message.SenderID != RoomSettings.MasterPlayerId || message.Content is not string id || IsConnectionInProcess || IsGuest)
+            return;
+        Log.Info($"{GetType().Name}.OnMasterFindRoom");
+        _ownRoom = RoomManagement.CurrentRoom!.Id;
+        _friendUserId = Client.Room!.Members.FirstOrDefault(member => member.UserId != Client.UserId)?.UserId ?? "";
+        IsGuest = true;
+        Go(id);
+    }
+
+    void Go(string roomId)
+    {
+        IsConnectionInProcess = true;
+        new SequenceCommand { new LeaveRoomCommand(Context), new JoinLobbyCommand(Context) }
+            .OnDone(() =>
+            {
+                if (!IsConnectionInProcess)
+                    return;
+                RoomManagement.JoinedRoom += OnJoined;
+                RoomManagement.JoinRoomFailed += OnJoinFailed;
+                // Whoever comes first keeps the other's seat.
+                RoomManagement.JoinRoom(roomId, _friendUserId.Length > 0 ? [_friendUserId] : []);
+            })
+            .Execute();
+    }
+
+    void StopJoining()
+    {
+        RoomManagement.JoinedRoom -= OnJoined;
+        RoomManagement.JoinRoomFailed -= OnJoinFailed;
+        IsConnectionInProcess = false;
+    }
+
+    void OnJoined()
+    {
+        StopJoining();
+        if (IsGuest)
+            WaitForOthers();
+        OnSeatsChanged();
+    }
+
+    void OnJoinFailed(ConnectionReason reason)
+    {
+        Log.Info($"Join other team room was failed: {reason}");
+        StopJoining();
+        if (IsGuest)
+            GoHome();
+        else
+            StartupManager.LeaveGame(GameState.PlayerLeft);
+    }
+
+    void OnNoSeat() => GoHome();
+
+    void GoHome()
+    {
+        _wait?.Stop();
+        if (!IsGuest)
+            return;
+        IsGuest = false;
+        Return(() => Go(_ownRoom));
+    }
+
+    /// <summary>Goes back into the pair's own room, which stands empty for a while. The leader has to be the first there.</summary>
+    protected abstract void Return(Action go);
+
+    /// <summary>Somebody is still to come. If he doesn't, there is no match.</summary>
+    void WaitForOthers()
+    {
+        _wait?.Stop();
+        _wait = CoroutineManager.WaitForSeconds(WAIT_FOR_REMAINING_PLAYERS_TIMEOUT, () =>
+        {
+            Log.Error("Timed out while waiting for remaining players, disconnecting");
+            StartupManager.LeaveGame(GameState.PlayerLeft);
+        });
+    }
+
+    protected virtual void OnSeatsChanged()
+    {
+        if (IsConnectionInProcess || RoomSettings.CurrentRoomState >= RoomState.ConfirmStart)
+            return;
+        // Another room, another seat.
+        if (IsReady && RoomSettings.RoomPlayersSettings.GetRoomPlayerInfo(RoomSettings.MyPlayerId) is { IsReady: false } seat)
+        {
+            RoomSettings.ChangePlayerReady(seat.Id, true);
+            if (IsGuest)
+                GameplayMessaging.SendEvent(MessageCode.StartPlay, null, EventReceivers.All);
+        }
+        if (!IsCountingDown || Seats.Count >= RoomSettings.GameModeSettings.MinPlayersCountToStart)
+            return;
+        RoomSettings.CurrentRoomState = RoomState.Lobby;
+        DropCountdown();
+        if (IsGuest)
+            StartupManager.LeaveGame(GameState.PlayerLeft);
+    }
+
+    void OnStartPlay()
+    {
+        int needed = RoomSettings.GameModeSettings.MinPlayersCountToStart;
+        Log.Info($"{GetType().Name}.OnStartPlay. Players to start game: {Seats.Count}/{needed}");
+        if (IsConnectionInProcess || IsCountingDown || RoomSettings.CurrentRoomState >= RoomState.ConfirmStart)
+            return;
+        if (Seats.Count < needed)
+        {
+            if (IsGuest)
+                WaitForOthers();
+            return;
+        }
+        _wait?.Stop();
+        IsCountingDown = true;
+        RoomSettings.CurrentRoomState = RoomState.PreStartCountdown;
+        StartMatchTimerHandler.TimerChanged += OnTimerChanged;
+        StartMatchTimerHandler.TimerElapsed += OnTimerElapsed;
+        StartMatchTimerHandler.Initialize();
+        BetManager.BetConfirmed += OnBetConfirmed;
+        BetManager.ReadyToStart(RoomSettings.GameModeSettings);
+    }
+
+    void OnTimerChanged(double seconds) => CountdownChanged.Raise(World, true, seconds);
+
+    void OnTimerElapsed()
+    {
+        RoomSettings.CurrentRoomState = RoomState.ConfirmStart;
+        StopCounting();
+        StartupManager.RememberCurrentRoom();
+        StartupManager.StartIfAllReady(LogicAtomWindowLobby.WndWithBetAndFriend);
+    }
+
+    void OnBetConfirmed(bool isSetAside)
+    {
+        BetManager.BetConfirmed -= OnBetConfirmed;
+        Log.Info($"Bet confirmed: {isSetAside}");
+        // The others mustn't play for a stake that isn't there.
+        if (!isSetAside)
+            StartupManager.LeaveGame(GameState.PlayerLeft);
+    }
+
+    void DropCountdown()
+    {
+        if (!IsCountingDown)
+            return;
+        StartMatchTimerHandler.Release();
+        StopCounting();
+        BetManager.CancelReadyToStart();
+    }
+
+    void StopCounting()
+    {
+        IsCountingDown = false;
+        StartMatchTimerHandler.TimerChanged -= OnTimerChanged;
+        StartMatchTimerHandler.TimerElapsed -= OnTimerElapsed;
+        BetManager.BetConfirmed -= OnBetConfirmed;
+        CountdownChanged.Raise(World, false, 0);
+    }
+}

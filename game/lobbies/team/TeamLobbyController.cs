@@ -1,0 +1,172 @@
+namespace Mercavia;
+
+/// <summary>The lobby where two friends find two others to play with for chips.</summary>
+[LobbyWindow(LogicAtomWindowLobby.WndWithBetAndFriend)]
+public sealed class TeamLobbyController(IContext context) : LobbyController<TeamLobbyModel, TeamLobbyView>(context)
+{
+    const string LOCALIZATION_KEY_BUTTON_OK = "gui_btn_ok",
+        LOCALIZATION_KEY_BUTTON_NO = "gui_btn_no",
+        LOCALIZATION_KEY_BUTTON_YES = "gui_btn_yes",
+        LOCALIZATION_KEY_CHIPS_NOT_ENOUGH = "lobby_txt_chips_not_enough_yourself",
+        LOCALIZATION_KEY_NO_CHIPS = "lobby_txt_no_chips";
+
+    TeamLobbyPlayButtonPanelController _playButton = null!;
+
+    protected override string GetViewAssetName => WindowNames.TeamLobbyMasterView;
+
+    protected override TeamLobbyModel CreateModel() => new(Context);
+
+    public override void Initialize(IUIBinder binder, params object?[] args)
+    {
+        base.Initialize(binder, args);
+        _playButton = new TeamLobbyPlayButtonPanelController(LobbyModel, binder, LobbyView.PlayButtonPanelPlaceholder, Context);
+        BetGroupController.Initialize(binder, LobbyView.BetGroupPlaceholder, !LobbyParams.IsSlave, BetMode.ModeTeam);
+        BetGroupController.SetBetMode(BetMode.ModeTeam);
+        LobbyModel.Closed += OnModelClosed;
+        LobbyModel.Changed += Refresh;
+        LobbyModel.StateChanged += OnStateChanged;
+        LobbyModel.InsufficientFunds += OnInsufficientFunds;
+        LobbyModel.FriendLeft += OnFriendLeft;
+        LobbyModel.CountdownChanged += OnCountdownChanged;
+        LobbyModel.StartFailed += OnStartFailed;
+        LobbyModel.Initialize(LobbyParams);
+        BetGroupController.Select(RoomSettings.GameModeSettings.BetIndex);
+        BetGroupController.BetChanged += OnBetChanged;
+        BetGroupController.InsufficientFunds += OnInsufficientFunds;
+        _playButton.Show();
+        OnBindAction(binder);
+        ShowFriends();
+        Refresh();
+        RealtimeMultiplayerBackend.StartMaintainConnectionRoutine();
+        if (!LobbyModel.CanBet)
+            OfferChips(LOCALIZATION_KEY_NO_CHIPS, leads: true);
+    }
+
+    protected override void OnBindAction(IUIBinder binder)
+    {
+        binder.BindAction(EventSource.PlayerPanelPrevPawnBtn, () => SetPawn(CharacterIconIdProvider.GetPrevIconId()));
+        binder.BindAction(EventSource.PlayerPanelNextPawnBtn, () => SetPawn(CharacterIconIdProvider.GetNextIconId()));
+        binder.BindAction(EventSource.WndDummyPlayerPanelKickBtn, LobbyModel.KickFriend);
+        binder.BindAction(EventSource.AddFriendWithIdButton, () => LobbyUIManager.ShowWindow(LogicAtomWindowLobby.WndAddFriendWithId));
+    }
+
+    void SetPawn(string id) => RoomSettings.UpdateCurrentPlayerProperty(nameof(RoomPlayerInfo.IconId), id);
+
+    void ShowFriends()
+    {
+        bool isHost = !LobbyParams.IsSlave;
+        string id = Context.Get<IRoomJoiner>()?.IdForJoin ?? "";
+        LobbyView.ShowFriends(isHost, LobbyUIManager.HasWindow(LogicAtomWindowLobby.WndAddFriendWithId));
+        LobbyView.TableId.SetTextPanelTableID(id);
+        if (isHost)
+            LobbyUIManager.ShowWindow(
+                LogicAtomWindowLobby.WndSocialPanel,
+                true,
+                new StartData { Game = StartData.MODE_WITH_BET, Key = id },
+                RoomSettings,
+                LobbyView.SocialPanelPlaceholder,
+                TypeWindow
+            );
+    }
+
+    void OnBetChanged(int index, int value) => LobbyModel.ChangeBet(index);
+
+    void OnStateChanged()
+    {
+        bool canChange = !LobbyParams.IsSlave && !LobbyModel.IsPlay;
+        if (canChange)
+            BetGroupController.UpdateAvailableBets();
+        else
+            BetGroupController.SetInteractable(false);
+        FriendsManager.ChangeInteractableState(canChange);
+        Refresh();
+    }
+
+    void Refresh()
+    {
+        if (!IsActiveView || LobbyModel.IsMoving)
+            return;
+        var seats = RoomSettings.RoomPlayersSettings;
+        int own = seats.GetRoomPlayerInfo(RoomSettings.MyPlayerId)?.SlotIndex ?? 0;
+        // The player stands on the left, his friend beside him.
+        Show(LobbyView.Own[0], own, isSearching: false, isNamed: true);
+        Show(LobbyView.Own[1], own ^ 1, isSearching: false, isNamed: true);
+        bool hasRivals = seats.PlayerCount > 2;
+        for (int i = 0; i < 2; i++)
+            Show(LobbyView.Rivals[i], (own / 2 ^ 1) * 2 + i, LobbyModel.IsSearching || hasRivals, isNamed: false);
+        LobbyView.ShowSearch(LobbyModel.IsSearching && !hasRivals);
+        LobbyView.ShowSelectPawnButtons(!LobbyModel.IsPlay);
+        LobbyView.ShowKickButton(RoomSettings.IsMaster && !LobbyModel.IsPlay && seats.GetRoomPlayerInfo(1) != null);
+        LobbyView.ShowMode(RoomSettings.GameModeSettings);
+        if (LobbyParams.IsSlave)
+            BetGroupController.Select(RoomSettings.GameModeSettings.BetIndex);
+        BetGroupController.SetLobbyPlayersCount(RealtimeMultiplayerBackend.PlayersInLobbyCount);
+    }
+
+    void Show(LobbyPier pier, int slot, bool isSearching, bool isNamed)
+    {
+        if (RoomSettings.RoomPlayersSettings.GetRoomPlayerInfo(slot) is not { } seat)
+        {
+            pier.ShowFree(isSearching, isNamed);
+            return;
+        }
+        var color = RoomSettings.GetColor(slot);
+        pier.Show(seat.DisplayedName, seat.IconId ?? "", color, () =>
+            CharactersViewProvider.CreateUiCharacterView(seat.IconId, color, UISource.None)
+        );
+        pier.IsReady = seat.IsReady;
+    }
+
+    void OnInsufficientFunds() => OfferChips(LOCALIZATION_KEY_CHIPS_NOT_ENOUGH, leads: false);
+
+    /// <param name="leads">Without chips there is nothing to do here.</param>
+    void OfferChips(LocaleKey description, bool leads)
+    {
+        var dialog = new DialogData().WithDescription(description);
+        bool hasStore = LobbyUIManager.HasWindow(LogicAtomWindowLobby.WndChipsStore);
+        if (hasStore)
+            dialog.WithButton(LOCALIZATION_KEY_BUTTON_YES, ButtonCommands.OpenChipStore);
+        LobbyUIManager
+            .ShowWindow(
+                LogicAtomWindowLobby.WndModalDialog,
+                dialog.WithButton(hasStore ? LOCALIZATION_KEY_BUTTON_NO : LOCALIZATION_KEY_BUTTON_OK, ButtonCommands.Close)
+            )
+            ?.OnAfterClosed(answer =>
+            {
+                if (leads && answer != WindowResult.Yes && IsActiveView && !LobbyModel.CanBet)
+                    Close(WindowResult.Back);
+            });
+    }
+
+    void OnFriendLeft(string name) => Tell(Locales.GameUI.LobbyClientDisconnected(name));
+
+    void OnModelClosed(IRxLocale? reason)
+    {
+        if (reason != null)
+            Tell(reason);
+        Close(WindowResult.Back);
+    }
+
+    void Tell(IRxLocale sentence) =>
+        LobbyUIManager.ShowWindow(
+            LogicAtomWindowLobby.WndModalDialog,
+            new DialogData().WithDescription(sentence).WithButton(LOCALIZATION_KEY_BUTTON_OK, ButtonCommands.Close)
+        );
+
+    protected override void OnClose()
+    {
+        LobbyModel.Closed -= OnModelClosed;
+        LobbyModel.Changed -= Refresh;
+        LobbyModel.StateChanged -= OnStateChanged;
+        LobbyModel.InsufficientFunds -= OnInsufficientFunds;
+        LobbyModel.FriendLeft -= OnFriendLeft;
+        LobbyModel.CountdownChanged -= OnCountdownChanged;
+        LobbyModel.StartFailed -= OnStartFailed;
+        RealtimeMultiplayerBackend.StopMaintainConnectionRoutine();
+        if (LobbyUIManager.IsWindowOpened(LogicAtomWindowLobby.WndSocialPanel))
+            LobbyUIManager.CloseWindow(LogicAtomWindowLobby.WndSocialPanel);
+        BetGroupController.Release();
+        _playButton.Hide();
+        LobbyModel.Release();
+    }
+}

@@ -1,0 +1,202 @@
+using Mercavia.Engine;
+
+namespace Mercavia;
+
+/// <summary>
+/// The lobby of two friends who look for two others to play with for chips. The host chooses the bet. Both say that they are ready; then the
+/// <see cref="TeamClientBehaviour"/> of each brings them to others.
+/// </summary>
+public sealed class TeamLobbyModel(IContext context) : LobbyModel(context)
+{
+    /// <summary>Up to this one nobody has boosters.</summary>
+    const int NoBoostersBetValue = 100;
+
+    /// <summary>Between two presses of the button.</summary>
+    const double CooldownTimer = 2;
+
+    /// <summary>For which nobody takes back that he is ready.</summary>
+    const double BlockedCancelTimer = 5;
+
+    /// <summary>For which the room stands empty while its players look for others.</summary>
+    const int RoomWithFriendTtl = 10_000;
+
+    TeamClientBehaviour? _clientBehaviour;
+    string? _friend;
+    int _betValue;
+
+    /// <summary>The player can't stay. Tells why, unless he knows.</summary>
+    public event Action<IRxLocale?>? Closed;
+
+    public event Action? InsufficientFunds;
+
+    /// <summary>Seats or bet changed.</summary>
+    public event Action? Changed;
+
+    /// <summary>Tells the name of the friend who has gone.</summary>
+    public event Action<string>? FriendLeft;
+
+    public event Action<bool, double>? CountdownChanged;
+
+    public event Action? StartFailed;
+
+    IReadOnlyList<RoomPlayerInfo> Seats => Room.RoomPlayersSettings.RoomPlayerInfos;
+
+    /// <summary>The pair is looking for others, or is on its way to them.</summary>
+    public bool IsSearching => _clientBehaviour is { IsCountingDown: false } && Seats.Count > 1 && Seats.All(seat => seat.IsReady);
+
+    /// <summary>What the seats say counts only in a room.</summary>
+    public bool IsMoving => _clientBehaviour is { IsConnectionInProcess: true };
+
+    public bool CanBet => BetChecker.CanSetBet(IsSlave ? Mode.BetValue : BetChecker.GetBetValueByIndex(0));
+
+    public override bool IsPlay
+    {
+        get => base.IsPlay;
+        protected set
+        {
+            if (base.IsPlay == value)
+                return;
+            base.IsPlay = value;
+            _clientBehaviour?.IsReady = value;
+        }
+    }
+
+    public override void Initialize(LobbyParams lobby)
+    {
+        base.Initialize(lobby);
+        BetChecker.Initialize(BetMode.ModeTeam);
+        if (IsSlave)
+        {
+            var slave = new SlaveClientBehaviour(Context, Room);
+            slave.MasterLeft += () => Closed.Raise(World, Locales.GameUI.LobbyMasterDisconnected(_friend));
+            _clientBehaviour = slave;
+        }
+        else
+        {
+            _clientBehaviour = new MasterClientBehaviour(Context, Room);
+            RoomManagement.SetCurrentRoomTtl(RoomWithFriendTtl);
+            Room.ChangeMode(mode => (mode.TimeMode, mode.ModeTwoWithTwo) = (GameTimeMode.QuickGame, true));
+            ChangeBet(Math.Max(0, BetChecker.MaxPossibleBetIndex));
+        }
+        _clientBehaviour.CountdownChanged += OnCountdown;
+        Room.PlayerPropertiesChanged += OnSeatsChanged;
+        Room.RoomPropertiesChanged += OnModeChanged;
+        Room.PlayerDeleted += OnPlayerDeleted;
+        StartupManager.StartFailed += OnStartFailed;
+        RealtimeMultiplayerBackend.Disconnected += OnDisconnected;
+        _betValue = Mode.BetValue;
+        _friend = null;
+        OnSeatsChanged();
+    }
+
+    public override void Release()
+    {
+        Room.PlayerPropertiesChanged -= OnSeatsChanged;
+        Room.RoomPropertiesChanged -= OnModeChanged;
+        Room.PlayerDeleted -= OnPlayerDeleted;
+        StartupManager.StartFailed -= OnStartFailed;
+        RealtimeMultiplayerBackend.Disconnected -= OnDisconnected;
+        if (!IsSlave)
+            RoomManagement.SetCurrentRoomTtl(0);
+        _clientBehaviour?.Dispose();
+        _clientBehaviour = null;
+        base.Release();
+    }
+
+    public override void UpdatePlayButtonState(PlayButtonState state, Action? callback = null)
+    {
+        base.UpdatePlayButtonState(state, callback);
+        if (state is PlayButtonState.BlockCancel or PlayButtonState.BlockCancelFirstPlayer)
+            LockUI(BlockedCancelTimer, callback);
+        else if (state == PlayButtonState.CoolDown)
+        {
+            StopCooldown();
+            StartCooldown(CooldownTimer, callback);
+        }
+        else if (state != PlayButtonState.Undefined && Room.CurrentRoomState == RoomState.Lobby)
+            UnlockUI();
+    }
+
+    /// <summary>Says that the player is ready, or takes it back. That costs nothing.</summary>
+    public void Play()
+    {
+        if (!IsPlay && !BetChecker.CanSetBet(Mode.BetValue))
+        {
+            Log.Info("Funds are Insufficient");
+            InsufficientFunds.Raise(World);
+            return;
+        }
+        IsPlay = !IsPlay;
+        UpdatePlayButtonState(IsPlay ? PlayButtonState.BlockCancel : PlayButtonState.CoolDown, Rest);
+    }
+
+    /// <summary>What the button does while nothing hinders it.</summary>
+    void Rest() =>
+        UpdatePlayButtonState(
+            IsPlay ? PlayButtonState.Cancel
+            : Seats.Count < Mode.MinPlayersCountToStart / 2 ? PlayButtonState.WaitResponse
+            : PlayButtonState.Play
+        );
+
+    public void ChangeBet(int index) =>
+        Room.ChangeMode(mode =>
+        {
+            (mode.BetIndex, mode.BetValue) = (index, BetChecker.GetBetValueByIndex(index));
+            WithoutBoosters = mode.BetValue <= NoBoostersBetValue;
+            mode.GadgetsMode = GadgetsMode;
+        });
+
+    /// <summary>Makes room for another friend.</summary>
+    public void KickFriend() => Room.RemovePlayerFromSlot(1);
+
+    void OnSeatsChanged()
+    {
+        if (IsMoving || Room.CurrentRoomState >= RoomState.ConfirmStart)
+            return;
+        string? friend = Seats.FirstOrDefault(seat => seat.Id != Room.MyPlayerId)?.DisplayedName;
+        string? gone = friend == null ? _friend : null;
+        _friend = friend;
+        if (gone != null && IsPlay)
+            Play();
+        else if (gone != null)
+            FriendLeft.Raise(World, gone);
+        if (CurrentState is not (PlayButtonState.CoolDown or PlayButtonState.BlockCancel))
+            Rest();
+        Changed.Raise(World);
+    }
+
+    void OnModeChanged()
+    {
+        // Whoever was ready was so for another bet.
+        if (_betValue != Mode.BetValue && IsPlay && !IsMoving)
+            Play();
+        _betValue = Mode.BetValue;
+        Changed.Raise(World);
+    }
+
+    void OnCountdown(bool isVisible, double seconds)
+    {
+        if (isVisible && CurrentState != PlayButtonState.BlockCancel)
+        {
+            UpdatePlayButtonState(PlayButtonState.BlockCancel);
+            StopCooldown();
+        }
+        CountdownChanged.Raise(World, isVisible, seconds);
+        if (!isVisible && Room.CurrentRoomState < RoomState.ConfirmStart)
+            Rest();
+    }
+
+    void OnPlayerDeleted(string id)
+    {
+        if (id == Room.MyPlayerId)
+            Closed.Raise(World, Locales.GameUI.LobbyTxtKickYourself);
+    }
+
+    void OnDisconnected()
+    {
+        if (Room.CurrentRoomState < RoomState.ConfirmStart)
+            StartupManager.LeaveGame(GameState.Disconnected);
+    }
+
+    void OnStartFailed() => StartFailed.Raise(World);
+}
