@@ -29,6 +29,9 @@ static class Miniature
     public static Sprite Water(Field field) =>
         Layer(field.Item, canvas => new Waters(canvas, field).Draw(new SKRect(-960, -1000, 960, 80)));
 
+    public static Sprite OpenWater(Field field) =>
+        Layer(field.Item, canvas => new Waters(canvas, field).DrawOpen(new SKRect(-960, -1000, 960, 80)));
+
     public static Sprite Cells(World world, CellSkin theme, BoardDecorationBuilding set) => Layer($"{theme} {set}", canvas =>
         {
             var types = Enumerable.Range(0, 32).Select(i => TypeAt(i, theme)).ToArray();

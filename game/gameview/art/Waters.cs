@@ -16,12 +16,15 @@ sealed class Waters(SKCanvas canvas, Field field)
 
     public void Draw(SKRect area)
     {
-        Sea(area);
+        Sea(area, isOpen: false);
         Island();
         Basin();
     }
 
-    void Sea(SKRect area)
+    /// <summary>The sea without the island, to lie behind other things.</summary>
+    public void DrawOpen(SKRect area) => Sea(area, isOpen: true);
+
+    void Sea(SKRect area, bool isOpen)
     {
         const float MiddleY = -Side / 2;
         using (
@@ -30,7 +33,7 @@ sealed class Waters(SKCanvas canvas, Field field)
         using (var paint = Brush.Fill(depth))
             canvas.DrawRect(area, paint);
         // Shallows: the island's outline, wider and fainter.
-        for (int i = 5; i >= 1; i--)
+        for (int i = 5; i >= 1 && !isOpen; i--)
         {
             float reach = i * 52 + i * i * 7;
             Diamond(-reach, 40 + reach * .5f, field.Foam.Faint(.055f), y: 30);
@@ -45,7 +48,7 @@ sealed class Waters(SKCanvas canvas, Field field)
                 y = Next(area.Top, area.Bottom),
                 size = Next(10, 26),
                 shine = chance.NextSingle();
-            if (Math.Abs(x) / (Side + 90) + Math.Abs(y - MiddleY) / (Side / 2 + 70) < 1)
+            if (!isOpen && Math.Abs(x) / (Side + 90) + Math.Abs(y - MiddleY) / (Side / 2 + 70) < 1)
                 continue;
             if (field.Ripples == Ripples.Stars)
             {

@@ -11,8 +11,10 @@ static class FieldTemplates
         {
             string folder = $"SteamItems/Background/Skin{field.Item[..2]}/Background{field.Item[3..]}/";
             world.Templates.Add(new Template(folder + "Field", root => LocationBackground.Build(root, field), onBoard: true));
-            foreach (string picture in (string[])["Preview", "FieldPreview", "Background", "Profile"])
+            foreach (string picture in (string[])["Preview", "FieldPreview", "Profile"])
                 world.Assets.Add(folder + picture, () => Miniature.Water(field));
+            // Behind menus nothing else should catch the eye.
+            world.Assets.Add(folder + "Background", () => Miniature.OpenWater(field));
         }
     }
 }
