@@ -21,6 +21,13 @@ public sealed class UIOptionsWindowController(IContext context) : UIWindowCommon
             WindowId,
             isMatchInProgress: args is [true, ..]
         );
+        if (VoiceChatService is { IsAvailable: true } voice)
+            new UIOptionsVoiceChatSettingsController(Context, voice, Rebind).Initialize(
+                view.AddSheet(Locales.GameUI.OptionsTxtVoiceChatHeader),
+                binder,
+                WindowId,
+                isMatchInProgress: args is [true, ..]
+            );
         Variables.FullscreenOptionsChanged += OnFullscreenChanged;
     }
 
@@ -89,6 +96,8 @@ public sealed class UIOptionsWindowController(IContext context) : UIWindowCommon
             source: EventSource.WndOptionsVSync
         );
     }
+
+    void Rebind(IKeyController key) => key.Rebind(Context.Get<IKeysController>()!.SaveBindings, null);
 
     void OnFullscreenChanged(object? sender, bool isOn) => _fullscreen.SetSilently(isOn);
 

@@ -1,4 +1,6 @@
 using Mercavia.Engine;
+using Mercavia.Services;
+using Mercavia.Tests;
 
 namespace Mercavia.Gallery;
 
@@ -22,6 +24,32 @@ static class VoiceShows
             border.SetColor(color.Glaze().Light);
             border.StartRoutine(Speak(border));
         }
+    }
+
+    /// <summary>Lets somebody hum into the microphone.</summary>
+    public static void AddTo(IContext context)
+    {
+        var world = context.World;
+        var loop = new SceneObject(world, "GameLoop").Add<GameLoop>();
+        var microphones = new ToneMicrophones(440) { Loudness = .05f };
+        world.Audio.Microphones = microphones;
+        loop.Tick += (_, seconds) => microphones.Now += seconds;
+        loop.Run();
+        context.Add<IGameLoop>(() => loop);
+        context.AddSingle<IKeysController>(() => new KeysController(world));
+        var transport = new PhotonVoiceChatSubService(context, new InMemoryRooms().CreateClient("MARINA"));
+        var defs = JsonParser.Deserialize<VoiceChatDefinition>(
+            """
+            {
+              "gain": { "minDb": -20, "maxDb": 20 },
+              "sensitivity": { "minDb": -80, "maxDb": 0 },
+              "volume": { "minDb": -40, "maxDb": 10 },
+              "platforms": ["Steam_windows", "Steam_mac"]
+            }
+            """
+        )!;
+        var voice = new VoiceChatService(context, defs, transport);
+        context.Add(() => voice);
     }
 
     static System.Collections.IEnumerator Speak(VoiceBorderAnimation border)

@@ -10,6 +10,7 @@ static class MenuShows
         var stage = new Stage(root);
         stage.Context.Add(static () => new Config());
         stage.Context.AddSingle(() => new Variables(stage.Context));
+        VoiceShows.AddTo(stage.Context);
         stage.Windows.ShowWindow(LogicAtomWindowLobby.WndOptions, false);
         stage.Context.Get<IUIRoot>()!.GuiLayerHolder.GetLayer(GUILayer.ModalDialog)!.Transform.Object.GetInChildren<Tabs>()!.Selected = tab;
     }
@@ -22,4 +23,7 @@ static class MenuShows
 
     [Showcase("menu-options-sound")]
     static void Sound(SceneObject root) => Options(root, 2);
+
+    [Showcase("menu-options-voice", At = [1])]
+    static void Voice(SceneObject root) => Options(root, 3);
 }
