@@ -2,7 +2,7 @@ using Mercavia.Engine;
 
 namespace Mercavia;
 
-/// <summary>Fetches pictures of players from their addresses.</summary>
+/// <summary>Fetches pictures of news, letters and players from their addresses.</summary>
 public interface IExternalTextureProvider
 {
     /// <param name="callback">Gets the picture, at once if it's there already. Nothing comes where none can be had.</param>
@@ -12,6 +12,9 @@ public interface IExternalTextureProvider
 /// <summary>Asks for each picture once.</summary>
 public sealed class ExternalTextureProvider(IContext context) : Entity(context), IExternalTextureProvider
 {
+    /// <summary>Begins the address of a picture that came with the game, before its path.</summary>
+    const string OwnPictures = "mercavia://pictures/";
+
     readonly Dictionary<string, Task<Sprite?>> _images = [];
 
     public async void LoadImage(string url, Action<Sprite> callback)
@@ -22,5 +25,14 @@ public sealed class ExternalTextureProvider(IContext context) : Entity(context),
             callback(sprite);
     }
 
-    async Task<Sprite?> Load(string url) => await World.Http.Get(url) is { Ok: true } answer ? Sprite.Decode(url, answer.Body) : null;
+    async Task<Sprite?> Load(string url)
+    {
+        if (url.StartsWith(OwnPictures, StringComparison.Ordinal))
+            return ResourceManager.Load<Sprite>(url[OwnPictures.Length..]);
+        var answer = await World.Http.Get(url);
+        if (answer.Ok)
+            return Sprite.Decode(url, answer.Body);
+        Log.Warning($"{answer.Error ?? $"status {answer.Status}"}: {url}");
+        return null;
+    }
 }

@@ -15,7 +15,8 @@ public sealed partial class PlayfabAnnouncementItem(TitleNews news, bool isNew)
     public bool IsNew { get; private set; } = isNew;
 
     /// <summary>Each is one line of the body between [page1] and [/page1], or whatever number it has.</summary>
-    public IReadOnlyList<string> Pages { get; } = [.. Page().Matches(news.Body).Select(page => page.Value.Trim('\r', '\n'))];
+    public IReadOnlyList<AnnouncementPageData> Pages { get; } =
+    [.. Page().Matches(news.Body).Select(page => new AnnouncementPageData(page.Value.Trim('\r', '\n')))];
 
     /// <summary>Until the next news come.</summary>
     public void SetAsRead() => IsNew = false;

@@ -21,6 +21,8 @@ public static class Formatter
 
     public static string FormatUint(uint value) => value.ToString("N0", Groups);
 
+    public static string FormatUlong(ulong value) => value.ToString("N0", Groups);
+
     public static string FormatDouble(double value)
     {
         double rounded = Math.Round(value, MidpointRounding.AwayFromZero);

@@ -8,9 +8,17 @@ static class PeopleShows
     static Stage Open(SceneObject root)
     {
         var stage = new Stage(root).Serve();
+        new CollectionsAndSetsFactory(stage.Context, stage.Context.GetResourceManager()).CreateAndAddToContext();
         var people = new SamplePeople();
         stage.Context.Add<IFriendManager>(() => people);
         stage.Context.Add<IFriendsHelper>(() => people);
+        var mail = new SampleMail(stage.Context, people);
+        stage.Context.Add<IMailboxManager>(() => mail);
+        stage.Context.Add<IAnnouncementsService>(() => mail);
+        stage.Context.Add<IInvitesHandler>(() => mail);
+        stage.Context.Add<IPlayerProfileService>(() => mail);
+        stage.Context.AddSingle<IProfanityFilter>(() => new DefaultProfanityFilter(stage.Context));
+        stage.Context.AddSingle<IExternalTextureProvider>(() => new ExternalTextureProvider(stage.Context));
         stage.Context.AddSingle<ICoroutineManager>(() => new SceneObject(root.World, "Routines").Add<CoroutineManager>());
         return stage;
     }
@@ -33,5 +41,47 @@ static class PeopleShows
         );
         foreach (var button in place.GetAllInChildren<TileButton>().Take(2))
             button.Click();
+    }
+
+    [Showcase("mailbox", At = [1])]
+    static void Mailbox(SceneObject root) => Open(root).Windows.ShowWindow(LogicAtomWindowLobby.WndNotifications);
+
+    [Showcase("mailbox-news", At = [1])]
+    static void News(SceneObject root)
+    {
+        var stage = Open(root);
+        ((SampleMail)stage.Context.Get<IMailboxManager>()!).HaveNewMail = false;
+        stage.Windows.ShowWindow(LogicAtomWindowLobby.WndNotifications);
+    }
+
+    [Showcase("add-friend", At = [1])]
+    static void AddFriend(SceneObject root)
+    {
+        var stage = Open(root);
+        stage.Windows.ShowWindow(LogicAtomWindowLobby.WndAddFriendWithId);
+        stage
+            .Context.Get<IUIRoot>()!
+            .GuiLayerHolder.GetLayer(GUILayer.TopWindows)!
+            .Transform.Object.GetInChildren<InputField>()!
+            .Type("4f2a09c1d77b3e58");
+    }
+
+    [Showcase("report-player", At = [1])]
+    static void Report(SceneObject root) => Open(root).Windows.ShowWindow(LogicAtomWindowLobby.WndReportPlayer, "2", "Captain Kiko");
+
+    /// <summary>A friend, as the window shows him once all answers are there.</summary>
+    [Showcase("public-profile", At = [1])]
+    static void Profile(SceneObject root)
+    {
+        var stage = Open(root);
+        var view = root.World.Templates.Get(WindowNames.UIPublicPlayerProfile)!.Instantiate(root).Get<UIPublicPlayerProfileView>()!;
+        view.Show();
+        view.SetPlayerName("Captain Kiko");
+        view.SetPlayerId("4F2A09C1D77B3E58");
+        view.SetAchievements(new PublicProfileAchievements(128, 1094));
+        view.SetFriend(isOther: true, isFriend: true, canAsk: false, default);
+        view.SetBlocked(true, false);
+        view.SetMuted(true, true);
+        new Entity(stage.Context).ShowPerson(view.AvatarPlaceholder, "2", $"{CharacterDefinition.PortraitsRoot}/Skin02/02");
     }
 }

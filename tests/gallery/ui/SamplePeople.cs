@@ -20,7 +20,7 @@ sealed class SamplePeople : IFriendManager, IFriendStatus, IFriendsHelper
         ),
     ];
 
-    public IReadOnlyList<string> PendingRequests => [];
+    public IReadOnlyList<string> PendingRequests => ["4", "5"];
 
     public bool IsOpenToFriendship => true;
 

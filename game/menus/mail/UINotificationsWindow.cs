@@ -1,0 +1,264 @@
+using Mercavia.Engine;
+
+namespace Mercavia;
+
+/// <summary>The player's mailbox, with the news. Opening a page marks everything on it as read.</summary>
+[LobbyWindow(LogicAtomWindowLobby.WndNotifications)]
+public sealed class UINotificationsWindow(IContext context) : UIWindowCommonController<LogicAtomWindowLobby>(context)
+{
+    const int MAX_MAILS_COUNT = 100,
+        MAILS_COUNT_FOR_WARNING = 90;
+
+    const string LOCALIZATION_KEY_NO_SPACE = "notifications_txt_no_space",
+        LOCALIZATION_KEY_LACK_OF_SPACE = "notifications_txt_lack_of_space",
+        LOCALIZATION_KEY_DELETE_CONFIRMATION = "notifications_txt_delete_confirmation",
+        LOCALIZATION_KEY_TAKE_FAILED = "notifications_txt_take_failed",
+        LOCALIZATION_KEY_BUTTON_YES = "gui_btn_yes",
+        LOCALIZATION_KEY_BUTTON_NO = "gui_btn_no",
+        LOCALIZATION_KEY_BUTTON_OK = "gui_btn_ok";
+
+    /// <summary>The invitations on screen, by sender and table.</summary>
+    readonly Dictionary<string, PlayfabInviteData> _playfabInvites = [];
+    UINotificationsWindowView? _view;
+    bool _isAtMail,
+        _hasWarned,
+        _listens;
+
+    public override void Initialize(IUIBinder binder, params object?[] args)
+    {
+        _view = CreateView<UINotificationsWindowView>(binder, WindowNames.UINotificationsWindowMobile, GUILayer.TopWindows, WindowId);
+        _hasWarned = false;
+        Listen();
+        AnnouncementsService.AnnouncementsLoaded += OnAnnouncementsLoaded;
+        MailboxManager.MailLoaded += OnMailLoaded;
+        MailboxManager.FullnessUpdated += OnFullnessUpdated;
+        FriendsManager.FriendsSettingsUpdated += OnFriendsSettingsUpdated;
+
+        UpdateAnnouncements();
+        UpdateMail();
+        AnnouncementsService.RequestAnnouncements();
+        FriendsManager.RequestFriendsSettings();
+        _view.Open(MailboxManager.HaveNewMail, OnTabChanged);
+    }
+
+    /// <summary>For the rest of the run: what is being taken arrives although the window has closed.</summary>
+    void Listen()
+    {
+        if (_listens)
+            return;
+        _listens = true;
+        MailboxManager.ItemsExchangeStared += OnItemsExchangeStared;
+        MailboxManager.ItemsExchangeFinished += OnItemsExchangeFinished;
+        MailboxManager.ItemsExchangeFailed += OnItemsExchangeFailed;
+    }
+
+    protected override void OnBindAction(IUIBinder binder)
+    {
+        base.OnBindAction(binder);
+        binder.BindUniversalAction(EventSource.WndNotificationsDeleteMailButton, DeleteMail);
+        binder.BindUniversalAction(EventSource.WndNotificationsAcceptButton, AcceptMessage);
+        binder.BindUniversalAction(EventSource.MailFriendActionAcceptButton, id => HandleFriendAction(id, true));
+        binder.BindUniversalAction(EventSource.MailFriendActionRejectButton, id => HandleFriendAction(id, false));
+        foreach (var control in new[] { EventSource.WndAnnouncementsPrevious, EventSource.WndAnnouncementsPreviousSwipe })
+            binder.BindAction(control, () => _view?.Announcements.ShowPreviousPage());
+        foreach (var control in new[] { EventSource.WndAnnouncementsNext, EventSource.WndAnnouncementsNextSwipe })
+            binder.BindAction(control, () => _view?.Announcements.ShowNextPage());
+    }
+
+    void OnAnnouncementsLoaded(object? sender, EventArgs e) => UpdateAnnouncements();
+
+    void OnMailLoaded(object? sender, EventArgs e) => UpdateMail();
+
+    void OnTabChanged(bool isAtMail)
+    {
+        _isAtMail = isAtMail;
+        MarkAsRead();
+    }
+
+    /// <summary>What comes while its page is open has been seen too.</summary>
+    void MarkAsRead()
+    {
+        if (_isAtMail)
+            MailboxManager.MarkAllMailAsRead();
+        else
+            AnnouncementsService.MarkAllAnnouncementsAsRead();
+    }
+
+    void UpdateAnnouncements()
+    {
+        var news = AnnouncementsService.AnnouncementsList;
+        _view!.Announcements.Tell(news.Count > 0 ? news[0].Pages : [], ExternalTextureProvider);
+        UpdateCounts();
+    }
+
+    void UpdateMail()
+    {
+        _view!.ShowLetters(MailboxManager.MessagesList, this, ShowProfile);
+        OnFullnessUpdated(this, MailboxManager.MailFullness);
+        UpdateCounts();
+    }
+
+    /// <summary>Counts what waits on the page that isn't open, and people until they have their answer.</summary>
+    void UpdateCounts()
+    {
+        _view!.SetNewsCount(_isAtMail ? AnnouncementsService.AnnouncementsList.Count(news => news.IsNew) : 0);
+        _view.SetMailCount(_view.FriendActions.Count + (_isAtMail ? 0 : MailboxManager.MessagesList.Count(letter => letter.IsNew)));
+    }
+
+    void OnFullnessUpdated(object? sender, ulong fullness)
+    {
+        _view!.SetMailFillness(fullness);
+        if (_hasWarned || fullness < MAILS_COUNT_FOR_WARNING)
+            return;
+        _hasWarned = true;
+        Tell(fullness >= MAX_MAILS_COUNT ? LOCALIZATION_KEY_NO_SPACE : LOCALIZATION_KEY_LACK_OF_SPACE);
+    }
+
+    void Tell(LocaleKey words) =>
+        LobbyUIManager.ShowWindow(
+            LogicAtomWindowLobby.WndModalDialog,
+            new DialogData().WithDescription(words).WithButton(LOCALIZATION_KEY_BUTTON_OK, ButtonCommands.Close)
+        );
+
+    void ShowProfile(string playerId) => LobbyUIManager.ShowWindow(LogicAtomWindowLobby.WndPublicPlayerProfile, playerId);
+
+    Notification? Find(string id)
+    {
+        var letter = MailboxManager.MessagesList.FirstOrDefault(letter => letter.Id == id);
+        if (letter == null)
+            Log.Error("Message not found!");
+        return letter;
+    }
+
+    void DeleteMail(string id)
+    {
+        if (Find(id) is not { } letter)
+            return;
+        LobbyUIManager
+            .ShowWindow(
+                LogicAtomWindowLobby.WndModalDialog,
+                new DialogData()
+                    .WithArt(Emoji.Wastebasket)
+                    .WithDescription(LOCALIZATION_KEY_DELETE_CONFIRMATION)
+                    .WithButton(LOCALIZATION_KEY_BUTTON_NO, ButtonCommands.Close)
+                    .WithButton(LOCALIZATION_KEY_BUTTON_YES, ButtonCommands.Confirm)
+            )
+            ?.OnBeforeClosed(result =>
+            {
+                if (result != WindowResult.Yes)
+                    return;
+                letter.OnClose?.Invoke();
+                _view?.RemoveLetter(id);
+            });
+    }
+
+    void AcceptMessage(string id) => Find(id)?.OnAccept?.Invoke();
+
+    void OnItemsExchangeStared(object? sender, Notification letter) => UIRoot.ShowSpinner(SpinnerFlag.TakeItem);
+
+    void OnItemsExchangeFinished(object? sender, Notification letter)
+    {
+        UIRoot.HideSpinner(SpinnerFlag.TakeItem);
+        PlayerInventoryService.RequestUpdatedData(null, null);
+        if (LobbyUIManager.HasWindow(LogicAtomWindowLobby.WndChestContent))
+            LobbyUIManager.ShowUserRewardWindow(
+                letter.Items.ToDictionary(item => item.Key, item => item.Value.Amount),
+                ContentWindowMode.Lootbox,
+                Context.HasSkinItems(letter.Items.ToDictionary(item => item.Key, item => item.Value.Amount))
+            );
+    }
+
+    void OnItemsExchangeFailed(object? sender, Notification letter)
+    {
+        UIRoot.HideSpinner(SpinnerFlag.TakeItem);
+        Tell(LOCALIZATION_KEY_TAKE_FAILED);
+    }
+
+    /// <summary>Who waits is known; now the invitations, which nobody tells by themselves.</summary>
+    void OnFriendsSettingsUpdated(object? sender, EventArgs e) => InvitesHandler.RequestPlayfabInvites(ShowPeople, _ => ShowPeople([]));
+
+    void ShowPeople(IReadOnlyList<PlayfabInviteData> invites)
+    {
+        (string Id, string Player, MailFriendActionType Type)[] waiting =
+        [
+            .. invites.Select(invite => (invite.SenderId + invite.RoomKey, invite.SenderId, MailFriendActionType.PlayfabInvite)),
+            .. FriendsManager.PendingRequests.Select(player => (player, player, MailFriendActionType.FriendRequest)),
+        ];
+        _playfabInvites.Clear();
+        foreach (var invite in invites)
+            _playfabInvites[invite.SenderId + invite.RoomKey] = invite;
+        PlayerProfileService.RequestMultipleProfiles([.. waiting.Select(each => each.Player).Distinct()], profiles =>
+        {
+            if (_view == null)
+                return;
+            foreach (string gone in _view.FriendActions.Keys.Except(waiting.Select(each => each.Id)).ToArray())
+                _view.RemoveFriendAction(gone);
+            foreach (var (id, player, type) in waiting)
+                if (profiles.FirstOrDefault(profile => profile.PlayerId == player) is { } profile)
+                {
+                    var item = _view.AddFriendAction(id, type, FriendProfile.Of(profile).Name);
+                    this.ShowPerson(item.AvatarPlaceholder, player, profile.AvatarUrl);
+                }
+            UpdateCounts();
+        });
+    }
+
+    void HandleFriendAction(string id, bool isAccepted)
+    {
+        if (_view?.FriendActions.GetValueOrDefault(id) is not { } item)
+            return;
+        if (item.Type == MailFriendActionType.FriendRequest)
+            RespondToFriendRequest(id, isAccepted);
+        else if (_playfabInvites.GetValueOrDefault(id) is { } invite)
+            RespondToInvite(invite, isAccepted);
+    }
+
+    void RespondToFriendRequest(string id, bool isAccepted)
+    {
+        UIRoot.ShowSpinner(SpinnerFlag.ConnectScreen);
+        FriendsManager.RespondToFriendRequest(
+            id,
+            isAccepted,
+            () =>
+            {
+                UIRoot.HideSpinner(SpinnerFlag.ConnectScreen);
+                RemoveFriendAction(id);
+            },
+            error =>
+            {
+                Log.Error("Failed to respond to friend request:\n" + error);
+                UIRoot.HideSpinner(SpinnerFlag.ConnectScreen);
+                LobbyUIManager.SomethingWentWrong();
+            }
+        );
+    }
+
+    void RespondToInvite(PlayfabInviteData invite, bool isAccepted)
+    {
+        if (isAccepted)
+        {
+            InvitesHandler.InvokeInviteTrigger(invite.RoomKey);
+            return;
+        }
+        InvitesHandler.RejectPlayfabInvite(invite);
+        RemoveFriendAction(invite.SenderId + invite.RoomKey);
+    }
+
+    void RemoveFriendAction(string id)
+    {
+        if (_view == null)
+            return;
+        _view.RemoveFriendAction(id);
+        UpdateCounts();
+    }
+
+    protected override void OnClose()
+    {
+        _view = null;
+        _playfabInvites.Clear();
+        AnnouncementsService.AnnouncementsLoaded -= OnAnnouncementsLoaded;
+        MailboxManager.MailLoaded -= OnMailLoaded;
+        MailboxManager.FullnessUpdated -= OnFullnessUpdated;
+        FriendsManager.FriendsSettingsUpdated -= OnFriendsSettingsUpdated;
+    }
+}

@@ -1,0 +1,202 @@
+using Mercavia.Engine;
+using Mercavia.Services;
+
+namespace Mercavia;
+
+/// <summary>
+/// Another player, or oneself, by his id: who he is, and all that players can do about each other. Friends write to each other here.
+/// </summary>
+[LobbyWindow(LogicAtomWindowLobby.WndPublicPlayerProfile)]
+public sealed class UIPublicPlayerProfileController(IContext context) : UIWindowCommonController<LogicAtomWindowLobby>(context)
+{
+    static readonly Wait LOAD_TIME_LIMIT = Wait.Seconds(5);
+
+    UIPublicPlayerProfileView? _view;
+    Routine? _hideSpinnerRoutine;
+    string _playerId = "",
+        _playerName = "";
+    FriendsSettings? _settings;
+    bool _isProfileReceived;
+
+    /// <param name="args">The player's id at the backend.</param>
+    public override void Initialize(IUIBinder binder, params object?[] args)
+    {
+        if (args is not [string { Length: > 0 } playerId, ..])
+        {
+            Log.Error("Failed to open player profile, player id is null");
+            LobbyUIManager.SomethingWentWrong();
+            return;
+        }
+        (_playerId, _playerName, _settings, _isProfileReceived) = (playerId, "", null, false);
+        _view = CreateView<UIPublicPlayerProfileView>(binder, WindowNames.UIPublicPlayerProfile, GUILayer.TopWindows, WindowId);
+        _view.SetPlayerId(playerId);
+        UpdateButtons();
+
+        UIRoot.ShowSpinner(SpinnerFlag.ConnectScreen);
+        _hideSpinnerRoutine = CoroutineManager.StartCoroutine(HideSpinnerLater());
+        PlayerProfileService.RequestPlayerProfile(playerId, profile => OnProfileLoaded(playerId, profile));
+        BlockPlayersService.Initialize(UpdateButtons);
+        RequestData();
+    }
+
+    protected override void OnBindAction(IUIBinder binder)
+    {
+        base.OnBindAction(binder);
+        binder.BindAction(EventSource.WndPublicPlayerProfileAddFriend, OnAddFriendClicked, WindowId);
+        binder.BindAction(EventSource.WndPublicPlayerProfileDeleteFriend, OnDeleteFriendClicked, WindowId);
+        binder.BindAction(EventSource.WndPublicPlayerProfileCopyId, OnCopyIdClicked, WindowId);
+        binder.BindAction(EventSource.WndSocialPanelChatSend, OnSendClicked, WindowId);
+        binder.BindAction(EventSource.WndSocialPanelBlack, OnBlockClicked, WindowId);
+        binder.BindAction(EventSource.WndSocialPanelChat, OnMuteClicked, WindowId);
+    }
+
+    System.Collections.IEnumerator HideSpinnerLater()
+    {
+        yield return LOAD_TIME_LIMIT;
+        UIRoot.HideSpinner(SpinnerFlag.ConnectScreen);
+    }
+
+    void OnProfileLoaded(string playerId, Profile profile)
+    {
+        if (_view == null || playerId != _playerId)
+            return;
+        _playerName = FriendProfile.Of(profile).Name;
+        _view.SetPlayerName(_playerName);
+        this.ShowPerson(_view.AvatarPlaceholder, playerId, profile.AvatarUrl);
+        _isProfileReceived = true;
+        TryFinish();
+    }
+
+    void RequestData()
+    {
+        string playerId = _playerId;
+        GameService.ExecuteCloudScript(
+            CloudScripts
+                .GetPlayerPublicProfile.WithPayload(playerId)
+                .OnSuccess<PublicProfileData>(data =>
+                {
+                    if (_view == null || playerId != _playerId)
+                        return;
+                    _settings = data.FriendsSettings ?? new FriendsSettings();
+                    if (data.ProfileAchievements is { } achievements)
+                        _view.SetAchievements(achievements);
+                    TryFinish();
+                })
+                .OnFailure(error => Log.Error($"The profile of {playerId} can't be had: {error}"))
+        );
+    }
+
+    void TryFinish()
+    {
+        if (_isProfileReceived && _settings != null)
+            StopWaiting();
+        UpdateButtons();
+    }
+
+    void StopWaiting()
+    {
+        _hideSpinnerRoutine?.Stop();
+        UIRoot.HideSpinner(SpinnerFlag.ConnectScreen);
+    }
+
+    void UpdateButtons()
+    {
+        if (_view == null)
+            return;
+        bool isOther = _playerId != UserInfo.MasterId,
+            isFriend = FriendsManager.IsFriend(_playerId) || _settings?.IsMyFriend == true;
+        var reason = isFriend ? default : GetReason();
+        _view.SetFriend(isOther, isFriend, canAsk: _settings != null && reason.IsEmpty, reason);
+        _view.SetBlocked(isOther, BlockPlayersService.GetSqlCommandValue().Split(' ').Contains(_playerId));
+        _view.SetMuted(isOther, BlockPlayersService.MutedPlayers.Contains(_playerId));
+    }
+
+    /// <summary>Why he can't be asked for friendship; empty when he can.</summary>
+    Phrase GetReason()
+    {
+        if (_settings is not { } settings || _playerId == UserInfo.MasterId)
+            return default;
+        if (!settings.IsOpenToFriendship)
+            return Locales.GameUI.ViralityTxtFriendsNotOpenToRequestsTxt(_playerName);
+        if (settings.PendingRequests.Contains(UserInfo.MasterId))
+            return Locales.GameUI.ViralityTxtFriendsAlreadySentRequestTxt(_playerName);
+        if (FriendsManager.MaxPlayfabFriends > 0 && FriendsManager.PlayfabFriendsCount >= FriendsManager.MaxPlayfabFriends)
+            return Locales.GameUI.ViralityTxtFriendsCurrentPlayerMaxReachedTxt;
+        return settings.FriendsCount >= settings.MaxFriends
+            ? Locales.GameUI.ViralityTxtFriendsOtherPlayerMaxReachedTxt(_playerName)
+            : default;
+    }
+
+    void OnAddFriendClicked()
+    {
+        _view!.LockFriend();
+        FriendsManager.SendPlayfabFriendRequest(_playerId, OnFriendshipChanged);
+    }
+
+    void OnDeleteFriendClicked()
+    {
+        _view!.LockFriend();
+        FriendsManager.RemovePlayfabFriend(_playerId, OnFriendshipChanged);
+    }
+
+    /// <summary>How they stand to each other now is the backend's to say: the other one may have asked already.</summary>
+    void OnFriendshipChanged(bool isDone)
+    {
+        if (!isDone)
+            LobbyUIManager.SomethingWentWrong();
+        if (_view != null)
+            RequestData();
+    }
+
+    void OnCopyIdClicked()
+    {
+        World.Clipboard.Text = _playerId;
+        _view!.ShowCopied();
+    }
+
+    void OnSendClicked()
+    {
+        if (string.IsNullOrWhiteSpace(_view!.Letter))
+            return;
+        _view.LockLetter(true);
+        MailboxManager.WriteTo(_playerId, _view.Letter, isSent =>
+        {
+            _view?.LockLetter(false);
+            if (isSent)
+                _view?.ClearLetter();
+            LobbyUIManager.ShowWindow(
+                LogicAtomWindowLobby.WndModalDialog,
+                new DialogData()
+                    .WithArt(isSent ? Emoji.Envelope : Emoji.ClosedMailboxWithRaisedFlag)
+                    .WithDescription(
+                        isSent
+                            ? Localization.GetRxLocale("profile_txt_letter_sent", _playerName)
+                            : Localization.GetRxLocale("profile_txt_letter_failed")
+                    )
+                    .WithButton(Locales.GameUI.GuiBtnOk, ButtonCommands.Close)
+            );
+        });
+    }
+
+    void OnBlockClicked()
+    {
+        if (BlockPlayersService.BlockedPlayers?.Contains(_playerId) == true)
+            BlockPlayersService.UnblockPlayer(_playerId);
+        else
+            BlockPlayersService.BlockPlayer(_playerId);
+        UpdateButtons();
+    }
+
+    void OnMuteClicked()
+    {
+        var muted = BlockPlayersService.MutedPlayers;
+        BlockPlayersService.SaveMutedPlayers(muted.Contains(_playerId) ? muted.Except([_playerId]) : muted.Append(_playerId));
+        UpdateButtons();
+    }
+
+    protected override void OnClose()
+    {
+        _view = null;
+        StopWaiting();
+    }
+}

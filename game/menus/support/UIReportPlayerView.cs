@@ -1,0 +1,75 @@
+using Mercavia.Engine;
+
+namespace Mercavia;
+
+/// <summary>What a player is blamed for. The name tells the backend.</summary>
+public enum OffenseType
+{
+    UnfairCooperation = 0,
+    SuspectedCheater = 1,
+    OffensiveName = 2,
+    Other = 3,
+}
+
+/// <summary>Four reasons, of which one always holds, and a field for what has none of these names.</summary>
+public sealed class UIReportPlayerView : UIWindowCommonView
+{
+    const string NoAdditionalInfo = "No additional info provided";
+
+    readonly List<Row> _offenses = [];
+    InputField _additionalInfoField = null!;
+    TileButton _submitBtn = null!;
+    Text _player = null!;
+
+    public OffenseType SelectedOffenseType { get; private set; }
+
+    public string AdditionalInfo =>
+        string.IsNullOrWhiteSpace(_additionalInfoField.Content) ? NoAdditionalInfo : _additionalInfoField.Content;
+
+    public override void BindInteractiveUIElements(IUIBinder binder, int id)
+    {
+        base.BindInteractiveUIElements(binder, id);
+        _submitBtn.BindSource(binder, EventSource.WndReportPlayerSubmitBtn);
+    }
+
+    public void SetPlayerName(string? name) => _player.Content = name ?? "";
+
+    void Choose(OffenseType offense)
+    {
+        SelectedOffenseType = offense;
+        foreach (var (i, row) in _offenses.Index())
+            row.Chosen = i == (int)offense;
+        _additionalInfoField.Interactable = offense == OffenseType.Other;
+        if (offense == OffenseType.Other)
+            World.Selection.Select(_additionalInfoField.Object);
+    }
+
+    [Template(WindowNames.UIReportPlayerView)]
+    static void Build(SceneObject root)
+    {
+        var view = root.Add<UIReportPlayerView>();
+        var body = view.Frame(Locales.GameUI.ReportHeaderText, 760, band: Glaze.Coral).Body;
+        view._player = Kit.Heading(body).Aligned(Alignment.Center);
+        view._player.Tags = false;
+        var reasons = Kit.Hollow(body, Radius.Button).Object;
+        var column = reasons.Add<ColumnLayout>();
+        (column.Padding, column.Spacing, column.StretchesWidth) = (new Padding(8), 6, true);
+        (OffenseType Offense, Phrase Words)[] offenses =
+        [
+            (OffenseType.UnfairCooperation, Locales.GameUI.ReportText3),
+            (OffenseType.SuspectedCheater, Locales.GameUI.ReportText2),
+            (OffenseType.OffensiveName, Locales.GameUI.ReportText1),
+            (OffenseType.Other, Locales.GameUI.ReportText4),
+        ];
+        foreach (var (offense, words) in offenses)
+        {
+            var row = Kit.Row(reasons, words);
+            row.Clicked.Add(() => view.Choose(offense));
+            view._offenses.Add(row);
+        }
+        view._additionalInfoField = Kit.Field(body, Locales.GameUI.ReportTextOpinion);
+        view._additionalInfoField.MaxLength = 500;
+        view._submitBtn = Kit.Button(body, Glaze.Sun, Locales.GameUI.ReportBtnText, Symbol.PaperPlaneTiltFill);
+        view.Choose(OffenseType.UnfairCooperation);
+    }
+}
