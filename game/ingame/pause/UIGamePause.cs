@@ -23,4 +23,6 @@ public sealed partial class UIGamePause : UIWindowCommonView
     }
 
     public void ShowOptionsButton(bool isShown) => _options.Object.Active = isShown;
+
+    public void ShowMapSettingsButton(bool isShown) => _mapSettings.Object.Active = isShown;
 }

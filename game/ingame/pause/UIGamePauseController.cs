@@ -2,7 +2,7 @@ namespace Mercavia;
 
 /// <summary>Lets a player leave his match, or go back to it. The match itself goes on.</summary>
 [MatchWindow(LogicAtomWindowGameplay.WndGamePause)]
-public sealed class UIGamePauseController(IContext context, PlayersHolder players)
+public sealed class UIGamePauseController(IContext context, PlayersHolder players, IRoomSettings room)
     : UIWindowCommonController<LogicAtomWindowGameplay>(context)
 {
     IReadOnlyList<PlayerPanelController> _panels = [];
@@ -14,6 +14,12 @@ public sealed class UIGamePauseController(IContext context, PlayersHolder player
         var view = CreateView<UIGamePause>(binder, WindowNames.UIGamePause, GUILayer.ModalDialog, WindowId);
         view.ShowOptionsButton(LobbyUIManager.HasWindow(LogicAtomWindowLobby.WndOptions));
         _panels = new GameplayPlayerPanelFactory(Context, view.Panels, args.ElementAtOrDefault(0) as Timeline).Create(players.Players);
+        view.ShowMapSettingsButton(LobbyUIManager.HasWindow(LogicAtomWindowLobby.WndMapQuickSettings));
+        if (LobbyUIManager.HasWindow(LogicAtomWindowLobby.WndPublicPlayerProfile))
+            foreach (var panel in _panels)
+                // Bots and guests have none.
+                if (panel.Player.NetPlayer.RoomInfo?.GameServiceId is { Length: > 0 } id)
+                    panel.View.ClearBind(() => LobbyUIManager.ShowWindow(LogicAtomWindowLobby.WndPublicPlayerProfile, id));
     }
 
     protected override void OnBindAction(IUIBinder binder)
@@ -30,11 +36,7 @@ public sealed class UIGamePauseController(IContext context, PlayersHolder player
     }
 
     void ShowRules() =>
-        LobbyUIManager.ShowWindow(
-            LogicAtomWindowLobby.WndMapQuickSettings,
-            UserMapData.Of(World, StartupManager.CurrentRoomSettings!.GameModeSettings),
-            false
-        );
+        LobbyUIManager.ShowWindow(LogicAtomWindowLobby.WndMapQuickSettings, UserMapData.Of(World, room.GameModeSettings), false);
 
     void AskToLeave()
     {

@@ -2,39 +2,61 @@ using Mercavia.Engine;
 
 namespace Mercavia;
 
-/// <summary>The table of a result: how the match was won, and a line for each player, winners first and then by what they had.</summary>
+/// <summary>
+/// The table of a result: how the match was won, who did it, and a list of the others, by what they had. Teams stay together in it.
+/// </summary>
 static class ResultScreenTable
 {
     const float HeadHeight = 48,
-        Gap = 8;
+        Gap = 8,
+        Margin = 10;
 
-    /// <summary>From the right edge to the last column, and from there to the one before it.</summary>
-    public const float End = 36,
-        Columns = End + 160;
-
-    /// <summary>Fills a rectangle with the table.</summary>
-    public static void Build(SceneObject table, ResultWindowData data, Action<Avatar, Winner> showPlayer)
+    /// <summary>Fills the upper part of a rectangle with the table, and tells how high it became.</summary>
+    public static float Build(SceneObject table, ResultWindowData data, ResultActions actions)
     {
         var lines = data.Winners.OrderByDescending(line => line.WinType).ThenByDescending(line => line.Wealth).ToArray();
-        AddHead(table, data, lines);
-        var rows = Kit.Hollow(table, Radius.Button).Fill(0, HeadHeight + Gap, 0, 0).Object.AddRect("Rows");
-        rows.Rect.Fill(Gap + 4, Gap + 4, Gap + 4, Gap + 4);
+        var columns = new ResultColumns(data.IsPublicTable, actions.Report != null);
+        AddHead(table, data, lines, columns);
+        float top = HeadHeight + Gap;
+        bool isSolo = !data.IsTeamMode && lines is [{ WinType: not WinType.None }, ..];
+        if (isSolo)
+        {
+            var winner = ResultScreenPlayerView.Build(table, lines[0], 1, ResultScreenPlayerView.WinnerHeight, actions, columns);
+            Stretch(winner.Rect, top, ResultScreenPlayerView.WinnerHeight, Margin);
+            top += ResultScreenPlayerView.WinnerHeight + Gap + 4;
+        }
+        var list = Kit.Hollow(table, Radius.Button).Object;
+        var rows = list.AddRect("Rows");
+        rows.Rect.Fill(Margin, Margin, Margin, Margin);
         var column = rows.Add<ColumnLayout>();
         (column.Spacing, column.StretchesWidth, column.Alignment) = (Gap, true, Alignment.Upper);
+        float height = 2 * Margin - Gap;
         var seen = new HashSet<int>();
-        foreach (var (index, line) in lines.Index())
+        foreach (var (index, line) in lines.Index().Skip(isSolo ? 1 : 0))
         {
             if (data.IsTeamMode && seen.Add(line.TeamId))
-                ResultScreenTeamView.Build(rows, [.. lines.Where(other => other.TeamId == line.TeamId)], seen.Count, data.IsPublicTable);
-            ResultScreenPlayerView.Build(rows, line, index + 1, data.IsPublicTable, showPlayer, data.IsTeamMode ? 70 : 92);
+            {
+                ResultScreenTeamView.Build(rows, [.. lines.Where(other => other.TeamId == line.TeamId)], seen.Count, columns);
+                height += ResultScreenTeamView.Height + Gap;
+            }
+            float lineHeight = data.IsTeamMode ? ResultScreenPlayerView.TeamHeight : ResultScreenPlayerView.Height;
+            ResultScreenPlayerView.Build(rows, line, index + 1, lineHeight, actions, columns);
+            height += lineHeight + Gap;
         }
+        Stretch(list.Rect, top, height, 0);
+        return top + height;
     }
 
-    static void AddHead(SceneObject table, ResultWindowData data, IReadOnlyList<Winner> lines)
+    static void Stretch(RectTransform part, float top, float height, float margin)
+    {
+        (part.AnchorMin, part.AnchorMax, part.Pivot) = (new(0, 1), new(1, 1), new(.5f, 1));
+        (part.SizeDelta, part.AnchoredPosition) = (new(-2 * margin, height), new(0, -top));
+    }
+
+    static void AddHead(SceneObject table, ResultWindowData data, IReadOnlyList<Winner> lines, ResultColumns columns)
     {
         var head = table.AddRect("Head");
-        (head.Rect.AnchorMin, head.Rect.AnchorMax, head.Rect.Pivot) = (new(0, 1), new(1, 1), new(.5f, 1));
-        (head.Rect.SizeDelta, head.Rect.AnchoredPosition) = (new(0, HeadHeight), default);
+        Stretch(head.Rect, 0, HeadHeight, Margin);
         var (art, words) = (lines.Count > 0 ? lines[0].WinType : WinType.None) switch
         {
             WinType.Last => (Emoji.Trophy, (LocaleKey)"result_hnt_bankrupt"),
@@ -45,16 +67,15 @@ static class ResultScreenTable
         };
         if (!art.IsNone)
         {
-            Kit.Art(head, art, 40).At(0, .5f, 14, 0);
-            Kit.Text(head, TextStyle.Label with { Size = 22 }, words).At(0, .5f, 66, 0, 470, 40).KeepsSide = true;
+            Kit.Art(head, art, 40).At(0, .5f, 8, 0);
+            Kit.Text(head, TextStyle.Strong, words).At(0, .5f, 60, 0, 470, 40).KeepsSide = true;
         }
         // Every head stands over its numbers, which keep their side in all languages.
-        Kit.Label(head, Locales.GameCommon.ResultTxtTableResult)
-            .Aligned(Alignment.Right)
-            .At(1, .5f, data.IsPublicTable ? -Columns : -End, 0, 200, 40)
-            .KeepsSide = true;
-        if (data.IsPublicTable && lines.Count > 0 && RewardName(lines[0].Award_type) is { } reward)
-            Kit.Label(head, reward).Aligned(Alignment.Right).At(1, .5f, -End, 0, 140, 40).KeepsSide = true;
+        void Add(LocaleKey name, float end) =>
+            Kit.Label(head, name).Aligned(Alignment.Right).At(1, .5f, -end, 0, ResultColumns.Width, 40).KeepsSide = true;
+        Add("result_txt_table_result", columns.Fortune);
+        if (columns.Reward is { } place && lines.Count > 0 && RewardName(lines[0].Award_type) is { } reward)
+            Add(reward, place);
     }
 
     static LocaleKey? RewardName(AwardType award) =>

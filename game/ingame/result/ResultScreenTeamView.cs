@@ -5,18 +5,20 @@ namespace Mercavia;
 /// <summary>Heads the players of a team in the table of a result, with what they had together.</summary>
 static class ResultScreenTeamView
 {
-    public static void Build(SceneObject rows, IReadOnlyList<Winner> team, int place, bool showsReward)
+    public const float Height = 50;
+
+    public static void Build(SceneObject rows, IReadOnlyList<Winner> team, int place, ResultColumns columns)
     {
         bool isRed = team[0].PlayerColor is PlayerColor.Red or PlayerColor.Red2;
         var glaze = (isRed ? PlayerColor.Red : PlayerColor.Blue).Glaze();
         var row = Kit.Surface(rows, new TileLook(glaze, Radius.Field, Edge.Small, Gloss: false, Shadow: false, Ornament: .12f))
-            .Sized(0, 50)
+            .Sized(0, Height)
             .Object;
         Kit.Text(row, TextStyle.Strong, $"{place}").On(glaze).Place(16, 0, 40, 46);
         Kit.Text(row, TextStyle.Strong).On(glaze).Translate(isRed ? "result_2x2_red" : "result_2x2_blue").Place(50, 0, 400, 46);
         Kit.Text(row, TextStyle.Strong with { Weight = Weight.Black }, Formatter.FormatDouble(team.Sum(line => (double)line.Wealth)))
             .On(glaze)
             .Aligned(Alignment.Right)
-            .At(1, .5f, ResultScreenPlayerView.RowMargin - (showsReward ? ResultScreenTable.Columns : ResultScreenTable.End), -2, 300, 46);
+            .At(1, .5f, -columns.Fortune, -2, 300, 46);
     }
 }

@@ -5,8 +5,12 @@ namespace Mercavia;
 
 partial class UIResultWindow
 {
-    const float Width = 1080,
-        Height = 716;
+    const float Width = 1120,
+        Height = 712;
+
+    /// <summary>Of the sheet, over and under its table.</summary>
+    const float TableTop = 74,
+        Foot = 152;
 
     /// <summary>Pawns are as large here as their place makes them. Larger ones would jump out of the screen for joy.</summary>
     const float CharacterScale = 1.9f;
@@ -26,9 +30,12 @@ partial class UIResultWindow
         var veil = Kit.Veil(root);
         var sheet = Kit.Panel(root).At(.5f, .5f, 0, 104, Width, Height);
         var window = sheet.Object;
-        view._light = Kit.Surface(window, null!).At(.5f, 0, 0, -110, 760, 760);
-        view._light.Rect.Pivot = new Vector2(.5f);
+        view._sheet = sheet.Rect;
+        view._light = Kit.Surface(window, null!).At(.5f, 0, 0, -480, 720, 720);
         view._light.TakesHits = false;
+        Kit.Surface(window, new ArtLook(root.World.Assets.Load<Sprite>("board/effects/Rays")!, null))
+            .At(.5f, 0, 0, -570, 900, 900)
+            .Opacity = .7f;
         // Behind the paper.
         Kit.Panel(window).Fill();
         foreach (float x in characters)
@@ -41,8 +48,8 @@ partial class UIResultWindow
         view._ribbon = Kit.Surface(window, null!).At(.5f, 0, 0, -46, 760, 100);
         view._header = Kit.Title(view._ribbon.Object).Aligned(Alignment.Center).Fill(40, 0, 40, 6);
         view._table = window.AddRect("Table");
-        view._table.Rect.Fill(Space.Wide, 76, Space.Wide, 138);
-        view._finish = Kit.Button(window, Glaze.Sun, Locales.GameUI.GuiBtnOk).At(.5f, 1, 0, -30, 340, 88);
+        view._table.Rect.Fill(28, TableTop, 28, Foot);
+        view._finish = Kit.Button(window, Glaze.Sun, Locales.GameUI.GuiBtnOk).At(.5f, 1, 0, -32, 360, 96);
         view.Enter(sheet, veil);
     }
 }

@@ -14,19 +14,22 @@ public sealed partial class UIResultWindow : UIAnimatedWindowView
     Text _header = null!;
     TileButton _finish = null!;
     SceneObject _table = null!;
+    RectTransform _sheet = null!;
 
     public override void BindInteractiveUIElements(IUIBinder binder, int id) => _finish.BindSource(binder, EventSource.WndResultFinish, id);
 
-    public void SetWinState(bool isWin)
+    /// <param name="color">Of the winner; null when there is none.</param>
+    public void SetWinState(bool isWin, PlayerColor? color)
     {
-        var glaze = isWin ? Glaze.Sun : Glaze.Sea;
+        var glaze = color?.Glaze() ?? Glaze.Sea;
         _ribbon.Look = new RibbonLook(glaze);
-        _light.Look = new GlowLook(glaze.Light.Faint(.8f));
+        _light.Look = new GlowLook(SkiaSharp.SKColors.White.Mix(Glaze.Sun.Light, .3f).Faint(.7f));
         _header.On(glaze).Translate(isWin ? "result_txt_header_win" : (LocaleKey)"result_txt_header_lose");
     }
 
-    /// <param name="showPlayer">Puts a player's picture into his line.</param>
-    public void SetTable(ResultWindowData data, Action<Avatar, Winner> showPlayer) => ResultScreenTable.Build(_table, data, showPlayer);
+    /// <summary>The sheet is as high as its table demands.</summary>
+    public void SetTable(ResultWindowData data, ResultActions actions) =>
+        _sheet.Height = ResultScreenTable.Build(_table, data, actions) + TableTop + Foot;
 
     /// <summary>Puts the winners on the ribbon, as many as have room there.</summary>
     public void SetCharacters(IEnumerable<ICharacterView> characters)

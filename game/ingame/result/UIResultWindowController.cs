@@ -1,3 +1,5 @@
+using Mercavia.Engine;
+
 namespace Mercavia;
 
 /// <summary>Closes a match: who has won, and what everybody had. When it has closed, the player leaves the match.</summary>
@@ -26,11 +28,30 @@ public sealed class UIResultWindowController(IContext context) : UIWindowCommonC
             GUILayer.ModalDialog,
             WindowId
         );
-        view.SetWinState(_data.IsMyWin);
-        view.SetTable(_data, this.ShowPlayer);
+        view.SetWinState(_data.IsMyWin, _data.Winners.FirstOrDefault(line => line.WinType != WinType.None)?.PlayerColor);
+        view.SetTable(
+            _data,
+            new ResultActions(
+                this.ShowPlayer,
+                LobbyUIManager.HasWindow(LogicAtomWindowLobby.WndPublicPlayerProfile) ? ShowProfile : null,
+                LobbyUIManager.HasWindow(LogicAtomWindowLobby.WndReportPlayer) ? Report : null
+            )
+        );
         view.SetCharacters([.. _data.Winners.Where(line => line.WinType != WinType.None).Select(Celebrate)]);
         UpdateStatistics();
     }
+
+    void ShowProfile(Winner line) => LobbyUIManager.ShowWindow(LogicAtomWindowLobby.WndPublicPlayerProfile, line.PlayfabId);
+
+    void Report(Winner line, TileButton button) =>
+        LobbyUIManager
+            .ShowWindow(LogicAtomWindowLobby.WndReportPlayer, line.PlayfabId, line.NickName)
+            ?.OnAfterClosed(result =>
+            {
+                // Once is enough.
+                if (result == WindowResult.Yes && button.Alive())
+                    button.Interactable = false;
+            });
 
     ICharacterView Celebrate(Winner winner)
     {

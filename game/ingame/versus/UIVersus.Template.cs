@@ -12,24 +12,21 @@ partial class UIVersus
         var view = root.Add<UIVersus>();
         view.AnswersBack = true;
         Kit.Sea(root);
-        view._mapName = Kit.Text(root, TextStyle.Hero).OnWater().Aligned(Alignment.Center).At(.5f, 0, 0, 96, 1200, 80);
+        Kit.Surface(root, new ArtLook(root.World.Assets.Load<Sprite>("board/effects/Rays")!, null)).At(.5f, .5f, 0, 0, 2300, 2300).Opacity =
+            .22f;
+        view._mapName = Kit.Text(root, TextStyle.Hero).OnWater().Aligned(Alignment.Center).At(.5f, 0, 0, 44, 1200, 84);
 
         var row = root.AddRect("Seats");
-        row.Rect.At(.5f, .5f, 0, 24, 1840, VersusSeat.Height);
+        row.Rect.At(.5f, 0, 0, 160, 4 * VersusSeat.Width + 3 * VersusSeat.Gap, VersusSeat.Height);
         var line = row.Add<RowLayout>();
-        (line.Alignment, line.Spacing) = (Alignment.Center, 14);
-        var seats = new List<VersusSeat>();
-        var images = new List<SceneObject>();
-        for (int slot = 0; slot < 4; slot++)
-        {
-            if (slot > 0)
-                images.Add(AddVersus(row));
-            seats.Add(VersusSeat.Build(row));
-        }
-        (view._seats, view._versusImages) = ([.. seats], [.. images]);
+        (line.Alignment, line.Spacing) = (Alignment.Center, VersusSeat.Gap);
+        view._seats = [.. Enumerable.Range(0, 4).Select(_ => VersusSeat.Build(row))];
+        // Each stands before its seat, so the first has none.
+        view._versusImages = [.. view._seats.Skip(1).Select(seat => seat.Versus)];
+        view._seats[0].Versus.Active = false;
 
         var rules = root.AddRect("Rules");
-        rules.Rect.At(.5f, 1, 0, -92, 1400, 60);
+        rules.Rect.At(.5f, 1, 0, -50, 1400, 72);
         var chips = rules.Add<RowLayout>();
         (chips.Alignment, chips.Spacing) = (Alignment.Center, Space.Normal);
         view._teamMode = AddRule(rules, Symbol.UsersThreeFill, "createroom_txt_2x2");
@@ -39,13 +36,6 @@ partial class UIVersus
         (view._betGroup, view._betValue) = (bet.Object, bet.Amount);
         // All of it comes and goes as one.
         root.Add<Entrance>();
-    }
-
-    static SceneObject AddVersus(SceneObject row)
-    {
-        var mark = Kit.Surface(row, new TileLook(Glaze.Sun, 40, Edge.Button)).Sized(78, 82).Object;
-        Kit.Text(mark, TextStyle.Heading, "VS").On(Glaze.Sun).Aligned(Alignment.Center).Fill(4, 0, 4, Edge.Button);
-        return mark;
     }
 
     static SceneObject AddRule(SceneObject parent, Picture icon, LocaleKey name)

@@ -5,6 +5,11 @@ namespace Mercavia;
 /// <summary>The table as it is seated: everybody's pawn and name, and by which rules they play.</summary>
 public sealed partial class UIVersus : UIAnimatedWindowView
 {
+    /// <summary>Seconds from one seat to the next.</summary>
+    const float DropStep = .06f;
+
+    const float DropHeight = 120;
+
     VersusSeat[] _seats = [];
     SceneObject[] _versusImages = [];
     SceneObject _teamMode = null!,
@@ -14,13 +19,24 @@ public sealed partial class UIVersus : UIAnimatedWindowView
     Text _mapName = null!,
         _betValue = null!;
 
-    public void ShowSeat(int slot, RoomPlayerInfo seat, PlayerColor color, ICharacterView character)
+    /// <param name="dice">Null for those that everybody has.</param>
+    /// <returns>Where his picture belongs.</returns>
+    public Avatar ShowSeat(int slot, RoomPlayerInfo seat, PlayerColor color, Sprite? dice, ICharacterView character)
     {
-        _seats[slot].Show(color, seat.IsBot);
+        _seats[slot].Show(color, GetDevice(seat), dice, character);
         seat.InitPlayerNameRxLocale(this, _seats[slot].SetPlayerName);
-        character.SetParent(_seats[slot].CharacterPlaceholder);
-        character.SortingOrder += Object.GetInParents<Canvas>()?.Order ?? 0;
+        return _seats[slot].Avatar;
     }
+
+    static Picture GetDevice(RoomPlayerInfo seat) =>
+        seat.IsBot ? Symbol.RobotFill
+        : !string.IsNullOrEmpty(seat.OwnerId) ? Symbol.GameControllerFill
+        : (MercaviaPlatform)seat.PlayerPlatform switch
+        {
+            MercaviaPlatform.Android or MercaviaPlatform.IOS => Symbol.DeviceMobileFill,
+            MercaviaPlatform.NintendoSwitch or MercaviaPlatform.Playstation or MercaviaPlatform.Xbox => Symbol.GameControllerFill,
+            _ => Symbol.DesktopFill,
+        };
 
     /// <summary>Partners don't play against each other.</summary>
     public void UpdateGameMode(GameModeSettings mode)
@@ -33,12 +49,26 @@ public sealed partial class UIVersus : UIAnimatedWindowView
         _betValue.Content = Formatter.MoneyToShortString(mode.BetValue);
     }
 
-    /// <summary>Leaves out the slots where nobody sits, each with the mark before it.</summary>
+    /// <summary>Leaves out the slots where nobody sits, each with the mark before it, and lets the others drop in one after another.</summary>
     public void UpdateByPlayerIndexes(IReadOnlyCollection<int> slots)
     {
         for (int slot = 0; slot < _seats.Length; slot++)
             if (!slots.Contains(slot))
                 _seats[slot].Object.Active = _versusImages[Math.Max(0, slot - 1)].Active = false;
+        foreach (var (i, seat) in _seats.Where(seat => seat.Object.Active).Index())
+            DropIn(seat.Card, i * DropStep);
+    }
+
+    void DropIn(SceneObject card, float delay)
+    {
+        var fade = card.GetOrAdd<OpacityGroup>();
+        fade.Opacity = 0;
+        card.Rect.AnchoredPosition = new(0, DropHeight);
+        World
+            .Tweens.Sequence(card)
+            .Rest(delay)
+            .Append(card.Rect.SlideTo(default, Pace.Screen).By(Eases.Back))
+            .Insert(delay, fade.FadeTo(1, Pace.Change));
     }
 
     public void UpdateMapName(IRxLocale? name) => _mapName.Translate(name);

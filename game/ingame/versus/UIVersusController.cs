@@ -1,3 +1,5 @@
+using Mercavia.Engine;
+
 namespace Mercavia;
 
 /// <summary>Presents the players to one another before their match. Back does nothing here.</summary>
@@ -14,7 +16,12 @@ public sealed class UIVersusController(IContext context) : Window<LogicAtomWindo
         {
             var color = room.GetColor(seat.SlotIndex);
             var character = CharactersViewProvider.CreateUiCharacterView(seat.IconId, color, UISource.Previews);
-            view.ShowSeat(seat.SlotIndex, seat, color, character);
+            var dice = ResourceManager.Load<Sprite>(DiceSet.GetDefinitionOrDefault(seat.DiceId).PreviewPath);
+            var avatar = view.ShowSeat(seat.SlotIndex, seat, color, dice, character);
+            this.ShowAvatar(
+                AvatarBehaviours.AvatarOrPortrait,
+                new AvatarOrPortraitConfig(seat.GameServiceId ?? "", seat.AvatarUrl, seat.IconId ?? "", color, avatar.Object)
+            );
         }
         view.UpdateGameMode(room.GameModeSettings);
         view.UpdateByPlayerIndexes([.. seats.Select(seat => seat.SlotIndex)]);

@@ -1,48 +1,69 @@
-using System.Numerics;
 using Mercavia.Engine;
+using SkiaSharp;
 
 namespace Mercavia;
 
-/// <summary>One player on the screen before a match: his pawn on a tile of his colour, and his name.</summary>
+/// <summary>One player on the screen before a match, with all that he brought: pawn, dice and picture.</summary>
 sealed class VersusSeat : Component
 {
-    public const float Width = 340,
-        Height = 500;
+    public const float Width = 424,
+        Height = 730;
 
-    Surface _tile = null!;
-    Icon _sign = null!;
+    /// <summary>Between two seats.</summary>
+    public const float Gap = 36;
+
+    const float VersusSize = 100;
+
+    Surface _tile = null!,
+        _strip = null!,
+        _dice = null!;
+    Icon _sign = null!,
+        _device = null!;
     Text _name = null!;
-    SceneObject _bot = null!;
 
-    public SceneObject CharacterPlaceholder { get; private set; } = null!;
+    /// <summary>What moves when the seat comes. The seat itself keeps its place in the row.</summary>
+    public SceneObject Card { get; private set; } = null!;
+
+    public Avatar Avatar { get; private set; } = null!;
+
+    /// <summary>Stands between this seat and the one before.</summary>
+    public SceneObject Versus { get; private set; } = null!;
 
     public void SetPlayerName(string name) => _name.Content = name;
 
-    public void Show(PlayerColor color, bool isBot)
+    /// <param name="device">What he plays with.</param>
+    /// <param name="dice">Null for those that everybody has.</param>
+    public void Show(PlayerColor color, Picture device, Sprite? dice, ICharacterView character)
     {
         var glaze = color.Glaze();
         _tile.Look = new TileLook(glaze, Radius.Window, Edge.Large, Gloss: false, Ornament: .12f);
         (_sign.Picture, _sign.Tone) = (color.Sign(), glaze.Text);
-        _name.On(glaze);
-        _bot.Active = isBot;
+        (_device.Picture, _device.Tone) = (device, glaze.Text);
+        _strip.Look = new PlateLook(glaze.Edge, Radius.Button);
+        Avatar.Glaze = glaze;
+        _dice.Look = dice == null ? new DiceLook(44) : new ArtLook(dice);
+        CanvasPawn.Add(Card, character, 4.6f).Place(Width / 2, 392, 0, 0);
     }
 
     public static VersusSeat Build(SceneObject row)
     {
         var root = row.AddRect("Seat");
-        root.Rect.Size = new Vector2(Width, Height);
+        root.Rect.Size = new(Width, Height);
         var seat = root.Add<VersusSeat>();
-        seat._tile = Kit.Surface(root, new TileLook(Glaze.Slate, Radius.Window, Edge.Large, Gloss: false)).Fill();
-        Kit.Surface(root, new GlowLook(SkiaSharp.SKColors.White.Faint(.55f))).At(.5f, 0, 0, 16, 330, 330);
-        seat.CharacterPlaceholder = root.AddRect("Character");
-        seat.CharacterPlaceholder.Rect.At(.5f, 0, 0, 294, 0, 0);
-        seat.CharacterPlaceholder.Transform.LocalScale = new Vector3(3.4f, 3.4f, 1);
-        seat._sign = Kit.Icon(root, default, 40).At(.5f, 0, 0, 356);
-        seat._name = Kit.Text(root, TextStyle.Title with { Size = 36 }).Aligned(Alignment.Center).At(.5f, 0, 0, 404, Width - 32, 50);
+        var card = seat.Card = root.AddRect("Card");
+        card.Rect.Fill();
+        seat._tile = Kit.Surface(card, new TileLook(Glaze.Slate, Radius.Window, Edge.Large, Gloss: false)).Fill();
+        Kit.Surface(card, new GlowLook(SKColors.White.Faint(.6f))).At(.5f, 0, 0, 40, 480, 480);
+        seat._sign = Kit.Icon(card, default, 50).Place(24, 22);
+        seat._device = Kit.Icon(card, default, 44).At(1, 0, -24, 24);
+        seat._dice = Kit.Surface(card, null!).Place(Width - 216, 480, 190, 110);
+        seat._strip = Kit.Surface(card, null!).Place(20, 592, Width - 40, 108);
+        seat.Avatar = Kit.Avatar(seat._strip.Object, Glaze.Slate, default, 88).Place(10, 10);
+        seat._name = Kit.Text(seat._strip.Object, TextStyle.Heading).Toned(SKColors.White).Fill(114, 0, 16, 0);
         seat._name.Tags = false;
-        var bot = Kit.Surface(root, new PlateLook(Ink.Soft, Radius.Tag, SkiaSharp.SKColors.White, 3)).At(1, 0, -18, 18, 46, 46);
-        Kit.Icon(bot.Object, Symbol.RobotFill, 30, SkiaSharp.SKColors.White).At(.5f, .5f);
-        seat._bot = bot.Object;
+        var mark = Kit.Surface(root, new TileLook(Glaze.Sun, 50, Edge.Large)).Place((-Gap - VersusSize) / 2, 264, VersusSize, 106).Object;
+        Kit.Text(mark, TextStyle.Title, "VS").On(Glaze.Sun).Aligned(Alignment.Center).Fill(4, 0, 4, Edge.Large);
+        seat.Versus = mark;
         return seat;
     }
 }

@@ -1,7 +1,7 @@
 namespace Mercavia;
 
 /// <summary>Presents the players for a moment, before a match that asks nothing of the backend.</summary>
-public sealed class VersusShowAndCloseByTimeBehaviour(IContext context, IRoomSettings room) : Entity(context)
+public sealed class VersusShowAndCloseByTimeBehaviour(IContext context, IRoomSettings room) : Entity(context), IVersusShowBehaviour
 {
     const float TIME_TO_SHOW = 2;
 

@@ -83,7 +83,7 @@ public sealed partial class StartupManager(IContext context) : Entity(context)
         foreach (var id in new[] { lobby, LogicAtomWindowLobby.WndSocialPanel, LogicAtomWindowLobby.WndTopPanel })
             if (LobbyUIManager.HasWindow(id) && LobbyUIManager.GetWindow(id) is { IsActiveView: true } window)
                 window.Visibility?.Hide();
-        var versus = new VersusShowAndCloseByTimeBehaviour(Context, room);
+        var versus = IVersusShowBehaviour.For(Context, room);
         versus.Initialized += () =>
         {
             // He may have left meanwhile.

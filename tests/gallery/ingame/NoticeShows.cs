@@ -91,6 +91,7 @@ static class NoticeShows
                 new Winner
                 {
                     NickName = player.Name,
+                    PlayfabId = player.Name,
                     CharacterId = player.Character,
                     PlayerColor = player.Color,
                     Wealth = player.Wealth,
@@ -104,8 +105,8 @@ static class NoticeShows
         );
         var data = new ResultWindowData([.. lines], isTeam, isPublic, null);
         var view = Open<UIResultWindow>(root, isTeam ? WindowNames.UIResultTeamWindow : WindowNames.UIResultWindow);
-        view.SetWinState(data.IsMyWin);
-        view.SetTable(data, (avatar, line) => avatar.Figure = Picture.Named(line.CharacterId!));
+        view.SetWinState(data.IsMyWin, data.Winners[0].PlayerColor);
+        view.SetTable(data, new ResultActions((avatar, line) => avatar.Figure = Picture.Named(line.CharacterId!), _ => { }, (_, _) => { }));
         view.SetCharacters([.. data.Winners.Where(line => line.WinType != WinType.None).Select(Celebrate)]);
 
         ICharacterView Celebrate(Winner line)

@@ -12,6 +12,7 @@ static class VersusShows
         PlayerColor[] teams = [PlayerColor.Blue, PlayerColor.Blue2, PlayerColor.Red, PlayerColor.Red2];
         root.World.Drawing.SetLayers(DrawingLayers.All);
         root.Get<Canvas>()!.Layer = DrawingLayers.UI;
+        BoardPictures.AddTo(root.World);
         root.World.Templates.AddFrom(typeof(UIVersus).Assembly);
         var view = root.World.Templates.Get(WindowNames.UIVersus)!.Instantiate<UIVersus>(root);
         foreach (int slot in slots)
@@ -20,7 +21,7 @@ static class VersusShows
             var pawn = root.World.Templates.Get(figures[slot])!.Instantiate(root.World).Get<ICharacterView>()!;
             var color = (mode.ModeTwoWithTwo ? teams : colors)[slot];
             pawn.Setup(color, isUi: true);
-            view.ShowSeat(
+            var avatar = view.ShowSeat(
                 slot,
                 new RoomPlayerInfo
                 {
@@ -29,8 +30,10 @@ static class VersusShows
                     IsBot = slot == 2,
                 },
                 color,
+                null,
                 pawn
             );
+            avatar.Figure = Picture.Named(figures[slot]);
         }
         view.UpdateGameMode(mode);
         view.UpdateByPlayerIndexes(slots);
