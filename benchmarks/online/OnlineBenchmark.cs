@@ -60,7 +60,7 @@ sealed class OnlineBenchmark : IBenchmark
             ended = played.Count(match => match.HasEnded),
             stalled = played.Count(match => !match.HasEnded),
             differences = played.Sum(match => match.Differences),
-            returned = played.Sum(match => match.Returned),
+            returned = played.Sum(match => match.Returned + match.Cut),
             seconds = Math.Round(clock.Elapsed.TotalSeconds, 1),
             cores = server.Cores,
             megabytes = server.Megabytes,

@@ -49,8 +49,11 @@ sealed class OnlineMatch : IRooms
     /// <summary>Boards and results that weren't alike.</summary>
     public int Differences { get; private set; }
 
-    /// <summary>Players who came back into the match.</summary>
+    /// <summary>Players whose program ended, and who came back into the match with another.</summary>
     public int Returned { get; private set; }
+
+    /// <summary>Lines that broke. Their players found back by themselves.</summary>
+    public int Cut { get; private set; }
 
     public bool HasEnded { get; private set; }
 
@@ -195,11 +198,16 @@ sealed class OnlineMatch : IRooms
                 foreach (var client in present)
                     client.Do(() => client.Room.ChooseOtherMasterClient());
                 break;
-            case < 6:
-                Lose(chosen, 0);
+            case < 5:
+                foreach (var client in _random.Next(4) == 0 ? present : [chosen])
+                {
+                    client.TimeAway = _random.GetItems([0, 1, 10], 1)[0];
+                    client.Connection.Cut();
+                    Cut++;
+                }
                 break;
             case < 9:
-                Lose(chosen, _random.GetItems([1, 4, 10, 60], 1)[0]);
+                Lose(chosen, _random.GetItems([0, 1, 4, 10, 60], 1)[0]);
                 break;
             default:
                 chosen.Do(() => chosen.Messages.SendEvent(MessageCode.Leave, chosen.Room.MyPlayerId, EventReceivers.All));

@@ -31,7 +31,12 @@ public sealed partial class Application
         Context.AddSingle<IPvpRegionSettingService>(() => new PvpRegionSettingService(Context.Get<RoomClient>()!));
     }
 
-    partial void InitializeMultiplayerObserver() => GameService.ExecuteAfterLogin(() => _ = new ServerOnlineObserver(Context));
+    partial void InitializeMultiplayerObserver() =>
+        GameService.ExecuteAfterLogin(() =>
+        {
+            _ = new ServerOnlineObserver(Context);
+            _ = new NativeServicesValidator(Context);
+        });
 
     partial void InitializeFastReconnector() => Context.AddSingle(() => new FastReconnector(Context, Context.Get<RoomClient>()!));
 

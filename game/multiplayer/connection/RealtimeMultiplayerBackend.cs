@@ -1,4 +1,5 @@
 using System.Collections;
+using System.Globalization;
 using Mercavia.Engine;
 using Mercavia.Services;
 
@@ -19,9 +20,12 @@ public sealed class RealtimeMultiplayerBackend : Entity
     /// <summary>Seconds between two attempts to connect.</summary>
     const double ConnectInterval = 1;
 
+    const double CONNECTION_CHECK_INTERVAL = 5;
+
     readonly RoomClient _client;
     string _region = "";
     Routine? _connecting;
+    Routine? _maintainConnectionRoutine;
 
     public RealtimeMultiplayerBackend(IContext context, RoomClient client)
         : base(context)
@@ -29,8 +33,13 @@ public sealed class RealtimeMultiplayerBackend : Entity
         _client = client;
         client.ConnectedToMaster += () => client.JoinLobby(RoomManagement.SqlLobby);
         client.LobbyJoined += () => Connected.Raise(World, ConnectionStatus.InLobby);
-        client.MasterSwitched += master => MasterClientSwitched.Raise(World, master.Number.ToString());
+        client.MasterSwitched += master => MasterClientSwitched.Raise(World, master.Number.ToString(CultureInfo.InvariantCulture));
         client.Disconnected += OnDisconnected;
+        client.EventReceived += sent =>
+        {
+            if (sent.Code == (byte)MessageCode.Leave && sent.Sender == client.Room?.OwnNumber)
+                Left.Raise(World);
+        };
     }
 
     /// <summary>The player can look for tables, or is back in his room.</summary>
@@ -123,15 +132,32 @@ public sealed class RealtimeMultiplayerBackend : Entity
 
     public void JoinLobby() => _client.JoinLobby(RoomManagement.SqlLobby);
 
-    /// <summary>Says farewell to the room; see <see cref="Left"/>.</summary>
-    public void Leave() => Left.Raise(World);
-
-    /// <summary>Gives the present match up on this client, so that its player is led back into it.</summary>
-    /// <param name="onFailure">Where he goes if he was led back only a moment ago.</param>
-    public void Reconnect(bool doIgnoreTimestamp, GameState onFailure) => StartupManager.LeaveGame(onFailure);
+    /// <summary>Says farewell to the room; see <see cref="Left"/>. Nobody waits for who has done so.</summary>
+    public void Leave() =>
+        GameplayMessaging.SendEvent(MessageCode.Leave, _client.Room?.OwnNumber.ToString(CultureInfo.InvariantCulture), EventReceivers.All);
 
     /// <summary>While a lobby is open: leads the player to the menu when the line is gone and doesn't come back.</summary>
-    public void StartMaintainConnectionRoutine() { }
+    public void StartMaintainConnectionRoutine()
+    {
+        StopMaintainConnectionRoutine();
+        _maintainConnectionRoutine = CoroutineManager.StartCoroutine(MaintainConnection());
+    }
 
-    public void StopMaintainConnectionRoutine() { }
+    public void StopMaintainConnectionRoutine() => _maintainConnectionRoutine?.Stop();
+
+    IEnumerator MaintainConnection()
+    {
+        while (true)
+        {
+            yield return Wait.RealSeconds(CONNECTION_CHECK_INTERVAL);
+            if (IsConnected || FastReconnector.Reconnecting)
+                continue;
+            Connect(_region);
+            yield return Wait.RealSeconds(CONNECTION_CHECK_INTERVAL);
+            if (IsConnected)
+                continue;
+            StartupManager.LeaveGame(GameState.MainMenu);
+            yield break;
+        }
+    }
 }

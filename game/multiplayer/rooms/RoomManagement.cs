@@ -31,6 +31,9 @@ public sealed class RoomManagement : Entity
     // What to do with the lists that were asked for. They come in this order.
     readonly Queue<Action<IReadOnlyList<Room>>> _lists = [];
 
+    // What he looked for last, and found nowhere.
+    string? _missed;
+
     // The room that the player wants to join, and whether he asks for a seat that he had there.
     string _wanted = "";
     bool _isRejoining;
@@ -111,7 +114,10 @@ public sealed class RoomManagement : Entity
             [.. table.Keys, MatchmakingConst.IsTeamReady, .. ModificationConstants.AllModificationsKeys],
             PlayerTtl
         );
-        return _client.CreateRoom(roomName, SqlLobby, options, expectedUsers);
+        // Somebody else may have found nobody at the same moment.
+        string? instead = _missed == BuildMatchmakingSqlCommand(properties, addPlatformRestriction: true) ? _missed : null;
+        _missed = null;
+        return _client.CreateRoom(roomName, SqlLobby, options, expectedUsers, instead);
     }
 
     /// <param name="roomId">The room's name, or the short id by which players tell it each other.</param>
@@ -150,6 +156,7 @@ public sealed class RoomManagement : Entity
     {
         string filter = BuildMatchmakingSqlCommand(properties, addPlatformRestriction: true);
         PhotonLogger.Log<RoomManagement>("Matching SqlCommand: " + filter);
+        _missed = filter;
         return _client.JoinRandomRoom(SqlLobby, filter, expectedUsers);
     }
 
@@ -286,6 +293,7 @@ public sealed class RoomManagement : Entity
 
     void OnJoined()
     {
+        _missed = null;
         CurrentRoom = ReadRoom();
         WriteMembership();
         if (!FastReconnector.Reconnecting)

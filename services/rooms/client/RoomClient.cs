@@ -154,10 +154,20 @@ public sealed class RoomClient : IDisposable
     public bool ListRooms(string lobby, string filter) => SendOutside(new ListRooms(lobby, filter));
 
     /// <param name="expectedUsers">Users for whom seats are kept.</param>
-    public bool CreateRoom(string name, string lobby, RoomOptions options, IReadOnlyList<string>? expectedUsers = null) =>
+    /// <param name="instead">
+    /// A filter for rooms that would do as well: if there is one by now, the client joins it. So two who find nobody don't both wait in a
+    /// room of their own.
+    /// </param>
+    public bool CreateRoom(
+        string name,
+        string lobby,
+        RoomOptions options,
+        IReadOnlyList<string>? expectedUsers = null,
+        string? instead = null
+    ) =>
         Ask(
             RoomRequest.Create,
-            new CreateRoom(name, lobby, options with { Properties = RoomValue.Own(options.Properties) }, [.. expectedUsers ?? []])
+            new CreateRoom(name, lobby, options with { Properties = RoomValue.Own(options.Properties) }, [.. expectedUsers ?? []], instead)
         );
 
     public bool JoinRoom(string name, IReadOnlyList<string>? expectedUsers = null) =>

@@ -26,6 +26,7 @@ sealed class RoomServer(TimeProvider time, int leastPlayersShown = 100)
     readonly ConcurrentDictionary<string, ServerRoom> _matches = new();
     readonly Tally _clients = new();
     readonly Tally _made = new();
+    readonly Lock _wishes = new();
 
     /// <summary>The room of a match is gone, and with it everybody who played there. This is its last log.</summary>
     public event Action<NotedMatch, MatchLog>? MatchClosed;
@@ -107,6 +108,12 @@ sealed class RoomServer(TimeProvider time, int leastPlayersShown = 100)
             case ListRooms list:
                 peer.Send(new RoomsListed([.. Find(peer, list.Lobby, list.Filter)?.Select(room => room.Listing) ?? []], _crowd.Count()));
                 break;
+            case CreateRoom { Instead: { } wish } create:
+                // One after the other, so that the second finds the first one's room.
+                lock (_wishes)
+                    if (Find(peer, create.Lobby, wish) is not { } others || !JoinFullest(peer, others, create.ExpectedUsers))
+                        Create(peer, create);
+                break;
             case CreateRoom create:
                 Create(peer, create);
                 break;
@@ -123,13 +130,14 @@ sealed class RoomServer(TimeProvider time, int leastPlayersShown = 100)
             case JoinRandomRoom random:
                 if (Find(peer, random.Lobby, random.Filter) is not { } matches)
                     Refuse(peer, RoomRefusal.InvalidRequest, "The filter makes no sense.");
-                else if (
-                    !matches.OrderByDescending(room => room.Listing.PlayerCount).Any(room => room.Join(peer, random.ExpectedUsers) == null)
-                )
+                else if (!JoinFullest(peer, matches, random.ExpectedUsers))
                     Refuse(peer, RoomRefusal.NoMatch);
                 break;
         }
     }
+
+    static bool JoinFullest(RoomPeer peer, List<ServerRoom> rooms, IReadOnlyList<string> expectedUsers) =>
+        rooms.OrderByDescending(room => room.Listing.PlayerCount).Any(room => room.Join(peer, expectedUsers) == null);
 
     void Create(RoomPeer peer, CreateRoom create)
     {

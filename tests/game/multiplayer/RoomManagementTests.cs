@@ -45,6 +45,18 @@ public sealed class RoomManagementTests : IDisposable
         Assert.Equal(ConnectionReason.RoomDoesNotExist, Refused(Connect(), rooms => rooms.JoinRoom("4999999")));
     }
 
+    [Fact]
+    public void Two_who_look_for_company_at_the_same_moment_meet()
+    {
+        var mode = new GameModeSettings { ModeWithBet = true, BetValue = 500 }.ToTable();
+        var (ann, bob) = (Connect(), Connect());
+        foreach (var game in new[] { ann, bob })
+            Assert.Equal(ConnectionReason.PhotonDeclined, Refused(game, rooms => rooms.JoinRandomRoom(mode)));
+        Do(ann, rooms => rooms.CreateRoom("", mode, 4));
+        Do(bob, rooms => rooms.CreateRoom("", mode, 4));
+        Until(() => RoomOf(ann)?.PlayerCount == 2 && RoomOf(bob)?.PlayerCount == 2);
+    }
+
     [Theory, InlineData(2, true), InlineData(8, false)]
     public void Who_is_cut_off_is_back_in_his_room_within_seconds_or_learns_that_he_is_not(double seconds, bool comesBack)
     {
