@@ -14,8 +14,8 @@ public sealed class InMemoryRooms(TimeProvider? time = null) : IRooms
 
     public RoomClient CreateClient(string userId) => new(userId, () => new Link(this));
 
-    /// <summary>What the referee gets to see of the match in which a user plays; null when there is none.</summary>
-    public MatchLog? FindLog(string userId) => _server.FindMatch(userId)?.Log;
+    /// <summary>The match in which a user plays, and what the referee gets to see of it; null when there is none.</summary>
+    public (NotedMatch Match, MatchLog Log)? FindMatch(string userId) => _server.FindMatch(userId);
 
     sealed class Link : IRoomLink
     {

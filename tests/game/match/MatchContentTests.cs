@@ -101,4 +101,23 @@ public sealed class MatchContentTests
         });
         Assert.Equal(isRefused, game.Lines.Exists(line => line.Contains("refused")));
     }
+
+    [Theory]
+    [InlineData(null, false), InlineData("", false), InlineData("3.11.15.700000.0.5.2.0", true), InlineData("0.0.0.1.0.0.0.0", true)]
+    [InlineData("3.11.15.0.0.5.2.0", false), InlineData("3.11.15.700000.0.99.2.0", false), InlineData("3.11.15.-1.0.5.2.0", false)]
+    [InlineData("3.11.15.700000", false), InlineData("4294967295.4294967295.9.9.9.9.9.4294967295", false)]
+    public void Only_a_private_table_plays_by_chosen_rules_and_only_by_sound_ones(string? text, bool isTaken)
+    {
+        using var game = new TestGame();
+        game.Do(() =>
+        {
+            var usual = MatchContentLoader.Load(game.World, new GameModeSettings()).Rules;
+            var chosen = MatchContentLoader.Load(game.World, new GameModeSettings { ChosenRules = text }).Rules;
+            Assert.Equal(isTaken, chosen != usual);
+            // The last one left always wins, and what was read can be said again.
+            Assert.Contains(WinConditionType.OthersHaveBankrupted, chosen.WinConditions);
+            Assert.Equal(RulesText.Write(chosen), RulesText.Write(RulesText.Read(usual, RulesText.Write(chosen))));
+            Assert.Same(usual, MatchContentLoader.Load(game.World, new GameModeSettings { ModeWithBet = true, ChosenRules = text }).Rules);
+        });
+    }
 }

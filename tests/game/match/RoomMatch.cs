@@ -156,7 +156,7 @@ public sealed class RoomMatch : IDisposable
     public MatchVerdict Judge()
     {
         using var referee = new Referee((world, _) => MakeContent(world));
-        var verdict = referee.Judge(Rooms.FindLog("user0")!, (board, entry) => Compare(board, entry.Index, "the referee"));
+        var verdict = referee.Judge(Rooms.FindMatch("user0")!.Value.Log, (board, entry) => Compare(board, entry.Index, "the referee"));
         Assert.True(Fault == null, Fault);
         Assert.Null(verdict.Fault);
         return verdict;

@@ -1,0 +1,244 @@
+using Mercavia.Engine;
+using Mercavia.Services;
+using Mercavia.Tests.App;
+
+namespace Mercavia.Tests.Lobbies;
+
+/// <summary>People in games of their own, who meet over one backend and one service for rooms.</summary>
+public abstract class LobbyTests : IDisposable
+{
+    const double Frame = .1;
+
+    readonly Hour _hour = new();
+    readonly InMemoryRooms _rooms;
+    readonly BackendService _backend;
+    readonly List<Guest> _guests = [];
+
+    protected IReadOnlyList<Guest> Guests => _guests;
+
+    protected LobbyTests()
+    {
+        _rooms = new InMemoryRooms(_hour);
+        _backend = new BackendService(matches: new Matches(_rooms));
+    }
+
+    /// <summary>All matches begin, and none has ended yet.</summary>
+    sealed class Matches(InMemoryRooms rooms) : IMatches
+    {
+        public string Server => "";
+
+        public NotedMatch? Find(string playerId) => rooms.FindMatch(playerId)?.Match;
+
+        public MatchResult? Judge(string id, string playerId) => null;
+    }
+
+    /// <summary>Goes with the worlds of the players.</summary>
+    sealed class Hour : TimeProvider
+    {
+        public TimeSpan Passed { get; set; }
+
+        public override DateTimeOffset GetUtcNow() => DateTimeOffset.UnixEpoch.AddYears(60) + Passed;
+
+        public override long TimestampFrequency => TimeSpan.TicksPerSecond;
+
+        public override long GetTimestamp() => Passed.Ticks;
+    }
+
+    protected sealed class Guest(GameRun run)
+    {
+        public GameRun Run => run;
+
+        public Entity Game { get; } = run.Services;
+
+        public long Chips => Game.UserResources!.GetSubtractableResource(VirtualCurrency.Chips.ID).Value;
+
+        public bool IsPlaying => Game.StartupManager.GamePlayManager != null;
+
+        /// <summary>He can begin anew.</summary>
+        public bool IsInMenu => Clickable.Any(control => IsMenuButton(control, EventSource.WndMainMenuNewSoloGameBtn));
+
+        public bool IsMenuButton(Selectable control, EventSource source) =>
+            Game.LobbyUIManager.GetWindow(LogicAtomWindowLobby.WndMainMenu) is UIMainMenuController { IsVisible: true } menu
+            && menu.GetElement(source) == control.Object;
+
+        /// <summary>What a pointer could press: nothing lies over it.</summary>
+        public IReadOnlyList<Selectable> Clickable =>
+            [
+                .. run
+                    .World.Scenes.Top.SelectMany(root => root.GetAllInChildren<Selectable>())
+                    .Where(control => control is Button or Toggle && control.CanInteract && IsOnTop(control)),
+            ];
+
+        bool IsOnTop(Selectable control)
+        {
+            var corners = control.Rect.WorldCorners;
+            var pixel = run.World.Camera.ToScreen(new System.Numerics.Vector3((corners[0] + corners[2]) / 2, 0));
+            return run.World.Pointers.HitAt(new(pixel.X, pixel.Y)) is { } hit
+                && run.World.Pointers.TakerOf(hit.Object, PointerKind.Click) == control.Object;
+        }
+
+        public static void Press(Selectable control)
+        {
+            if (control is Button button)
+                button.Click();
+            else
+                ((Toggle)control).OnSubmit();
+        }
+    }
+
+    /// <summary>His program ends without a word.</summary>
+    protected void Lose(Guest guest)
+    {
+        _guests.Remove(guest);
+        guest.Run.World.Do(() => guest.Game.Context.Get<RoomClient>()!.Cut());
+        guest.Run.Dispose();
+    }
+
+    public void Dispose()
+    {
+        _guests.ForEach(guest => guest.Run.Dispose());
+        _backend.Dispose();
+    }
+
+    protected void Invite(int count)
+    {
+        for (int i = 0; i < count; i++)
+        {
+            var run = new GameRun(new InProcessConnection(_backend), _rooms);
+            run.Until(() => run.IsReady);
+            _guests.Add(new Guest(run));
+        }
+    }
+
+    protected void Wait(double seconds)
+    {
+        for (double time = 0; time < seconds; time += Frame)
+        {
+            _hour.Passed += TimeSpan.FromSeconds(Frame);
+            _guests.ForEach(guest => guest.Run.World.Step(Frame));
+            Thread.Yield();
+        }
+    }
+
+    protected bool WaitFor(Func<bool> condition, double seconds)
+    {
+        for (double time = 0; time < seconds; time += Frame)
+        {
+            if (condition())
+                return true;
+            Wait(Frame);
+        }
+        return false;
+    }
+
+    /// <summary>What random presses may press, beside questions.</summary>
+    protected abstract bool IsOfThisTest(Guest guest, Selectable control);
+
+    /// <summary>Presses whatever there is for a while, and walks out again; then once more.</summary>
+    protected void PressAnything(int players)
+    {
+        Invite(players);
+        var random = new Random(players);
+        var chips = _guests.ConvertAll(guest => guest.Chips);
+        var hasPlayed = new bool[_guests.Count];
+        for (int round = 0; round < 8; round++)
+        {
+            for (int frame = 0; frame < 600; frame++)
+            {
+                Wait(Frame);
+                foreach (var (i, guest) in _guests.Index())
+                    guest.Run.World.Do(() => Fiddle(guest, random));
+                foreach (var (i, guest) in _guests.Index())
+                    hasPlayed[i] |= guest.IsPlaying;
+            }
+            foreach (var (i, guest) in _guests.Index())
+            {
+                bool isInMenu = false;
+                for (int second = 0; second < 90 && !isInMenu; second++)
+                {
+                    Wait(1);
+                    guest.Run.World.Do(() =>
+                    {
+                        isInMenu = guest.IsInMenu;
+                        if (!isInMenu)
+                            WalkOut(guest);
+                    });
+                }
+                Assert.True(isInMenu, $"Player {i} is stuck in round {round}:\n{Describe(guest)}");
+            }
+        }
+        Wait(10);
+        foreach (var (i, guest) in _guests.Index())
+            if (!hasPlayed[i])
+                Assert.Equal(chips[i], guest.Chips);
+    }
+
+    protected void Press(Guest guest, string button) => Press(guest, control => control.Object.Name == button);
+
+    /// <summary>As soon as it can be pressed.</summary>
+    protected void Press(Guest guest, Predicate<Selectable> which)
+    {
+        bool isDone = WaitFor(
+            () =>
+            {
+                bool isPressed = false;
+                guest.Run.World.Do(() =>
+                {
+                    if (guest.Clickable.FirstOrDefault(control => which(control)) is not { } control)
+                        return;
+                    Guest.Press(control);
+                    isPressed = true;
+                });
+                return isPressed;
+            },
+            40
+        );
+        Assert.True(isDone, Describe(guest));
+    }
+
+    void Fiddle(Guest guest, Random random)
+    {
+        switch (random.Next(40))
+        {
+            case < 6:
+                // Two at once, now and then.
+                var all = guest.Clickable;
+                for (int i = random.Next(4) == 0 ? 2 : 1; i > 0 && all.Count > 0; i--)
+                    if (all[random.Next(all.Count)] is var control && IsAllowed(guest, control))
+                        Guest.Press(control);
+                break;
+            case 6:
+                guest.Game.LobbyUIManager.EscapeTopWindow();
+                break;
+            case 7 when random.Next(8) == 0:
+                guest.Game.Context.Get<RoomClient>()!.Cut();
+                break;
+        }
+    }
+
+    bool IsAllowed(Guest guest, Selectable control) =>
+        control.Object.GetInParents<UIModalDialog>() != null ? control.Object.Name != "gui_btn_yes" : IsOfThisTest(guest, control);
+
+    /// <summary>Leaves the match, answers questions with the first button, or goes back.</summary>
+    static void WalkOut(Guest guest)
+    {
+        if (guest.IsPlaying)
+            guest.Game.StartupManager.LeaveGame(GameState.MainMenu);
+        else if (guest.Clickable.FirstOrDefault(control => control.Object.GetInParents<UIModalDialog>() != null) is { } answer)
+            Guest.Press(answer);
+        else
+            guest.Game.LobbyUIManager.EscapeTopWindow();
+    }
+
+    protected static string Describe(Guest guest)
+    {
+        string state = "";
+        guest.Run.World.Do(() =>
+            state =
+                $"{string.Join(" ", guest.Game.LobbyUIManager.OpenedWindows.Select(window => $"{window.TypeWindow}:{window.IsVisible}"))}\n"
+                + $"can press {string.Join(" ", guest.Clickable.Select(control => control.Object.Name))}\n"
+                + string.Join("\n", guest.Run.Lines.TakeLast(60).Select(line => line.Message))
+        );
+        return state;
+    }
+}
