@@ -41,6 +41,7 @@ Uri? address = null;
 if (After("--server") is { } named && !(Uri.TryCreate(named, UriKind.Absolute, out address) && address.Scheme is "http" or "https"))
     return Refuse("--server wants something like http://192.168.1.5:17300.");
 
+_ = Task.Run(Entry.WarmUp);
 FolderCharge? charge = null;
 try
 {

@@ -12,6 +12,11 @@ public sealed class Entry : Component, IApplicationEvents
 
     static IContext Context => Mercavia.Context.Instance;
 
+    /// <summary>
+    /// Builds what reads JSON, which takes as long as opening the window does: let it run beside the start, and the first frame comes sooner.
+    /// </summary>
+    public static void WarmUp() => JsonParser.Serialize(new Config(), true);
+
     /// <summary>Opens the session log, decides how the window will open and prepares the scenes; the first of them begins with the world's next frame.</summary>
     public static void Setup(World world, Launch launch) =>
         world.Do(() =>
