@@ -33,8 +33,6 @@ public abstract class LobbyView : UIAnimatedWindowView
     protected void AddFrame()
     {
         Rect.Fill();
-        // Whatever board the player chose for his background: here is open water.
-        Kit.Sea(Object).Object.SiblingIndex = 0;
         BetGroupPlaceholder = AddPlace("BetGroup", 28, 136, 500, 916);
         PlayButtonPanelPlaceholder = AddPlace("PlayButton", 625, 918, 620, 134);
         _groupTimerToStart = Plates.Add(Object).Place(935 - 170, 122, 340, 64).Object;

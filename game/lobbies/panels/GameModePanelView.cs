@@ -42,7 +42,7 @@ public sealed class GameModePanelView : ScreenElementView
         root.Rect.Fill();
         var view = root.Add<GameModePanelView>();
         var panel = Kit.Panel(root).Fill().Object;
-        Kit.Heading(panel, Locales.GameUI.LobbyTxtParams).Place(32, 18, 400, 48);
+        Kit.Heading(panel, Locales.GameUI.LobbyTxtParams).Place(32, 18, 486, 48);
         var rules = panel.AddRect("Rules");
         rules.Rect.Place(32, 70, 486, 230);
         rules.Add<ColumnLayout>().StretchesWidth = true;

@@ -46,6 +46,7 @@ public sealed class ExistingRoomsController(SoloLobbyModel model, IUIBinder bind
                 .Where(room => room.GameSettings.BetValue is not (0 or FAST_LAUNCH_BET))
                 .OrderBy(room => earlier.IndexOf(room.Id) is >= 0 and var place ? place : int.MaxValue),
         ];
+        View.ShowEmpty(_rooms.Count == 0);
         View.SetRowCount(Math.Max(MIN_ITEMS_COUNT, _rooms.Count));
         foreach (var (i, row) in View.Rows.Index())
             if (i < _rooms.Count)

@@ -9,6 +9,7 @@ public sealed class ExistingRoomsView : ScreenElementView
 
     readonly List<RoomInfoView> _rows = [];
     TileButton _createRoomButton = null!;
+    Text _empty = null!;
 
     public SceneObject RoomsInfoContainer { get; private set; } = null!;
 
@@ -17,6 +18,9 @@ public sealed class ExistingRoomsView : ScreenElementView
     public void Bind(IUIBinder binder) => _createRoomButton.BindSource(binder, EventSource.BetPanelCreateRoom);
 
     public void SetCreateButtonInteractive(bool isInteractive) => _createRoomButton.Interactable = isInteractive;
+
+    /// <summary>There is no table to join.</summary>
+    public void ShowEmpty(bool isEmpty) => _empty.Object.Active = isEmpty;
 
     /// <summary>Shows as many rows; they are made once.</summary>
     public void SetRowCount(int count)
@@ -33,9 +37,10 @@ public sealed class ExistingRoomsView : ScreenElementView
         root.Rect.Fill();
         var view = root.Add<ExistingRoomsView>();
         var panel = Kit.Panel(root).Fill().Object;
-        Kit.Heading(panel, Locales.GameUI.CreateroomBrnShowAllTables).Place(32, 20, 486, 48);
+        Kit.Heading(panel, (LocaleKey)"lobby_txt_open_tables").Place(32, 20, 486, 48);
         var hollow = Kit.Hollow(panel, Radius.Button).Fill(24, 80, 24, 104).Object;
         view.RoomsInfoContainer = Kit.Scroll(hollow, 3).Fill().Content!.Object;
+        view._empty = Kit.Body(hollow, (LocaleKey)"lobby_txt_no_tables").Aligned(Alignment.Center).Fill(40, 0, 40, 0);
         view._createRoomButton = Kit.Button(panel, Glaze.Leaf, Locales.GameUI.CreateroomTxtHeader, Symbol.PlusBold)
             .At(.5f, 1, 0, -24, 502, 66);
     }

@@ -74,7 +74,7 @@ public sealed class RoomInfoView : Component
         foreach (var sign in new[] { Symbol.LightningFill, Symbol.DiceFiveFill, Symbol.UsersThreeFill })
             view._rules.Add(Kit.Icon(view._signs, sign, 22));
         view._people = PeopleMarks.Add(row.After, Seats, Glaze.Leaf.Base);
-        view._join = Kit.Button(row.After, Glaze.Shell, Locales.GameUI.GuiBtnJoin).Sized(104, 52);
+        view._join = Kit.Button(row.After, Glaze.Shell, Locales.GameUI.GuiBtnJoin).Sized(150, 52);
         view.Initialize();
         return view;
     }

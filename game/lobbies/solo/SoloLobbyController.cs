@@ -12,7 +12,8 @@ public sealed class SoloLobbyController(IContext context) : LobbyController<Solo
         LOCALIZATION_KEY_NOT_ENOUGH_CHIPS = "lobby_txt_chips_not_enough_yourself",
         LOCALIZATION_KEY_LAUNCH_ERROR = "lobby_txt_launch_error";
 
-    IScreenElement _existingRooms = null!,
+    IScreenElement _ratings = null!,
+        _existingRooms = null!,
         _gameMode = null!,
         _bets = null!,
         _return = null!,
@@ -29,6 +30,7 @@ public sealed class SoloLobbyController(IContext context) : LobbyController<Solo
         if (!LobbyParams.IsSlave && RoomManagement.CurrentRoom != null)
             RoomManagement.LeaveRoom();
         var (model, view) = (LobbyModel, LobbyView);
+        _ratings = new PlayerRatingController(binder, view.RatingPlaceholder, Context);
         _existingRooms = new ExistingRoomsController(model, binder, view.ExistingRoomsPlaceholder, Context);
         _gameMode = new GameModePanelController(model, binder, view.GameModePanelPlaceholder, Context);
         _bets = new SoloBetPanelController(model, binder, view.BetGroupPlaceholder, Context);
@@ -104,6 +106,7 @@ public sealed class SoloLobbyController(IContext context) : LobbyController<Solo
     {
         bool isWaiting = state is UserPathState.WaitingStartGame or UserPathState.FastLaunch,
             isNew = state == UserPathState.CreateNewRoom;
+        Show(_ratings, LobbyView.RatingPlaceholder, !isWaiting && !isNew);
         Show(_existingRooms, LobbyView.ExistingRoomsPlaceholder, !isWaiting);
         Show(_gameMode, LobbyView.GameModePanelPlaceholder, isWaiting || isNew);
         Show(_bets, LobbyView.BetGroupPlaceholder, isWaiting || isNew);
@@ -154,7 +157,7 @@ public sealed class SoloLobbyController(IContext context) : LobbyController<Solo
         RealtimeMultiplayerBackend.Disconnected -= OnDisconnected;
         RealtimeMultiplayerBackend.StopMaintainConnectionRoutine();
         _backgroundUpdate?.Stop();
-        foreach (var panel in new[] { _existingRooms, _gameMode, _bets, _return, _players, _playButton })
+        foreach (var panel in new[] { _ratings, _existingRooms, _gameMode, _bets, _return, _players, _playButton })
             panel.Hide();
         LobbyModel.Release();
     }

@@ -20,6 +20,8 @@ public sealed class SoloLobbyView : LobbyView
 
     public SceneObject ReturnPanelPlaceholder { get; private set; } = null!;
 
+    public SceneObject RatingPlaceholder { get; private set; } = null!;
+
     public override void BindInteractiveUIElements(IUIBinder binder, int id)
     {
         _previous.BindSource(binder, EventSource.PlayerPanelPrevPawnBtn, id);
@@ -41,6 +43,7 @@ public sealed class SoloLobbyView : LobbyView
         view._previous = Kit.IconButton(root, Glaze.Shell, Symbol.CaretLeftBold, 84).Place(PierX - 335, 690);
         view._next = Kit.IconButton(root, Glaze.Shell, Symbol.CaretRightBold, 84).Place(PierX + 251, 690);
         view.AddFrame();
+        view.RatingPlaceholder = view.AddPlace("Rating", 28, 136, 500, 916);
         view.ReturnPanelPlaceholder = view.AddPlace("Return", 294, 152, 208, 60);
         var right = view.AddPlace("Right", 1342, 136, 550, 916);
         var column = right.Add<ColumnLayout>();
