@@ -66,7 +66,10 @@ public sealed partial class StartupManager
         );
     }
 
-    void ShowLobby(LogicAtomWindowLobby lobby, bool isSlave) =>
+    void ShowLobby(LogicAtomWindowLobby lobby, bool isSlave)
+    {
+        // It goes with the room, whatever ends that.
+        _typeLastWnd = lobby;
         LobbyUIManager
             .ShowWindow(lobby, new LobbyParams(CurrentRoomSettings!, isSlave))
             ?.OnAfterClosed(result =>
@@ -74,6 +77,7 @@ public sealed partial class StartupManager
                 if (result == WindowResult.Back)
                     LeaveGame(GameState.MainMenu);
             });
+    }
 
     void ShowJoinFailedNotification(LocaleKey reason)
     {

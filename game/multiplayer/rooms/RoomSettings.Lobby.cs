@@ -9,6 +9,9 @@ public sealed partial class RoomSettings
 {
     PlayerGenerator? _generator;
 
+    /// <summary>This client asked the master for a seat, and has no answer yet.</summary>
+    bool _isWaitingForSeat;
+
     /// <summary>Seats were told anew, by a message to all.</summary>
     public event Action? PlayersUpdated;
 
@@ -105,7 +108,10 @@ public sealed partial class RoomSettings
         if (IsMaster)
             Seat(OwnSeat(MyPlayerId));
         else
+        {
+            _isWaitingForSeat = true;
             _messages.SendEvent(MessageCode.PlayerConnected, PhotonSerializer.Serialize(OwnSeat(MyPlayerId)), EventReceivers.Master);
+        }
     }
 
     void Seat(RoomPlayerInfo seat)
@@ -134,6 +140,7 @@ public sealed partial class RoomSettings
                 break;
             case MessageCode.AllPlacesAreOccupied
                 when message.SenderID == MasterPlayerId && message.Content as string == OwnSeat?.Invoke(MyPlayerId).GameServiceId:
+                _isWaitingForSeat = false;
                 AllPlacesAreOccupied?.Invoke();
                 break;
         }

@@ -212,8 +212,8 @@ public sealed partial class RoomSettings : IRoomSettings, IDisposable
     void OnMasterSwitched(RoomMember master)
     {
         MasterSwitched?.Invoke();
-        // The last one may have gone before he gave this client a seat.
-        if (KnowsSeats)
+        // The last one went before he answered.
+        if (_isWaitingForSeat)
             AskForSeat();
         if (!_messages.IsMasterClient)
             return;
@@ -276,6 +276,7 @@ public sealed partial class RoomSettings : IRoomSettings, IDisposable
                 RoomPlayersSettings.RemovePlayer(seat.SlotIndex);
         foreach (var seat in seats)
             RoomPlayersSettings.SetPlayerProperties(seat.SlotIndex, seat);
+        _isWaitingForSeat &= RoomPlayersSettings.GetRoomPlayerInfo(MyPlayerId) == null;
         bool isNew = !KnowsSeats;
         KnowsSeats = true;
         _changes.RemoveAll(change => change.Place <= place);
