@@ -82,7 +82,7 @@ public sealed class PhotonVoiceChatSubService : Entity, IDisposable
     }
 
     /// <summary>Nobody hears the player any more.</summary>
-    public void RemoveLocalSpeaker() => (_isAnnounced, TransmitEnabled) = (false, false);
+    public void RemoveLocalSpeaker() => _isAnnounced = false;
 
     /// <summary>To be called once a frame.</summary>
     public void Update()

@@ -102,8 +102,10 @@ public sealed class VoiceChatService : Entity, IDisposable
     /// <summary>Whether there is something to speak into, and somebody who may hear it.</summary>
     public bool CanSpeak => WantsMicrophone && _speakerMode.Value != VoiceChatSpeakerMode.Disabled;
 
-    /// <summary>Somebody else sits at the table who could be talked to.</summary>
-    public bool HasCompany => _room?.RoomPlayersSettings.RoomPlayerInfos.Count(IsHuman) > 1;
+    /// <summary>Somebody else is at the table who could be talked to.</summary>
+    public bool HasCompany =>
+        _room != null
+        && _room.RoomPlayersSettings.RoomPlayerInfos.Any(seat => IsHuman(seat) && seat.IsConnected && seat.Id != _room.MyPlayerId);
 
     /// <summary>Somebody wants to see how loud the microphone is, match or not.</summary>
     public bool IsMeasuring
@@ -123,9 +125,9 @@ public sealed class VoiceChatService : Entity, IDisposable
 
     bool IsTeamMatch => _room is { GameModeSettings.ModeTwoWithTwo: true };
 
-    public void SetEnabled(bool value) => Set(_enabled, value && IsAvailable);
+    public void SetEnabled(bool value) => _enabled.Value = value && IsAvailable;
 
-    public void SetNoMicrophone(bool value) => Set(_withoutMicrophone, value);
+    public void SetNoMicrophone(bool value) => _withoutMicrophone.Value = value;
 
     public void SetUiDisabled(bool value) => _uiDisabled.Value = value;
 
@@ -137,13 +139,7 @@ public sealed class VoiceChatService : Entity, IDisposable
 
     public void SetSensitivity(Decibell value) => _sensitivity.Value = value;
 
-    public void SetDevice(string name) => Set(_selectedMicrophone, name);
-
-    void Set<T>(ReactiveProperty<T> property, T value)
-    {
-        property.Value = value;
-        UpdateRecording();
-    }
+    public void SetDevice(string name) => _selectedMicrophone.Value = name;
 
     /// <summary>Brings back what everybody begins with, keys too.</summary>
     public void ResetVoiceChatSettings()
@@ -163,14 +159,13 @@ public sealed class VoiceChatService : Entity, IDisposable
         SetDevice(_devices.Value.FirstOrDefault() ?? "");
     }
 
-    /// <summary>A match begins: its players can talk, unless this one sits there with bots and guests only.</summary>
+    /// <summary>A match begins: its players can talk.</summary>
     public void Begin(RoomSettings room)
     {
         _room = room;
         _speakerMode.Value = IsTeamMatch ? VoiceChatSpeakerMode.Team : VoiceChatSpeakerMode.Enabled;
         IsMicrophoneOpen = _mode.Value == VoiceChatMode.VoiceActivity;
-        if (HasCompany)
-            _transport.CreateLocalSpeaker();
+        _transport.CreateLocalSpeaker();
         FindMicrophones();
     }
 
@@ -181,7 +176,6 @@ public sealed class VoiceChatService : Entity, IDisposable
             return;
         _room = null;
         _transport.RemoveLocalSpeaker();
-        UpdateRecording();
     }
 
     /// <summary>The next one of those whom the player can hear and talk to.</summary>
@@ -215,14 +209,12 @@ public sealed class VoiceChatService : Entity, IDisposable
     public string? FindUser(RoomPlayerInfo? seat) => seat != null && IsHuman(seat) ? _transport.FindUser(seat.Id!) : null;
 
     /// <summary>How loud the player of a seat talks just now, from 0 to 1, as far as he is heard.</summary>
-    public float GetLevel(RoomPlayerInfo seat) =>
-        seat.Id == _room?.MyPlayerId
-            ? _transport.IsTransmitting
-                ? Amplitude
-                : 0
-            : FindUser(seat) is { } user
-                ? _transport.GetLevel(user)
-                : 0;
+    public float GetLevel(RoomPlayerInfo seat)
+    {
+        if (seat.Id == _room?.MyPlayerId)
+            return _transport.IsTransmitting ? Amplitude : 0;
+        return FindUser(seat) is { } user ? _transport.GetLevel(user) : 0;
+    }
 
     static bool IsHuman(RoomPlayerInfo seat) => !seat.IsBot && string.IsNullOrEmpty(seat.OwnerId) && !string.IsNullOrEmpty(seat.Id);
 
@@ -243,6 +235,9 @@ public sealed class VoiceChatService : Entity, IDisposable
 
     void OnTick(object? sender, double seconds)
     {
+        // The others may go and come back.
+        if (FindWantedMicrophone() != _recorded)
+            UpdateRecording();
         _transport.TransmitEnabled = IsMicrophoneOpen && CanSpeak;
         _transport.OwnGroup = IsTeamMatch && OwnTeam is { } team ? (byte)(TeamGroupOffset + team) : (byte)0;
         _transport.InterestGroup = _speakerMode.Value == VoiceChatSpeakerMode.Team ? _transport.OwnGroup : (byte)0;
@@ -257,7 +252,6 @@ public sealed class VoiceChatService : Entity, IDisposable
         if (!names.SequenceEqual(_devices.Value))
             _devices.Value = names;
         ChooseMicrophone();
-        UpdateRecording();
     }
 
     // One that is gone gives way to the usual one.
@@ -268,10 +262,12 @@ public sealed class VoiceChatService : Entity, IDisposable
     }
 
     /// <summary>The microphone is open only while somebody may hear it or sees its level.</summary>
+    string? FindWantedMicrophone() => WantsMicrophone && (_isMeasuring || HasCompany) ? _selectedMicrophone.Value : null;
+
     void UpdateRecording()
     {
-        string? wanted = WantsMicrophone && (_isMeasuring || HasCompany) ? _selectedMicrophone.Value : null;
         var microphone = _transport.Microphone;
+        string? wanted = FindWantedMicrophone();
         if (wanted == null)
             microphone.StopRecording();
         else if (wanted != _recorded || !microphone.IsRecording)

@@ -162,6 +162,8 @@ public sealed class UIOptionsVoiceChatSettingsController(IContext context, Voice
             if (index < voice.Devices.CurrentValue.Count)
                 voice.SetDevice(voice.Devices.CurrentValue[index]);
         });
+        // Devices have long names.
+        list.Sized(384, list.Rect.Height);
         _ofMicrophone.Add(list);
         Refresh(
             list,
