@@ -27,7 +27,7 @@ sealed class Matches(string server, RoomHost rooms, Action<string> log) : IMatch
                 log($"The match in {played.Room} can't be judged: {verdict.Fault}");
             return new MatchResult(
                 verdict.WinType == WinType.None ? null : verdict.WinType.ToString(),
-                [.. verdict.Players.Select(player => Describe(player.UserId, player.Result, player.HasLeft))]
+                [.. verdict.Players.Select(player => Describe(player))]
             );
         }
         finally
@@ -36,14 +36,15 @@ sealed class Matches(string server, RoomHost rooms, Action<string> log) : IMatch
         }
     }
 
-    static MatchPlayer Describe(string? userId, Winner result, bool hasLeft) =>
+    static MatchPlayer Describe(JudgedPlayer player) =>
         new(
-            userId,
-            result.PlayerSlot ?? "",
-            result.WinType != WinType.None,
-            result.Disconnected,
-            hasLeft,
-            result.Wealth,
-            result.HotelsBuilt
+            player.UserId,
+            player.Result.PlayerSlot ?? "",
+            player.Result.WinType != WinType.None,
+            player.Result.Disconnected,
+            player.HasLeft,
+            player.Result.Wealth,
+            player.Result.HotelsBuilt,
+            player.Boosters.ToDictionary(pair => pair.Key.ToString(), pair => pair.Value)
         );
 }

@@ -30,4 +30,14 @@ public sealed record MatchResult(string? WinType, IReadOnlyList<MatchPlayer> Pla
 /// <param name="PlayerId">Null for bots and guests.</param>
 /// <param name="Seat">His id in the room.</param>
 /// <param name="HasLeft">He went for good before the end.</param>
-public sealed record MatchPlayer(string? PlayerId, string Seat, bool IsWinner, bool IsAbsent, bool HasLeft, long Score, int Hotels);
+/// <param name="Boosters">What he used and had to pay, by item.</param>
+public sealed record MatchPlayer(
+    string? PlayerId,
+    string Seat,
+    bool IsWinner,
+    bool IsAbsent,
+    bool HasLeft,
+    long Score,
+    int Hotels,
+    IReadOnlyDictionary<string, int>? Boosters = null
+);

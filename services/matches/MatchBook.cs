@@ -60,6 +60,7 @@ sealed class MatchBook(BackendCall call)
             call.Inventory.Grant(player, new Dictionary<string, int> { [Currencies.Chips] = chips }, "match");
         call.Database.Run($"update match set entry = {BackendJson.Write(entry)}, open = 0 where id = {id}");
         MatchTally.Add(call, result);
+        BoosterDebts.Settle(call, result.Players);
         call.Due.Cancel("closeMatch", id);
         RecentGames.Finish(call, entry.Match, result);
         return entry;

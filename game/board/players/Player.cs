@@ -89,6 +89,9 @@ public sealed class Player
     /// <summary>Boosters that he has used.</summary>
     public int SpendGadgets { get; set; }
 
+    /// <summary>Those of them that weren't free, by item.</summary>
+    public Dictionary<GadgetID, int> PaidGadgets { get; } = [];
+
     public int HotelsBuilt { get; set; }
 
     public bool CanBuildHotels => !PlayerInventory.HasCard(CardType.RoyalRevenge);

@@ -95,14 +95,13 @@ public sealed partial class GameView
         double start = Timeline.GetLastTweenEndTime();
         Timeline.Add(() => Events.InvokePlayerStartMoving(player, [.. cells.Select(cell => cell.Id)], time));
         double step = GetMovementStepDuration(cells.Count);
+        // He has the money for a round already. His panel must know before he sets out that it's to count it when his pawn passes there.
+        foreach (var (number, cell) in cells.Index())
+            if (cell.IsStartCell() && StartRewardUtils.GetStartMoneyReward(player, cell, Board) is var reward and > 0)
+                Timeline.Add(() => Hud?.ShowChange(player.PlaceInView, reward, (float)((number + 1) * step)));
         var from = startCell;
         foreach (var (number, cell) in cells.Index())
         {
-            // He has the money for a round already, and is to get it when his pawn passes there.
-            if (cell.IsStartCell() && StartRewardUtils.GetStartMoneyReward(player, cell, Board) is var reward and > 0)
-                Timeline.Add(() =>
-                    Hud?.ShowChange(player.PlaceInView, reward, (float)(start + (number + 1) * step - Timeline.GetCurrentTime()))
-                );
             MoveCharacter(player, from, cell, (float)step, number);
             from = cell;
         }

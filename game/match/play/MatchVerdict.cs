@@ -10,4 +10,5 @@ public sealed record MatchVerdict(WinType WinType, IReadOnlyList<JudgedPlayer> P
 /// <summary>A player of a judged match.</summary>
 /// <param name="UserId">Who he is, as the room service knows him; null for bots and guests.</param>
 /// <param name="HasLeft">He went for good before the end.</param>
-public sealed record JudgedPlayer(string? UserId, Winner Result, bool HasLeft);
+/// <param name="Boosters">Those that he had to pay, by item.</param>
+public sealed record JudgedPlayer(string? UserId, Winner Result, bool HasLeft, IReadOnlyDictionary<GadgetID, int> Boosters);

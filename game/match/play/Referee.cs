@@ -121,7 +121,7 @@ public sealed class Referee : IDisposable
         JudgedPlayer Identify(Winner result)
         {
             var player = _board.PlayersHolder.GetPlayerById(result.PlayerSlot!)!;
-            return new(_hearing.FindUser(player.Id), result, player.PlayerState == PlayerState.Left);
+            return new(_hearing.FindUser(player.Id), result, player.PlayerState == PlayerState.Left, player.PaidGadgets);
         }
     }
 }

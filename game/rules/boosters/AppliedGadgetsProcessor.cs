@@ -9,10 +9,16 @@ public static class AppliedGadgetsProcessor
     public static bool CanProcess(int count, Player player, IBoardManager board) =>
         count == 0 || count <= MaxPerDecision && player.SpendGadgets + count <= board.MaxGadgets;
 
-    public static void Process(Player player, IReadOnlyList<AppliedGadget> gadgets, BoardManagerEvents events)
+    public static void Process(Player player, IReadOnlyList<AppliedGadget> gadgets, IBoardManager board)
     {
-        player.ExtraGadgets = Math.Max(0, player.ExtraGadgets - gadgets.Count(gadget => gadget.IsFree));
+        // Only leagues give boosters that the board knows nothing of. Otherwise it doesn't matter what a client says.
+        bool isLeague = board.RoomSettings.GameModeSettings.League;
+        foreach (var gadget in gadgets)
+            if (!gadget.IsFree || player.ExtraGadgets == 0 && !isLeague)
+                player.PaidGadgets[gadget.ID.Item] = player.PaidGadgets.GetValueOrDefault(gadget.ID.Item) + 1;
+            else if (player.ExtraGadgets > 0)
+                player.ExtraGadgets--;
         player.SpendGadgets += gadgets.Count;
-        events.InformGadgetsWereApplied(gadgets.Count);
+        board.Events.InformGadgetsWereApplied(gadgets.Count);
     }
 }

@@ -15,7 +15,7 @@ public sealed class CardTurnCommand(IBoardManager board, Cell cell) : TurnComman
         var player = CurrentActivePlayer;
         Ask(TurnType.Card, new CardTurnConfig(BoardManager, player), decision =>
         {
-            AppliedGadgetsProcessor.Process(player, decision.Gadgets, Events);
+            AppliedGadgetsProcessor.Process(player, decision.Gadgets, BoardManager);
             var card = BoardManager.ChanceCardProvider.GetCardAt(decision.Gadgets.Count)!;
             Events.InformPlayerDrawnCard(player, card);
             Run(new CardPlay(BoardManager, card), Complete);

@@ -65,7 +65,7 @@ public class ThrowDiceTurnCommand(IBoardManager board, Cell cell) : TurnCommand(
             player.BoosterDoubleCooldown = GetBoosterDoubleCooldown(player);
         else if (player.BoosterDoubleCooldown > 0)
             player.BoosterDoubleCooldown--;
-        AppliedGadgetsProcessor.Process(player, gadgets, Events);
+        AppliedGadgetsProcessor.Process(player, gadgets, BoardManager);
 
         MovePlayerAndComplete(player, roll, canMove);
     }

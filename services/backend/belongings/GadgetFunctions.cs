@@ -10,5 +10,6 @@ static class GadgetFunctions
         if (Catalogue.Find(itemId)?.Prices?.TryGetValue(Currencies.Gold, out uint price) != true)
             throw new FunctionException($"No {itemId} is sold for gold");
         call.Pay(Currencies.Gold, price, itemId);
+        BoosterDebts.Pay(call, itemId);
     }
 }

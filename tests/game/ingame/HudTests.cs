@@ -71,6 +71,31 @@ public sealed class HudTests : IDisposable
     }
 
     [Fact]
+    public void The_money_for_a_round_comes_when_the_pawn_passes_the_start()
+    {
+        var map = _match.Board.Map;
+        var start = map.GetCell(CellType.Start)!;
+        var path = map.PathFinder.GetPathByOffset((start.Id + 28) % 32, 6);
+        string before = Formatter.FormatUint(At(1).PlayerInventory.Money);
+        double begins = 0;
+        _world.Do(() =>
+        {
+            begins = _match.View.Timeline.GetLastTweenEndTime();
+            _match.Board.GameplayInventory.BankPayToPlayer(
+                At(1),
+                StartRewardUtils.GetStartMoneyReward(At(1), start, _match.Board),
+                silent: true
+            );
+            _match.Board.Events.MovePlayer(At(1), map.GetCellById((start.Id + 28) % 32)!, path);
+        });
+        double walk = _match.View.Timeline.GetLastTweenEndTime() - begins;
+        Step(begins - _world.Clock.Time + walk / 3);
+        Assert.True(Says(1, before));
+        Step(walk);
+        Assert.True(Says(1, Formatter.FormatUint(At(1).PlayerInventory.Money)));
+    }
+
+    [Fact]
     public void Money_shows_when_everything_before_it_has_been_shown()
     {
         double before = 0;

@@ -6,6 +6,7 @@ public sealed class MatchTests : IMatches, IDisposable
     const string Room = "6f1a2b3c-9d8e-4821-0937-a1b2c3d4e5f6";
 
     readonly string _folder = Directory.CreateTempSubdirectory("mercavia-").FullName;
+    readonly TestClock _clock = new();
     BackendService _backend;
     NotedMatch? _match;
     MatchResult? _result;
@@ -42,6 +43,30 @@ public sealed class MatchTests : IMatches, IDisposable
         Assert.Equal((1, 1, 5900), ((int)profile["GameCount"]!, (int)profile["LineMonopolyWinCount"]!, (int)profile["ChipsAmount"]!));
         var best = await players[1].Client.Ask(new GetLeaderboard("winCount", 10));
         Assert.Equal(players[0].Id, best.Entries.Single().Player.PlayerId);
+    }
+
+    [Fact]
+    public async Task Boosters_that_a_match_saw_are_paid_for_in_the_end()
+    {
+        var players = await Gather(300, 300);
+        await players[0].Call("startGameV2");
+        // Both used two; one of them has a client that forgets to pay.
+        await players[0].Call("purchaseGadget", "booster_double");
+        _backend.CloseMatch(_match!.Id, () =>
+            new MatchResult(
+                "Last",
+                [
+                    .. End("Last", players, winners: 1)
+                        .Players.Select(player => player with { Boosters = new Dictionary<string, int> { ["booster_double"] = 2 } }),
+                ]
+            )
+        );
+        // A payment may arrive late.
+        await players[0].Call("purchaseGadget", "booster_double");
+        Assert.Equal((4, 10), (await players[0].Balance("gg"), await players[1].Balance("gg")));
+        _clock.Now += TimeSpan.FromMinutes(11);
+        _backend.RunDueWork();
+        Assert.Equal((4, 4), (await players[0].Balance("gg"), await players[1].Balance("gg")));
     }
 
     [Fact]
@@ -138,7 +163,7 @@ public sealed class MatchTests : IMatches, IDisposable
     static MatchResult End(string? type, TestPlayer[] players, int winners) =>
         new(type, [.. players.Select((player, i) => new MatchPlayer(player.Id, $"{i + 1}", i < winners, false, false, 100, 0))]);
 
-    BackendService Open() => new(Path.Combine(_folder, "backend.db"), matches: this);
+    BackendService Open() => new(Path.Combine(_folder, "backend.db"), _clock, matches: this);
 
     public void Dispose()
     {

@@ -1,0 +1,56 @@
+namespace Mercavia.Services;
+
+/// <summary>
+/// Sees to it that boosters are paid for. A player's client buys one when he uses it, but his match doesn't wait for that; so what the log of
+/// the match says he has used is set against what he has paid.
+/// </summary>
+static class BoosterDebts
+{
+    const string Key = "Boosters";
+
+    /// <summary>A payment may still be on its way when the match has ended.</summary>
+    static readonly TimeSpan Patience = TimeSpan.FromMinutes(10);
+
+    /// <summary>A player has paid for one, or used up one of his own.</summary>
+    public static void Pay(BackendCall call, string item, int count = 1) => Add(call, call.PlayerId, new() { [item] = count });
+
+    /// <summary>A match has ended in which these were used.</summary>
+    public static void Settle(BackendCall call, IEnumerable<MatchPlayer> players)
+    {
+        foreach (var player in players)
+            if (player is { PlayerId: { } id, Boosters: { Count: > 0 } used } && call.Accounts.Profile(id) != null)
+                if (Add(call, id, used.ToDictionary(pair => pair.Key, pair => -pair.Value)).Values.Any(left => left < 0))
+                    call.Due.Schedule("payBoosters", id, call.Now + Patience);
+    }
+
+    /// <summary>Takes the gold for what is still owed, as far as there is any.</summary>
+    [DueWork("payBoosters")]
+    static void Collect(BackendCall call, string player)
+    {
+        if (call.Accounts.Profile(player) == null)
+            return;
+        foreach (var (item, left) in Read(call, player).Where(pair => pair.Value < 0))
+        {
+            if (Catalogue.Find(item)?.Prices?.TryGetValue(Currencies.Gold, out uint price) != true || price == 0)
+                continue;
+            int paid = (int)Math.Min(-left, call.Inventory.Balance(player, Currencies.Gold) / price);
+            call.Inventory.Pay(player, Currencies.Gold, paid * price, item);
+            Add(call, player, new() { [item] = paid });
+        }
+    }
+
+    /// <summary>How many a player has paid and not used yet, by item; below 0 for what he owes.</summary>
+    static Dictionary<string, int> Read(BackendCall call, string player) => call.Data.ReadState<Dictionary<string, int>>(player, Key) ?? [];
+
+    static Dictionary<string, int> Add(BackendCall call, string player, Dictionary<string, int> change)
+    {
+        var all = Read(call, player);
+        foreach (var (item, count) in change)
+            if (all.GetValueOrDefault(item) + count is var left and not 0)
+                all[item] = left;
+            else
+                all.Remove(item);
+        call.Data.WriteState(player, Key, all.Count > 0 ? all : null);
+        return all;
+    }
+}
