@@ -46,7 +46,7 @@ public sealed class PhotonVoiceChatSubService : Entity, IDisposable
     public bool TransmitEnabled { get; set; }
 
     /// <summary>The player's voice is on its way to the others just now.</summary>
-    public bool IsTransmitting => TransmitEnabled && _isAnnounced && Microphone.IsSpeaking;
+    public bool IsTransmitting => TransmitEnabled && _isAnnounced && _client.Room != null && Microphone.IsSpeaking;
 
     /// <summary>Says of a user whether the player wants to hear him.</summary>
     public Func<string, bool> IsHeard { get; set; } = static _ => true;

@@ -15,13 +15,19 @@ sealed class VoiceTable : IDisposable
         for (int i = 0; i < players; i++)
             Players.Add(new Seat(_rooms.CreateClient($"USER{i}"), i, inTeams));
         Until(() => Players.All(player => player.Client.Room?.Members.Count == players));
-        foreach (var player in Players)
-            for (int i = 0; i < players; i++)
-                player.Room.RoomPlayersSettings.SetPlayerProperties(i, new RoomPlayerInfo { Id = $"{i + 1}" });
+        Sit();
         Begin();
     }
 
     public List<Seat> Players { get; } = [];
+
+    /// <summary>Everybody learns that all are here.</summary>
+    public void Sit()
+    {
+        foreach (var player in Players)
+            for (int i = 0; i < Players.Count; i++)
+                player.Room.RoomPlayersSettings.SetPlayerProperties(i, new RoomPlayerInfo { Id = $"{i + 1}" });
+    }
 
     public void Begin() => Players.ForEach(player => player.Game.Do(() => player.Voice.Begin(player.Room)));
 
@@ -79,7 +85,7 @@ sealed class VoiceTable : IDisposable
             client.ConnectedToMaster += () =>
             {
                 if (index == 0)
-                    client.CreateRoom("room", "lobby", new RoomOptions(4, new Dictionary<string, object?>(), []));
+                    client.CreateRoom("room", "lobby", new RoomOptions(4, new Dictionary<string, object?>(), [], PlayerTimeToLive: 60_000));
                 else
                     client.JoinRoom("room");
             };

@@ -79,6 +79,29 @@ public class VoiceTests
         Assert.Equal("Headset: 0<1 1<0", Plug("Headset", "Camera"));
     }
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Who_comes_back_hears_and_is_heard(bool inNewMatch)
+    {
+        using var table = new VoiceTable(2);
+        var ann = table.Players[0];
+        Assert.Equal("0<1 1<0", table.Listen());
+        ann.Client.Cut();
+        Assert.Equal("", table.Listen());
+        Assert.Equal(0, ann.Voice.GetLevel(ann.Room.RoomPlayersSettings.GetRoomPlayerInfo("1")!));
+        ann.Game.Do(() => ann.Client.ReconnectAndRejoin());
+        table.Step(10);
+        table.Sit();
+        if (inNewMatch)
+            ann.Game.Do(() =>
+            {
+                ann.Voice.End(ann.Room);
+                ann.Voice.Begin(ann.Room);
+            });
+        Assert.Equal("0<1 1<0", table.Listen());
+    }
+
     [Fact]
     public void Nobody_speaks_in_anothers_name_or_spoils_the_match_with_noise()
     {
