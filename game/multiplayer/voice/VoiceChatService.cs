@@ -31,6 +31,9 @@ public sealed class VoiceChatService : Entity, IDisposable
     readonly IDisposable _disposables;
     RoomSettings? _room;
     bool _isMeasuring;
+
+    // By a switch, or for as long as he holds a key.
+    bool _wantsToSpeak;
     string? _recorded;
 
     public VoiceChatService(IContext context, VoiceChatDefinition defs, PhotonVoiceChatSubService transport)
@@ -51,7 +54,7 @@ public sealed class VoiceChatService : Entity, IDisposable
         _enabled.Value &= IsAvailable;
         _withoutMicrophone = Keep(Variables.MicrophoneDisabled);
         _uiDisabled = Keep(Variables.VoiceChatUiDisabled);
-        _mode = Keep(Variables.VoiceChatMode, mode => IsMicrophoneOpen = mode == VoiceChatMode.VoiceActivity);
+        _mode = Keep(Variables.VoiceChatMode, mode => _wantsToSpeak = mode == VoiceChatMode.VoiceActivity);
         _volume = Keep(Variables.VoiceChatVolume, level => AudioManager?.SetVoiceChatVolume(level));
         _gain = Keep(Variables.VoiceChatGain, level => microphone.UpdateGain(level.ToAmplitude()));
         _sensitivity = Keep(Variables.VoiceChatSensitivity, level => microphone.UpdateSensitivity(level.ToAmplitude()));
@@ -96,11 +99,11 @@ public sealed class VoiceChatService : Entity, IDisposable
     /// <summary>How far the sliders go.</summary>
     public VoiceChatDefinition Definition => _defs;
 
-    /// <summary>The player wants to be heard: by a switch, or for as long as he holds a key.</summary>
-    public bool IsMicrophoneOpen { get; private set; }
+    /// <summary>Whatever the player says now is heard.</summary>
+    public bool IsMicrophoneOpen => _wantsToSpeak && CanSpeak && _transport.Microphone.IsRecording;
 
     /// <summary>Whether there is something to speak into, and somebody who may hear it.</summary>
-    public bool CanSpeak => WantsMicrophone && _speakerMode.Value != VoiceChatSpeakerMode.Disabled;
+    public bool CanSpeak => WantsMicrophone && _speakerMode.Value != VoiceChatSpeakerMode.Disabled && HasCompany;
 
     /// <summary>Somebody else is at the table who could be talked to.</summary>
     public bool HasCompany =>
@@ -164,7 +167,7 @@ public sealed class VoiceChatService : Entity, IDisposable
     {
         _room = room;
         _speakerMode.Value = IsTeamMatch ? VoiceChatSpeakerMode.Team : VoiceChatSpeakerMode.Enabled;
-        IsMicrophoneOpen = _mode.Value == VoiceChatMode.VoiceActivity;
+        _wantsToSpeak = _mode.Value == VoiceChatMode.VoiceActivity;
         _transport.CreateLocalSpeaker();
         FindMicrophones();
     }
@@ -188,7 +191,7 @@ public sealed class VoiceChatService : Entity, IDisposable
     /// <summary>Lets the player be heard, or not. If the system keeps the microphone from him, he is told so.</summary>
     public void ChangeMicrophoneState(bool isOpen)
     {
-        IsMicrophoneOpen = isOpen;
+        _wantsToSpeak = isOpen;
         if (!isOpen || !CanSpeak)
             return;
         UpdateRecording();
@@ -238,7 +241,7 @@ public sealed class VoiceChatService : Entity, IDisposable
         // The others may go and come back.
         if (FindWantedMicrophone() != _recorded)
             UpdateRecording();
-        _transport.TransmitEnabled = IsMicrophoneOpen && CanSpeak;
+        _transport.TransmitEnabled = IsMicrophoneOpen;
         _transport.OwnGroup = IsTeamMatch && OwnTeam is { } team ? (byte)(TeamGroupOffset + team) : (byte)0;
         _transport.InterestGroup = _speakerMode.Value == VoiceChatSpeakerMode.Team ? _transport.OwnGroup : (byte)0;
         _transport.Update();

@@ -77,6 +77,50 @@ public class VoiceTests
         Assert.Equal(": 0<1", Plug());
         Assert.False(ann.Voice.CanSpeak);
         Assert.Equal("Headset: 0<1 1<0", Plug("Headset", "Camera"));
+        ann.Microphones.AreRefused = true;
+        Assert.Equal("Camera: 0<1", Plug("Camera"));
+        Assert.Equal((true, false), (ann.Voice.CanSpeak, ann.Voice.IsMicrophoneOpen));
+        ann.Microphones.AreRefused = false;
+        ann.Game.Do(() => ann.Voice.ChangeMicrophoneState(true));
+        Assert.Equal("0<1 1<0", table.Listen());
+    }
+
+    [Fact]
+    public void Settings_outlive_the_program_until_they_are_reset()
+    {
+        using var table = new VoiceTable(1);
+        var ann = table.Players[0];
+        string Tell(VoiceChatService voice) =>
+            $"{voice.Enabled} {voice.Mode} {voice.WithoutMicrophone} {voice.UIDisabled} {voice.SelectedMicrophone} "
+            + $"{voice.Volume} {voice.Gain} {voice.Sensitivity}";
+        string Restart()
+        {
+            string told = "";
+            ann.Game.Do(() =>
+            {
+                ann.Game.Context.AddSingle(() => new Variables(ann.Game.Context));
+                using var voice = new VoiceChatService(
+                    ann.Game.Context,
+                    ann.Voice.Definition,
+                    new PhotonVoiceChatSubService(ann.Game.Context, ann.Client)
+                );
+                told = Tell(voice);
+            });
+            return told;
+        }
+        ann.Game.Do(() =>
+        {
+            ann.Voice.SetEnabled(false);
+            ann.Voice.SetNoMicrophone(true);
+            ann.Voice.SetUiDisabled(true);
+            ann.Voice.SetDevice("Camera");
+            ann.Voice.SetVolume(new Decibell(3));
+            ann.Voice.SetGain(new Decibell(-4));
+            ann.Voice.SetSensitivity(new Decibell(-20));
+        });
+        Assert.Equal("False VoiceActivity True True Camera 3 db -4 db -20 db", Restart());
+        ann.Game.Do(ann.Voice.ResetVoiceChatSettings);
+        Assert.Equal("True PushToTalk False False Headset -6 db 0 db -50 db", Restart());
     }
 
     [Theory]

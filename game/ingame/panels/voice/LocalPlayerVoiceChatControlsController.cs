@@ -39,15 +39,13 @@ sealed class LocalPlayerVoiceChatControlsController : Entity
     public void Update(bool isShown)
     {
         _view.Object.Active = isShown;
-        _view.SetMicrophoneButtonImage(_voice.IsMicrophoneOpen && _voice.CanSpeak, _voice.CanSpeak);
+        _view.SetMicrophoneButtonImage(_voice.IsMicrophoneOpen, _voice.CanSpeak);
         _view.SetSpeakerButtonImage(_voice.SpeakerMode.CurrentValue);
     }
 
     // A switch, or something to hold.
     void Press(bool isDown)
     {
-        if (!_view.Object.Active)
-            return;
         if (_voice.Mode.CurrentValue == VoiceChatMode.PushToTalk)
             _voice.ChangeMicrophoneState(isDown);
         else if (isDown)
