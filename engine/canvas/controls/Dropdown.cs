@@ -6,8 +6,8 @@ namespace Mercavia.Engine;
 /// </summary>
 public class Dropdown : Selectable, IPointerClick, ISubmit, ICancel
 {
-    /// <summary>Above every window of its layer.</summary>
-    const int ListOrder = 30_000;
+    /// <summary>How far the list rises above the canvas of its control, and so above all that lies beside it there.</summary>
+    const int Lift = 5_000;
 
     readonly List<DropdownOption> _options = new();
     SceneObject? _list,
@@ -171,13 +171,15 @@ public class Dropdown : Selectable, IPointerClick, ISubmit, ICancel
         for (var o = Object; o != null; o = o.Parent)
             if (o.Get<Canvas>() != null)
                 top = o;
-        string layer = Object.GetInParents<Canvas>()?.Layer ?? Drawing.DefaultLayer;
+        var canvas = Object.GetInParents<Canvas>();
+        string layer = canvas?.Layer ?? Drawing.DefaultLayer;
+        int order = (canvas?.Order ?? 0) + Lift;
         _outside = top.AddRect("Dropdown Outside");
         _outside.Rect.Fill();
-        Raise(_outside, layer, ListOrder);
+        Raise(_outside, layer, order);
         _outside.Add<HitArea>();
         _outside.Add<PointerEvents>().Add(PointerKind.Click, _ => Hide());
-        Raise(list, layer, ListOrder + 1);
+        Raise(list, layer, order + 1);
     }
 
     static void Raise(SceneObject o, string layer, int order)

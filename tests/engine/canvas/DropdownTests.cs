@@ -43,8 +43,10 @@ public class DropdownTests
     public void A_person_opens_the_list_and_chooses()
     {
         using var desk = new Desk();
-        var dropdown = Make(desk, 100, 4);
-        var below = desk.Box("below", 100, 150, 200, 300).Add<Button>();
+        var window = desk.Box("window", 0, 0, 600, 600);
+        window.Add<Canvas>().Order = 50_000;
+        var dropdown = Make(desk, 100, 4, window);
+        var below = desk.Box("below", 100, 150, 200, 300, window).Add<Button>();
         below.Clicked.Add(() => Assert.Fail("The list lets clicks through."));
         var told = new List<int>();
         dropdown.Changed.Add(told.Add);
