@@ -30,10 +30,8 @@ public sealed partial class Application
             new RequestDefsCommand(Context).OnSuccess(TakeDefs),
             new CheckVersionCommand(Context, GameService.GetSocialType()),
             // A bet that an interrupted match left over comes back; nobody waits for it.
-            new CallMethodCommand(Context, "BetManager.CancelReadyToStart", () =>
-                GameService.ExecuteCloudScript(CloudScripts.CancelReadyToStartV2.MakeSeveralAttempts())
-            ),
-            Idle("RequestSelectedRegionCommand"),
+            new CallMethodCommand(Context, "BetManager.CancelReadyToStart", () => BetManager.CancelReadyToStart()),
+            new CallMethodCommand(Context, "RequestSelectedRegionCommand", () => PvpRegionSettingProvider.LoadSelectedPvpRegionSetting()),
             // What a platform's store sold belongs to the first account of the machine.
             string.IsNullOrEmpty(Config.CustomID)
                 ? new RunCloudScriptCommand(Context, CloudScripts.ConsumeRememberedSteamItems.MakeSeveralAttempts())

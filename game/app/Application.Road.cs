@@ -102,7 +102,11 @@ public sealed partial class Application
 
     ICommand CloseConnecting() => new CloseWindowCommand<LogicAtomWindowLobby>(Context, LogicAtomWindowLobby.WndConnecting, LobbyUIManager);
 
-    ICommand ConnectToSettingsRegionCommand() => Idle(nameof(ConnectToSettingsRegionCommand));
+    /// <summary>Nobody waits for it: the menu is there without company, too.</summary>
+    ICommand ConnectToSettingsRegionCommand() =>
+        new CallMethodCommand(Context, nameof(ConnectToSettingsRegionCommand), () =>
+            PvpRegionSettingProvider.LoadSelectedPvpRegionSetting(region => RealtimeMultiplayerBackend.Connect(region.PhotonCode))
+        );
 
     ICommand RecconectToSettingsRegionCommand() =>
         new SequenceCommand

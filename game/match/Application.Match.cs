@@ -12,8 +12,15 @@ public sealed partial class Application
     partial void InitializeStartupManager()
     {
         Context.AddSingle(() => new StartupManager(Context));
+        Context.AddSingle<IRoomJoiner>(() => StartupManager);
         Context.AddSingle<IMatchViews>(() => new GameViews());
         // Null outside a match.
         Context.Add<IUIManager<LogicAtomWindowGameplay>>(() => StartupManager.GamePlayManager?.UIManager!);
+    }
+
+    partial void RejoinRoom(SavedRoomData room, ref bool isJoining)
+    {
+        isJoining = true;
+        StartupManager.JoinRoom(room.RoomId);
     }
 }

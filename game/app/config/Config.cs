@@ -43,6 +43,10 @@ public sealed class Config : ConfigBase
     [JsonProperty("privacyPolicyUrl")]
     public string? PrivacyPolicyUrl { get; set; }
 
+    /// <summary>Who gets the letters of players whose match couldn't be settled; without one they write none.</summary>
+    [JsonProperty("supportEmail")]
+    public string? SupportEmail { get; set; }
+
     /// <summary>A service that tells by the address of who asks where he is; without one nobody is asked.</summary>
     [JsonProperty("geolocationUrl")]
     public string? GeolocationUrl { get; set; }

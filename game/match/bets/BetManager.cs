@@ -1,14 +1,38 @@
+using System.Collections;
 using Mercavia.Engine;
 
 namespace Mercavia;
 
-/// <summary>Sets the player's stake aside while he looks for a match, and gives it back when none comes of it.</summary>
+/// <summary>
+/// A match as the backend sees it. The player's stake is set aside while he looks for company, taken when the match starts, and paid out when
+/// it ends: the backend asks the room service who played, and plays the match again to know who won.
+/// </summary>
 public sealed class BetManager(IContext context) : Entity(context)
 {
+    /// <summary>Seconds until those who wait for the room's master go without him. He may have changed meanwhile.</summary>
+    const double StartLimit = 30;
+
+    const int MAX_FINISH_FAILS_COUNTER = 3;
+
+    /// <summary>Seconds between two questions for the result.</summary>
+    const float FinishInterval = 2;
+
     int _searches;
 
     /// <summary>Tells whether the stake of the last search is set aside.</summary>
     public event Action<bool>? BetConfirmed;
+
+    /// <summary>The match can begin: everybody has paid.</summary>
+    public event Action? StartSucceeded;
+
+    /// <summary>There is no match, and nobody has paid.</summary>
+    public event Action? StartCanceled;
+
+    /// <summary>The backend has settled a match.</summary>
+    public event Action<ResultWindowData>? GameFinished;
+
+    /// <summary>The backend doesn't say how a match ended. It settles it all the same, as soon as it can.</summary>
+    public event Action? UnableToFinishGame;
 
     public void ReadyToStart(GameModeSettings search)
     {
@@ -33,6 +57,122 @@ public sealed class BetManager(IContext context) : Entity(context)
         GameService.ExecuteCloudScript(CloudScripts.CancelReadyToStartV2.MakeSeveralAttempts());
     }
 
+    /// <summary>Makes a room a match at the backend; see <see cref="StartSucceeded"/>. All its clients call it.</summary>
+    public void StartGame(RoomSettings room)
+    {
+        if (!room.GameModeSettings.IsNoBetMode())
+        {
+            CoroutineManager.StartCoroutine(Open(room));
+            return;
+        }
+        // Nobody waits for the answer: there is nothing to pay.
+        GameService.ExecuteCloudScript(CloudScripts.StartGameV2NoBet.WithPayload(GetStartParameters(room)));
+        StartSucceeded.Raise(World);
+    }
+
+    // The master asks the backend. Everybody else sees by the state of the room what it said, and takes over when the master vanishes.
+    IEnumerator Open(RoomSettings room)
+    {
+        bool? isOpen = null;
+        bool hasAsked = false;
+        for (double due = World.Clock.RealTime + StartLimit; isOpen == null && World.Clock.RealTime < due; )
+        {
+            if (room.GameModeSettings.CurrentRoomState > RoomState.ConfirmStart)
+                isOpen = room.GameModeSettings.CurrentRoomState == RoomState.InProgress;
+            else if (room.IsMaster && !hasAsked)
+            {
+                hasAsked = true;
+                Ask();
+            }
+            else
+                yield return null;
+        }
+        Log.Info($"The backend has {(isOpen == true ? "opened" : "refused")} the match in {room.RoomId}");
+        if (room.IsMaster)
+            room.CurrentRoomState = isOpen == true ? RoomState.InProgress : RoomState.Finished;
+        if (isOpen != true)
+        {
+            CancelReadyToStart();
+            StartCanceled.Raise(World);
+            yield break;
+        }
+        CurrencyDataProvider.RequestUpdatedData();
+        var info = GetStartParameters(room);
+        info["roomId"] = room.RoomId!;
+        GameService.ExecuteCloudScript(CloudScripts.SetGameStartInfo.WithPayload(info));
+        StartSucceeded.Raise(World);
+
+        void Ask()
+        {
+            if (CountPlayers(room) < room.GameModeSettings.MinPlayersCountToStart)
+            {
+                Log.Info("One or more players have disconnected during the match initialization, not enough players to start match");
+                isOpen = false;
+                return;
+            }
+            GameService.ExecuteCloudScript(
+                CloudScripts
+                    .StartGameV2.WithPayload(GetStartParameters(room))
+                    .MakeSeveralAttempts()
+                    .OnSuccess(() => isOpen = true)
+                    .OnFailure(() => isOpen = false)
+            );
+        }
+    }
+
+    static int CountPlayers(RoomSettings room) => room.RoomPlayersSettings.RoomPlayerInfos.Count(seat => seat.IsConnected);
+
+    /// <summary>Asks how a match with a bet ended, and what everybody gets; see <see cref="GameFinished"/>.</summary>
+    /// <param name="seen">How it ended on this client's board.</param>
+    public void FinishGame(RoomSettings room, ResultWindowData seen)
+    {
+        ChipStatisticManager.IncreasePlayedGamesCount();
+        var result = new Dictionary<string, object>(GetGameInfo(room.GameModeSettings, $"{room.GameModeSettings.GadgetsMode}"))
+        {
+            ["roomId"] = StartupManager.IdForJoin ?? "",
+            ["winFeedbackType"] = $"{seen.Winners.Select(line => line.WinType).FirstOrDefault(type => type != WinType.None)}",
+            ["winnerPlayerId"] = seen.Winners.FirstOrDefault()?.PlayerSlot ?? "",
+        };
+        string roomId = room.RoomId ?? "";
+        int fails = 0;
+        Ask();
+
+        // Whoever asks, the answer is the same, and everything is paid once.
+        void Ask() =>
+            GameService.ExecuteCloudScript(
+                CloudScripts.FinishGameV2.WithPayload(result).MakeSeveralAttempts(10).OnSuccess<FinishGameResponse>(Finish).OnFailure(Fail)
+            );
+
+        void Finish(FinishGameResponse response)
+        {
+            var settled = response.Settle(seen);
+            GameService.ExecuteCloudScript(
+                CloudScripts.SaveGameFinishData.WithPayload(JsonParser.Serialize(new GameFinishData(roomId, settled))).MakeSeveralAttempts()
+            );
+            GameFinished.Raise(World, settled);
+        }
+
+        void Fail(string error)
+        {
+            Log.Error("Error on finish game: " + error);
+            if (++fails < MAX_FINISH_FAILS_COUNTER)
+                CoroutineManager.WaitForSeconds(FinishInterval, Ask);
+            else
+                UnableToFinishGame.Raise(World);
+        }
+    }
+
+    Dictionary<string, object> GetStartParameters(RoomSettings room) =>
+        new()
+        {
+            ["isMaster"] = room.IsMaster,
+            ["roomId"] = StartupManager.IdForJoin ?? "",
+            ["players"] = room.RoomPlayersSettings.RoomPlayerInfos.Select(seat => seat.GameServiceId).ToArray(),
+            ["mapName"] = room.GameModeSettings.MapSettings.TableName,
+            ["gameInfo"] = GetGameInfo(room.GameModeSettings, $"{room.GameModeSettings.GadgetsMode}"),
+        };
+
+    /// <param name="gadgets">A search only says whether there are any.</param>
     static Dictionary<string, object> GetGameInfo(GameModeSettings mode, object gadgets)
     {
         var info = new Dictionary<string, object>

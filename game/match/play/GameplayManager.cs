@@ -15,6 +15,9 @@ public sealed partial class GameplayManager : Entity
     readonly PlayerDecisionSender _sender;
     readonly int _seed;
     readonly Replay _replay;
+
+    // Null where nobody plays for chips.
+    readonly BetManager? _bets;
     HUDSmilesSender? _smiles;
     ReturnDesk? _desk;
     MatchReturn? _return;
@@ -40,6 +43,7 @@ public sealed partial class GameplayManager : Entity
             room.GameModeSettings.ToTable(),
             [.. room.RoomPlayersSettings.RoomPlayerInfos.Select(seat => new RoomPlayerInfo(seat))]
         );
+        _bets = context.Get<BetManager>();
         GadgetsManager = CreateGadgetManager();
         var limit = Defs.ReconnectionTimeInterval;
         Log.Info($"Reconnection time interval: {(int)limit.TotalSeconds}s");
@@ -254,6 +258,7 @@ public sealed partial class GameplayManager : Entity
     {
         Log.Info(GetRecord());
         GameLeft = null;
+        StopSettling();
         RoomSettings.RoomPlayersSettings.PlayerPropertiesAdded -= OnSeatChanged;
         RoomSettings.MasterSwitched -= OnMasterClientSwitched;
         RoomSettings.CameBack -= OnCameBack;
@@ -441,7 +446,43 @@ public sealed partial class GameplayManager : Entity
         SilencePlayers();
         Decisions.Release();
         BoardManager.BoardCommandsFacade.Release();
-        BoardManager.Events.InformGameEnded(result);
+        if (RoomSettings.GameModeSettings.IsNoBetMode() || _bets == null)
+        {
+            ShowResult(result);
+            return;
+        }
+        _bets.GameFinished += ShowResult;
+        _bets.UnableToFinishGame += OnUnableToEndGame;
+        _bets.FinishGame(RoomSettings, result);
+    }
+
+    void ShowResult(ResultWindowData result) => BoardManager.Events.InformGameEnded(result);
+
+    void OnUnableToEndGame()
+    {
+        Log.Info("GameplayManager. OnUnableToEndGame");
+        var letter = new MobileWarningWindowHandler(
+            Context,
+            RoomSettings,
+            _content.Times.GetMatchDuration(RoomSettings.GameModeSettings.TimeMode) - BoardManager.TimeProgress.CurrentValue,
+            () => LeaveGame(GameState.MainMenu)
+        );
+        letter.Handle(
+            LobbyUIManager.ShowWindow(
+                LogicAtomWindowLobby.WndModalDialog,
+                new DialogData()
+                    .WithDescription("endgamerequest_txt_error")
+                    .WithButton("endgamerequest_btn_error_support", ButtonCommands.Close)
+            )
+        );
+    }
+
+    void StopSettling()
+    {
+        if (_bets == null)
+            return;
+        _bets.GameFinished -= ShowResult;
+        _bets.UnableToFinishGame -= OnUnableToEndGame;
     }
 
     void OnWindowClosed(IWindow<LogicAtomWindowGameplay> window, WindowResult result)

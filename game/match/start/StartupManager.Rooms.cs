@@ -1,70 +1,285 @@
+using System.Collections;
 using Mercavia.Engine;
+using Mercavia.Services;
 
 namespace Mercavia;
 
-// Rooms of the service where players meet.
-public sealed partial class StartupManager
+// Rooms of the service where players meet: the ways to their lobbies, and back into their matches.
+public sealed partial class StartupManager : IRoomJoiner
 {
+    /// <summary>Seconds until nobody will tell any more who sits where.</summary>
+    const double MAX_RECONNECT_DELAY = 8;
+
+    const int MAX_ATTEMPTS_TO_RECONNECT = 3;
+
+    /// <summary>Seconds after which a table for friends and bots stands inside this program.</summary>
+    const double PatienceForPrivateTable = 3;
+
+    static readonly LogicAtomWindowLobby[] WindowsToCloseOnJoin =
+    [
+        LogicAtomWindowLobby.WndConnecting,
+        LogicAtomWindowLobby.WndWithBetAndFriend,
+        LogicAtomWindowLobby.WndWithBetSolo,
+        LogicAtomWindowLobby.WndWithoutBet,
+        LogicAtomWindowLobby.WndSelectAvatar,
+        LogicAtomWindowLobby.WndOptions,
+        LogicAtomWindowLobby.WndExchange,
+        LogicAtomWindowLobby.WndJoinUs,
+        LogicAtomWindowLobby.WndNotifications,
+        LogicAtomWindowLobby.WndDailyTasks,
+        LogicAtomWindowLobby.WndControlMenuPC,
+        LogicAtomWindowLobby.WndRules,
+        LogicAtomWindowLobby.WndCredits,
+        LogicAtomWindowLobby.WndLinkAccountOptions,
+        LogicAtomWindowLobby.WndLinkAccountGenerate,
+        LogicAtomWindowLobby.WndLinkAccountSubmit,
+        LogicAtomWindowLobby.WndLinkAccountConfirm,
+        LogicAtomWindowLobby.WndSelectServer,
+        LogicAtomWindowLobby.WndOffer,
+        LogicAtomWindowLobby.InvestorPass,
+        LogicAtomWindowLobby.WndGoldStore,
+        LogicAtomWindowLobby.WndChipsStore,
+        LogicAtomWindowLobby.WndBoostersStore,
+        LogicAtomWindowLobby.WndMapEditor,
+        LogicAtomWindowLobby.WndDevTournamentMapEditor,
+    ];
+
+    /// <summary>By which others join the player's table, in whatever region they are; null while he is at none.</summary>
+    public string? IdForJoin =>
+        _private == null && CurrentRoomSettings != null && RoomManagement.CurrentRoom is { } room
+            ? TempPvpRegionCodeService.ConvertToDigit(RealtimeMultiplayerBackend.CurrentRegionCode) + RoomManagement.GetIdForJoin(room)
+            : null;
+
+    string SelectedRegion => PvpRegionSettingProvider.SelectedRegionSettingDef?.PhotonCode ?? "";
+
+    /// <summary>
+    /// Opens the lobby of a private match without a bet, on the board that the player chose. He has the first seat. Where nobody answers he
+    /// plays with bots and guests.
+    /// </summary>
+    /// <param name="condition">An event whose rules the match gets.</param>
+    public void StartGameWithoutBetMode(string condition = "")
+    {
+        if (IsBusy)
+            return;
+        Travel(Run());
+
+        IEnumerator Run()
+        {
+            double due = World.Clock.RealTime + PatienceForPrivateTable;
+            using var connecting = new ConnectToMultiplayerBackendCommand(Context, SelectedRegion, forceDisconnect: false);
+            connecting.Execute();
+            yield return Wait.Until(() => connecting.IsCompleted || World.Clock.RealTime > due);
+            var room = connecting.IsCompleted ? OpenSharedRoom() : OpenPrivateRoom();
+            Prepare(room);
+            if (connecting.IsCompleted)
+            {
+                using var creating = new CreateRoomCommand(Context, room.GameModeSettings, MatchmakingConst.MaxPlayersInGameRoom);
+                creating.Execute();
+                yield return Wait.Until(() => creating.IsCompleted || World.Clock.RealTime > due);
+                if (!creating.IsCompleted)
+                    Prepare(room = OpenPrivateRoom());
+            }
+            if (_private != null)
+                room.RoomPlayersSettings.SetPlayerProperties(0, RoomPlayerInfoProvider.GetPlayerInfo(room.MyPlayerId, UserInfo.MasterId));
+            ShowLobby(LogicAtomWindowLobby.WndWithoutBet, isSlave: false);
+        }
+
+        void Prepare(RoomSettings room)
+        {
+            Modify(room.GameModeSettings, condition);
+            if (MapSet.GetDefinition(Context.Get<ISelectedItemsProvider>("SelectedMapProvider")?.Selection[0]) is { } map)
+                room.GameModeSettings.MapSettings.UpdateMapSettings(map);
+        }
+    }
+
     /// <summary>Opens a lobby for bets: one for a player alone, who has no room yet, or for two friends, who have one of their own.</summary>
     public void StartGameWithBetMode(LogicAtomWindowLobby lobby)
     {
         if (IsBusy)
             return;
-        var room = OpenSharedRoom();
-        Modify(room.GameModeSettings, "");
-        room.GameModeSettings.ModeWithBet = true;
-        room.GameModeSettings.ModeWithFriend = lobby == LogicAtomWindowLobby.WndWithBetAndFriend;
-        new SequenceCommand { new ShowSpinnerCommand(Context, SpinnerFlag.ConnectScreen), new ReachRoomsCommand(Context) }
-            .OnDone(() =>
-            {
-                if (room.GameModeSettings.ModeWithFriend && RealtimeMultiplayerBackend.IsConnected)
-                    CreateRoom(room, maxPlayers: 2, () => Enter(room, lobby));
-                else
-                    Enter(room, lobby);
-            })
-            .Execute();
-    }
+        Travel(Run());
 
-    void Enter(RoomSettings room, LogicAtomWindowLobby lobby)
-    {
-        UIRoot.HideSpinner(SpinnerFlag.ConnectScreen);
-        // He may have gone elsewhere.
-        if (CurrentRoomSettings != room)
-            return;
-        if (RealtimeMultiplayerBackend.IsConnected)
-            ShowLobby(lobby, isSlave: false);
-        else
-            ShowJoinFailedNotification("lobby_txt_launch_error");
-    }
-
-    /// <summary>Goes on when the room is there, or when it can't be made.</summary>
-    void CreateRoom(RoomSettings room, int maxPlayers, Action goOn)
-    {
-        void End()
+        IEnumerator Run()
         {
-            RoomManagement.JoinedRoom -= End;
-            RoomManagement.CreateRoomFailed -= Fail;
-            goOn();
+            using var connecting = Connect(SelectedRegion);
+            yield return Wait.Until(() => connecting.IsCompleted);
+            var mode = OpenSharedRoom().GameModeSettings;
+            Modify(mode, "");
+            mode.ModeWithBet = true;
+            mode.ModeWithFriend = lobby == LogicAtomWindowLobby.WndWithBetAndFriend;
+            if (mode.ModeWithFriend)
+            {
+                using var creating = new CreateRoomCommand(Context, mode, maxPlayers: 2);
+                creating.Execute();
+                yield return Wait.Until(() => creating.IsCompleted);
+            }
+            ShowLobby(lobby, isSlave: false);
         }
-        void Fail(ConnectionReason reason) => End();
-        RoomManagement.JoinedRoom += End;
-        RoomManagement.CreateRoomFailed += Fail;
-        if (!RoomManagement.CreateRoom("", room.GameModeSettings.ToTable(), maxPlayers))
-            End();
     }
 
-    /// <summary>The player is in none yet: whatever room his client comes into has these settings.</summary>
-    RoomSettings OpenSharedRoom(int maxPlayers = 4)
+    /// <summary>Joins a table by the id that players tell each other, or comes back to the match that is played there.</summary>
+    /// <param name="waitAfterJoin">Seconds before its lobby opens.</param>
+    public void JoinRoom(string launchParameters, double waitAfterJoin = 0)
+    {
+        if (IsBusy)
+            return;
+        bool isReturning = Variables.SavedRoomData?.RoomId == launchParameters;
+        Travel(Run());
+
+        IEnumerator Run()
+        {
+            if (InvitationParametersFactory.Create(launchParameters) is not { } table)
+            {
+                FailToJoin(isReturning, ConnectionReason.UNDEFINED);
+                yield break;
+            }
+            LobbyUIManager.CloseWindowsByCondition(static window => WindowsToCloseOnJoin.Contains(window.TypeWindow));
+            using var connecting = Connect(table.Region);
+            yield return Wait.Until(() => connecting.IsCompleted);
+            var room = OpenSharedRoom();
+            ConnectionReason? failure = null;
+            var joining = new JoinRoomCommand(Context, table.Code)
+                .TryFor(isReturning ? MAX_ATTEMPTS_TO_RECONNECT : 1)
+                .OnFailure(reason => failure = reason);
+            joining.Execute();
+            yield return Wait.Until(() => joining.IsCompleted);
+            if (failure != null)
+                FailToJoin(isReturning, failure.Value);
+            else if (room.GameModeSettings.CurrentRoomState == RoomState.Finished)
+                FailToJoin(isReturning, ConnectionReason.UNDEFINED);
+            else if (room.GameModeSettings.CurrentRoomState >= RoomState.ConfirmStart)
+                yield return Return(room);
+            else
+            {
+                yield return Wait.Seconds(waitAfterJoin);
+                ShowLobby(GetLobby(room.GameModeSettings), isSlave: true);
+            }
+        }
+    }
+
+    void IRoomJoiner.JoinRoom(string id) => JoinRoom(id);
+
+    /// <summary>Leaves a lobby for another table.</summary>
+    public void LeaveRoom(Action onLeft)
+    {
+        BetManager.CancelReadyToStart();
+        ForgetCurrentRoom();
+        LobbyUIManager.CloseWindow(_typeLastWnd, WindowResult.Quit);
+        CloseRoom();
+        new LeaveRoomCommand(Context).OnDone(onLeft).Execute();
+    }
+
+    /// <summary>Lets the player find back to the present room after the program has ended.</summary>
+    public void RememberCurrentRoom()
+    {
+        if (IdForJoin is not { } id)
+            return;
+        string number = CurrentRoomSettings!.MyPlayerId;
+        var data =
+            Variables.SavedRoomData is { } known && known.RoomId == id
+                ? known with
+                {
+                    PlayerId = number,
+                }
+                : new SavedRoomData(UserInfo.MasterId, id, number, PremiumBasketWasBeenUsed: false, Smile3DUseCount: 0, null);
+        new SaveRoomDataCommand(Context, data).Execute();
+    }
+
+    public void ForgetCurrentRoom() => new ForgetSavedRoomDataCommand(Context).Execute();
+
+    /// <summary>Takes back the player's seat in a match that is under way, and plays his board up to the present.</summary>
+    IEnumerator Return(RoomSettings room)
+    {
+        double due = World.Clock.RealTime + MAX_RECONNECT_DELAY;
+        yield return Wait.Until(() => room.KnowsSeats || World.Clock.RealTime > due);
+        var seat = room.RoomPlayersSettings.RoomPlayerInfos.FirstOrDefault(seat =>
+            seat.GameServiceId == UserInfo.MasterId && seat.OwnerId.IsNullOrEmpty()
+        );
+        if (seat == null)
+        {
+            Log.Error("No corresponding disconnected players found");
+            FailToJoin(isReturning: true, ConnectionReason.UNDEFINED);
+            yield break;
+        }
+        RememberCurrentRoom();
+        RealtimeMultiplayerBackend.Disconnected += OnDisconnected;
+        bool? isBack = null;
+        var match = InitializeGameplay(room);
+        match.ReconstructionComplete += () => isBack = true;
+        match.ReconstructionFailed += () =>
+        {
+            isBack = false;
+            match.GameLeft -= LeaveGame;
+        };
+        match.InitReconstruction(seat.Id!);
+        yield return Wait.Until(() => isBack != null);
+        if (isBack == true)
+        {
+            GameStateNotifier.Notify(GameState.Start);
+            ShowMatch();
+            BoardReconstructionComplete?.Invoke();
+        }
+        else
+            FailToJoin(isReturning: true, ConnectionReason.UNDEFINED);
+    }
+
+    /// <summary>Lets the player wait for something, behind a spinner.</summary>
+    void Travel(IEnumerator road)
+    {
+        _road = CoroutineManager.StartCoroutine(Run());
+
+        IEnumerator Run()
+        {
+            UIRoot.ShowSpinner(SpinnerFlag.ConnectScreen);
+            try
+            {
+                yield return road;
+            }
+            finally
+            {
+                UIRoot.HideSpinner(SpinnerFlag.ConnectScreen);
+            }
+        }
+    }
+
+    /// <summary>Ends when the player is connected. If he gives up, he is on his way to the menu.</summary>
+    RestoreBackendConnectionCommand Connect(string region)
+    {
+        var connecting = new RestoreBackendConnectionCommand(Context, region).OnCancel(() =>
+        {
+            ForgetCurrentRoom();
+            LeaveGame(GameState.MainMenu);
+        });
+        connecting.Execute();
+        return connecting;
+    }
+
+    /// <summary>
+    /// The player is in no room any more, and in none yet: whatever room his client comes into next has these settings.
+    /// </summary>
+    RoomSettings OpenSharedRoom()
     {
         CloseRoom();
-        var client = Context.Get<Services.RoomClient>()!;
-        return Open(
-            new RoomSettings(client, GameplayMessaging, maxPlayers, Log)
-            {
-                OwnSeat = id => RoomPlayerInfoProvider.GetPlayerInfo(id, client.UserId),
-            }
-        );
+        var client = Context.Get<RoomClient>()!;
+        var room = new RoomSettings(client, GameplayMessaging, MatchmakingConst.MaxPlayersInGameRoom, Log)
+        {
+            OwnSeat = id => RoomPlayerInfoProvider.GetPlayerInfo(id, client.UserId),
+        };
+        room.AllPlacesAreOccupied += () => FailToJoin(isReturning: false, ConnectionReason.RoomIsFull);
+        return Open(room);
     }
+
+    void LeaveSharedRoom(bool isGivenUp)
+    {
+        RealtimeMultiplayerBackend.Disconnected -= OnDisconnected;
+        if (RoomManagement.CurrentRoom is not { } room)
+            return;
+        if (isGivenUp && !room.GameSettings.IsNoBetMode())
+            GameService.ExecuteCloudScript(CloudScripts.SetRecentGameStatusLeaved.WithPayload(room.Id).MakeSeveralAttempts());
+        RoomManagement.LeaveRoom();
+    }
+
+    void OnDisconnected() => LeaveGame(GameState.Disconnected);
 
     void ShowLobby(LogicAtomWindowLobby lobby, bool isSlave)
     {
@@ -79,15 +294,33 @@ public sealed partial class StartupManager
             });
     }
 
-    void ShowJoinFailedNotification(LocaleKey reason)
+    static LogicAtomWindowLobby GetLobby(GameModeSettings mode) =>
+        mode switch
+        {
+            { ModeWithFriend: true } => LogicAtomWindowLobby.WndWithBetAndFriend,
+            { ModeWithBet: true } => LogicAtomWindowLobby.WndWithBetSolo,
+            { Tournament: true } => LogicAtomWindowLobby.WndTournamentMatch,
+            { League: true } => LogicAtomWindowLobby.WndLeaguesLobby,
+            _ => LogicAtomWindowLobby.WndWithoutBet,
+        };
+
+    /// <summary>Tells the player why he has no seat, and leads him to the menu.</summary>
+    void FailToJoin(bool isReturning, ConnectionReason reason)
     {
-        Log.Info("Failed to join room");
-        UIRoot.HideSpinner(SpinnerFlag.ConnectScreen);
-        LobbyUIManager
-            .ShowWindow(
-                LogicAtomWindowLobby.WndModalDialog,
-                new DialogData().WithDescription(reason).WithButton("gui_btn_ok", ButtonCommands.Close)
-            )
-            ?.OnAfterClosed(() => LeaveGame(GameState.MainMenu));
+        Log.Info($"Failed to join room: {reason}");
+        ForgetCurrentRoom();
+        LocaleKey text =
+            isReturning ? "reconnect_txt_fail_description"
+            : reason == ConnectionReason.CrossPlatformPremission ? "failed_join_lobby_platform_permissions_denied"
+            : reason is ConnectionReason.InvitationExpired or ConnectionReason.RoomIsFull ? "feedback_txt_invite_no_table_available"
+            : "feedback_txt_ID_not_available";
+        var notice = LobbyUIManager.ShowWindow(
+            LogicAtomWindowLobby.WndModalDialog,
+            new DialogData().WithDescription(text).WithButton("gui_btn_ok", ButtonCommands.Close)
+        );
+        if (notice == null)
+            LeaveGame(GameState.MainMenu);
+        else
+            notice.OnAfterClosed(() => LeaveGame(GameState.MainMenu));
     }
 }

@@ -1,8 +1,17 @@
+using System.Collections;
+using Mercavia.Engine;
+
 namespace Mercavia;
 
-/// <summary>Takes the player from the menus into a match, and out of it again.</summary>
+/// <summary>Takes the player from the menus or an invitation into a match, back into one that was interrupted, and out of it again.</summary>
 public sealed partial class StartupManager(IContext context) : Entity(context)
 {
+    /// <summary>Seconds in which a lobby says goodbye. Somebody may still vanish.</summary>
+    const float TIME_TO_WAIT_BEFORE_UPDATE_PLAYERS = 2;
+
+    /// <summary>Seconds until a farewell has reached everybody, or never will.</summary>
+    const double FarewellLimit = 3;
+
     /// <summary>What stays open, and maybe hidden, while a match starts.</summary>
     static readonly LogicAtomWindowLobby[] Lasting =
     [
@@ -19,12 +28,15 @@ public sealed partial class StartupManager(IContext context) : Entity(context)
     // Only while the present room is one inside this program.
     PrivateRoom? _private;
 
+    // The way from a button to a lobby or a board. There is one at a time.
+    Routine? _road;
+
     // Where the players of the present room come from. It waits unseen while they meet.
     LogicAtomWindowLobby _typeLastWnd;
     bool _starting;
     bool _isLeaving;
 
-    /// <summary>No match came of it; the player is back in the menus.</summary>
+    /// <summary>No match came of it; the player is on his way to the menus.</summary>
     public event Action? StartFailed;
 
     /// <summary>There is a new <see cref="CurrentRoomSettings"/>.</summary>
@@ -35,43 +47,39 @@ public sealed partial class StartupManager(IContext context) : Entity(context)
     /// <summary>There is a <see cref="GamePlayManager"/>, still without a board.</summary>
     public event Action? GameplayCreated;
 
+    /// <summary>The player is back in a match that had been interrupted.</summary>
+    public event Action? BoardReconstructionComplete;
+
     /// <summary>Null outside a match.</summary>
     public GameplayManager? GamePlayManager { get; private set; }
 
     /// <summary>Null outside lobbies and matches.</summary>
     public RoomSettings? CurrentRoomSettings { get; private set; }
 
-    bool IsBusy => GamePlayManager != null || _starting || _isLeaving;
+    /// <summary>The player is on his way to a lobby or back into a match.</summary>
+    public bool IsTravelling => _road is { Ended: false };
+
+    bool IsBusy => GamePlayManager != null || _starting || _isLeaving || IsTravelling;
 
     public static bool CanPlay(GameModeSettings mode, int playersCount) => playersCount >= mode.MinPlayersCountToStart;
 
-    /// <summary>Opens the lobby of a private match without a bet, on the board that the player chose. He has the first seat.</summary>
-    /// <param name="condition">An event whose rules the match gets.</param>
-    public void StartGameWithoutBetMode(string condition = "")
+    /// <summary>Starts the match of a lobby for bets, unless somebody vanishes in the last seconds.</summary>
+    public void StartIfAllReady(LogicAtomWindowLobby lobby)
     {
-        if (IsBusy)
+        if (CurrentRoomSettings is not { } room || IsBusy)
             return;
-        var room = OpenRoom();
-        Modify(room.GameModeSettings, condition);
-        room.RoomPlayersSettings.SetPlayerProperties(0, RoomPlayerInfoProvider.GetPlayerInfo(room.MyPlayerId, UserInfo.MasterId));
-        if (MapSet.GetDefinition(Context.Get<ISelectedItemsProvider>("SelectedMapProvider")?.Selection[0]) is { } map)
-            room.GameModeSettings.MapSettings.UpdateMapSettings(map);
-        ShowLobby(LogicAtomWindowLobby.WndWithoutBet, isSlave: false);
+        _typeLastWnd = lobby;
+        _road = CoroutineManager.StartCoroutine(Run());
+
+        IEnumerator Run()
+        {
+            yield return Wait.RealSeconds(TIME_TO_WAIT_BEFORE_UPDATE_PLAYERS);
+            _road = null;
+            Start(lobby);
+        }
     }
 
-    /// <summary>Joins a table by the id that players tell each other, or comes back to the match that is played there.</summary>
-    /// <param name="waitAfterJoin">Seconds before its lobby opens.</param>
-    public void JoinRoom(string launchParameters, double waitAfterJoin = 0) { }
-
-    /// <summary>Starts the match of a lobby for bets, unless somebody vanishes in the last seconds.</summary>
-    public void StartIfAllReady(LogicAtomWindowLobby lobby) => Start(lobby);
-
-    /// <summary>Lets the player find back to the present room after the program has ended.</summary>
-    public void RememberCurrentRoom() { }
-
-    public void ForgetCurrentRoom() => Variables.SavedRoomData = null;
-
-    /// <summary>Starts the match of the present room: first its players meet.</summary>
+    /// <summary>Starts the match of the present room: its players meet, and the backend takes their stakes.</summary>
     /// <param name="lobby">Where they come from.</param>
     public void Start(LogicAtomWindowLobby lobby)
     {
@@ -79,6 +87,11 @@ public sealed partial class StartupManager(IContext context) : Entity(context)
             return;
         _starting = true;
         _typeLastWnd = lobby;
+        if (_private == null)
+        {
+            RememberCurrentRoom();
+            RealtimeMultiplayerBackend.Disconnected += OnDisconnected;
+        }
         LobbyUIManager.CloseWindowsByCondition(static window => !Lasting.Contains(window.TypeWindow));
         foreach (var id in new[] { lobby, LogicAtomWindowLobby.WndSocialPanel, LogicAtomWindowLobby.WndTopPanel })
             if (LobbyUIManager.HasWindow(id) && LobbyUIManager.GetWindow(id) is { IsActiveView: true } window)
@@ -89,12 +102,38 @@ public sealed partial class StartupManager(IContext context) : Entity(context)
             // He may have left meanwhile.
             if (CurrentRoomSettings != room || _isLeaving)
                 return;
-            var match = InitializeGameplay(room);
-            match.StartSucceeded += OnStartSucceeded;
-            match.StartFailed += OnStartFailed;
-            match.Start();
+            if (_private != null)
+                Begin();
+            else
+                OpenMatch(room);
         };
         versus.Initialize();
+    }
+
+    /// <summary>Asks the backend for the match.</summary>
+    void OpenMatch(RoomSettings room)
+    {
+        void End(Action then)
+        {
+            BetManager.StartSucceeded -= Succeed;
+            BetManager.StartCanceled -= Cancel;
+            if (CurrentRoomSettings == room && !_isLeaving)
+                then();
+        }
+        void Succeed() => End(Begin);
+        // Nobody is led back there.
+        void Cancel() => End(() => FailToStart(GameplayManager.FailReason.Canceled));
+        BetManager.StartSucceeded += Succeed;
+        BetManager.StartCanceled += Cancel;
+        BetManager.StartGame(room);
+    }
+
+    void Begin()
+    {
+        var match = InitializeGameplay(CurrentRoomSettings!);
+        match.StartSucceeded += OnStartSucceeded;
+        match.StartFailed += FailToStart;
+        match.Start();
     }
 
     /// <summary>Plays a recorded match again, with the player in the seat of its first client.</summary>
@@ -102,17 +141,17 @@ public sealed partial class StartupManager(IContext context) : Entity(context)
     {
         if (IsBusy)
             return;
-        var room = OpenRoom(record.RoomName);
+        var room = OpenPrivateRoom(record.RoomName);
         room.GameModeSettings.UpdateByTable(record.RoomProperties);
         foreach (var seat in record.Players)
             room.RoomPlayersSettings.SetPlayerProperties(seat.SlotIndex, seat);
-        var match = InitializeGameplay(CurrentRoomSettings!);
+        var match = InitializeGameplay(room);
         ShowMatch();
         match.ReplayByHistory(record);
     }
 
     /// <summary>Makes a room for the lesson, where nobody sits yet.</summary>
-    public void InitializeRoomSettings() => OpenRoom();
+    public void InitializeRoomSettings() => OpenPrivateRoom();
 
     /// <summary>Seats the players of the lesson.</summary>
     public void InitializePlayers(IEnumerable<RoomPlayerInfo> seats)
@@ -134,7 +173,26 @@ public sealed partial class StartupManager(IContext context) : Entity(context)
         if (_isLeaving)
             return;
         _isLeaving = true;
-        CoroutineManager.WaitForEndOfFrame(() => FinalizeLeaveGame(state));
+        CoroutineManager.StartCoroutine(Leave(state));
+    }
+
+    IEnumerator Leave(GameState state)
+    {
+        _road?.Stop();
+        yield return Wait.EndOfFrame;
+        // Who goes for good says so. Whoever only lost the line may come back.
+        if (state is GameState.Exit or GameState.Kicked && _private == null && RealtimeMultiplayerBackend.IsInsideRoom)
+        {
+            bool hasLeft = false;
+            void OnLeft() => hasLeft = true;
+            double due = World.Clock.RealTime + FarewellLimit;
+            RealtimeMultiplayerBackend.Left += OnLeft;
+            RealtimeMultiplayerBackend.Leave();
+            if (!hasLeft)
+                yield return Wait.Until(() => hasLeft || World.Clock.RealTime > due);
+            RealtimeMultiplayerBackend.Left -= OnLeft;
+        }
+        FinalizeLeaveGame(state);
     }
 
     void FinalizeLeaveGame(GameState state)
@@ -143,20 +201,20 @@ public sealed partial class StartupManager(IContext context) : Entity(context)
         (GamePlayManager, _starting, _isLeaving) = (null, false, false);
         LobbyUIManager.CloseWindow(LogicAtomWindowLobby.WndVersus);
         LobbyUIManager.CloseWindow(_typeLastWnd);
+        if (_private == null && CurrentRoomSettings != null)
+            LeaveSharedRoom(isGivenUp: state == GameState.Exit && match is { IsGameOver: false });
         if (match != null)
         {
             match.Release();
             Log.Info("LEAVE GAME");
         }
         CloseRoom();
-        if (RoomManagement.CurrentRoom != null)
-            RoomManagement.LeaveRoom();
         GameStateNotifier.Notify(state);
     }
 
     /// <summary>Opens a room inside this program.</summary>
     /// <param name="name">Its digits make the seed of the match.</param>
-    RoomSettings OpenRoom(string? name = null)
+    RoomSettings OpenPrivateRoom(string? name = null)
     {
         CloseRoom();
         _private = new PrivateRoom(Context, name ?? $"private{World.Random.NextInt64()}");
@@ -200,12 +258,13 @@ public sealed partial class StartupManager(IContext context) : Entity(context)
         ShowMatch();
     }
 
-    void OnStartFailed(GameplayManager.FailReason reason)
+    void FailToStart(GameplayManager.FailReason reason)
     {
         Log.Info($"OnStartFailed: {reason}");
         _starting = false;
+        ForgetCurrentRoom();
         StartFailed?.Invoke();
-        LeaveGame(reason == GameplayManager.FailReason.PlayerLeft ? GameState.PlayerLeft : GameState.Disconnected);
+        LeaveGame(GameState.PlayerLeft);
     }
 
     // The menus give way to it.

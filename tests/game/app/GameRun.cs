@@ -13,7 +13,7 @@ public sealed class GameRun : IDisposable
     {
         World = new World(new WorldOptions { DataFolder = dataFolder, Seed = 1 });
         World.Log.Written += Lines.Add;
-        Entry.Setup(World, new Launch(new BackendClient(backend), rooms ?? new InMemoryRooms()) { FirstScene = firstScene });
+        Entry.Setup(World, new Launch(new BackendClient(backend), rooms ?? new InMemoryRooms(World.Time)) { FirstScene = firstScene });
         World.SetFocus(true);
     }
 

@@ -42,10 +42,13 @@ public sealed class LifecycleTests : IDisposable
     }
 
     /// <summary>Goes through the lobby to where the players are presented.</summary>
-    void Meet(int players = 2, Action<GameModeSettings>? choose = null, bool isBot = true) =>
+    void Meet(int players = 2, Action<GameModeSettings>? choose = null, bool isBot = true)
+    {
+        _run.Until(() => Startup.CurrentRoomSettings == null);
+        _run.World.Do(() => Startup.StartGameWithoutBetMode());
+        _run.Until(() => Startup.CurrentRoomSettings is { RoomPlayersSettings.PlayerCount: > 0 } && !Startup.IsTravelling);
         _run.World.Do(() =>
         {
-            Startup.StartGameWithoutBetMode();
             var seats = Startup.CurrentRoomSettings!.RoomPlayersSettings;
             seats.GetRoomPlayerInfo(0)!.IsBot = isBot;
             for (int i = 1; i < players; i++)
@@ -61,6 +64,7 @@ public sealed class LifecycleTests : IDisposable
             choose?.Invoke(Startup.CurrentRoomSettings!.GameModeSettings);
             Startup.Start(LogicAtomWindowLobby.WndWithoutBet);
         });
+    }
 
     [Fact]
     public void A_match_runs_from_its_lobby_to_its_result_and_back_to_the_menu()

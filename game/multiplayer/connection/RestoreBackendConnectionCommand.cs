@@ -1,0 +1,76 @@
+using System.Collections;
+using Mercavia.Engine;
+
+namespace Mercavia;
+
+/// <summary>
+/// Brings the player back to where rooms are, behind a spinner. When that takes long he may give up, and is asked again and again. Ends
+/// either way.
+/// </summary>
+/// <param name="regionCode">Empty for the best one.</param>
+public sealed class RestoreBackendConnectionCommand(IContext context, string regionCode) : Command(context)
+{
+    /// <summary>Seconds until the player is asked.</summary>
+    const double PLAYER_RECONNECT_TIME = 10;
+
+    Action? _onCancel;
+    Routine? _coroutine;
+    ConnectToMultiplayerBackendCommand? _connection;
+
+    /// <summary>The player gave up.</summary>
+    public bool IsCancelled { get; private set; }
+
+    public RestoreBackendConnectionCommand OnCancel(Action callback)
+    {
+        _onCancel += callback;
+        return this;
+    }
+
+    protected override void OnExecute(object?[] args) => _coroutine = CoroutineManager.StartCoroutine(Run());
+
+    protected override void OnDispose()
+    {
+        _coroutine?.Stop();
+        _connection?.Dispose();
+        UIRoot.HideSpinner(SpinnerFlag.Reconnect);
+    }
+
+    IEnumerator Run()
+    {
+        UIRoot.ShowSpinner(SpinnerFlag.Reconnect);
+        _connection = new ConnectToMultiplayerBackendCommand(Context, regionCode, forceDisconnect: true);
+        _connection.Execute();
+        while (!_connection.IsCompleted && !IsCancelled)
+        {
+            double due = World.Clock.RealTime + PLAYER_RECONNECT_TIME;
+            yield return Wait.Until(() => _connection.IsCompleted || World.Clock.RealTime > due);
+            if (_connection.IsCompleted || Ask() is not { } question)
+                continue;
+            WindowResult? answer = null;
+            question.OnAfterClosed(result => answer = result);
+            yield return Wait.Until(() => _connection.IsCompleted || answer != null);
+            if (answer == null)
+                question.Close();
+            else
+                IsCancelled = answer != WindowResult.Yes;
+        }
+        OnDispose();
+        if (IsCancelled)
+        {
+            RealtimeMultiplayerBackend.Disconnect();
+            _onCancel?.Invoke();
+        }
+        Complete();
+    }
+
+    // Null when another question is open.
+    IWindow<LogicAtomWindowLobby>? Ask() =>
+        LobbyUIManager.ShowWindow(
+            LogicAtomWindowLobby.WndModalDialog,
+            new DialogData()
+                .WithTitle("disconnect_txt_header")
+                .WithDescription("disconnect_txt_message")
+                .WithButton("disconnect_btn_reconnect", ButtonCommands.Confirm)
+                .WithButton("disconnect_btn_exit", ButtonCommands.Close)
+        );
+}
