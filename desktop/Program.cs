@@ -6,6 +6,7 @@ using Mercavia.Services;
 // Opens the window, makes the world and runs the game.
 //   --data FOLDER     keeps settings, account and logs there: a second folder is a second player
 //   --server ADDRESS  plays on that server instead of this machine's own
+//   --table NAME      plays at once with whoever started with the same name
 //   --quick           leaves out logos and terms
 //   --frames N        ends after N frames
 //   --size WxH        keeps a window of that size
@@ -77,6 +78,7 @@ try
     var backend = new BackendClient(connection);
     var launch = new Launch(backend, new NetworkRooms(server, backend))
     {
+        Table = After("--table"),
         ServedHere = address is null or { IsLoopback: true },
         KeepsWindow = After("--size") != null,
         FirstScene = args.Contains("--quick") ? SceneNames.Main : SceneNames.AcceptTermsAndPolicy,

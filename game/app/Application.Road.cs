@@ -10,6 +10,11 @@ public sealed partial class Application
         bool isJoining = false;
         if (savedRoom != null)
             RejoinRoom(savedRoom, ref isJoining);
+        else if (Context.Get<Launch>()?.Table is { } table)
+        {
+            isJoining = true;
+            StartupManager.MeetAt(table);
+        }
         var road = isJoining
             ? new SequenceCommand()
             : new SequenceCommand { ConnectToSettingsRegionCommand(), ShowMainMenuWithoutReconnecting(), CloseConnecting() };

@@ -11,6 +11,9 @@ public sealed record Launch(BackendClient Backend, IRooms Rooms)
     /// <summary>One of <see cref="SceneNames"/>.</summary>
     public string FirstScene { get; init; } = SceneNames.Main;
 
+    /// <summary>The player meets there whoever names the same, and plays without a lobby. Null for the menu.</summary>
+    public string? Table { get; init; }
+
     /// <summary>The window stays as it was opened, whatever the player chose.</summary>
     public bool KeepsWindow { get; init; }
 }
