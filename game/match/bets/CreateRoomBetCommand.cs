@@ -18,7 +18,7 @@ public class CreateRoomBetCommand(IContext context, GameModeSettings search, Act
     protected void CreateRoom()
     {
         RoomManagement.CreateRoomFailed += OnCreateFailed;
-        if (!RoomManagement.CreateRoom(Guid.NewGuid().ToString(), GetRoomProperties(), _maxPlayers))
+        if (!RoomManagement.CreateRoom("", GetRoomProperties(), _maxPlayers))
             Complete();
     }
 

@@ -160,7 +160,6 @@ public sealed partial class StartupManager : IRoomJoiner
     /// <summary>Plays with whoever names the same table, without a lobby: to try matches out.</summary>
     public void MeetAt(string table)
     {
-        const string TableKey = "table";
         if (IsBusy)
             return;
         Travel(Run());
@@ -172,27 +171,13 @@ public sealed partial class StartupManager : IRoomJoiner
             yield return Wait.Until(() => connecting.IsCompleted);
             var room = OpenSharedRoom();
             var (mode, seats) = (room.GameModeSettings, room.RoomPlayersSettings);
-            mode.AddModification(TableKey, table);
-            while (seats.PlayerCount < 2)
-            {
-                using var leaving = new LeaveRoomCommand(Context);
-                leaving.Execute();
-                yield return Wait.Until(() => leaving.IsCompleted && RealtimeMultiplayerBackend.IsInsideLobby);
-                bool? isFound = null;
-                void OnFound() => isFound = true;
-                void OnNotFound(ConnectionReason reason) => isFound = false;
-                RoomManagement.JoinedRoom += OnFound;
-                RoomManagement.RandomJoinFailed += OnNotFound;
-                RoomManagement.JoinRandomRoom(new Dictionary<string, object?> { [MatchmakingConst.StateKey] = 0, [TableKey] = table });
-                yield return Wait.Until(() => isFound != null);
-                RoomManagement.JoinedRoom -= OnFound;
-                RoomManagement.RandomJoinFailed -= OnNotFound;
-                if (isFound == false)
-                    RoomManagement.CreateRoom("", mode.ToTable(), maxPlayers: 2);
-                // The other one may have opened the same table at the same moment.
-                double due = World.Clock.RealTime + 3 + 3 * World.Random.NextDouble();
-                yield return Wait.Until(() => seats.PlayerCount == 2 || World.Clock.RealTime > due);
-            }
+            mode.AddModification("table", table);
+            var wish = mode.ToTable();
+            void OpenTable(ConnectionReason reason) => RoomManagement.CreateRoom("", wish, maxPlayers: 2);
+            RoomManagement.RandomJoinFailed += OpenTable;
+            RoomManagement.JoinRandomRoom(wish);
+            yield return Wait.Until(() => seats.PlayerCount == 2);
+            RoomManagement.RandomJoinFailed -= OpenTable;
             if (room.IsMaster)
                 room.CurrentRoomState = RoomState.ConfirmStart;
             yield return Wait.Until(() => mode.CurrentRoomState >= RoomState.ConfirmStart);
