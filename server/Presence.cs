@@ -4,8 +4,12 @@ namespace Mercavia.Server;
 /// <param name="linger">How long to wait for the next sign of life; null for ever.</param>
 sealed class Presence(TimeSpan? linger)
 {
+    static readonly TimeSpan Interval = TimeSpan.FromSeconds(0.5);
+
     readonly Lock _lock = new();
-    long _lastSign = Environment.TickCount64;
+
+    // Only while this program runs: nobody could give a sign when the machine slept.
+    TimeSpan _silence;
     bool _over;
 
     /// <summary>Notes a sign of life. False when it comes too late: the server is already ending.</summary>
@@ -13,7 +17,7 @@ sealed class Presence(TimeSpan? linger)
     {
         lock (_lock)
         {
-            _lastSign = Environment.TickCount64;
+            _silence = TimeSpan.Zero;
             return !_over;
         }
     }
@@ -23,14 +27,13 @@ sealed class Presence(TimeSpan? linger)
     {
         if (linger is not { } patience)
             return;
-        while (true)
+        while (!_over)
         {
-            await Task.Delay(TimeSpan.FromSeconds(0.5), cancel);
+            await Task.Delay(Interval, cancel);
             lock (_lock)
             {
-                _over = Environment.TickCount64 - _lastSign > patience.TotalMilliseconds;
-                if (_over)
-                    return;
+                _silence += Interval;
+                _over = _silence > patience;
             }
         }
     }
