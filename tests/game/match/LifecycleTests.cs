@@ -248,8 +248,7 @@ public sealed class LifecycleTests : IDisposable
         StartMatch(3);
         _run.Until(() => Match is { History.Length: > 100, Decisions.Request: not null });
         string board = new BoardDigest(Match.BoardManager).ToString();
-        _run.World.Do(() => Match.LeaveGame(GameState.Exit));
-        _run.World.Step(.1);
+        Leave();
         string line = _run.Lines.Last(line => line.Message.StartsWith("#replay: ")).Message;
         _run.World.Do(() => Startup.StartReplay(Replay.FromBase64(line[9..])));
         _run.Until(() => Match.GameView != null);
@@ -352,8 +351,13 @@ public sealed class LifecycleTests : IDisposable
             new(Match.Decisions),
             new(Match.RoomSettings),
         ];
-        _run.World.Do(() => Match.LeaveGame(GameState.Exit));
-        _run.World.Step(.1);
+        Leave();
         return parts;
+    }
+
+    void Leave()
+    {
+        _run.World.Do(() => Match.LeaveGame(GameState.Exit));
+        _run.Until(() => Startup.GamePlayManager == null);
     }
 }
