@@ -180,6 +180,10 @@ public sealed partial class StartupManager(IContext context) : Entity(context)
     {
         _road?.Stop();
         yield return Wait.EndOfFrame;
+        // Nothing more happens on his board, whatever the others are told.
+        var match = GamePlayManager;
+        GamePlayManager = null;
+        match?.Release();
         // Who goes for good says so. Whoever only lost the line may come back.
         if (state is GameState.Exit or GameState.Kicked && _private == null && RealtimeMultiplayerBackend.IsInsideRoom)
         {
@@ -192,22 +196,17 @@ public sealed partial class StartupManager(IContext context) : Entity(context)
                 yield return Wait.Until(() => hasLeft || World.Clock.RealTime > due);
             RealtimeMultiplayerBackend.Left -= OnLeft;
         }
-        FinalizeLeaveGame(state);
+        FinalizeLeaveGame(state, isGivenUp: state == GameState.Exit && match is { IsGameOver: false });
     }
 
-    void FinalizeLeaveGame(GameState state)
+    void FinalizeLeaveGame(GameState state, bool isGivenUp)
     {
-        var match = GamePlayManager;
-        (GamePlayManager, _starting, _isLeaving) = (null, false, false);
+        (_starting, _isLeaving) = (false, false);
         LobbyUIManager.CloseWindow(LogicAtomWindowLobby.WndVersus);
         LobbyUIManager.CloseWindow(_typeLastWnd);
         if (_private == null && CurrentRoomSettings != null)
-            LeaveSharedRoom(isGivenUp: state == GameState.Exit && match is { IsGameOver: false });
-        if (match != null)
-        {
-            match.Release();
-            Log.Info("LEAVE GAME");
-        }
+            LeaveSharedRoom(isGivenUp);
+        Log.Info("LEAVE GAME");
         CloseRoom();
         GameStateNotifier.Notify(state);
     }

@@ -358,6 +358,6 @@ public sealed class LifecycleTests : IDisposable
     void Leave()
     {
         _run.World.Do(() => Match.LeaveGame(GameState.Exit));
-        _run.Until(() => Startup.GamePlayManager == null);
+        _run.Until(() => Startup.CurrentRoomSettings == null);
     }
 }
