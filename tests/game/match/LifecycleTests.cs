@@ -85,7 +85,7 @@ public sealed class LifecycleTests : IDisposable
 
         _run.Until(() => Match.UIManager.IsWindowOpened(LogicAtomWindowGameplay.WndResult));
         _run.World.Do(() => Match.UIManager.CloseWindow(LogicAtomWindowGameplay.WndResult, WindowResult.Quit));
-        _run.Until(() => Startup.GamePlayManager == null);
+        _run.Until(() => Startup.CurrentRoomSettings == null);
         Assert.Equal([GameState.Exit], _states);
     }
 
