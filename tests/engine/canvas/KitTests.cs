@@ -75,10 +75,13 @@ public sealed class KitTests : IDisposable
         Assert.Equal(Glaze.Sea.Text, button.Caption.Color);
         button.Chosen = true;
         Assert.Equal(Glaze.Sun.Text, button.Caption.Color);
+        // What was chosen is to be seen, also where nobody can change it.
         button.Interactable = false;
+        Assert.Equal(Glaze.Sun.Text, button.Caption.Color);
+        button.Chosen = false;
         Assert.Equal(Glaze.Slate.Text, button.Caption.Color);
         float face = button.Face.Rect.Position.Y;
-        (button.Chosen, button.Interactable) = (false, true);
+        button.Interactable = true;
         button.OnPointerEnter(new PointerEvent());
         button.OnPointerDown(new PointerEvent());
         Live(.3);

@@ -25,7 +25,7 @@ static class StackShows
     {
         var stage = new Stage(root);
         var windows = stage.Windows;
-        windows.AddWindow(LogicAtomWindowLobby.WndWithBetSolo, new Screen(stage.Context, "game-die"));
+        windows.AddWindow(LogicAtomWindowLobby.WndTournamentMatch, new Screen(stage.Context, "game-die"));
         windows.AddWindow(LogicAtomWindowLobby.WndPlayerProfile, new Screen(stage.Context, "panda"));
         windows.AddWindow(LogicAtomWindowLobby.WndStore, new Screen(stage.Context, "shopping-bags"));
         var screens = new ScreenManager(stage.Context);
@@ -39,7 +39,7 @@ static class StackShows
             title.Translate(key);
             away.Icon.Picture = button == ButtonState.Back ? Symbol.CaretLeftBold : Symbol.HouseFill;
         };
-        windows.ShowWindow(LogicAtomWindowLobby.WndWithBetSolo);
+        windows.ShowWindow(LogicAtomWindowLobby.WndTournamentMatch);
         stage.After(.2, () => windows.ShowWindow(LogicAtomWindowLobby.WndPlayerProfile));
         stage.After(.4, () => windows.ShowWindow(LogicAtomWindowLobby.WndStore));
         stage.After(.6, away.Click);
