@@ -30,8 +30,8 @@ public sealed class Screen(int width, int height)
         internal set => _resolutions = value;
     }
 
-    /// <summary>Shows each frame when the monitor begins a new picture, where that is possible.</summary>
-    public bool VSync
+    /// <summary>For how many pictures of the monitor each frame stays, where that is possible; 0 waits for none.</summary>
+    public int VSync
     {
         get;
         set
@@ -39,7 +39,7 @@ public sealed class Screen(int width, int height)
             field = value;
             Asked?.Invoke();
         }
-    } = true;
+    } = 1;
 
     /// <summary>Frames a second at most; 0 takes what the monitor shows.</summary>
     public int FrameRate { get; set; }

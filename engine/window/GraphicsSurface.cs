@@ -99,7 +99,7 @@ sealed unsafe class GraphicsSurface : WindowSurface
         return true;
     }
 
-    public override bool SetVSync(bool on) => SDL_GL_SetSwapInterval(on ? 1 : 0) && on;
+    public override bool SetVSync(int pictures) => SDL_GL_SetSwapInterval(pictures) && pictures > 0;
 
     public override void Dispose()
     {

@@ -12,7 +12,7 @@ abstract class WindowSurface : IDisposable
     public void ShowAgain() => Lost = true;
 
     /// <summary>Waits for the monitor before a frame shows, if it can.</summary>
-    public virtual bool SetVSync(bool on) => false;
+    public virtual bool SetVSync(int pictures) => false;
 
     public abstract void Dispose();
 }

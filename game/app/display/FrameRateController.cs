@@ -13,6 +13,6 @@ sealed class FrameRateController(IContext context) : Entity(context)
     {
         Log.Info($"SetFrameRate {rate}");
         World.Screen.FrameRate = (int)rate;
-        Log.Info($"TargetRate: {rate}; vSyncCount: {(World.Screen.VSync ? 1 : 0)}");
+        Log.Info($"TargetRate: {rate}; vSyncCount: {World.Screen.VSync}");
     }
 }

@@ -11,7 +11,7 @@ sealed class VSyncController(IContext context) : Entity(context)
 
     void SetVSyncCount(VSyncCount count)
     {
-        World.Screen.VSync = count != VSyncCount.DontSync;
+        World.Screen.VSync = (int)count;
         Log.Info($"VSyncCount set to {count}");
     }
 }

@@ -46,14 +46,18 @@ public sealed class PingView : Component
     void SetPing(int? ping)
     {
         _text.Translate("window_game_txt_ping", ping?.ToString(CultureInfo.InvariantCulture) ?? "?");
-        _icon.Tone = ping switch
-        {
-            <= Good => Glaze.Leaf.Light,
-            <= Fair => Glaze.Sun.Light,
-            null => Ink.Idle,
-            _ => Glaze.Coral.Light,
-        };
+        _icon.Tone = QualityOf(ping)?.Light ?? Ink.Idle;
     }
+
+    /// <summary>Green, yellow or red; null when nobody knows.</summary>
+    public static Glaze? QualityOf(int? ping) =>
+        ping switch
+        {
+            null => null,
+            <= Good => Glaze.Leaf,
+            <= Fair => Glaze.Sun,
+            _ => Glaze.Coral,
+        };
 
     internal static PingView Build(SceneObject parent)
     {

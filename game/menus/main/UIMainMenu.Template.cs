@@ -46,17 +46,20 @@ partial class UIMainMenu
             .Sized(Half, 204);
         Add(EventSource.LeaguesPlayButton, AddMode(row, Glaze.Iris, Emoji.Trophy, Locales.GameUI.LeaguesTableBtnCurrentLeague))
             .Sized(Half, 204);
-        Add(EventSource.WndMainMenuTournamentBtn, AddMode(games, Glaze.Coral, Emoji.Ship, "tournament_txt_header")).Sized(GamesWidth, 196);
+        Add(EventSource.WndMainMenuTournamentBtn, AddMode(games, Glaze.Coral, Emoji.Ship, (LocaleKey)"tournament_txt_header"))
+            .Sized(GamesWidth, 196);
 
         var table = Kit.Panel(games).Sized(GamesWidth, 166).Object;
         Kit.Text(table, TextStyle.Strong, Locales.GameUI.MainmenuBtnPlayNobet).Place(28, 18, 400, 36);
         Add(
             EventSource.WndMainMenuNewPrivateTableBtn,
-            Kit.Button(table, Glaze.Leaf, Locales.GameUI.MainmenuTabNewTable, Symbol.PlusBold).Place(24, 68, 170, 66)
+            Kit.Button(table, Glaze.Leaf, Locales.GameUI.MainmenuTabNewTable, Symbol.PlusBold).Place(24, 68, 206, 66)
         );
-        _roomToJoin = Kit.Field(table, Locales.GameUI.MainmenuEnterTableid).Place(212, 68, 226, 62);
+        _roomToJoin = Kit.Field(table, Locales.GameUI.MainmenuEnterTableid).Place(240, 68, 176, 62);
         _roomToJoin.Checks.Add(static (_, _, letter) => RoomIdSymbols.Contains(letter) ? letter : '\0');
-        Add(EventSource.WndMainMenuJoinPrivateTableBtn, Kit.Button(table, Glaze.Sea, Locales.GameUI.GuiBtnJoin).Place(452, 68, 116, 66));
+        var join = Kit.Button(table, Glaze.Sea, Locales.GameUI.GuiBtnJoin).Place(426, 68, 142, 66);
+        Add(EventSource.WndMainMenuJoinPrivateTableBtn, join).Interactable = false;
+        _roomToJoin.Changed.Keep(number => join.Interactable = number.Length > 0);
     }
 
     /// <summary>A way to play besides the first one: its name above, art in the lower corner.</summary>
@@ -99,7 +102,10 @@ partial class UIMainMenu
     void AddCommunity()
     {
         _online = Plates.Add(Object).At(.5f, 0, -310, 32, 340, 64).Object;
-        _playersOnline = Kit.Label(_online).Toned(SKColors.White).Aligned(Alignment.Center).Fill(20, 0, 20, 0);
-        _online.Active = false;
+        var row = _online.Add<RowLayout>();
+        (row.Alignment, row.Spacing, row.Padding) = (Alignment.Center, Space.Normal, new Padding(Space.Gutter, 0, Space.Gutter, 0));
+        _online.Add<SizeFitter>().FitsWidth = true;
+        _playersOnline = Kit.Label(_online).Toned(SKColors.White);
+        _playersOnline.Object.Active = _online.Active = false;
     }
 }

@@ -9,6 +9,7 @@ public sealed partial class UIMainMenu : UIAnimatedWindowView
     static readonly HashSet<char> RoomIdSymbols = [.. "0123456789"];
 
     readonly Dictionary<EventSource, TileButton> _buttons = [];
+    readonly List<SceneObject> _links = [];
     SceneObject _grid = null!,
         _town = null!,
         _tutorialPanelComplete = null!,
@@ -48,9 +49,27 @@ public sealed partial class UIMainMenu : UIAnimatedWindowView
 
     public void SetPlayersOnline(Phrase text)
     {
-        _online.Active = !text.IsEmpty;
+        _playersOnline.Object.Active = !text.IsEmpty;
         _playersOnline.Say(text);
+        ShowPlate();
     }
+
+    /// <summary>Shows doors to the pages of the community, in place of those before.</summary>
+    public void ShowLinks(IEnumerable<(Picture Sign, string Name, string Address)> links)
+    {
+        foreach (var link in _links)
+            link.Destroy();
+        _links.Clear();
+        foreach (var (sign, name, address) in links)
+        {
+            var link = Kit.IconButton(_online, Glaze.Night, sign, 48).Hinted(() => name);
+            link.Clicked.Add(() => Opener.Open(address));
+            _links.Add(link.Object);
+        }
+        ShowPlate();
+    }
+
+    void ShowPlate() => _online.Active = _playersOnline.Object.Active || _links.Count > 0;
 
     /// <summary>Somebody stands in the town; the last one in front.</summary>
     public void AddPawn(ICharacterView pawn, PlayerColor color, float a, float b, float size)

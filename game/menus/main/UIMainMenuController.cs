@@ -6,14 +6,8 @@ namespace Mercavia;
 [LobbyWindow(LogicAtomWindowLobby.WndMainMenu)]
 public sealed class UIMainMenuController(IContext context) : Window<LogicAtomWindowLobby>(context)
 {
-    const string LOCALIZATION_KEY_BUTTON_NO = "gui_btn_no",
-        LOCALIZATION_KEY_BUTTON_YES = "gui_btn_yes",
-        LOCALIZATION_KEY_BUTTON_OK = "gui_btn_ok",
-        LOCALIZATION_KEY_TUTORIAL_COMPLETED = "mainmenu_dlg_tutorial_completed",
-        LOCALIZATION_KEY_TUTORIAL_CALL = "mainmenu_dlg_tutorial_call",
-        LOCALIZATION_KEY_ONLINE_PLAYERS = "mainmenu_txt_online_players",
-        LOCALIZATION_KEY_LOCADING_HEADER_ERROR = "loading_txt_error_header",
-        LOCALIZATION_KEY_LACKING_PRIVILEDGE = "network_dlg_steam_inventory_fail";
+    /// <summary>Seconds between joining a table and its lobby.</summary>
+    const double AWAIT_TIME_AFTER_JOINED_ROOM_BY_ID = 1;
 
     /// <summary>Buttons that lead straight to another window.</summary>
     static readonly (EventSource Control, LogicAtomWindowLobby Window)[] Doors =
@@ -43,7 +37,6 @@ public sealed class UIMainMenuController(IContext context) : Window<LogicAtomWin
         (PlayerColor.Blue, 296, 50, 2.25f),
     ];
 
-    readonly HashSet<MultiplayerAction> _multiplayerPermissionAwaiters = [];
     UIMainMenu _view = null!;
 
     /// <summary>A lobby is on its way: another press opens no second one.</summary>
@@ -51,7 +44,6 @@ public sealed class UIMainMenuController(IContext context) : Window<LogicAtomWin
 
     public override void Initialize(IUIBinder binder, params object?[] args)
     {
-        _multiplayerPermissionAwaiters.Clear();
         _isLobbyOpening = false;
         _view = CreateView<UIMainMenu>(binder, WindowNames.UIMainMenuMobile, GUILayer.Windows);
         foreach (var (control, window) in Doors.Concat(Screens))
@@ -63,9 +55,52 @@ public sealed class UIMainMenuController(IContext context) : Window<LogicAtomWin
         AddPawns();
         Visibility!.VisibilityChanged += OnBack;
         ScreenManager.ScreenInitialized += OnBack;
+        UpdateLinks(Localization.CurrentLanguageEntry);
+        Localization.OnLanguageChange += UpdateLinks;
+        if (RealtimeMultiplayerBackend is { } line)
+        {
+            UpdatePlayersOnlineView(default);
+            line.Connected += UpdatePlayersOnlineView;
+        }
+        UpdateNotificationsIndicator(null, EventArgs.Empty);
+        if (HasMail)
+        {
+            MailboxManager.MailLoaded += UpdateNotificationsIndicator;
+            AnnouncementsService.AnnouncementsLoaded += UpdateNotificationsIndicator;
+        }
     }
 
-    protected override void OnClose() => ScreenManager.ScreenInitialized -= OnBack;
+    protected override void OnClose()
+    {
+        ScreenManager.ScreenInitialized -= OnBack;
+        Localization.OnLanguageChange -= UpdateLinks;
+        RealtimeMultiplayerBackend?.Connected -= UpdatePlayersOnlineView;
+        if (!HasMail)
+            return;
+        MailboxManager.MailLoaded -= UpdateNotificationsIndicator;
+        AnnouncementsService.AnnouncementsLoaded -= UpdateNotificationsIndicator;
+    }
+
+    bool HasMail => MailboxManager != null && AnnouncementsService != null;
+
+    void UpdateLinks(LanguageInfo language) => _view.ShowLinks(CommunityLinks.Of(Defs));
+
+    void UpdatePlayersOnlineView(ConnectionStatus status) =>
+        _view.SetPlayersOnline(
+            RealtimeMultiplayerBackend.IsConnected
+                ? Locales.GameUI.MainmenuTxtOnlinePlayers(": " + Formatter.FormatInt(RealtimeMultiplayerBackend.PlayersOnlineCount))
+                : default(Phrase)
+        );
+
+    /// <summary>Letters, news or requests of friends wait behind the mailbox.</summary>
+    void UpdateNotificationsIndicator(object? sender, EventArgs e) =>
+        _view.SetBadge(
+            EventSource.WndMainMenuNotificationsBtn,
+            HasMail
+            && (MailboxManager.HaveNewMail || AnnouncementsService.HaveNewAnnouncements || FriendsManager is { PendingRequests.Count: > 0 })
+                ? "!"
+                : ""
+        );
 
     // Maybe from a lobby that never opened.
     void OnBack()
@@ -88,30 +123,31 @@ public sealed class UIMainMenuController(IContext context) : Window<LogicAtomWin
 
     protected override void OnBindAction(IUIBinder binder)
     {
-        binder.BindAction(EventSource.WndMainMenuNewPrivateTableBtn, () =>
-            OpenLobby(MultiplayerAction.OpenPrivateTable, () => StartupManager.StartGameWithoutBetMode())
-        );
+        binder.BindAction(EventSource.WndMainMenuNewPrivateTableBtn, () => OpenLobby(() => StartupManager.StartGameWithoutBetMode()));
         binder.BindAction(EventSource.WndMainMenuNewSoloGameBtn, () =>
-            OpenLobby(MultiplayerAction.OpenSoloTable, () => StartupManager.StartGameWithBetMode(LogicAtomWindowLobby.WndWithBetSolo))
+            OpenLobby(() => StartupManager.StartGameWithBetMode(LogicAtomWindowLobby.WndWithBetSolo))
         );
         binder.BindAction(EventSource.WndMainMenuNewTeamGameBtn, () =>
         {
             BetChecker.Initialize(BetMode.ModeTeam);
             new CheckCanSetBetCommand(Context, BetMode.ModeTeam, BetChecker.GetBetValueByIndex(0))
-                .OnSuccess(() =>
-                    OpenLobby(MultiplayerAction.OpenTeamTable, () =>
-                        StartupManager.StartGameWithBetMode(LogicAtomWindowLobby.WndWithBetAndFriend)
-                    )
-                )
+                .OnSuccess(() => OpenLobby(() => StartupManager.StartGameWithBetMode(LogicAtomWindowLobby.WndWithBetAndFriend)))
                 .Execute();
         });
+        // The menu stays until the table is there: many numbers lead nowhere.
+        binder.BindAction(EventSource.WndMainMenuJoinPrivateTableBtn, () =>
+            PerformAfterMultiplayerPermissionsCheck(() => StartupManager.JoinRoom(_view.RoomToJoinId, AWAIT_TIME_AFTER_JOINED_ROOM_BY_ID))
+        );
         foreach (var (control, window) in Doors)
-            binder.BindAction(control, () => LobbyUIManager.ShowWindow(window));
+            binder.BindAction(control, () =>
+                LobbyUIManager.ShowWindow(window)?.OnAfterClosed(() => UpdateNotificationsIndicator(null, EventArgs.Empty))
+            );
         foreach (var (control, window) in Screens)
             binder.BindAction(control, () => _view.ShowCloseAnimation(() => LobbyUIManager.ShowWindow(window)));
     }
 
-    void OpenLobby(MultiplayerAction id, Action open) => PerformAfterMultiplayerPermissionsCheck(id, () =>
+    void OpenLobby(Action open) =>
+        PerformAfterMultiplayerPermissionsCheck(() =>
         {
             if (_isLobbyOpening)
                 return;
@@ -119,13 +155,19 @@ public sealed class UIMainMenuController(IContext context) : Window<LogicAtomWin
             _view.ShowCloseAnimation(open);
         });
 
-    /// <summary>Other presses of the same button are ignored until it is clear whether the player may.</summary>
-    void PerformAfterMultiplayerPermissionsCheck(MultiplayerAction id, Action action)
+    /// <summary>Some accounts may not play with others.</summary>
+    void PerformAfterMultiplayerPermissionsCheck(Action action)
     {
-        if (!_multiplayerPermissionAwaiters.Add(id))
-            return;
-        _multiplayerPermissionAwaiters.Remove(id);
-        action();
+        if (PermissionsChecker.CheckPermission(UserPermissions.MultiplayerPlay, nativeOnly: false))
+            action();
+        else
+            LobbyUIManager.ShowWindow(
+                LogicAtomWindowLobby.WndModalDialog,
+                new DialogData()
+                    .WithTitle("loading_txt_error_header")
+                    .WithDescription("network_dlg_steam_inventory_fail")
+                    .WithButton("gui_btn_ok", ButtonCommands.Close)
+            );
     }
 
     /// <summary>Lets the menu go before another screen comes.</summary>

@@ -5,16 +5,25 @@ namespace Mercavia;
 /// <summary>Pages of options.</summary>
 public sealed partial class UIOptionsWindow : UIWindowCommonView
 {
-    Tabs _tabs = null!;
+    const float ColumnWidth = 612,
+        SecondColumn = 684;
 
-    /// <summary>Adds a page and gives its left half, where options stand under one another.</summary>
-    public SceneObject AddPage(Phrase name)
+    Tabs _tabs = null!;
+    SceneObject _rebind = null!;
+
+    /// <summary>Covers all options while a key is awaited.</summary>
+    public bool IsWaitingForKey
     {
-        var lines = AddSheet(name).AddRect("Lines");
-        lines.Rect.Place(0, 0, 612, 600);
-        return lines;
+        set => _rebind.Active = value;
     }
 
-    /// <summary>Adds a page for whoever fills it all.</summary>
-    public SceneObject AddSheet(Phrase name) => _tabs.AddPage(name);
+    public SceneObject AddPage(Phrase name) => _tabs.AddPage(name);
+
+    /// <summary>Makes room for options under one another, in the left half of a page or in the right one.</summary>
+    public static SceneObject AddColumn(SceneObject page, bool isRight = false)
+    {
+        var column = page.AddRect("Lines");
+        column.Rect.Place(isRight ? SecondColumn : 0, 0, ColumnWidth, 600);
+        return column;
+    }
 }

@@ -1,3 +1,4 @@
+using System.Collections;
 using Mercavia.Engine;
 
 namespace Mercavia;
@@ -6,100 +7,66 @@ namespace Mercavia;
 [LobbyWindow(LogicAtomWindowLobby.WndOptions)]
 public sealed class UIOptionsWindowController(IContext context) : UIWindowCommonController<LogicAtomWindowLobby>(context)
 {
-    Toggle _fullscreen = null!;
+    UIOptionsWindow _view = null!;
 
     /// <param name="args">Whether it opens over a match.</param>
     public override void Initialize(IUIBinder binder, params object?[] args)
     {
-        var view = CreateView<UIOptionsWindow>(binder, WindowNames.UIOptionsWindow, GUILayer.ModalDialog, WindowId);
-        OptionLines Page(Phrase name) => new(view.AddPage(name), binder, WindowId);
-        AddGeneral(Page(Locales.GameUI.OptionsTxtGeneralTab));
-        AddPicture(Page(Locales.GameUI.OptionsTxtVideo));
+        bool isMatchInProgress = args is [true, ..];
+        _view = CreateView<UIOptionsWindow>(binder, WindowNames.UIOptionsWindow, GUILayer.ModalDialog, WindowId);
+        new OptionsGeneralPage(Context).Initialize(_view.AddPage(Locales.GameUI.OptionsTxtGeneralTab), binder, WindowId);
+        new OptionsPicturePage(Context).Initialize(_view.AddPage(Locales.GameUI.OptionsTxtVideo), binder, WindowId);
         new UIOptionsAudioSettingsTabController(Context).Initialize(
-            view.AddSheet(Locales.GameUI.OptionsTxtSoundTab),
+            _view.AddPage(Locales.GameUI.OptionsTxtSoundTab),
             binder,
             WindowId,
-            isMatchInProgress: args is [true, ..]
+            isMatchInProgress
         );
         if (VoiceChatService is { IsAvailable: true } voice)
-            new UIOptionsVoiceChatSettingsController(Context, voice, Rebind).Initialize(
-                view.AddSheet(Locales.GameUI.OptionsTxtVoiceChatHeader),
+            new UIOptionsVoiceChatSettingsController(Context, voice, OnRebindStarted).Initialize(
+                _view.AddPage(Locales.GameUI.OptionsTxtVoiceChatHeader),
                 binder,
                 WindowId,
-                isMatchInProgress: args is [true, ..]
+                isMatchInProgress
             );
-        Variables.FullscreenOptionsChanged += OnFullscreenChanged;
+        new OptionsAccountPage(Context).Initialize(_view.AddPage(Locales.GameUI.OptionsTxtAccountTab), binder, WindowId, isMatchInProgress);
     }
 
-    void AddGeneral(OptionLines page)
+    void OnRebindStarted(IKeyController key)
     {
-        page.AddSwitch(
-            Symbol.WifiHighBold,
-            Locales.GameUI.OptionsTxtPingHeader,
-            Variables.DoShowPing,
-            isOn => Variables.DoShowPing = isOn,
-            Locales.GameUI.OptionsTxtPingDescription,
-            source: EventSource.WndOptioonsPing
-        );
-        page.AddSwitch(
-            Symbol.UserFill,
-            Locales.GameUI.OptionsTxtAvatarsHeader,
-            Variables.DoHideAvatars,
-            isOn => Variables.DoHideAvatars = isOn,
-            Locales.GameUI.OptionsTxtAvatarsDescription,
-            source: EventSource.WndOptionsDisableAvatars
-        );
-        page.AddSwitch(
-            Symbol.SmileyFill,
-            Locales.GameUI.OptionsTxtEmojisHeader,
-            Variables.DoMuteEmojis,
-            isOn => Variables.DoMuteEmojis = isOn,
-            Locales.GameUI.OptionsTxtEmojisDescription,
-            source: EventSource.WndOptionsMuteEmojis
-        );
-        page.AddSwitch(
-            Symbol.MagnifyingGlassBold,
-            Locales.GameUI.OptionsTxtZoomHeader,
-            Variables.DoDisableZoom,
-            isOn => Variables.DoDisableZoom = isOn,
-            source: EventSource.WndOptionsDisableZoom
-        );
+        Log.Info("#voice rebind started");
+        _view.IsWaitingForKey = true;
+        Keys.Global.Back.Disable();
+        key.Rebind(OnRebindCompleted, OnRebindCanceled);
     }
 
-    void AddPicture(OptionLines page)
+    void OnRebindCompleted()
     {
-        _fullscreen = page.AddSwitch(
-            Symbol.MonitorFill,
-            Locales.GameUI.OptionsTxtFullscreen,
-            Variables.IsFullscreen,
-            isOn => Variables.IsFullscreen = isOn,
-            source: EventSource.WndOptionsFullscreen
-        );
-        page.AddChoice(
-            Symbol.LightningFill,
-            Locales.GameUI.OptionsTxtFPSSettings,
-            Variables.TargetFrameRate,
-            rate => Variables.TargetFrameRate = rate,
-            [.. Enum.GetValues<FrameRate>().Select(rate => (rate, (Phrase)$"{(int)rate}"))],
-            source: EventSource.WndOptionsFps
-        );
-        page.AddChoice(
-            Symbol.SlidersHorizontalFill,
-            Locales.GameUI.OptionsTxtVsyncHeader,
-            Variables.VSyncCount,
-            count => Variables.VSyncCount = count,
-            [
-                ((VSyncCount)0, Locales.GameUI.OptionsTxtVsyncOff),
-                ((VSyncCount)1, Locales.GameUI.OptionsTxtVsyncOn),
-                ((VSyncCount)2, Locales.GameUI.OptionsTxtVsyncEveryOther),
-            ],
-            source: EventSource.WndOptionsVSync
-        );
+        Log.Info("#voice rebind completed");
+        HideRebind();
+        Keys.Global.Back.Enable();
+        Keys.SaveBindings();
     }
 
-    void Rebind(IKeyController key) => key.Rebind(Context.Get<IKeysController>()!.SaveBindings, null);
+    void OnRebindCanceled()
+    {
+        Log.Info("#voice rebind canceled");
+        HideRebind();
+        CoroutineManager.StartCoroutine(EnableBack());
 
-    void OnFullscreenChanged(object? sender, bool isOn) => _fullscreen.SetSilently(isOn);
+        // The press that cancelled must not close the window too.
+        IEnumerator EnableBack()
+        {
+            yield return null;
+            Keys.Global.Back.Enable();
+        }
+    }
 
-    protected override void OnClose() => Variables.FullscreenOptionsChanged -= OnFullscreenChanged;
+    void HideRebind()
+    {
+        if (IsActiveView)
+            _view.IsWaitingForKey = false;
+    }
+
+    protected override void OnClose() => DataSaver.Save();
 }

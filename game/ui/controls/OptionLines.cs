@@ -58,9 +58,7 @@ public sealed class OptionLines
         EventSource? source = null
     )
     {
-        const float Width = 100,
-            Height = 60;
-        var tabs = Kit.Tabs(Add(icon, name)).Sized(Width * values.Count, Height);
+        var tabs = Kit.Tabs(Add(icon, name)).Sized(300, 60);
         foreach (var (i, (_, word)) in values.Index())
         {
             var toggle = tabs.Add(word).Toggle;

@@ -1,29 +1,97 @@
 using Mercavia.Engine;
+using Mercavia.Services;
 
 namespace Mercavia.Gallery;
 
 /// <summary>The windows of the menus.</summary>
 static class MenuShows
 {
-    static void Options(SceneObject root, int tab)
+    static Stage Open(SceneObject root, LogicAtomWindowLobby window, params object?[] args)
     {
-        var stage = new Stage(root);
-        stage.Context.Add(static () => new Config());
-        stage.Context.AddSingle(() => new Variables(stage.Context));
+        var stage = new Stage(root).Serve();
         VoiceShows.AddTo(stage.Context);
-        stage.Windows.ShowWindow(LogicAtomWindowLobby.WndOptions, false);
-        stage.Context.Get<IUIRoot>()!.GuiLayerHolder.GetLayer(GUILayer.ModalDialog)!.Transform.Object.GetInChildren<Tabs>()!.Selected = tab;
+        stage.Windows.ShowWindow(window, args);
+        return stage;
     }
 
-    [Showcase("menu-options")]
+    static T View<T>()
+        where T : BaseView =>
+        Context.Instance.Get<IUIRoot>()!.GuiLayerHolder.GetLayer(GUILayer.ModalDialog)!.Transform.Object.GetInChildren<T>()!;
+
+    static void Options(SceneObject root, int tab)
+    {
+        Open(root, LogicAtomWindowLobby.WndOptions, false);
+        View<UIOptionsWindow>().Object.GetInChildren<Tabs>()!.Selected = tab;
+    }
+
+    [Showcase("menu-options", At = [1])]
     static void General(SceneObject root) => Options(root, 0);
 
-    [Showcase("menu-options-picture")]
+    [Showcase("menu-options-picture", At = [1])]
     static void Picture(SceneObject root) => Options(root, 1);
 
-    [Showcase("menu-options-sound")]
+    [Showcase("menu-options-sound", At = [1])]
     static void Sound(SceneObject root) => Options(root, 2);
 
     [Showcase("menu-options-voice", At = [1])]
     static void Voice(SceneObject root) => Options(root, 3);
+
+    [Showcase("menu-options-account", At = [1])]
+    static void Account(SceneObject root) => Options(root, 4);
+
+    [Showcase("menu-options-key", At = [1])]
+    static void Key(SceneObject root)
+    {
+        Options(root, 3);
+        View<UIOptionsWindow>().IsWaitingForKey = true;
+    }
+
+    [Showcase("menu-region", At = [1])]
+    static void Region(SceneObject root)
+    {
+        _ = new Stage(root).Serve();
+        var view = root.World.Templates.Get(WindowNames.UISelectServer)!.Instantiate<UISelectServer>(root);
+        view.SetupPingViews([new RoomRegion("eu", 38), new RoomRegion("us", 121), new RoomRegion("asia", 290), new RoomRegion("ru", 64)]);
+        view.SelectRegion(PvpRegionSetting.Auto);
+    }
+
+    [Showcase("menu-controls", At = [1])]
+    static void Controls(SceneObject root)
+    {
+        _ = new Stage(root).Serve();
+        var view = root.World.Templates.Get(WindowNames.UIControlMenuPC)!.Instantiate<UIControlMenuPC>(root);
+        view.AddPanel(Emoji.ComputerMouse, Locales.GameUI.WindowControlStandartLablelTxt, isChosen: true);
+        view.AddPanel(Emoji.VideoGame, "Wireless Controller", isChosen: false);
+    }
+
+    [Showcase("menu-credits", At = [1])]
+    static void Credits(SceneObject root) => Open(root, LogicAtomWindowLobby.WndCredits);
+
+    [Showcase("menu-licences", At = [1])]
+    static void Licences(SceneObject root)
+    {
+        Open(root, LogicAtomWindowLobby.WndCredits);
+        var view = View<UICreditsWindow>();
+        string words = string.Join(
+            '\n',
+            Enumerable.Repeat("Permission is hereby granted, free of charge, to any person obtaining a copy", 60)
+        );
+        view.AddLicences([.. Enumerable.Range(1, 12).Select(i => new PackageCredit([$"Package {i}"], "Makers", "MIT", words))]);
+        view.Object.GetInChildren<Tabs>()!.Selected = 1;
+    }
+
+    [Showcase("menu-rules", At = [1])]
+    static void Rules(SceneObject root) => Open(root, LogicAtomWindowLobby.WndRules);
+
+    [Showcase("menu-send-log", At = [1])]
+    static void SendLog(SceneObject root) => Open(root, LogicAtomWindowLobby.WndSendLog);
+
+    [Showcase("menu-transfer", At = [1])]
+    static void Transfer(SceneObject root) => Open(root, LogicAtomWindowLobby.WndAppleRestoreAccountAfterTransferWindow);
+
+    [Showcase("menu-room-key", At = [1])]
+    static void RoomKey(SceneObject root) => Open(root, LogicAtomWindowLobby.WndSubmitRoomKey);
+
+    [Showcase("menu-join-us", At = [1])]
+    static void JoinUs(SceneObject root) => Open(root, LogicAtomWindowLobby.WndJoinUs);
 }

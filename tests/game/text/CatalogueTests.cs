@@ -16,13 +16,18 @@ public partial class CatalogueTests
     static readonly Dictionary<string, string> English = Table("en-EN");
 
     [Theory]
-    [InlineData(typeof(Locales.GameCommon), 601)]
-    [InlineData(typeof(Locales.GameGraphics), 3)]
-    [InlineData(typeof(Locales.GameSkins), 1319)]
-    [InlineData(typeof(Locales.GameTutorial), 79)]
-    [InlineData(typeof(Locales.GameUI), 1334)]
-    [InlineData(typeof(Locales.Marketing), 361)]
-    public void Every_key_has_its_member(Type type, int count) => Assert.Equal(count, Members(type).Count());
+    [InlineData(typeof(Locales.GameCommon))]
+    [InlineData(typeof(Locales.GameGraphics))]
+    [InlineData(typeof(Locales.GameSkins))]
+    [InlineData(typeof(Locales.GameTutorial))]
+    [InlineData(typeof(Locales.GameUI))]
+    [InlineData(typeof(Locales.Marketing))]
+    public void Every_key_has_its_member(Type type)
+    {
+        string[] listed = File.ReadAllLines(Path.ChangeExtension(PathOf("keys"), ".tsv"));
+        int count = listed.Count(row => row.StartsWith(type.Name + "\t", StringComparison.Ordinal));
+        Assert.Equal(count, Members(type).Count());
+    }
 
     [Theory]
     [InlineData("TutorialDlgStep141Gamepad", "tutorial_dlg_step14_1_gamepad", 3)]

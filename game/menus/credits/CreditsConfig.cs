@@ -47,6 +47,8 @@ public sealed class CreditsConfig : Asset
 
     public IReadOnlyList<ICreditsEntry> GetCredits() => _creditsEntry;
 
+    public Weight GetFont(CreditsEntryFontType font) => font == CreditsEntryFontType.Archive ? FontArchive : FontVerdana;
+
     sealed class CreditsEntry : ICreditsEntry
     {
         public LocaleKey LocaleKey { get; private set; }

@@ -1,0 +1,78 @@
+using Mercavia.Engine;
+
+namespace Mercavia;
+
+/// <summary>Doors to what a player rarely needs: his account, help, and who made the game.</summary>
+sealed class OptionsAccountPage(IContext context) : Entity(context)
+{
+    const int Columns = 3;
+    const float Width = 416,
+        Height = 200,
+        Gap = 24;
+
+    public void Initialize(SceneObject page, IUIBinder binder, int window, bool isMatchInProgress)
+    {
+        int count = 0;
+        // What touches the account would pull it from under a match or a lobby.
+        bool isInMenu = !isMatchInProgress && LobbyUIManager.IsWindowOpened(LogicAtomWindowLobby.WndMainMenu);
+
+        TileButton Add(Picture art, Phrase name, EventSource source, Action open)
+        {
+            var tile = Kit.ArtButton(page, art, name)
+                .Place(count % Columns * (Width + Gap), count / Columns * (Height + Gap * 2 / 3), Width, Height);
+            tile.Clicked.Add(open);
+            tile.BindSource(binder, source, window);
+            count++;
+            return tile;
+        }
+        void AddDoor(Picture art, Phrase name, EventSource source, LogicAtomWindowLobby door, bool isOpen = true)
+        {
+            if (LobbyUIManager.HasWindow(door))
+                Add(art, name, source, () => LobbyUIManager.ShowWindow(door)).Interactable = isOpen;
+        }
+        void AddPage(Picture art, Phrase name, EventSource source, string? address)
+        {
+            if (!string.IsNullOrEmpty(address))
+                Add(art, name, source, () => Opener.Open(address));
+        }
+
+        AddDoor(Emoji.Scroll, Locales.GameUI.RulesTxtHeader, EventSource.WndOptionsRules, LogicAtomWindowLobby.WndRules);
+        AddDoor(
+            Emoji.VideoGame,
+            Locales.GameUI.WindowControlTitleTxt,
+            EventSource.WndControlOpenWindow,
+            LogicAtomWindowLobby.WndControlMenuPC
+        );
+        AddDoor(Emoji.ClapperBoard, Locales.GameUI.CreditsTxtHeader, EventSource.WndOptionsCredits, LogicAtomWindowLobby.WndCredits);
+        AddDoor(
+            Emoji.Key,
+            Locales.GameUI.LinkingstepsBtnLinkAccount,
+            EventSource.WndLinkAccountOpenWindow,
+            LogicAtomWindowLobby.WndLinkAccountOptions,
+            !isMatchInProgress
+        );
+        AddDoor(
+            Emoji.Ticket,
+            Locales.GameUI.PromocodesWndHeaderTxt,
+            EventSource.WndOptionsPromocodes,
+            LogicAtomWindowLobby.WndEnterPromocode,
+            isInMenu
+        );
+        AddDoor(Emoji.LoveLetter, Locales.GameUI.SendLogBtnLog, EventSource.WndOptionsSendLog, LogicAtomWindowLobby.WndSendLog);
+        AddPage(
+            Emoji.Locked,
+            Locales.GameUI.OptionsBtnPrivacyPolicy,
+            EventSource.WndOptionsPrivacyPolicy,
+            Defs?.Links?.PrivacyPolicyUrl ?? Config?.PrivacyPolicyUrl
+        );
+        if (CommunityLinks.Of(Defs).Any())
+            AddDoor(Emoji.Handshake, Locales.GameUI.OptionsBtnCommunity, EventSource.WndOptionsSocial, LogicAtomWindowLobby.WndJoinUs);
+        if (Context.Get<IAccountRemovalProvider>() is { } removal)
+            Add(
+                Emoji.Warning,
+                Locales.GameUI.DeleteAccountOptionsButton,
+                EventSource.WndOptionsDeleteAccount,
+                removal.StartDeleteProcedure
+            ).Interactable = isInMenu;
+    }
+}

@@ -1,0 +1,122 @@
+using Mercavia.Engine;
+using R3;
+
+namespace Mercavia;
+
+/// <summary>The page of options for the language, for whom the player meets, and for what he sees of them.</summary>
+sealed class OptionsGeneralPage(IContext context) : Entity(context)
+{
+    public void Initialize(SceneObject page, IUIBinder binder, int window)
+    {
+        var lines = new OptionLines(UIOptionsWindow.AddColumn(page), binder, window);
+        AddLanguage(lines);
+        // Without a line to others there is nobody to meet.
+        if (Context.Get<PlayfabPvpRegionSettingProvider>() != null)
+        {
+            AddRegion(lines);
+            AddPlatforms(lines);
+        }
+        AddTable(new OptionLines(UIOptionsWindow.AddColumn(page, isRight: true), binder, window));
+    }
+
+    void AddLanguage(OptionLines lines)
+    {
+        var languages = Localization.GetLanguages();
+        string[] names = [.. languages.Keys];
+        lines.AddList(
+            Symbol.ChatsCircleFill,
+            Locales.GameUI.OptionsTxtLanguage,
+            [.. languages.Values],
+            Array.IndexOf(names, Localization.CurrentLanguageEntry.LanguageName),
+            chosen =>
+            {
+                if (names[chosen] == Localization.CurrentLanguageEntry.LanguageName)
+                    return;
+                Localization.SetLanguage(names[chosen]);
+                // News and letters come in it too.
+                GameService.SetProfileLanguage(() => AnnouncementsService.RequestAnnouncements());
+            }
+        );
+    }
+
+    void AddRegion(OptionLines lines)
+    {
+        var button = lines.AddButton(Symbol.GlobeHemisphereWestFill, Locales.GameUI.ProfileTxtRegion, "", () =>
+            LobbyUIManager.ShowWindow(LogicAtomWindowLobby.WndSelectServer)
+        );
+        button.Interactable = !RealtimeMultiplayerBackend.IsInsideRoom;
+        var line = button.Object.GetInParents<Setting>()!.Line;
+
+        void Show()
+        {
+            if (!button.Alive())
+                return;
+            var chosen = PvpRegionSettingProvider.SelectedRegionSettingDef;
+            string reached = RealtimeMultiplayerBackend.CurrentRegionCode;
+            button.Translate(PhotonPvpRegionSettingRepository.GetName(chosen?.PhotonCode ?? ""));
+            // Whoever leaves it to the program wants to know where that led him.
+            line.Object.Active = reached.Length > 0 && chosen is not { PhotonCode.Length: > 0 };
+            line.Translate(PhotonPvpRegionSettingRepository.GetName(reached));
+        }
+        void OnRegionCodeChanged(object? sender, EventArgs e) => Show();
+        Show();
+        PvpRegionSettingProvider.LoadSelectedPvpRegionSetting(_ => Show());
+        PvpRegionSettingProvider.RegionSettingChanged += OnRegionCodeChanged;
+        Disposable.Create(() => PvpRegionSettingProvider.RegionSettingChanged -= OnRegionCodeChanged).AddTo(button);
+    }
+
+    /// <summary>Some accounts may only meet players of their own platform.</summary>
+    void AddPlatforms(OptionLines lines)
+    {
+        var choice = lines.AddChoice(
+            Symbol.GameControllerFill,
+            Locales.GameUI.OptionsTxtPlayWith,
+            Variables.IsCrossPlatformAllowed,
+            isAny => Variables.CrossPlayAllowedPlatforms = isAny ? MercaviaPlatform.Any : MVPlatform.Current,
+            [(true, Locales.GameUI.CrossplayBtnCrossplay), (false, Locales.GameUI.OptionsTxtPlayWithPc)],
+            source: EventSource.WndOptionsAllowedPlatforms
+        );
+        if (
+            RealtimeMultiplayerBackend.IsInsideRoom
+            || !PermissionsChecker.CheckPermission(UserPermissions.CrossPlatformPlay, nativeOnly: true)
+        )
+            choice.Object.Add<OpacityGroup>().Interactable = false;
+    }
+
+    void AddTable(OptionLines lines)
+    {
+        lines.AddSwitch(
+            Symbol.WifiHighBold,
+            Locales.GameUI.OptionsTxtPingHeader,
+            Variables.DoShowPing,
+            isOn => Variables.DoShowPing = isOn,
+            Locales.GameUI.OptionsTxtPingDescription,
+            source: EventSource.WndOptioonsPing
+        );
+        lines
+            .AddSwitch(
+                Symbol.UserFill,
+                Locales.GameUI.OptionsTxtAvatarsHeader,
+                Variables.DoHideAvatars,
+                isOn => Variables.DoHideAvatars = isOn,
+                Locales.GameUI.OptionsTxtAvatarsDescription,
+                source: EventSource.WndOptionsDisableAvatars
+            )
+            .Interactable = PermissionsChecker?.CheckPermission(UserPermissions.DisplayAvatars, nativeOnly: false) != false;
+        lines.AddSwitch(
+            Symbol.SmileyFill,
+            Locales.GameUI.OptionsTxtEmojisHeader,
+            Variables.DoMuteEmojis,
+            isOn => Variables.DoMuteEmojis = isOn,
+            Locales.GameUI.OptionsTxtEmojisDescription,
+            source: EventSource.WndOptionsMuteEmojis
+        );
+        lines.AddSwitch(
+            Symbol.MagnifyingGlassPlusBold,
+            Locales.GameUI.OptionsTxtZoomHeader,
+            !Variables.DoDisableZoom,
+            isOn => Variables.DoDisableZoom = !isOn,
+            source: EventSource.WndOptionsDisableZoom
+        );
+    }
+}

@@ -1,0 +1,49 @@
+using Mercavia.Engine;
+using R3;
+
+namespace Mercavia;
+
+/// <summary>The page of options for the window and its frames.</summary>
+sealed class OptionsPicturePage(IContext context) : Entity(context)
+{
+    /// <summary>Shows at once what the options do.</summary>
+    const string Sample = "SteamItems/Map/Skin01/Map01/Preview";
+
+    public void Initialize(SceneObject page, IUIBinder binder, int window)
+    {
+        var lines = new OptionLines(UIOptionsWindow.AddColumn(page), binder, window);
+        var fullscreen = lines.AddSwitch(
+            Symbol.MonitorFill,
+            Locales.GameUI.OptionsTxtFullscreen,
+            Variables.IsFullscreen,
+            isOn => Variables.IsFullscreen = isOn,
+            source: EventSource.WndOptionsFullscreen
+        );
+        // The system can change it too.
+        void Follow(object? sender, bool isOn) => fullscreen.SetSilently(isOn);
+        Variables.FullscreenOptionsChanged += Follow;
+        Disposable.Create(() => Variables.FullscreenOptionsChanged -= Follow).AddTo(fullscreen);
+        lines.AddChoice(
+            Symbol.LightningFill,
+            Locales.GameUI.OptionsTxtFPSSettings,
+            Variables.TargetFrameRate,
+            rate => Variables.TargetFrameRate = rate,
+            [.. Enum.GetValues<FrameRate>().Select(rate => (rate, (Phrase)$"{(int)rate}"))],
+            source: EventSource.WndOptionsFps
+        );
+        lines.AddList(
+            Symbol.SlidersHorizontalFill,
+            Locales.GameUI.OptionsTxtVsyncHeader,
+            [
+                Localization.GetTranslation("options_txt_vsync_off"),
+                Localization.GetTranslation("options_txt_vsync_on"),
+                Localization.GetTranslation("options_txt_vsync_every_other"),
+            ],
+            (int)Variables.VSyncCount,
+            count => Variables.VSyncCount = (VSyncCount)count,
+            source: EventSource.WndOptionsVSync
+        );
+        if (World.Assets.Load<Sprite>(Sample) is { } board)
+            Kit.Surface(page, new FramedLook(board)).Place(OptionStage.Left, 0, OptionStage.Width, 364);
+    }
+}
