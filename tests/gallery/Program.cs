@@ -10,7 +10,7 @@ using Mercavia.Tests.GameView;
 // Or a whole match of bots; pictures are taken every so many seconds of its time:
 //   dotnet run --project tests/gallery -- --match Classic [--seed N] [--png FOLDER [--every 10] [--from 0] [--until 600] [--near]]
 // Pictures of how it ends: --from Infinity. With --play there is a person who only looks on.
-// With --play you have a seat in it, with --play 2 two of you, each with a gamepad of his own or both with one.
+// With --play you have a seat in it, with --play 2 two of you, each with a gamepad of his own or both with one. --pace 4 lets time run faster.
 CultureInfo.DefaultThreadCurrentCulture = CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
 string? Option(string name) => Array.IndexOf(args, name) is var i and >= 0 && i + 1 < args.Length ? args[i + 1] : null;
 var names = args.Where((arg, i) => !arg.StartsWith("--") && (i == 0 || !args[i - 1].StartsWith("--"))).ToArray();
@@ -68,6 +68,8 @@ if (board is { } watched)
     if (args.Contains("--play"))
         match.WithPerson(int.TryParse(Option("--play"), out int persons) ? persons : 1);
     match.WithWindows().Start();
+    world.Clock.Scale = (float)Number("--pace", 1);
+    match.Board.Events.GameEnded += result => Console.WriteLine($"Won: {result.Winners[0].NickName}, {result.Winners[0].WinType}");
 }
 else
 {

@@ -38,11 +38,12 @@ public sealed partial class UIBuyCityView : UIWindowCommonView
         foreach (var (level, toggle) in _levels.Index())
         {
             toggle.Object.Active = level <= cell.Building!.MaxLevel;
-            toggle.SetLook(
-                suit,
-                owner.Glaze(),
-                building == null ? null : World.Assets.Load<Sprite>(building.GetSpriteData(level, owner).SpriteName)
-            );
+            if (toggle.Object.Active)
+                toggle.SetLook(
+                    suit,
+                    owner.Glaze(),
+                    building == null ? null : World.Assets.Load<Sprite>(building.GetSpriteData(level, owner).SpriteName)
+                );
         }
     }
 

@@ -105,6 +105,9 @@ public sealed class UIThrowDiceController(IContext context, GadgetManager gadget
             EndTurn();
             return;
         }
+        // The tray lies where the sum stands, and the cell that it leads to tells it too.
+        if (match.UIManager.IsWindowOpened(LogicAtomWindowGameplay.WndDiceSum))
+            match.UIManager.CloseWindow(LogicAtomWindowGameplay.WndDiceSum);
         _view.ShowOffer();
         _view.StartRoutine(CountDown());
     }
