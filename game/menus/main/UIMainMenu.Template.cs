@@ -41,7 +41,9 @@ partial class UIMainMenu
         Add(EventSource.WndMainMenuNewSoloGameBtn, Kit.Banner(games, Glaze.Sun, Emoji.GameDie, Locales.GameUI.MainmenuBtnPlayBet, default))
             .Sized(GamesWidth, 290);
         var row = games.AddRect("Teams and leagues");
-        (row.Add<RowLayout>().Spacing, row.Get<RowLayout>()!.Alignment) = (Gap, Alignment.Right);
+        // One of them alone is as wide as both.
+        var line = row.Add<RowLayout>().Sized(GamesWidth, 204);
+        (line.Spacing, line.StretchesWidth) = (Gap, true);
         Add(EventSource.WndMainMenuNewTeamGameBtn, AddMode(row, Glaze.Sea, Emoji.Handshake, Locales.GameUI.CreateroomTxt2X2))
             .Sized(Half, 204);
         Add(EventSource.LeaguesPlayButton, AddMode(row, Glaze.Iris, Emoji.Trophy, Locales.GameUI.LeaguesTableBtnCurrentLeague))

@@ -74,8 +74,11 @@ public sealed class UITopPanel : BaseView
     public void SetPlayerName(string name) => _playerName.Content = name;
 
     /// <summary>A match is about to start: nobody walks away to a shop.</summary>
-    public void SetMatchInteractable(bool isInteractable) =>
+    public void SetMatchInteractable(bool isInteractable)
+    {
         (_playerProfileButton.Interactable, _purse.Plus.Interactable) = (isInteractable, isInteractable);
+        _playerName.Toned(isInteractable ? SKColors.White : Glaze.Slate.Text);
+    }
 
     public void SetLobbyTimerInteractable(bool isInteractable) =>
         (_exitFromGameButton.Interactable, _homeButton.Interactable) = (isInteractable, isInteractable);
