@@ -1,0 +1,71 @@
+using Mercavia.Engine;
+
+namespace Mercavia.Tests.Lobbies;
+
+/// <summary>Friends at a table without a bet.</summary>
+public sealed class PrivateLobbyTests : LobbyTests
+{
+    const string Play = "createroom_btn_create_matchmaking";
+
+    [Fact]
+    public void A_friend_comes_by_number_and_plays_by_the_rules_that_the_host_chose()
+    {
+        Invite(2);
+        var (host, friend) = (Guests[0], Guests[1]);
+        Meet();
+        host.Run.World.Do(() =>
+        {
+            var map = UserMapData.Of(host.Run.World, Room(host).GameModeSettings);
+            map.RulesConfig.GeneralSettings.PlayerStartingMoney = 700_000;
+            Room(host).ChangeMode(mode => mode.ChosenRules = RulesText.Write(map.RulesConfig));
+        });
+        Press(friend, Play);
+        Press(host, Play);
+        Assert.True(WaitFor(() => Guests.All(guest => guest.IsPlaying), 60), Describe(friend));
+        Assert.True(WaitFor(() => Guests.All(guest => guest.Game.StartupManager.GamePlayManager!.BoardManager != null), 20));
+        Assert.All(Guests, guest =>
+            Assert.Equal(700_000u, guest.Game.StartupManager.GamePlayManager!.BoardManager.RulesConfig.GeneralSettings.PlayerStartingMoney)
+        );
+    }
+
+    [Fact]
+    public void Who_was_ready_for_other_rules_has_to_say_so_again()
+    {
+        Invite(2);
+        var (host, friend) = (Guests[0], Guests[1]);
+        Meet();
+        Press(friend, Play);
+        Assert.True(WaitFor(() => Room(host).RoomPlayersSettings.GetRoomPlayerInfo(1)!.IsReady, 10));
+        host.Run.World.Do(() => Room(host).ChangeMode(mode => mode.TimeMode = GameTimeMode.LongGame));
+        Assert.True(WaitFor(() => !Room(host).RoomPlayersSettings.GetRoomPlayerInfo(1)!.IsReady, 10));
+    }
+
+    [Fact]
+    public void The_table_goes_with_its_host()
+    {
+        Invite(2);
+        Meet();
+        Lose(Guests[0]);
+        Press(Guests[0], "gui_btn_ok");
+        Assert.True(WaitFor(() => Guests[0].IsInMenu, 20), Describe(Guests[0]));
+    }
+
+    [Fact]
+    public void Whatever_is_pressed_there_is_a_way_out() => PressAnything(2);
+
+    protected override bool IsOfThisTest(Guest guest, Selectable control) =>
+        control.Object.GetInParents<NoBetLobbyView>() != null || IsPrivate(guest, control);
+
+    static bool IsPrivate(Guest guest, Selectable control) => guest.IsMenuButton(control, EventSource.WndMainMenuNewPrivateTableBtn);
+
+    static RoomSettings Room(Guest guest) => guest.Game.StartupManager.CurrentRoomSettings!;
+
+    void Meet()
+    {
+        var (host, friend) = (Guests[0], Guests[1]);
+        Press(host, control => IsPrivate(host, control));
+        Assert.True(WaitFor(() => host.Game.StartupManager.IdForJoin != null, 20), Describe(host));
+        friend.Run.World.Do(() => friend.Game.StartupManager.JoinRoom(host.Game.StartupManager.IdForJoin!));
+        Assert.True(WaitFor(() => Room(host)?.RoomPlayersSettings.PlayerCount == 2, 20), Describe(friend));
+    }
+}
