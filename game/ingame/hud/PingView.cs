@@ -22,12 +22,16 @@ public sealed class PingView : Component
     /// <summary>Shows the last ping of the client's region, and measures anew now and then while the view is seen.</summary>
     public void Follow(IPvpRegionSettingService regions)
     {
-        void Show(IReadOnlyList<RoomRegion> pings) =>
-            SetPing(
-                pings
-                    .FirstOrDefault(region => string.Equals(region.Code, regions.CurrentRegionCode, StringComparison.OrdinalIgnoreCase))
-                    ?.Ping
-            );
+        void Show(IReadOnlyList<RoomRegion> pings)
+        {
+            // The match may be over by now.
+            if (this.Alive())
+                SetPing(
+                    pings
+                        .FirstOrDefault(region => string.Equals(region.Code, regions.CurrentRegionCode, StringComparison.OrdinalIgnoreCase))
+                        ?.Ping
+                );
+        }
         Show(regions.GetPings());
         StopRoutines();
         StartRoutine(Measure());

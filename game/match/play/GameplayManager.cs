@@ -143,8 +143,11 @@ public sealed partial class GameplayManager : Entity
         Log.Info($"GameplayManager. Start. Players count: {seats.Count}");
         foreach (var seat in seats)
             Log.Info(seat.ToString());
-        RoomSettings.GameModeSettings.CurrentRoomState = RoomState.ConfirmStart;
-        RoomSettings.SendMode();
+        if (RoomSettings.GameModeSettings.CurrentRoomState < RoomState.ConfirmStart)
+        {
+            RoomSettings.GameModeSettings.CurrentRoomState = RoomState.ConfirmStart;
+            RoomSettings.SendMode();
+        }
         int lost = seats.Count(seat => seat.State == PlayerState.Disconnected);
         Log.Info(lost > 0 ? $"Was found {lost} disconnected players" : "No disconnected players was found");
         if (!CheckCurrentPlayerInfoIsValid())
