@@ -6,8 +6,8 @@ namespace Mercavia.Engine;
 /// <summary>Explains its object in a bubble while a pointer rests on it.</summary>
 public sealed class Hint : Component, IPointerHover, IPointerLeave, IPointerDown
 {
-    /// <summary>Above open drop-down lists too.</summary>
-    const int Order = 31_000;
+    /// <summary>How far it rises above the canvas of its object: over open drop-down lists too.</summary>
+    const int Lift = 6_000;
 
     const float Gap = 20;
 
@@ -41,7 +41,8 @@ public sealed class Hint : Component, IPointerHover, IPointerLeave, IPointerDown
         probe.Look = new BubbleLook(Math.Clamp(middle - left, Radius.Field + 16, size.X - Radius.Field - 16), below);
         probe.Place(left - screen.Min.X, screen.Max.Y - (below ? min.Y - Gap : max.Y + Gap + size.Y));
         _bubble = probe.Object;
-        (_bubble.Add<Canvas>().Layer, _bubble.Get<Canvas>()!.Order) = (Object.GetInParents<Canvas>()?.Layer ?? Drawing.DefaultLayer, Order);
+        var canvas = Object.GetInParents<Canvas>();
+        (_bubble.Add<Canvas>().Layer, _bubble.Get<Canvas>()!.Order) = (canvas?.Layer ?? Drawing.DefaultLayer, (canvas?.Order ?? 0) + Lift);
         var fade = _bubble.Add<OpacityGroup>();
         fade.Opacity = 0;
         fade.FadeTo(1, Pace.Change);

@@ -14,6 +14,8 @@ sealed class LocalPlayerVoiceChatControlsController : Entity
     {
         (_view, _voice) = (view, voice);
         view.Bind(Press, voice.SwitchSpeakerMode);
+        if (MVPlatform.Current == MercaviaPlatform.Steam_mac && Variables.ShowCheckMicrophonePermissionTooltip.Value)
+            view.ShowTooltip(() => Variables.ShowCheckMicrophonePermissionTooltip.Value = false);
         if (Context.Get<IKeysController>()?.VoiceChat is not { } keys)
             return;
         keys.PushToTalk.Started.Where(_ => !IsTyping).Subscribe(_ => Press(true)).AddTo(view);

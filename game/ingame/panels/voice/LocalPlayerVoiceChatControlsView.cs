@@ -46,6 +46,21 @@ public sealed class LocalPlayerVoiceChatControlsView : Component
         _speakerButton.ClearBind(switchSpeakers);
     }
 
+    /// <summary>Asks whether the microphone is on, where the system keeps it back without a word. A press on the question ends it.</summary>
+    public void ShowTooltip(Action close)
+    {
+        var tooltip = Kit.Tooltip(Object, Localization.GetTranslation("voice_chat_tooltip_check_microphone_is_enabled"));
+        tooltip.At(1, 0, 0, -tooltip.Rect.Height - 16);
+        (tooltip.Look, tooltip.TakesHits) = (new BubbleLook(tooltip.Rect.Width - Size / 2, false), true);
+        tooltip
+            .Object.Add<Button>()
+            .Clicked.Keep(() =>
+            {
+                close();
+                tooltip.Object.Destroy();
+            });
+    }
+
     public void SetHotkeys(string microphone, string speaker) =>
         (_microphoneHotkey.Content, _speakerHotkey.Content) = (microphone, speaker);
 
