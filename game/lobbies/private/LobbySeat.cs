@@ -24,7 +24,8 @@ public sealed class LobbySeat : Component
 
     SceneObject _taken = null!,
         _free = null!;
-    Surface _tile = null!;
+    Surface _tile = null!,
+        _pier = null!;
     Text _name = null!,
         _roleName = null!;
     Icon _roleSign = null!;
@@ -60,6 +61,7 @@ public sealed class LobbySeat : Component
     {
         (_taken.Active, _free.Active) = (false, true);
         (Bot.Object.Active, _guest.Object.Active) = (canFill, canFill);
+        _pier.Look = new PierLook(Free: true, Plus: canFill);
         SetPawn("", null);
     }
 
@@ -133,7 +135,7 @@ public sealed class LobbySeat : Component
     void BuildFree()
     {
         _free = Kit.Tray(Object).Fill().Object;
-        Kit.Surface(_free, new PierLook(Free: true, Plus: true)).At(.5f, 0, 0, 78, 250, 125);
+        _pier = Kit.Surface(_free, new PierLook(Free: true)).At(.5f, 0, 0, 78, 250, 125);
         Kit.Text(_free, TextStyle.Heading, Locales.GameUI.LobbyTxtEmptySlot)
             .OnWater()
             .Aligned(Alignment.Center)

@@ -7,7 +7,7 @@ public sealed class UIMapQuickSettingsController(IContext context) : UIWindowCom
     /// <param name="args">The <see cref="UserMapData"/>, and whether its rules can be changed: true when nothing is said.</param>
     public override void Initialize(IUIBinder binder, params object?[] args)
     {
-        var view = CreateView<UIMapQuickSettingsView>(binder, WindowNames.UIMapQuickSettingsView, GUILayer.TopWindows, WindowId);
+        var view = CreateView<UIMapQuickSettingsView>(binder, WindowNames.UIMapQuickSettingsView, GUILayer.ModalDialog, WindowId);
         view.ShowRules((UserMapData)args[0]!, binder, WindowId, canChange: args.ElementAtOrDefault(1) is not false);
     }
 }
