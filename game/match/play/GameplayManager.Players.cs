@@ -12,7 +12,8 @@ public partial class GameplayManager
     {
         get
         {
-            if (BoardManager is { IsTutorialBoard: true })
+            // Whoever is cut off leads nobody.
+            if (BoardManager is { IsTutorialBoard: true } || RoomSettings.RoomId == null)
                 return false;
             var seats = RoomSettings.RoomPlayersSettings;
             var (self, master) = (seats.GetRoomPlayerInfo(RoomSettings.MyPlayerId), seats.GetRoomPlayerInfo(RoomSettings.MasterPlayerId));
@@ -22,10 +23,9 @@ public partial class GameplayManager
                 return self == master;
             }
             Log.Error(
-                $"GameplayManager.IsMaster: Player defined: {self != null}, Master defined: {master != null}, Room defined: {RoomSettings.RoomId != null}"
+                $"GameplayManager.IsMaster: Player defined: {self != null}, Master defined: {master != null}"
             );
-            if (RoomSettings.RoomId != null)
-                OnMasterNotDefined(World.Time.GetUtcNow().UtcDateTime);
+            OnMasterNotDefined(World.Time.GetUtcNow().UtcDateTime);
             return false;
         }
     }
