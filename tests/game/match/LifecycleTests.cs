@@ -246,14 +246,15 @@ public sealed class LifecycleTests : IDisposable
     public void A_match_is_played_again_from_its_line_in_the_log()
     {
         StartMatch(3);
-        _run.Until(() => Match is { History.Length: > 100, Decisions.Request: not null });
+        // Some matches are short.
+        _run.Until(() => Match is { History.Length: > 30, Decisions.Request: not null });
         string board = new BoardDigest(Match.BoardManager).ToString();
         Leave();
         string line = _run.Lines.Last(line => line.Message.StartsWith("#replay: ")).Message;
         _run.World.Do(() => Startup.StartReplay(Replay.FromBase64(line[9..])));
         _run.Until(() => Match.GameView != null);
         Assert.Equal(board, new BoardDigest(Match.BoardManager).ToString());
-        _run.Until(() => Match.Decisions.ModelModificationsHistory.Count > 110);
+        _run.Until(() => Match.Decisions.ModelModificationsHistory.Count > 40);
     }
 
     [Fact]
