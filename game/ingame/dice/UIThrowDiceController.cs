@@ -54,13 +54,17 @@ public sealed class UIThrowDiceController(IContext context, GadgetManager gadget
         Bind(GadgetID.Double, EventSource.WndDiceThrowPairBtn);
         Bind(GadgetID.ThrowAgain, EventSource.WndDiceThrowReRollBtn);
         // A double has an even sum.
-        BindHighlight(EventSource.WndDiceThrowOddHighlightOn, EventSource.WndDiceThrowOddHighlightOff, isOdd: true);
-        BindHighlight(EventSource.WndDiceThrowEvenHighlightOn, EventSource.WndDiceThrowEvenHighlightOff, isOdd: false);
-        BindHighlight(EventSource.WndDiceThrowPairHighlightOn, EventSource.WndDiceThrowPairHighlightOff, isOdd: false);
+        BindHighlight(EventSource.WndDiceThrowOddHighlightOn, EventSource.WndDiceThrowOddHighlightOff, GadgetID.Odd);
+        BindHighlight(EventSource.WndDiceThrowEvenHighlightOn, EventSource.WndDiceThrowEvenHighlightOff, GadgetID.Even);
+        BindHighlight(EventSource.WndDiceThrowPairHighlightOn, EventSource.WndDiceThrowPairHighlightOff, GadgetID.Double);
 
-        void BindHighlight(EventSource over, EventSource away, bool isOdd)
+        void BindHighlight(EventSource over, EventSource away, GadgetID gadget)
         {
-            binder.BindAction(over, () => _events.StartHighlightingCells(_config!.Player, isOdd, isBlink: false));
+            binder.BindAction(over, () =>
+            {
+                if (_gadgetControllers[gadget].CanUse)
+                    _events.StartHighlightingCells(_config!.Player, isOdd: gadget == GadgetID.Odd, isBlink: false);
+            });
             binder.BindAction(away, () => _events.StopHighlightingCells());
         }
     }
