@@ -81,6 +81,28 @@ public sealed partial class SoloLobbyModel
     /// <summary>Whatever it still finds is left again.</summary>
     void StopSearch() => _search = null;
 
+    /// <summary>Whoever came by a table's number has none set aside yet.</summary>
+    void SetStakeAside()
+    {
+        if (!BetChecker.CanSetBet(BetValue))
+        {
+            OnBetConfirmed(false);
+            return;
+        }
+        BetManager.BetConfirmed += OnBetConfirmed;
+        BetManager.ReadyToStart(Mode);
+        OnSeatsChanged();
+    }
+
+    void OnBetConfirmed(bool isSetAside)
+    {
+        BetManager.BetConfirmed -= OnBetConfirmed;
+        if (isSetAside || !IsPlay)
+            return;
+        StopPlaying();
+        InsufficientFunds.Raise(World);
+    }
+
     void OnSearchFailed()
     {
         StopPlaying();

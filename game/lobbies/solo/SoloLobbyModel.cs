@@ -100,7 +100,7 @@ public sealed partial class SoloLobbyModel(IContext context) : LobbyModel(contex
         if (IsPlay)
         {
             ReadTable();
-            OnSeatsChanged();
+            SetStakeAside();
         }
         Announce();
     }
@@ -141,6 +141,7 @@ public sealed partial class SoloLobbyModel(IContext context) : LobbyModel(contex
 
     void StopListening()
     {
+        BetManager.BetConfirmed -= OnBetConfirmed;
         RoomManagement.JoinedRoom -= OnJoinedRoom;
         RoomManagement.LeftRoom -= OnLeftRoom;
         RoomManagement.ReceivedRoomListUpdate -= OnRoomsReceived;

@@ -46,6 +46,20 @@ public sealed class BetLobbyTests : LobbyTests
         Assert.Equal(chips, late.Chips);
     }
 
+    [Fact]
+    public void Who_comes_by_a_tables_number_sits_down_at_it()
+    {
+        Invite(2);
+        var (host, guest) = (Guests[0], Guests[1]);
+        Press(host, control => IsSolo(host, control));
+        Press(host, "createroom_txt_header");
+        Press(host, "createroom_btn_create_matchmaking");
+        string? id = null;
+        Assert.True(WaitFor(() => (id = host.Game.Context.Get<IRoomJoiner>()!.IdForJoin) != null, 20));
+        guest.Run.World.Do(() => guest.Game.StartupManager.JoinRoom(id!));
+        Assert.True(WaitFor(() => Guests.All(player => player.IsPlaying), 40), Describe(host));
+    }
+
     protected override bool IsOfThisTest(Guest guest, Selectable control) =>
         control.Object.GetInParents<SoloLobbyView>() != null || IsSolo(guest, control);
 
