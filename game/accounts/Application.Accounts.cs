@@ -61,5 +61,6 @@ public sealed partial class Application
         Context.AddSingle(() => new NotificationManager(Context));
         Context.Add<IMailboxManager>(() => Context.Get<NotificationManager>()!);
         Context.Add<IAnnouncementsService>(() => Context.Get<NotificationManager>()!);
+        CoroutineManager.StartCoroutine(new InboxWatch(Context).Run());
     }
 }

@@ -8,6 +8,9 @@ public interface IInvitesHandler
 
     void ResetLastInviteRoomId();
 
+    /// <summary>Those that waited when they were last asked for.</summary>
+    IReadOnlyList<PlayfabInviteData> Invites { get; }
+
     /// <summary>Those that wait for an answer.</summary>
     void RequestPlayfabInvites(Action<IReadOnlyList<PlayfabInviteData>> onSuccess, Action<string>? onFailure = null);
 

@@ -7,6 +7,8 @@ public sealed class InvitesHandler(IContext context) : Entity(context), IInvites
 
     public string? LastInviteRoomId { get; private set; }
 
+    public IReadOnlyList<PlayfabInviteData> Invites { get; private set; } = [];
+
     IRoomJoiner? Rooms => Context.Get<IRoomJoiner>();
 
     public void ResetLastInviteRoomId() => LastInviteRoomId = null;
@@ -15,12 +17,18 @@ public sealed class InvitesHandler(IContext context) : Entity(context), IInvites
         GameService.ExecuteCloudScript(
             CloudScripts
                 .GetPlayfabInvites.OnSuccess<PlayfabInviteData[]>(invites =>
-                    onSuccess([.. invites.Where(invite => !_declined.Contains(invite))])
-                )
+                {
+                    Invites = [.. invites.Where(invite => !_declined.Contains(invite))];
+                    onSuccess(Invites);
+                })
                 .OnFailure(error => onFailure?.Invoke(error))
         );
 
-    public void RejectPlayfabInvite(PlayfabInviteData invite) => _declined.Add(invite);
+    public void RejectPlayfabInvite(PlayfabInviteData invite)
+    {
+        _declined.Add(invite);
+        Invites = [.. Invites.Where(each => each != invite)];
+    }
 
     public void InvokeInviteTrigger(string roomKey)
     {

@@ -38,7 +38,7 @@ public sealed class UINotificationsWindow(IContext context) : UIWindowCommonCont
         UpdateMail();
         AnnouncementsService.RequestAnnouncements();
         FriendsManager.RequestFriendsSettings();
-        _view.Open(MailboxManager.HaveNewMail, OnTabChanged);
+        _view.Open(MailboxManager.HaveNewMail || FriendsManager.PendingRequests.Count > 0, OnTabChanged);
     }
 
     /// <summary>For the rest of the run: what is being taken arrives although the window has closed.</summary>
@@ -65,14 +65,23 @@ public sealed class UINotificationsWindow(IContext context) : UIWindowCommonCont
             binder.BindAction(control, () => _view?.Announcements.ShowNextPage());
     }
 
-    void OnAnnouncementsLoaded(object? sender, EventArgs e) => UpdateAnnouncements();
+    void OnAnnouncementsLoaded(object? sender, EventArgs e)
+    {
+        UpdateAnnouncements();
+        MarkAsRead();
+    }
 
-    void OnMailLoaded(object? sender, EventArgs e) => UpdateMail();
+    void OnMailLoaded(object? sender, EventArgs e)
+    {
+        UpdateMail();
+        MarkAsRead();
+    }
 
     void OnTabChanged(bool isAtMail)
     {
         _isAtMail = isAtMail;
         MarkAsRead();
+        UpdateCounts();
     }
 
     /// <summary>What comes while its page is open has been seen too.</summary>

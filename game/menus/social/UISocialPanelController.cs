@@ -49,7 +49,6 @@ public sealed class UISocialPanelController(IContext context) : Window<LogicAtom
         FriendsManager.ChangeFriendsInteractableState += OnSetFriendsInviteInteractable;
         FriendStatus.Updated += UpdateStates;
         _roomSettings?.PlayerPropertiesChanged += OnRoomPlayersInfoChanged;
-        FriendsManager.RequestFriends();
         _updateStatusCoroutine = CoroutineManager.StartCoroutine(LoopFriendsStatesUpdate());
     }
 
@@ -71,8 +70,11 @@ public sealed class UISocialPanelController(IContext context) : Window<LogicAtom
 
     IEnumerator LoopFriendsStatesUpdate()
     {
-        while (true)
+        for (int i = 0; ; i++)
         {
+            // Somebody may have said yes meanwhile; that costs a request, and hurries less.
+            if (i % 3 == 0)
+                FriendsManager.RequestFriends();
             FriendStatus.UpdateAllFriendsStatus();
             yield return FRIENDS_UPDATE_COOLDOWN;
         }

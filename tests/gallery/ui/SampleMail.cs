@@ -68,6 +68,8 @@ sealed class SampleMail : IMailboxManager, IAnnouncementsService, IInvitesHandle
 
     public string? LastInviteRoomId => null;
 
+    public IReadOnlyList<PlayfabInviteData> Invites => [];
+
     public void RequestMail() => MailLoaded?.Invoke(this, EventArgs.Empty);
 
     public void RequestAnnouncements() => AnnouncementsLoaded?.Invoke(this, EventArgs.Empty);
