@@ -68,6 +68,9 @@ public sealed class InvitesHandler(IContext context) : Entity(context), IInvites
     public void JoinRoomById(string id)
     {
         LastInviteRoomId = id;
+        // It would lie over the table.
+        if (LobbyUIManager.IsWindowOpened(LogicAtomWindowLobby.WndNotifications))
+            LobbyUIManager.CloseWindow(LogicAtomWindowLobby.WndNotifications);
         if (Rooms is { } rooms && InvitationParametersFactory.Create(id) != null)
             rooms.JoinRoom(id);
         else

@@ -92,12 +92,17 @@ public sealed class UIMainMenuController(IContext context) : Window<LogicAtomWin
                 : default(Phrase)
         );
 
-    /// <summary>Letters, news or requests of friends wait behind the mailbox.</summary>
+    /// <summary>Letters, news, requests or invitations of friends wait behind the mailbox.</summary>
     void UpdateNotificationsIndicator(object? sender, EventArgs e) =>
         _view.SetBadge(
             EventSource.WndMainMenuNotificationsBtn,
             HasMail
-            && (MailboxManager.HaveNewMail || AnnouncementsService.HaveNewAnnouncements || FriendsManager is { PendingRequests.Count: > 0 })
+            && (
+                MailboxManager.HaveNewMail
+                || AnnouncementsService.HaveNewAnnouncements
+                || FriendsManager is { PendingRequests.Count: > 0 }
+                || InvitesHandler is { Invites.Count: > 0 }
+            )
                 ? "!"
                 : ""
         );

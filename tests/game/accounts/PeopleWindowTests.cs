@@ -98,6 +98,7 @@ public sealed class PeopleWindowTests : IDisposable
     public void A_call_to_the_table_is_seen_beside_a_request_by_the_same_player()
     {
         Befriend();
+        _ann.World.Do(() => _ann.Services.FriendsManager.RequestFriends());
         _ann.Until(() => _ann.Services.FriendsManager.IsFriend(Id(_bob)));
         _ann.World.Do(() => _ann.Services.FriendsHelper.InviteFriend(_ann.Services.FriendsManager.Friends.Single(), "table"));
         Press(_ann, Ok);
