@@ -38,7 +38,7 @@ public sealed class UINotificationsWindow(IContext context) : UIWindowCommonCont
         UpdateMail();
         AnnouncementsService.RequestAnnouncements();
         FriendsManager.RequestFriendsSettings();
-        _view.Open(MailboxManager.HaveNewMail || FriendsManager.PendingRequests.Count > 0, OnTabChanged);
+        _view.Open(MailboxManager.HaveNewMail || FriendsManager.PendingRequests.Count + InvitesHandler.Invites.Count > 0, OnTabChanged);
     }
 
     /// <summary>For the rest of the run: what is being taken arrives although the window has closed.</summary>

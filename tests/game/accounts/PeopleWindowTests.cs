@@ -102,11 +102,13 @@ public sealed class PeopleWindowTests : IDisposable
         _ann.Until(() => _ann.Services.FriendsManager.IsFriend(Id(_bob)));
         _ann.World.Do(() => _ann.Services.FriendsHelper.InviteFriend(_ann.Services.FriendsManager.Friends.Single(), "table"));
         Press(_ann, Ok);
+        bool hasAsked = false;
         _ann.World.Do(() =>
             _ann.Services.FriendsManager.RemovePlayfabFriend(Id(_bob), _ =>
-                _ann.Services.FriendsManager.SendPlayfabFriendRequest(Id(_bob), _ => { })
+                _ann.Services.FriendsManager.SendPlayfabFriendRequest(Id(_bob), isSent => hasAsked = isSent)
             )
         );
+        _ann.Until(() => hasAsked);
         OpenMailWithRequest();
         _bob.Until(() => _bob.Buttons.Contains(Accept) && _bob.Buttons.Contains("gui_btn_join"));
     }
