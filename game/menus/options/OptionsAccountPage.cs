@@ -20,7 +20,7 @@ sealed class OptionsAccountPage(IContext context) : Entity(context)
         {
             var tile = Kit.ArtButton(page, art, name)
                 .Place(count % Columns * (Width + Gap), count / Columns * (Height + Gap * 2 / 3), Width, Height);
-            tile.Clicked.Add(open);
+            tile.Clicked.Keep(open);
             tile.BindSource(binder, source, window);
             count++;
             return tile;
