@@ -50,8 +50,12 @@ static class PeopleShows
     static void News(SceneObject root)
     {
         var stage = Open(root);
-        ((SampleMail)stage.Context.Get<IMailboxManager>()!).HaveNewMail = false;
         stage.Windows.ShowWindow(LogicAtomWindowLobby.WndNotifications);
+        stage
+            .Context.Get<IUIRoot>()!
+            .GuiLayerHolder.GetLayer(GUILayer.TopWindows)!
+            .Transform.Object.GetInChildren<Tabs>()!
+            .SwitchToTab(0);
     }
 
     [Showcase("add-friend", At = [1])]

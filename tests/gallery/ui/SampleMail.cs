@@ -40,7 +40,7 @@ sealed class SampleMail : IMailboxManager, IAnnouncementsService, IInvitesHandle
 
     public IReadOnlyList<Notification> MessagesList { get; }
 
-    public bool HaveNewMail { get; set; } = true;
+    public bool HaveNewMail => true;
 
     public ulong MailFullness => 34;
 
