@@ -22,9 +22,7 @@ public partial class GameplayManager
                 _masterPlayerNotDefinedSince = null;
                 return self == master;
             }
-            Log.Error(
-                $"GameplayManager.IsMaster: Player defined: {self != null}, Master defined: {master != null}"
-            );
+            Log.Error($"GameplayManager.IsMaster: Player defined: {self != null}, Master defined: {master != null}");
             OnMasterNotDefined(World.Time.GetUtcNow().UtcDateTime);
             return false;
         }
