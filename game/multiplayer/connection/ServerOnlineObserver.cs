@@ -3,7 +3,10 @@ using Mercavia.Engine;
 
 namespace Mercavia;
 
-/// <summary>Tells a player who looks for company that there is little of it at present.</summary>
+/// <summary>
+/// Tells a player who looks for company that there is little of it at present. Once is enough; and whoever plays on his own machine's server
+/// knows who is there.
+/// </summary>
 public sealed class ServerOnlineObserver : Entity
 {
     const int PLAYERS_ONLINE_THRESHOLD = 100;
@@ -18,12 +21,16 @@ public sealed class ServerOnlineObserver : Entity
         LogicAtomWindowLobby.WndTournament,
     ];
 
+    bool _hasWarned;
+
     public ServerOnlineObserver(IContext context)
         : base(context) =>
         LobbyUIManager.WindowOpened += window =>
         {
             if (
-                AwaitingWindowsTypes.Contains(window.TypeWindow)
+                !_hasWarned
+                && Context.Get<Launch>() is { ServedHere: false }
+                && AwaitingWindowsTypes.Contains(window.TypeWindow)
                 && RealtimeMultiplayerBackend.IsConnected
                 && RealtimeMultiplayerBackend.PlayersOnlineCount < PLAYERS_ONLINE_THRESHOLD
             )
@@ -32,6 +39,7 @@ public sealed class ServerOnlineObserver : Entity
 
     IEnumerator Warn()
     {
+        _hasWarned = true;
         yield return Wait.Seconds(Delay);
         yield return Wait.While(() => UIRoot.IsSpinnerVisible);
         LobbyUIManager.ShowWindow(

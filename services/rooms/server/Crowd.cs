@@ -1,8 +1,7 @@
 namespace Mercavia.Services;
 
 /// <summary>How many clients are connected, and how many of them sit in rooms. Any thread may call it.</summary>
-/// <param name="leastShown">The least number of players that clients are told.</param>
-sealed class Crowd(int leastShown)
+sealed class Crowd
 {
     int _online;
     int _seated;
@@ -14,7 +13,6 @@ sealed class Crowd(int leastShown)
     public PlayerCounts Count()
     {
         var (online, seated) = (Volatile.Read(ref _online), Volatile.Read(ref _seated));
-        var hidden = Math.Max(0, leastShown - online);
-        return new PlayerCounts(online + hidden, Math.Max(0, online - seated) + hidden);
+        return new PlayerCounts(online, Math.Max(0, online - seated));
     }
 }

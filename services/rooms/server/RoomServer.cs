@@ -6,7 +6,7 @@ namespace Mercavia.Services;
 /// Keeps the rooms of all regions. Any thread may call it, but only one at a time for each client: rooms work side by side, and what one of
 /// them tells follows from the order in which it's asked.
 /// </summary>
-sealed class RoomServer(TimeProvider time, int leastPlayersShown = 100)
+sealed class RoomServer(TimeProvider time)
 {
     /// <summary>Of one user, alive at the same time. Players leave a room before they make another.</summary>
     const int MaxRoomsOfUser = 8;
@@ -20,7 +20,7 @@ sealed class RoomServer(TimeProvider time, int leastPlayersShown = 100)
     const int MaxUsersSought = 500;
 
     readonly RoomClock _clock = new(time);
-    readonly Crowd _crowd = new(leastPlayersShown);
+    readonly Crowd _crowd = new();
     readonly Agenda _agenda = new();
     readonly ConcurrentDictionary<(string Shard, string Name), ServerRoom> _rooms = new();
     readonly ConcurrentDictionary<string, ServerRoom> _matches = new();

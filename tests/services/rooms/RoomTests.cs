@@ -259,7 +259,8 @@ public abstract class RoomTests : IDisposable
     [Fact]
     public void The_lobby_lists_matching_rooms_and_only_players_of_one_region_and_version_meet()
     {
-        var host = Seat("ANN")[0];
+        Seat("ANN");
+        var online = 0;
         var found = new List<string>();
         foreach (var (name, region, version) in new[] { ("BOB", "eu", "1"), ("CAT", "us", "1"), ("DAN", "eu", "2") })
         {
@@ -274,9 +275,10 @@ public abstract class RoomTests : IDisposable
             client.RoomsReceived += _ => answered = true;
             Assert.True(client.ListRooms(Lobby, $"C0 < 2 AND id = '{_room}'"));
             Until(() => answered);
+            online = client.PlayersOnline;
         }
         Assert.Equal([$"BOB {_room} 1/4 C0 id"], found);
-        Assert.True(host.PlayersOnline >= 100);
+        Assert.Equal(4, online);
     }
 
     [Fact]
