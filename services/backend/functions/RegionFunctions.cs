@@ -3,11 +3,20 @@ namespace Mercavia.Services;
 /// <summary>The regions that a player chose and reached, by which players could be told apart.</summary>
 static class RegionFunctions
 {
+    const int LongestTag = 100;
+
     [CloudFunction("SelectSelectedRegionTag")]
-    static void Select(BackendCall call, RegionTag region) => call.Data.WriteState(call.PlayerId, "SelectedRegion", region);
+    static void Select(BackendCall call, RegionTag region) => Write(call, "SelectedRegion", region);
 
     [CloudFunction("SelectConnectedRegionTag")]
-    static void Connect(BackendCall call, RegionTag region) => call.Data.WriteState(call.PlayerId, "ConnectedRegion", region);
+    static void Connect(BackendCall call, RegionTag region) => Write(call, "ConnectedRegion", region);
+
+    static void Write(BackendCall call, string key, RegionTag region)
+    {
+        if (region.Tag.Length > LongestTag)
+            throw new FunctionException("There is no such region");
+        call.Data.WriteState(call.PlayerId, key, region);
+    }
 
     /// <summary>One of each kind at most.</summary>
     public static IEnumerable<string> TagsOf(BackendCall call) =>

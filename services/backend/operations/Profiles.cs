@@ -17,8 +17,12 @@ public sealed record GetProfile(string PlayerId) : BackendRequest<Profile>
 /// <summary>Stores the language that the signed-in player reads, as an ISO name.</summary>
 public sealed record SetProfileLanguage(string Language) : BackendRequest<Nothing>
 {
+    const int Longest = 20;
+
     internal override Nothing Answer(BackendCall call)
     {
+        if (Language.Length > Longest)
+            throw new BackendException(BackendErrorCode.InvalidRequest, "This is no language.");
         call.Accounts.SetLanguage(call.PlayerId, Language);
         return default;
     }

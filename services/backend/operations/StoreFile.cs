@@ -8,8 +8,12 @@ public sealed record StoreFile(string Name, byte[] Content) : BackendRequest<str
     /// <summary>Files kept for each player; the oldest go first.</summary>
     const int Kept = 5;
 
+    const int LongestName = 200;
+
     internal override string Answer(BackendCall call)
     {
+        if (Name.Length > LongestName)
+            throw new BackendException(BackendErrorCode.InvalidRequest, "The name is too long.");
         call.Database.Run($"insert into file (account, name, content, time) values ({call.PlayerId}, {Name}, {Content}, {call.Now})");
         call.Database.Run(
             $"""

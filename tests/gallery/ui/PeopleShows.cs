@@ -51,11 +51,7 @@ static class PeopleShows
     {
         var stage = Open(root);
         stage.Windows.ShowWindow(LogicAtomWindowLobby.WndNotifications);
-        stage
-            .Context.Get<IUIRoot>()!
-            .GuiLayerHolder.GetLayer(GUILayer.TopWindows)!
-            .Transform.Object.GetInChildren<Tabs>()!
-            .SwitchToTab(0);
+        stage.Context.Get<IUIRoot>()!.GuiLayerHolder.GetLayer(GUILayer.TopWindows)!.Transform.Object.GetInChildren<Tabs>()!.SwitchToTab(0);
     }
 
     [Showcase("add-friend", At = [1])]

@@ -3,6 +3,9 @@ namespace Mercavia.Services;
 /// <summary>The ways into a player's account. He can have several, some of them only for a while.</summary>
 static class Identities
 {
+    /// <summary>Nobody has more devices than that.</summary>
+    const int Most = 50;
+
     /// <summary>Adds a way into the caller's account.</summary>
     /// <param name="force">Takes it away from another account.</param>
     /// <param name="life">How long it leads there; a newer one of that kind ends it sooner. Null is for ever.</param>
@@ -21,6 +24,8 @@ static class Identities
             on conflict (kind, key) do update set account = excluded.account, expires = excluded.expires
             """
         );
+        if (call.Database.First<int>($"select count(*) from identity where account = {call.PlayerId}") > Most)
+            throw new BackendException(BackendErrorCode.TooMany, "Too many ways lead to this account.");
     }
 
     public static void Unlink(BackendCall call, string kind, string key) =>
