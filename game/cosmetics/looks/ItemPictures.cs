@@ -10,6 +10,10 @@ namespace Mercavia;
 /// </summary>
 public static class ItemPictures
 {
+    /// <summary>Paths of the coins, for whatever asks for its picture by a path.</summary>
+    public const string Chip = "coins/Chip",
+        Gold = "coins/Gold";
+
     /// <summary>Pictures of a tumbling die.</summary>
     const int Frames = 12;
 
@@ -38,6 +42,8 @@ public static class ItemPictures
             foreach (var color in PlayerColorExtensions.All.Prepend(PlayerColor.Undefined))
                 world.Assets.Add($"{folder}/Avatars/Avatar{number}Color{(int)color}", Picture);
         }
+        world.Assets.Add(Chip, static () => Coins.Chip);
+        world.Assets.Add(Gold, static () => Coins.Gold);
         AddBoardStyles(world);
         AddBoards(world);
         DiceEffectTemplates.AddTo(world);

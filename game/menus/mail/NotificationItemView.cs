@@ -74,23 +74,14 @@ public sealed class NotificationItemView : Component
     void ShowItems(Notification letter, Entity services)
     {
         foreach (var gift in _itemsContainer.Children.ToArray())
-            if (letter.HasItems)
-                gift.Destroy();
-            else
-                TakeAway(gift);
+            gift.Destroy();
         _itemsContainer.Active = letter.HasItems;
         foreach (var (id, item) in letter.Items)
-            GiftTile.Add(_itemsContainer, services, id, item.Amount);
-    }
-
-    /// <summary>What was taken flies to the purse.</summary>
-    void TakeAway(SceneObject gift)
-    {
-        const float Flight = .5f;
-        var window = Object.GetInParents<UINotificationsWindowView>()!;
-        gift.SetParent(window.Object);
-        gift.Rect.ScaleTo(.3f, Flight).By(Eases.InQuad);
-        gift.Rect.MoveLocalTo(new(window.Rect.Width / 2 - 420, window.Rect.Height / 2 - 64, 0), Flight).By(Eases.InQuad).Then(gift.Destroy);
+            if (services.SkinIndicatorFactory.Create(_itemsContainer, id, item.Amount) is { } tile)
+                tile.DoShowSingleItemCount = true;
+            else
+                // What this version of the game doesn't know.
+                Kit.Item(_itemsContainer, RarityLook.Glazes[0], Emoji.Package);
     }
 
     public static NotificationItemView Add(SceneObject list)
@@ -116,7 +107,7 @@ public sealed class NotificationItemView : Component
 
         view._itemsContainer = texts.AddRect("Items");
         var grid = view._itemsContainer.Add<GridLayout>();
-        (grid.CellSize, grid.Spacing, grid.Columns) = (new(GiftTile.Width, GiftTile.Height), new(12, 12), _maxItemsInRow);
+        (grid.CellSize, grid.Spacing, grid.Columns) = (new(SkinIndicator.Width, SkinIndicator.Height), new(12, 12), _maxItemsInRow);
 
         var foot = texts.AddRect("Foot");
         var line = foot.Add<RowLayout>();

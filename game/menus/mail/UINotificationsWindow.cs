@@ -169,12 +169,8 @@ public sealed class UINotificationsWindow(IContext context) : UIWindowCommonCont
     {
         UIRoot.HideSpinner(SpinnerFlag.TakeItem);
         PlayerInventoryService.RequestUpdatedData(null, null);
-        if (LobbyUIManager.HasWindow(LogicAtomWindowLobby.WndChestContent))
-            LobbyUIManager.ShowUserRewardWindow(
-                letter.Items.ToDictionary(item => item.Key, item => item.Value.Amount),
-                ContentWindowMode.Lootbox,
-                Context.HasSkinItems(letter.Items.ToDictionary(item => item.Key, item => item.Value.Amount))
-            );
+        var rewards = letter.Items.ToDictionary(item => item.Key, item => item.Value.Amount);
+        LobbyUIManager.ShowUserRewardWindow(rewards, ContentWindowMode.Lootbox, Context.HasSkinItems(rewards));
     }
 
     void OnItemsExchangeFailed(object? sender, Notification letter)

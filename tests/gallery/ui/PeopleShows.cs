@@ -5,10 +5,13 @@ namespace Mercavia.Gallery;
 /// <summary>Friends, and what they want of each other.</summary>
 static class PeopleShows
 {
-    static Stage Open(SceneObject root)
+    internal static Stage Open(SceneObject root)
     {
         var stage = new Stage(root).Serve();
         new CollectionsAndSetsFactory(stage.Context, stage.Context.GetResourceManager()).CreateAndAddToContext();
+        SkinIndicatorFactory.AddTo(stage.Context);
+        stage.Context.AddSingle<ISkinIndicatorCountCalculator>(static () => new SkinIndicatorCountCalculator());
+        stage.Context.AddSingle<IItemRarityProvider>(static () => new SampleRarities());
         var people = new SamplePeople();
         stage.Context.Add<IFriendManager>(() => people);
         stage.Context.Add<IFriendsHelper>(() => people);
@@ -21,6 +24,12 @@ static class PeopleShows
         stage.Context.AddSingle<IExternalTextureProvider>(() => new ExternalTextureProvider(stage.Context));
         stage.Context.AddSingle<ICoroutineManager>(() => new SceneObject(root.World, "Routines").Add<CoroutineManager>());
         return stage;
+    }
+
+    /// <summary>All pawns are legends here.</summary>
+    sealed class SampleRarities : IItemRarityProvider
+    {
+        public ItemRarity GetItemRarity(string itemId) => itemId.StartsWith("character") ? ItemRarity.Legendary : ItemRarity.Undefined;
     }
 
     /// <summary>Beside a private table, as its host sees them; the first two have been called just now.</summary>

@@ -1,0 +1,63 @@
+using Mercavia.Engine;
+
+namespace Mercavia;
+
+/// <summary>The finest thing stands in the light, the others line up below it, and all the rest is dark.</summary>
+public sealed partial class UIChestContentView : UIAnimatedWindowView
+{
+    const float DotSize = 14;
+
+    /// <summary>Seconds in which the rays turn once.</summary>
+    const float RaysTime = 60;
+
+    SceneObject _middle = null!,
+        _name = null!;
+    Text _nameText = null!;
+    Art _finest = null!,
+        _rays = null!;
+    TileButton _accept = null!;
+
+    /// <summary>Where the tiles are.</summary>
+    public SceneObject Container { get; private set; } = null!;
+
+    protected override void OnCreate() => _rays.Rect.TurnTo(-360, RaysTime).Endless();
+
+    public override void BindInteractiveUIElements(IUIBinder binder, int id) =>
+        _accept.BindSource(binder, EventSource.WndChestContentAcceptBtn, id);
+
+    /// <summary>Puts all tiles in their places, once they are there.</summary>
+    public void Arrange(ICharactersViewProvider pawns)
+    {
+        var tiles = Container.GetAllInChildren<SkinIndicator>().OrderDescending().ToArray();
+        foreach (var (i, tile) in tiles.Index())
+            (tile.Object.SiblingIndex, tile.Rect.Size) = (i, new(TileWidth, TileHeight));
+        // What this version doesn't know has no tile; it is a gift all the same.
+        if (tiles.FirstOrDefault() is not { } finest)
+            return;
+        ShowInTheLight(finest, pawns);
+        finest.Release();
+        if (tiles.Length == 1)
+            _name.Rect.At(.5f, 0, 0, LoneNameTop, 900, 40).LocalScale = new(LoneNameSize, LoneNameSize, 1);
+        float width = (tiles.Length - 1) * (TileWidth + Space.Gutter);
+        if (width > MaxWidth)
+            Container.Rect.LocalScale = new(MaxWidth / width, MaxWidth / width, 1);
+    }
+
+    void ShowInTheLight(SkinIndicator finest, ICharactersViewProvider pawns)
+    {
+        _finest.Picture = finest.Picture;
+        if (finest.Definition is CharacterDefinition character)
+        {
+            _finest.Object.Active = false;
+            var pawn = pawns.CreateUiCharacterView(character.ItemId, character.DefaultColor);
+            CanvasPawn.Add(_middle, pawn, PawnSize).At(.5f, 0, 0, PawnFoot, 0, 0);
+            pawn.LoopVictoryAnimation();
+        }
+        if (finest.Definition.NameLocaleKey is { IsEmpty: false } key)
+            _nameText.Translate(key, finest.Definition.NameLocaleArgs);
+        if (finest.IsCounted)
+            Kit.Text(_name, TextStyle.Name, finest.CountText).OnWater();
+        for (int i = 0; i < (int)finest.Rarity; i++)
+            Kit.Surface(_name, new PlateLook(RarityLook.Glazes[(int)finest.Rarity - 1].Base, DotSize / 2)).Sized(DotSize, DotSize);
+    }
+}
