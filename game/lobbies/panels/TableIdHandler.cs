@@ -12,7 +12,7 @@ public sealed class TableIdHandler : Component
     Text _textPanelTableID = null!;
     TileButton _panelTableIDButton = null!,
         _hideTableIDButton = null!;
-    Surface? _tooltip;
+    UITooltipView? _tooltip;
 
     public void Bind(IUIBinder binder)
     {
@@ -40,9 +40,8 @@ public sealed class TableIdHandler : Component
     void Copy()
     {
         World.Clipboard.Text = _id;
-        _tooltip?.Object.Destroy();
-        var tooltip = _tooltip = Kit.Tooltip(Object, Localization.GetTranslation("modeoffline_popup_ID_copied")).At(1, 0, 0, -64);
-        Context.Instance.Get<ICoroutineManager>()!.WaitForSeconds(TimeShowTooltip, () => tooltip.OrNull()?.Object.Destroy());
+        _tooltip ??= UITooltipView.Add(_panelTableIDButton, Localization.GetTranslation("modeoffline_popup_ID_copied"));
+        _tooltip.ShowForSeconds(TimeShowTooltip);
     }
 
     public static TableIdHandler Add(SceneObject parent)

@@ -20,6 +20,7 @@ public sealed partial class UIPublicPlayerProfileView : UIWindowCommonView
         _muteButton = null!;
     InputField _letter = null!;
     SceneObject _letterLine = null!;
+    UITooltipView? _copied;
 
     public Avatar AvatarPlaceholder { get; private set; } = null!;
 
@@ -80,15 +81,7 @@ public sealed partial class UIPublicPlayerProfileView : UIWindowCommonView
     /// <summary>Says for a moment that the number is on the clipboard.</summary>
     public void ShowCopied()
     {
-        string id = _playerIdText.Content;
-        _playerIdText.Say(Locales.GameUI.ViralityTxtPlayerIdCopiedTxt);
-        _copyIdButton.Interactable = false;
-        World
-            .Tweens.Sequence(this)
-            .Call(COPY_ID_TOOLTIP_SHOW_TIME, () =>
-            {
-                _playerIdText.Say(id);
-                _copyIdButton.Interactable = true;
-            });
+        _copied ??= UITooltipView.Add(_copyIdButton, Localization.GetTranslation("virality_txt_player_id_copied_txt"));
+        _copied.ShowForSeconds(COPY_ID_TOOLTIP_SHOW_TIME);
     }
 }

@@ -91,6 +91,7 @@ static class PeopleShows
         view.SetFriend(isOther: true, isFriend: true, canAsk: false, default);
         view.SetBlocked(true, false);
         view.SetMuted(true, true);
+        stage.After(.5, view.ShowCopied);
         new Entity(stage.Context).ShowPerson(view.AvatarPlaceholder, "2", $"{CharacterDefinition.PortraitsRoot}/Skin02/02");
     }
 }

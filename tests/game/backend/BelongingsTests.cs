@@ -1,5 +1,4 @@
 using System.Text.Json;
-using Mercavia.Engine;
 using Mercavia.Services;
 using Mercavia.Tests.App;
 
@@ -119,26 +118,6 @@ public sealed class BelongingsTests : IDisposable
         );
         run.Until(() => outcome != null);
         Assert.Equal(expected, outcome);
-    }
-
-    [Fact]
-    public void What_a_code_gives_is_shown_and_in_the_purse()
-    {
-        using var run = Start();
-        var inventory = run.Services.PlayerInventoryService;
-        int chips = inventory.GetCurrencyValue("ch");
-        run.World.Do(() => run.Services.LobbyUIManager.ShowWindow(LogicAtomWindowLobby.WndEnterPromocode));
-        InputField Field() => run.World.Scenes.Top.SelectMany(root => root.GetAllInChildren<InputField>()).Last();
-        run.World.Do(() => Field().Type("FIRST-GUEST-OF-THE-GRAND-HOTEL"));
-        run.Press("promocode_button_accept_txt");
-        run.Until(() => run.Services.LobbyUIManager.IsWindowOpened(LogicAtomWindowLobby.WndChestContent));
-        var view = run.World.Scenes.Top.SelectMany(root => root.GetAllInChildren<UIChestContentView>()).Single();
-        string[] shown = [.. view.Object.GetAllInChildren<Engine.Text>().Select(text => text.Content)];
-        Assert.Contains("2 000", shown);
-        Assert.Contains("10", shown);
-        run.Until(() => inventory.GetCurrencyValue("ch") == chips + 2000);
-        run.Press("notifications_btn_take");
-        run.Until(() => Field().Content.Length == 0);
     }
 
     [Fact]

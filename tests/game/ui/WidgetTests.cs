@@ -54,6 +54,25 @@ public sealed class WidgetTests : IDisposable
         );
 
     [Fact]
+    public void A_tooltip_stays_for_the_time_of_the_last_call()
+    {
+        var tooltip = UITooltipView.Add(Kit.Button(_canvas, Glaze.Sea, "Copy"), "Copied");
+        void Live(double seconds)
+        {
+            for (double time = 0; time < seconds; time += .05)
+                _world.Step(.05);
+        }
+        _world.Do(() => tooltip.ShowForSeconds(1));
+        // It has begun to fade.
+        Live(1.1);
+        _world.Do(() => tooltip.ShowForSeconds(1));
+        Live(.9);
+        Assert.True(tooltip.Object.Active);
+        Live(.5);
+        Assert.False(tooltip.Object.Active);
+    }
+
+    [Fact]
     public void Tabs_tell_which_page_was_chosen()
     {
         var told = new List<int>();

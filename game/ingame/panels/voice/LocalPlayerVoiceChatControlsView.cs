@@ -12,6 +12,10 @@ public sealed class LocalPlayerVoiceChatControlsView : Component
     /// <summary>From the player's panel, with a row of tools between them.</summary>
     const float Distance = 96;
 
+    /// <summary>Seconds for which the question stands, and between two times.</summary>
+    const float TooltipTime = 8,
+        TooltipPause = 12;
+
     TileButton _microphoneButton = null!,
         _speakerButton = null!;
     Text _microphoneHotkey = null!,
@@ -49,16 +53,16 @@ public sealed class LocalPlayerVoiceChatControlsView : Component
     /// <summary>Asks whether the microphone is on, where the system keeps it back without a word. A press on the question ends it.</summary>
     public void ShowTooltip(Action close)
     {
-        var tooltip = Kit.Tooltip(Object, Localization.GetTranslation("voice_chat_tooltip_check_microphone_is_enabled"));
-        tooltip.At(1, 0, 0, -tooltip.Rect.Height - 16);
-        (tooltip.Look, tooltip.TakesHits) = (new BubbleLook(tooltip.Rect.Width - Size / 2, false), true);
+        var tooltip = UITooltipView.Add(_microphoneButton, Localization.GetTranslation("voice_chat_tooltip_check_microphone_is_enabled"));
+        tooltip.Get<Surface>()!.TakesHits = true;
         tooltip
             .Object.Add<Button>()
             .Clicked.Keep(() =>
             {
                 close();
-                tooltip.Object.Destroy();
+                tooltip.Hide();
             });
+        tooltip.Blink(TooltipTime, TooltipPause);
     }
 
     public void SetHotkeys(string microphone, string speaker) =>

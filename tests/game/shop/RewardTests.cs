@@ -1,0 +1,50 @@
+using Mercavia.Engine;
+using Mercavia.Services;
+using Mercavia.Tests.App;
+
+namespace Mercavia.Tests.Shop;
+
+public sealed class RewardTests : IDisposable
+{
+    readonly BackendService _backend = new();
+
+    public void Dispose() => _backend.Dispose();
+
+    [Fact]
+    public void What_a_code_gives_is_shown_and_in_the_purse()
+    {
+        using var run = new GameRun(new BackendLine(_backend));
+        run.Until(() => run.IsReady && run.Services.PlayerInventoryService.GetCurrencyValue("ch") > 0);
+        var inventory = run.Services.PlayerInventoryService;
+        int chips = inventory.GetCurrencyValue("ch");
+        run.World.Do(() => run.Services.LobbyUIManager.ShowWindow(LogicAtomWindowLobby.WndEnterPromocode));
+        InputField Field() => run.World.Scenes.Top.SelectMany(root => root.GetAllInChildren<InputField>()).Last();
+        run.World.Do(() => Field().Type("FIRST-GUEST-OF-THE-GRAND-HOTEL"));
+        run.Press("promocode_button_accept_txt");
+        run.Until(() => run.Services.LobbyUIManager.IsWindowOpened(LogicAtomWindowLobby.WndChestContent));
+        var view = run.World.Scenes.Top.SelectMany(root => root.GetAllInChildren<UIChestContentView>()).Single();
+        string[] shown = [.. view.Object.GetAllInChildren<Engine.Text>().Select(text => text.Content)];
+        Assert.Contains("2 000", shown);
+        Assert.Contains("10", shown);
+        run.Until(() => inventory.GetCurrencyValue("ch") == chips + 2000);
+        run.Press("notifications_btn_take");
+        run.Until(() => Field().Content.Length == 0);
+    }
+
+    [Fact]
+    public void Finer_things_come_first_and_unknown_ones_have_no_tile()
+    {
+        using var run = new GameRun(new BackendLine(_backend));
+        run.Until(() => run.IsReady && run.Services.ItemRarityProvider.GetItemRarity("character_02_06") == ItemRarity.Legendary);
+        run.World.Do(() =>
+        {
+            var row = new Template("Row", static root => root.Add<Canvas>()).Instantiate(run.World);
+            string[] ids = ["gold", "no_such_thing", "ch", "booster_double", "dice_01_03", "character_01_01", "character_02_06"];
+            var tiles = ids.Select(id => run.Services.SkinIndicatorFactory.Create(row, id, 1)).OfType<SkinIndicator>();
+            Assert.Equal(
+                ["character_02_06", "character_01_01", "dice_01_03", "booster_double", "chips", "gold"],
+                tiles.OrderDescending().Select(tile => tile.Definition.ItemId)
+            );
+        });
+    }
+}
