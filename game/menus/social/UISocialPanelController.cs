@@ -1,10 +1,11 @@
 using System.Collections;
 using Mercavia.Engine;
+using Mercavia.Services;
 
 namespace Mercavia;
 
 /// <summary>
-/// Friends beside a lobby: who is here, and a way to call him to the table. It opens with five arguments: whether it is seen, the
+/// Friends beside a lobby: who is here, and a way to call him to the table; and those who are blocked, to forgive them. It opens with five arguments: whether it is seen, the
 /// <see cref="StartData"/> of invitations (with game and key, the table's id by which others join), the <see cref="IRoomSettings"/>, the
 /// <see cref="SceneObject"/> that it fills or null, and the lobby's own window id. Lobbies close it, and lock invitations by
 /// <see cref="IFriendManager.ChangeInteractableState"/>.
@@ -22,6 +23,8 @@ public sealed class UISocialPanelController(IContext context) : Window<LogicAtom
     readonly Dictionary<string, SocialPanelFriend> _friendsCollection = [];
     UISocialPanelView _view = null!;
     DynamicScroll<SocialPanelFriend, FriendView>? _playfabScroll;
+    DynamicScroll<FriendProfile, BlockedPlayerView>? _blockedScroll;
+    string _blockedIds = "";
     Routine? _updateStatusCoroutine;
     StartData? _invitation;
     IRoomSettings? _roomSettings;
@@ -49,6 +52,8 @@ public sealed class UISocialPanelController(IContext context) : Window<LogicAtom
         FriendsManager.ChangeFriendsInteractableState += OnSetFriendsInviteInteractable;
         FriendStatus.Updated += UpdateStates;
         _roomSettings?.PlayerPropertiesChanged += OnRoomPlayersInfoChanged;
+        _blockedIds = "";
+        BlockPlayersService.PlayersProfilesReceived += OnBlockedReceived;
         _updateStatusCoroutine = CoroutineManager.StartCoroutine(LoopFriendsStatesUpdate());
     }
 
@@ -76,6 +81,7 @@ public sealed class UISocialPanelController(IContext context) : Window<LogicAtom
             if (i % 3 == 0)
                 FriendsManager.RequestFriends();
             FriendStatus.UpdateAllFriendsStatus();
+            BlockPlayersService.Initialize(RequestBlocked);
             yield return FRIENDS_UPDATE_COOLDOWN;
         }
     }
@@ -99,6 +105,42 @@ public sealed class UISocialPanelController(IContext context) : Window<LogicAtom
         }
         _playfabScroll = new DynamicScroll<SocialPanelFriend, FriendView>();
         _playfabScroll.Initiate(_view.PlayfabScrollRect, friends, 0, new Template("FriendView", BuildRow));
+    }
+
+    /// <summary>Names and pictures of those who are blocked, when others are than before.</summary>
+    void RequestBlocked()
+    {
+        string ids = BlockPlayersService.GetSqlCommandValue();
+        if (ids == _blockedIds)
+            return;
+        _blockedIds = ids;
+        BlockPlayersService.RequestPlayersProfiles();
+    }
+
+    void OnBlockedReceived(object? sender, IReadOnlyList<Profile> profiles)
+    {
+        FriendProfile[] players = [.. profiles.Select(FriendProfile.Of)];
+        _view.ShowBlocked(players.Length > 0);
+        if (_blockedScroll != null)
+        {
+            _blockedScroll.ChangeList(players, -1);
+            return;
+        }
+        _blockedScroll = new DynamicScroll<FriendProfile, BlockedPlayerView>();
+        _blockedScroll.Initiate(_view.BlockedScrollRect, players, 0, new Template("BlockedPlayerView", BuildBlockedRow));
+    }
+
+    void BuildBlockedRow(SceneObject root)
+    {
+        BlockedPlayerView.Build(root);
+        var row = root.Get<BlockedPlayerView>()!;
+        row.ShowAvatar = (avatar, player) => this.ShowPerson(avatar, player.Id, player.AvatarUrl);
+        row.ShowProfile = player => LobbyUIManager.ShowWindow(LogicAtomWindowLobby.WndPublicPlayerProfile, player.Id);
+        row.Unblock = player =>
+        {
+            BlockPlayersService.UnblockPlayer(player.Id);
+            RequestBlocked();
+        };
     }
 
     void BuildRow(SceneObject root)
@@ -189,8 +231,10 @@ public sealed class UISocialPanelController(IContext context) : Window<LogicAtom
         FriendsManager.ChangeFriendsInteractableState -= OnSetFriendsInviteInteractable;
         FriendStatus.Updated -= UpdateStates;
         _roomSettings?.PlayerPropertiesChanged -= OnRoomPlayersInfoChanged;
+        BlockPlayersService.PlayersProfilesReceived -= OnBlockedReceived;
         _playfabScroll?.Dispose();
-        _playfabScroll = null;
+        _blockedScroll?.Dispose();
+        (_playfabScroll, _blockedScroll) = (null, null);
         _friendsCollection.Clear();
     }
 }

@@ -5,7 +5,7 @@ namespace Mercavia.Gallery;
 /// <summary>Friends, and what they want of each other.</summary>
 static class PeopleShows
 {
-    internal static Stage Open(SceneObject root)
+    internal static Stage Open(SceneObject root, params string[] blocked)
     {
         var stage = new Stage(root).Serve();
         new CollectionsAndSetsFactory(stage.Context, stage.Context.GetResourceManager()).CreateAndAddToContext();
@@ -20,6 +20,8 @@ static class PeopleShows
         stage.Context.Add<IAnnouncementsService>(() => mail);
         stage.Context.Add<IInvitesHandler>(() => mail);
         stage.Context.Add<IPlayerProfileService>(() => mail);
+        var isBlocked = new SampleBlocked(stage.Context, blocked);
+        stage.Context.Add<IBlockPlayersService>(() => isBlocked);
         stage.Context.AddSingle<IProfanityFilter>(() => new DefaultProfanityFilter(stage.Context));
         stage.Context.AddSingle<IExternalTextureProvider>(() => new ExternalTextureProvider(stage.Context));
         stage.Context.AddSingle<ICoroutineManager>(() => new SceneObject(root.World, "Routines").Add<CoroutineManager>());
@@ -36,7 +38,16 @@ static class PeopleShows
     [Showcase("friends", At = [1])]
     static void Friends(SceneObject root)
     {
-        var stage = Open(root);
+        foreach (var button in ShowFriends(Open(root), root).GetAllInChildren<TileButton>().Take(2))
+            button.Click();
+    }
+
+    /// <summary>The same place, when there is somebody to forgive.</summary>
+    [Showcase("friends-blocked", At = [1])]
+    static void Blocked(SceneObject root) => ShowFriends(Open(root, "1", "4"), root).GetInChildren<Tabs>()!.SwitchToTab(1);
+
+    static SceneObject ShowFriends(Stage stage, SceneObject root)
+    {
         Kit.Sea(root);
         var place = Kit.Panel(root).Place(1300, 136, 592, 752).Object.AddRect("Friends");
         place.Rect.Fill(24, 148, 24, 24);
@@ -48,8 +59,7 @@ static class PeopleShows
             place,
             LogicAtomWindowLobby.WndWithoutBet
         );
-        foreach (var button in place.GetAllInChildren<TileButton>().Take(2))
-            button.Click();
+        return place;
     }
 
     [Showcase("mailbox", At = [1])]

@@ -92,6 +92,18 @@ public sealed class PeopleWindowTests : IDisposable
         Press(_bob, "report_btn_text");
         Press(_bob, Ok);
         _bob.Until(() => _bob.Has("wasn't sent"));
+
+        // Beside her next table she finds him again.
+        Open(_ann, LogicAtomWindowLobby.WndSocialPanel);
+        _ann.Until(() => Lists().Any());
+        _ann.World.Do(() => Lists().Single().SwitchToTab(1));
+        Press(_ann, "profile_btn_remove_from_blacklist");
+        _ann.Until(() => !_ann.Services.BlockPlayersService.HasBlockedPlayers && !Lists().Any());
+
+        IEnumerable<Tabs> Lists() =>
+            _ann
+                .World.Scenes.Top.SelectMany(root => root.GetAllInChildren<UISocialPanelView>())
+                .SelectMany(view => view.Object.GetAllInChildren<Tabs>());
     }
 
     [Fact]
