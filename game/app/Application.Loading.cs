@@ -64,15 +64,11 @@ public sealed partial class Application
         _onlineState?.Stop();
         _onlineState = new OnlineStateUtility(Context, defs.OnlineStateCheckInterval);
         _onlineState.StartTimer();
-        SetModifications(defs.GameModifications);
         SetDailyPassLength(defs.DailyPassLength);
     }
 
     /// <summary>Also runs after a restart: what is there already stays.</summary>
     partial void InitializeVoiceChat(IReadOnlyDefs defs);
-
-    /// <summary>In place of those of an earlier run of loading.</summary>
-    partial void SetModifications(IReadOnlyList<Modification> modifications);
 
     partial void SetDailyPassLength(int days);
 
