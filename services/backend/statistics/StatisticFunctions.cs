@@ -49,12 +49,7 @@ static class StatisticFunctions
             return;
         if (Content.Get<List<Award>>("MonthlyChipsAwards").Find(award => place < award.Best) is not { } award)
             return;
-        var letter = new Mail(
-            "leaderboard_txt_chips_rating_description",
-            "leaderboard_txt_chips_rating_position",
-            [$"{place + 1}"],
-            new(award.Rewards)
-        );
+        var letter = new Mail("leaderboard_txt_header", "letter_txt_monthly_chips", [$"{place + 1}"], new(award.Rewards));
         if (!Mailbox.Send(call, call.PlayerId, letter, $"monthly-chips-{version}-{call.PlayerId}"))
             throw new FunctionException("The mailbox is full");
     }
