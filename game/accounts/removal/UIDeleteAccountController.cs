@@ -12,7 +12,7 @@ public sealed class UIDeleteAccountController(IContext context) : UIWindowCommon
 
     public override void Initialize(IUIBinder binder, params object?[] args)
     {
-        var view = CreateView<AccountDialog>(binder, WindowNames.UIDeleteAccount, GUILayer.TopWindows, WindowId);
+        var view = CreateView<AccountDialog>(binder, WindowNames.UIDeleteAccount, GUILayer.ModalDialog, WindowId);
         view.Answer(Glaze.Shell, Locales.GameUI.GuiBtnNo, () => Close(WindowResult.Cancel));
         view.StartRoutine(CountDown(view.Answer(Glaze.Coral, "", () => Close(WindowResult.Yes))));
     }

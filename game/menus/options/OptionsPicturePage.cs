@@ -31,18 +31,21 @@ sealed class OptionsPicturePage(IContext context) : Entity(context)
             [.. Enum.GetValues<FrameRate>().Select(rate => (rate, (Phrase)$"{(int)rate}"))],
             source: EventSource.WndOptionsFps
         );
-        lines.AddList(
-            Symbol.SlidersHorizontalFill,
-            Locales.GameUI.OptionsTxtVsyncHeader,
+        static string[] Syncs() =>
             [
                 Localization.GetTranslation("options_txt_vsync_off"),
                 Localization.GetTranslation("options_txt_vsync_on"),
                 Localization.GetTranslation("options_txt_vsync_every_other"),
-            ],
+            ];
+        var sync = lines.AddList(
+            Symbol.SlidersHorizontalFill,
+            Locales.GameUI.OptionsTxtVsyncHeader,
+            Syncs(),
             (int)Variables.VSyncCount,
             count => Variables.VSyncCount = (VSyncCount)count,
             source: EventSource.WndOptionsVSync
         );
+        OptionLines.RefillInOtherLanguages(sync, () => sync.SetOptions(Syncs()));
         if (World.Assets.Load<Sprite>(Sample) is { } board)
             Kit.Surface(page, new FramedLook(board)).Place(OptionStage.Left, 0, OptionStage.Width, 364);
     }

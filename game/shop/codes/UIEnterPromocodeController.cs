@@ -7,7 +7,7 @@ public sealed class UIEnterPromocodeController(IContext context) : UIWindowCommo
     UIEnterPromocode _view = null!;
 
     public override void Initialize(IUIBinder binder, params object?[] args) =>
-        _view = CreateView<UIEnterPromocode>(binder, WindowNames.UIEnterPromocode, GUILayer.TopWindows, WindowId);
+        _view = CreateView<UIEnterPromocode>(binder, WindowNames.UIEnterPromocode, GUILayer.ModalDialog, WindowId);
 
     protected override void OnBindAction(IUIBinder binder)
     {

@@ -1,4 +1,5 @@
 using Mercavia.Engine;
+using R3;
 
 namespace Mercavia;
 
@@ -80,6 +81,14 @@ public sealed class OptionLines
         if (source is { } kind)
             list.BindSource(_binder, kind, _window);
         return list;
+    }
+
+    /// <summary>Fills a list again whenever the language changes.</summary>
+    public static void RefillInOtherLanguages(Component list, Action fill)
+    {
+        void OnLanguageChange(LanguageInfo language) => fill();
+        Localization.OnLanguageChange += OnLanguageChange;
+        Disposable.Create(() => Localization.OnLanguageChange -= OnLanguageChange).AddTo(list);
     }
 
     /// <summary>A value that another window or a question changes.</summary>

@@ -29,10 +29,10 @@ public sealed class MicrophoneInputSensitivityMeasurer : Component
         const float HandleWidth = 28;
         var sheet = Kit.Surface(parent, new PlateLook(Paper.White, Radius.Button));
         var meter = sheet.Object.Add<MicrophoneInputSensitivityMeasurer>();
-        Kit.Text(sheet.Object, TextStyle.Strong, Locales.GameUI.OptionsTxtMicrophoneSensitivity).Place(24, 12, 210, 36);
+        Kit.Text(sheet.Object, TextStyle.Strong, Locales.GameUI.OptionsTxtMicrophoneSensitivity).Place(24, 12, 200, 36);
         Kit.Label(sheet.Object)
             .Aligned(Alignment.Right)
-            .Place(234, 12, 350, 36)
+            .Place(248, 12, 336, 36)
             .Translate((LocaleKey)"options_txt_sensitivity_description");
         var slider = meter.Slider = sheet.Object.AddRect("Sensitivity").Add<Slider>();
         slider.Rect.Place(24, 58, 560, 80);

@@ -207,9 +207,7 @@ public sealed class UIOptionsVoiceChatSettingsController(IContext context, Voice
     {
         foreach (var change in changes)
             change.Subscribe(_ => fill()).AddTo(list);
-        void OnLanguageChange(LanguageInfo language) => fill();
-        Localization.OnLanguageChange += OnLanguageChange;
-        Disposable.Create(() => Localization.OnLanguageChange -= OnLanguageChange).AddTo(list);
+        OptionLines.RefillInOtherLanguages(list, fill);
     }
 
     void AddKey(OptionLines lines, Picture icon, Phrase name, IKeyController key)
