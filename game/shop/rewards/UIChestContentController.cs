@@ -12,7 +12,7 @@ public sealed class UIChestContentController(IContext context) : Window<LogicAto
         var rewards = (IReadOnlyDictionary<string, ulong>)args[0]!;
         _postClickedAcceptButton = args.ElementAtOrDefault(3) as Action;
         bool isEachShown = args.ElementAtOrDefault(4) is true;
-        var view = CreateView<UIChestContentView>(binder, WindowNames.UIRewardsViewStandard, GUILayer.TopWindows);
+        var view = CreateView<UIChestContentView>(binder, WindowNames.UIRewardsViewStandard, GUILayer.ModalDialog);
         foreach (var (id, amount) in rewards)
             // A purse has no single chips to show.
             if (isEachShown && SkinIndicatorFactory.GetDefinition(id) is not VirtualCurrenciesDefinition)
