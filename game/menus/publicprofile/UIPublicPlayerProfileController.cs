@@ -28,7 +28,7 @@ public sealed class UIPublicPlayerProfileController(IContext context) : UIWindow
             return;
         }
         (_playerId, _playerName, _settings, _isProfileReceived) = (playerId, "", null, false);
-        _view = CreateView<UIPublicPlayerProfileView>(binder, WindowNames.UIPublicPlayerProfile, GUILayer.TopWindows, WindowId);
+        _view = CreateView<UIPublicPlayerProfileView>(binder, WindowNames.UIPublicPlayerProfile, GUILayer.ModalDialog, WindowId);
         _view.SetPlayerId(playerId);
         UpdateButtons();
 

@@ -14,7 +14,7 @@ static class CodeShows
         Enter(root);
         var view = Context
             .Instance.Get<IUIRoot>()!
-            .GuiLayerHolder.GetLayer(GUILayer.TopWindows)!
+            .GuiLayerHolder.GetLayer(GUILayer.ModalDialog)!
             .Transform.Object.GetInChildren<UIEnterPromocode>()!;
         view.SetPromocode("HARBOUR-LIGHTS");
         view.ShowError(Locales.GameUI.PromocodesErrorDescriptionPromocodeExpiredTxt);

@@ -32,11 +32,11 @@ public sealed record WindowLook(Glaze Band) : Look
 }
 
 /// <summary>The veil between a window and what lies behind it: clearer in the middle.</summary>
-public sealed record VeilLook : Look
+public sealed record VeilLook(float Middle = .52f, float Edge = .80f) : Look
 {
     public override void Draw(SKCanvas canvas, SKRect area)
     {
-        using var shade = Brush.Round(area.MidX, area.MidY, area.Width * .62f, [Ink.Dark.Faint(.52f), Ink.Dark.Faint(.80f)]);
+        using var shade = Brush.Round(area.MidX, area.MidY, area.Width * .62f, [Ink.Dark.Faint(Middle), Ink.Dark.Faint(Edge)]);
         using var paint = Brush.Fill(shade);
         canvas.DrawRect(area, paint);
     }
