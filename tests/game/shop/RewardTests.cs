@@ -32,6 +32,35 @@ public sealed class RewardTests : IDisposable
     }
 
     [Fact]
+    public void Whoever_won_chips_sees_them_before_he_leaves_the_match()
+    {
+        using var run = new GameRun(new BackendLine(_backend));
+        run.Until(() => run.IsReady);
+        bool hasLeft = false;
+        run.World.Do(() =>
+        {
+            var windows = new UIManager<LogicAtomWindowGameplay>(run.World);
+            windows.AddWindow(LogicAtomWindowGameplay.WndResult, new UIResultWindowController(run.Context));
+            windows.AfterWindowClosed += (_, _) => hasLeft = true;
+            var winner = new Winner
+            {
+                PlayerSlot = "1",
+                IsMine = true,
+                WinType = WinType.Last,
+                Award_type = AwardType.Chips,
+                Award_count = 300,
+            };
+            windows
+                .ShowWindow(LogicAtomWindowGameplay.WndResult, new ResultWindowData([winner], false, false, null))!
+                .Close(WindowResult.Quit);
+        });
+        run.Until(() => run.Services.LobbyUIManager.IsWindowOpened(LogicAtomWindowLobby.WndChestContent));
+        Assert.False(hasLeft);
+        run.Press("notifications_btn_take");
+        run.Until(() => hasLeft);
+    }
+
+    [Fact]
     public void Finer_things_come_first_and_unknown_ones_have_no_tile()
     {
         using var run = new GameRun(new BackendLine(_backend));
