@@ -15,6 +15,8 @@ public sealed class SkinIndicatorFactory(IContext context, IEnumerable<IDefiniti
             return null;
         var picture = ResourceManager.Load<Sprite>(definition.PreviewPath);
         var indicator = SkinIndicator.Add(parent, definition, picture ?? Emoji.Package, ItemRarityProvider.GetItemRarity(id));
+        // A coin has no name, so its number says it all.
+        indicator.DoShowSingleItemCount = definition is VirtualCurrenciesDefinition;
         indicator.SetCount(
             count,
             SkinIndicatorCountCalculator.IsPremiumItem(id)

@@ -8,6 +8,8 @@ public sealed class RewardTests : IDisposable
 {
     readonly BackendService _backend = new();
 
+    static RewardTests() => CloudFunctions.Register(typeof(RewardTests));
+
     public void Dispose() => _backend.Dispose();
 
     [Fact]
@@ -30,6 +32,29 @@ public sealed class RewardTests : IDisposable
         run.Press("notifications_btn_take");
         run.Until(() => Field().Content.Length == 0);
     }
+
+    [Fact]
+    public void What_lay_in_a_letter_is_shown_and_in_the_purse()
+    {
+        using var run = new GameRun(new BackendLine(_backend));
+        run.Until(() => run.IsReady && run.Services.PlayerInventoryService.GetCurrencyValue("ch") > 0);
+        int chips = run.Services.PlayerInventoryService.GetCurrencyValue("ch");
+        run.World.Do(() =>
+            run.Services.GameService.ExecuteCloudScript(
+                new CloudScript("test.letter").OnSuccess((string _) => run.Services.MailboxManager.RequestMail())
+            )
+        );
+        run.Until(() => run.Services.MailboxManager.HaveNewMail);
+        run.World.Do(() => run.Services.LobbyUIManager.ShowWindow(LogicAtomWindowLobby.WndNotifications));
+        run.Until(() => run.Buttons.Contains("notifications_btn_take"));
+        run.Press("notifications_btn_take");
+        run.Until(() => run.Services.LobbyUIManager.IsWindowOpened(LogicAtomWindowLobby.WndChestContent));
+        run.Until(() => run.Services.PlayerInventoryService.GetCurrencyValue("ch") == chips + 500);
+    }
+
+    [CloudFunction("test.letter")]
+    static void Write(BackendCall call) =>
+        Mailbox.Send(call, call.PlayerId, new Mail("header", "text", Items: new Dictionary<string, int> { ["chips"] = 500 }));
 
     [Fact]
     public void Whoever_won_chips_sees_them_before_he_leaves_the_match()
