@@ -43,7 +43,8 @@ public sealed class UIBuyCityToggle : Component
         toggle._picture = Kit.Surface(choice.Body, null!).Place(8, 8, 206, 224);
         Kit.Text(choice.Body, TextStyle.Name).Aligned(Alignment.Center).Place(12, 244, 198, 38).Translate($"city_txt_info_house{level}");
         toggle._price = Kit.Text(choice.Body, TextStyle.Strong).Aligned(Alignment.Center).Place(12, 282, 198, 36);
-        toggle._withheld = Kit.Label(choice.Body, Locales.GameCommon.CityTxtFirstLap).Aligned(Alignment.Center).Place(12, 282, 198, 36);
+        toggle._withheld = Kit.Label(choice.Body, Locales.GameCommon.CityTxtFirstLap).Aligned(Alignment.Center).Place(12, 280, 198, 54);
+        toggle._withheld.Wrap = true;
         toggle._tag = Kit.Surface(choice.Body, new PlateLook(Paper.Hollow)).Place(12, 338, 198, 48);
         toggle._rentName = Kit.Label(toggle._tag.Object, Locales.GameCommon.CityTxtInfoToll).Fill(16, 0, 90, 0);
         toggle._rent = Kit.Text(toggle._tag.Object, TextStyle.Strong with { Weight = Weight.Black })

@@ -60,7 +60,7 @@ public class SoloBetPanelView : ScreenElementView
     {
         Rect.Fill();
         var panel = Kit.Panel(Object).Fill().Object;
-        Kit.Heading(panel, Locales.GameUI.CreateroomTxtAnte).Place(32, 20, 300, 48);
+        Kit.Heading(panel, Locales.GameUI.CreateroomTxtAnte).Place(32, 20, 436, 48);
         _betButtonsContainer = panel.AddRect("Bets");
         _betButtonsContainer.Rect.Place(26, 84, Wide, 680);
         _gridLayoutGroup = _betButtonsContainer.Add<GridLayout>();

@@ -52,7 +52,7 @@ partial class UIMainMenu
             .Sized(GamesWidth, 196);
 
         var table = Kit.Panel(games).Sized(GamesWidth, 166).Object;
-        Kit.Text(table, TextStyle.Strong, Locales.GameUI.MainmenuBtnPlayNobet).Place(28, 18, 400, 36);
+        Kit.Text(table, TextStyle.Strong, Locales.GameUI.MainmenuBtnPlayNobet).Place(28, 18, GamesWidth - 56, 36);
         Add(
             EventSource.WndMainMenuNewPrivateTableBtn,
             Kit.Button(table, Glaze.Leaf, Locales.GameUI.MainmenuTabNewTable, Symbol.PlusBold).Place(24, 68, 206, 66)

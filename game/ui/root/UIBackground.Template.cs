@@ -26,6 +26,7 @@ partial class UIBackground
         var version = Kit.Text(root, TextStyle.Tiny with { Color = SKColors.White.Faint(.6f) })
             .Aligned(Alignment.Right)
             .At(1, 1, -Space.Wide, 0, 900, Space.Gutter);
+        version.KeepsSide = true;
         background.Version = version.Object.Add<VersionView>();
         return background;
     }
