@@ -53,6 +53,8 @@ public abstract class BubbleBase : Component, IBubble
         _body = Kit.Surface(canvas, new SpeechLook(OnLeft: false));
         _body.TakesHits = false;
         _text = Kit.Text(_body.Object, TextStyle.Label with { Color = SKColors.White }).Fill(Margin, 0, 0, 0);
+        // The body leaves the margin on the other side.
+        _text.KeepsSide = true;
     }
 
     // Whoever speaks now may stand elsewhere.
