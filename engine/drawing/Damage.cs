@@ -1,28 +1,24 @@
-using System.Numerics;
 using SkiaSharp;
 
 namespace Mercavia.Engine;
 
-/// <summary>What of the screen has to be drawn again, in cells of a grid.</summary>
+/// <summary>What of the screen has to be drawn again: one span of pixels in each band of rows.</summary>
 sealed class Damage
 {
-    /// <summary>Pixels from one row of cells to the next.</summary>
-    const int Row = 60;
+    const int Band = 60;
 
-    /// <summary>Cells in a row: one bit each.</summary>
-    const int Cells = 32;
-
-    uint[] _rows = [];
+    int[] _left = [],
+        _right = [];
     int _width,
-        _height,
-        _cell = 1;
+        _height;
 
     public bool Empty { get; private set; } = true;
 
     public void Resize(int width, int height)
     {
-        (_width, _height, _cell) = (width, height, (width + Cells - 1) / Cells);
-        _rows = new uint[(height + Row - 1) / Row];
+        (_width, _height) = (width, height);
+        _left = new int[(height + Band - 1) / Band];
+        _right = new int[_left.Length];
         AddAll();
     }
 
@@ -37,38 +33,38 @@ sealed class Damage
         if (left >= right || top >= bottom)
             return;
         Empty = false;
-        uint cells = (uint.MaxValue << left / _cell) & (uint.MaxValue >> (Cells - 1 - (right - 1) / _cell));
-        for (int row = top / Row; row <= (bottom - 1) / Row; row++)
-            _rows[row] |= cells;
-    }
-
-    /// <summary>Adds the areas that changed to a list: in each row of cells, those that touch one another as one.</summary>
-    public void CopyTo(List<SKRectI> areas)
-    {
-        for (int row = 0; row < _rows.Length; row++)
-        for (uint cells = _rows[row]; cells != 0; )
+        for (int band = top / Band; band <= (bottom - 1) / Band; band++)
         {
-            int first = BitOperations.TrailingZeroCount(cells),
-                count = BitOperations.TrailingZeroCount(~(cells >> first));
-            cells &= count == Cells ? 0 : ~(((1u << count) - 1) << first);
-            areas.Add(new SKRectI(first * _cell, row * Row, Math.Min((first + count) * _cell, _width), Math.Min((row + 1) * Row, _height)));
+            _left[band] = _right[band] == 0 ? left : Math.Min(_left[band], left);
+            _right[band] = Math.Max(_right[band], right);
         }
     }
 
-    /// <summary>The same in fewer areas, for who pays by the picture and not by the pixel: rows that changed alike are one.</summary>
-    public void CopyJoinedTo(List<SKRectI> areas)
+    /// <summary>Adds the areas that changed to a list.</summary>
+    public void CopyTo(List<SKRectI> areas)
     {
-        CopyTo(areas);
-        for (int i = 0; i < areas.Count; i++)
-        for (int below; (below = areas.FindIndex(i + 1, each => Continues(areas[i], each))) > 0; areas.RemoveAt(below))
-            areas[i] = SKRectI.Union(areas[i], areas[below]);
+        for (int band = 0; band < _left.Length; band++)
+            if (_right[band] > 0)
+                areas.Add(new SKRectI(_left[band], band * Band, _right[band], Math.Min((band + 1) * Band, _height)));
     }
 
-    static bool Continues(SKRectI area, SKRectI below) => area.Bottom == below.Top && area.Left == below.Left && area.Right == below.Right;
+    /// <summary>The same in fewer areas, for who pays by the picture and not by the pixel: bands that changed alike are one.</summary>
+    public void CopyJoinedTo(List<SKRectI> areas)
+    {
+        int first = areas.Count;
+        CopyTo(areas);
+        for (int i = areas.Count - 1; i > first; i--)
+            if (areas[i - 1].Bottom == areas[i].Top && areas[i - 1].Left == areas[i].Left && areas[i - 1].Right == areas[i].Right)
+            {
+                areas[i - 1] = SKRectI.Union(areas[i - 1], areas[i]);
+                areas.RemoveAt(i);
+            }
+    }
 
     public void Clear()
     {
-        Array.Clear(_rows);
+        Array.Clear(_left);
+        Array.Clear(_right);
         Empty = true;
     }
 }
