@@ -50,9 +50,6 @@ public sealed class RealtimeMultiplayerBackend : Entity
     /// <summary>The line is gone for good, and no way back into the room was found.</summary>
     public event Action? Disconnected;
 
-    /// <summary>Every loss of the line with its cause, those too that are mended at once.</summary>
-    public event Action<DisconnectCause>? DisconnectedFor;
-
     /// <summary>Tells the new master's id.</summary>
     public event Action<string>? MasterClientSwitched;
 
@@ -99,7 +96,6 @@ public sealed class RealtimeMultiplayerBackend : Entity
         if (FastReconnector.Reconnecting)
             return;
         Log.Info($"Disconnected from where players meet: {cause}");
-        DisconnectedFor.Raise(World, cause);
         if (cause == DisconnectCause.ConnectFailed)
             FailedToConnectToBackend.Raise(World);
         // Whoever was thrown out stays outside.

@@ -124,7 +124,7 @@ public sealed partial class RoomSettings : IRoomSettings, IDisposable
                 && seat.OwnerId.IsNullOrEmpty()
             )
                 return seat;
-        _log.Error("No other players to set as master-client");
+        _log.Info("No other players to set as master-client");
         return null;
     }
 
