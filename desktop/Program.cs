@@ -73,7 +73,7 @@ try
     Func<CancellationToken, Task<Uri>> server = address == null ? local.Find : _ => Task.FromResult(address);
     // While the window opens and the logos show, the server has time to start.
     if (address == null)
-        _ = local.Find(CancellationToken.None);
+        _ = Task.Run(() => local.Find(CancellationToken.None));
     using var connection = new HttpConnection(server);
     var backend = new BackendClient(connection);
     var launch = new Launch(backend, new NetworkRooms(server, backend))
