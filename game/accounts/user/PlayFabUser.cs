@@ -15,24 +15,26 @@ public sealed class PlayFabUser(IContext context) : Entity(context), IUser
 
     public string? AvatarUrl => Account?.Profile.AvatarUrl;
 
-    public void Refresh(Action onComplete, Action onFailure) => Change(new GetProfile(Id), onComplete, onFailure);
+    public void Refresh(Action onComplete, Action onFailure) => Change(new GetProfile(Id), (_, told) => told, onComplete, onFailure);
 
-    public void SetName(string name, Action onComplete, Action onFailure) => Change(new SetDisplayName(name), onComplete, onFailure);
+    // The backend may store a name otherwise than it was written.
+    public void SetName(string name, Action onComplete, Action onFailure) =>
+        Change(new SetDisplayName(name), (known, told) => known with { DisplayName = told.DisplayName }, onComplete, onFailure);
 
     public void SetAvatarUrl(string avatarUrl, Action onComplete, Action onFailure)
     {
         Log.Info("PlayfabUser set avatar " + avatarUrl);
-        Change(new SetAvatarUrl(avatarUrl), onComplete, onFailure);
+        Change(new SetAvatarUrl(avatarUrl), (known, told) => known with { AvatarUrl = told.AvatarUrl }, onComplete, onFailure);
     }
 
-    async void Change(BackendRequest<Profile> request, Action onComplete, Action onFailure)
+    /// <param name="take">What is known from now on. Answers can overtake each other, so each counts only for what it was about.</param>
+    async void Change(BackendRequest<Profile> request, Func<Profile, Profile, Profile> take, Action onComplete, Action onFailure)
     {
         var profile = await Client.Send(request);
         if (profile.IsSuccess)
         {
-            // The backend may store a name otherwise than it was written.
             if (BackendAuth.LoginResult is { } account && account.PlayerId == profile.Value.PlayerId)
-                BackendAuth.LoginResult = account with { Profile = profile.Value };
+                BackendAuth.LoginResult = account with { Profile = take(account.Profile, profile.Value) };
             onComplete();
             return;
         }

@@ -37,6 +37,34 @@ public sealed class LibraryTests : IDisposable
     }
 
     [Fact]
+    public void A_new_player_has_name_and_picture_whichever_is_confirmed_last()
+    {
+        var late = new TaskCompletionSource(TaskCreationOptions.RunContinuationsAsynchronously);
+        using var run = new GameRun(new LateLine(_backend, nameof(SetDisplayName), late.Task));
+        run.Until(() => run.IsReady);
+        var user = run.Services.UserInfo;
+        run.Until(() => user.AvatarName != null);
+        bool isConfirmed = false;
+        user.Changed += (_, _) => isConfirmed = true;
+        late.SetResult();
+        run.Until(() => isConfirmed);
+        Assert.NotEqual(UserInfo.DefaultName, user.Name);
+        Assert.NotNull(user.AvatarName);
+    }
+
+    /// <summary>One operation is answered late.</summary>
+    sealed class LateLine(BackendService backend, string operation, Task until) : IBackendConnection
+    {
+        public async Task<string> Exchange(BackendMessage message, CancellationToken cancel)
+        {
+            string reply = backend.Handle(message);
+            if (message.Operation == operation)
+                await until;
+            return reply;
+        }
+    }
+
+    [Fact]
     public void A_wallet_keeps_its_currencies_and_an_inventory_its_items()
     {
         using var run = new GameRun(new BackendLine(_backend));
