@@ -440,9 +440,15 @@ public sealed partial class GameplayManager : Entity
     void OnGameFinished(ResultWindowData result)
     {
         Log.Info("GameplayManager. OnGameFinished");
-        // The last decision may have come while the board caught up.
+        // It may have ended while this client was away.
         if (GameView == null)
             ShowBoard(isUnderWay: true);
+        if (_return != null)
+        {
+            _return.Dispose();
+            _return = null;
+            ReconstructionComplete?.Invoke();
+        }
         RoomSettings.SendMode();
         Variables.GamesPlayed.Value += 1;
         Decisions.IsGameOver = true;

@@ -86,6 +86,15 @@ public abstract class LobbyTests : IDisposable
         }
     }
 
+    /// <summary>His line breaks, and nobody gets another before <see cref="Mend"/>.</summary>
+    protected void Cut(Guest guest)
+    {
+        _rooms.IsReachable = false;
+        guest.Run.World.Do(() => guest.Game.Context.Get<RoomClient>()!.Cut());
+    }
+
+    protected void Mend() => _rooms.IsReachable = true;
+
     /// <summary>His program ends without a word.</summary>
     protected void Lose(Guest guest)
     {
@@ -103,11 +112,16 @@ public abstract class LobbyTests : IDisposable
     protected void Invite(int count)
     {
         for (int i = 0; i < count; i++)
-        {
-            var run = new GameRun(new InProcessConnection(_backend), _rooms);
-            run.Until(() => run.IsReady);
-            _guests.Add(new Guest(run));
-        }
+            Invite();
+    }
+
+    /// <param name="dataFolder">Of the guest's machine, if he may come again.</param>
+    protected Guest Invite(string? dataFolder = null)
+    {
+        var run = new GameRun(new InProcessConnection(_backend), _rooms, dataFolder);
+        run.Until(() => run.IsReady);
+        _guests.Add(new Guest(run));
+        return _guests[^1];
     }
 
     protected void Wait(double seconds)
