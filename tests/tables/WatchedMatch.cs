@@ -155,6 +155,20 @@ public sealed class WatchedMatch : IDisposable
         return this;
     }
 
+    /// <summary>Looks on only when something has happened already. Nobody's turn begins.</summary>
+    public WatchedMatch StartLate(Action before)
+    {
+        World.Do(() =>
+        {
+            Board.Stop();
+            Board.Initialize();
+            before();
+            View.SetBoardManagerEventsSource(Board.Events);
+            View.ShowAfterReconnect();
+        });
+        return this;
+    }
+
     public World World { get; }
 
     /// <summary>Its seats can be changed before the start.</summary>

@@ -61,7 +61,8 @@ public partial class BoardManagerBase
             InitializeFirstPlayer(first);
             if (withSpawn)
                 TimeProgress.Start(_content.Times.GetMatchDuration(RoomSettings.GameModeSettings.TimeMode));
-            StartCurrentPlayerTurn();
+            if (!_isStopped)
+                StartCurrentPlayerTurn();
         }
         new SpawnCharactersCommand(this, doTrack: withSpawn).OnDone(Begin).Execute();
     }

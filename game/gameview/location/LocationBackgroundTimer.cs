@@ -8,7 +8,7 @@ public interface ILocationBackgroundTime
     void SetText(string text);
 }
 
-/// <summary>Minutes, colon and seconds have places of their own: nothing moves when the colon blinks.</summary>
+/// <summary>Minutes, colon and seconds have places of their own. The colon blinks, but never vanishes: "45 08" would be two numbers.</summary>
 public sealed class LocationBackgroundTimer : Component, ILocationBackgroundTime
 {
     public required SceneText Minutes { get; init; }
@@ -18,5 +18,9 @@ public sealed class LocationBackgroundTimer : Component, ILocationBackgroundTime
     public required SceneText Seconds { get; init; }
 
     /// <param name="text">As 45:08.</param>
-    public void SetText(string text) => (Minutes.Content, Colon.Content, Seconds.Content) = (text[..^3], text[^3..^2], text[^2..]);
+    public void SetText(string text)
+    {
+        (Minutes.Content, Colon.Content, Seconds.Content) = (text[..^3], ":", text[^2..]);
+        Colon.Color = text[^3] == ':' ? Minutes.Color : Minutes.Color.Faint(.35f);
+    }
 }

@@ -14,14 +14,13 @@ static class GadgetCounters
         var column = plate.Object.Add<ColumnLayout>();
         (column.Alignment, column.Spacing, column.Padding) = (Alignment.Center, 10, new Padding(11, 14, 11, 14));
 
-        var uses = plate.Object.AddRect("Uses");
-        uses.Rect.Size = new Vector2(76, 26);
-        var left = Kit.Text(uses, TextStyle.Label with { Color = SKColors.White, Weight = Weight.Extra }).Aligned(Alignment.Center).Fill();
+        // As wide as the language needs.
+        var left = Kit.Text(plate.Object, TextStyle.Label with { Color = SKColors.White, Weight = Weight.Extra }).Aligned(Alignment.Center);
 
         var purse = plate.Object.AddRect("Gold");
         purse.Rect.Size = new Vector2(76, 26);
         Kit.Surface(purse, new ArtLook(Coins.Gold)).At(0, .5f, 0, 0, 24, 24);
         var gold = Kit.Text(purse, TextStyle.Label with { Color = SKColors.White, Weight = Weight.Extra }).Fill(30, 0, 0, 0);
-        return [GadgetWidget.On(uses, GadgetWidgetType.TotalUsage, left), GadgetWidget.On(purse, GadgetWidgetType.Gold, gold)];
+        return [GadgetWidget.On(left.Object, GadgetWidgetType.TotalUsage, left), GadgetWidget.On(purse, GadgetWidgetType.Gold, gold)];
     }
 }

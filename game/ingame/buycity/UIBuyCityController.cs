@@ -20,7 +20,12 @@ public sealed class UIBuyCityController(IContext context, IGameViewConfig looks)
     {
         _isTutorial = more is [true, ..];
         _view = CreateView<UIBuyCityView>(binder, TemplateOf(Turn.Cell.CellData), GUILayer.TopWindows, WindowId);
-        _view.SetCell(Turn.Cell, Turn.Player, looks.FindBuilding(Turn.Cell, Turn.Player));
+        var owner = Turn.Cell.GetOwner() ?? Turn.Player;
+        _view.SetCity(
+            Turn.Cell.NameLocalizationKey,
+            SuitLook.Of(Turn.Cell.CellData.SuitId).Band,
+            [.. Enumerable.Range(0, Building.MaxLevel + 1).Select(level => looks.PlotOf(Turn.Cell, Turn.Player, level, owner.Color, 1))]
+        );
         Select(Building.Level + 1);
     }
 
@@ -43,7 +48,7 @@ public sealed class UIBuyCityController(IContext context, IGameViewConfig looks)
     void Select(int level)
     {
         _level = level;
-        _view.ShowLevel(Building, level, Turn.MaxLevel);
+        _view.ShowLevel(Turn, level);
     }
 
     public override void Escape()

@@ -7,6 +7,8 @@ public sealed class UIBuyCityToggle : Component
 {
     Surface _picture = null!,
         _tag = null!;
+    SceneObject _cost = null!;
+    Art _lock = null!;
     Text _price = null!,
         _withheld = null!,
         _rentName = null!,
@@ -15,20 +17,21 @@ public sealed class UIBuyCityToggle : Component
 
     public Choice Choice { get; private set; } = null!;
 
-    public void SetLook(SuitLook suit, Glaze owner, Sprite? picture)
+    public void SetLook(PlotLook plot)
     {
-        _owner = owner;
-        _picture.Look = new PlotLook(suit, owner, picture);
+        _owner = plot.Owner;
+        _picture.Look = plot;
     }
 
-    /// <param name="isWithheld">Money doesn't help: the player must go once round the board before.</param>
-    public void Show(BuildingBase building, int level, bool isOn, bool canChoose, bool isWithheld)
+    /// <param name="withheld">When it will be for sale, if money doesn't help now.</param>
+    public void Show(BuildingBase building, int level, bool isOn, bool canChoose, Phrase withheld)
     {
         Choice.Chosen = isOn;
         Choice.Interactable = canChoose;
-        _price.Object.Active = level > building.Level && !isWithheld;
+        _cost.Active = level > building.Level && withheld.IsEmpty;
         _price.SetText(Formatter.FormatInt(building.GetPriceToUpgrade(level)));
-        _withheld.Object.Active = isWithheld;
+        _lock.Object.Active = _withheld.Object.Active = !withheld.IsEmpty;
+        _withheld.Say(withheld);
         _rent.SetText(Formatter.MoneyToShortString(building.GetRent(level)));
         _tag.Look = new PlateLook(isOn ? _owner.Base : Paper.Hollow);
         _rentName.Toned(isOn ? _owner.Text : Ink.Soft);
@@ -42,8 +45,15 @@ public sealed class UIBuyCityToggle : Component
         toggle.Choice = choice;
         toggle._picture = Kit.Surface(choice.Body, null!).Place(8, 8, 206, 224);
         Kit.Text(choice.Body, TextStyle.Name).Aligned(Alignment.Center).Place(12, 244, 198, 38).Translate($"city_txt_info_house{level}");
-        toggle._price = Kit.Text(choice.Body, TextStyle.Strong).Aligned(Alignment.Center).Place(12, 282, 198, 36);
-        toggle._withheld = Kit.Label(choice.Body, Locales.GameCommon.CityTxtFirstLap).Aligned(Alignment.Center).Place(12, 280, 198, 54);
+        toggle._cost = choice.Body.AddRect("Price");
+        toggle._cost.Rect.Place(12, 282, 198, 36);
+        var row = toggle._cost.Add<RowLayout>();
+        (row.Alignment, row.Spacing) = (Alignment.Center, 8);
+        Kit.Icon(toggle._cost, Symbol.MoneyWavyFill, 28, Glaze.Leaf.Base);
+        toggle._price = Kit.Text(toggle._cost, TextStyle.Strong);
+        // These are for reading just when all else is off.
+        toggle._lock = Kit.Art(choice.Object, Emoji.Locked, 72).Place(75, 96);
+        toggle._withheld = Kit.Label(choice.Object).Aligned(Alignment.Center).Place(12, 280, 198, 54);
         toggle._withheld.Wrap = true;
         toggle._tag = Kit.Surface(choice.Body, new PlateLook(Paper.Hollow)).Place(12, 338, 198, 48);
         toggle._rentName = Kit.Label(toggle._tag.Object, Locales.GameCommon.CityTxtInfoToll).Fill(16, 0, 90, 0);

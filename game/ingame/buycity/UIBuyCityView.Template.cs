@@ -15,7 +15,7 @@ partial class UIBuyCityView
     static void Build(SceneObject root)
     {
         var view = root.Add<UIBuyCityView>();
-        view._window = view.Frame(default, 1240, 670);
+        view._window = view.Frame(default, 1240, 700);
         var body = view._window.Body;
         var levels = body.AddRect("Levels");
         levels.Rect.Place(0, 0, 1176, 400);
@@ -28,6 +28,7 @@ partial class UIBuyCityView
         view._fee = Kit.Sum(body, Symbol.ArrowsLeftRightFill, Glaze.Coral.Base, "", "").Place(278, 432, 282, 84);
         view._fee.Label.Translate(Locales.GameCommon.CityTxtInfoFee);
         view._buy = Kit.Button(body, Glaze.Sun, "", Symbol.ShoppingCartSimpleFill).Place(586, 424, 590, 100);
+        view._left = Kit.Label(body).Aligned(Alignment.Center).Place(586, 528, 590, 28);
         root.Add(
             new WindowBuyCityTutorialMode
             {

@@ -10,7 +10,7 @@ public sealed partial class UIBuyCityView : UIWindowCommonView
     Sum _rent = null!,
         _fee = null!;
     TileButton _buy = null!;
-    bool _isFirstLap;
+    Text _left = null!;
 
     public override void BindInteractiveUIElements(IUIBinder binder, int id)
     {
@@ -27,30 +27,25 @@ public sealed partial class UIBuyCityView : UIWindowCommonView
             elements[(EventSource.WndGamePlayBuyCityLevelSelect, level)] = toggle.Object;
     }
 
-    /// <param name="building">What stands there; null shows no pictures.</param>
-    public void SetCell(Cell cell, Player player, IBuildingData? building)
+    /// <param name="plots">What each level looks like.</param>
+    public void SetCity(Phrase name, Glaze band, IReadOnlyList<PlotLook> plots)
     {
-        var suit = SuitLook.Of(cell.CellData.SuitId);
-        var owner = (cell.GetOwner() ?? player).Color;
-        _window.Band = suit.Band;
-        _window.Title.Translate(cell.NameLocalizationKey);
-        _isFirstLap = player.IsFirstRound;
+        _window.Band = band;
+        _window.Title.Say(name);
         foreach (var (level, toggle) in _levels.Index())
         {
-            toggle.Object.Active = level <= cell.Building!.MaxLevel;
+            toggle.Object.Active = level < plots.Count;
             if (toggle.Object.Active)
-                toggle.SetLook(
-                    suit,
-                    owner.Glaze(),
-                    building == null ? null : World.Assets.Load<Sprite>(building.GetSpriteData(level, owner).SpriteName)
-                );
+                toggle.SetLook(plots[level]);
         }
     }
 
-    /// <param name="max">The highest level that can be chosen.</param>
-    public void ShowLevel(BuildingBase building, int chosen, int max)
+    public void ShowLevel(BuyCityTurnConfig offer, int chosen)
     {
-        _buy.Translate("city_btn_buy", Formatter.FormatInt(building.GetPriceToUpgrade(chosen)));
+        var building = offer.Cell.Building!;
+        int price = building.GetPriceToUpgrade(chosen);
+        _buy.Translate("city_btn_buy", Formatter.FormatInt(price));
+        _left.Say(Locales.GameCommon.CityfeeTxtBalance(Formatter.FormatDouble(offer.PayingPlayer.PlayerInventory.Money - (double)price)));
         _rent.Value.SetText(Formatter.FormatInt((int)building.GetRent(chosen)));
         _fee.Value.SetText(Formatter.FormatInt(building.GetPriceToRepurchase(chosen)));
         foreach (var (level, toggle) in _levels.Index())
@@ -59,8 +54,10 @@ public sealed partial class UIBuyCityView : UIWindowCommonView
                     building,
                     level,
                     isOn: level <= chosen,
-                    canChoose: level > building.Level && level <= max,
-                    isWithheld: _isFirstLap && level > max && level == building.MaxLevel - 1
+                    canChoose: level > building.Level && level <= offer.MaxLevel,
+                    withheld: level > offer.TopLevel ? (LocaleKey)"city_txt_next_visit"
+                        : level == offer.TopLevel && offer.Player.IsFirstRound ? Locales.GameCommon.CityTxtFirstLap
+                        : default(Phrase)
                 );
     }
 }

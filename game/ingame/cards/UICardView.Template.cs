@@ -21,7 +21,7 @@ partial class UICardView
         var place = root.AddRect("Place");
         // Card and buttons share the basin: round it stand names.
         place.Rect.At(.5f, .5f, 0, -66, Card.Width * Scale, Card.Height * Scale);
-        Kit.Surface(place, new GlowLook(light.Light.Faint(.9f))).At(.5f, .5f, 0, 0, 820, 820).TakesHits = false;
+        Kit.Surface(place, new GlowLook(light.Light.Faint(.9f))).At(.5f, .5f, 0, 0, 680, 680).TakesHits = false;
         view._card = Kit.Card(place).At(.5f, .5f);
 
         var tray = view._buttons = Kit.Tray(root).Object;

@@ -24,7 +24,7 @@ partial class UIThrowDice
         Kit.Surface(view._throw.Face, new DiceLook(44)).At(.5f, 0, 0, -34, 196, 120).TakesHits = false;
         var twins = GadgetButton.Build(tray, new DiceFacesLook(5, 5), "dices_btn_double", "table_tip_double");
         var again = GadgetButton.Build(tray, new DiceFacesLook(6, 2), "dices_btn_throw_again", "dices_btn_throw_again", 168);
-        view._accept = MainButton(tray, "dices_btn_accept");
+        view._accept = MainButton(tray, "dices_btn_accept", 220);
         Kit.Icon(view._accept.Face, Symbol.CheckBold, 56, Glaze.Sun.Text).At(.5f, 0, 0, 14);
         view._accept.Object.Active = false;
         view.Gadgets = new Dictionary<GadgetID, GadgetButton>
@@ -37,12 +37,12 @@ partial class UIThrowDice
         view.Widgets = GadgetCounters.Build(tray);
     }
 
-    static TileButton MainButton(SceneObject tray, LocaleKey name)
+    static TileButton MainButton(SceneObject tray, LocaleKey name, float width = 176)
     {
-        var button = Kit.Tile(tray, Glaze.Sun).Sized(176, 132);
+        var button = Kit.Tile(tray, Glaze.Sun).Sized(width, 132);
         (button.Skin.Radius, button.Skin.Edge) = (Radius.Panel, Edge.Large);
         var caption = Kit.Text(button.Face, TextStyle.Title, name).Aligned(Alignment.Center);
-        caption.On(Glaze.Sun).At(.5f, 1, 0, -4, 152, 52);
+        caption.On(Glaze.Sun).At(.5f, 1, 0, -4, width - 24, 52);
         return button;
     }
 }

@@ -11,17 +11,20 @@ public sealed class UICellInfoView : UIWindowCommonView
 {
     const float Side = 246,
         ListWidth = 546,
-        RowHeight = 50;
+        ListLeft = 270,
+        ListTop = 32,
+        RowHeight = 50,
+        PictureHeight = 168;
 
     PaperWindow _window = null!;
     Surface _plot = null!;
-    Art _sight = null!;
     Avatar _owner = null!;
     Text _ownerName = null!;
     Sum _rent = null!,
         _buyout = null!;
     Text _first = null!,
-        _second = null!;
+        _second = null!,
+        _words = null!;
     SceneObject _rows = null!;
 
     public override void RegisterManagedUIElements(IDictionary<(EventSource Source, int Id), SceneObject?> elements)
@@ -31,12 +34,11 @@ public sealed class UICellInfoView : UIWindowCommonView
         elements[(EventSource.WndInfoCityTutorialCellRepurchase, 0)] = _buyout.Object;
     }
 
-    public void SetCell(Phrase name, Glaze band, Look plot, Picture sight = default)
+    public void SetCell(Phrase name, Glaze band, Look plot)
     {
         _window.Title.Say(name);
         _window.Band = band;
         _plot.Look = plot;
-        _sight.Picture = sight;
     }
 
     /// <param name="name">Empty while nobody owns it.</param>
@@ -49,13 +51,22 @@ public sealed class UICellInfoView : UIWindowCommonView
 
     public void SetRent(double rent) => _rent.Value.Content = Formatter.FormatDouble(rent);
 
-    /// <summary>All cells of its colour side by side, as rents rise for whoever owns them all.</summary>
-    public void SetSuit(IReadOnlyList<PlotLook> plots)
+    /// <summary>What there is to know besides rents.</summary>
+    public void SetDescription(Phrase words) => _words.Say(words);
+
+    /// <summary>All cells of its kind side by side, as rents rise for whoever owns several.</summary>
+    public void SetGroup(IReadOnlyList<(Phrase Name, PlotLook Plot)> cells)
     {
-        const float Size = 92;
-        var row = Kit.Hollow(_window.Body).Place(270, 306, ListWidth, 104).Object;
-        foreach (var (i, plot) in plots.Index())
-            Kit.Surface(row, plot).Place(12 + i * (Size + 12), 12, Size, 80);
+        const float Gap = 10,
+            Height = 66;
+        var row = Kit.Hollow(_window.Body).Place(ListLeft, 306, ListWidth, 104).Object;
+        float width = (ListWidth - Gap) / cells.Count - Gap;
+        foreach (var (i, (name, plot)) in cells.Index())
+        {
+            float left = Gap + i * (width + Gap);
+            Kit.Surface(row, plot).Place(left, 8, width, Height);
+            Kit.Label(row, name).Aligned(Alignment.Center).Place(left, 8 + Height, width, 28);
+        }
     }
 
     /// <param name="price">Null when it can't be bought out.</param>
@@ -86,7 +97,8 @@ public sealed class UICellInfoView : UIWindowCommonView
             void Write(Weight weight, SKColor tone, Phrase words, float x, float width, Alignment side) =>
                 Kit.Text(row, TextStyle.Strong with { Weight = weight, Color = isBuilt ? owner.Text : tone }, words)
                     .Aligned(side)
-                    .Place(x, 0, width, RowHeight - 5);
+                    .Place(x, 0, width, RowHeight - 5)
+                    .KeepsSide = true;
             Write(Weight.Extra, Ink.Dark, name, level < built ? 52 : 20, 190, Alignment.Left);
             Write(Weight.Medium, Ink.Soft, a, 210, 150, Alignment.Right);
             Write(Weight.Black, Ink.Dark, b, 372, 150, Alignment.Right);
@@ -112,18 +124,23 @@ public sealed class UICellInfoView : UIWindowCommonView
         var view = root.Add<UICellInfoView>();
         view._window = view.Frame(default, 880, 560, veiled: false);
         var body = view._window.Body;
-        view._plot = Kit.Surface(body, null!).Place(0, 0, Side, 212);
-        view._sight = Kit.Art(body, default, 150).Place(48, 14);
-        view._owner = Kit.Avatar(body, Glaze.Sea, default, 52).Place(0, 222);
-        view._ownerName = Kit.Text(body, TextStyle.Strong).Place(64, 228, Side - 64, 38);
+        view._plot = Kit.Surface(body, null!).Place(0, 0, Side, PictureHeight);
+        view._owner = Kit.Avatar(body, Glaze.Sea, default, 52).Place(0, PictureHeight + 10);
+        view._ownerName = Kit.Text(body, TextStyle.Strong).Place(64, PictureHeight + 17, Side - 64, 38);
+        (view._ownerName.Tags, view._ownerName.KeepsSide) = (false, true);
         view._rent = Kit.Sum(body, Symbol.HandCoinsFill, Glaze.Sea.Base, Locales.GameCommon.CityTxtInfoToll, default)
-            .Place(0, 284, Side, 60);
+            .Place(0, 242, Side, 80);
         view._buyout = Kit.Sum(body, Symbol.ArrowsLeftRightFill, Glaze.Coral.Base, Locales.GameCommon.CityTxtInfoFee, default)
-            .Place(0, 350, Side, 60);
+            .Place(0, 330, Side, 80);
+        // Heads stand over their numbers, which keep their side in all languages.
         view._first = Kit.Label(body).Aligned(Alignment.Right).Place(480, 0, 150, 28);
         view._second = Kit.Label(body).Aligned(Alignment.Right).Place(642, 0, 150, 28);
+        view._first.KeepsSide = view._second.KeepsSide = true;
+        view._words = Kit.Text(body, TextStyle.Small with { Color = Ink.Text, Wraps = true })
+            .Aligned(Alignment.Center)
+            .Place(ListLeft, ListTop + 4 * RowHeight, ListWidth, 70);
         view._rows = body.AddRect("Levels");
-        view._rows.Rect.Place(270, 32, ListWidth, 5 * RowHeight);
+        view._rows.Rect.Place(ListLeft, ListTop, ListWidth, 5 * RowHeight);
     }
 }
 

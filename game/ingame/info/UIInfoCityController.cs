@@ -8,24 +8,26 @@ public abstract class UIPurchaseableCellInfoController(IContext context, GameVie
 {
     protected GameView Match => match;
 
-    PlotLook PlotOf(Cell cell) =>
-        cell.GetOwner() is { } owner
-            ? looks.PlotOf(cell, owner, cell.CellData.CellType.IsNotUpgradableBuildingCell() ? null : cell.Building!.Level, owner.Color)
-            : new PlotLook(SuitLook.Of(cell.CellData.SuitId), Glaze.Shell, null);
+    PlotLook PlotOf(Cell cell) => looks.PlotOf(cell, cell.GetOwner(), cell.Building!.Level, cell.GetOwner()?.Color ?? default);
 
     /// <summary>Shows what all such cells have; the levels are the window's own.</summary>
-    protected UICellInfoView Show(IUIBinder binder, Cell cell, string template, GUILayer layer, Picture sight = default)
+    protected UICellInfoView Show(IUIBinder binder, Cell cell, string template, GUILayer layer)
     {
         var view = CreateView<UICellInfoView>(binder, template, layer, WindowId);
         BoardLight.Add(view.Object, match, [cell.Id]);
         var owner = cell.GetOwner();
         var color = owner?.Color ?? PlayerColor.Undefined;
-        view.SetCell(cell.NameLocalizationKey, SuitLook.Of(cell.CellData.SuitId).Band, PlotOf(cell), sight);
+        view.SetCell(cell.NameLocalizationKey, SuitLook.Of(cell.CellData.SuitId).Band, PlotOf(cell));
         view.SetOwner(color.Glaze(), owner == null ? null : this.GetFace(owner), "");
         owner?.NetPlayer.RoomInfo.InitPlayerNameRxLocale(view, name => view.SetOwner(color.Glaze(), this.GetFace(owner), name));
         view.SetRent(cell.GetCurrentRent());
-        if (cell.CellData.CellType.IsUpgradableBuildingCell())
-            view.SetSuit([.. match.Board.Map.GetAllCells().Where(other => other.CellData.SuitId == cell.CellData.SuitId).Select(PlotOf)]);
+        bool isCity = cell.CellData.CellType == CellType.City;
+        view.SetGroup([
+            .. match
+                .Board.Map.GetAllCells()
+                .Where(other => isCity ? other.CellData.SuitId == cell.CellData.SuitId : other.CellData.CellType == cell.CellData.CellType)
+                .Select(other => ((Phrase)other.NameLocalizationKey, PlotOf(other))),
+        ]);
         view.SetBuyout(
             cell.Building!.Level >= 0 && cell.Building.TryGetPriceToRepurchase(out int price) == RepurchaseOptions.Available ? price : null
         );
@@ -98,13 +100,20 @@ public sealed class UIInfoCityController(IContext context, GameView match, IGame
 public sealed class UIInfoResortController(IContext context, GameView match, IGameViewConfig looks)
     : UIPurchaseableCellInfoController(context, match, looks)
 {
+    readonly ObelisksConfig? _obelisks = context.World.Assets.Load<ObelisksConfig>("ObelisksConfig");
+
     /// <param name="args">The <see cref="Cell"/>.</param>
     public override void Initialize(IUIBinder binder, params object?[] args)
     {
         var cell = (Cell)args[0]!;
         var data = cell.CellData;
         var template = CellViewProvider.GetWindowViewsConfig(data.CellSkin)!.WindowInfoResortWindowData.PrefabName;
-        var view = Show(binder, cell, template, GUILayer.ModalDialog, Landmarks.ResortOf(data.CellSkin, data.SuitId));
+        var view = Show(binder, cell, template, GUILayer.ModalDialog);
+        view.SetDescription(
+            _obelisks?.Find(data) is { } obelisk ? obelisk.DescriptionLocaleKey
+            : Match.Board.RulesConfig.WinConditions.Contains(WinConditionType.ResortsMonopoly) ? Locales.GameCommon.ResortTxtDescription
+            : default(Phrase)
+        );
         var building = cell.Building!;
         var count = Match.GetText(data.CellType == CellType.Obelisk ? LocalesTypes.Obelisk_count : LocalesTypes.Resort_count);
         string price = Formatter.FormatInt(building.GetPriceToUpgrade(-1, 0));

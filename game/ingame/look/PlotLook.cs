@@ -6,7 +6,8 @@ namespace Mercavia;
 /// <summary>A building on a tile of its city, whose edge has its owner's colour.</summary>
 /// <param name="Building">With its pivot in the middle of its foot, as the board has it; null for free land.</param>
 /// <param name="Size">At 1 the plot is as wide as the picture, if that is no higher than wide.</param>
-public sealed record PlotLook(SuitLook Suit, Glaze Owner, Sprite? Building, float Size = 1) : Look
+/// <param name="Sight">What travellers come for, where there are no houses. Buildings are the flags round it.</param>
+public sealed record PlotLook(SuitLook Suit, Glaze Owner, Sprite? Building, float Size = 1, Sprite? Sight = null) : Look
 {
     public override float Reach => 24;
 
@@ -28,9 +29,20 @@ public sealed record PlotLook(SuitLook Suit, Glaze Owner, Sprite? Building, floa
         });
         if (Building != null)
         {
-            canvas.Scale(1 / CellShape.Unit);
+            canvas.Save();
+            // Flags stand on the longer tile of the board, behind and beside the sight.
+            canvas.Scale((Sight == null ? 1 : .78f) / CellShape.Unit);
             Building.Draw(canvas, Building.Bounds);
+            canvas.Restore();
         }
+        if (Sight != null)
+            canvas.Picture(
+                Sight,
+                Building == null ? 0 : -10,
+                Building == null ? -44 : -22,
+                Building == null ? 112 : 66,
+                new Shadow(5, 4, .35f)
+            );
         canvas.Restore();
     }
 }

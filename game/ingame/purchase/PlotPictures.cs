@@ -5,15 +5,26 @@ namespace Mercavia;
 /// <summary>Draws cells for windows.</summary>
 static class PlotPictures
 {
-    /// <summary>A building of a cell on its plot.</summary>
-    /// <param name="builder">In whose style.</param>
-    /// <param name="level">Null or below 0 for free land.</param>
-    public static PlotLook PlotOf(this IGameViewConfig looks, Cell cell, Player builder, int? level, PlayerColor color, float size = .9f)
+    /// <summary>What stands on a cell, on its plot.</summary>
+    /// <param name="builder">In whose style; null for free land, as a level below 0.</param>
+    public static PlotLook PlotOf(this IGameViewConfig looks, Cell cell, Player? builder, int? level, PlayerColor color, float size = .9f)
     {
+        var world = World.Current!;
+        var (type, suit, theme) = (cell.CellData.CellType, cell.CellData.SuitId, cell.CellData.CellSkin);
         var building =
-            level is >= 0 and { } built && looks.FindBuilding(cell, builder) is { } data
-                ? (World.Current!).Assets.Load<Sprite>(data.GetSpriteData(built, color).SpriteName)
+            level is >= 0 and { } built
+            && builder != null
+            && !type.IsNotUpgradableBuildingCell()
+            && looks.FindBuilding(cell, builder) is { } data
+                ? world.Assets.Load<Sprite>(data.GetSpriteData(built, color).SpriteName)
                 : null;
-        return new PlotLook(SuitLook.Of(cell.CellData.SuitId), color.Glaze(), building, size);
+        var owner = builder == null ? Glaze.Shell : color.Glaze();
+        return new PlotLook(
+            SuitLook.Of(suit),
+            owner,
+            building,
+            size,
+            type == CellType.City ? null : Landmarks.ResortOf(theme, suit).Load(world)
+        );
     }
 }

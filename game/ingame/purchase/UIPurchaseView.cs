@@ -10,14 +10,16 @@ public abstract class UIPurchaseView : UIWindowCommonView
         PictureHeight = 300;
 
     PaperWindow _window = null!;
-    Surface _plot = null!;
 
     protected SceneObject Body => _window.Body;
+
+    /// <summary>What is for sale.</summary>
+    protected Surface Picture { get; private set; } = null!;
 
     protected void BuildCard()
     {
         _window = Frame(default, Width, 708, veiled: false);
-        _plot = Kit.Surface(Body, null!).Place(0, 0, Inside, PictureHeight);
+        Picture = Kit.Surface(Body, null!).Place(0, 0, Inside, PictureHeight);
     }
 
     /// <param name="band">The owner's colour.</param>
@@ -25,7 +27,7 @@ public abstract class UIPurchaseView : UIWindowCommonView
     {
         _window.Title.Say(name);
         _window.Band = band;
-        _plot.Look = plot;
+        Picture.Look = plot;
     }
 
     /// <summary>A sentence whose sum stands large on a line of its own.</summary>

@@ -7,7 +7,6 @@ public sealed class UIWindowBuyResort : UIPurchaseView
 {
     const float Gap = 12;
 
-    Art _sight = null!;
     Text _description = null!;
     SceneObject _levels = null!;
     TileButton _buy = null!;
@@ -18,12 +17,11 @@ public sealed class UIWindowBuyResort : UIPurchaseView
         _buy.BindSource(binder, EventSource.WndBuyResortBuyBtn);
     }
 
-    /// <param name="description">What it does besides, as obelisks do.</param>
-    public void SetSight(Picture sight, Phrase description)
+    /// <summary>What it does besides, as obelisks do. The words take their room from the picture.</summary>
+    public void SetDescription(Phrase description)
     {
-        _sight.Picture = sight;
-        _description.Object.Parent!.Active = !description.IsEmpty;
         _description.Say(description);
+        Picture.Place(0, 0, Inside, PictureHeight - 84);
     }
 
     public void SetPrice(int price) => _buy.Say(Locales.GameCommon.CityBtnBuy(Formatter.FormatInt(price)));
@@ -38,7 +36,7 @@ public sealed class UIWindowBuyResort : UIPurchaseView
             bool isOffered = level == offered;
             Look look = isOffered ? new TileLook(own, Radius.Field, Edge.Small, Gloss: false) : new HollowLook();
             var chip = Kit.Surface(_levels, look).Place(level * (width + Gap), 0, width, 104).Object;
-            var count = Kit.Text(chip, TextStyle.Label, name).Aligned(Alignment.Center).At(.5f, 0, 0, 14, width - 12, 28);
+            var count = Kit.Text(chip, TextStyle.Label, name).Aligned(Alignment.Center).At(.5f, 0, 0, 14, width - 6, 28);
             var sum = Kit.Text(chip, TextStyle.Heading, Formatter.MoneyToShortString(rent))
                 .Aligned(Alignment.Center)
                 .At(.5f, 0, 0, 46, width - 12, 42);
@@ -62,12 +60,9 @@ public sealed class UIWindowBuyResort : UIPurchaseView
     {
         var view = root.Add<UIWindowBuyResort>();
         view.BuildCard();
-        view._sight = Kit.Art(view.Body, default, 220).Place(Inside / 2 - 110, 14);
-        var words = Kit.Surface(view.Body, new PlateLook(SkiaSharp.SKColors.White.Faint(.88f), Radius.Field))
-            .Place(14, 222, Inside - 28, 66);
-        view._description = Kit.Text(words.Object, TextStyle.Small with { Color = Ink.Text, Wraps = true })
+        view._description = Kit.Text(view.Body, TextStyle.Body with { Size = 22 })
             .Aligned(Alignment.Center)
-            .Fill(14, 2, 14, 2);
+            .Place(0, PictureHeight - 74, Inside, 86);
         view._levels = view.Body.AddRect("Levels");
         view._levels.Rect.Place(0, PictureHeight + 28, Inside, 104);
         view._buy = Kit.Button(view.Body, Glaze.Sun, default).Place(0, 462, Inside, 88);

@@ -4,7 +4,8 @@ namespace Mercavia;
 
 /// <summary>Lets a player buy the resort or obelisk on which he stands. Closed with Yes it is bought.</summary>
 [MatchWindow(LogicAtomWindowGameplay.WndBuyResort)]
-public sealed class UIWindowBuyResortController(IContext context, GameView match) : TurnWindow<BuyResortTurnConfig>(context)
+public sealed class UIWindowBuyResortController(IContext context, GameView match, IGameViewConfig looks)
+    : TurnWindow<BuyResortTurnConfig>(context)
 {
     readonly ObelisksConfig? _obelisks = context.World.Assets.Load<ObelisksConfig>("ObelisksConfig");
 
@@ -15,15 +16,14 @@ public sealed class UIWindowBuyResortController(IContext context, GameView match
         var view = CreateView<UIWindowBuyResort>(binder, template, GUILayer.TopWindows, WindowId);
         BoardLight.Add(view.Object, match, [cell.Id]);
         var own = Turn.Player.Color.Glaze();
-        var obelisk =
-            data.CellType == CellType.Obelisk && data.CellControlBonusArray is [var bonus, ..]
-                ? _obelisks?.GetObeliskDataByBonus(bonus.BonusType)
-                : null;
-        view.SetCity(obelisk?.NameLocaleKey ?? cell.NameLocalizationKey, own, new PlotLook(SuitLook.Of(data.SuitId), own, null, .96f));
-        view.SetSight(
-            obelisk == null ? Landmarks.ResortOf(data.CellSkin, data.SuitId) : Picture.Named(obelisk.ObeliskIconPath),
-            obelisk?.DescriptionLocaleKey ?? default(LocaleKey)
-        );
+        var plot = looks.PlotOf(cell, Turn.Player, null, Turn.Player.Color, .96f);
+        if (_obelisks?.Find(data) is { } obelisk)
+        {
+            view.SetCity(obelisk.NameLocaleKey, own, plot with { Sight = Picture.Named(obelisk.ObeliskIconPath).Load(World) });
+            view.SetDescription(obelisk.DescriptionLocaleKey);
+        }
+        else
+            view.SetCity(cell.NameLocalizationKey, own, plot);
         var count = data.CellType == CellType.Obelisk ? LocalesTypes.Obelisk_count : LocalesTypes.Resort_count;
         view.SetLevels(
             [

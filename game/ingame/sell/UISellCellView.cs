@@ -56,7 +56,7 @@ public sealed class UISellCellView : UIAnimatedWindowView
     {
         var alignment = side == 0 ? Alignment.Left : Alignment.Right;
         float inset = side == 0 ? 26 : -26;
-        Kit.Label(tray, label).Toned(SKColors.White.Faint(.85f)).Aligned(alignment).At(side, 0, inset, 12, 280, 26);
+        Kit.Label(tray, label).Toned(SKColors.White.Faint(.85f)).Aligned(alignment).At(side, 0, inset, 12, 280, 26).KeepsSide = true;
         return Kit.Text(tray, TextStyle.Title).Toned(SKColors.White).Aligned(alignment).At(side, 0, inset, 36, 280, 48);
     }
 }

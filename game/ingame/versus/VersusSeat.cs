@@ -60,7 +60,7 @@ sealed class VersusSeat : Component
         seat._strip = Kit.Surface(card, null!).Place(20, 592, Width - 40, 108);
         seat.Avatar = Kit.Avatar(seat._strip.Object, Glaze.Slate, default, 88).Place(10, 10);
         seat._name = Kit.Text(seat._strip.Object, TextStyle.Heading).Toned(SKColors.White).Fill(114, 0, 16, 0);
-        seat._name.Tags = false;
+        (seat._name.Tags, seat._name.KeepsSide) = (false, true);
         var mark = Kit.Surface(root, new TileLook(Glaze.Sun, 50, Edge.Large)).Place((-Gap - VersusSize) / 2, 264, VersusSize, 106).Object;
         Kit.Text(mark, TextStyle.Title, "VS").On(Glaze.Sun).Aligned(Alignment.Center).Fill(4, 0, 4, Edge.Large);
         seat.Versus = mark;

@@ -18,6 +18,10 @@ public sealed class ObelisksConfig : Asset
 
     public IReadOnlyList<ObeliskData> Obelisks { get; private set; } = [];
 
+    /// <summary>What stands on a cell; null for anything else than an obelisk.</summary>
+    public ObeliskData? Find(CellData cell) =>
+        cell.CellType == CellType.Obelisk && cell.CellControlBonusArray is [var bonus, ..] ? GetObeliskDataByBonus(bonus.BonusType) : null;
+
     /// <summary>Null for a bonus that no kind has.</summary>
     public ObeliskData? GetObeliskDataByBonus(CellControlBonusType type) =>
         Obelisks.FirstOrDefault(obelisk => obelisk.CellControlBonus.BonusType == type);

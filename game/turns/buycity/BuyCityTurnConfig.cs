@@ -32,7 +32,8 @@ public class BuyCityTurnConfig : TurnConfigBase<BuyCityTurnDecision>
     /// <summary>Levels at the top that aren't sold here.</summary>
     int BuildingLevelDecrement => Cell.CellData.CellType == CellType.City ? 1 : 0;
 
-    int TopLevel => Cell.Building!.MaxLevel - BuildingLevelDecrement;
+    /// <summary>The highest level that is ever sold here.</summary>
+    public int TopLevel => Cell.Building!.MaxLevel - BuildingLevelDecrement;
 
     public override BuyCityTurnDecision Check(BuyCityTurnDecision decision) =>
         decision.TargetLevel <= MaxLevel ? decision : new(-1, decision.TimeStamp);

@@ -9,20 +9,25 @@ static class DecisionShows
     static WatchedMatch Open(SceneObject root, CellSkin theme = CellSkin.Classic, Action<WatchedMatch, Player, Player>? change = null)
     {
         root.Get<Canvas>()!.Order = -1;
-        var match = new WatchedMatch(root.World, theme).WithPerson().WithWindows().Start();
+        var match = new WatchedMatch(root.World, theme).WithPerson().WithWindows();
         var board = match.Board;
-        var (me, other) = (board.PlayersHolder.SelfPlayer!, board.PlayersHolder.Players[1]);
-        me.IncrementLaps();
-        foreach (var cell in board.Map.GetAllCells().Where(cell => cell.Building != null))
-            if (cell.Id % 3 != 0)
-                board.SetCellLevelAndOwner(
-                    cell.Id,
-                    cell.CellData.CellType == CellType.City ? cell.Id % 4 : 0,
-                    cell.Id % 2 == 0 ? me : other
-                );
-        change?.Invoke(match, me, other);
+        match.StartLate(() =>
+        {
+            var (me, other) = (board.PlayersHolder.SelfPlayer!, board.PlayersHolder.Players[1]);
+            me.IncrementLaps();
+            foreach (var cell in board.Map.GetAllCells().Where(cell => cell.Building != null))
+                if (cell.Id % 3 != 0)
+                    board.SetCellLevelAndOwner(
+                        cell.Id,
+                        cell.CellData.CellType == CellType.City ? cell.Id % 4 : 0,
+                        cell.Id % 2 == 0 ? me : other
+                    );
+            change?.Invoke(match, me, other);
+        });
         return match;
     }
+
+    static Cell First(WatchedMatch match, CellType type) => match.Board.Map.GetAllCells().First(cell => cell.CellData.CellType == type);
 
     static Cell City(WatchedMatch match, Player owner) =>
         match.Board.Map.GetAllCells().Last(cell => cell.CellData.CellType == CellType.City && cell.GetOwner() == owner);
@@ -58,9 +63,21 @@ static class DecisionShows
         );
 
     [Showcase("ingame-buy-out", At = [5])]
-    static void BuyOut(SceneObject root) =>
-        Open(root, change: (match, me, other) =>
-            Show(match, LogicAtomWindowGameplay.WndBuyout, new RepurchaseTurnConfig(match.Board, me, City(match, other)))
+    static void BuyOut(SceneObject root) => Open(root, change: (match, me, other) =>
+        {
+            me.PlayerInventory.Money = 2_450_000;
+            Show(match, LogicAtomWindowGameplay.WndBuyout, new RepurchaseTurnConfig(match.Board, me, City(match, other)));
+        });
+
+    [Showcase("ingame-buy-room", At = [5])]
+    static void BuyRoom(SceneObject root) =>
+        Open(root, CellSkin.Wonderland, (match, me, _) =>
+            Show(
+                match,
+                LogicAtomWindowGameplay.WndGamePlayBuyAliceRoom,
+                new BuyAliceRoomTurnConfig(match.Board, First(match, CellType.AliceRoom), me),
+                (int _, bool _) => { }
+            )
         );
 
     [Showcase("ingame-pick-cell", At = [5])]
@@ -79,6 +96,23 @@ static class DecisionShows
             )
         );
 
+    [Showcase("ingame-pick-confirm", At = [5])]
+    static void Confirm(SceneObject root) => Open(root, CellSkin.Wonderland, (match, me, _) =>
+        {
+            var city = City(match, me);
+            var question = match.View.GetText(LocalesTypes.TeaParty_ConfirmCellDescription);
+            Show(
+                match,
+                LogicAtomWindowGameplay.WndSelectCellConfirm,
+                CellSelectorInitData.Positive(
+                    [city.Id],
+                    true,
+                    match.View.GetText(LocalesTypes.TeaParty_Header),
+                    new CellSelectorInitData.LineInfo(question, city.NameLocalizationKey, TeaPartyTurnConfig.GetPrice(city))
+                )
+            );
+        });
+
     [Showcase("ingame-sell", At = [5])]
     static void Sell(SceneObject root) => Open(root, change: (match, me, _) =>
         {
@@ -89,19 +123,42 @@ static class DecisionShows
             match.World.Tweens.Sequence(taps).Rest(4.2f).Call(() => taps.Notify([config.CellIds[0]]));
         });
 
-    [Showcase("ingame-choose-player", At = [5])]
-    static void ChoosePlayer(SceneObject root) =>
-        Open(root, change: (match, _, _) =>
-            Show(
-                match,
-                LogicAtomWindowGameplay.WndGameSelectPlayerForRoyalGift,
-                new PlayerSelector([.. match.Board.PlayersHolder.Players.Skip(1).Select(player => player.Id)])
-            )
+    static void Choose(SceneObject root, LogicAtomWindowGameplay window, CellSkin theme = CellSkin.Wonderland, int others = 3) =>
+        Open(root, theme, (match, _, _) =>
+            Show(match, window, new PlayerSelector([.. match.Board.PlayersHolder.Players.Skip(1).Take(others).Select(player => player.Id)]))
         );
 
+    [Showcase("ingame-choose-player", At = [5])]
+    static void Gift(SceneObject root) => Choose(root, LogicAtomWindowGameplay.WndGameSelectPlayerForRoyalGift, CellSkin.Classic);
+
+    [Showcase("ingame-choose-portal", At = [5])]
+    static void Portal(SceneObject root) => Choose(root, LogicAtomWindowGameplay.WndGameSelectPlayerForWonderlandPortal);
+
+    [Showcase("ingame-choose-report", At = [5])]
+    static void Report(SceneObject root) => Choose(root, LogicAtomWindowGameplay.WndGameSelectPlayerForReportToQueen, others: 2);
+
+    [Showcase("ingame-choose-revenge", At = [5])]
+    static void Revenge(SceneObject root) => Choose(root, LogicAtomWindowGameplay.WndGameSelectPlayerForRoyalRevenge, others: 1);
+
+    [Showcase("ingame-choose-pardon", At = [5])]
+    static void Pardon(SceneObject root) => Choose(root, LogicAtomWindowGameplay.WndGameSelectPlayerForPardon);
+
+    [Showcase("ingame-choose-croquet", At = [5])]
+    static void Croquet(SceneObject root) => Choose(root, LogicAtomWindowGameplay.WndGameSelectPlayerForRoyalCroquet);
+
+    static void Escape(SceneObject root, LogicAtomWindowGameplay window, CellSkin theme, CellType place) =>
+        Open(root, theme, (match, me, _) =>
+        {
+            me.CurrentCellId = First(match, place).Id;
+            me.RemainingTurnsArrested = 2;
+            Show(match, window, me, 50_000u);
+        });
+
     [Showcase("ingame-escape", At = [5])]
-    static void Escape(SceneObject root) =>
-        Open(root, change: (match, me, _) => Show(match, LogicAtomWindowGameplay.WndIslandEscape, me, 50_000u));
+    static void Island(SceneObject root) => Escape(root, LogicAtomWindowGameplay.WndIslandEscape, CellSkin.Classic, CellType.Island);
+
+    [Showcase("ingame-escape-volcano", At = [5])]
+    static void Volcano(SceneObject root) => Escape(root, LogicAtomWindowGameplay.WndRogueTrapEscape, CellSkin.Fantasy, CellType.RogueTrap);
 
     [Showcase("ingame-escape-travel", At = [5])]
     static void Travel(SceneObject root) =>
@@ -111,9 +168,20 @@ static class DecisionShows
     static void InfoCity(SceneObject root) =>
         Open(root, change: (match, _, other) => Show(match, LogicAtomWindowGameplay.WndInfoCity, City(match, other)));
 
+    [Showcase("ingame-info-room", At = [5])]
+    static void InfoRoom(SceneObject root) =>
+        Open(root, CellSkin.Wonderland, (match, _, _) =>
+            Show(match, LogicAtomWindowGameplay.WndInfoAliceRoom, First(match, CellType.AliceRoom))
+        );
+
     [Showcase("ingame-info-resort", At = [5])]
-    static void InfoResort(SceneObject root) =>
-        Open(root, change: (match, _, _) =>
+    static void InfoResort(SceneObject root) => InfoResort(root, CellSkin.Classic);
+
+    [Showcase("ingame-info-obelisk", At = [5])]
+    static void InfoObelisk(SceneObject root) => InfoResort(root, CellSkin.Fantasy);
+
+    static void InfoResort(SceneObject root, CellSkin theme) =>
+        Open(root, theme, (match, _, _) =>
             Show(
                 match,
                 LogicAtomWindowGameplay.WndInfoResort,
@@ -123,11 +191,5 @@ static class DecisionShows
 
     [Showcase("ingame-info-special", At = [5])]
     static void InfoSpecial(SceneObject root) =>
-        Open(root, change: (match, _, _) =>
-            Show(
-                match,
-                LogicAtomWindowGameplay.WndSpecialCellInfo,
-                match.Board.Map.GetAllCells().First(cell => cell.CellData.CellType == CellType.Island)
-            )
-        );
+        Open(root, change: (match, _, _) => Show(match, LogicAtomWindowGameplay.WndSpecialCellInfo, First(match, CellType.Island)));
 }

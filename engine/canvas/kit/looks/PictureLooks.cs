@@ -75,7 +75,7 @@ public sealed record ItemLook(Sprite? Sprite, int Dots) : Look
 public sealed record CardLook(Glaze Glaze, Sprite? Sprite) : Look
 {
     /// <summary>Height of the picture on the card's face.</summary>
-    public const float PictureHeight = 136;
+    public const float PictureHeight = 116;
 
     public override float Reach => 46;
 
@@ -96,6 +96,6 @@ public sealed record CardLook(Glaze Glaze, Sprite? Sprite) : Look
             return;
         }
         canvas.Glow(picture.MidX, picture.MidY, 78, SKColors.White.Faint(.6f));
-        canvas.Picture(Sprite, picture.MidX, picture.MidY, 112, new Shadow(5, 4, .35f));
+        canvas.Picture(Sprite, picture.MidX, picture.MidY, 96, new Shadow(5, 4, .35f));
     }
 }

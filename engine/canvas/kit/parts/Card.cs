@@ -8,6 +8,7 @@ public sealed class Card : Component
 
     Surface _paper = null!;
     Text _mark = null!;
+    SceneObject _face = null!;
     Glaze _glaze = Glaze.Night;
     Sprite? _picture;
 
@@ -29,7 +30,7 @@ public sealed class Card : Component
         {
             field = value && _picture != null;
             _paper.Look = field ? new CardLook(_glaze, _picture) : new CardLook(Glaze.Night, null);
-            Title.Object.Active = Words.Object.Active = field;
+            _face.Active = field;
             _mark.Object.Active = !field;
         }
     }
@@ -37,13 +38,14 @@ public sealed class Card : Component
     internal void Build(Phrase title, Phrase words)
     {
         _paper = Object.Add<Surface>();
-        Title = Kit.Text(Object, TextStyle.Strong with { Weight = Weight.Black }, title)
-            .Aligned(Alignment.Center)
-            .Place(10, 154, Width - 20, 34);
-        Words = Kit.Text(Object, TextStyle.Small with { Color = Ink.Text, Wraps = true }, words)
-            .Aligned(Alignment.Upper)
-            .Place(9, 188, Width - 18, 56);
-        Words.LineSpacing = .89f;
+        // Long names take a second line from the words.
+        _face = Object.AddRect("Words");
+        _face.Rect.Place(9, 14 + CardLook.PictureHeight, Width - 18, Height - CardLook.PictureHeight - 28);
+        var column = _face.Add<ColumnLayout>();
+        (column.Alignment, column.StretchesWidth, column.Spacing) = (Alignment.Center, true, 2);
+        Title = Kit.Text(_face, TextStyle.Strong with { Weight = Weight.Black, Wraps = true }, title).Aligned(Alignment.Center);
+        Words = Kit.Text(_face, TextStyle.Small with { Size = 18, Color = Ink.Text, Wraps = true }, words).Aligned(Alignment.Upper);
+        Title.LineSpacing = Words.LineSpacing = .89f;
         _mark = Kit.Text(Object, TextStyle.Hero with { Size = 132, Color = Glaze.Sun.Light }, "?")
             .Aligned(Alignment.Center)
             .Fill(0, 0, 0, 12);

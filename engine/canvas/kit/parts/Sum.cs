@@ -15,6 +15,8 @@ public sealed class Sum : Component
     {
         Icon = Kit.Icon(Object, icon, 42, tone).At(0, .5f, 17, 0);
         Label = Kit.Label(Object, label).Fill(72, 0, 12, 30);
+        // Numbers keep their side in all languages.
+        Label.KeepsSide = true;
         Value = Kit.Text(Object, TextStyle.Name with { Weight = Weight.Black }, value).Fill(72, 32, 12, 0);
     }
 }

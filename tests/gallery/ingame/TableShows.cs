@@ -1,0 +1,41 @@
+using Mercavia.Engine;
+using Mercavia.Tests.GameView;
+
+namespace Mercavia.Gallery;
+
+/// <summary>Tables of all sizes, as their players see them in the middle of a match.</summary>
+static class TableShows
+{
+    static void Open(SceneObject root, int players, int persons = 1, bool isTeam = false, Action<WatchedMatch>? change = null)
+    {
+        root.Get<Canvas>()!.Order = -1;
+        var match = new WatchedMatch(root.World, CellSkin.Classic, players).WithPerson(persons).WithWindows();
+        match.Room.GameModeSettings.ModeTwoWithTwo = isTeam;
+        match.StartLate(() =>
+        {
+            foreach (var cell in match.Board.Map.GetAllCells().Where(cell => cell.Building != null && cell.Id % 4 != 0))
+                match.Board.SetCellLevelAndOwner(cell.Id, 0, match.Board.PlayersHolder.Players[cell.Id % players]);
+            change?.Invoke(match);
+        });
+    }
+
+    [Showcase("ingame-table-two", At = [5])]
+    static void Two(SceneObject root) => Open(root, 2);
+
+    /// <summary>Two people before one screen, and a bot.</summary>
+    [Showcase("ingame-table-three", At = [5])]
+    static void Three(SceneObject root) => Open(root, 3, persons: 2);
+
+    [Showcase("ingame-table-teams", At = [5])]
+    static void Teams(SceneObject root) => Open(root, 4, isTeam: true);
+
+    /// <summary>One has lost the line, one has left, one has nothing any more: the cup waits for whoever is still there.</summary>
+    [Showcase("ingame-table-alone", At = [5])]
+    static void Alone(SceneObject root) => Open(root, 4, persons: 4, change: match =>
+        {
+            var others = match.Board.PlayersHolder.Players;
+            others[1].PlayerState = PlayerState.Disconnected;
+            others[2].PlayerState = PlayerState.Left;
+            others[3].IsBankrupt = true;
+        });
+}
