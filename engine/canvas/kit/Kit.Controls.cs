@@ -20,7 +20,8 @@ public static partial class Kit
             toggle.Object,
             static state => new HollowLook(
                 22,
-                state.HasFlag(ControlState.Disabled) ? Glaze.Slate.Light
+                state.HasFlag(ControlState.Disabled | ControlState.Selected) ? Glaze.Leaf.Base.Mix(Glaze.Slate.Light, .55f)
+                    : state.HasFlag(ControlState.Disabled) ? Glaze.Slate.Light
                     : state.HasFlag(ControlState.Selected) ? Glaze.Leaf.Base
                     : Ink.Idle
             ),

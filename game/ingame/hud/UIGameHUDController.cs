@@ -66,7 +66,8 @@ public sealed partial class UIGameHUDController(IContext context, GameView match
     /// <summary>Shows how fast the table answers, where there is one to ask.</summary>
     public void EnablePing(bool isOn)
     {
-        _view.Ping.Object.Active = isOn && Regions != null;
+        // A table inside this program has no line.
+        _view.Ping.Object.Active = isOn && Regions?.CurrentRegionCode != null;
         if (_view.Ping.Object.Active)
             _view.Ping.Follow(Regions!);
     }

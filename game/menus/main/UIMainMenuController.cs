@@ -116,14 +116,10 @@ public sealed class UIMainMenuController(IContext context) : Window<LogicAtomWin
 
     void AddPawns()
     {
-        foreach (var (i, (color, a, b, size)) in Places.Index())
-            _view.AddPawn(
-                CharactersViewProvider.CreateUiCharacterView($"character_01_0{Places.Length - i}", color, UISource.None),
-                color,
-                a,
-                b,
-                size
-            );
+        string own = CharacterIconIdProvider.GetCurrentIconId();
+        var others = CharacterSet.Definitions.Where(pawn => pawn.IsAlwaysAvailable && pawn.ItemId != own).Select(pawn => pawn.ItemId);
+        foreach (var (pawn, (color, a, b, size)) in others.Take(Places.Length - 1).Append(own).Zip(Places))
+            _view.AddPawn(CharactersViewProvider.CreateUiCharacterView(pawn, color, UISource.None), color, a, b, size);
     }
 
     protected override void OnBindAction(IUIBinder binder)

@@ -12,10 +12,10 @@ public sealed class UITopPanel : BaseView
 
     const float Way = 96;
 
+    Button _playerProfileButton = null!;
     TileButton _backButton = null!,
         _homeButton = null!,
         _exitFromGameButton = null!,
-        _playerProfileButton = null!,
         _optionsButton = null!,
         _tasksButton = null!;
     SceneObject _player = null!;
@@ -62,7 +62,10 @@ public sealed class UITopPanel : BaseView
 
     public void SetMoney(string currency, string sum) => _purse[currency].Content = sum;
 
-    public void ShowStore(bool isShown) => _purse.Plus.Object.Active = isShown;
+    /// <summary>Without a profile to show, his plate only says who plays.</summary>
+    public void ShowProfile(bool isShown) => _playerProfileButton.Enabled = isShown;
+
+    public void ShowStore(bool isShown) => _purse.ShowPlus(isShown);
 
     public void ShowTasks(bool isShown) => _tasksButton.Object.Active = isShown;
 
@@ -74,11 +77,8 @@ public sealed class UITopPanel : BaseView
     public void SetPlayerName(string name) => _playerName.Content = name;
 
     /// <summary>A match is about to start: nobody walks away to a shop.</summary>
-    public void SetMatchInteractable(bool isInteractable)
-    {
+    public void SetMatchInteractable(bool isInteractable) =>
         (_playerProfileButton.Interactable, _purse.Plus.Interactable) = (isInteractable, isInteractable);
-        _playerName.Toned(isInteractable ? SKColors.White : Glaze.Slate.Text);
-    }
 
     public void SetLobbyTimerInteractable(bool isInteractable) =>
         (_exitFromGameButton.Interactable, _homeButton.Interactable) = (isInteractable, isInteractable);
@@ -92,17 +92,23 @@ public sealed class UITopPanel : BaseView
         view._backButton = Kit.IconButton(root, Glaze.Shell, Symbol.ArrowLeftBold, 76).Place(Space.Screen, 24);
         view._exitFromGameButton = Kit.IconButton(root, Glaze.Shell, Symbol.SignOutBold, 76).Place(Space.Screen, 24);
 
-        view._playerProfileButton = Kit.Tile(root, Glaze.Night).Place(Space.Screen, 20, 280, 88);
-        var player = view._player = view._playerProfileButton.Object;
-        view._playerProfileButton.Skin.Shadow = false;
+        var player = view._player = root.AddRect("Player");
+        player.Rect.Place(Space.Screen, 20, 280, 88);
         player.Add<HitArea>();
-        (view._playerProfileButton.Skin.Radius, view._playerProfileButton.Skin.Gloss) = (44, false);
-        view._playerName = Kit.Text(view._playerProfileButton.Face, TextStyle.Name).Toned(SKColors.White).Fill(106, 0, 20, 6);
-        view.Avatar = Kit.Avatar(view._playerProfileButton.Face, PlayerColor.Blue.Glaze(), default, 88).Place(0, -3);
+        view._playerProfileButton = player.Add<Button>();
+        player.Add<FocusMark>().Radius = 44;
+        var plate = Plates.Add(player).Place(44, 17, 236, 54);
+        plate.TakesHits = false;
+        view._playerProfileButton.StateChanged += state => plate.ChangeTo(Plates.Look(state));
+        view._playerName = Kit.Text(plate.Object, TextStyle.Name).Toned(SKColors.White).Fill(62, 0, 20, 0);
+        view._playerName.KeepsSide = true;
+        view.Avatar = Kit.Avatar(player, PlayerColor.Blue.Glaze(), default, 88).Place(0, 0);
 
         view._screenName = Kit.Title(root).OnWater().Aligned(Alignment.Center).At(.5f, 0, 0, 34, 640, 60);
-        view._purse = Purse.Add(root, (Chips, Coins.Chip), (Gold, Coins.Gold)).At(1, 0, -212, 37, 0, 54);
-        view._tasksButton = Kit.IconButton(root, Glaze.Night, Symbol.CheckSquareOffsetFill, 74).At(1, 0, -118, 26);
-        view._optionsButton = Kit.IconButton(root, Glaze.Night, Symbol.GearSixFill, 74).At(1, 0, -28, 26);
+        var right = root.AddRect("Right").Add<RowLayout>().At(1, 0, -Space.Screen, 26, 700, 74);
+        (right.Alignment, right.Spacing) = (Alignment.Right, Space.Normal);
+        view._purse = Purse.Add(right.Object, (Chips, Coins.Chip), (Gold, Coins.Gold)).Sized(0, 54);
+        view._tasksButton = Kit.IconButton(right.Object, Glaze.Night, Symbol.CheckSquareOffsetFill, 74);
+        view._optionsButton = Kit.IconButton(right.Object, Glaze.Night, Symbol.GearSixFill, 74);
     }
 }

@@ -20,6 +20,7 @@ public sealed class UITopPanelController(IContext context) : Window<LogicAtomWin
     public override void Initialize(IUIBinder binder, params object?[] args)
     {
         _uiTopPanel = CreateView<UITopPanel>(binder, WindowNames.UITopPanel, GUILayer.TopPanel);
+        _uiTopPanel.ShowProfile(LobbyUIManager.HasWindow(LogicAtomWindowLobby.WndPlayerProfile));
         _uiTopPanel.ShowStore(LobbyUIManager.HasWindow(LogicAtomWindowLobby.WndStore));
         _uiTopPanel.ShowTasks(LobbyUIManager.HasWindow(LogicAtomWindowLobby.WndDailyTasks));
         _uiTopPanel.SetExitButtonActive(false);

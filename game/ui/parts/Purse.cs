@@ -7,6 +7,7 @@ namespace Mercavia;
 public sealed class Purse : Component
 {
     readonly Dictionary<string, Text> _sums = [];
+    RowLayout _row = null!;
 
     /// <summary>Leads to where the purse is filled.</summary>
     public TileButton Plus { get; private set; } = null!;
@@ -15,8 +16,8 @@ public sealed class Purse : Component
     public static Purse Add(SceneObject parent, params ReadOnlySpan<(string Name, Picture Coin)> coins)
     {
         var purse = Plates.Add(parent).Object.Add<Purse>();
-        var row = purse.Object.Add<RowLayout>();
-        (row.Alignment, row.Spacing, row.Padding) = (Alignment.Left, Space.Small, new Padding(0, 0, 4, 0));
+        purse._row = purse.Object.Add<RowLayout>();
+        (purse._row.Alignment, purse._row.Spacing) = (Alignment.Left, Space.Small);
         purse.Object.Add<SizeFitter>().FitsWidth = true;
         foreach (var (name, coin) in coins)
         {
@@ -25,7 +26,14 @@ public sealed class Purse : Component
         }
         purse.Plus = Kit.IconButton(purse.Object, Glaze.Leaf, Symbol.PlusBold, 46);
         (purse.Plus.Skin.Radius, purse.Plus.Skin.Edge, purse.Plus.Skin.Gloss, purse.Plus.Skin.Shadow) = (23, 3, false, false);
+        purse.ShowPlus(true);
         return purse;
+    }
+
+    public void ShowPlus(bool isShown)
+    {
+        Plus.Object.Active = isShown;
+        _row.Padding = new Padding(0, 0, isShown ? 4 : 20, 0);
     }
 
     /// <summary>The text of a currency, to write, count or bind.</summary>
@@ -35,8 +43,21 @@ public sealed class Purse : Component
 /// <summary>Dark plates with a pale rim, for what is read on water.</summary>
 public static class Plates
 {
-    public static Surface Add(SceneObject parent) =>
-        Kit.Surface(parent, new PlateLook(Ink.Dark.Faint(.62f), 100, SKColors.White.Faint(.28f), 2, Shadow.Pill));
+    public static Surface Add(SceneObject parent) => Kit.Surface(parent, Look(ControlState.Rest));
+
+    /// <summary>As it looks where it can be pressed.</summary>
+    public static Look Look(ControlState state) =>
+        new PlateLook(
+            Ink.Dark.Faint(
+                state.HasFlag(ControlState.Pressed) ? .86f
+                : state.HasFlag(ControlState.Hover) ? .76f
+                : .62f
+            ),
+            100,
+            SKColors.White.Faint(state.HasFlag(ControlState.Disabled) ? .1f : .28f),
+            2,
+            Shadow.Pill
+        );
 
     /// <summary>A name below what it belongs to.</summary>
     public static Text AddName(SceneObject parent, Phrase name, float width)
