@@ -4,7 +4,8 @@ namespace Mercavia;
 
 /// <summary>
 /// Base of the windows in which players meet for a match: a model that lives as long as the program, and a view for each opening. The lobby
-/// subscribes to its model in <see cref="Window{TWindow}.Initialize"/> and releases it in <see cref="Window{TWindow}.OnClose"/>.
+/// subscribes to its model in <see cref="Window{TWindow}.Initialize"/> and releases it in <see cref="Window{TWindow}.OnClose"/>: that forgets
+/// all who listened.
 /// </summary>
 public abstract class LobbyController<TLobbyModel, TLobbyView> : Window<LogicAtomWindowLobby>
     where TLobbyModel : LobbyModel

@@ -40,19 +40,41 @@ public sealed class GameModePanelView : ScreenElementView
     static void Build(SceneObject root)
     {
         root.Rect.Fill();
-        var view = root.Add<GameModePanelView>();
         var panel = Kit.Panel(root).Fill().Object;
         Kit.Heading(panel, Locales.GameUI.LobbyTxtParams).Place(32, 18, 486, 48);
         var rules = panel.AddRect("Rules");
         rules.Rect.Place(32, 70, 486, 230);
+        root.Add<GameModePanelView>().AddSwitches(rules);
+    }
+
+    /// <summary>The lines alone, for a panel that shows more.</summary>
+    public static GameModePanelView Add(SceneObject parent)
+    {
+        var view = parent.AddRect("Rules").Add<GameModePanelView>();
+        view.AddSwitches(view.Object);
+        return view;
+    }
+
+    void AddSwitches(SceneObject rules)
+    {
         rules.Add<ColumnLayout>().StretchesWidth = true;
-        (Setting, Toggle) Add(Picture icon, Phrase name)
-        {
-            var setting = Kit.Setting(rules, name, default, icon);
-            return (setting, Kit.Toggle(setting.Control));
-        }
-        (view._time, view._timeButton) = Add(Symbol.LightningFill, Locales.GameUI.CreateroomTxtQuickGame);
-        (view._boosters, view._boostersButton) = Add(Symbol.DiceFiveFill, Locales.GameUI.LobbyTxtPanelBonuses);
-        (view._team, view._teamButton) = Add(Symbol.UsersThreeFill, Locales.GameUI.CreateroomTxt2X2);
+        _time = AddQuickGame(rules);
+        _boosters = Kit.Setting(rules, Locales.GameUI.LobbyTxtPanelBonuses, default, Symbol.DiceFiveFill);
+        _team = Kit.Setting(rules, Locales.GameUI.CreateroomTxt2X2, default, Symbol.UsersThreeFill);
+        _timeButton = Kit.Toggle(_time.Control);
+        _boostersButton = Kit.Toggle(_boosters.Control);
+        _teamButton = Kit.Toggle(_team.Control);
+    }
+
+    /// <summary>Says how long a quick game takes; what stands at its end is up to the caller.</summary>
+    public static Setting AddQuickGame(SceneObject parent)
+    {
+        var length = parent.World.Assets.Load<GameConfig>("Configs/GameConfig")!.GetMatchDuration(GameTimeMode.QuickGame);
+        return Kit.Setting(
+            parent,
+            Locales.GameUI.CreateroomTxtQuickGame,
+            Locales.GameUI.QuickSettingsTxtTimeMinutes((int)length.TotalMinutes),
+            Symbol.LightningFill
+        );
     }
 }

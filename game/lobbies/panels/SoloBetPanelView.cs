@@ -47,11 +47,17 @@ public class SoloBetPanelView : ScreenElementView
 
     /// <param name="bet">The highest that the player can pay; 0 for none.</param>
     public void SetMaxBet(int bet) =>
-        _maxBetText.Say(bet > 0 ? Locales.GameUI.CreateroomTxtAnteMax(Formatter.MoneyToShortString(bet)) : "");
+        Tell(_maxBetText, bet > 0 ? Locales.GameUI.CreateroomTxtAnteMax(Formatter.MoneyToShortString(bet)) : default(Phrase));
 
     /// <param name="count">Null while the player himself is one of them.</param>
     public void SetAwaitingPlayers(int? count) =>
-        _awaitingPlayersText.Say(count is { } people ? Locales.GameUI.LobbyBetTxtPlayersCounter(people) : "");
+        Tell(_awaitingPlayersText, count is { } people ? Locales.GameUI.LobbyBetTxtPlayersCounter(people) : default(Phrase));
+
+    static void Tell(Text line, Phrase words)
+    {
+        line.Object.Active = !words.IsEmpty;
+        line.Say(words);
+    }
 
     [Template(Name)]
     static void Build(SceneObject root) => root.Add<SoloBetPanelView>().AddStakes();
@@ -68,7 +74,12 @@ public class SoloBetPanelView : ScreenElementView
         _toggleGroup = _betButtonsContainer.Add<ToggleGroup>();
         SetBetGridTemplate(2);
         var foot = Kit.Hollow(panel, Radius.Button).Place(26, 778, Wide, 102).Object;
-        _maxBetText = Kit.Text(foot, TextStyle.Strong).Place(24, 14, Wide - 48, 34);
-        _awaitingPlayersText = Kit.Label(foot).Place(24, 54, Wide - 48, 30);
+        var lines = foot.Add<ColumnLayout>();
+        (lines.Alignment, lines.Spacing, lines.StretchesWidth) = (Alignment.Left, Space.Tight, true);
+        lines.Padding = new Padding(Space.Gutter, 0);
+        _maxBetText = Kit.Text(foot, TextStyle.Strong);
+        _awaitingPlayersText = Kit.Label(foot);
+        SetMaxBet(0);
+        SetAwaitingPlayers(null);
     }
 }

@@ -47,7 +47,8 @@ public sealed class TableIdHandler : Component
     public static TableIdHandler Add(SceneObject parent)
     {
         var panel = Kit.Hollow(parent, Radius.Button).Object.Add<TableIdHandler>();
-        Kit.Label(panel.Object, Locales.GameUI.MainmenuEnterTableid).Place(24, 14, 300, 28);
+        // Above its number, which has no side of its own.
+        Kit.Label(panel.Object, Locales.GameUI.MainmenuEnterTableid).Place(24, 14, 300, 28).KeepsSide = true;
         panel._textPanelTableID = Kit.Title(panel.Object).Place(24, 42, 320, 52);
         panel._hideTableIDButton = Kit.IconButton(panel.Object, Glaze.Shell, Symbol.EyeFill, 68).At(1, .5f, -98, 0);
         panel._panelTableIDButton = Kit.IconButton(panel.Object, Glaze.Sea, Symbol.CopyFill, 68).At(1, .5f, -18, 0);

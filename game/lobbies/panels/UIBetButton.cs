@@ -30,7 +30,12 @@ public sealed class UIBetButton : Component, IBetButton
 
     public void SelectWithoutEvent() => _toggle.SetSilently(true);
 
-    public void SetPlayersCount(int count) => _people.Taken = count;
+    public void SetPlayersCount(int count)
+    {
+        _people.Taken = count;
+        _people.Object.Active = true;
+        _label.Place(80, 8, 126, 46);
+    }
 
     public void Enable(bool isEnabled, bool fakeEnable)
     {
@@ -52,8 +57,10 @@ public sealed class UIBetButton : Component, IBetButton
         var face = button._skin.Face;
         var coin = Kit.Art(face, Coins.Chip, 52).Place(16, 19);
         coin.Shadow = null;
-        button._label = Kit.Heading(face).Place(80, 8, 126, 46);
+        button._label = Kit.Heading(face).Place(80, 22, 126, 46);
         button._people = PeopleMarks.Add(face, Seats, Glaze.Leaf.Base).Place(78, 52);
+        // Not every lobby knows.
+        button._people.Object.Active = false;
         button._skin.Dress(worn =>
         {
             coin.Opacity = worn == Glaze.Slate ? .4f : 1;

@@ -127,7 +127,7 @@ public sealed class LobbySeat : Component
         _roleSign = Kit.Icon(role, default, 28, SKColors.White);
         _roleName = Kit.Label(role).Toned(SKColors.White);
         _kick = Kit.IconButton(_taken, Glaze.Shell, Symbol.XBold, 64).At(1, 0, 14, -14);
-        _toMyTeam = Kit.IconButton(_taken, Glaze.Shell, Symbol.UsersThreeFill, 64).At(0, 0, -14, -14);
+        _toMyTeam = Kit.IconButton(_taken, Glaze.Shell, Symbol.UsersThreeFill, 64).At(0, 0, 12, -14);
         _previousPawn = Kit.IconButton(_taken, Glaze.Shell, Symbol.CaretLeftBold, Arrow).At(0, 0, 5, 190);
         _nextPawn = Kit.IconButton(_taken, Glaze.Shell, Symbol.CaretRightBold, Arrow).At(1, 0, -5, 190);
     }

@@ -179,10 +179,6 @@ public sealed class NoBetLobbyController(IContext context) : Window<LogicAtomWin
 
     protected override void OnClose()
     {
-        _model.StateChanged -= OnStateChanged;
-        _model.Changed -= Refresh;
-        _model.StartFailed -= OnStartFailed;
-        _model.Closed -= OnTableClosed;
         InputModule.GamepadConnectedCountChangeEvent -= Refresh;
         InputModule.PlayersInputAssociation.RoomAssociationUpdated -= Refresh;
         GameLoop.Tick -= OnTick;

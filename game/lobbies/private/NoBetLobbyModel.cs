@@ -63,6 +63,7 @@ public sealed class NoBetLobbyModel(IContext context) : LobbyModel(context)
         StartupManager.StartFailed -= OnStartFailed;
         RealtimeMultiplayerBackend.Disconnected -= OnDisconnected;
         base.Release();
+        (Closed, StartFailed, Changed) = (null, null, null);
     }
 
     /// <summary>Says that the player is ready, or takes it back.</summary>

@@ -9,6 +9,7 @@ public sealed partial class NoBetLobbyView : UIAnimatedWindowView
         NumberHeight = 212;
 
     SceneObject _friends = null!;
+    Text _noServer = null!;
     TileButton _play = null!,
         _addFriendButton = null!;
 
@@ -38,11 +39,11 @@ public sealed partial class NoBetLobbyView : UIAnimatedWindowView
             elements[(EventSource.WndDummyNoBetAiLevelBtn, slot)] = seat.Bot.Object;
     }
 
-    /// <summary>Whoever can't call anybody only sees the table's number, if it has one.</summary>
+    /// <summary>Guests only see the table's number. A table that has none is out of reach for friends, and says so.</summary>
     public void ShowFriends(bool canInvite, bool hasNumber)
     {
-        _friends.Active = canInvite || hasNumber;
-        _friends.Rect.Height = canInvite ? FriendsHeight : NumberHeight;
+        _friends.Rect.Height = canInvite || !hasNumber ? FriendsHeight : NumberHeight;
+        _noServer.Object.Active = !hasNumber;
     }
 
     public void ShowAddFriendButton(bool isShown) => _addFriendButton.Object.Active = isShown;

@@ -9,15 +9,11 @@ public sealed class UIButtonsPanel : Component
     Text _mapName = null!;
     TileButton _selectMapButton = null!,
         _quickSettingsButton = null!;
-    Toggle _timeButton = null!,
-        _boostersButton = null!,
-        _teamButton = null!;
+    GameModePanelView _mode = null!;
 
     public void Bind(IUIBinder binder)
     {
-        _timeButton.BindSource(binder, EventSource.PanelTimeButton);
-        _boostersButton.BindSource(binder, EventSource.PanelBoostersButton);
-        _teamButton.BindSource(binder, EventSource.PanelTeamButton);
+        _mode.Bind(binder);
         _selectMapButton.BindSource(binder, EventSource.PanelSelectMapButton);
         _quickSettingsButton.BindSource(binder, EventSource.PanelQuickSettingsButton);
     }
@@ -25,15 +21,15 @@ public sealed class UIButtonsPanel : Component
     /// <summary>The rules in full can always be read.</summary>
     public void SetButtonsInteractable(bool isEnable)
     {
-        foreach (Selectable button in new Selectable[] { _selectMapButton, _timeButton, _boostersButton, _teamButton })
-            button.Interactable = isEnable;
+        _selectMapButton.Interactable = isEnable;
+        _mode.SetButtonsInteractable(isEnable);
     }
 
     public void ShowMode(GameModeSettings mode)
     {
-        _timeButton.SetSilently(mode.TimeMode == GameTimeMode.QuickGame);
-        _boostersButton.SetSilently(mode.GadgetsMode != GadgetsMode.NoGadgets);
-        _teamButton.SetSilently(mode.ModeTwoWithTwo);
+        _mode.SetTimeButtonState(mode.TimeMode == GameTimeMode.QuickGame);
+        _mode.SetBoostersButtonState(mode.GadgetsMode == GadgetsMode.NoGadgets);
+        _mode.SetTeamButtonState(mode.ModeTwoWithTwo);
     }
 
     public void ShowMap(LocaleKey name, Sprite? picture)
@@ -54,19 +50,7 @@ public sealed class UIButtonsPanel : Component
         panel._selectMapButton = Kit.Button(table, Glaze.Shell, Locales.GameUI.GuiBtnSelect).Place(974, 26, 160, 64);
         panel._quickSettingsButton = Kit.IconButton(table, Glaze.Shell, Symbol.SlidersHorizontalFill, 68).Place(1148, 24);
         Kit.Divider(table).Place(Left, 108, Width, 3);
-        var rules = table.AddRect("Rules");
-        rules.Rect.Place(Left, 126, Width, 240);
-        rules.Add<ColumnLayout>().StretchesWidth = true;
-        var length = parent.World.Assets.Load<GameConfig>("Configs/GameConfig")!.GetMatchDuration(GameTimeMode.QuickGame);
-        var time = Kit.Setting(
-            rules,
-            Locales.GameUI.CreateroomTxtQuickGame,
-            Locales.GameUI.QuickSettingsTxtTimeMinutes((int)length.TotalMinutes),
-            Symbol.LightningFill
-        );
-        panel._timeButton = Kit.Toggle(time.Control);
-        panel._boostersButton = Kit.Toggle(Kit.Setting(rules, Locales.GameUI.LobbyTxtPanelBonuses, default, Symbol.DiceFiveFill).Control);
-        panel._teamButton = Kit.Toggle(Kit.Setting(rules, Locales.GameUI.CreateroomTxt2X2, default, Symbol.UsersThreeFill).Control);
+        panel._mode = GameModePanelView.Add(table).Place(Left, 126, Width, 240);
         return panel;
     }
 }

@@ -155,13 +155,6 @@ public sealed class TeamLobbyController(IContext context) : LobbyController<Team
 
     protected override void OnClose()
     {
-        LobbyModel.Closed -= OnModelClosed;
-        LobbyModel.Changed -= Refresh;
-        LobbyModel.StateChanged -= OnStateChanged;
-        LobbyModel.InsufficientFunds -= OnInsufficientFunds;
-        LobbyModel.FriendLeft -= OnFriendLeft;
-        LobbyModel.CountdownChanged -= OnCountdownChanged;
-        LobbyModel.StartFailed -= OnStartFailed;
         RealtimeMultiplayerBackend.StopMaintainConnectionRoutine();
         if (LobbyUIManager.IsWindowOpened(LogicAtomWindowLobby.WndSocialPanel))
             LobbyUIManager.CloseWindow(LogicAtomWindowLobby.WndSocialPanel);

@@ -21,7 +21,8 @@ public sealed class TeamLobbyModel(IContext context) : LobbyModel(context)
     const int RoomWithFriendTtl = 10_000;
 
     TeamClientBehaviour? _clientBehaviour;
-    string? _friend;
+    string? _friend,
+        _host;
     int _betValue;
 
     /// <summary>The player can't stay. Tells why, unless he knows.</summary>
@@ -85,7 +86,7 @@ public sealed class TeamLobbyModel(IContext context) : LobbyModel(context)
         StartupManager.StartFailed += OnStartFailed;
         RealtimeMultiplayerBackend.Disconnected += OnDisconnected;
         _betValue = Mode.BetValue;
-        _friend = null;
+        _friend = _host = null;
         OnSeatsChanged();
     }
 
@@ -101,6 +102,7 @@ public sealed class TeamLobbyModel(IContext context) : LobbyModel(context)
         _clientBehaviour?.Dispose();
         _clientBehaviour = null;
         base.Release();
+        (Closed, InsufficientFunds, Changed, FriendLeft, CountdownChanged, StartFailed) = (null, null, null, null, null, null);
     }
 
     public override void UpdatePlayButtonState(PlayButtonState state, Action? callback = null)
@@ -153,6 +155,8 @@ public sealed class TeamLobbyModel(IContext context) : LobbyModel(context)
     {
         if (IsMoving || Room.CurrentRoomState >= RoomState.ConfirmStart)
             return;
+        if (IsSlave && _host == null && Room.RoomPlayersSettings.GetRoomPlayerInfo(Room.MasterPlayerId)?.GameServiceId is { } host)
+            TakeRegionOf(_host = host);
         string? friend = Seats.FirstOrDefault(seat => seat.Id != Room.MyPlayerId)?.DisplayedName;
         string? gone = friend == null ? _friend : null;
         _friend = friend;
@@ -164,6 +168,19 @@ public sealed class TeamLobbyModel(IContext context) : LobbyModel(context)
             Rest();
         Changed.Raise(World);
     }
+
+    /// <summary>Friends who choose different regions would part after the match, and search apart the next time.</summary>
+    void TakeRegionOf(string host) => PvpRegionSettingProvider.LoadUserPvpRegionSetting(host, region =>
+        {
+            if (PvpRegionSettingProvider.EqualsSelectedPvpRegionSetting(region))
+                return;
+            Log.Info($"Taking the friend's region {region} in place of {PvpRegionSettingProvider.SelectedRegionSettingDef}");
+            PvpRegionSettingProvider.SaveSelectPvpRegionSetting(region, isSaved =>
+            {
+                if (!isSaved)
+                    Log.Error("Can't save pvp region settings!");
+            });
+        });
 
     void OnModeChanged()
     {

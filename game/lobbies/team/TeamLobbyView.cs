@@ -115,13 +115,7 @@ public sealed class TeamLobbyView : LobbyView
         SocialPanelPlaceholder.Rect.Fill(24, 208, 24, 30);
 
         var rules = Kit.Panel(root).Place(1342, 878, 550, 174).Object;
-        var length = root.World.Assets.Load<GameConfig>("Configs/GameConfig")!.GetMatchDuration(GameTimeMode.QuickGame);
-        var time = Kit.Setting(
-            rules,
-            Locales.GameUI.CreateroomTxtQuickGame,
-            Locales.GameUI.QuickSettingsTxtTimeMinutes((int)length.TotalMinutes),
-            Symbol.LightningFill
-        );
+        var time = GameModePanelView.AddQuickGame(rules);
         _timeMark = Kit.Icon(time.Place(32, 10, 486, 74).Control, Symbol.CheckBold);
         var boosters = Kit.Setting(rules, Locales.GameUI.LobbyTxtPanelBonuses, default, Symbol.DiceFiveFill);
         _boostersMark = Kit.Icon(boosters.Place(32, 84, 486, 74).Control, Symbol.CheckBold);

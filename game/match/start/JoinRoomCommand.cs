@@ -54,7 +54,8 @@ public sealed class JoinRoomCommand(IContext context, string roomId) : Command(c
 
     void Try()
     {
-        Log.Info($"{RealtimeMultiplayerBackend.CurrentRegionCode} TRY JOIN ROOM {roomId}, attempt {++_attemptNum}");
+        _attemptNum++;
+        Log.Info($"{RealtimeMultiplayerBackend.CurrentRegionCode} TRY JOIN ROOM {roomId}, attempt {_attemptNum}");
         RoomManagement.JoinRoom(roomId);
     }
 

@@ -203,15 +203,13 @@ public sealed partial class StartupManager : IRoomJoiner
     {
         if (IdForJoin is not { } id)
             return;
-        string number = CurrentRoomSettings!.MyPlayerId;
         var data =
             Variables.SavedRoomData is { } known && known.RoomId == id
-                ? known with
-                {
-                    PlayerId = number,
-                }
-                : new SavedRoomData(UserInfo.MasterId, id, number, PremiumBasketWasBeenUsed: false, Smile3DUseCount: 0, null);
-        new SaveRoomDataCommand(Context, data).Execute();
+                ? known
+                : new SavedRoomData(UserInfo.MasterId, id, "", PremiumBasketWasBeenUsed: false, Smile3DUseCount: 0, null);
+        var room = CurrentRoomSettings!;
+        bool isWaiting = room.CurrentRoomState < RoomState.ConfirmStart;
+        new SaveRoomDataCommand(Context, data with { PlayerId = room.MyPlayerId, IsWaiting = isWaiting }).Execute();
     }
 
     public void ForgetCurrentRoom() => new ForgetSavedRoomDataCommand(Context).Execute();
@@ -337,12 +335,17 @@ public sealed partial class StartupManager : IRoomJoiner
     void FailToJoin(bool isReturning, ConnectionReason reason)
     {
         Log.Info($"Failed to join room: {reason}");
+        bool wasWaiting = Variables.SavedRoomData is { IsWaiting: true };
         ForgetCurrentRoom();
-        LocaleKey text =
-            isReturning ? "reconnect_txt_fail_description"
-            : reason == ConnectionReason.CrossPlatformPremission ? "failed_join_lobby_platform_permissions_denied"
-            : reason is ConnectionReason.InvitationExpired or ConnectionReason.RoomIsFull ? "feedback_txt_invite_no_table_available"
-            : "feedback_txt_ID_not_available";
+        LocaleKey text = isReturning
+            ? wasWaiting
+                ? "reconnect_txt_table_closed"
+                : "reconnect_txt_fail_description"
+            : reason == ConnectionReason.CrossPlatformPremission
+                ? "failed_join_lobby_platform_permissions_denied"
+                : reason is ConnectionReason.InvitationExpired or ConnectionReason.RoomIsFull
+                    ? "feedback_txt_invite_no_table_available"
+                    : "feedback_txt_ID_not_available";
         var notice = LobbyUIManager.ShowWindow(
             LogicAtomWindowLobby.WndModalDialog,
             new DialogData().WithDescription(text).WithButton("gui_btn_ok", ButtonCommands.Close)

@@ -43,14 +43,18 @@ public sealed class ConnectToMultiplayerBackendCommand(IContext context, string 
             double due = World.Clock.RealTime + TimeToLeaveRoom;
             yield return Wait.Until(() => !RealtimeMultiplayerBackend.IsInsideRoom || World.Clock.RealTime > due);
         }
-        if (RealtimeMultiplayerBackend.IsInsideRoom || IsElsewhere && forceDisconnect)
+        // A client that was still connecting may arrive in another region first.
+        for (int i = 0; i == 0 || i == 1 && IsElsewhere && forceDisconnect; i++)
         {
-            RealtimeMultiplayerBackend.Disconnect();
-            yield return Wait.While(() => RealtimeMultiplayerBackend.IsConnected);
+            if (RealtimeMultiplayerBackend.IsInsideRoom || IsElsewhere && forceDisconnect)
+            {
+                RealtimeMultiplayerBackend.Disconnect();
+                yield return Wait.While(() => RealtimeMultiplayerBackend.IsConnected);
+            }
+            RealtimeMultiplayerBackend.Connect(regionCode);
+            if (!RealtimeMultiplayerBackend.IsInsideLobby)
+                yield return Wait.Until(() => RealtimeMultiplayerBackend.IsInsideLobby);
         }
-        RealtimeMultiplayerBackend.Connect(regionCode);
-        if (!RealtimeMultiplayerBackend.IsInsideLobby)
-            yield return Wait.Until(() => RealtimeMultiplayerBackend.IsInsideLobby);
         new SetConnectedPvpRegionTagCommand(Context, RealtimeMultiplayerBackend.CurrentRegionCode).Execute();
         Complete();
     }
