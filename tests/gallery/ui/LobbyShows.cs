@@ -1,86 +1,108 @@
+using System.Collections;
 using Mercavia.Engine;
 
 namespace Mercavia.Gallery;
 
-/// <summary>The lobby for bets as a player finds it, without anybody who would answer.</summary>
+/// <summary>The lobbies as players come to them: of all who are there, the first one's screen.</summary>
 static class LobbyShows
 {
-    static readonly (string Name, string Pawn, string Chips, int Wins)[] Others =
-    [
-        ("Sunniva", "character_01_02", "184 500", 12),
-        ("Captain Kiko", "character_01_03", "9 400", 3),
-    ];
+    const string Play = "createroom_btn_create_matchmaking",
+        NewTable = "createroom_txt_header";
 
-    /// <summary>A table of his own: stake, rules, and what others play meanwhile.</summary>
-    [Showcase("lobby-bet-new", At = [1])]
-    static void New(SceneObject root)
-    {
-        var view = Open(root, out _);
-        Add<ReturnPanelView>(ReturnPanelView.Name, view.ReturnPanelPlaceholder);
-        var tables = Add<ExistingRoomsView>(ExistingRoomsView.Name, view.ExistingRoomsPlaceholder);
-        tables.SetRowCount(10);
-        tables.ShowEmpty(false);
-        foreach (var (i, bet) in new[] { 100_000, 50_000, 25_000 }.Index())
-            tables
-                .Rows[i]
-                .Initialize(
-                    new Room($"{i}", i + 1, 4, new GameModeSettings { BetValue = bet, ModeTwoWithTwo = i == 1 }.ToTable()),
-                    static _ => { }
-                );
-        tables.Rows[1].Select(true);
-    }
+    /// <summary>Others have opened tables.</summary>
+    [Showcase("lobby-bet", At = [12])]
+    static void Bet(SceneObject root) =>
+        Company.Open(root, 3, static company => Steps(OpenTables(company, 2, 1), company.Press(0, EventSource.WndMainMenuNewSoloGameBtn)));
 
-    /// <summary>Two have come, and the match is near.</summary>
-    [Showcase("lobby-bet-countdown", At = [1])]
-    static void Countdown(SceneObject root)
+    [Showcase("lobby-bet-new", At = [12])]
+    static void BetNew(SceneObject root) =>
+        Company.Open(root, 2, static company =>
+            Steps(OpenTables(company, 1), company.Press(0, EventSource.WndMainMenuNewSoloGameBtn), company.Press(0, NewTable))
+        );
+
+    [Showcase("lobby-bet-waiting", At = [12])]
+    static void BetWaiting(SceneObject root) => Company.Open(root, 1, static company => OpenTables(company, 0));
+
+    [Showcase("lobby-bet-countdown", At = [6])]
+    static void BetCountdown(SceneObject root) =>
+        Company.Open(root, 3, static company => Steps(OpenTables(company, 0), company.Join(1, 0), company.Join(2, 0)));
+
+    [Showcase("lobby-team", At = [10])]
+    static void Team(SceneObject root) => Company.Open(root, 3, static company => company.Press(0, EventSource.WndMainMenuNewTeamGameBtn));
+
+    /// <summary>A friend has come, and is ready.</summary>
+    [Showcase("lobby-team-friend", At = [14])]
+    static void TeamFriend(SceneObject root) => Company.Open(root, 2, static company => Steps(Pair(company, 0, 1), company.Press(1, Play)));
+
+    [Showcase("lobby-team-guest", At = [14])]
+    static void TeamGuest(SceneObject root) => Company.Open(root, 2, static company => Pair(company, 1, 0));
+
+    [Showcase("lobby-team-search", At = [16])]
+    static void TeamSearch(SceneObject root) =>
+        Company.Open(root, 2, static company => Steps(Pair(company, 0, 1), company.Press(1, Play), company.Press(0, Play)));
+
+    [Showcase("lobby-team-countdown", At = [8])]
+    static void TeamCountdown(SceneObject root) =>
+        Company.Open(root, 4, static company =>
+            Steps(
+                Pair(company, 0, 1),
+                Pair(company, 2, 3),
+                company.Press(0, Play),
+                company.Press(1, Play),
+                company.Press(2, Play),
+                company.Press(3, Play)
+            )
+        );
+
+    [Showcase("lobby-private", At = [10])]
+    static void Private(SceneObject root) => Company.Open(root, 3, static company => OpenPrivate(company, 0));
+
+    /// <summary>A friend, a bot and a guest on the host's machine, two against two.</summary>
+    [Showcase("lobby-private-full", At = [14])]
+    static void PrivateFull(SceneObject root) =>
+        Company.Open(root, 2, static company =>
+            Steps(
+                OpenPrivate(company, 0),
+                company.Join(1, 0),
+                company.Press(0, "lobby_txt_ai"),
+                company.Press(0, "lobby_txt_hotseat"),
+                company.Press(0, static control => control is Toggle && control.Object.GetInParents<Setting>()?.Object.SiblingIndex == 2)
+            )
+        );
+
+    [Showcase("lobby-private-guest", At = [14])]
+    static void PrivateGuest(SceneObject root) =>
+        Company.Open(root, 2, static company => Steps(OpenPrivate(company, 1), company.Join(0, 1), company.Press(0, Play)));
+
+    /// <summary>The host has sent the player away.</summary>
+    [Showcase("lobby-private-sent-away", At = [14])]
+    static void PrivateSentAway(SceneObject root) =>
+        Company.Open(root, 2, static company =>
+            Steps(
+                OpenPrivate(company, 1),
+                company.Join(0, 1),
+                company.Do(1, static host => host.StartupManager.CurrentRoomSettings!.RemovePlayerFromSlot(1))
+            )
+        );
+
+    [Showcase("lobby-low-online", At = [10])]
+    static void LowOnline(SceneObject root) =>
+        Company.Open(root, 1, static company => company.Press(0, EventSource.WndMainMenuNewSoloGameBtn), isFarAway: true);
+
+    static IEnumerator Steps(params object[] steps) => steps.GetEnumerator();
+
+    static IEnumerator OpenTables(Company company, params int[] people)
     {
-        var view = Open(root, out var stage);
-        view.ExistingRoomsPlaceholder.Active = false;
-        view.ShowSelectPawnButtons(false);
-        view.ShowCountdown(true, 7);
-        view.PlayButtonPanelPlaceholder.GetInChildren<PlayButtonPanelView>()!.SetPlayButtonText(Locales.GameUI.GuiBtnCancel, isQuiet: true);
-        var players = Add<PlayersPanelView>(PlayersPanelView.Name, view.PlayersPanelPlaceholder);
-        foreach (var (i, (name, pawn, chips, wins)) in Others.Index())
+        foreach (int person in people)
         {
-            var color = i == 0 ? PlayerColor.Yellow : PlayerColor.Green;
-            players
-                .Panels[i]
-                .Show(
-                    new RoomPlayerInfo
-                    {
-                        NickName = name,
-                        IconId = pawn,
-                        Chips = chips,
-                        WinCount = $"{wins}",
-                    },
-                    color,
-                    () => stage.Context.Get<ICharactersViewProvider>()!.CreateUiCharacterView(pawn, color, UISource.None)
-                );
+            yield return company.Press(person, EventSource.WndMainMenuNewSoloGameBtn);
+            yield return company.Press(person, NewTable);
+            yield return company.Press(person, Play);
         }
     }
 
-    static SoloLobbyView Open(SceneObject root, out Stage stage)
-    {
-        Kit.Sea(root);
-        stage = new Stage(root).Serve();
-        var context = stage.Context;
-        var view = root.World.Templates.Get(nameof(SoloLobbyView))!.Instantiate<SoloLobbyView>(root);
-        view.ShowPlayer("Marina", "character_01_01", PlayerColor.Blue, () =>
-            context.Get<ICharactersViewProvider>()!.CreateUiCharacterView("character_01_01", PlayerColor.Blue, UISource.None)
-        );
-        var bets = Add<SoloBetPanelView>(SoloBetPanelView.Name, view.BetGroupPlaceholder);
-        bets.SetBets(root.World.Assets.Load<BetValuesConfig>("Configs/BetValuesConfig")!.GetBetValuesArray(BetMode.LobbySolo));
-        foreach (var button in bets.ButtonsArray)
-            button.Enable(button.Id < 8, true);
-        bets.ButtonsArray[5].SelectWithoutEvent();
-        bets.ButtonsArray[5].SetPlayersCount(3);
-        bets.SetMaxBet(100_000);
-        bets.SetAwaitingPlayers(23);
-        Add<GameModePanelView>(GameModePanelView.Name, view.GameModePanelPlaceholder).SetTimeButtonState(true);
-        Add<PlayButtonPanelView>(PlayButtonPanelView.Name, view.PlayButtonPanelPlaceholder);
-        return view;
-    }
+    static IEnumerator Pair(Company company, int host, int friend) =>
+        Steps(company.Press(host, EventSource.WndMainMenuNewTeamGameBtn), company.Join(friend, host));
 
-    static T Add<T>(string template, SceneObject place)
-        where T : ScreenElementView => place.World.Templates.Get(template)!.Instantiate<T>(place);
+    static Wait OpenPrivate(Company company, int host) => company.Press(host, EventSource.WndMainMenuNewPrivateTableBtn);
 }

@@ -18,12 +18,19 @@ static class MainMenuShows
         stage.Windows.ShowWindow(LogicAtomWindowLobby.WndMapSelection);
     }
 
-    [Showcase("menu-main", At = [1.5])]
-    static void MainMenu(SceneObject root)
-    {
-        var stage = new Stage(root);
-        stage.Serve();
-        stage.Windows.ShowWindow(LogicAtomWindowLobby.WndMainMenu);
-        stage.Windows.ShowWindow(LogicAtomWindowLobby.WndTopPanel);
-    }
+    /// <summary>Somebody wants to be a friend.</summary>
+    [Showcase("menu-main", At = [4])]
+    static void MainMenu(SceneObject root) =>
+        Company.Open(root, 2, static company =>
+            company.Do(1, friend => friend.FriendsManager.SendPlayfabFriendRequest(company[0].Game.UserInfo.MasterId, static _ => { }))
+        );
+
+    [Showcase("menu-exit", At = [4])]
+    static void Exit(SceneObject root) =>
+        Company.Open(root, 1, static company => company.Do(0, static game => game.LobbyUIManager.EscapeTopWindow()));
+
+    /// <summary>No table has the number that was typed.</summary>
+    [Showcase("menu-no-table", At = [6])]
+    static void NoTable(SceneObject root) =>
+        Company.Open(root, 1, static company => company.Do(0, static game => game.StartupManager.JoinRoom("00123456")));
 }

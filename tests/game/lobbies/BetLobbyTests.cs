@@ -41,7 +41,7 @@ public sealed class BetLobbyTests : LobbyTests
         Press(late, "gui_btn_join");
         Press(late, "gui_btn_ok");
         Press(late, "createroom_txt_header");
-        late.Run.World.Do(() => late.Game.ScreenManager.HomeNavigation());
+        late.World.Do(() => late.Game.ScreenManager.HomeNavigation());
         Wait(5);
         Assert.Equal(chips, late.Chips);
     }
@@ -56,7 +56,7 @@ public sealed class BetLobbyTests : LobbyTests
         Press(host, "createroom_btn_create_matchmaking");
         string? id = null;
         Assert.True(WaitFor(() => (id = host.Game.Context.Get<IRoomJoiner>()!.IdForJoin) != null, 20));
-        guest.Run.World.Do(() => guest.Game.StartupManager.JoinRoom(id!));
+        guest.World.Do(() => guest.Game.StartupManager.JoinRoom(id!));
         Assert.True(WaitFor(() => Guests.All(player => player.IsPlaying), 40), Describe(host));
     }
 

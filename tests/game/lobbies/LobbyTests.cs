@@ -44,53 +44,11 @@ public abstract class LobbyTests : IDisposable
         public override long GetTimestamp() => Passed.Ticks;
     }
 
-    protected sealed class Guest(GameRun run)
-    {
-        public GameRun Run => run;
-
-        public Entity Game { get; } = run.Services;
-
-        public long Chips => Game.UserResources!.GetSubtractableResource(VirtualCurrency.Chips.ID).Value;
-
-        public bool IsPlaying => Game.StartupManager.GamePlayManager != null;
-
-        /// <summary>He can begin anew.</summary>
-        public bool IsInMenu => Clickable.Any(control => IsMenuButton(control, EventSource.WndMainMenuNewSoloGameBtn));
-
-        public bool IsMenuButton(Selectable control, EventSource source) =>
-            Game.LobbyUIManager.GetWindow(LogicAtomWindowLobby.WndMainMenu) is UIMainMenuController { IsVisible: true } menu
-            && menu.GetElement(source) == control.Object;
-
-        /// <summary>What a pointer could press: nothing lies over it.</summary>
-        public IReadOnlyList<Selectable> Clickable =>
-            [
-                .. run
-                    .World.Scenes.Top.SelectMany(root => root.GetAllInChildren<Selectable>())
-                    .Where(control => control is Button or Toggle && control.CanInteract && IsOnTop(control)),
-            ];
-
-        bool IsOnTop(Selectable control)
-        {
-            var corners = control.Rect.WorldCorners;
-            var pixel = run.World.Camera.ToScreen(new System.Numerics.Vector3((corners[0] + corners[2]) / 2, 0));
-            return run.World.Pointers.HitAt(new(pixel.X, pixel.Y)) is { } hit
-                && run.World.Pointers.TakerOf(hit.Object, PointerKind.Click) == control.Object;
-        }
-
-        public static void Press(Selectable control)
-        {
-            if (control is Button button)
-                button.Click();
-            else
-                ((Toggle)control).OnSubmit();
-        }
-    }
-
     /// <summary>His line breaks, and nobody gets another before <see cref="Mend"/>.</summary>
     protected void Cut(Guest guest)
     {
         _rooms.IsReachable = false;
-        guest.Run.World.Do(() => guest.Game.Context.Get<RoomClient>()!.Cut());
+        guest.World.Do(() => guest.Game.Context.Get<RoomClient>()!.Cut());
     }
 
     protected void Mend() => _rooms.IsReachable = true;
@@ -99,13 +57,13 @@ public abstract class LobbyTests : IDisposable
     protected void Lose(Guest guest)
     {
         _guests.Remove(guest);
-        guest.Run.World.Do(() => guest.Game.Context.Get<RoomClient>()!.Cut());
-        guest.Run.Dispose();
+        guest.World.Do(() => guest.Game.Context.Get<RoomClient>()!.Cut());
+        guest.World.Dispose();
     }
 
     public void Dispose()
     {
-        _guests.ForEach(guest => guest.Run.Dispose());
+        _guests.ForEach(guest => guest.World.Dispose());
         _backend.Dispose();
     }
 
@@ -120,7 +78,7 @@ public abstract class LobbyTests : IDisposable
     {
         var run = new GameRun(new InProcessConnection(_backend), _rooms, dataFolder);
         run.Until(() => run.IsReady);
-        _guests.Add(new Guest(run));
+        _guests.Add(new Guest(run.World));
         return _guests[^1];
     }
 
@@ -129,7 +87,7 @@ public abstract class LobbyTests : IDisposable
         for (double time = 0; time < seconds; time += Frame)
         {
             _hour.Passed += TimeSpan.FromSeconds(Frame);
-            _guests.ForEach(guest => guest.Run.World.Step(Frame));
+            _guests.ForEach(guest => guest.World.Step(Frame));
             Thread.Yield();
         }
     }
@@ -161,7 +119,7 @@ public abstract class LobbyTests : IDisposable
             {
                 Wait(Frame);
                 foreach (var (i, guest) in _guests.Index())
-                    guest.Run.World.Do(() => Fiddle(guest, random));
+                    guest.World.Do(() => Fiddle(guest, random));
                 foreach (var (i, guest) in _guests.Index())
                     hasPlayed[i] |= guest.IsPlaying;
             }
@@ -171,7 +129,7 @@ public abstract class LobbyTests : IDisposable
                 for (int second = 0; second < 90 && !isInMenu; second++)
                 {
                     Wait(1);
-                    guest.Run.World.Do(() =>
+                    guest.World.Do(() =>
                     {
                         isInMenu = guest.IsInMenu;
                         if (!isInMenu)
@@ -192,22 +150,7 @@ public abstract class LobbyTests : IDisposable
     /// <summary>As soon as it can be pressed.</summary>
     protected void Press(Guest guest, Predicate<Selectable> which)
     {
-        bool isDone = WaitFor(
-            () =>
-            {
-                bool isPressed = false;
-                guest.Run.World.Do(() =>
-                {
-                    if (guest.Clickable.FirstOrDefault(control => which(control)) is not { } control)
-                        return;
-                    Guest.Press(control);
-                    isPressed = true;
-                });
-                return isPressed;
-            },
-            40
-        );
-        Assert.True(isDone, Describe(guest));
+        Assert.True(WaitFor(() => guest.TryPress(which), 40), Describe(guest));
     }
 
     void Fiddle(Guest guest, Random random)
@@ -247,11 +190,11 @@ public abstract class LobbyTests : IDisposable
     protected static string Describe(Guest guest)
     {
         string state = "";
-        guest.Run.World.Do(() =>
+        guest.World.Do(() =>
             state =
                 $"{string.Join(" ", guest.Game.LobbyUIManager.OpenedWindows.Select(window => $"{window.TypeWindow}:{window.IsVisible}"))}\n"
                 + $"can press {string.Join(" ", guest.Clickable.Select(control => control.Object.Name))}\n"
-                + string.Join("\n", guest.Run.Lines.TakeLast(60).Select(line => line.Message))
+                + string.Join("\n", guest.Lines.TakeLast(60))
         );
         return state;
     }

@@ -13,9 +13,9 @@ public sealed class PrivateLobbyTests : LobbyTests
         Invite(2);
         var (host, friend) = (Guests[0], Guests[1]);
         Meet();
-        host.Run.World.Do(() =>
+        host.World.Do(() =>
         {
-            var map = UserMapData.Of(host.Run.World, Room(host).GameModeSettings);
+            var map = UserMapData.Of(host.World, Room(host).GameModeSettings);
             map.RulesConfig.GeneralSettings.PlayerStartingMoney = 700_000;
             Room(host).ChangeMode(mode => mode.ChosenRules = RulesText.Write(map.RulesConfig));
         });
@@ -36,8 +36,19 @@ public sealed class PrivateLobbyTests : LobbyTests
         Meet();
         Press(friend, Play);
         Assert.True(WaitFor(() => Room(host).RoomPlayersSettings.GetRoomPlayerInfo(1)!.IsReady, 10));
-        host.Run.World.Do(() => Room(host).ChangeMode(mode => mode.TimeMode = GameTimeMode.LongGame));
+        host.World.Do(() => Room(host).ChangeMode(mode => mode.TimeMode = GameTimeMode.LongGame));
         Assert.True(WaitFor(() => !Room(host).RoomPlayersSettings.GetRoomPlayerInfo(1)!.IsReady, 10));
+    }
+
+    [Theory]
+    [InlineData("00123456"), InlineData("3"), InlineData("99123456")]
+    public void Who_types_a_number_that_no_table_has_is_told_so(string number)
+    {
+        Invite(1);
+        var guest = Guests[0];
+        guest.World.Do(() => guest.Game.StartupManager.JoinRoom(number));
+        Press(guest, "gui_btn_ok");
+        Assert.True(WaitFor(() => guest.IsInMenu, 20), Describe(guest));
     }
 
     [Fact]
@@ -65,7 +76,7 @@ public sealed class PrivateLobbyTests : LobbyTests
         var (host, friend) = (Guests[0], Guests[1]);
         Press(host, control => IsPrivate(host, control));
         Assert.True(WaitFor(() => host.Game.StartupManager.IdForJoin != null, 20), Describe(host));
-        friend.Run.World.Do(() => friend.Game.StartupManager.JoinRoom(host.Game.StartupManager.IdForJoin!));
+        friend.World.Do(() => friend.Game.StartupManager.JoinRoom(host.Game.StartupManager.IdForJoin!));
         Assert.True(WaitFor(() => Room(host)?.RoomPlayersSettings.PlayerCount == 2, 20), Describe(friend));
     }
 }

@@ -39,6 +39,19 @@ public sealed class TeamLobbyTests : LobbyTests
     }
 
     [Fact]
+    public void Friends_choose_the_same_region()
+    {
+        Invite(2);
+        var (host, friend) = (Guests[0], Guests[1]);
+        var asia = PhotonPvpRegionSettingRepository.GetRegionDef(PvpRegionSetting.Asia);
+        host.World.Do(() => new SavePvpRegionSettingCommand(host.Game.Context, asia).Execute());
+        Assert.True(WaitFor(() => host.Game.RealtimeMultiplayerBackend.CurrentRegionCode == "asia", 20), Describe(host));
+        Meet(host, friend);
+        Assert.True(WaitFor(() => friend.Game.PvpRegionSettingProvider.EqualsSelectedPvpRegionSetting(asia), 10), Describe(friend));
+        Assert.Equal("asia", friend.Game.RealtimeMultiplayerBackend.CurrentRegionCode);
+    }
+
+    [Fact]
     public void Whatever_is_pressed_there_is_a_way_out_and_only_matches_cost_chips() => PressAnything(4);
 
     protected override bool IsOfThisTest(Guest guest, Selectable control) =>
@@ -52,13 +65,16 @@ public sealed class TeamLobbyTests : LobbyTests
     void OpenPairs()
     {
         Invite(4);
-        foreach (var (host, friend) in new[] { (Guests[0], Guests[1]), (Guests[2], Guests[3]) })
-        {
-            Press(host, control => IsTeam(host, control));
-            Assert.True(WaitFor(() => host.Game.StartupManager.IdForJoin != null, 20), Describe(host));
-            friend.Run.World.Do(() => friend.Game.StartupManager.JoinRoom(host.Game.StartupManager.IdForJoin!));
-            Assert.True(WaitFor(() => IsOpen(friend), 20), Describe(friend));
-        }
+        Meet(Guests[0], Guests[1]);
+        Meet(Guests[2], Guests[3]);
+    }
+
+    void Meet(Guest host, Guest friend)
+    {
+        Press(host, control => IsTeam(host, control));
+        Assert.True(WaitFor(() => host.Game.StartupManager.IdForJoin != null, 20), Describe(host));
+        friend.World.Do(() => friend.Game.StartupManager.JoinRoom(host.Game.StartupManager.IdForJoin!));
+        Assert.True(WaitFor(() => IsOpen(friend), 20), Describe(friend));
     }
 
     static bool IsOpen(Guest guest) => guest.Game.LobbyUIManager.IsWindowOpened(LogicAtomWindowLobby.WndWithBetAndFriend);

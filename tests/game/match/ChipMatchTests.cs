@@ -18,7 +18,7 @@ public sealed class ChipMatchTests : LobbyTests
         }
         Assert.True(WaitFor(() => Guests.All(guest => guest.Game.StartMatchTimerHandler.IsInitialized), 20));
         if (!areStakesThere)
-            Guests[1].Run.World.Do(() => Guests[1].Game.BetManager.CancelReadyToStart());
+            Guests[1].World.Do(() => Guests[1].Game.BetManager.CancelReadyToStart());
         if (areStakesThere)
         {
             Assert.True(WaitFor(() => Guests.All(guest => guest.IsPlaying), 40));

@@ -22,14 +22,14 @@ public sealed class ReturnTests : LobbyTests
         var last = Invite(folder.Path);
         var other = Invite();
         foreach (var guest in Guests)
-            guest.Run.World.Do(() => guest.Game.StartupManager.MeetAt("table"));
+            guest.World.Do(() => guest.Game.StartupManager.MeetAt("table"));
         Assert.True(WaitFor(() => Guests.All(guest => guest.IsPlaying), 60));
         Wait(15);
         if (isKilled)
             Lose(last);
         else
             Cut(last);
-        other.Run.World.Do(() => other.Game.StartupManager.LeaveGame(GameState.Exit));
+        other.World.Do(() => other.Game.StartupManager.LeaveGame(GameState.Exit));
         Wait(seconds);
         if (isKilled)
             last = Invite(folder.Path);
@@ -40,7 +40,7 @@ public sealed class ReturnTests : LobbyTests
         bool IsHome()
         {
             hasSeen |= last.Game.StartupManager.GamePlayManager is { IsGameOver: true };
-            last.Run.World.Do(() =>
+            last.World.Do(() =>
             {
                 if (last.Clickable.FirstOrDefault(control => control.Object.Name == "gui_btn_ok") is { } ok)
                     Guest.Press(ok);
