@@ -36,9 +36,9 @@ sealed class OnlineBenchmark : IBenchmark
             {
                 foreach (var player in players)
                     player.Begin();
-                for (int number; (number = Interlocked.Increment(ref next)) <= matches; )
+                for (int number; (number = Interlocked.Increment(ref next)) <= matches && !server.HasEnded; )
                 {
-                    var match = new OnlineMatch(players, Boards[number % Boards.Length], pace, seed + number);
+                    var match = new OnlineMatch(server, players, Boards[number % Boards.Length], pace, seed + number);
                     match.Play();
                     played.Add(match);
                     if (match.Fault != null)
@@ -54,11 +54,12 @@ sealed class OnlineBenchmark : IBenchmark
             thread.Join();
         foreach (string line in server.ReadComplaints())
             Console.WriteLine(line);
+        int ended = played.Count(match => match.HasEnded);
         return new
         {
             matches,
-            ended = played.Count(match => match.HasEnded),
-            stalled = played.Count(match => !match.HasEnded),
+            ended,
+            stalled = matches - ended,
             differences = played.Sum(match => match.Differences),
             returned = played.Sum(match => match.Returned + match.Cut),
             seconds = Math.Round(clock.Elapsed.TotalSeconds, 1),

@@ -17,6 +17,7 @@ sealed class OnlineMatch : IRooms
 
     const int Frame = 10;
 
+    readonly OnlineServer _server;
     readonly IReadOnlyList<OnlinePlayer> _players;
     readonly int _pace;
     readonly Random _random;
@@ -27,11 +28,13 @@ sealed class OnlineMatch : IRooms
     readonly Dictionary<string, Seen> _results = [];
     readonly Stopwatch _clock = Stopwatch.StartNew();
     double _last;
+    bool _hasBegun;
+    bool _isWon;
 
     /// <param name="pace">How many times as fast as life it goes.</param>
-    public OnlineMatch(IReadOnlyList<OnlinePlayer> players, string board, int pace, int seed)
+    public OnlineMatch(OnlineServer server, IReadOnlyList<OnlinePlayer> players, string board, int pace, int seed)
     {
-        (_players, _pace, _random) = (players, pace, new Random(seed));
+        (_server, _players, _pace, _random) = (server, players, pace, new Random(seed));
         Mode = BotTable.ModeOf(board);
         Mode.TimeMode = GameTimeMode.QuickGame;
         Mode.ModeTwoWithTwo = players.Count == 4 && seed % 5 == 0;
@@ -72,14 +75,15 @@ sealed class OnlineMatch : IRooms
             foreach (var player in _players)
                 player.Call("readyToStartV3", new { bet = new { currency = "ch", amount = Stake } });
             if (Gather() && Start())
-                HasEnded = RunUntil(IsOver, Limit);
+                HasEnded = RunUntil(() => IsOver() || IsDeserted, Limit) && (!IsDeserted || AwaitServer());
             if (HasEnded)
                 AskForVerdict();
             else
                 Fault ??= $"It never ended: {string.Join("; ", _clients.Select(Describe))}. Away: {_away.Count}";
             _clients.ForEach(client => client.Dispose());
             _clients.Clear();
-            if (HasEnded && _players.Sum(player => player.Chips) is var after && after != before)
+            // Of a match without a winner, those who left don't get their stakes back.
+            if (HasEnded && _players.Sum(player => player.Chips) is var after && (_isWon ? after != before : after > before))
                 Differ($"The players had {before} chips before, and have {after} now");
         }
         catch (Exception e)
@@ -132,6 +136,7 @@ sealed class OnlineMatch : IRooms
         _players[0].TryCall("startGameV2", new { }, out string? error);
         Fault ??= error;
         _clients.ForEach(client => client.Start());
+        _hasBegun = true;
         return error == null;
     }
 
@@ -157,7 +162,7 @@ sealed class OnlineMatch : IRooms
         double end = Now + seconds;
         while (!condition())
         {
-            if (Fault != null || Now > end)
+            if (Fault != null || Now > end || _server.HasEnded)
                 return false;
             double now = Now;
             foreach (var client in _clients.ToArray())
@@ -167,7 +172,7 @@ sealed class OnlineMatch : IRooms
                 Returned += wasAway && !client.IsReturning ? 1 : 0;
             }
             _last = now;
-            if (_results.Count == 0 && _clients.Exists(client => client.Match != null))
+            if (_results.Count == 0 && _hasBegun)
                 Disturb();
             Thread.Sleep(Frame);
         }
@@ -179,7 +184,12 @@ sealed class OnlineMatch : IRooms
     void Disturb()
     {
         foreach (var client in _clients.FindAll(client => client.HasFailed))
-            Lose(client, 1);
+        {
+            bool isOut = client.Board?.PlayersHolder.SelfPlayer is { IsBankrupt: true };
+            if (client.IsReturning && !isOut)
+                Fault ??= $"A player couldn't come back: {Describe(client)}";
+            Lose(client, isOut ? double.MaxValue : 1);
+        }
         foreach (var (user, _) in _away.FindAll(each => each.At <= Now))
         {
             _away.RemoveAll(each => each.User == user);
@@ -227,6 +237,18 @@ sealed class OnlineMatch : IRooms
         _results.Count > 0
         && _clients.TrueForAll(client => _results.ContainsKey(client.Connection.UserId) || client.HasFailed || client.IsReturning);
 
+    /// <summary>Nobody is there, and nobody will come back.</summary>
+    bool IsDeserted => _clients.Count == 0 && _away.TrueForAll(each => each.At == double.MaxValue);
+
+    /// <summary>It waits a while for the players of an empty table, and then ends their match.</summary>
+    bool AwaitServer()
+    {
+        for (double end = Now + 600; Now < end && !_server.HasEnded; Thread.Sleep(1000))
+            if (_players[0].TryCall("finishGameV2", new { }, out _) != null)
+                return true;
+        return false;
+    }
+
     void Compare(TableClient client, int index)
     {
         int board = new BoardDigest(client.Board!).Hash;
@@ -239,14 +261,23 @@ sealed class OnlineMatch : IRooms
         string[] seen = [.. _results.Values.Select(result => result.What).Distinct()];
         if (seen.Length > 1)
             Differ($"Players saw different ends:\n{string.Join('\n', seen)}");
-        string[] expected = _results.Values.First().Winners;
+        string[]? expected = _results.Values.FirstOrDefault()?.Winners;
         foreach (var player in _players)
         {
             var verdict = player.TryCall("finishGameV2", new { }, out string? error);
-            var winners = verdict?["players"]!.AsArray().Where(line => (bool)line!["win"]!).Select(line => (string)line!["playfabId"]!);
-            if (error != null || !winners!.Order().SequenceEqual(expected))
-                Differ($"The server says {error ?? verdict!.ToJsonString()}, the players {seen[0]}");
+            string[]? winners = verdict
+                ?["players"]!.AsArray()
+                .Where(line => (bool)line!["win"]!)
+                .Select(line => (string)line!["playfabId"]!)
+                .Order()
+                .ToArray();
+            expected ??= winners;
+            if (error != null || !winners!.SequenceEqual(expected!))
+                Differ(
+                    $"The server says {error ?? verdict!.ToJsonString()}, the players {string.Join(", ", expected ?? [])} {seen.FirstOrDefault()}"
+                );
         }
+        _isWon = expected is { Length: > 0 };
     }
 
     /// <summary>How the match ended for one player.</summary>

@@ -8,8 +8,12 @@ sealed class OnlineServer : IDisposable
 {
     readonly string _folder = Directory.CreateTempSubdirectory("mercavia-").FullName;
     readonly Process _process;
+    readonly LocalServer _visitor;
+    readonly Timer _watch;
     readonly Stopwatch _clock = new();
-    TimeSpan _busyBefore;
+    TimeSpan _busyBefore,
+        _busy;
+    long _memory;
 
     /// <param name="pace">How many times as fast as life the time of rooms goes by.</param>
     public OnlineServer(int pace = 1)
@@ -22,19 +26,25 @@ sealed class OnlineServer : IDisposable
                 throw new InvalidOperationException("The server doesn't start.");
             Thread.Sleep(50);
         }
-        Address = ServerNote.Read(_folder)!.Address;
+        // It gives signs of life, as games do: who only sits at his table asks for nothing.
+        _visitor = new LocalServer(_folder);
+        Address = _visitor.Find(CancellationToken.None).GetAwaiter().GetResult();
         StartMeasuring();
+        _watch = new Timer(_ => Measure(), null, 1000, 1000);
     }
 
     public Uri Address { get; }
+
+    /// <summary>Nobody can play any more.</summary>
+    public bool HasEnded => _process.HasExited;
 
     /// <summary>Processor cores that were busy on average, since <see cref="StartMeasuring"/>.</summary>
     public double Cores
     {
         get
         {
-            _process.Refresh();
-            return Math.Round((_process.TotalProcessorTime - _busyBefore) / _clock.Elapsed, 2);
+            Measure();
+            return Math.Round((_busy - _busyBefore) / _clock.Elapsed, 2);
         }
     }
 
@@ -43,24 +53,39 @@ sealed class OnlineServer : IDisposable
     {
         get
         {
-            _process.Refresh();
-            return _process.PeakWorkingSet64 >> 20;
+            Measure();
+            return _memory >> 20;
         }
     }
 
     public void StartMeasuring()
     {
-        _process.Refresh();
-        _busyBefore = _process.TotalProcessorTime;
+        Measure();
+        _busyBefore = _busy;
         _clock.Restart();
     }
 
+    // Of a server that has ended, what was known last remains.
+    void Measure()
+    {
+        try
+        {
+            _process.Refresh();
+            (_busy, _memory) = (_process.TotalProcessorTime, _process.PeakWorkingSet64);
+        }
+        catch (InvalidOperationException) { }
+    }
+
     /// <summary>What it had to say that it shouldn't have.</summary>
-    public string[] ReadComplaints() =>
-        [.. File.ReadAllLines(Path.Combine(_folder, "server.log")).Where(line => !line.Contains("Serving") && !line.Contains("Ended"))];
+    public IEnumerable<string> ReadComplaints() =>
+        File.ReadAllLines(Path.Combine(_folder, "server.log"))
+            .Where(line => !line.Contains("Serving") && !line.Contains("Ended"))
+            .Concat(HasEnded ? [$"The server has ended, with exit code {_process.ExitCode}"] : []);
 
     public void Dispose()
     {
+        _watch.Dispose();
+        _visitor.Dispose();
         _process.Kill();
         _process.WaitForExit();
         _process.Dispose();

@@ -167,12 +167,14 @@ public sealed partial class GameplayManager : Entity
     }
 
     /// <summary>Comes back into the match, to the seat that this client's player had before.</summary>
-    public void InitReconstruction(string earlierId)
+    public void InitReconstruction(string earlierId) => InitReconstruction(earlierId, mayWatch: false);
+
+    void InitReconstruction(string earlierId, bool mayWatch)
     {
         RoomSettings.GameModeSettings.CurrentRoomState = RoomState.InProgress;
         RoomSettings.SendSwitchPlayerId(earlierId);
         _return?.Dispose();
-        _return = new MatchReturn(Context, RoomSettings, _messages, Decisions);
+        _return = new MatchReturn(Context, RoomSettings, _messages, Decisions, mayWatch);
         _return.HistoryObtained += startedAt =>
             Rebuild(
                 _content.Times.GetMatchDuration(RoomSettings.GameModeSettings.TimeMode)
@@ -383,7 +385,8 @@ public sealed partial class GameplayManager : Entity
         Decisions.IsOnHold = true;
         if (BoardManager != null)
             SilencePlayers();
-        InitReconstruction(earlierId);
+        // Who was watching still is.
+        InitReconstruction(earlierId, mayWatch: true);
     }
 
     void PlayAgain()

@@ -27,6 +27,7 @@ public sealed class MatchReturn : Entity, IDisposable
     readonly RoomSettings _room;
     readonly GameplayMessaging _messages;
     readonly PlayerDecisionReceiver _decisions;
+    readonly bool _mayWatch;
     readonly IDisposable[] _subscriptions;
     readonly Routine _routine;
 
@@ -39,9 +40,11 @@ public sealed class MatchReturn : Entity, IDisposable
     bool _hasHistory;
 
     /// <param name="decisions">The log for the board to come.</param>
-    public MatchReturn(IContext context, RoomSettings room, GameplayMessaging messages, PlayerDecisionReceiver decisions)
+    /// <param name="mayWatch">Whether the player comes back too when he is bankrupt.</param>
+    public MatchReturn(IContext context, RoomSettings room, GameplayMessaging messages, PlayerDecisionReceiver decisions, bool mayWatch)
         : base(context)
     {
+        _mayWatch = mayWatch;
         _room = room;
         _messages = messages;
         _decisions = decisions;
@@ -131,7 +134,11 @@ public sealed class MatchReturn : Entity, IDisposable
 
     void OnCaughtUp()
     {
-        if (_isDeclined && _decisions.Request!.Config.Board.PlayersHolder.GetPlayerById(_room.MyPlayerId) is { IsBankrupt: true })
+        if (
+            _isDeclined
+            && !_mayWatch
+            && _decisions.Request!.Config.Board.PlayersHolder.GetPlayerById(_room.MyPlayerId) is { IsBankrupt: true }
+        )
         {
             Fail("Can't return to this particular game. Nothing is left to play with");
             return;

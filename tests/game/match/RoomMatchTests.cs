@@ -104,6 +104,24 @@ public class RoomMatchTests
     }
 
     [Fact]
+    public void Who_is_bankrupt_watches_on_after_a_broken_line_but_isnt_let_in_again()
+    {
+        using var match = RoomMatch.WithEverything(4).Start();
+        TableClient? ruined = null;
+        match.RunUntil(() => (ruined = match.Clients.Find(client => client.Board!.PlayersHolder.SelfPlayer!.IsBankrupt)) != null);
+        ruined!.Connection.Cut();
+        match.RunUntil(() => ruined.Match!.GameView == null, 5);
+        match.RunUntil(() => ruined.Match!.GameView != null, 10);
+        int length = match.Length;
+        match.RunUntil(() => match.Length > length + 5);
+        Assert.False(ruined.HasFailed);
+
+        match.Kill(ruined);
+        var again = match.Return(ruined.Connection.UserId);
+        match.RunUntil(() => again.HasFailed, 10);
+    }
+
+    [Fact]
     public void A_match_that_stands_still_is_shown_anew_when_its_master_says_so()
     {
         using var match = RoomMatch.WithEverything(3);
