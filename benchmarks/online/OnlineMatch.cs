@@ -199,7 +199,7 @@ sealed class OnlineMatch : IRooms
             return;
         _nextTrouble = Now + _random.GetItems([1, 20, 120, 400, 400], 1)[0] * _random.NextDouble();
         var present = _clients.FindAll(client => !client.IsReturning);
-        if (present.Count < 2)
+        if (present.Count == 0)
             return;
         var chosen = present[_random.Next(present.Count)];
         switch (_random.Next(10))
