@@ -55,7 +55,7 @@ public abstract class LobbyController<TLobbyModel, TLobbyView> : Window<LogicAto
     }
 
     /// <summary>No match came of it: the lobby, which had made way for it, is there again.</summary>
-    protected void OnStartFailed()
+    protected void OnStartFailed(StartFailedReason reason)
     {
         if (IsActiveView)
             LobbyView.Show();

@@ -9,6 +9,9 @@ namespace Mercavia;
 /// </summary>
 public abstract class LobbyModel(IContext context) : Entity(context)
 {
+    /// <summary>Milliseconds for which a table stands empty while its players are cut off, or look for others elsewhere.</summary>
+    protected const int ROOM_WITH_FRIEND_TTL = 10_000;
+
     static readonly Wait WaitForSessionCheck = Wait.Seconds(.8);
 
     /// <summary>From the first word of a start to the match.</summary>
@@ -38,27 +41,31 @@ public abstract class LobbyModel(IContext context) : Entity(context)
         }
     }
 
-    public RoomSettings Room => LobbyParams.RoomSettings;
+    public RoomSettings RoomSettings => LobbyParams.RoomSettings;
 
     /// <summary>Somebody else's table.</summary>
     public bool IsSlave => LobbyParams.IsSlave;
 
     protected LobbyParams LobbyParams => _lobbyParams ?? throw new InvalidOperationException($"{GetType().Name} was never opened");
 
-    protected GameModeSettings Mode => Room.GameModeSettings;
+    protected GameModeSettings GameModeSettings => RoomSettings.GameModeSettings;
+
+    protected RoomPlayersSettings RoomPlayersSettings => RoomSettings.RoomPlayersSettings;
+
+    protected IReadOnlyList<RoomPlayerInfo> RoomPlayerInfos => RoomPlayersSettings.RoomPlayerInfos;
 
     protected virtual GadgetsMode GadgetsMode =>
         WithoutBoosters ? GadgetsMode.NoGadgets
-        : Mode.IsNoBetMode() ? GadgetsMode.Unrestricted
-        : Mode.TimeMode == GameTimeMode.QuickGame ? GadgetsMode.GadgetsQuick
+        : GameModeSettings.IsNoBetMode() ? GadgetsMode.Unrestricted
+        : GameModeSettings.TimeMode == GameTimeMode.QuickGame ? GadgetsMode.GadgetsQuick
         : GadgetsMode.GadgetsStandard;
 
     public virtual void Initialize(LobbyParams lobby)
     {
         StopListening();
         _lobbyParams = lobby;
-        Room.PlayersUpdated += OnPlayersChanged;
-        Room.RoomStateChanged += OnRoomStateChanged;
+        RoomSettings.PlayersUpdated += OnPlayersChanged;
+        RoomSettings.RoomStateChanged += OnRoomStateChanged;
         CoroutineManager.StartCoroutine(CheckSession());
     }
 
@@ -78,8 +85,8 @@ public abstract class LobbyModel(IContext context) : Entity(context)
     {
         if (_lobbyParams == null)
             return;
-        Room.PlayersUpdated -= OnPlayersChanged;
-        Room.RoomStateChanged -= OnRoomStateChanged;
+        RoomSettings.PlayersUpdated -= OnPlayersChanged;
+        RoomSettings.RoomStateChanged -= OnRoomStateChanged;
     }
 
     /// <summary>Sets what the button does. Lobbies lock themselves for a while with it, and then call back.</summary>
@@ -143,8 +150,11 @@ public abstract class LobbyModel(IContext context) : Entity(context)
     {
         if (state is RoomState.PreStartCountdown or RoomState.ConfirmStart)
             _catchFailedStart ??= CoroutineManager.StartCoroutine(ReconnectIfNeeded());
-        else if (state is RoomState.Lobby or RoomState.InProgress)
+        else if (state is RoomState.Lobby or RoomState.InProgress && _catchFailedStart != null)
+        {
+            Log.Info("OnRoomStateChanged successfully transitioned to the next state, removing disconnect listener");
             StopWatch();
+        }
     }
 
     void StopWatch()
@@ -155,6 +165,7 @@ public abstract class LobbyModel(IContext context) : Entity(context)
 
     IEnumerator ReconnectIfNeeded()
     {
+        Log.Info("OnRoomStateChanged waiting to transition to next state...");
         yield return LaunchLimit;
         _catchFailedStart = null;
         Log.Error("Failed to move from ConfirmStart to InProgress in designated time, reconnection");

@@ -5,17 +5,21 @@ using R3;
 namespace Mercavia;
 
 /// <summary>
-/// Counts the seconds to a match down in a lobby, in step with the room's master. Listen anew before each countdown: its end forgets all
-/// listeners.
+/// Counts the seconds to a match down in a lobby, in step with the room's master. The Back key rests meanwhile. Listen anew before each
+/// countdown: its end forgets all listeners.
 /// </summary>
 public sealed class StartMatchTimerHandler(IContext context) : Entity(context)
 {
     const double StartMatchCountdown = 10;
 
+    /// <summary>Seconds after it in which the match takes over from the lobby.</summary>
+    const float Takeover = 5;
+
     static readonly (TypeOfTimer, string) TimerKeyStartMatch = (TypeOfTimer.WaitStartMatchTimer, "wait_start_match");
 
     Timer<TypeOfTimer, string>? _timer;
     IDisposable? _messages;
+    Routine? _takeover;
 
     public event Action? TimerElapsed;
 
@@ -33,6 +37,8 @@ public sealed class StartMatchTimerHandler(IContext context) : Entity(context)
         if (IsInitialized)
             return;
         IsInitialized = true;
+        _takeover?.Stop();
+        Keys.Global.Back.Disable();
         _messages = Disposable.Combine(
             GameplayMessaging.Observe(MessageCode.RequestStartGameTimer, _ => SendTime()),
             GameplayMessaging.Observe<double>(MessageCode.UpdateStartGameTimer, OnTimeReceived)
@@ -55,6 +61,8 @@ public sealed class StartMatchTimerHandler(IContext context) : Entity(context)
         _messages?.Dispose();
         _timer!.Elapsed -= OnElapsed;
         _timer.TimeChanged -= OnTimeChanged;
+        if (_takeover is not { Ended: false })
+            Keys.Global.Back.Enable();
     }
 
     void Begin(double seconds)
@@ -80,6 +88,7 @@ public sealed class StartMatchTimerHandler(IContext context) : Entity(context)
 
     void OnElapsed(object? sender, float seconds)
     {
+        _takeover = CoroutineManager.WaitForSeconds(Takeover, Keys.Global.Back.Enable);
         TimerElapsed.Raise(World);
         Release();
     }

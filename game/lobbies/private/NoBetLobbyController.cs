@@ -12,7 +12,7 @@ public sealed class NoBetLobbyController(IContext context) : Window<LogicAtomWin
     readonly NoBetLobbyModel _model = new(context);
     NoBetLobbyView _view = null!;
 
-    RoomSettings Room => _model.Room;
+    RoomSettings RoomSettings => _model.RoomSettings;
 
     /// <param name="args">The <see cref="LobbyParams"/>.</param>
     public override void Initialize(IUIBinder binder, params object?[] args)
@@ -20,7 +20,7 @@ public sealed class NoBetLobbyController(IContext context) : Window<LogicAtomWin
         _model.Initialize((LobbyParams)args[0]!);
         _view = CreateView<NoBetLobbyView>(binder, WindowNames.NoBetLobbyView, GUILayer.Windows);
         _model.StateChanged += OnStateChanged;
-        _model.Changed += Refresh;
+        _model.RoomPropertiesChanged += Refresh;
         _model.StartFailed += OnStartFailed;
         _model.Closed += OnTableClosed;
         InputModule.GamepadConnectedCountChangeEvent += Refresh;
@@ -42,7 +42,7 @@ public sealed class NoBetLobbyController(IContext context) : Window<LogicAtomWin
         binder.BindAction(EventSource.AddFriendWithIdButton, () => LobbyUIManager.ShowWindow(LogicAtomWindowLobby.WndAddFriendWithId));
         for (int slot = 0; slot < UIPlayerGroup.Count; slot++)
         {
-            binder.BindAction(EventSource.WndDummyNoBetAiLevelBtn, _model.CreateBot, slot);
+            binder.BindAction(EventSource.WndDummyNoBetAiLevelBtn, place => _model.CreateBot(place), slot);
             binder.BindAction(EventSource.WndDummyNoBetHotSeatBtn, place => _model.CreateHotSeat(place), slot);
             binder.BindAction(EventSource.WndDummyPlayerPanelKickBtn, _model.KickPlayer, slot);
             binder.BindAction(EventSource.WndDummyNoBetToMyTeamBtn, _model.ToMyTeam, slot);
@@ -55,7 +55,7 @@ public sealed class NoBetLobbyController(IContext context) : Window<LogicAtomWin
     void ShowFriends()
     {
         string id = Context.Get<IRoomJoiner>()?.IdForJoin ?? "";
-        bool canInvite = Room.IsMaster && id.Length > 0;
+        bool canInvite = RoomSettings.IsMaster && id.Length > 0;
         _view.ShowFriends(canInvite, id.Length > 0);
         _view.TableIdHandler.SetTextPanelTableID(id);
         _view.ShowAddFriendButton(canInvite && LobbyUIManager.HasWindow(LogicAtomWindowLobby.WndAddFriendWithId));
@@ -64,7 +64,7 @@ public sealed class NoBetLobbyController(IContext context) : Window<LogicAtomWin
                 LogicAtomWindowLobby.WndSocialPanel,
                 true,
                 new StartData { Game = StartData.MODE_NO_BET, Key = id },
-                Room,
+                RoomSettings,
                 _view.SocialPanelPlaceHolder,
                 TypeWindow
             );
@@ -74,7 +74,7 @@ public sealed class NoBetLobbyController(IContext context) : Window<LogicAtomWin
     void ShowRules()
     {
         var map = _model.GetMapData();
-        bool canChange = Room.IsMaster && _model.CurrentState == PlayButtonState.Play;
+        bool canChange = RoomSettings.IsMaster && _model.CurrentState == PlayButtonState.Play;
         LobbyUIManager
             .ShowWindow(LogicAtomWindowLobby.WndMapQuickSettings, map, canChange)
             ?.OnAfterClosed(() =>
@@ -84,7 +84,7 @@ public sealed class NoBetLobbyController(IContext context) : Window<LogicAtomWin
             });
     }
 
-    void ChooseMap() => LobbyUIManager.ShowWindow(LogicAtomWindowLobby.WndMapSelection, (Action<IMapDefinition>)_model.ChangeMap);
+    void ChooseMap() => LobbyUIManager.ShowWindow(LogicAtomWindowLobby.WndMapSelection, (Action<IMapDefinition>)_model.ChangeMapSettings);
 
     void OnStateChanged()
     {
@@ -92,7 +92,7 @@ public sealed class NoBetLobbyController(IContext context) : Window<LogicAtomWin
             return;
         _view.SetPlayButton(_model.CurrentState);
         bool isFree = _model.CurrentState == PlayButtonState.Play;
-        _view.ButtonsPanel.SetButtonsInteractable(isFree && Room.IsMaster);
+        _view.ButtonsPanel.SetButtonsInteractable(isFree && RoomSettings.IsMaster);
         foreach (var seat in _view.PlayerGroup.GetSlots)
             seat.SetButtonsInteractable(isFree);
         FriendsManager.ChangeInteractableState(isFree);
@@ -102,30 +102,30 @@ public sealed class NoBetLobbyController(IContext context) : Window<LogicAtomWin
     {
         if (!IsActiveView)
             return;
-        var mode = Room.GameModeSettings;
+        var mode = RoomSettings.GameModeSettings;
         _view.PlayerGroup.Expand(mode.ModeTwoWithTwo);
         _view.ButtonsPanel.ShowMode(mode);
         if (mode.MapSettings.Definition is { } map)
             _view.ButtonsPanel.ShowMap(map.LockitKeyName, World.Assets.Load<Sprite>(map.PreviewPath));
         foreach (var (slot, view) in _view.PlayerGroup.GetSlots.Index())
-            if (Room.RoomPlayersSettings.GetRoomPlayerInfo(slot) is { } seat)
+            if (RoomSettings.RoomPlayersSettings.GetRoomPlayerInfo(slot) is { } seat)
                 ShowSeat(view, seat);
             else
-                view.ShowFree(Room.IsMaster);
+                view.ShowFree(RoomSettings.IsMaster);
     }
 
     void ShowSeat(LobbySeat view, RoomPlayerInfo seat)
     {
         var rights = LobbySeat.Rights.None;
-        if (seat.Id == Room.MasterPlayerId)
+        if (seat.Id == RoomSettings.MasterPlayerId)
             rights |= LobbySeat.Rights.IsMaster;
-        else if (Room.IsMaster)
+        else if (RoomSettings.IsMaster)
             rights |= LobbySeat.Rights.Kick;
-        if (Room.IsMaster && Room.GameModeSettings.ModeTwoWithTwo && seat.SlotIndex > 1)
+        if (RoomSettings.IsMaster && RoomSettings.GameModeSettings.ModeTwoWithTwo && seat.SlotIndex > 1)
             rights |= LobbySeat.Rights.TeamUp;
         if (_model.IsMine(seat))
             rights |= LobbySeat.Rights.ChoosePawn;
-        var color = Room.GetColor(seat.SlotIndex);
+        var color = RoomSettings.GetColor(seat.SlotIndex);
         view.Show(seat, color, rights, GetDevice(seat), () =>
             CharactersViewProvider.CreateUiCharacterView(seat.IconId, color, UISource.None)
         );
@@ -144,13 +144,13 @@ public sealed class NoBetLobbyController(IContext context) : Window<LogicAtomWin
             return;
         var pads = InputModule.PlayersInputAssociation;
         if (
-            Room.RoomPlayersSettings.RoomPlayerInfos.Any(seat =>
+            RoomSettings.RoomPlayersSettings.RoomPlayerInfos.Any(seat =>
                 _model.IsMine(seat) && !seat.IsBot && pads.GetControllerIndexForSlot(seat.SlotIndex) == pad
             )
         )
             return;
-        int slot = Room.RoomPlayersSettings.GetFreeSlotIndex();
-        if (_model.CurrentState != PlayButtonState.Play || !_model.CreateHotSeat(slot))
+        int slot = RoomSettings.RoomPlayersSettings.GetFreeSlotIndex();
+        if (_model.CurrentState != PlayButtonState.Play || _model.CreateHotSeat(slot) == null)
             return;
         InputModule.AssociatePlayerWithGamepad(slot, pad);
         Refresh();
@@ -159,7 +159,10 @@ public sealed class NoBetLobbyController(IContext context) : Window<LogicAtomWin
     void OnStartFailed(StartFailedReason reason)
     {
         if (reason == StartFailedReason.NotEnoughPlayers)
+        {
             Tell(Localization.GetRxLocale(LOCALIZATION_ADD_PLAYERS));
+            _model.ResetState();
+        }
         else
             Visibility?.Show();
     }

@@ -18,6 +18,8 @@ public sealed class NoBetLobbyModel(IContext context) : LobbyModel(context)
     /// <summary>Between two presses of the button.</summary>
     const double CoolDown = 2;
 
+    const int Seats = 4;
+
     bool _isStarted;
     (GameTimeMode, bool, GadgetsMode, string?, string) _rules;
     string? _hostName;
@@ -26,53 +28,70 @@ public sealed class NoBetLobbyModel(IContext context) : LobbyModel(context)
     public event Action<IRxLocale?>? Closed;
 
     /// <summary>Seats or rules changed.</summary>
-    public event Action? Changed;
+    public event Action? RoomPropertiesChanged;
 
     public event Action<StartFailedReason>? StartFailed;
 
-    IReadOnlyList<RoomPlayerInfo> Seats => Room.RoomPlayersSettings.RoomPlayerInfos;
-
     (GameTimeMode, bool, GadgetsMode, string?, string) Rules =>
-        (Mode.TimeMode, Mode.ModeTwoWithTwo, Mode.GadgetsMode, Mode.ChosenRules, $"{Mode.MapSettings}");
+        (
+            GameModeSettings.TimeMode,
+            GameModeSettings.ModeTwoWithTwo,
+            GameModeSettings.GadgetsMode,
+            GameModeSettings.ChosenRules,
+            $"{GameModeSettings.MapSettings}"
+        );
 
     bool CanStart =>
-        Seats.Count > 1 && Seats.All(seat => seat.IsReady) && Room.RoomPlayersSettings.GetRoomPlayerInfo(Room.MyPlayerId) != null;
+        RoomPlayerInfos.Count > 1
+        && RoomPlayerInfos.All(seat => seat.IsReady)
+        && RoomPlayersSettings.GetRoomPlayerInfo(RoomSettings.MyPlayerId) != null;
 
     public override void Initialize(LobbyParams lobby)
     {
         base.Initialize(lobby);
         _isStarted = false;
         _rules = Rules;
-        Room.PlayerPropertiesChanged += OnSeatsChanged;
-        Room.RoomPropertiesChanged += OnRulesChanged;
-        Room.PlayerDeleted += OnPlayerDeleted;
-        Room.MasterSwitched += OnMasterSwitched;
-        Room.AllPlacesAreOccupied += OnNoSeat;
+        RoomPlayersSettings.PlayerPropertiesAdded += OnPlayerPropertiesAdded;
+        RoomSettings.PlayerPropertiesChanged += OnSeatsChanged;
+        RoomSettings.RoomPropertiesChanged += OnRulesChanged;
+        RoomSettings.PlayerDeleted += OnPlayerDeleted;
+        RoomSettings.MasterSwitched += OnMasterSwitched;
+        RoomSettings.AllPlacesAreOccupied += OnNoSeat;
         StartupManager.StartFailed += OnStartFailed;
         RealtimeMultiplayerBackend.Disconnected += OnDisconnected;
+        if (!IsSlave)
+            RoomManagement.SetCurrentRoomTtl(ROOM_WITH_FRIEND_TTL);
         UpdatePlayButtonState(PlayButtonState.Play);
     }
 
     public override void Release()
     {
-        Room.PlayerPropertiesChanged -= OnSeatsChanged;
-        Room.RoomPropertiesChanged -= OnRulesChanged;
-        Room.PlayerDeleted -= OnPlayerDeleted;
-        Room.MasterSwitched -= OnMasterSwitched;
-        Room.AllPlacesAreOccupied -= OnNoSeat;
+        RoomPlayersSettings.PlayerPropertiesAdded -= OnPlayerPropertiesAdded;
+        RoomSettings.PlayerPropertiesChanged -= OnSeatsChanged;
+        RoomSettings.RoomPropertiesChanged -= OnRulesChanged;
+        RoomSettings.PlayerDeleted -= OnPlayerDeleted;
+        RoomSettings.MasterSwitched -= OnMasterSwitched;
+        RoomSettings.AllPlacesAreOccupied -= OnNoSeat;
         StartupManager.StartFailed -= OnStartFailed;
         RealtimeMultiplayerBackend.Disconnected -= OnDisconnected;
+        if (!IsSlave)
+            RoomManagement.SetCurrentRoomTtl(0);
         base.Release();
-        (Closed, StartFailed, Changed) = (null, null, null);
+        (Closed, StartFailed, RoomPropertiesChanged) = (null, null, null);
     }
 
     /// <summary>Says that the player is ready, or takes it back.</summary>
     public void Play()
     {
         UpdatePlayButtonState(PlayButtonState.CoolDown);
+        UILayersNavigation.SetCanBackHomeState(false);
         StopCooldown();
-        StartCooldown(CoolDown, () => UpdatePlayButtonState(IsPlay ? PlayButtonState.Cancel : PlayButtonState.Play));
-        if (IsSlave || StartupManager.CanPlay(Mode, Seats.Count))
+        StartCooldown(CoolDown, () =>
+        {
+            UpdatePlayButtonState(IsPlay ? PlayButtonState.Cancel : PlayButtonState.Play);
+            UILayersNavigation.SetCanBackHomeState(true);
+        });
+        if (IsSlave || StartupManager.CanPlay(GameModeSettings, RoomPlayerInfos.Count))
             SetReady(!IsPlay);
         else
         {
@@ -84,7 +103,7 @@ public sealed class NoBetLobbyModel(IContext context) : LobbyModel(context)
     void SetReady(bool isReady)
     {
         IsPlay = isReady;
-        Room.ChangePlayerReady(Room.MyPlayerId, isReady);
+        RoomSettings.ChangePlayerReady(RoomSettings.MyPlayerId, isReady);
     }
 
     /// <summary>The button waits for the next try.</summary>
@@ -94,71 +113,84 @@ public sealed class NoBetLobbyModel(IContext context) : LobbyModel(context)
         UpdatePlayButtonState(PlayButtonState.Play);
     }
 
-    public void CreateBot(int slot) => Dress(Room.CreateBot(slot));
-
-    /// <summary>Lets somebody else play on this machine. False where nobody can sit down.</summary>
-    public bool CreateHotSeat(int slot) => Dress(Room.CreateHotSeat(slot));
-
-    /// <summary>Nobody should look like another one at the table.</summary>
-    bool Dress(RoomPlayerInfo? seat)
+    /// <summary>Null where it can't sit down.</summary>
+    public RoomPlayerInfo? CreateBot(int slot)
     {
-        if (seat == null)
-            return false;
-        var free = CharacterSet.Definitions.Where(pawn => pawn.IsAlwaysAvailable && Seats.All(other => other.IconId != pawn.ItemId));
-        if (free.ToArray().GetRandom() is { } pawn)
-            Room.UpdatePlayerProperty(seat.Id!, nameof(RoomPlayerInfo.IconId), pawn.ItemId);
-        return true;
+        Log.Info($"Creating a bot at slot {slot}");
+        return Dress(RoomSettings.CreateBot(slot));
     }
 
-    public void KickPlayer(int slot) => Room.RemovePlayerFromSlot(slot);
+    /// <summary>Lets somebody else play on this machine. Null where nobody can sit down.</summary>
+    public RoomPlayerInfo? CreateHotSeat(int slot)
+    {
+        Log.Info($"Creating a HotSeat at slot {slot}");
+        return Dress(RoomSettings.CreateHotSeat(slot));
+    }
+
+    /// <summary>Nobody should look like another one at the table.</summary>
+    RoomPlayerInfo? Dress(RoomPlayerInfo? seat)
+    {
+        if (seat == null)
+            return null;
+        var free = CharacterSet.Definitions.Where(pawn =>
+            pawn.IsAlwaysAvailable && RoomPlayerInfos.All(other => other.IconId != pawn.ItemId)
+        );
+        if (free.ToArray().GetRandom() is { } pawn)
+            RoomSettings.UpdatePlayerProperty(seat.Id!, nameof(RoomPlayerInfo.IconId), pawn.ItemId);
+        return seat;
+    }
+
+    public void KickPlayer(int slot) => RoomSettings.RemovePlayerFromSlot(slot);
 
     /// <summary>Moves somebody to the seat beside the master, who plays with him.</summary>
     public void ToMyTeam(int slot)
     {
-        if (Room.IsMaster)
-            Room.SwapPlayers(1, slot);
+        if (RoomSettings.IsMaster)
+            RoomSettings.SwapPlayers(1, slot);
     }
 
     /// <summary>Whether this client plays a seat: the player's own, or that of a bot or guest of his.</summary>
-    public bool IsMine(RoomPlayerInfo seat) => seat.Id == Room.MyPlayerId || seat.OwnerId == Room.MyPlayerId;
+    public bool IsMine(RoomPlayerInfo seat) => seat.Id == RoomSettings.MyPlayerId || seat.OwnerId == RoomSettings.MyPlayerId;
 
     /// <summary>Gives a seat that this client plays the next pawn of the player's party, or the one before.</summary>
     public void StepPawn(int slot, int step)
     {
-        if (Room.RoomPlayersSettings.GetRoomPlayerInfo(slot) is not { } seat || !IsMine(seat))
+        if (RoomPlayersSettings.GetRoomPlayerInfo(slot) is not { } seat || !IsMine(seat))
             return;
-        if (seat.Id == Room.MyPlayerId)
+        if (seat.Id == RoomSettings.MyPlayerId)
         {
             // His choice holds for the next table too.
             string own = step > 0 ? CharacterIconIdProvider.GetNextIconId() : CharacterIconIdProvider.GetPrevIconId();
-            Room.UpdateCurrentPlayerProperty(nameof(RoomPlayerInfo.IconId), own);
+            RoomSettings.UpdateCurrentPlayerProperty(nameof(RoomPlayerInfo.IconId), own);
             return;
         }
         string[] party = [.. SelectedCharactersProvider.Selection];
         if (party.Length > 0)
-            Room.UpdatePlayerProperty(
+            RoomSettings.UpdatePlayerProperty(
                 seat.Id!,
                 nameof(RoomPlayerInfo.IconId),
                 party[(Math.Max(0, Array.IndexOf(party, seat.IconId)) + step + party.Length) % party.Length]
             );
     }
 
-    public void ChangeTeamMode() => Room.ChangeMode(mode => mode.ModeTwoWithTwo = !mode.ModeTwoWithTwo);
+    public void ChangeTeamMode() => RoomSettings.ChangeMode(mode => mode.ModeTwoWithTwo = !mode.ModeTwoWithTwo);
 
     public void ChangeTimeMode() =>
-        Room.ChangeMode(mode => mode.TimeMode = mode.TimeMode == GameTimeMode.QuickGame ? GameTimeMode.NormalGame : GameTimeMode.QuickGame);
+        RoomSettings.ChangeMode(mode =>
+            mode.TimeMode = mode.TimeMode == GameTimeMode.QuickGame ? GameTimeMode.NormalGame : GameTimeMode.QuickGame
+        );
 
-    public void ChangeBoosterMode() => Room.ChangeMode(mode => SetBoosters(mode, mode.GadgetsMode == GadgetsMode.NoGadgets));
+    public void ChangeBoosterMode() => RoomSettings.ChangeMode(mode => SetBoosters(mode, mode.GadgetsMode == GadgetsMode.NoGadgets));
 
     static void SetBoosters(GameModeSettings mode, bool isActive) =>
         mode.GadgetsMode = isActive ? GadgetsMode.Unrestricted : GadgetsMode.NoGadgets;
 
     /// <summary>Another board, with the rules that suit it.</summary>
-    public void ChangeMap(IMapDefinition map)
+    public void ChangeMapSettings(IMapDefinition map)
     {
-        if (map.Map == Mode.MapSettings.TableName)
+        if (map.Map == GameModeSettings.MapSettings.TableName)
             return;
-        Room.ChangeMode(mode =>
+        RoomSettings.ChangeMode(mode =>
         {
             mode.MapSettings.UpdateMapSettings(map);
             mode.ChosenRules = "";
@@ -166,11 +198,11 @@ public sealed class NoBetLobbyModel(IContext context) : LobbyModel(context)
         });
     }
 
-    public UserMapData GetMapData() => UserMapData.Of(World, Mode);
+    public UserMapData GetMapData() => UserMapData.Of(World, GameModeSettings);
 
     /// <summary>Lets the table play by other rules.</summary>
     public void ChangeRules(RulesConfig rules) =>
-        Room.ChangeMode(mode =>
+        RoomSettings.ChangeMode(mode =>
         {
             mode.ChosenRules = RulesText.Write(rules);
             TakeUsualMode(mode, rules);
@@ -182,17 +214,19 @@ public sealed class NoBetLobbyModel(IContext context) : LobbyModel(context)
         SetBoosters(mode, rules.DefaultGameModeSettings.GadgetsMode != GadgetsMode.NoGadgets);
     }
 
+    void OnPlayerPropertiesAdded(RoomPlayerInfo seat) => Log.Info($"{nameof(OnPlayerPropertiesAdded)}. RoomPlayerInfo: {seat}");
+
     void OnSeatsChanged()
     {
         if (CanStart && !_isStarted)
         {
-            if (Mode.ModeTwoWithTwo && Seats.Count < 4)
+            if (GameModeSettings.ModeTwoWithTwo && RoomPlayerInfos.Count < Seats)
             {
                 StartFailed.Raise(World, StartFailedReason.NotEnoughPlayers);
                 return;
             }
             _isStarted = true;
-            Room.CurrentRoomState = RoomState.ConfirmStart;
+            RoomSettings.CurrentRoomState = RoomState.ConfirmStart;
             StartupManager.Start(LogicAtomWindowLobby.WndWithoutBet);
             return;
         }
@@ -204,15 +238,15 @@ public sealed class NoBetLobbyModel(IContext context) : LobbyModel(context)
         bool isOther = _rules != Rules;
         _rules = Rules;
         // Whoever was ready was so for other rules, or for company that has gone.
-        if (!_isStarted && IsPlay && (isOther && !Room.IsMaster || Seats.Count <= 1))
+        if (!_isStarted && IsPlay && (isOther && !RoomSettings.IsMaster || RoomPlayerInfos.Count <= 1))
             ResetState();
-        _hostName = Room.RoomPlayersSettings.GetRoomPlayerInfo(Room.MasterPlayerId)?.DisplayedName ?? _hostName;
-        Changed.Raise(World);
+        _hostName = RoomPlayersSettings.GetRoomPlayerInfo(RoomSettings.MasterPlayerId)?.DisplayedName ?? _hostName;
+        RoomPropertiesChanged.Raise(World);
     }
 
     void OnPlayerDeleted(string id)
     {
-        if (id == Room.MyPlayerId)
+        if (id == RoomSettings.MyPlayerId)
             Closed.Raise(World, Locales.GameUI.LobbyTxtKickYourself);
     }
 
@@ -221,14 +255,14 @@ public sealed class NoBetLobbyModel(IContext context) : LobbyModel(context)
     // The table was his.
     void OnMasterSwitched()
     {
-        if (Room.CurrentRoomState == RoomState.Lobby)
+        if (RoomSettings.CurrentRoomState == RoomState.Lobby)
             Closed.Raise(World, Locales.GameUI.LobbyMasterDisconnected(_hostName));
     }
 
     void OnDisconnected()
     {
         // A table inside this program needs no line.
-        if (Room.RoomId == null && !_isStarted)
+        if (RoomSettings.RoomId == null && !_isStarted)
             StartupManager.LeaveGame(GameState.Disconnected);
     }
 

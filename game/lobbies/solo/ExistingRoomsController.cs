@@ -81,7 +81,12 @@ public sealed class ExistingRoomsController(SoloLobbyModel model, IUIBinder bind
 
     void OnClickBetPanelCreateRoom()
     {
-        model.SetSavedChoice();
+        // What he played last, as far as he can still pay it.
+        BetChecker.Initialize(BetMode.LobbySolo);
+        var saved = Variables.SavedBet;
+        int index = Math.Clamp(saved.BetIndex, 0, Math.Max(0, BetChecker.MaxPossibleBetIndex));
+        model.ChangeGameMode(saved.TeamMode, saved.Quick, saved.WithoutBoosters);
+        model.ChangeBet(index, BetChecker.GetBetValueByIndex(index));
         model.UserGoToPathState(UserPathState.CreateNewRoom);
     }
 }

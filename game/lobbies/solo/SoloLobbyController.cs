@@ -144,8 +144,6 @@ public sealed class SoloLobbyController(IContext context) : LobbyController<Solo
         LobbyUIManager.ShowWindow(LogicAtomWindowLobby.WndModalDialog, dialog);
     }
 
-    void OnStartFailed(StartFailedReason reason) => OnStartFailed();
-
     /// <summary>Back leads first from a table that isn't open yet to those of others.</summary>
     public override int InputOrder => IsVisible && LobbyModel.CurrentPathState == UserPathState.CreateNewRoom ? 1 : -1;
 

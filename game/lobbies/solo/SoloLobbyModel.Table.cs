@@ -18,11 +18,9 @@ public sealed partial class SoloLobbyModel
 
     ICommand? _search;
 
-    IReadOnlyList<RoomPlayerInfo> Players => Room.RoomPlayersSettings.RoomPlayerInfos;
+    bool CanPlay => StartupManager.CanPlay(GameModeSettings, RoomPlayerInfos.Count);
 
-    bool CanStart => StartupManager.CanPlay(Mode, Players.Count);
-
-    bool AreAllReady => Players.Count(seat => seat.IsReady) == Seats;
+    bool AreAllReady => RoomPlayerInfos.Count(seat => seat.IsReady) == Seats;
 
     /// <summary>Looks for a table, or gives up what he has found.</summary>
     /// <param name="roomName">The table that he chose, if he did.</param>
@@ -36,8 +34,7 @@ public sealed partial class SoloLobbyModel
             return;
         }
         IsPlay = true;
-        if (EntryMode == EntryMode.CreateRoom)
-            Variables.SavedBet = new(_betIndex, WithoutBoosters, TeamMode, QuickGame);
+        Variables.SavedBet = new(_betIndex, WithoutBoosters, TeamMode, QuickGame);
         PlayTriggered.Raise(World);
         UpdatePlayButtonState(PlayButtonState.WaitResponse, Unblock);
         Search(roomName);
@@ -90,7 +87,7 @@ public sealed partial class SoloLobbyModel
             return;
         }
         BetManager.BetConfirmed += OnBetConfirmed;
-        BetManager.ReadyToStart(Mode);
+        BetManager.ReadyToStart(GameModeSettings);
         OnSeatsChanged();
     }
 
@@ -126,10 +123,10 @@ public sealed partial class SoloLobbyModel
     {
         if (IsAtTable)
         {
-            Room.RemoveSelf();
+            RoomSettings.RemoveSelf();
             RoomManagement.LeaveRoom();
         }
-        Room.RoomPlayersSettings.Release();
+        RoomPlayersSettings.Release();
         _seated = [];
         BetManager.CancelReadyToStart();
     }
@@ -169,7 +166,7 @@ public sealed partial class SoloLobbyModel
         if (!IsPlay || !IsAtTable)
             return;
         ReadTable();
-        if (Room.CurrentRoomState == RoomState.ConfirmStart)
+        if (RoomSettings.CurrentRoomState == RoomState.ConfirmStart)
             StartMatch();
     }
 
@@ -179,17 +176,17 @@ public sealed partial class SoloLobbyModel
             return;
         RaisePlayersChanged();
         // Whoever sits down here wants to play.
-        Room.ChangePlayerReady(Room.MyPlayerId, true);
-        var newcomers = Players.Select(seat => seat.Id).Except(_seated).ToArray();
-        _seated = [.. Players.Select(seat => seat.Id)];
+        RoomSettings.ChangePlayerReady(RoomSettings.MyPlayerId, true);
+        var newcomers = RoomPlayerInfos.Select(seat => seat.Id).Except(_seated).ToArray();
+        _seated = [.. RoomPlayerInfos.Select(seat => seat.Id)];
         if (newcomers.Length > 0)
             UpdatePlayButtonState(
-                newcomers is [var id] && id == Room.MyPlayerId && Room.IsMaster
+                newcomers is [var id] && id == RoomSettings.MyPlayerId && RoomSettings.IsMaster
                     ? PlayButtonState.BlockCancelFirstPlayer
                     : PlayButtonState.BlockCancel,
                 Unblock
             );
-        if (!CanStart)
+        if (!CanPlay)
         {
             if (StopCountdown())
                 Unblock();
@@ -203,15 +200,15 @@ public sealed partial class SoloLobbyModel
 
     void RaisePlayersChanged()
     {
-        if (Players.Any(seat => seat.Id == Room.MyPlayerId))
-            PlayersChanged.Raise(World, [.. Players.OrderBy(seat => seat.Id != Room.MyPlayerId)]);
+        if (RoomPlayerInfos.Any(seat => seat.Id == RoomSettings.MyPlayerId))
+            PlayersChanged.Raise(World, [.. RoomPlayerInfos.OrderBy(seat => seat.Id != RoomSettings.MyPlayerId)]);
     }
 
     void StartCountdown()
     {
         if (StartMatchTimerHandler.IsInitialized)
             return;
-        Room.CurrentRoomState = RoomState.PreStartCountdown;
+        RoomSettings.CurrentRoomState = RoomState.PreStartCountdown;
         UpdatePlayButtonState(PlayButtonState.BlockCancel);
         StartMatchTimerHandler.TimerChanged += seconds => CountdownChanged.Raise(World, true, seconds);
         StartMatchTimerHandler.TimerElapsed += () =>
@@ -229,13 +226,13 @@ public sealed partial class SoloLobbyModel
             return false;
         StartMatchTimerHandler.Release();
         CountdownChanged.Raise(World, false, 0);
-        Room.CurrentRoomState = RoomState.Lobby;
+        RoomSettings.CurrentRoomState = RoomState.Lobby;
         return true;
     }
 
     void ConfirmStart()
     {
-        if (Room.IsMaster)
+        if (RoomSettings.IsMaster)
             StartMatch();
     }
 
@@ -247,7 +244,7 @@ public sealed partial class SoloLobbyModel
         StartMatchTimerHandler.Release();
         CountdownChanged.Raise(World, false, 0);
         UpdatePlayButtonState(PlayButtonState.BlockCancel, Unblock);
-        Room.CurrentRoomState = RoomState.ConfirmStart;
+        RoomSettings.CurrentRoomState = RoomState.ConfirmStart;
         StartupManager.StartIfAllReady(LogicAtomWindowLobby.WndWithBetSolo);
     }
 

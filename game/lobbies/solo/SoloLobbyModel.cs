@@ -111,7 +111,7 @@ public sealed partial class SoloLobbyModel(IContext context) : LobbyModel(contex
         StopSearch();
         StartMatchTimerHandler.Release();
         // The match takes table and stake along.
-        if (Room.CurrentRoomState != RoomState.InProgress)
+        if (RoomSettings.CurrentRoomState != RoomState.InProgress)
             LeaveTable();
         base.Release();
         (InsufficientFunds, JoinedRoom, LeftRoom, FailedJoinRoom, ReadyChanged, RoomPropertiesChanged, PlayTriggered) = (
@@ -133,9 +133,9 @@ public sealed partial class SoloLobbyModel(IContext context) : LobbyModel(contex
         RoomManagement.LeftRoom += OnLeftRoom;
         RoomManagement.ReceivedRoomListUpdate += OnRoomsReceived;
         RealtimeMultiplayerBackend.MasterClientSwitched += OnMasterSwitched;
-        Room.PlayerPropertiesChanged += OnSeatsChanged;
-        Room.RoomPropertiesChanged += OnTableChanged;
-        Room.AllPlacesAreOccupied += OnSearchFailed;
+        RoomSettings.PlayerPropertiesChanged += OnSeatsChanged;
+        RoomSettings.RoomPropertiesChanged += OnTableChanged;
+        RoomSettings.AllPlacesAreOccupied += OnSearchFailed;
         StartupManager.StartFailed += OnStartFailed;
     }
 
@@ -146,9 +146,9 @@ public sealed partial class SoloLobbyModel(IContext context) : LobbyModel(contex
         RoomManagement.LeftRoom -= OnLeftRoom;
         RoomManagement.ReceivedRoomListUpdate -= OnRoomsReceived;
         RealtimeMultiplayerBackend.MasterClientSwitched -= OnMasterSwitched;
-        Room.PlayerPropertiesChanged -= OnSeatsChanged;
-        Room.RoomPropertiesChanged -= OnTableChanged;
-        Room.AllPlacesAreOccupied -= OnSearchFailed;
+        RoomSettings.PlayerPropertiesChanged -= OnSeatsChanged;
+        RoomSettings.RoomPropertiesChanged -= OnTableChanged;
+        RoomSettings.AllPlacesAreOccupied -= OnSearchFailed;
         StartupManager.StartFailed -= OnStartFailed;
     }
 
@@ -205,16 +205,6 @@ public sealed partial class SoloLobbyModel(IContext context) : LobbyModel(contex
 
     public void ChangeBoosterMode() => ChangeGameMode(TeamMode, QuickGame, !WithoutBoosters);
 
-    /// <summary>Takes up what he played for the last time, as far as he can still pay it.</summary>
-    public void SetSavedChoice()
-    {
-        var saved = Variables.SavedBet;
-        BetChecker.Initialize(BetMode.LobbySolo);
-        int index = Math.Clamp(saved.BetIndex, 0, Math.Max(0, BetChecker.MaxPossibleBetIndex));
-        ChangeGameMode(saved.TeamMode, saved.Quick, saved.WithoutBoosters);
-        ChangeBet(index, BetChecker.GetBetValueByIndex(index));
-    }
-
     /// <summary>Tells him when he can't pay.</summary>
     public bool CanSetCurrentBet()
     {
@@ -246,7 +236,7 @@ public sealed partial class SoloLobbyModel(IContext context) : LobbyModel(contex
     /// <summary>Shows what is played at the table where he sits.</summary>
     void ReadTable()
     {
-        Take(Mode);
+        Take(GameModeSettings);
         RoomPropertiesChanged.Raise(World);
     }
 

@@ -12,11 +12,15 @@ public sealed class MasterClientBehaviour(IContext context, RoomSettings room) :
 {
     const float TIME_LIMIT_FOR_UPDATE_ROOM_LIST = 2;
 
+    /// <summary>Seconds in which the friend has to be back in the pair's own room.</summary>
+    const double MAX_TIME_TO_WAIT_ON_REJOIN = 10;
+
     /// <summary>Seconds between two looks, and up to as many more.</summary>
     const double Pause = 3;
 
     RoomListUpdatePeer? _currentPeer;
-    Routine? _search;
+    Routine? _search,
+        _reunion;
 
     public bool IsSearchingRoomNow => _search is { Ended: false };
 
@@ -33,11 +37,33 @@ public sealed class MasterClientBehaviour(IContext context, RoomSettings room) :
 
     public override void Dispose()
     {
+        _reunion?.Stop();
         StopWaitingForOtherTeam();
         base.Dispose();
     }
 
     protected override void Return(Action go) => go();
+
+    protected override void OnRejoinedWaitingRoom()
+    {
+        IsConnectionInProcess = true;
+        _reunion = CoroutineManager.StartCoroutine(WaitForFriend());
+    }
+
+    IEnumerator WaitForFriend()
+    {
+        double due = World.Clock.RealTime + MAX_TIME_TO_WAIT_ON_REJOIN;
+        yield return Wait.Until(() => Seats.Count >= TeamSize || World.Clock.RealTime > due);
+        if (Seats.Count < TeamSize)
+        {
+            Log.Error("Friend didn't rejoined waiting room in time, quiting");
+            HandleFinalFailure();
+            yield break;
+        }
+        Log.Info("Both players rejoined to room, trying to find room again");
+        IsConnectionInProcess = false;
+        OnSeatsChanged();
+    }
 
     protected override void OnSeatsChanged()
     {
@@ -52,15 +78,26 @@ public sealed class MasterClientBehaviour(IContext context, RoomSettings room) :
 
     void TryFindRoom()
     {
-        if (!IsSearchingRoomNow)
-            _search = CoroutineManager.StartCoroutine(Search());
+        if (IsSearchingRoomNow)
+            return;
+        Log.Info("TryFindRoom");
+        _search = CoroutineManager.StartCoroutine(Search());
     }
 
     void StopWaitingForOtherTeam()
     {
-        _currentPeer?.Dispose();
+        if (_currentPeer is { IsDone: false })
+        {
+            Log.Warning(
+                Seats.Count < TeamSize
+                    ? "Slave client was disconnected while room list has been updated"
+                    : "Client was changed ready state to \"Not ready\" while room list has been updated"
+            );
+            _currentPeer.Dispose();
+        }
         if (!IsSearchingRoomNow)
             return;
+        Log.Info("StopWaitingForOtherTeam");
         _search!.Stop();
         RoomManagement.OpenToOtherTeam(false, TeamSize);
     }
@@ -75,14 +112,18 @@ public sealed class MasterClientBehaviour(IContext context, RoomSettings room) :
             {
                 Room? found = null;
                 string own = RoomManagement.CurrentRoom!.Id;
-                _currentPeer = new RoomListUpdatePeer(Context, BuildFilter(), TIME_LIMIT_FOR_UPDATE_ROOM_LIST, rooms =>
-                    found = rooms.FirstOrDefault(room =>
-                        room.PlayerCount <= TeamSize && room.Id != own && (!isWaiting || string.CompareOrdinal(room.Id, own) < 0)
+                _currentPeer = new RoomListUpdatePeer(Context)
+                    .OnSuccess(rooms =>
+                        found = rooms.FirstOrDefault(room =>
+                            room.PlayerCount <= TeamSize && room.Id != own && (!isWaiting || string.CompareOrdinal(room.Id, own) < 0)
+                        )
                     )
-                );
+                    .OnFailure(() => Log.Info("Rooms with 2 ready players was not found"));
+                _currentPeer.UpdateRoomList(BuildFilter(), TIME_LIMIT_FOR_UPDATE_ROOM_LIST);
                 yield return Wait.Until(() => _currentPeer.IsDone);
                 if (found != null)
                 {
+                    Log.Info($"Room was found. Players count: {found.PlayerCount}. Id: {found.Id} \n\n{Write(found.Properties)}\n\n");
                     RoomManagement.OpenToOtherTeam(false, TeamSize);
                     yield return Wait.Until(() => Client.Room is not { } room || room.MaxPlayers <= TeamSize);
                     isWaiting = false;
@@ -102,6 +143,9 @@ public sealed class MasterClientBehaviour(IContext context, RoomSettings room) :
             yield return Wait.RealSeconds(Pause * (1 + World.Random.NextDouble()));
         }
     }
+
+    static string Write(IReadOnlyDictionary<string, object?> properties) =>
+        string.Join("\n", properties.Select(property => $"{property.Key}: {property.Value}"));
 
     /// <summary>Pairs that play the same and wait, of whom nobody blocks anybody of this one.</summary>
     string BuildFilter()

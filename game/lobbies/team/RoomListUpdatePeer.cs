@@ -4,31 +4,44 @@ using Mercavia.Services;
 namespace Mercavia;
 
 /// <summary>Lists rooms while the player stays seated in his own: over a second line, which ends with the one answer.</summary>
-public sealed class RoomListUpdatePeer : Entity, IDisposable
+public sealed class RoomListUpdatePeer(IContext context) : Entity(context), IDisposable
 {
-    readonly RoomClient _client;
-    readonly Action<IReadOnlyList<Room>> _onDone;
-    readonly Routine? _limit;
+    RoomClient? _client;
+    Action<IReadOnlyList<Room>>? _onSuccess;
+    Action? _onFailure;
+    Routine? _limit;
 
-    /// <param name="timeLimit">Seconds for all of it.</param>
-    /// <param name="onDone">Gets no rooms when there are none, and when no answer came in time.</param>
-    public RoomListUpdatePeer(IContext context, string sqlFilter, float timeLimit, Action<IReadOnlyList<Room>> onDone)
-        : base(context)
+    /// <summary>It has answered, or nobody wants to know any more.</summary>
+    public bool IsDone { get; private set; }
+
+    public RoomListUpdatePeer OnSuccess(Action<IReadOnlyList<Room>> callback)
     {
-        _onDone = onDone;
-        _client = context.Get<IRooms>()!.CreateClient(UserInfo.MasterId);
+        _onSuccess += callback;
+        return this;
+    }
+
+    /// <summary>There is no such room, or no answer came in time.</summary>
+    public RoomListUpdatePeer OnFailure(Action callback)
+    {
+        _onFailure += callback;
+        return this;
+    }
+
+    /// <summary>Asks, once.</summary>
+    /// <param name="timeLimit">Seconds for all of it.</param>
+    public void UpdateRoomList(string sqlFilter, float timeLimit)
+    {
+        _client = Context.Get<IRooms>()!.CreateClient(UserInfo.MasterId);
         _client.ConnectedToMaster += () => _client.ListRooms(RoomManagement.SqlLobby, sqlFilter);
         _client.RoomsReceived += rooms =>
             Finish([.. rooms.Select(room => new Room(room.Name, room.PlayerCount, room.MaxPlayers, room.Properties))]);
         _client.Disconnected += _ => Finish([]);
         _limit = CoroutineManager.WaitForSeconds(timeLimit, () => Finish([]));
         GameLoop.Tick += OnTick;
-        _client.Connect(RealtimeMultiplayerBackend.CurrentRegionCode, VersionNumberProvider.MultiplayerVersion);
+        bool isAccepted = _client.Connect(RealtimeMultiplayerBackend.CurrentRegionCode, VersionNumberProvider.MultiplayerVersion);
+        Log.Info($"{nameof(RoomListUpdatePeer)}.{nameof(UpdateRoomList)}. connectResult: {isAccepted}");
     }
 
-    public bool IsDone { get; private set; }
-
-    /// <summary>Nobody wants to know any more.</summary>
     public void Dispose()
     {
         if (IsDone)
@@ -36,16 +49,19 @@ public sealed class RoomListUpdatePeer : Entity, IDisposable
         IsDone = true;
         GameLoop.Tick -= OnTick;
         _limit?.Stop();
-        _client.Dispose();
+        _client?.Dispose();
     }
 
-    void OnTick(object? sender, double seconds) => _client.Pump();
+    void OnTick(object? sender, double seconds) => _client!.Pump();
 
     void Finish(IReadOnlyList<Room> rooms)
     {
         if (IsDone)
             return;
         Dispose();
-        _onDone(rooms);
+        if (rooms.Count > 0)
+            _onSuccess?.Invoke(rooms);
+        else
+            _onFailure?.Invoke();
     }
 }

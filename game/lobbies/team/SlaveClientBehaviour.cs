@@ -22,9 +22,18 @@ public sealed class SlaveClientBehaviour : TeamClientBehaviour
 
     protected override void Return(Action go) => CoroutineManager.WaitForSeconds(HeadStart, go);
 
+    protected override void OnRejoinedWaitingRoom()
+    {
+        // The leader should have been there first.
+        if (GameplayMessaging.IsMasterClient)
+            OnMasterSwitched();
+    }
+
     void OnMasterSwitched()
     {
-        if (!IsConnectionInProcess && !IsGuest && RoomSettings.CurrentRoomState < RoomState.ConfirmStart)
-            MasterLeft.Raise(World);
+        if (IsConnectionInProcess || IsGuest || RoomSettings.CurrentRoomState >= RoomState.ConfirmStart)
+            return;
+        Log.Info("Master left room in lobby, disconnecting...");
+        MasterLeft.Raise(World);
     }
 }

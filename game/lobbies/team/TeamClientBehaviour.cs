@@ -17,6 +17,7 @@ public abstract class TeamClientBehaviour : Entity, IDisposable
     Routine? _wait;
     string _ownRoom = "",
         _friendUserId = "";
+    bool _isDisposed;
 
     protected TeamClientBehaviour(IContext context, RoomSettings room)
         : base(context)
@@ -28,6 +29,7 @@ public abstract class TeamClientBehaviour : Entity, IDisposable
         );
         room.PlayerPropertiesChanged += OnSeatsChanged;
         room.AllPlacesAreOccupied += OnNoSeat;
+        CheckChips();
     }
 
     /// <summary>Whether the countdown is seen, and the seconds that are left.</summary>
@@ -39,13 +41,16 @@ public abstract class TeamClientBehaviour : Entity, IDisposable
         get;
         set
         {
+            if (field == value)
+                return;
             field = value;
+            Log.Info($"{GetType().Name}. Ready state changed: {value}");
             RoomSettings.ChangePlayerReady(RoomSettings.MyPlayerId, value);
         }
     }
 
     /// <summary>The pair is on its way from one room to another: what the seats say doesn't count.</summary>
-    public bool IsConnectionInProcess { get; private set; }
+    public bool IsConnectionInProcess { get; protected set; }
 
     public bool IsCountingDown { get; private set; }
 
@@ -60,6 +65,7 @@ public abstract class TeamClientBehaviour : Entity, IDisposable
 
     public virtual void Dispose()
     {
+        _isDisposed = true;
         DropCountdown();
         _wait?.Stop();
         _messages.Dispose();
@@ -68,6 +74,19 @@ public abstract class TeamClientBehaviour : Entity, IDisposable
         StopJoining();
         CountdownChanged = null;
     }
+
+    /// <summary>Whoever owes chips plays for none.</summary>
+    void CheckChips() =>
+        GameService.ExecuteCloudScript(
+            CloudScripts
+                .ValidateNotNegativeChips.MakeSeveralAttempts()
+                .OnFailure(error =>
+                {
+                    Log.Error(error);
+                    if (!_isDisposed)
+                        StartupManager.LeaveGame(GameState.MainMenu);
+                })
+        );
 
     // Others could lead the pair away.
     void OnMasterFindRoom(GameplayEventData message)
@@ -89,6 +108,9 @@ public abstract class TeamClientBehaviour : Entity, IDisposable
             {
                 if (!IsConnectionInProcess)
                     return;
+                Log.Info($"{GetType().Name}.OnExitToLobby");
+                if (_friendUserId.Length == 0)
+                    Log.Warning($"{GetType().Name}. Frined UserId is not defined");
                 RoomManagement.JoinedRoom += OnJoined;
                 RoomManagement.JoinRoomFailed += OnJoinFailed;
                 // Whoever comes first keeps the other's seat.
@@ -108,18 +130,40 @@ public abstract class TeamClientBehaviour : Entity, IDisposable
     {
         StopJoining();
         if (IsGuest)
+        {
+            Log.Info($"Join other team room was succeded. Current id: {RoomSettings.MyPlayerId}");
             WaitForOthers();
+        }
+        else
+        {
+            Log.Info($"{GetType().Name} OnRejoinedRoom");
+            OnRejoinedWaitingRoom();
+        }
         OnSeatsChanged();
     }
 
+    /// <summary>Nothing came of the other pair: the player is back in the room of his own one.</summary>
+    protected virtual void OnRejoinedWaitingRoom() { }
+
     void OnJoinFailed(ConnectionReason reason)
     {
-        Log.Info($"Join other team room was failed: {reason}");
         StopJoining();
         if (IsGuest)
+        {
+            Log.Info($"Join other team room was failed: {reason}");
             GoHome();
-        else
-            StartupManager.LeaveGame(GameState.PlayerLeft);
+            return;
+        }
+        Log.Error("Failed to rejoin waiting room");
+        HandleFinalFailure();
+    }
+
+    /// <summary>The pair has lost each other.</summary>
+    protected void HandleFinalFailure()
+    {
+        Log.Error($"{GetType().Name} - {nameof(HandleFinalFailure)}");
+        LobbyUIManager.SomethingWentWrong();
+        StartupManager.LeaveGame(GameState.MainMenu);
     }
 
     void OnNoSeat() => GoHome();
@@ -152,11 +196,17 @@ public abstract class TeamClientBehaviour : Entity, IDisposable
         if (IsConnectionInProcess || RoomSettings.CurrentRoomState >= RoomState.ConfirmStart)
             return;
         // Another room, another seat.
-        if (IsReady && RoomSettings.RoomPlayersSettings.GetRoomPlayerInfo(RoomSettings.MyPlayerId) is { IsReady: false } seat)
+        var seat = RoomSettings.RoomPlayersSettings.GetRoomPlayerInfo(RoomSettings.MyPlayerId);
+        if (IsGuest && seat == null)
+            Log.Info("Client room info did not found yet");
+        if (IsReady && seat is { IsReady: false })
         {
             RoomSettings.ChangePlayerReady(seat.Id, true);
             if (IsGuest)
+            {
+                Log.Info("Client room info was found");
                 GameplayMessaging.SendEvent(MessageCode.StartPlay, null, EventReceivers.All);
+            }
         }
         if (!IsCountingDown || Seats.Count >= RoomSettings.GameModeSettings.MinPlayersCountToStart)
             return;
@@ -170,10 +220,16 @@ public abstract class TeamClientBehaviour : Entity, IDisposable
     {
         int needed = RoomSettings.GameModeSettings.MinPlayersCountToStart;
         Log.Info($"{GetType().Name}.OnStartPlay. Players to start game: {Seats.Count}/{needed}");
-        if (IsConnectionInProcess || IsCountingDown || RoomSettings.CurrentRoomState >= RoomState.ConfirmStart)
+        if (IsConnectionInProcess || RoomSettings.CurrentRoomState >= RoomState.ConfirmStart)
             return;
+        if (IsCountingDown)
+        {
+            Log.Warning("Match is already initialized");
+            return;
+        }
         if (Seats.Count < needed)
         {
+            Log.Warning("Can't start gameplay: not enough players");
             if (IsGuest)
                 WaitForOthers();
             return;
@@ -201,7 +257,7 @@ public abstract class TeamClientBehaviour : Entity, IDisposable
     void OnBetConfirmed(bool isSetAside)
     {
         BetManager.BetConfirmed -= OnBetConfirmed;
-        Log.Info($"Bet confirmed: {isSetAside}");
+        Log.Info($"Bet confirmed. Data is null: {!isSetAside}");
         // The others mustn't play for a stake that isn't there.
         if (!isSetAside)
             StartupManager.LeaveGame(GameState.PlayerLeft);

@@ -23,7 +23,8 @@ public sealed class TeamLobbyController(IContext context) : LobbyController<Team
         BetGroupController.Initialize(binder, LobbyView.BetGroupPlaceholder, !LobbyParams.IsSlave, BetMode.ModeTeam);
         BetGroupController.SetBetMode(BetMode.ModeTeam);
         LobbyModel.Closed += OnModelClosed;
-        LobbyModel.Changed += Refresh;
+        LobbyModel.PlayersChanged += Refresh;
+        LobbyModel.RoomPropertiesChanged += Refresh;
         LobbyModel.StateChanged += OnStateChanged;
         LobbyModel.InsufficientFunds += OnInsufficientFunds;
         LobbyModel.FriendLeft += OnFriendLeft;
@@ -46,7 +47,7 @@ public sealed class TeamLobbyController(IContext context) : LobbyController<Team
     {
         binder.BindAction(EventSource.PlayerPanelPrevPawnBtn, () => SetPawn(CharacterIconIdProvider.GetPrevIconId()));
         binder.BindAction(EventSource.PlayerPanelNextPawnBtn, () => SetPawn(CharacterIconIdProvider.GetNextIconId()));
-        binder.BindAction(EventSource.WndDummyPlayerPanelKickBtn, LobbyModel.KickFriend);
+        binder.BindAction(EventSource.WndDummyPlayerPanelKickBtn, () => LobbyModel.KickPlayer(TeamLobbyModel.SlaveSlotIndex));
         binder.BindAction(EventSource.AddFriendWithIdButton, () => LobbyUIManager.ShowWindow(LogicAtomWindowLobby.WndAddFriendWithId));
     }
 
@@ -96,7 +97,9 @@ public sealed class TeamLobbyController(IContext context) : LobbyController<Team
             Show(LobbyView.Rivals[i], (own / 2 ^ 1) * 2 + i, LobbyModel.IsSearching || hasRivals, isNamed: false);
         LobbyView.ShowSearch(LobbyModel.IsSearching && !hasRivals);
         LobbyView.ShowSelectPawnButtons(!LobbyModel.IsPlay);
-        LobbyView.ShowKickButton(RoomSettings.IsMaster && !LobbyModel.IsPlay && seats.GetRoomPlayerInfo(1) != null);
+        LobbyView.ShowKickButton(
+            RoomSettings.IsMaster && !LobbyModel.IsPlay && seats.GetRoomPlayerInfo(TeamLobbyModel.SlaveSlotIndex) != null
+        );
         LobbyView.ShowMode(RoomSettings.GameModeSettings);
         if (LobbyParams.IsSlave)
             BetGroupController.Select(RoomSettings.GameModeSettings.BetIndex);

@@ -8,6 +8,9 @@ namespace Mercavia;
 /// </summary>
 public sealed class TeamLobbyModel(IContext context) : LobbyModel(context)
 {
+    /// <summary>The friend's seat; the host has the first one.</summary>
+    public const int SlaveSlotIndex = 1;
+
     /// <summary>Up to this one nobody has boosters.</summary>
     const int NoBoostersBetValue = 100;
 
@@ -16,9 +19,6 @@ public sealed class TeamLobbyModel(IContext context) : LobbyModel(context)
 
     /// <summary>For which nobody takes back that he is ready.</summary>
     const double BlockedCancelTimer = 5;
-
-    /// <summary>For which the room stands empty while its players look for others.</summary>
-    const int RoomWithFriendTtl = 10_000;
 
     TeamClientBehaviour? _clientBehaviour;
     string? _friend,
@@ -30,25 +30,26 @@ public sealed class TeamLobbyModel(IContext context) : LobbyModel(context)
 
     public event Action? InsufficientFunds;
 
-    /// <summary>Seats or bet changed.</summary>
-    public event Action? Changed;
+    public event Action? PlayersChanged;
+
+    /// <summary>The bet changed, or what goes with it.</summary>
+    public event Action? RoomPropertiesChanged;
 
     /// <summary>Tells the name of the friend who has gone.</summary>
     public event Action<string>? FriendLeft;
 
     public event Action<bool, double>? CountdownChanged;
 
-    public event Action? StartFailed;
-
-    IReadOnlyList<RoomPlayerInfo> Seats => Room.RoomPlayersSettings.RoomPlayerInfos;
+    public event Action<StartFailedReason>? StartFailed;
 
     /// <summary>The pair is looking for others, or is on its way to them.</summary>
-    public bool IsSearching => _clientBehaviour is { IsCountingDown: false } && Seats.Count > 1 && Seats.All(seat => seat.IsReady);
+    public bool IsSearching =>
+        _clientBehaviour is { IsCountingDown: false } && RoomPlayerInfos.Count > 1 && RoomPlayerInfos.All(seat => seat.IsReady);
 
     /// <summary>What the seats say counts only in a room.</summary>
     public bool IsMoving => _clientBehaviour is { IsConnectionInProcess: true };
 
-    public bool CanBet => BetChecker.CanSetBet(IsSlave ? Mode.BetValue : BetChecker.GetBetValueByIndex(0));
+    public bool CanBet => BetChecker.CanSetBet(IsSlave ? GameModeSettings.BetValue : BetChecker.GetBetValueByIndex(0));
 
     public override bool IsPlay
     {
@@ -68,33 +69,33 @@ public sealed class TeamLobbyModel(IContext context) : LobbyModel(context)
         BetChecker.Initialize(BetMode.ModeTeam);
         if (IsSlave)
         {
-            var slave = new SlaveClientBehaviour(Context, Room);
+            var slave = new SlaveClientBehaviour(Context, RoomSettings);
             slave.MasterLeft += () => Closed.Raise(World, Locales.GameUI.LobbyMasterDisconnected(_friend));
             _clientBehaviour = slave;
         }
         else
         {
-            _clientBehaviour = new MasterClientBehaviour(Context, Room);
-            RoomManagement.SetCurrentRoomTtl(RoomWithFriendTtl);
-            Room.ChangeMode(mode => (mode.TimeMode, mode.ModeTwoWithTwo) = (GameTimeMode.QuickGame, true));
+            _clientBehaviour = new MasterClientBehaviour(Context, RoomSettings);
+            RoomManagement.SetCurrentRoomTtl(ROOM_WITH_FRIEND_TTL);
+            RoomSettings.ChangeMode(mode => (mode.TimeMode, mode.ModeTwoWithTwo) = (GameTimeMode.QuickGame, true));
             ChangeBet(Math.Max(0, BetChecker.MaxPossibleBetIndex));
         }
         _clientBehaviour.CountdownChanged += OnCountdown;
-        Room.PlayerPropertiesChanged += OnSeatsChanged;
-        Room.RoomPropertiesChanged += OnModeChanged;
-        Room.PlayerDeleted += OnPlayerDeleted;
+        RoomSettings.PlayerPropertiesChanged += OnSeatsChanged;
+        RoomSettings.RoomPropertiesChanged += OnModeChanged;
+        RoomSettings.PlayerDeleted += OnPlayerDeleted;
         StartupManager.StartFailed += OnStartFailed;
         RealtimeMultiplayerBackend.Disconnected += OnDisconnected;
-        _betValue = Mode.BetValue;
+        _betValue = GameModeSettings.BetValue;
         _friend = _host = null;
         OnSeatsChanged();
     }
 
     public override void Release()
     {
-        Room.PlayerPropertiesChanged -= OnSeatsChanged;
-        Room.RoomPropertiesChanged -= OnModeChanged;
-        Room.PlayerDeleted -= OnPlayerDeleted;
+        RoomSettings.PlayerPropertiesChanged -= OnSeatsChanged;
+        RoomSettings.RoomPropertiesChanged -= OnModeChanged;
+        RoomSettings.PlayerDeleted -= OnPlayerDeleted;
         StartupManager.StartFailed -= OnStartFailed;
         RealtimeMultiplayerBackend.Disconnected -= OnDisconnected;
         if (!IsSlave)
@@ -102,7 +103,8 @@ public sealed class TeamLobbyModel(IContext context) : LobbyModel(context)
         _clientBehaviour?.Dispose();
         _clientBehaviour = null;
         base.Release();
-        (Closed, InsufficientFunds, Changed, FriendLeft, CountdownChanged, StartFailed) = (null, null, null, null, null, null);
+        (Closed, InsufficientFunds, PlayersChanged, RoomPropertiesChanged, FriendLeft) = (null, null, null, null, null);
+        (CountdownChanged, StartFailed) = (null, null);
     }
 
     public override void UpdatePlayButtonState(PlayButtonState state, Action? callback = null)
@@ -115,14 +117,14 @@ public sealed class TeamLobbyModel(IContext context) : LobbyModel(context)
             StopCooldown();
             StartCooldown(CooldownTimer, callback);
         }
-        else if (state != PlayButtonState.Undefined && Room.CurrentRoomState == RoomState.Lobby)
+        else if (state != PlayButtonState.Undefined && RoomSettings.CurrentRoomState == RoomState.Lobby)
             UnlockUI();
     }
 
     /// <summary>Says that the player is ready, or takes it back. That costs nothing.</summary>
     public void Play()
     {
-        if (!IsPlay && !BetChecker.CanSetBet(Mode.BetValue))
+        if (!IsPlay && !BetChecker.CanSetBet(GameModeSettings.BetValue))
         {
             Log.Info("Funds are Insufficient");
             InsufficientFunds.Raise(World);
@@ -136,12 +138,12 @@ public sealed class TeamLobbyModel(IContext context) : LobbyModel(context)
     void Rest() =>
         UpdatePlayButtonState(
             IsPlay ? PlayButtonState.Cancel
-            : Seats.Count < Mode.MinPlayersCountToStart / 2 ? PlayButtonState.WaitResponse
+            : RoomPlayerInfos.Count < GameModeSettings.MinPlayersCountToStart / 2 ? PlayButtonState.WaitResponse
             : PlayButtonState.Play
         );
 
     public void ChangeBet(int index) =>
-        Room.ChangeMode(mode =>
+        RoomSettings.ChangeMode(mode =>
         {
             (mode.BetIndex, mode.BetValue) = (index, BetChecker.GetBetValueByIndex(index));
             WithoutBoosters = mode.BetValue <= NoBoostersBetValue;
@@ -149,15 +151,15 @@ public sealed class TeamLobbyModel(IContext context) : LobbyModel(context)
         });
 
     /// <summary>Makes room for another friend.</summary>
-    public void KickFriend() => Room.RemovePlayerFromSlot(1);
+    public void KickPlayer(int slot) => RoomSettings.RemovePlayerFromSlot(slot);
 
     void OnSeatsChanged()
     {
-        if (IsMoving || Room.CurrentRoomState >= RoomState.ConfirmStart)
+        if (IsMoving || RoomSettings.CurrentRoomState >= RoomState.ConfirmStart)
             return;
-        if (IsSlave && _host == null && Room.RoomPlayersSettings.GetRoomPlayerInfo(Room.MasterPlayerId)?.GameServiceId is { } host)
+        if (IsSlave && _host == null && RoomPlayersSettings.GetRoomPlayerInfo(RoomSettings.MasterPlayerId)?.GameServiceId is { } host)
             TakeRegionOf(_host = host);
-        string? friend = Seats.FirstOrDefault(seat => seat.Id != Room.MyPlayerId)?.DisplayedName;
+        string? friend = RoomPlayerInfos.FirstOrDefault(seat => seat.Id != RoomSettings.MyPlayerId)?.DisplayedName;
         string? gone = friend == null ? _friend : null;
         _friend = friend;
         if (gone != null && IsPlay)
@@ -166,7 +168,7 @@ public sealed class TeamLobbyModel(IContext context) : LobbyModel(context)
             FriendLeft.Raise(World, gone);
         if (CurrentState is not (PlayButtonState.CoolDown or PlayButtonState.BlockCancel))
             Rest();
-        Changed.Raise(World);
+        PlayersChanged.Raise(World);
     }
 
     /// <summary>Friends who choose different regions would part after the match, and search apart the next time.</summary>
@@ -174,10 +176,14 @@ public sealed class TeamLobbyModel(IContext context) : LobbyModel(context)
         {
             if (PvpRegionSettingProvider.EqualsSelectedPvpRegionSetting(region))
                 return;
-            Log.Info($"Taking the friend's region {region} in place of {PvpRegionSettingProvider.SelectedRegionSettingDef}");
+            Log.Info(
+                $"Saving master Pvp Setting (Id: {host} - {region}). Current slave region: {PvpRegionSettingProvider.SelectedRegionSettingDef}"
+            );
             PvpRegionSettingProvider.SaveSelectPvpRegionSetting(region, isSaved =>
             {
-                if (!isSaved)
+                if (isSaved)
+                    Log.Info("Pvp region settings saved!");
+                else
                     Log.Error("Can't save pvp region settings!");
             });
         });
@@ -185,10 +191,10 @@ public sealed class TeamLobbyModel(IContext context) : LobbyModel(context)
     void OnModeChanged()
     {
         // Whoever was ready was so for another bet.
-        if (_betValue != Mode.BetValue && IsPlay && !IsMoving)
+        if (_betValue != GameModeSettings.BetValue && IsPlay && !IsMoving)
             Play();
-        _betValue = Mode.BetValue;
-        Changed.Raise(World);
+        _betValue = GameModeSettings.BetValue;
+        RoomPropertiesChanged.Raise(World);
     }
 
     void OnCountdown(bool isVisible, double seconds)
@@ -199,21 +205,25 @@ public sealed class TeamLobbyModel(IContext context) : LobbyModel(context)
             StopCooldown();
         }
         CountdownChanged.Raise(World, isVisible, seconds);
-        if (!isVisible && Room.CurrentRoomState < RoomState.ConfirmStart)
+        if (!isVisible && RoomSettings.CurrentRoomState < RoomState.ConfirmStart)
             Rest();
     }
 
     void OnPlayerDeleted(string id)
     {
-        if (id == Room.MyPlayerId)
+        if (id == RoomSettings.MyPlayerId)
             Closed.Raise(World, Locales.GameUI.LobbyTxtKickYourself);
     }
 
     void OnDisconnected()
     {
-        if (Room.CurrentRoomState < RoomState.ConfirmStart)
+        if (RoomSettings.CurrentRoomState < RoomState.ConfirmStart)
             StartupManager.LeaveGame(GameState.Disconnected);
     }
 
-    void OnStartFailed() => StartFailed.Raise(World);
+    void OnStartFailed()
+    {
+        Log.Info($"TeamLobbyModel.OnStartFailed: RoomManagement.CurrentRoom is null = {RoomManagement.CurrentRoom == null}");
+        StartFailed.Raise(World, StartFailedReason.Undefined);
+    }
 }

@@ -366,6 +366,7 @@ public sealed partial class RoomSettings : IRoomSettings, IDisposable
 
     void Lose(string id, PlayerDisconnectReason reason)
     {
+        _log.Info($"Player disconnected. Reason: {reason}");
         if (IsInLobby)
         {
             Empty(id);

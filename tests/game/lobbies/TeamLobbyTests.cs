@@ -1,4 +1,5 @@
 using Mercavia.Engine;
+using Mercavia.Services;
 
 namespace Mercavia.Tests.Lobbies;
 
@@ -49,6 +50,38 @@ public sealed class TeamLobbyTests : LobbyTests
         Meet(host, friend);
         Assert.True(WaitFor(() => friend.Game.PvpRegionSettingProvider.EqualsSelectedPvpRegionSetting(asia), 10), Describe(friend));
         Assert.Equal("asia", friend.Game.RealtimeMultiplayerBackend.CurrentRegionCode);
+    }
+
+    [Fact]
+    public void A_pair_whose_way_to_others_comes_to_nothing_goes_home_and_looks_again()
+    {
+        OpenPairs();
+        SendIntoTheVoid();
+        Press(Guests[2], Play);
+        Press(Guests[3], Play);
+        Assert.True(WaitFor(() => Guests.All(guest => guest.IsPlaying), 90), Describe(Guests[0]));
+    }
+
+    [Fact]
+    public void Who_comes_home_without_his_friend_is_led_to_the_menu()
+    {
+        OpenPairs();
+        SendIntoTheVoid();
+        Lose(Guests[1]);
+        Press(Guests[0], "gui_btn_ok");
+        Assert.True(WaitFor(() => Guests[0].IsInMenu, 20), Describe(Guests[0]));
+    }
+
+    /// <summary>The first pair is ready, and finds a room that is gone when they get there.</summary>
+    void SendIntoTheVoid()
+    {
+        Press(Guests[0], Play);
+        Press(Guests[1], Play);
+        var host = Guests[0];
+        var room = host.Game.StartupManager.CurrentRoomSettings!;
+        Assert.True(WaitFor(() => room.RoomPlayersSettings.RoomPlayerInfos.All(seat => seat.IsReady), 10));
+        host.World.Do(() => host.Game.GameplayMessaging.SendEvent(MessageCode.TeamMatchMasterFindRoom, "gone", EventReceivers.All));
+        Assert.True(WaitFor(() => host.Game.RoomManagement.CurrentRoom == null, 10));
     }
 
     [Fact]
