@@ -19,6 +19,8 @@ sealed class Typesetter(Fonts fonts)
 
     const int KeptLetters = 100_000;
     const int LeftToRight = 0x202D,
+        BeginApart = 0x2066,
+        EndApart = 0x2069,
         NoJoin = 0x200C,
         BreakHere = 0x200B,
         NoBreak = 0x2060,
@@ -110,7 +112,34 @@ sealed class Typesetter(Fonts fonts)
             if (before == '\n')
                 text.Insert(i, LeftToRight);
         }
+        if (fonts.RightToLeft && !s.Ordered)
+            KeepSigns(text);
         return text;
+    }
+
+    /// <summary>
+    /// Among words that are read from the right, the sign of "-6" and the underscore of "Kiko_" would change sides: they belong to the
+    /// letters or digits that they touch.
+    /// </summary>
+    static void KeepSigns(MarkedText text)
+    {
+        static bool IsWord(int letter) => letter is '_' or >= '0' and <= '9' || Scripts.Of(letter) == Script.Letters;
+        var letters = text.Letters;
+        for (int end = letters.Count, start; end > 0; end = start)
+        {
+            start = end - 1;
+            if (!IsWord(letters[start]))
+                continue;
+            while (start > 0 && IsWord(letters[start - 1]))
+                start--;
+            bool isSigned = start > 0 && letters[start - 1] is '-' or '+' or '−' && (start == 1 || letters[start - 2] == ' ');
+            if (isSigned)
+                start--;
+            if (!isSigned && letters.IndexOf('_', start, end - start) < 0)
+                continue;
+            text.Insert(end, EndApart);
+            text.Insert(start, BeginApart);
+        }
     }
 
     /// <summary>Whether exactly three digits stand here: a sum such as "25 000" stays on one line.</summary>

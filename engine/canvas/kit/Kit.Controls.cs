@@ -142,6 +142,7 @@ public static partial class Kit
         control.Rect.Size = new Vector2(250, 62);
         StateSkin.On(control.Object, FieldLookOf);
         var text = control.Caption = Text(control.Object, TextStyle.Strong with { Weight = Weight.Bold }, "").Fill(22, 0, 56, 0);
+        text.Overflow = Overflow.Dots;
         control.StateChanged += state => text.Color = state.HasFlag(ControlState.Disabled) ? Glaze.Slate.Text : Ink.Dark;
         var arrow = Icon(control.Object, Symbol.CaretDownBold, 26, Ink.Text).Rect.At(1, .5f, -30, 0, 26, 26, new(.5f));
         control.OpenChanged += open => arrow.TurnTo(open ? 180 : 0, Pace.Change).Alone();

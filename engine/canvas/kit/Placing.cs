@@ -69,6 +69,13 @@ public static class Placing
         return text;
     }
 
+    /// <summary>Leaves a text next to the face, sign or control that it belongs to, also where words begin on the right.</summary>
+    public static Text Beside(this Text text)
+    {
+        text.KeepsSide = true;
+        return text;
+    }
+
     public static Text Aligned(this Text text, Alignment alignment)
     {
         text.Alignment = alignment;

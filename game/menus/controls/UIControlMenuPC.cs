@@ -14,7 +14,7 @@ public sealed class UIControlMenuPC : UIWindowCommonView
     {
         var panel = Kit.Choice(_controlPanelsContainer).Sized(0, PanelHeight);
         Kit.Art(panel.Body, art, 64).At(0, .5f, 24, 0);
-        Kit.Text(panel.Body, TextStyle.Strong, name).Fill(112, 0, 40, 0);
+        Kit.Text(panel.Body, TextStyle.Strong, name).Beside().Fill(112, 0, 40, 0);
         panel.Chosen = isChosen;
         return panel;
     }

@@ -22,7 +22,8 @@ public sealed class UICreditsWindow : UIWindowCommonView
         var page = _tabs.AddPage(Locales.GameUI.CreditsTxtLicencesTab);
         var list = Kit.Scroll(Kit.Hollow(page).Fill(0, 0, Width - ListWidth, 0).Object, Space.Hair).Fill().Content!.Object;
         var sheet = Kit.Scroll(Kit.Hollow(page).Fill(ListWidth + Space.Normal, 0, 0, 0).Object).Fill();
-        var words = Kit.Body(sheet.Content!.Object);
+        // Licences are written in English.
+        var words = Kit.Body(sheet.Content!.Object).Beside();
         words.Size = TextStyle.Small.Size;
         var rows = new List<Row>();
         foreach (var package in packages)

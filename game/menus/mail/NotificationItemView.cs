@@ -113,7 +113,7 @@ public sealed class NotificationItemView : Component
         var line = foot.Add<RowLayout>();
         (line.Alignment, line.Spacing) = (Alignment.Left, Space.Small);
         Kit.Icon(foot, Symbol.TimerFill, 26, Ink.Soft);
-        view._dateText = Kit.Label(foot);
+        view._dateText = Kit.Label(foot).Beside();
         view._dateText.Object.Add<LayoutElement>().FlexibleWidth = 1;
         view._replyButton = Kit.Button(foot, Glaze.Shell, new LocaleKey("notifications_btn_reply"), Symbol.PaperPlaneTiltFill)
             .Sized(200, 64);

@@ -12,7 +12,7 @@ partial class UINotificationsWindowView
         var view = root.Add<UINotificationsWindowView>();
         var body = view.Frame(Locales.GameUI.NotificationsTxtHeader, 1400, 900).Body;
         view._tabsContainer = Kit.Tabs(body).Place(0, 0, 520, 72);
-        view._fillnesIndicatorText = Kit.Label(body).Aligned(Alignment.Right).Place(560, 0, 520, 72);
+        view._fillnesIndicatorText = Kit.Label(body).Beside().Aligned(Alignment.Right).Place(560, 0, 520, 72);
         view._fillnes = Kit.Progress(body, Glaze.Leaf).Place(1096, 22, 232, 28);
         view.Announcements = AnnouncementsBlock.Add(view._tabsContainer.AddPage(Locales.GameUI.NotificationsTxtTabNews));
 

@@ -12,13 +12,16 @@ sealed class OptionsPicturePage(IContext context) : Entity(context)
     public void Initialize(SceneObject page, IUIBinder binder, int window)
     {
         var lines = new OptionLines(UIOptionsWindow.AddColumn(page), binder, window);
+        // A window of a size that somebody asked for stays as it is.
+        bool isFixed = Context.Get<Launch>() is { KeepsWindow: true };
         var fullscreen = lines.AddSwitch(
             Symbol.MonitorFill,
             Locales.GameUI.OptionsTxtFullscreen,
-            Variables.IsFullscreen,
+            !isFixed && Variables.IsFullscreen,
             isOn => Variables.IsFullscreen = isOn,
             source: EventSource.WndOptionsFullscreen
         );
+        fullscreen.Interactable = !isFixed;
         // The system can change it too.
         void Follow(object? sender, bool isOn) => fullscreen.SetSilently(isOn);
         Variables.FullscreenOptionsChanged += Follow;

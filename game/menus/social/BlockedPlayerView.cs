@@ -32,7 +32,7 @@ public sealed class BlockedPlayerView : DynamicScrollObject<FriendProfile>
         row.Title.Tags = false;
         row.Clicked.Add(() => view.ShowProfile?.Invoke(view._player!));
         view._avatar = Kit.Avatar(row.Before, Glaze.Slate, default);
-        var unblock = Kit.Button(row.After, Glaze.Shell, Locales.GameUI.ProfileBtnRemoveFromBlacklist).Sized(170, 54);
+        var unblock = Kit.Button(row.After, Glaze.Shell, Locales.GameUI.ProfileBtnRemoveFromBlacklist).Sized(200, 54);
         unblock.Clicked.Add(() => view.Unblock?.Invoke(view._player!));
     }
 }

@@ -10,6 +10,8 @@ partial class UIEnterPromocode
         var view = root.Add<UIEnterPromocode>();
         var dialog = view.Ask(Emoji.WrappedGift, Locales.GameUI.PromocodesWndHeaderTxt, Locales.GameUI.PromocodesWndDescription2Txt);
         view._promocodeInput = Kit.Field(dialog.Object, "ABC-123");
+        // The code ends before the buttons.
+        view._promocodeInput.Label!.Object.Parent!.Rect.Fill(22, 4, 122, 4);
         view._promocodeInput.Object.SiblingIndex = dialog.Words.Object.SiblingIndex + 1;
         view._errorMessage = Kit.Body(dialog.Object).Aligned(Alignment.Upper);
         view._errorMessage.Object.SiblingIndex = dialog.Words.Object.SiblingIndex + 2;

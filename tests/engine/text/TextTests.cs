@@ -187,6 +187,16 @@ public sealed class TextTests : IDisposable
         Assert.Equal("1 260 000 םולש", Seen(text));
     }
 
+    [Theory]
+    [InlineData("لاعب1001_", "1001_بعال")]
+    [InlineData("Kiko_ يدعوك", "كوعدي Kiko_")]
+    [InlineData("الصوت -6", "-6 توصلا")]
+    public void Signs_stay_where_a_name_or_number_has_them_among_words_read_from_the_right(string content, string seen)
+    {
+        _world.Fonts.Language = "ar-AR";
+        Assert.Equal(seen, Seen(Put(content)));
+    }
+
     [Fact]
     public void A_text_on_the_board_has_a_place_of_its_own_in_the_order()
     {

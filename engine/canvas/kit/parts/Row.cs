@@ -10,6 +10,7 @@ public sealed class Row : Button
 {
     SceneObject? _before,
         _after;
+    ColumnLayout _texts = null!;
     StateMotion? _motion;
 
     public Text Title { get; private set; } = null!;
@@ -18,7 +19,15 @@ public sealed class Row : Button
     public Text Line { get; private set; } = null!;
 
     /// <summary>Holds what stands before the texts, side by side. Made on first use.</summary>
-    public SceneObject Before => _before ??= Slot(0);
+    public SceneObject Before
+    {
+        get
+        {
+            // Texts stay next to it. Without it they begin at the edge where reading begins.
+            _texts.StretchesWidth = false;
+            return _before ??= Slot(0);
+        }
+    }
 
     /// <summary>Holds what stands at the end, side by side. Made on first use.</summary>
     public SceneObject After => _after ??= Slot(Object.Children.Count);
@@ -57,7 +66,8 @@ public sealed class Row : Button
         );
         var texts = Object.AddRect("Texts");
         texts.Add<LayoutElement>().FlexibleWidth = 1;
-        texts.Add<ColumnLayout>().Alignment = Alignment.Left;
+        _texts = texts.Add<ColumnLayout>();
+        (_texts.Alignment, _texts.StretchesWidth) = (Alignment.Left, true);
         Title = Kit.Text(texts, TextStyle.Strong, title);
         Line = Kit.Text(texts, TextStyle.Small, line);
         Line.Object.Active = !line.IsEmpty;

@@ -29,8 +29,9 @@ public sealed class MicrophoneInputSensitivityMeasurer : Component
         const float HandleWidth = 28;
         var sheet = Kit.Surface(parent, new PlateLook(Paper.White, Radius.Button));
         var meter = sheet.Object.Add<MicrophoneInputSensitivityMeasurer>();
-        Kit.Text(sheet.Object, TextStyle.Strong, Locales.GameUI.OptionsTxtMicrophoneSensitivity).Place(24, 12, 200, 36);
+        Kit.Text(sheet.Object, TextStyle.Strong, Locales.GameUI.OptionsTxtMicrophoneSensitivity).Beside().Place(24, 12, 200, 36);
         Kit.Label(sheet.Object)
+            .Beside()
             .Aligned(Alignment.Right)
             .Place(248, 12, 336, 36)
             .Translate((LocaleKey)"options_txt_sensitivity_description");

@@ -140,7 +140,7 @@ public sealed class UIOptionsVoiceChatSettingsController(IContext context, Voice
     )
     {
         static string Tell(float level) =>
-            Localization.GetTranslation("options_txt_db_value_text", ((int)level).ToString("+0;-0;0", CultureInfo.InvariantCulture));
+            Localization.GetTranslation("options_txt_db_value_text", ((int)level).ToString("+0;−0;0", CultureInfo.InvariantCulture));
         var slider = lines.AddSlider(icon, name, (range.Min.Value, range.Max.Value), value.CurrentValue.Value, static _ => { }, Tell);
         // Room for long names.
         slider.Sized(240, slider.Rect.Height);
