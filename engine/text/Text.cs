@@ -74,6 +74,13 @@ public class Text : Graphic, IMeasured
         set => Reset(ref field, value);
     }
 
+    /// <summary>The share of its size down to which a text may shrink: below this one it is harder to read than to guess.</summary>
+    public float Smallest
+    {
+        get;
+        set => Reset(ref field, value);
+    } = .6f;
+
     /// <summary>Whether tags count. Players' names and chat show them as they are.</summary>
     public bool Tags
     {
@@ -265,7 +272,8 @@ public class Text : Graphic, IMeasured
             Bound ? room.X : 0,
             Bound ? room.Y : 0,
             Even: Wrap && Alignment.Share(Axis.Horizontal) == .5f,
-            Family
+            Family,
+            Smallest
         );
 
     SKRect Area(SKRect area)

@@ -3,7 +3,7 @@ namespace Mercavia.Engine;
 /// <summary>What becomes of a text that is too large for its rectangle.</summary>
 public enum Overflow
 {
-    /// <summary>Gets smaller, down to <see cref="TextSetting.Smallest"/> of its size; what then still is too much ends in three dots.</summary>
+    /// <summary>Gets smaller, down to <see cref="Text.Smallest"/> of its size; what then still is too much ends in three dots.</summary>
     Shrink,
 
     /// <summary>Runs out of the rectangle.</summary>
@@ -31,9 +31,6 @@ readonly record struct TextSetting(
     float Width,
     float Height,
     bool Even = false,
-    string? Family = null
-)
-{
-    /// <summary>Below this share of their size, texts are harder to read than to guess.</summary>
-    public const float Smallest = .6f;
-}
+    string? Family = null,
+    float Smallest = 1
+);

@@ -50,16 +50,14 @@ sealed class Typesetter(Fonts fonts)
                 scale = Math.Min(scale, s.Height / whole.Height);
             if (scale >= 1)
                 return whole;
-            return scale >= TextSetting.Smallest
-                ? Lay(text, s, 0, scale)
-                : Lay(text, s with { Overflow = Overflow.Dots }, s.Width, TextSetting.Smallest);
+            return scale >= s.Smallest ? Lay(text, s, 0, scale) : Lay(text, s with { Overflow = Overflow.Dots }, s.Width, s.Smallest);
         }
-        for (scale = Math.Max(scale, TextSetting.Smallest); ; scale = Math.Max(scale - .05f, TextSetting.Smallest))
+        for (scale = Math.Max(scale, s.Smallest); ; scale = Math.Max(scale - .05f, s.Smallest))
         {
             var layout = Lay(text, s, s.Width, scale);
             if (FitsHeight(layout, 1))
                 return Even(text, s, layout);
-            if (scale <= TextSetting.Smallest)
+            if (scale <= s.Smallest)
                 return Lay(text, s with { Overflow = Overflow.Dots }, s.Width, scale);
         }
     }

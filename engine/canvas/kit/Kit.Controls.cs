@@ -137,12 +137,13 @@ public static partial class Kit
     public static Dropdown DropDown(SceneObject parent, params ReadOnlySpan<string> options)
     {
         const float RowHeight = 47,
-            MostRows = 7.5f;
+            MostRows = 7.5f,
+            Smallest = .75f;
         var control = parent.AddRect("Drop-down").Add<Dropdown>();
         control.Rect.Size = new Vector2(250, 62);
         StateSkin.On(control.Object, FieldLookOf);
         var text = control.Caption = Text(control.Object, TextStyle.Strong with { Weight = Weight.Bold }, "").Fill(22, 0, 56, 0);
-        text.Overflow = Overflow.Dots;
+        text.Smallest = Smallest;
         control.StateChanged += state => text.Color = state.HasFlag(ControlState.Disabled) ? Glaze.Slate.Text : Ink.Dark;
         var arrow = Icon(control.Object, Symbol.CaretDownBold, 26, Ink.Text).Rect.At(1, .5f, -30, 0, 26, 26, new(.5f));
         control.OpenChanged += open => arrow.TurnTo(open ? 180 : 0, Pace.Change).Alone();
@@ -167,6 +168,7 @@ public static partial class Kit
                 ring: Radius.Tag
             );
             var label = item.Label = Text(row, TextStyle.Body with { Color = Ink.Dark, Wraps = false }, "").Fill(14, 0, 44, 0);
+            label.Smallest = Smallest;
             toggle.Mark = Icon(row, Symbol.CheckBold, 22, Glaze.Sea.Base).At(1, .5f, -13, 0).Object;
             toggle.StateChanged += state =>
             {

@@ -1,4 +1,3 @@
-using System.Numerics;
 using Mercavia.Engine;
 
 namespace Mercavia;
@@ -42,7 +41,6 @@ partial class UIResultWindow
         {
             var place = window.AddRect("Character");
             place.Rect.At(.5f, 0, x, -62, 0, 0);
-            place.Transform.LocalScale = new Vector3(CharacterScale, CharacterScale, 1);
             view._characterPlaces.Add(place);
         }
         view._ribbon = Kit.Surface(window, null!).At(.5f, 0, 0, -46, 760, 100);

@@ -5,9 +5,6 @@ namespace Mercavia;
 /// <summary>A result as it is seen: the winners rejoice on a ribbon over the table.</summary>
 public sealed partial class UIResultWindow : UIAnimatedWindowView
 {
-    /// <summary>From the window's own order to the pawns that stand on it.</summary>
-    const int CharactersSortingOrderOffset = 200;
-
     readonly List<SceneObject> _characterPlaces = [];
     Surface _ribbon = null!,
         _light = null!;
@@ -35,9 +32,6 @@ public sealed partial class UIResultWindow : UIAnimatedWindowView
     public void SetCharacters(IEnumerable<ICharacterView> characters)
     {
         foreach (var (character, place) in characters.Zip(_characterPlaces))
-        {
-            character.SetParent(place);
-            character.SortingOrder += (Object.GetInParents<Canvas>()?.Order ?? 0) + CharactersSortingOrderOffset;
-        }
+            CanvasPawn.Add(place, character, CharacterScale);
     }
 }

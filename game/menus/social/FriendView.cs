@@ -64,7 +64,7 @@ public sealed class FriendView : DynamicScrollObject<SocialPanelFriend>
         row.Clicked.Add(() => view.ShowProfile?.Invoke(view._friend!));
         view._uiAvatar = Kit.Avatar(row.Before, Glaze.Sea, default);
         view._sign = Kit.Icon(row.After, Symbol.PaperPlaneTiltFill, 32, Glaze.Sea.Base);
-        view._inviteButton = Kit.Button(row.After, Glaze.Sea, new LocaleKey("lobby_btn_invite")).Sized(124, 54);
+        view._inviteButton = Kit.Button(row.After, Glaze.Sea, new LocaleKey("lobby_btn_invite")).Sized(156, 54);
         view._inviteButton.Clicked.Add(() => view.Invite?.Invoke(view._friend!));
     }
 }

@@ -66,11 +66,14 @@ public sealed class TileSkin : Component
     /// <summary>Carries what lies on the tile, and moves with it.</summary>
     public SceneObject Face { get; private set; } = null!;
 
+    /// <summary>The glaze that shows: another one while the control is chosen or disabled.</summary>
+    internal Glaze Worn => _worn ?? Glaze;
+
     /// <summary>Tells the glaze that shows, at once and whenever glaze or size change: for whatever must be read on the tile.</summary>
     public void Dress(Action<Glaze> follow)
     {
         _dressed += follow;
-        follow(_worn ?? Glaze);
+        follow(Worn);
     }
 
     float EdgeNow =>

@@ -79,7 +79,7 @@ public class TileButton : Button
             if (Math.Abs(field - value) < .01f)
                 return;
             field = value;
-            Wear(_skin.Glaze);
+            Wear(_skin.Worn);
         }
     } = 1;
 
@@ -120,7 +120,7 @@ public class TileButton : Button
         AddRow();
         _caption = Kit.Text(Face, TextStyle.Strong);
         _caption.Alignment = Alignment.Center;
-        Wear(_skin.Glaze);
+        Wear(_skin.Worn);
         return _caption;
     }
 
@@ -130,7 +130,7 @@ public class TileButton : Button
         _icon.Object.SiblingIndex = 0;
         if (_caption != null)
             AddRow();
-        Wear(_skin.Glaze);
+        Wear(_skin.Worn);
         return _icon;
     }
 
