@@ -119,7 +119,7 @@ sealed class OnlineMatch : IRooms
             leader.Room.SendSeats();
             leader.Room.GameModeSettings.UpdateByTable(Mode.ToTable());
             leader.Room.GameModeSettings.CurrentRoomState = RoomState.ConfirmStart;
-            leader.Room.SendMode();
+            leader.Room.UpdateRoomProperties();
         });
         return RunUntil(
             () =>

@@ -19,6 +19,7 @@ public sealed partial class Application
         Context.AddSingle(() =>
         {
             var client = Context.Get<IRooms>()!.CreateClient(Context.Get<IUserInfo>()!.MasterId);
+            _ = new PhotonListener(client, Log);
             GameLoop.Tick += (_, _) => client.Pump();
             return client;
         });

@@ -9,7 +9,7 @@ public sealed class TestRoom(Log log, GameModeSettings? mode = null) : IRoomSett
     public RoomPlayersSettings RoomPlayersSettings { get; } = new(4, log);
     public string? RoomId => "room";
     public string MyPlayerId => "1";
-    public string? MasterPlayerId => "1";
+    public string? MasterClientId => "1";
 
     public event Action? PlayerPropertiesChanged;
 

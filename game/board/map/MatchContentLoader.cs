@@ -45,7 +45,7 @@ public static class MatchContentLoader
         // The backend can change what the players chose.
         string Choose(string modification, string usual, string usualLine, string modifiedLine)
         {
-            string modified = mode.GetModification(modification);
+            string modified = mode.GetModValue(modification);
             world.Log.Info(modified.Length > 0 ? modifiedLine + modified : usualLine + usual);
             return modified.Length > 0 ? modified : usual;
         }

@@ -78,7 +78,7 @@ public partial class BoardManagerBase
 
     void GiveStartMoneyBonus(int first)
     {
-        if (RoomSettings.GameModeSettings.GetModification(ModificationConstants.MoneyModName) != "MoneyForWait")
+        if (RoomSettings.GameModeSettings.GetModValue(ModificationConstants.MoneyModName) != "MoneyForWait")
             return;
         var players = PlayersHolder.Players;
         for (int i = 0; i < players.Count; i++)

@@ -19,7 +19,7 @@ public sealed class NetPlayer(IRoomSettings room, int slotIndex)
     /// <summary>Played on this client.</summary>
     public bool IsLocal => IsMine || IsBotOrHotSeat;
 
-    public bool IsMasterClient => RoomInfo is { } seat && seat.Id == room.MasterPlayerId;
+    public bool IsMasterClient => RoomInfo is { } seat && seat.Id == room.MasterClientId;
 
     /// <inheritdoc cref="RoomSettingsExtensions.GetTeamId"/>
     public int TeamId => room.GetTeamId(slotIndex);

@@ -40,7 +40,7 @@ public sealed class PingView : Component
         {
             while (true)
             {
-                regions.MeasurePings(Show);
+                regions.UpdatePings(Show);
                 yield return Wait.RealSeconds(Interval);
             }
         }

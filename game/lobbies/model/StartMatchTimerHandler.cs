@@ -80,7 +80,7 @@ public sealed class StartMatchTimerHandler(IContext context) : Entity(context)
 
     void OnTimeReceived(string sender, double seconds)
     {
-        if (!GameplayMessaging.IsMasterClient && sender == StartupManager.CurrentRoomSettings?.MasterPlayerId)
+        if (!GameplayMessaging.IsMasterClient && sender == StartupManager.CurrentRoomSettings?.MasterClientId)
             Begin(Math.Clamp(seconds, 0, StartMatchCountdown));
     }
 

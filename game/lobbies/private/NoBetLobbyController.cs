@@ -117,7 +117,7 @@ public sealed class NoBetLobbyController(IContext context) : Window<LogicAtomWin
     void ShowSeat(LobbySeat view, RoomPlayerInfo seat)
     {
         var rights = LobbySeat.Rights.None;
-        if (seat.Id == RoomSettings.MasterPlayerId)
+        if (seat.Id == RoomSettings.MasterClientId)
             rights |= LobbySeat.Rights.IsMaster;
         else if (RoomSettings.IsMaster)
             rights |= LobbySeat.Rights.Kick;

@@ -136,7 +136,7 @@ public sealed class NoBetLobbyModel(IContext context) : LobbyModel(context)
             pawn.IsAlwaysAvailable && RoomPlayerInfos.All(other => other.IconId != pawn.ItemId)
         );
         if (free.ToArray().GetRandom() is { } pawn)
-            RoomSettings.UpdatePlayerProperty(seat.Id!, nameof(RoomPlayerInfo.IconId), pawn.ItemId);
+            RoomSettings.UpdatePlayerProperties(seat.Id!, nameof(RoomPlayerInfo.IconId), pawn.ItemId);
         return seat;
     }
 
@@ -166,7 +166,7 @@ public sealed class NoBetLobbyModel(IContext context) : LobbyModel(context)
         }
         string[] party = [.. SelectedCharactersProvider.Selection];
         if (party.Length > 0)
-            RoomSettings.UpdatePlayerProperty(
+            RoomSettings.UpdatePlayerProperties(
                 seat.Id!,
                 nameof(RoomPlayerInfo.IconId),
                 party[(Math.Max(0, Array.IndexOf(party, seat.IconId)) + step + party.Length) % party.Length]
@@ -240,7 +240,7 @@ public sealed class NoBetLobbyModel(IContext context) : LobbyModel(context)
         // Whoever was ready was so for other rules, or for company that has gone.
         if (!_isStarted && IsPlay && (isOther && !RoomSettings.IsMaster || RoomPlayerInfos.Count <= 1))
             ResetState();
-        _hostName = RoomPlayersSettings.GetRoomPlayerInfo(RoomSettings.MasterPlayerId)?.DisplayedName ?? _hostName;
+        _hostName = RoomPlayersSettings.GetRoomPlayerInfo(RoomSettings.MasterClientId)?.DisplayedName ?? _hostName;
         RoomPropertiesChanged.Raise(World);
     }
 

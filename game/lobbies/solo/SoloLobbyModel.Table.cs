@@ -60,7 +60,7 @@ public sealed partial class SoloLobbyModel
                 ? new JoinRoomBetCommand(Context, roomName ?? "", config, static () => { }, static () => { }, IsStopped)
             : EntryMode == EntryMode.FindOrCreateRoom ? new FindOrCreateRoomBetCommand(Context, config, static () => { }, IsStopped)
             : new CreateRoomBetCommand(Context, config, static () => { }, IsStopped).WithMaxPlayers(
-                BetValue >= Config.MinBetForSoloOneVsOne ? 2 : Seats
+                BetValue >= Config.MinBetForSoloOneVsOne ? MatchmakingConst.MaxPlayersInSoloGameRoomWithHighBet : Seats
             );
         var search = _search = new SequenceCommand { new JoinLobbyCommand(Context), find };
         search

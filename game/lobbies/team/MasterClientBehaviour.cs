@@ -151,7 +151,7 @@ public sealed class MasterClientBehaviour(IContext context, RoomSettings room) :
     string BuildFilter()
     {
         var table = RoomSettings.GameModeSettings.ToTable();
-        table[MatchmakingConst.IsTeamReady] = true;
+        table[MatchmakingConst.IsReady] = true;
         foreach (string key in new[] { MatchmakingConst.BlockedPlayers, MatchmakingConst.CurrentPlayers, MatchmakingConst.IsCrossPlatform })
             if (RoomManagement.CurrentRoom!.Properties.GetValueOrDefault(key) is { } value)
                 table[key] = value;

@@ -91,7 +91,7 @@ public abstract class TeamClientBehaviour : Entity, IDisposable
     // Others could lead the pair away.
     void OnMasterFindRoom(GameplayEventData message)
     {
-        if (message.SenderID != RoomSettings.MasterPlayerId || message.Content is not string id || IsConnectionInProcess || IsGuest)
+        if (message.SenderID != RoomSettings.MasterClientId || message.Content is not string id || IsConnectionInProcess || IsGuest)
             return;
         Log.Info($"{GetType().Name}.OnMasterFindRoom");
         _ownRoom = RoomManagement.CurrentRoom!.Id;

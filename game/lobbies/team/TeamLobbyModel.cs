@@ -157,7 +157,7 @@ public sealed class TeamLobbyModel(IContext context) : LobbyModel(context)
     {
         if (IsMoving || RoomSettings.CurrentRoomState >= RoomState.ConfirmStart)
             return;
-        if (IsSlave && _host == null && RoomPlayersSettings.GetRoomPlayerInfo(RoomSettings.MasterPlayerId)?.GameServiceId is { } host)
+        if (IsSlave && _host == null && RoomPlayersSettings.GetRoomPlayerInfo(RoomSettings.MasterClientId)?.GameServiceId is { } host)
             TakeRegionOf(_host = host);
         string? friend = RoomPlayerInfos.FirstOrDefault(seat => seat.Id != RoomSettings.MyPlayerId)?.DisplayedName;
         string? gone = friend == null ? _friend : null;

@@ -26,23 +26,23 @@ public abstract class BetCommand(IContext context, GameModeSettings search, Acti
     }
 
     /// <summary>Looks for the table. It has been found when the player has joined a room.</summary>
-    protected abstract void OnReadyToStart();
+    protected abstract void OnReadyToStartSuccess();
 
     /// <summary>What the room says of its mode and of the player, for those who look for company.</summary>
-    protected Dictionary<string, object?> GetRoomProperties()
+    protected Dictionary<string, object?> CreateMatchingAndLobbyProperties()
     {
         var table = search.ToTable();
-        table["C5"] = BlockPlayersService.GetSqlCommandValue();
-        table["C6"] = UserInfo.MasterId;
-        table["C8"] = IsCrossPlatformOn;
+        table[MatchmakingConst.BlockedPlayers] = BlockPlayersService.GetSqlCommandValue();
+        table[MatchmakingConst.CurrentPlayers] = UserInfo.MasterId;
+        table[MatchmakingConst.IsCrossPlatform] = IsCrossPlatformOn;
         return table;
     }
 
-    protected override void OnComplete() => StopListening();
+    protected override void OnComplete() => Unsubscribe();
 
-    protected override void OnDispose() => StopListening();
+    protected override void OnDispose() => Unsubscribe();
 
-    protected virtual void StopListening()
+    protected virtual void Unsubscribe()
     {
         if (!_isListening)
             return;
@@ -61,12 +61,12 @@ public abstract class BetCommand(IContext context, GameModeSettings search, Acti
             return;
         }
         RoomManagement.JoinedRoom += OnJoinedRoom;
-        OnReadyToStart();
+        OnReadyToStartSuccess();
     }
 
     void OnJoinedRoom()
     {
-        StopListening();
+        Unsubscribe();
         onJoined();
         Complete();
     }

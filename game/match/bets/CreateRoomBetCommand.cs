@@ -5,7 +5,7 @@ namespace Mercavia;
 public class CreateRoomBetCommand(IContext context, GameModeSettings search, Action onJoined, Func<bool>? isStopped = null)
     : BetCommand(context, search, onJoined, isStopped)
 {
-    int _maxPlayers = search.League ? 2 : 4;
+    int _maxPlayers = search.League ? MatchmakingConst.PlayersInLeagueSoloGame : MatchmakingConst.MaxPlayersInGameRoom;
 
     public CreateRoomBetCommand WithMaxPlayers(int count)
     {
@@ -13,18 +13,18 @@ public class CreateRoomBetCommand(IContext context, GameModeSettings search, Act
         return this;
     }
 
-    protected override void OnReadyToStart() => CreateRoom();
+    protected override void OnReadyToStartSuccess() => CreateRoom();
 
     protected void CreateRoom()
     {
         RoomManagement.CreateRoomFailed += OnCreateFailed;
-        if (!RoomManagement.CreateRoom("", GetRoomProperties(), _maxPlayers))
+        if (!RoomManagement.CreateRoom("", CreateMatchingAndLobbyProperties(), _maxPlayers))
             Complete();
     }
 
-    protected override void StopListening()
+    protected override void Unsubscribe()
     {
-        base.StopListening();
+        base.Unsubscribe();
         RoomManagement.CreateRoomFailed -= OnCreateFailed;
     }
 

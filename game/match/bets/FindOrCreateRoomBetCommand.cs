@@ -5,16 +5,16 @@ namespace Mercavia;
 public sealed class FindOrCreateRoomBetCommand(IContext context, GameModeSettings search, Action onJoined, Func<bool>? isStopped = null)
     : CreateRoomBetCommand(context, search, onJoined, isStopped)
 {
-    protected override void OnReadyToStart()
+    protected override void OnReadyToStartSuccess()
     {
         RoomManagement.RandomJoinFailed += OnNotFound;
-        if (!RoomManagement.JoinRandomRoom(GetRoomProperties()))
+        if (!RoomManagement.JoinRandomRoom(CreateMatchingAndLobbyProperties()))
             OnNotFound(ConnectionReason.UNDEFINED);
     }
 
-    protected override void StopListening()
+    protected override void Unsubscribe()
     {
-        base.StopListening();
+        base.Unsubscribe();
         RoomManagement.RandomJoinFailed -= OnNotFound;
     }
 

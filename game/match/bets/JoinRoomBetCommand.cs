@@ -12,21 +12,21 @@ public sealed class JoinRoomBetCommand(
     Func<bool>? isStopped = null
 ) : BetCommand(context, search, onJoined, isStopped)
 {
-    protected override void OnReadyToStart()
+    protected override void OnReadyToStartSuccess()
     {
         RoomManagement.JoinRoomFailed += OnJoinFailed;
         RoomManagement.JoinRoom(roomName);
     }
 
-    protected override void StopListening()
+    protected override void Unsubscribe()
     {
-        base.StopListening();
+        base.Unsubscribe();
         RoomManagement.JoinRoomFailed -= OnJoinFailed;
     }
 
     void OnJoinFailed(ConnectionReason reason)
     {
-        StopListening();
+        Unsubscribe();
         onFailed();
         Complete();
     }

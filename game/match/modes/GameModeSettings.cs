@@ -124,7 +124,13 @@ public sealed class GameModeSettings : IDefaultGameModeSettings
     public bool IsNoBetMode() => !ModeWithBet && !Tournament && !League;
 
     /// <summary>What the room says in place of the mode: a name, or a rule's value. Empty where it says nothing.</summary>
-    public string GetModification(string key) => _modifications.GetValueOrDefault(key, "");
+    public string GetModValue(string key)
+    {
+        if (!_modifications.TryGetValue(key, out string? value))
+            return "";
+        World.Current?.Log.Info($"Key {key} is held in _roomSettings: {value}");
+        return value;
+    }
 
     /// <summary>Adds a room property. The first value stays.</summary>
     public void AddModification<T>(string key, T value) =>
@@ -135,10 +141,10 @@ public sealed class GameModeSettings : IDefaultGameModeSettings
     {
         var table = new Dictionary<string, object?>
         {
-            ["C0"] = (int)CurrentRoomState,
-            ["C1"] = Join(Number(ModeWithBet), Number(ModeWithFriend), Number(Tournament), Number(League)),
-            ["C2"] = Join((int)GadgetsMode, (int)TimeMode, Number(ModeTwoWithTwo), BetIndex, BetValue),
-            ["C3"] = MapSettings.ToString(),
+            [MatchmakingConst.StateKey] = (int)CurrentRoomState,
+            [MatchmakingConst.LobbyKey] = Join(Number(ModeWithBet), Number(ModeWithFriend), Number(Tournament), Number(League)),
+            [MatchmakingConst.GameKey] = Join((int)GadgetsMode, (int)TimeMode, Number(ModeTwoWithTwo), BetIndex, BetValue),
+            [MatchmakingConst.MapKey] = MapSettings.ToString(),
         };
         if (ChosenRules != null)
             table["C9"] = ChosenRules;
@@ -152,7 +158,7 @@ public sealed class GameModeSettings : IDefaultGameModeSettings
     {
         if (table == null)
             return;
-        if (Split(table, "C2", 5, "game") is { } game)
+        if (Split(table, MatchmakingConst.GameKey, 5, "game") is { } game)
         {
             Read(game[0], value => GadgetsMode = (GadgetsMode)value);
             Read(game[1], value => TimeMode = (GameTimeMode)value);
@@ -160,18 +166,18 @@ public sealed class GameModeSettings : IDefaultGameModeSettings
             Read(game[3], value => BetIndex = value);
             Read(game[4], value => BetValue = value);
         }
-        if (Split(table, "C1", 4, "lobby") is { } lobby)
+        if (Split(table, MatchmakingConst.LobbyKey, 4, "lobby") is { } lobby)
         {
             Read(lobby[0], value => ModeWithBet = value == 1);
             Read(lobby[1], value => ModeWithFriend = value == 1);
             Read(lobby[2], value => Tournament = value == 1);
             Read(lobby[3], value => League = value == 1);
         }
-        if (Split(table, "C3", 4, "map settings") is { } map)
+        if (Split(table, MatchmakingConst.MapKey, 4, "map settings") is { } map)
             MapSettings.UpdateMapSettings(map[0], map[1], map[2], map[3]);
         if (table.GetValueOrDefault("C9") is string rules)
             ChosenRules = rules;
-        if (table.GetValueOrDefault("C0") is { } state)
+        if (table.GetValueOrDefault(MatchmakingConst.StateKey) is { } state)
             Read(Convert.ToString(state, CultureInfo.InvariantCulture)!, value => CurrentRoomState = (RoomState)value);
         foreach (string key in ModificationConstants.AllModificationsKeys)
             if (table.GetValueOrDefault(key) is string value)

@@ -5,6 +5,8 @@ public partial class GameplayManager
     /// <summary>A room is without a known master for a moment only. If it lasts, this client is cut off.</summary>
     static readonly TimeSpan MAX_TIME_TO_DEFINE_MASTER = TimeSpan.FromSeconds(5);
 
+    const double LAST_RECONNECT_ATTEMPT_TIMEOUT_IN_SECONDS = 10;
+
     DateTime? _masterPlayerNotDefinedSince;
 
     /// <summary>This client leads the room: it plays those who are gone, and watches over the match.</summary>
@@ -16,7 +18,7 @@ public partial class GameplayManager
             if (BoardManager is { IsTutorialBoard: true } || RoomSettings.RoomId == null)
                 return false;
             var seats = RoomSettings.RoomPlayersSettings;
-            var (self, master) = (seats.GetRoomPlayerInfo(RoomSettings.MyPlayerId), seats.GetRoomPlayerInfo(RoomSettings.MasterPlayerId));
+            var (self, master) = (seats.GetRoomPlayerInfo(RoomSettings.MyPlayerId), seats.GetRoomPlayerInfo(RoomSettings.MasterClientId));
             if (self != null && master != null)
             {
                 _masterPlayerNotDefinedSince = null;
@@ -31,6 +33,26 @@ public partial class GameplayManager
     /// <summary>Whether a player who is gone has still time to come back.</summary>
     public bool CheckPlayerCanReconnect(Player? player) =>
         player?.NetPlayer.RoomInfo != null && _lost.MayReturn(player.NetPlayer.SlotIndex);
+
+    /// <summary>Leaves the match to come back to it. Whoever did so a moment ago would do it for ever: he gives it up.</summary>
+    void Reconnect()
+    {
+        Log.Info("Trying to reconnect...");
+        double passed = double.PositiveInfinity;
+        if (Variables.SavedRoomData?.LastReconnectAttemptTime is { } last)
+        {
+            passed = Math.Abs((World.Time.GetUtcNow().UtcDateTime - last).TotalSeconds);
+            Log.Info($"Time, passed since last reconnect in seconds: {passed}. Last reconnect time: {last:T}");
+        }
+        if (passed < LAST_RECONNECT_ATTEMPT_TIMEOUT_IN_SECONDS)
+        {
+            Log.Warning($"Last reconnect timeout was not over (must be greater than {LAST_RECONNECT_ATTEMPT_TIMEOUT_IN_SECONDS})");
+            new ForgetSavedRoomDataCommand(Context).Execute();
+        }
+        else
+            Log.Info("Last reconnect timeout was over or not initiated, reconnect is allowed");
+        LeaveGame(GameState.Disconnected);
+    }
 
     void OnMasterNotDefined(DateTime now)
     {
@@ -82,9 +104,9 @@ public partial class GameplayManager
     void OnMasterClientSwitched()
     {
         Log.Info(
-            "MasterClientSwitched. New master client id: " + RoomSettings.MasterPlayerId + ". current client id: " + RoomSettings.MyPlayerId
+            "MasterClientSwitched. New master client id: " + RoomSettings.MasterClientId + ". current client id: " + RoomSettings.MyPlayerId
         );
-        Log.Info(RoomSettings.MasterPlayerId == RoomSettings.MyPlayerId ? "I am new MasterClient" : "I am not a MasterClient");
+        Log.Info(RoomSettings.MasterClientId == RoomSettings.MyPlayerId ? "I am new MasterClient" : "I am not a MasterClient");
         TakeOver(player => !player.NetPlayer.IsHere);
     }
 
@@ -104,6 +126,6 @@ public partial class GameplayManager
         if (seat.IsBot || !IsMaster)
             return;
         Log.Warning("Player was disconnected and his timer is up but he is still in the photon room, kicking him");
-        RoomSettings.KickPlayer(seat);
+        RoomSettings.KickPlayerById(seat.RTMultiplayerUserID);
     }
 }

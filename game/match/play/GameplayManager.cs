@@ -59,7 +59,7 @@ public sealed partial class GameplayManager : Entity
         Decisions = new PlayerDecisionReceiver(context, room, messages, Validator, History);
         Decisions.StepLost += PlayAgain;
         Decisions.CaughtUp += OnCaughtUp;
-        Decisions.Failed += () => LeaveGame(GameState.Disconnected);
+        Decisions.Failed += Reconnect;
         _sender = new PlayerDecisionSender(context, room, messages, History, _seed);
         // Whoever is cut off comes back, or somebody else takes him out of the match.
         _sender.ConnectionLost += () =>
@@ -146,7 +146,7 @@ public sealed partial class GameplayManager : Entity
         if (RoomSettings.GameModeSettings.CurrentRoomState < RoomState.ConfirmStart)
         {
             RoomSettings.GameModeSettings.CurrentRoomState = RoomState.ConfirmStart;
-            RoomSettings.SendMode();
+            RoomSettings.UpdateRoomProperties();
         }
         int lost = seats.Count(seat => seat.State == PlayerState.Disconnected);
         Log.Info(lost > 0 ? $"Was found {lost} disconnected players" : "No disconnected players was found");
@@ -158,7 +158,7 @@ public sealed partial class GameplayManager : Entity
         }
         Log.Info("Current player room info is valid. Start succeded");
         RoomSettings.GameModeSettings.CurrentRoomState = RoomState.InProgress;
-        RoomSettings.SendMode();
+        RoomSettings.UpdateRoomProperties();
         StartSucceeded?.Invoke();
         PrepareBoardManager();
         ShowBoard(isUnderWay: false);
@@ -172,7 +172,7 @@ public sealed partial class GameplayManager : Entity
     void InitReconstruction(string earlierId, bool mayWatch)
     {
         RoomSettings.GameModeSettings.CurrentRoomState = RoomState.InProgress;
-        RoomSettings.SendSwitchPlayerId(earlierId);
+        RoomSettings.ChangePlayerId(earlierId);
         _return?.Dispose();
         _return = new MatchReturn(Context, RoomSettings, _messages, Decisions, mayWatch);
         _return.HistoryObtained += startedAt =>
@@ -300,7 +300,7 @@ public sealed partial class GameplayManager : Entity
         seat.Id = id;
         seats.SetPlayerProperties(seat.SlotIndex, seat);
         // The others must know him by it, too.
-        RoomSettings.SendSwitchPlayerId(earlierId);
+        RoomSettings.ChangePlayerId(earlierId);
         RoomSettings.TakeSeats();
         return true;
     }
@@ -315,7 +315,7 @@ public sealed partial class GameplayManager : Entity
 
     GameViewConfig FindViewConfig()
     {
-        string modified = RoomSettings.GameModeSettings.GetModification(ModificationConstants.GameViewModName);
+        string modified = RoomSettings.GameModeSettings.GetModValue(ModificationConstants.GameViewModName);
         string name = modified.Length > 0 ? modified : RoomSettings.GameModeSettings.MapSettings.GameViewName;
         // The room can name anything.
         if (name.StartsWith("GameViewConfig_") && ResourceManager.Load<GameViewConfig>(name) is { } config)
@@ -452,7 +452,7 @@ public sealed partial class GameplayManager : Entity
             _return = null;
             ReconstructionComplete?.Invoke();
         }
-        RoomSettings.SendMode();
+        RoomSettings.UpdateRoomProperties();
         Variables.GamesPlayed.Value += 1;
         Decisions.IsGameOver = true;
         SilencePlayers();

@@ -102,9 +102,9 @@ public sealed class MatchWatch : Entity
     {
         if (_match.IsMaster)
             Log.Error("Received force reconnect request, while I am the master, ignoring it");
-        else if (sender != _match.RoomSettings.MasterPlayerId)
+        else if (sender != _match.RoomSettings.MasterClientId)
             Log.Error(
-                $"Received force reconnect request from player {sender}, master id is {_match.RoomSettings.MasterPlayerId}, ignoring it"
+                $"Received force reconnect request from player {sender}, master id is {_match.RoomSettings.MasterClientId}, ignoring it"
             );
         else
             Frozen?.Invoke();
@@ -112,9 +112,9 @@ public sealed class MatchWatch : Entity
 
     void OnRequestSendLog(string sender)
     {
-        if (sender != _match.RoomSettings.MasterPlayerId)
+        if (sender != _match.RoomSettings.MasterClientId)
         {
-            Log.Error($"Received a request for logs from player {sender}, master id is {_match.RoomSettings.MasterPlayerId}, ignoring it");
+            Log.Error($"Received a request for logs from player {sender}, master id is {_match.RoomSettings.MasterClientId}, ignoring it");
             return;
         }
         const string line = "---------------------------";

@@ -1,4 +1,5 @@
 using System.Collections;
+using System.Runtime.CompilerServices;
 using Mercavia.Engine;
 using Mercavia.Services;
 
@@ -109,7 +110,7 @@ public sealed partial class StartupManager : IRoomJoiner
             mode.ModeWithFriend = lobby == LogicAtomWindowLobby.WndWithBetAndFriend;
             if (mode.ModeWithFriend)
             {
-                using var creating = new CreateRoomCommand(Context, mode, maxPlayers: 2);
+                using var creating = new CreateRoomCommand(Context, mode, MatchmakingConst.MaxPlayersInWaitingRoomWithFriend);
                 creating.Execute();
                 yield return Wait.Until(() => creating.IsCompleted);
             }
@@ -144,15 +145,32 @@ public sealed partial class StartupManager : IRoomJoiner
             joining.Execute();
             yield return Wait.Until(() => joining.IsCompleted);
             if (failure != null)
+            {
                 FailToJoin(isReturning, failure.Value);
-            else if (room.GameModeSettings.CurrentRoomState == RoomState.Finished)
+                yield break;
+            }
+            var mode = room.GameModeSettings;
+            Log.Info($"HandleJoinRoomSucceeded: roomId={table.Code} roomType={table.Lobby} roomState={mode.CurrentRoomState}");
+            if (mode.CurrentRoomState == RoomState.Finished)
                 FailToJoin(isReturning, ConnectionReason.UNDEFINED);
-            else if (room.GameModeSettings.CurrentRoomState >= RoomState.ConfirmStart)
+            else if (mode.CurrentRoomState >= RoomState.ConfirmStart)
                 yield return Return(room);
+            // The two who sit there wait for another pair, not for a third.
+            else if (mode.ModeWithFriend && RoomManagement.CurrentRoom?.PlayerCount > MatchmakingConst.MaxPlayersInWaitingRoomWithFriend)
+            {
+                RoomManagement.LeaveRoom();
+                FailToJoin(isReturning: false, ConnectionReason.InvitationExpired);
+            }
             else
             {
                 yield return Wait.Seconds(waitAfterJoin);
-                ShowLobby(GetLobby(room.GameModeSettings), isSlave: true);
+                if (RoomManagement.CurrentRoom != null)
+                    ShowLobby(GetLobby(mode), isSlave: true);
+                else
+                {
+                    Log.Info("HandleJoinedRoomLobby Current room is null");
+                    FailToJoin(isReturning: false, ConnectionReason.RoomDoesNotExist);
+                }
             }
         }
     }
@@ -208,17 +226,25 @@ public sealed partial class StartupManager : IRoomJoiner
                 ? known
                 : new SavedRoomData(UserInfo.MasterId, id, "", PremiumBasketWasBeenUsed: false, Smile3DUseCount: 0, null);
         var room = CurrentRoomSettings!;
+        Log.Info($"RememberCurrentRoom. Id for join: {id}. Room id: {room.RoomId}");
         bool isWaiting = room.CurrentRoomState < RoomState.ConfirmStart;
         new SaveRoomDataCommand(Context, data with { PlayerId = room.MyPlayerId, IsWaiting = isWaiting }).Execute();
     }
 
-    public void ForgetCurrentRoom() => new ForgetSavedRoomDataCommand(Context).Execute();
+    /// <param name="caller">For the log.</param>
+    public void ForgetCurrentRoom([CallerMemberName] string caller = "") =>
+        new ForgetSavedRoomDataCommand(Context)
+            .WithLogs($"ForgetCurrentRoom. Caller: {caller}. Room state: {CurrentRoomSettings?.CurrentRoomState}")
+            .Execute();
 
     /// <summary>Takes back the player's seat in a match that is under way, and plays his board up to the present.</summary>
     IEnumerator Return(RoomSettings room)
     {
         double due = World.Clock.RealTime + MAX_RECONNECT_DELAY;
+        if (!room.KnowsSeats)
+            Log.Info("Reconnecting:: I don't know if i ever was in this room before");
         yield return Wait.Until(() => room.KnowsSeats || World.Clock.RealTime > due);
+        Log.Info("Reconnecting:: players list updated");
         var seat = room.RoomPlayersSettings.RoomPlayerInfos.FirstOrDefault(seat =>
             seat.GameServiceId == UserInfo.MasterId && seat.OwnerId.IsNullOrEmpty()
         );
@@ -229,6 +255,8 @@ public sealed partial class StartupManager : IRoomJoiner
             yield break;
         }
         RememberCurrentRoom();
+        Variables.SavedRoomData = Variables.SavedRoomData! with { LastReconnectAttemptTime = World.Time.GetUtcNow().UtcDateTime };
+        Log.Info($"Rejoined players count: {room.GetSeatsOf(seat.Id!).Count}");
         RealtimeMultiplayerBackend.Disconnected += OnDisconnected;
         bool? isBack = null;
         var match = InitializeGameplay(room);
@@ -290,7 +318,7 @@ public sealed partial class StartupManager : IRoomJoiner
         var client = Context.Get<RoomClient>()!;
         var room = new RoomSettings(client, GameplayMessaging, MatchmakingConst.MaxPlayersInGameRoom, Log)
         {
-            OwnSeat = id => RoomPlayerInfoProvider.GetPlayerInfo(id, client.UserId),
+            CreateRoomPlayerInfo = id => RoomPlayerInfoProvider.GetPlayerInfo(id, client.UserId),
         };
         room.AllPlacesAreOccupied += () => FailToJoin(isReturning: false, ConnectionReason.RoomIsFull);
         return Open(room);
@@ -334,7 +362,7 @@ public sealed partial class StartupManager : IRoomJoiner
     /// <summary>Tells the player why he has no seat, and leads him to the menu.</summary>
     void FailToJoin(bool isReturning, ConnectionReason reason)
     {
-        Log.Info($"Failed to join room: {reason}");
+        Log.Info($"HandleJoinRoomFailed. Failed to join room: {reason}");
         bool wasWaiting = Variables.SavedRoomData is { IsWaiting: true };
         ForgetCurrentRoom();
         LocaleKey text = isReturning

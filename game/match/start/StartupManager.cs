@@ -169,12 +169,18 @@ public sealed partial class StartupManager(IContext context) : Entity(context)
     /// <summary>Leaves match and room, and says where the player goes. The match may be in the middle of a move: it ends with the frame.</summary>
     public void LeaveGame(GameState state)
     {
-        Log.Info($"{nameof(StartupManager)}.{nameof(LeaveGame)}. GameState: {state}");
+        Log.Info(
+            $"{nameof(StartupManager)}.{nameof(LeaveGame)}. GameState: {state}. IsDisconnected: {!RealtimeMultiplayerBackend.IsConnected}. HasLeft: {HasLeft(state)}"
+        );
         if (_isLeaving)
             return;
         _isLeaving = true;
         CoroutineManager.StartCoroutine(Leave(state));
     }
+
+    /// <summary>Who goes for good says so. Whoever only lost the line may come back.</summary>
+    bool HasLeft(GameState state) =>
+        state is GameState.Exit or GameState.Kicked && _private == null && RealtimeMultiplayerBackend.IsInsideRoom;
 
     IEnumerator Leave(GameState state)
     {
@@ -184,8 +190,7 @@ public sealed partial class StartupManager(IContext context) : Entity(context)
         var match = GamePlayManager;
         GamePlayManager = null;
         match?.Release();
-        // Who goes for good says so. Whoever only lost the line may come back.
-        if (state is GameState.Exit or GameState.Kicked && _private == null && RealtimeMultiplayerBackend.IsInsideRoom)
+        if (HasLeft(state))
         {
             bool hasLeft = false;
             void OnLeft() => hasLeft = true;
@@ -237,7 +242,10 @@ public sealed partial class StartupManager(IContext context) : Entity(context)
     // As the backend wants it.
     void Modify(GameModeSettings mode, string condition)
     {
-        foreach (var (key, value) in Defs?.GameModifications.FirstOrDefault(each => each.Condition.Contains(condition))?.Values ?? [])
+        if (Defs?.GameModifications.FirstOrDefault(each => each.Condition.Contains(condition)) is not { Values: var values })
+            return;
+        Log.Info($"Condition met: {condition}, the modification with {values.Count} parameters will be used");
+        foreach (var (key, value) in values)
             mode.AddModification(key, value);
     }
 

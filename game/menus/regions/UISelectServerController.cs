@@ -16,7 +16,7 @@ public sealed class UISelectServerController(IContext context) : UIWindowCommonC
         _view = CreateView<UISelectServer>(binder, WindowNames.UISelectServer, GUILayer.ModalDialog, WindowId);
         UIRoot.ShowSpinner(SpinnerFlag.InitSubsystem);
         OnPingsUpdated(PvpRegionSettingService.GetPings());
-        PvpRegionSettingService.MeasurePings(OnPingsUpdated);
+        PvpRegionSettingService.UpdatePings(OnPingsUpdated);
         PvpRegionSettingProvider.LoadSelectedPvpRegionSetting(region =>
         {
             if (IsActiveView)
@@ -49,7 +49,7 @@ public sealed class UISelectServerController(IContext context) : UIWindowCommonC
             {
                 if (IsActiveView)
                     _view.SelectRegion((PvpRegionSettingProvider.SelectedRegionSettingDef ?? region).Id);
-                PvpRegionSettingService.MeasurePings(OnPingsUpdated);
+                PvpRegionSettingService.UpdatePings(OnPingsUpdated);
                 UIRoot.HideSpinner(SpinnerFlag.InitSubsystem);
                 Keys.Global.Back.Enable();
             })

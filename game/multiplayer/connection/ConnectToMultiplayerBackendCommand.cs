@@ -43,6 +43,11 @@ public sealed class ConnectToMultiplayerBackendCommand(IContext context, string 
             double due = World.Clock.RealTime + TimeToLeaveRoom;
             yield return Wait.Until(() => !RealtimeMultiplayerBackend.IsInsideRoom || World.Clock.RealTime > due);
         }
+        if (RealtimeMultiplayerBackend.IsInsideRoom)
+            Log.Error("ConnectToMultiplayerBackendCommand can't leave the room, disconnecting from photon");
+        Log.Info(
+            $"ConnectToMultiplayerBackendCommand::Initialize(). RegionCode: {regionCode}. Multiplayer backend region: {RealtimeMultiplayerBackend.CurrentRegionCode}"
+        );
         // A client that was still connecting may arrive in another region first.
         for (int i = 0; i == 0 || i == 1 && IsElsewhere && forceDisconnect; i++)
         {

@@ -13,6 +13,9 @@ public sealed class FastReconnector(IContext context, RoomClient client) : Entit
     /// <summary>Seconds between two attempts.</summary>
     const double Interval = .25;
 
+    /// <summary>Seconds between two notes of how it goes.</summary>
+    const double NoteInterval = 1;
+
     Routine? _routine;
     string _room = "";
     int _refusals;
@@ -23,6 +26,7 @@ public sealed class FastReconnector(IContext context, RoomClient client) : Entit
     public void TryFastReconnect(string room, Action onSuccess, Action onFailure)
     {
         Log.Info($"Left Room TryFastReconnect Room: {room}");
+        Log.Info($"InternetReachability {NativeNetworkAccessor.IsNetworkAvaliable}");
         (_room, _refusals, Reconnecting) = (room, 0, true);
         UIRoot.ShowSpinner(SpinnerFlag.Reconnect);
         client.RoomRefused += OnRefused;
@@ -41,16 +45,21 @@ public sealed class FastReconnector(IContext context, RoomClient client) : Entit
 
     IEnumerator Run(Action onSuccess, Action onFailure)
     {
-        double due = World.Clock.RealTime + ReconnectTimeout;
+        double due = World.Clock.RealTime + ReconnectTimeout,
+            noted = World.Clock.RealTime;
         // The client tells of its loss before it's free for something new.
         yield return null;
         while (client.Room == null && _refusals < 2 && World.Clock.RealTime < due)
         {
             client.ReconnectAndRejoin();
             yield return Wait.RealSeconds(Interval);
+            if (World.Clock.RealTime - noted <= NoteInterval)
+                continue;
+            noted = World.Clock.RealTime;
+            Log.Info($"Left Room. State: {client.State}; room: {_room}");
         }
         End();
-        Log.Info($"{(client.Room == null ? "FastReconnect Failed" : "Fast reconnected")}. Room: {_room} State: {client.State}");
+        Log.Info(client.Room == null ? $"FastReconnect Failed. Room: {_room} State:{client.State}" : "Fast reconnected");
         (client.Room == null ? onFailure : onSuccess)();
     }
 

@@ -73,7 +73,7 @@ public sealed class RealtimeMultiplayerBackend : Entity
     /// <param name="regionCode">Empty for the best one.</param>
     public void Connect(string regionCode)
     {
-        PhotonLogger.Log<RealtimeMultiplayerBackend>($"Connect() region: {regionCode}");
+        Log.Info($"RealtimeMultiplayerBackend::Connect() regionFlag:{regionCode}");
         _region = regionCode;
         // Somebody else has signed in.
         if (_client.UserId != UserInfo.MasterId)
@@ -95,7 +95,6 @@ public sealed class RealtimeMultiplayerBackend : Entity
         // One of its attempts failed.
         if (FastReconnector.Reconnecting)
             return;
-        Log.Info($"Disconnected from where players meet: {cause}");
         if (cause == DisconnectCause.ConnectFailed)
             FailedToConnectToBackend.Raise(World);
         // Whoever was thrown out stays outside.

@@ -44,8 +44,13 @@ public sealed class RestoreBackendConnectionCommand(IContext context, string reg
         {
             double due = World.Clock.RealTime + PLAYER_RECONNECT_TIME;
             yield return Wait.Until(() => _connection.IsCompleted || World.Clock.RealTime > due);
-            if (_connection.IsCompleted || Ask() is not { } question)
+            if (_connection.IsCompleted)
+                break;
+            if (Ask() is not { } question)
+            {
+                Log.Info($"{LogicAtomWindowLobby.WndModalDialog} is null");
                 continue;
+            }
             WindowResult? answer = null;
             question.OnAfterClosed(result => answer = result);
             yield return Wait.Until(() => _connection.IsCompleted || answer != null);

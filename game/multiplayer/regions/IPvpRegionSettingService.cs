@@ -12,5 +12,5 @@ public interface IPvpRegionSettingService
     IReadOnlyList<RoomRegion> GetPings();
 
     /// <summary>Measures all regions, and tells what came out.</summary>
-    void MeasurePings(Action<IReadOnlyList<RoomRegion>> measured);
+    void UpdatePings(Action<IReadOnlyList<RoomRegion>> measured);
 }

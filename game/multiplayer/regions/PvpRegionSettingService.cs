@@ -23,7 +23,7 @@ public sealed class PvpRegionSettingService : IPvpRegionSettingService
 
     public IReadOnlyList<RoomRegion> GetPings() => _client.Regions;
 
-    public void MeasurePings(Action<IReadOnlyList<RoomRegion>> measured)
+    public void UpdatePings(Action<IReadOnlyList<RoomRegion>> measured)
     {
         if (!_client.IsConnected)
         {

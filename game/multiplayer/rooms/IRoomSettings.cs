@@ -14,7 +14,7 @@ public interface IRoomSettings
     string MyPlayerId { get; }
 
     /// <summary>The id of the client that leads the room; null while it isn't known, as after coming back.</summary>
-    string? MasterPlayerId { get; }
+    string? MasterClientId { get; }
 
     /// <summary>Records of seats changed.</summary>
     event Action? PlayerPropertiesChanged;

@@ -5,6 +5,14 @@ public static class MatchmakingConst
 {
     public const string StateKey = "C0";
 
+    /// <summary>The kind of its lobby.</summary>
+    public const string LobbyKey = "C1";
+
+    /// <summary>Boosters, time, teams and bet.</summary>
+    public const string GameKey = "C2";
+
+    public const string MapKey = "C3";
+
     /// <summary>The platforms of all players, with dots between them.</summary>
     public const string ConnectedPlatforms = "C4";
 
@@ -15,7 +23,7 @@ public static class MatchmakingConst
     public const string CurrentPlayers = "C6";
 
     /// <summary>Whether the pair in this room waits for another one.</summary>
-    public const string IsTeamReady = "C7";
+    public const string IsReady = "C7";
 
     /// <summary>Whether players of other platforms may come in.</summary>
     public const string IsCrossPlatform = "C8";
@@ -26,4 +34,12 @@ public static class MatchmakingConst
     public const string ShortName = "shortName";
 
     public const int MaxPlayersInGameRoom = 4;
+
+    /// <summary>A pair of friends that looks for another one.</summary>
+    public const int MaxPlayersInWaitingRoomWithFriend = 2;
+
+    /// <summary>High stakes are between two.</summary>
+    public const int MaxPlayersInSoloGameRoomWithHighBet = 2;
+
+    public const int PlayersInLeagueSoloGame = 2;
 }

@@ -1,3 +1,5 @@
+using Mercavia.Engine;
+
 namespace Mercavia;
 
 /// <summary>A room as its lobby lists it, or as its members see it.</summary>
@@ -15,11 +17,16 @@ public sealed class Room(string id, int playerCount, int maxPlayers, IReadOnlyDi
 
     public RoomState CurrentRoomState => GameSettings.CurrentRoomState;
 
-    public IEnumerable<MercaviaPlatform> ConnectedPlatforms =>
-        Membership
-            .Split(properties.GetValueOrDefault(MatchmakingConst.ConnectedPlatforms), '.')
-            .Select(name => Enum.TryParse(name, out MercaviaPlatform platform) ? platform : MercaviaPlatform.Undefined);
+    /// <summary>Of its players. One that this version doesn't know is left out.</summary>
+    public IEnumerable<MercaviaPlatform> GetConnectedPlatforms()
+    {
+        foreach (string name in Membership.Split(properties.GetValueOrDefault(MatchmakingConst.ConnectedPlatforms), '.'))
+            if (Enum.TryParse(name, out MercaviaPlatform platform))
+                yield return platform;
+            else
+                World.Current?.Log.Warning($"Can't parse platform value {name} to type {nameof(MercaviaPlatform)}");
+    }
 
     /// <summary>Whether players of other platforms may come in.</summary>
-    public bool IsCrossPlatform => properties.GetValueOrDefault(MatchmakingConst.IsCrossPlatform) as bool? ?? true;
+    public bool IsCrossplatform() => properties.GetValueOrDefault(MatchmakingConst.IsCrossPlatform) as bool? ?? true;
 }

@@ -34,7 +34,7 @@ public sealed class RoomManagement : Entity
     // What he looked for last, and found nowhere.
     string? _missed;
 
-    // The room that the player wants to join, and whether he asks for a seat that he had there.
+    // The room that the player wants to join, by name once it's found, and whether he asks for a seat that he had there.
     string _wanted = "";
     bool _isRejoining;
 
@@ -42,10 +42,19 @@ public sealed class RoomManagement : Entity
         : base(context)
     {
         _client = client;
-        client.RoomCreated += () => CreatedRoom.Raise(World, CurrentRoom = ReadRoom());
-        client.RoomJoined += OnJoined;
-        client.PropertiesChanged += _ =>
+        client.RoomCreated += () =>
         {
+            CurrentRoom = ReadRoom();
+            Log.Info("Created room name: " + CurrentRoom.Id);
+            CreatedRoom.Raise(World, CurrentRoom);
+        };
+        client.RoomJoined += OnJoined;
+        client.PropertiesChanged += changes =>
+        {
+            PhotonLogger.Log<RoomManagement>(
+                "OnRoomPropertiesUpdate, props: "
+                    + string.Concat(changes.OrderBy(change => change.Key).Select(change => $"\n\t{change.Key}: {change.Value}"))
+            );
             CurrentRoom = ReadRoom();
             WriteMembership();
             CustomRoomPropertiesChanged.Raise(World);
@@ -54,6 +63,7 @@ public sealed class RoomManagement : Entity
         client.MemberLeft += OnMemberLeft;
         client.RoomLeft += () =>
         {
+            PhotonLogger.Log<RoomManagement>($"On Left Room state: {client.State}");
             // Whoever was cut off may come back.
             if (client.State != RoomClientState.Disconnecting)
                 ForgetRoom();
@@ -102,16 +112,16 @@ public sealed class RoomManagement : Entity
     )
     {
         if (roomName.Length == 0)
-            roomName = RoomNames.Generate(World.Random, new GameModeSettings(properties).ModeWithFriend);
+            roomName = GuidRoomUniqueDataProvider.GenerateRoomName(World.Random, new GameModeSettings(properties).ModeWithFriend);
         var table = properties.ToDictionary();
-        table[MatchmakingConst.ShortName] = RoomNames.Shorten(roomName);
+        table[MatchmakingConst.ShortName] = GuidRoomUniqueDataProvider.GetShortName(roomName);
         foreach (var (key, value) in OwnMembership.AddTo(new Dictionary<string, object?>()))
             table[key] = value;
         PhotonLogger.Log<RoomManagement>($"CreateRoom. Name: {roomName}");
         var options = new RoomOptions(
             maxPlayers,
             table,
-            [.. table.Keys, MatchmakingConst.IsTeamReady, .. ModificationConstants.AllModificationsKeys],
+            [.. table.Keys, MatchmakingConst.IsReady, .. ModificationConstants.AllModificationsKeys],
             PlayerTtl
         );
         // Somebody else may have found nobody at the same moment.
@@ -124,13 +134,14 @@ public sealed class RoomManagement : Entity
     public void JoinRoom(string roomId, IReadOnlyList<string>? expectedUsers = null)
     {
         PhotonLogger.Log<RoomManagement>($"JoinRoom. Room id: {roomId}. Expected users count: {expectedUsers?.Count ?? 0}");
+        _wanted = roomId;
         if (roomId.Length == 0)
         {
             FailToJoin(ConnectionReason.RoomDoesNotExist);
             return;
         }
         // The id begins with a digit for the kind of the room.
-        string[] names = [RoomNames.Shorten(roomId), roomId[1..]];
+        string[] names = [GuidRoomUniqueDataProvider.GetShortName(roomId), roomId[1..]];
         string filter = string.Join(" OR ", names.Select(name => MatchmakingFilter.Compare(MatchmakingConst.ShortName, name)));
         if (!List(filter, rooms => JoinOneOf(rooms, roomId, expectedUsers)))
             FailToJoin(ConnectionReason.PhotonDeclined);
@@ -154,6 +165,7 @@ public sealed class RoomManagement : Entity
     /// <param name="properties">As <see cref="CreateRoom"/> takes them.</param>
     public bool JoinRandomRoom(IReadOnlyDictionary<string, object?> properties, IReadOnlyList<string>? expectedUsers = null)
     {
+        PhotonLogger.Log<RoomManagement>("MatchingProps:" + JsonParser.Serialize(properties));
         string filter = BuildMatchmakingSqlCommand(properties, addPlatformRestriction: true);
         PhotonLogger.Log<RoomManagement>("Matching SqlCommand: " + filter);
         _missed = filter;
@@ -187,7 +199,7 @@ public sealed class RoomManagement : Entity
     }
 
     /// <summary>The short id by which others join the room; without its region.</summary>
-    public string GetIdForJoin(Room room) => RoomNames.GetIdForJoin(room);
+    public string GetIdForJoin(Room room) => GuidRoomUniqueDataProvider.GetUniqueId(room);
 
     /// <summary>The filter for rooms that a mode fits.</summary>
     public string BuildMatchmakingSqlCommand(IReadOnlyDictionary<string, object?> properties, bool addPlatformRestriction) =>
@@ -208,8 +220,12 @@ public sealed class RoomManagement : Entity
     {
         if (sqlFilter.Length == 0)
             Log.Error("RoomManagement.UpdateRoomListByFilter. Can't get custom room list: sql filter is empty");
-        else if (_lists.Count == 0 && !List(sqlFilter, OnRoomList))
-            Log.Error("Can't update room list by filter: connection issues");
+        else if (_lists.Count == 0)
+        {
+            PhotonLogger.Log<RoomManagement>("Updating room list by filter...\n" + sqlFilter);
+            if (!List(sqlFilter, OnRoomList))
+                Log.Error("Can't update room list by filter: connection issues");
+        }
     }
 
     /// <summary>Lists the rooms anew every ten seconds, until the player is in one. Run it as a routine.</summary>
@@ -223,13 +239,18 @@ public sealed class RoomManagement : Entity
     }
 
     /// <param name="lifeTime">Milliseconds for which the room outlives its last member.</param>
-    public void SetCurrentRoomTtl(int lifeTime) => _client.SetEmptyRoomTimeToLive(Math.Max(0, lifeTime));
+    public void SetCurrentRoomTtl(int lifeTime)
+    {
+        PhotonLogger.Log<RoomManagement>($"SetCurrentRoomTtl. LifeTime: ({lifeTime})");
+        if (!_client.SetEmptyRoomTimeToLive(lifeTime))
+            Log.Warning("Current room is null. Can't set EmptyRoomTtl");
+    }
 
     /// <summary>Lets another pair find the room of a pair and come in, or keeps it to themselves.</summary>
     public void OpenToOtherTeam(bool isOpen, int maxPlayers)
     {
         _client.SetMaxPlayers(maxPlayers);
-        _client.SetProperties(new Dictionary<string, object?> { [MatchmakingConst.IsTeamReady] = isOpen });
+        _client.SetProperties(new Dictionary<string, object?> { [MatchmakingConst.IsReady] = isOpen });
     }
 
     bool List(string filter, Action<IReadOnlyList<Room>> take)
@@ -248,13 +269,13 @@ public sealed class RoomManagement : Entity
 
     bool MayMeetPlatformsOf(Room room)
     {
-        var allowed = room.IsCrossPlatform ? Variables.CrossPlayAllowedPlatforms : MVPlatform.Current;
-        return allowed == MercaviaPlatform.Any || room.ConnectedPlatforms.All(platform => platform == allowed);
+        var allowed = room.IsCrossplatform() ? Variables.CrossPlayAllowedPlatforms : MVPlatform.Current;
+        return allowed == MercaviaPlatform.Any || room.GetConnectedPlatforms().All(platform => platform == allowed);
     }
 
     void FailToJoin(ConnectionReason reason)
     {
-        PhotonLogger.Log<RoomManagement>($"JOIN FAILED. Reason: {reason}");
+        PhotonLogger.Log<RoomManagement>($"JOIN FAILED. Reason: {reason}. RoomId: {_wanted}");
         JoinRoomFailed.Raise(World, reason);
     }
 
@@ -262,7 +283,11 @@ public sealed class RoomManagement : Entity
     {
         if (FastReconnector.Reconnecting)
             return;
-        PhotonLogger.Log<RoomManagement>($"{request} was refused: {refusal}. {message}");
+        PhotonLogger.Log<RoomManagement>(
+            request == RoomRequest.Join
+                ? $"OnPhotonJoinRoomFailed. ErrorMessage\n\n{(int)refusal}\n{message}"
+                : $"{request} was refused: {refusal}. {message}"
+        );
         // His seat still waits for him; or did so a moment ago.
         if (request == RoomRequest.Join && refusal == RoomRefusal.UserInside && !_isRejoining)
         {
@@ -295,6 +320,7 @@ public sealed class RoomManagement : Entity
     {
         _missed = null;
         CurrentRoom = ReadRoom();
+        PhotonLogger.Log<RoomManagement>($"OnJoinedRoom: {CurrentRoom.Id}. Region: {_client.Region}");
         WriteMembership();
         if (!FastReconnector.Reconnecting)
             JoinedRoom.Raise(World);

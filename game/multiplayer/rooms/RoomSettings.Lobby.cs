@@ -1,3 +1,4 @@
+using System.Runtime.CompilerServices;
 using Mercavia.Engine;
 using Mercavia.Services;
 
@@ -30,7 +31,7 @@ public sealed partial class RoomSettings
     public event Action<RoomState>? RoomStateChanged;
 
     /// <summary>Makes the record with which this client's player takes a seat. Without one he only looks on.</summary>
-    public Func<string, RoomPlayerInfo>? OwnSeat { get; set; }
+    public Func<string, RoomPlayerInfo>? CreateRoomPlayerInfo { get; set; }
 
     public bool IsMaster => _messages.IsMasterClient;
 
@@ -40,7 +41,7 @@ public sealed partial class RoomSettings
         set
         {
             GameModeSettings.CurrentRoomState = value;
-            SendMode();
+            UpdateRoomProperties();
             RoomStateChanged?.Invoke(value);
         }
     }
@@ -48,12 +49,13 @@ public sealed partial class RoomSettings
     bool IsInLobby => GameModeSettings.CurrentRoomState is RoomState.Lobby or RoomState.PreStartCountdown;
 
     /// <summary>Changes the mode for everybody. Only the master can.</summary>
-    public void ChangeMode(Action<GameModeSettings> change)
+    /// <param name="source">Who wants it, for the log.</param>
+    public void ChangeMode(Action<GameModeSettings> change, [CallerMemberName] string source = "")
     {
         if (!IsMaster)
             return;
         change(GameModeSettings);
-        SendMode();
+        UpdateRoomProperties(source);
         RoomPropertiesChanged?.Invoke();
     }
 
@@ -92,7 +94,7 @@ public sealed partial class RoomSettings
         _messages.SendEvent(MessageCode.SwapPlayer, PhotonSerializer.Serialize(new SwapData(from, to)), EventReceivers.All);
 
     /// <summary>Changes a seat that this client plays.</summary>
-    public void UpdatePlayerProperty(string id, string name, string value) => UpdatePlayerProperties([id], name, value);
+    public void UpdatePlayerProperties(string id, string name, string value) => UpdatePlayerProperties([id], name, value);
 
     public void ChangePlayerReady(string? id, bool isReady)
     {
@@ -103,14 +105,18 @@ public sealed partial class RoomSettings
     /// <summary>The first one sits down; who comes later asks the master.</summary>
     void AskForSeat()
     {
-        if (!IsInLobby || OwnSeat == null || RoomPlayersSettings.GetRoomPlayerInfo(MyPlayerId) != null)
+        if (!IsInLobby || CreateRoomPlayerInfo == null || RoomPlayersSettings.GetRoomPlayerInfo(MyPlayerId) != null)
             return;
         if (IsMaster)
-            Seat(OwnSeat(MyPlayerId));
+            Seat(CreateRoomPlayerInfo(MyPlayerId));
         else
         {
             _isWaitingForSeat = true;
-            _messages.SendEvent(MessageCode.PlayerConnected, PhotonSerializer.Serialize(OwnSeat(MyPlayerId)), EventReceivers.Master);
+            _messages.SendEvent(
+                MessageCode.PlayerConnected,
+                PhotonSerializer.Serialize(CreateRoomPlayerInfo(MyPlayerId)),
+                EventReceivers.Master
+            );
         }
     }
 
@@ -139,7 +145,8 @@ public sealed partial class RoomSettings
                 OnSwapPlayer(message);
                 break;
             case MessageCode.AllPlacesAreOccupied
-                when message.SenderID == MasterPlayerId && message.Content as string == OwnSeat?.Invoke(MyPlayerId).GameServiceId:
+                when message.SenderID == MasterClientId
+                    && message.Content as string == CreateRoomPlayerInfo?.Invoke(MyPlayerId).GameServiceId:
                 _isWaitingForSeat = false;
                 AllPlacesAreOccupied?.Invoke();
                 break;
@@ -148,7 +155,13 @@ public sealed partial class RoomSettings
 
     void OnPlayerConnected(GameplayEventData message)
     {
-        if (!message.TryRead(out RoomPlayerInfo? seat) || seat.Id != message.SenderID || string.IsNullOrWhiteSpace(seat.GameServiceId))
+        if (!message.TryRead(out RoomPlayerInfo? seat))
+        {
+            Refuse(message, $"({(int)message.Code}) Deserialized RoomPlayerInfo is null");
+            return;
+        }
+        _log.Info($"Connected player: {seat}");
+        if (seat.Id != message.SenderID || string.IsNullOrWhiteSpace(seat.GameServiceId))
         {
             Refuse(message);
             return;
@@ -156,6 +169,7 @@ public sealed partial class RoomSettings
         // The same player may come back with another number.
         var known = RoomPlayersSettings.RoomPlayerInfos.FirstOrDefault(other => other.GameServiceId == seat.GameServiceId);
         int slot = known?.SlotIndex ?? RoomPlayersSettings.GetFreeSlotIndex();
+        _log.Info(known == null ? $"creating player {seat.GameServiceId} to slot: {slot}" : $"Replace {known} with {seat}");
         if (slot < 0)
         {
             _messages.SendEvent(MessageCode.AllPlacesAreOccupied, seat.GameServiceId, EventReceivers.Others);
@@ -169,7 +183,7 @@ public sealed partial class RoomSettings
     {
         if (
             message.Content is not string id
-            || message.SenderID != MasterPlayerId
+            || message.SenderID != MasterClientId
                 && message.SenderID != id
                 && RoomPlayersSettings.GetRoomPlayerInfo(id)?.OwnerId != message.SenderID
         )
@@ -195,7 +209,7 @@ public sealed partial class RoomSettings
     void OnSwapPlayer(GameplayEventData message)
     {
         if (
-            message.SenderID != MasterPlayerId
+            message.SenderID != MasterClientId
             || !message.TryRead(out SwapData? swap)
             || RoomPlayersSettings.GetRoomPlayerInfo(swap.From) is not { } source
         )

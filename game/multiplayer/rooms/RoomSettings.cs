@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Runtime.CompilerServices;
 using Mercavia.Engine;
 using Mercavia.Services;
 
@@ -77,7 +78,7 @@ public sealed partial class RoomSettings : IRoomSettings, IDisposable
 
     public string MyPlayerId { get; private set; } = "";
 
-    public string? MasterPlayerId => _client.Room is { } room ? Text(room.MasterNumber) : null;
+    public string? MasterClientId => _client.Room is { } room ? Text(room.MasterNumber) : null;
 
     /// <summary>False until this client was told who sits where.</summary>
     public bool KnowsSeats { get; private set; }
@@ -92,7 +93,7 @@ public sealed partial class RoomSettings : IRoomSettings, IDisposable
         );
 
     /// <summary>Takes back the seat that this client's player had under an earlier id, and those of his bots and guests.</summary>
-    public void SendSwitchPlayerId(string earlierId) =>
+    public void ChangePlayerId(string earlierId) =>
         _messages.SendEvent(MessageCode.SwitchPlayerId, PhotonSerializer.Serialize<string[]>([earlierId, MyPlayerId]), EventReceivers.All);
 
     /// <summary>The master tells the others all seats.</summary>
@@ -104,10 +105,13 @@ public sealed partial class RoomSettings : IRoomSettings, IDisposable
         );
 
     /// <summary>The master writes the mode into the room's properties, where all others find it.</summary>
-    public void SendMode()
+    /// <param name="source">Who wants it, for the log.</param>
+    public void UpdateRoomProperties([CallerMemberName] string source = "")
     {
-        if (_messages.IsMasterClient)
-            _client.SetProperties(GameModeSettings.ToTable());
+        if (!_messages.IsMasterClient)
+            return;
+        _log.Info($"RoomSettings.UpdateRoomProperties -> {source}");
+        _client.SetProperties(GameModeSettings.ToTable());
     }
 
     /// <summary>Makes another human the master who is there. False when this client isn't it, or nobody is.</summary>
@@ -135,9 +139,10 @@ public sealed partial class RoomSettings : IRoomSettings, IDisposable
         && _client.AppointMaster(number);
 
     /// <summary>The master takes away the place that the room keeps for a player who is gone.</summary>
-    public void KickPlayer(RoomPlayerInfo seat)
+    /// <param name="playerId">His user at the room service.</param>
+    public void KickPlayerById(string? playerId)
     {
-        if (_client.Room?.Members.FirstOrDefault(member => member.UserId == seat.RTMultiplayerUserID) is { } member)
+        if (_client.Room?.Members.FirstOrDefault(member => member.UserId == playerId) is { } member)
             _client.RemoveMember(member.Number);
     }
 
@@ -248,7 +253,7 @@ public sealed partial class RoomSettings : IRoomSettings, IDisposable
     // Boards read the mode, so it stands while they are played on.
     void OnMode(string sender)
     {
-        if (sender != MasterPlayerId || GameModeSettings.CurrentRoomState == RoomState.InProgress)
+        if (sender != MasterClientId || GameModeSettings.CurrentRoomState == RoomState.InProgress)
             return;
         GameModeSettings.UpdateByTable(_client.Room!.Properties);
         RoomPropertiesChanged?.Invoke();
@@ -259,9 +264,9 @@ public sealed partial class RoomSettings : IRoomSettings, IDisposable
         // Whoever comes into a match has its log.
         if (KnowsSeats ? IsPlaying : !IsInLobby || message.Seen < _client.Room!.EnteredAt)
             return;
-        if (message.SenderID != MasterPlayerId || !message.TryRead(out RoomPlayerInfo?[]? seats))
+        if (message.SenderID != MasterClientId || !message.TryRead(out RoomPlayerInfo?[]? seats))
         {
-            Refuse(message);
+            Refuse(message, "RoomSettings. OnUpdatePlayers. Room player array is null");
             return;
         }
         Learn([.. seats.OfType<RoomPlayerInfo>().Where(seat => seat.Id.IsNotNullOrEmpty())], message.Seen);
@@ -315,23 +320,28 @@ public sealed partial class RoomSettings : IRoomSettings, IDisposable
 
     void OnUpdatePlayer(GameplayEventData message)
     {
-        if (!message.TryRead(out UpdatePlayerData? update))
+        if (!message.TryRead(out UpdatePlayerData? update) || update.Data is not { Count: > 0 } data)
         {
-            Refuse(message);
+            Refuse(message, "Modifications was reiceved, but empty");
             return;
         }
-        foreach (var (id, changes) in update.Data ?? new Dictionary<string, IReadOnlyDictionary<string, string?>>())
+        foreach (var (id, changes) in data)
         {
             if (changes == null || RoomPlayersSettings.GetRoomPlayerInfo(id) is not { } seat)
                 continue;
             // Once they play, nobody says anything of another's seat.
-            if (message.SenderID != seat.Id && message.SenderID != seat.OwnerId && (IsPlaying || message.SenderID != MasterPlayerId))
+            if (message.SenderID != seat.Id && message.SenderID != seat.OwnerId && (IsPlaying || message.SenderID != MasterClientId))
                 Refuse(message);
             else
+            {
+                _log.Info(
+                    $"OnUpdatePlayer. Player Id: {id}{string.Concat(changes.Select(change => $"\nkey: {change.Key}. Value: {change.Value}"))}"
+                );
                 RoomPlayersSettings.SetPlayerProperties(
                     seat.SlotIndex,
                     seat.Update(changes.Where(change => !Fixed.Contains(change.Key)).ToDictionary())
                 );
+            }
         }
         PlayerPropertiesChanged?.Invoke();
     }
@@ -351,6 +361,7 @@ public sealed partial class RoomSettings : IRoomSettings, IDisposable
         }
         foreach (var each in this.GetSeatsOf(ids[0]!))
         {
+            _log.Info($"switching {(each == seat ? "player" : "bot")} id: {ids[0]} -> {message.SenderID}");
             var taken = new RoomPlayerInfo(each) { State = PlayerState.Reconnecting };
             if (each != seat)
                 taken.OwnerId = message.SenderID;
@@ -369,6 +380,7 @@ public sealed partial class RoomSettings : IRoomSettings, IDisposable
         _log.Info($"Player disconnected. Reason: {reason}");
         if (IsInLobby)
         {
+            _log.Info($"REMOVE PLAYER {id}");
             Empty(id);
             return;
         }
@@ -383,7 +395,7 @@ public sealed partial class RoomSettings : IRoomSettings, IDisposable
 
     bool IsPlaying => GameModeSettings.CurrentRoomState is RoomState.InProgress or RoomState.Finished;
 
-    void Refuse(GameplayEventData message) => _log.Error($"Refused {message.Code} from {message.SenderID}");
+    void Refuse(GameplayEventData message, string reason = "") => _log.Error($"Refused {message.Code} from {message.SenderID}. {reason}");
 
     static string Text(int number) => number.ToString(CultureInfo.InvariantCulture);
 }

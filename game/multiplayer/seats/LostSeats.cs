@@ -67,7 +67,7 @@ public sealed class LostSeats : Entity, IDisposable
 
     void OnTold(string sender, Dictionary<int, DateTime> since)
     {
-        if (sender != _room.MasterPlayerId)
+        if (sender != _room.MasterClientId)
             return;
         Log.Info("Obtained disconnect timestamps");
         foreach (var (slotIndex, time) in since)

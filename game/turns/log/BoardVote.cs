@@ -48,7 +48,7 @@ public sealed class BoardVote(IRoomSettings room)
         int against = 2 * question.Others.Count - players.Count;
         return against > 0
             || against == 0
-                && (room.MasterPlayerId == room.MyPlayerId ? _believed.Add(sender) : question.Others.Contains(room.MasterPlayerId!));
+                && (room.MasterClientId == room.MyPlayerId ? _believed.Add(sender) : question.Others.Contains(room.MasterClientId!));
     }
 
     /// <summary>This client has another board now.</summary>

@@ -66,7 +66,7 @@ public sealed class DecisionsValidator(IContext context, IRoomSettings room, Mod
         }
         if (
             room.RoomPlayersSettings.GetRoomPlayerInfo(entry.PlayerID) is { } seat
-            && (sender == seat.Id || sender == seat.OwnerId || sender == room.MasterPlayerId && !seat.IsConnected)
+            && (sender == seat.Id || sender == seat.OwnerId || sender == room.MasterClientId && !seat.IsConnected)
         )
             return true;
         Log.Error($"#decisions.receiver {sender} doesn't play {entry.PlayerID}");

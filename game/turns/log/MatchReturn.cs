@@ -158,7 +158,7 @@ public sealed class MatchReturn : Entity, IDisposable
 
     void OnHistory(string sender, HistoryContainer history)
     {
-        if (_hasHistory || sender != _room.MasterPlayerId)
+        if (_hasHistory || sender != _room.MasterClientId)
             return;
         if (history.TargetPlayerId != _room.MyPlayerId)
         {
@@ -171,7 +171,7 @@ public sealed class MatchReturn : Entity, IDisposable
 
     void OnDeclined(string sender, string[] playerIds)
     {
-        _isDeclined |= sender == _room.MasterPlayerId && playerIds.Contains(_room.MyPlayerId);
+        _isDeclined |= sender == _room.MasterClientId && playerIds.Contains(_room.MyPlayerId);
         Begin();
     }
 

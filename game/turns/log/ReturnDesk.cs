@@ -29,7 +29,7 @@ public sealed class ReturnDesk : Entity, IDisposable
     void OnReturnPlayers(GameplayEventData message)
     {
         var room = _board.RoomSettings;
-        if (room.MasterPlayerId != room.MyPlayerId)
+        if (room.MasterClientId != room.MyPlayerId)
             return;
         if (!message.TryRead(out string[]? ids))
         {

@@ -46,7 +46,7 @@ static class HudShows
 
         public IReadOnlyList<RoomRegion> GetPings() => [new("eu", 48)];
 
-        public void MeasurePings(Action<IReadOnlyList<RoomRegion>> measured) { }
+        public void UpdatePings(Action<IReadOnlyList<RoomRegion>> measured) { }
     }
 
     [Showcase("ingame-hud")]

@@ -153,7 +153,7 @@ public class CheatTests
     {
         ["another's loss"] = cheat => cheat.ChangeSeat(cheat.Victim, nameof(RoomPlayerInfo.State), nameof(PlayerState.Left)),
         ["another's throw-out"] = cheat =>
-            cheat.Client.Room.KickPlayer(cheat.Client.Room.RoomPlayersSettings.GetRoomPlayerInfo(cheat.Victim)!),
+            cheat.Client.Room.KickPlayerById(cheat.Client.Room.RoomPlayersSettings.GetRoomPlayerInfo(cheat.Victim)!.RTMultiplayerUserID),
         ["another's decision"] = cheat => cheat.Decide(Throw, cheat.Victim),
         ["other seats"] = cheat => cheat.DealSeats(),
         ["another mode"] = cheat => cheat.Client.Connection.SetProperties(new GameModeSettings { League = true, BetValue = 7 }.ToTable()),

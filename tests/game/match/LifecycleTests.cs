@@ -71,7 +71,7 @@ public sealed class LifecycleTests : IDisposable
     {
         StartMatch(4);
         // The backend's wish.
-        Assert.Equal("MoneyForWait", Startup.CurrentRoomSettings!.GameModeSettings.GetModification("startMoney"));
+        Assert.Equal("MoneyForWait", Startup.CurrentRoomSettings!.GameModeSettings.GetModValue("startMoney"));
         ResultWindowData? result = null;
         Match.BoardManagerEvents!.GameEnded += ended => result = ended;
         _run.Until(() => result != null);

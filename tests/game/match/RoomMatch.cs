@@ -92,7 +92,7 @@ public sealed class RoomMatch : IDisposable
     {
         var leader = Clients[0].Room;
         leader.GameModeSettings.CurrentRoomState = RoomState.InProgress;
-        leader.SendMode();
+        leader.UpdateRoomProperties();
         RunUntil(() => Clients.All(client => client.Room.GameModeSettings.CurrentRoomState == RoomState.InProgress));
         foreach (var client in Clients)
             client.Start();

@@ -96,7 +96,7 @@ public sealed class RoomManagementTests : IDisposable
 
     static Room? RoomOf(GameRun game) => game.Services.RoomManagement.CurrentRoom;
 
-    static IEnumerable<MercaviaPlatform> Platforms(GameRun game) => RoomOf(game)!.ConnectedPlatforms;
+    static IEnumerable<MercaviaPlatform> Platforms(GameRun game) => RoomOf(game)!.GetConnectedPlatforms();
 
     ConnectionReason Refused(GameRun game, Action<RoomManagement> action)
     {

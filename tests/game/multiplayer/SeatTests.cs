@@ -175,7 +175,7 @@ public class SeatTests
             Member Join(string name)
             {
                 var member = new Member(rooms, game, name).Join();
-                member.Room.OwnSeat = id => new RoomPlayerInfo { Id = id, GameServiceId = name };
+                member.Room.CreateRoomPlayerInfo = id => new RoomPlayerInfo { Id = id, GameServiceId = name };
                 member.Room.AllPlacesAreOccupied += () => refused.Add(name);
                 members.Add(member);
                 Pump();
@@ -250,7 +250,7 @@ public class SeatTests
             seats.SetPlayerProperties(2, new RoomPlayerInfo { Id = "3" });
             Assert.True(ann.ChooseOtherMasterClient());
             members[0].Pump();
-            Assert.Equal("3", ann.MasterPlayerId);
+            Assert.Equal("3", ann.MasterClientId);
             foreach (var member in members)
                 member.Dispose();
         });

@@ -1,12 +1,12 @@
 namespace Mercavia;
 
 /// <summary>Names new rooms, and shortens their names to what players can tell each other.</summary>
-static class RoomNames
+static class GuidRoomUniqueDataProvider
 {
     const int ShortPart = 3;
 
     /// <summary>The digits in the middle make the short name; all of them the seed of the match.</summary>
-    public static string Generate(Random random, bool isForFriends)
+    public static string GenerateRoomName(Random random, bool isForFriends)
     {
         string id = $"{Guid.NewGuid()}";
         string digits = $"{random.Next(10_000):0000}-{random.Next(10_000):0000}";
@@ -14,10 +14,10 @@ static class RoomNames
     }
 
     /// <summary>A digit for the kind of the room, and its short name.</summary>
-    public static string GetIdForJoin(Room room) => $"{(int)GetType(room.GameSettings)}{Shorten(room.Id)}";
+    public static string GetUniqueId(Room room) => $"{(int)GetRoomType(room.GameSettings)}{GetShortName(room.Id)}";
 
     /// <param name="name">A room's name, or its id for joining.</param>
-    public static string Shorten(string name)
+    public static string GetShortName(string name)
     {
         string[] parts = name.Split('-');
         return parts.Length >= 3 && parts[^3].Length >= ShortPart && parts[^2].Length >= ShortPart
@@ -25,7 +25,7 @@ static class RoomNames
             : name;
     }
 
-    static RoomType GetType(GameModeSettings mode) =>
+    static RoomType GetRoomType(GameModeSettings mode) =>
         mode switch
         {
             { ModeWithFriend: true } => RoomType.WithBetAndFriend,
