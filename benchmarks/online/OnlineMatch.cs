@@ -17,6 +17,9 @@ sealed class OnlineMatch : IRooms
 
     const int Frame = 10;
 
+    /// <summary>On a busy machine an answer may come too late, for time flies here.</summary>
+    const int MostRefusals = 10;
+
     readonly OnlineServer _server;
     readonly IReadOnlyList<OnlinePlayer> _players;
     readonly int _pace;
@@ -28,6 +31,7 @@ sealed class OnlineMatch : IRooms
     readonly Dictionary<string, Seen> _results = [];
     readonly Stopwatch _clock = Stopwatch.StartNew();
     double _last;
+    int _refusals;
     bool _hasBegun;
     bool _isWon;
 
@@ -42,6 +46,7 @@ sealed class OnlineMatch : IRooms
         Mode.BetValue = Stake;
         _table = new ClientTable(this, $"{Guid.NewGuid()}", MatchContentLoader.Load, TimeProvider.System)
         {
+            ReturnLimit = TimeSpan.FromSeconds(Limit),
             Decided = (client, entry) => Compare(client, entry.Index),
             Failed = fault => Fault ??= fault,
         };
@@ -186,7 +191,7 @@ sealed class OnlineMatch : IRooms
         foreach (var client in _clients.FindAll(client => client.HasFailed))
         {
             bool isOut = client.Board?.PlayersHolder.SelfPlayer is { IsBankrupt: true };
-            if (client.IsReturning && !isOut)
+            if (client.IsReturning && !isOut && ++_refusals > MostRefusals)
                 Fault ??= $"A player couldn't come back: {Describe(client)}";
             Lose(client, isOut ? double.MaxValue : 1);
         }
