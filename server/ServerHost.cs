@@ -72,7 +72,9 @@ sealed class ServerHost(ServerOptions options)
                 : ip;
             try
             {
-                new ServerNote(new Uri($"{address.Scheme}://{new IPEndPoint(near, address.Port)}"), _id).Write(options.Folder);
+                new ServerNote(new Uri($"{address.Scheme}://{new IPEndPoint(near, address.Port)}"), _id, Environment.ProcessId).Write(
+                    options.Folder
+                );
             }
             catch (IOException e) when (options.Linger == null)
             {

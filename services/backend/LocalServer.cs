@@ -37,7 +37,7 @@ public sealed class LocalServer(string folder, Action<string>? log = null, strin
         {
             var server = await Ask(cancel).ConfigureAwait(false) ?? await Start(cancel).ConfigureAwait(false);
             _heartbeat ??= new Timer(_ => _ = Ask(CancellationToken.None), null, Heartbeat, Heartbeat);
-            return server;
+            return server.Address;
         }
         finally
         {
@@ -45,15 +45,15 @@ public sealed class LocalServer(string folder, Action<string>? log = null, strin
         }
     }
 
-    /// <summary>The address in the folder, if the very server that wrote it still answers there.</summary>
-    async Task<Uri?> Ask(CancellationToken cancel)
+    /// <summary>The note in the folder, if the very server that wrote it still answers.</summary>
+    async Task<ServerNote?> Ask(CancellationToken cancel)
     {
         try
         {
             if (ServerNote.Read(folder) is not { } note)
                 return null;
             var answer = await _http.GetStringAsync(new Uri(note.Address, ServerNote.Path), cancel).ConfigureAwait(false);
-            return answer == note.Id ? note.Address : null;
+            return answer == note.Id ? note : null;
         }
         catch (Exception e)
             when (e is HttpRequestException or IOException or UnauthorizedAccessException or ObjectDisposedException
@@ -64,7 +64,7 @@ public sealed class LocalServer(string folder, Action<string>? log = null, strin
         }
     }
 
-    async Task<Uri> Start(CancellationToken cancel)
+    async Task<ServerNote> Start(CancellationToken cancel)
     {
         var patience = Stopwatch.StartNew();
         var pause = Brief;
@@ -76,7 +76,10 @@ public sealed class LocalServer(string folder, Action<string>? log = null, strin
                 await Task.Delay(pause, cancel).ConfigureAwait(false);
                 if (await Ask(cancel).ConfigureAwait(false) is { } server)
                 {
-                    log?.Invoke($"The local server answers at {server}.");
+                    log?.Invoke($"The local server answers at {server.Address}.");
+                    // Another game has started one, too, and was quicker.
+                    if (server.ProcessId != process.Id)
+                        process.Kill();
                     return server;
                 }
                 if (!process.HasExited)

@@ -82,11 +82,7 @@ public sealed class LocalServerTests : IDisposable
     }
 
     /// <summary>Notes the server that is now in charge of the folder.</summary>
-    void Track()
-    {
-        var log = File.ReadAllText(Path.Combine(_folder, "server.log"));
-        _servers.Add(Process.GetProcessById(int.Parse(log.Split("process ")[1].Split('\n')[0])));
-    }
+    void Track() => _servers.Add(Process.GetProcessById(ServerNote.Read(_folder)!.ProcessId));
 
     public void Dispose()
     {
