@@ -16,8 +16,14 @@ static class StatisticFunctions
     static void UpdateChips(BackendCall call) =>
         call.Statistics.Set(call.PlayerId, MonthlyChips, call.Inventory.Balance(call.PlayerId, Currencies.Chips));
 
+    /// <summary>Adds the player's last match for chips, once. It may be open still: he asks as soon as his board says that it's over.</summary>
     [CloudFunction("UpdateMonthlyGamesPlayed")]
-    static void UpdateGamesPlayed(BackendCall call) => call.Statistics.Add(call.PlayerId, "MonthlyGamesPlayed", 1);
+    static void UpdateGamesPlayed(BackendCall call)
+    {
+        var book = new MatchBook(call);
+        if (book.FindLast(call.PlayerId) is { } id && book.Find(id) is { Match.Stake: > 0 } && IsFirstTime(call, "LastMonthlyMatch", id))
+            call.Statistics.Add(call.PlayerId, "MonthlyGamesPlayed", 1);
+    }
 
     /// <summary>Balances are never below zero here. The game asks before it lets a team play for chips.</summary>
     [CloudFunction("validateNotNegativeChips")]
@@ -30,11 +36,19 @@ static class StatisticFunctions
         var book = new MatchBook(call);
         if (book.FindLast(call.PlayerId) is not { } id || book.Find(id)?.Result is not { } result)
             return;
-        if (call.Data.ReadState<string>(call.PlayerId, "LastDailyMatch") == id)
+        if (!IsFirstTime(call, "LastDailyMatch", id))
             return;
-        call.Data.WriteState(call.PlayerId, "LastDailyMatch", id);
         var score = result.Players.FirstOrDefault(player => player.PlayerId == call.PlayerId)?.Score ?? 0;
         call.Statistics.Add(call.PlayerId, "Daily", (int)Math.Clamp(score, 0, int.MaxValue));
+    }
+
+    /// <summary>Whether the player's last match hasn't been counted yet. From now on it has.</summary>
+    static bool IsFirstTime(BackendCall call, string count, string match)
+    {
+        if (call.Data.ReadState<string>(call.PlayerId, count) == match)
+            return false;
+        call.Data.WriteState(call.PlayerId, count, match);
+        return true;
     }
 
     /// <summary>Writes the player a letter with the reward of his place in a month that has ended, once.</summary>

@@ -101,6 +101,30 @@ public sealed class MatchTests : IMatches, IDisposable
     }
 
     [Fact]
+    public async Task A_month_counts_every_match_for_chips_once_however_often_it_is_told()
+    {
+        async Task<int> Count(TestPlayer player)
+        {
+            for (int i = 0; i < 3; i++)
+                await player.Call("UpdateMonthlyGamesPlayed");
+            return (await player.Client.Ask(new GetStatistics())).Find(statistic => statistic.Name == "MonthlyGamesPlayed")?.Value ?? 0;
+        }
+        var players = await Gather(300, 300);
+        Assert.Equal(0, await Count(players[0]));
+        foreach (int count in new[] { 1, 2 })
+        {
+            await players[0].Call("startGameV2");
+            Assert.Equal(count, await Count(players[0]));
+            _backend.CloseMatch(_match!.Id, () => End("Last", players, winners: 1));
+            Assert.Equal(count, await Count(players[0]));
+            players = await Gather(300, 300);
+        }
+        _match = _match! with { Stake = 0 };
+        await players[0].Call("startGameV2");
+        Assert.Equal(2, await Count(players[0]));
+    }
+
+    [Fact]
     public async Task Nobody_pays_unless_all_have_set_the_bet_aside()
     {
         var players = await Gather(300, 200);
