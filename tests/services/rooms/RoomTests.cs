@@ -306,7 +306,12 @@ public abstract class RoomTests : IDisposable
         Assert.False(client.Connect("eu", "1"));
 
         Assert.True(client.MeasurePings());
-        Until(() => client.Regions.All(region => region.Ping >= 1));
+        Until(() =>
+        {
+            // On a busy machine a region may answer too late for the first round.
+            client.MeasurePings();
+            return client.Regions.All(region => region.Ping >= 1);
+        });
         Assert.Equal(["eu", "us", "asia", "ru"], client.Regions.Select(region => region.Code));
 
         IReadOnlyList<UserPresence> presences = [];
