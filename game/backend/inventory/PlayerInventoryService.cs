@@ -18,7 +18,7 @@ public sealed class PlayerInventoryService(IContext context) : Entity(context), 
 
     readonly Dictionary<string, int> _currencies = [];
     readonly List<ItemStack> _stacks = [];
-    readonly List<(string Code, int Wage)> _wages = [];
+    readonly Dictionary<string, int> _wages = [];
     List<(Action? Success, Action? Failure)> _heldBack = [];
     long _lastUpdateDataRequestTime;
     int _requestsAwaiting;
@@ -96,8 +96,8 @@ public sealed class PlayerInventoryService(IContext context) : Entity(context), 
             {
                 if (_currencies.ContainsKey(currencyCode))
                 {
-                    _currencies[currencyCode] -= wage;
-                    _wages.Add((currencyCode, wage));
+                    _currencies[currencyCode] += _wages.GetValueOrDefault(currencyCode) - wage;
+                    _wages[currencyCode] = wage;
                 }
                 CurrencyDataUpdated?.Invoke(this, true);
             },

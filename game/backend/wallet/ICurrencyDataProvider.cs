@@ -13,7 +13,7 @@ public interface ICurrencyDataProvider
 
     void RequestUpdatedData();
 
-    /// <summary>Shows a balance without the bet that is on the table.</summary>
+    /// <summary>Shows a balance without the bet that is on the table; with 0 there is none any more.</summary>
     void SetWage(string currencyCode, int wage);
 
     bool CanSubtract(string currencyCode, int delta);

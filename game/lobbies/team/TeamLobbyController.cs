@@ -34,6 +34,7 @@ public sealed class TeamLobbyController(IContext context) : LobbyController<Team
         BetGroupController.Select(RoomSettings.GameModeSettings.BetIndex);
         BetGroupController.BetChanged += OnBetChanged;
         BetGroupController.InsufficientFunds += OnInsufficientFunds;
+        UserResources?.UserResourcesChanged += OnResourcesChanged;
         _playButton.Show();
         OnBindAction(binder);
         ShowFriends();
@@ -71,6 +72,8 @@ public sealed class TeamLobbyController(IContext context) : LobbyController<Team
     }
 
     void OnBetChanged(int index, int value) => LobbyModel.ChangeBet(index);
+
+    void OnResourcesChanged(object? sender, EventArgs e) => OnStateChanged();
 
     void OnStateChanged()
     {
@@ -161,6 +164,7 @@ public sealed class TeamLobbyController(IContext context) : LobbyController<Team
         RealtimeMultiplayerBackend.StopMaintainConnectionRoutine();
         if (LobbyUIManager.IsWindowOpened(LogicAtomWindowLobby.WndSocialPanel))
             LobbyUIManager.CloseWindow(LogicAtomWindowLobby.WndSocialPanel);
+        UserResources?.UserResourcesChanged -= OnResourcesChanged;
         BetGroupController.Release();
         _playButton.Hide();
         LobbyModel.Release();

@@ -67,6 +67,7 @@ public abstract class BetCommand(IContext context, GameModeSettings search, Acti
     void OnJoinedRoom()
     {
         Unsubscribe();
+        Log.Info("JOIN/CREATE SUCCESS");
         onJoined();
         Complete();
     }

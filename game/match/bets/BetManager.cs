@@ -39,8 +39,11 @@ public sealed class BetManager(IContext context) : Entity(context)
         int number = ++_searches;
         void Answer(bool isSetAside)
         {
-            if (number == _searches)
-                BetConfirmed.Raise(World, isSetAside);
+            if (number != _searches)
+                return;
+            if (isSetAside)
+                CurrencyDataProvider.SetWage(VirtualCurrency.Chips.ID, search.BetValue);
+            BetConfirmed.Raise(World, isSetAside);
         }
         GameService.ExecuteCloudScript(
             CloudScripts
@@ -53,20 +56,33 @@ public sealed class BetManager(IContext context) : Entity(context)
     /// <summary>Nothing came of the search. Also good when there was none.</summary>
     public void CancelReadyToStart()
     {
-        _searches++;
-        GameService.ExecuteCloudScript(CloudScripts.CancelReadyToStartV2.MakeSeveralAttempts());
+        int number = ++_searches;
+        GameService.ExecuteCloudScript(
+            CloudScripts
+                .CancelReadyToStartV2.MakeSeveralAttempts()
+                .OnSuccess(() =>
+                {
+                    Log.Info("BetManager. CancelReadyToStart. OnSuccess");
+                    if (number == _searches)
+                        CurrencyDataProvider.SetWage(VirtualCurrency.Chips.ID, 0);
+                })
+                .OnFailure(error => Log.Error("BetManager. CancelReadyToStart. OnError. Can't cancel: " + error))
+        );
     }
 
     /// <summary>Makes a room a match at the backend; see <see cref="StartSucceeded"/>. All its clients call it.</summary>
     public void StartGame(RoomSettings room)
     {
+        Log.Info("#BetManager; StartGame Begin");
         if (!room.GameModeSettings.IsNoBetMode())
         {
             CoroutineManager.StartCoroutine(Open(room));
             return;
         }
         // Nobody waits for the answer: there is nothing to pay.
-        GameService.ExecuteCloudScript(CloudScripts.StartGameV2NoBet.WithPayload(GetStartParameters(room)));
+        var parameters = GetStartParameters(room);
+        parameters["master"] = room.RoomPlayersSettings.GetRoomPlayerInfo(room.MasterClientId)?.GameServiceId ?? "";
+        GameService.ExecuteCloudScript(CloudScripts.StartGameV2NoBet.WithPayload(parameters));
         StartSucceeded.Raise(World);
     }
 
@@ -99,14 +115,20 @@ public sealed class BetManager(IContext context) : Entity(context)
         CurrencyDataProvider.RequestUpdatedData();
         var info = GetStartParameters(room);
         info["roomId"] = room.RoomId!;
-        GameService.ExecuteCloudScript(CloudScripts.SetGameStartInfo.WithPayload(info));
+        Log.Info($"#BetManager; startGameParams is {string.Join(',', info.Select(parameter => $"{parameter.Key}={parameter.Value}"))}");
+        GameService.ExecuteCloudScript(
+            CloudScripts
+                .SetGameStartInfo.WithPayload(info)
+                .OnSuccess(() => Log.Info("#BetManager; SetGameStartInfo executed successfully"))
+                .OnFailure(error => Log.Error("#BetManager;  SetGameStartInfo fail; error : " + error))
+        );
         StartSucceeded.Raise(World);
 
         void Ask()
         {
             if (CountPlayers(room) < room.GameModeSettings.MinPlayersCountToStart)
             {
-                Log.Info("One or more players have disconnected during the match initialization, not enough players to start match");
+                Log.Info("#BetManager; player count is less than minimal to play");
                 isOpen = false;
                 return;
             }
@@ -115,7 +137,11 @@ public sealed class BetManager(IContext context) : Entity(context)
                     .StartGameV2.WithPayload(GetStartParameters(room))
                     .MakeSeveralAttempts()
                     .OnSuccess(() => isOpen = true)
-                    .OnFailure(() => isOpen = false)
+                    .OnFailure(error =>
+                    {
+                        Log.Error("Can't start game with bet: " + error);
+                        isOpen = false;
+                    })
             );
         }
     }
@@ -126,6 +152,7 @@ public sealed class BetManager(IContext context) : Entity(context)
     /// <param name="seen">How it ended on this client's board.</param>
     public void FinishGame(RoomSettings room, ResultWindowData seen)
     {
+        Log.Info($"BetManager.FinishGame, winners count: {seen.Winners.Count}");
         ChipStatisticManager.IncreasePlayedGamesCount();
         var result = new Dictionary<string, object>(GetGameInfo(room.GameModeSettings, $"{room.GameModeSettings.GadgetsMode}"))
         {
@@ -145,6 +172,8 @@ public sealed class BetManager(IContext context) : Entity(context)
 
         void Finish(FinishGameResponse response)
         {
+            if (response.Players.Count == 0)
+                Log.Error("No winners at cloud script was found!");
             var settled = response.Settle(seen);
             GameService.ExecuteCloudScript(
                 CloudScripts.SaveGameFinishData.WithPayload(JsonParser.Serialize(new GameFinishData(roomId, settled))).MakeSeveralAttempts()

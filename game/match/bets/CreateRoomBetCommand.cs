@@ -28,5 +28,9 @@ public class CreateRoomBetCommand(IContext context, GameModeSettings search, Act
         RoomManagement.CreateRoomFailed -= OnCreateFailed;
     }
 
-    void OnCreateFailed(ConnectionReason reason) => Complete();
+    void OnCreateFailed(ConnectionReason reason)
+    {
+        Log.Info($"CREATE - {reason}");
+        Complete();
+    }
 }

@@ -21,6 +21,7 @@ public sealed class FindOrCreateRoomBetCommand(IContext context, GameModeSetting
     void OnNotFound(ConnectionReason reason)
     {
         RoomManagement.RandomJoinFailed -= OnNotFound;
+        Log.Info("room NOT FOUND");
         CreateRoom();
     }
 }

@@ -14,6 +14,7 @@ public sealed class JoinRoomBetCommand(
 {
     protected override void OnReadyToStartSuccess()
     {
+        Log.Info("JOIN ROOM NAME=" + roomName);
         RoomManagement.JoinRoomFailed += OnJoinFailed;
         RoomManagement.JoinRoom(roomName);
     }

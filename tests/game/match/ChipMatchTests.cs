@@ -17,18 +17,21 @@ public sealed class ChipMatchTests : LobbyTests
             Press(guest, "createroom_btn_create_matchmaking");
         }
         Assert.True(WaitFor(() => Guests.All(guest => guest.Game.StartMatchTimerHandler.IsInitialized), 20));
+        // What is on the table can't be spent.
+        bool HavePaid() => Guests.Index().All(each => each.Item.Chips < chips[each.Index]);
+        Assert.True(WaitFor(HavePaid, 20));
         if (!areStakesThere)
             Guests[1].World.Do(() => Guests[1].Game.BetManager.CancelReadyToStart());
         if (areStakesThere)
         {
             Assert.True(WaitFor(() => Guests.All(guest => guest.IsPlaying), 40));
-            Assert.True(WaitFor(() => Guests.Index().All(each => each.Item.Chips < chips[each.Index]), 20));
+            Assert.True(WaitFor(HavePaid, 20));
             return;
         }
         foreach (var guest in Guests)
             Press(guest, "gui_btn_ok");
         Assert.True(WaitFor(() => Guests.All(guest => guest.IsInMenu), 20));
-        Assert.Equal(chips, Guests.Select(guest => guest.Chips));
+        Assert.True(WaitFor(() => chips.SequenceEqual(Guests.Select(guest => guest.Chips)), 20));
         Assert.All(Guests, guest => Assert.Null(guest.Game.Variables.SavedRoomData));
     }
 
