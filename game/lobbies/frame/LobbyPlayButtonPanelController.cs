@@ -39,6 +39,7 @@ public abstract class LobbyPlayButtonPanelController<TLobbyModel>(
         if (state == PlayButtonState.Undefined)
             return;
         bool isFree = state is PlayButtonState.Play or PlayButtonState.Cancel;
+        Log.Info($"ChangeInteractablesState: {isFree}, {isFree}");
         ChangeInteractable(isFree);
         UILayersNavigation.SetCanBackHomeState(isFree);
         if (state is PlayButtonState.Play or PlayButtonState.WaitResponse)

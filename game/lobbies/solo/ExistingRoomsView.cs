@@ -7,6 +7,9 @@ public sealed class ExistingRoomsView : ScreenElementView
 {
     public const string Name = "ExistingRooms";
 
+    /// <summary>Opens a table wherever in the lobby the focus of a pad is.</summary>
+    const InputEventType CreateRoomInput = InputEventType.NorthButtonPressed;
+
     readonly List<RoomInfoView> _rows = [];
     TileButton _createRoomButton = null!;
     Text _empty = null!;
@@ -43,5 +46,7 @@ public sealed class ExistingRoomsView : ScreenElementView
         view._empty = Kit.Body(hollow, (LocaleKey)"lobby_txt_no_tables").Aligned(Alignment.Center).Fill(40, 0, 40, 0);
         view._createRoomButton = Kit.Button(panel, Glaze.Leaf, Locales.GameUI.CreateroomTxtHeader, Symbol.PlusBold)
             .At(.5f, 1, 0, -24, 502, 66);
+        root.GetInParents<NavigationMap>()?.AddLinks(true, NavigationLink.CreateButtonClickLink(CreateRoomInput, view._createRoomButton));
+        InputHelpHint.Over(view._createRoomButton.Object, CreateRoomInput, 0, .5f, 40);
     }
 }

@@ -16,6 +16,9 @@ public sealed class SoloBetPanelController(SoloLobbyModel model, IUIBinder binde
     protected override void AfterShow()
     {
         FillItems();
+        // His own last rules may not suit what he can still pay.
+        foreach (var button in View.ButtonsArray)
+            OnBetButtonClicked(button.Id);
         UpdateAvailableBets();
         HandleRelatedRoomsData(model.GetRelatedRoomsData());
         model.RoomPropertiesChanged += OnModeChanged;
@@ -71,14 +74,13 @@ public sealed class SoloBetPanelController(SoloLobbyModel model, IUIBinder binde
             int bet = BetChecker.GetBetValueByIndex(button.Id);
             if (model.IsPlay)
                 button.Enable(bet == model.BetValue, false);
-            else if (bet >= OnlySoloValue && model.TeamMode)
-                button.Enable(false, false);
             else
-                button.Enable(BetChecker.CanSetBet(bet), true);
+                button.Enable(BetChecker.CanSetBet(bet) && IsForMode(bet), IsForMode(bet));
         }
-        int highest = BetChecker.MaxPossibleBetIndex;
-        View.SetMaxBet(highest < 0 ? 0 : BetChecker.GetBetValueByIndex(highest));
+        View.SetMaxBet(BetChecker.Values.Where(bet => BetChecker.CanSetBet(bet) && IsForMode(bet)).DefaultIfEmpty().Max());
     }
+
+    bool IsForMode(int bet) => bet < OnlySoloValue || !model.TeamMode;
 
     void HandleRelatedRoomsData(LobbyRelatedRoomsData data)
     {

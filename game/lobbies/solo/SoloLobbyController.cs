@@ -127,20 +127,25 @@ public sealed class SoloLobbyController(IContext context) : LobbyController<Solo
     void OnInsufficientFunds()
     {
         Log.Info("OnInsufficientFunds");
-        ShowDialog(LOCALIZATION_KEY_NOT_ENOUGH_CHIPS, LobbyUIManager.HasWindow(LogicAtomWindowLobby.WndChipsStore));
+        // Whoever came for somebody's table has no other business here.
+        ShowDialog(
+            LOCALIZATION_KEY_NOT_ENOUGH_CHIPS,
+            exitToMainMenu: LobbyParams.IsSlave,
+            withStoreButton: LobbyUIManager.HasWindow(LogicAtomWindowLobby.WndChipsStore)
+        );
     }
 
-    void OnFailedJoinRoom() => ShowDialog(LOCALIZATION_KEY_LAUNCH_ERROR, withStoreButton: false);
+    void OnFailedJoinRoom() => ShowDialog(LOCALIZATION_KEY_LAUNCH_ERROR, exitToMainMenu: false, withStoreButton: false);
 
-    void ShowDialog(LocaleKey description, bool withStoreButton)
+    void ShowDialog(LocaleKey description, bool exitToMainMenu, bool withStoreButton)
     {
         var dialog = new DialogData().WithDescription(description);
         if (withStoreButton)
-            dialog
-                .WithButton(LOCALIZATION_KEY_BUTTON_YES, ButtonCommands.OpenChipStore)
-                .WithButton(LOCALIZATION_KEY_BUTTON_NO, ButtonCommands.CancelOpenChipsStore);
-        else
-            dialog.WithButton(LOCALIZATION_KEY_BUTTON_OK, ButtonCommands.CancelOpenChipsStore);
+            dialog.WithButton(LOCALIZATION_KEY_BUTTON_YES, ButtonCommands.OpenChipStore);
+        dialog.WithButton(
+            withStoreButton ? LOCALIZATION_KEY_BUTTON_NO : LOCALIZATION_KEY_BUTTON_OK,
+            exitToMainMenu ? ButtonCommands.MainMenu : ButtonCommands.CancelOpenChipsStore
+        );
         LobbyUIManager.ShowWindow(LogicAtomWindowLobby.WndModalDialog, dialog);
     }
 

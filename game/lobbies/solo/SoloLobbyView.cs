@@ -38,6 +38,7 @@ public sealed class SoloLobbyView : LobbyView
     static void Build(SceneObject root)
     {
         var view = root.Add<SoloLobbyView>();
+        root.Add<NavigationMap>();
         view.PlayersPanelPlaceholder = view.AddPlace("Players", 625, 136, 620, 600);
         view._pier = LobbyPier.Add(root, PierX, PierY, 460);
         view._previous = Kit.IconButton(root, Glaze.Shell, Symbol.CaretLeftBold, 84).Place(PierX - 335, 690);

@@ -11,6 +11,7 @@ public sealed class TeamLobbyController(IContext context) : LobbyController<Team
         LOCALIZATION_KEY_NO_CHIPS = "lobby_txt_no_chips";
 
     TeamLobbyPlayButtonPanelController _playButton = null!;
+    IWindow<LogicAtomWindowLobby>? _insufficientFundsWindow;
 
     protected override string GetViewAssetName => WindowNames.TeamLobbyMasterView;
 
@@ -24,7 +25,7 @@ public sealed class TeamLobbyController(IContext context) : LobbyController<Team
         BetGroupController.SetBetMode(BetMode.ModeTeam);
         LobbyModel.Closed += OnModelClosed;
         LobbyModel.PlayersChanged += Refresh;
-        LobbyModel.RoomPropertiesChanged += Refresh;
+        LobbyModel.RoomPropertiesChanged += OnRoomPropertiesChanged;
         LobbyModel.StateChanged += OnStateChanged;
         LobbyModel.InsufficientFunds += OnInsufficientFunds;
         LobbyModel.FriendLeft += OnFriendLeft;
@@ -77,6 +78,23 @@ public sealed class TeamLobbyController(IContext context) : LobbyController<Team
 
     void OnStateChanged()
     {
+        Log.Info($"On State Changed: {LobbyModel.CurrentState}");
+        UpdateUIState();
+    }
+
+    void OnResourcesChanged(object? sender, EventArgs e) => UpdateUIState();
+
+    void OnRoomPropertiesChanged()
+    {
+        Refresh();
+        // The host has chosen a bet that the player can pay.
+        if (LobbyModel.CanBet)
+            _insufficientFundsWindow?.Close();
+    }
+
+    /// <summary>Bets and friends are the host's to choose, until he is ready.</summary>
+    void UpdateUIState()
+    {
         bool canChange = !LobbyParams.IsSlave && !LobbyModel.IsPlay;
         if (canChange)
             BetGroupController.UpdateAvailableBets();
@@ -123,7 +141,8 @@ public sealed class TeamLobbyController(IContext context) : LobbyController<Team
         pier.IsReady = seat.IsReady;
     }
 
-    void OnInsufficientFunds() => OfferChips(LOCALIZATION_KEY_CHIPS_NOT_ENOUGH, leads: false);
+    // The host can choose another bet.
+    void OnInsufficientFunds() => OfferChips(LOCALIZATION_KEY_CHIPS_NOT_ENOUGH, leads: LobbyParams.IsSlave);
 
     /// <param name="leads">Without chips there is nothing to do here.</param>
     void OfferChips(LocaleKey description, bool leads)
@@ -132,13 +151,14 @@ public sealed class TeamLobbyController(IContext context) : LobbyController<Team
         bool hasStore = LobbyUIManager.HasWindow(LogicAtomWindowLobby.WndChipsStore);
         if (hasStore)
             dialog.WithButton(LOCALIZATION_KEY_BUTTON_YES, ButtonCommands.OpenChipStore);
-        LobbyUIManager
+        _insufficientFundsWindow = LobbyUIManager
             .ShowWindow(
                 LogicAtomWindowLobby.WndModalDialog,
                 dialog.WithButton(hasStore ? LOCALIZATION_KEY_BUTTON_NO : LOCALIZATION_KEY_BUTTON_OK, ButtonCommands.Close)
             )
             ?.OnAfterClosed(answer =>
             {
+                _insufficientFundsWindow = null;
                 if (leads && answer != WindowResult.Yes && IsActiveView && !LobbyModel.CanBet)
                     Close(WindowResult.Back);
             });
@@ -161,6 +181,7 @@ public sealed class TeamLobbyController(IContext context) : LobbyController<Team
 
     protected override void OnClose()
     {
+        UserResources?.UserResourcesChanged -= OnResourcesChanged;
         RealtimeMultiplayerBackend.StopMaintainConnectionRoutine();
         if (LobbyUIManager.IsWindowOpened(LogicAtomWindowLobby.WndSocialPanel))
             LobbyUIManager.CloseWindow(LogicAtomWindowLobby.WndSocialPanel);
