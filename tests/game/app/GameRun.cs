@@ -9,11 +9,14 @@ namespace Mercavia.Tests.App;
 /// </summary>
 public sealed class GameRun : IDisposable
 {
+    readonly CountedLine _line;
+
     public GameRun(IBackendConnection backend, IRooms? rooms = null, string? dataFolder = null, string firstScene = SceneNames.Main)
     {
         World = new World(new WorldOptions { DataFolder = dataFolder, Seed = 1 });
         World.Log.Written += Lines.Add;
-        Entry.Setup(World, new Launch(new BackendClient(backend), rooms ?? new InMemoryRooms(World.Time)) { FirstScene = firstScene });
+        _line = new CountedLine(backend);
+        Entry.Setup(World, new Launch(new BackendClient(_line), rooms ?? new InMemoryRooms(World.Time)) { FirstScene = firstScene });
         World.SetFocus(true);
     }
 
@@ -53,7 +56,11 @@ public sealed class GameRun : IDisposable
         while (!condition() && patience.Elapsed < TimeSpan.FromSeconds(60))
         {
             World.Step(step);
-            Thread.Yield();
+            // The game's time mustn't run away from an answer that is on its way.
+            if (_line.IsBusy)
+                Thread.Sleep(1);
+            else
+                Thread.Yield();
         }
         Assert.True(condition(), string.Join("\n", Lines.TakeLast(30).Select(line => line.Message)));
     }
@@ -61,4 +68,24 @@ public sealed class GameRun : IDisposable
     public void Press(string button) => World.Do(() => AllButtons.Last(b => b.Object.Name == button).Click());
 
     public void Dispose() => World.Dispose();
+
+    sealed class CountedLine(IBackendConnection line) : IBackendConnection
+    {
+        int _open;
+
+        public bool IsBusy => Volatile.Read(ref _open) > 0;
+
+        public async Task<string> Exchange(BackendMessage message, CancellationToken cancel)
+        {
+            Interlocked.Increment(ref _open);
+            try
+            {
+                return await line.Exchange(message, cancel);
+            }
+            finally
+            {
+                Interlocked.Decrement(ref _open);
+            }
+        }
+    }
 }
