@@ -74,8 +74,6 @@ public sealed class TeamLobbyController(IContext context) : LobbyController<Team
 
     void OnBetChanged(int index, int value) => LobbyModel.ChangeBet(index);
 
-    void OnResourcesChanged(object? sender, EventArgs e) => OnStateChanged();
-
     void OnStateChanged()
     {
         Log.Info($"On State Changed: {LobbyModel.CurrentState}");
@@ -185,7 +183,6 @@ public sealed class TeamLobbyController(IContext context) : LobbyController<Team
         RealtimeMultiplayerBackend.StopMaintainConnectionRoutine();
         if (LobbyUIManager.IsWindowOpened(LogicAtomWindowLobby.WndSocialPanel))
             LobbyUIManager.CloseWindow(LogicAtomWindowLobby.WndSocialPanel);
-        UserResources?.UserResourcesChanged -= OnResourcesChanged;
         BetGroupController.Release();
         _playButton.Hide();
         LobbyModel.Release();
