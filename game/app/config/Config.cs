@@ -51,6 +51,10 @@ public sealed class Config : ConfigBase
     [JsonProperty("geolocationUrl")]
     public string? GeolocationUrl { get; set; }
 
+    /// <summary>Web addresses of which one always answers while the player is online; without any the system is asked.</summary>
+    [JsonProperty("pingAddresses")]
+    public List<string> PingAddresses { get; set; } = [];
+
     [JsonProperty("version")]
     public string Version { get; set; } = typeof(Config).Assembly.GetName().Version?.ToString(3) ?? "";
 

@@ -468,7 +468,12 @@ public sealed partial class GameplayManager : Entity
         _bets.FinishGame(RoomSettings, result);
     }
 
-    void ShowResult(ResultWindowData result) => BoardManager.Events.InformGameEnded(result);
+    void ShowResult(ResultWindowData result)
+    {
+        // It may have changed them.
+        Context.Get<IUserStatistics>()?.UpdateStatistics();
+        BoardManager.Events.InformGameEnded(result);
+    }
 
     void OnUnableToEndGame()
     {

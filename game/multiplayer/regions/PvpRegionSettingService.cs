@@ -1,3 +1,4 @@
+using Mercavia.Engine;
 using Mercavia.Services;
 
 namespace Mercavia;
@@ -21,7 +22,12 @@ public sealed class PvpRegionSettingService : IPvpRegionSettingService
 
     public string? CurrentRegionCode => _client.IsConnected ? _client.Region : null;
 
-    public IReadOnlyList<RoomRegion> GetPings() => _client.Regions;
+    public IReadOnlyList<RoomRegion> GetPings()
+    {
+        if (_client.Regions.Count == 0)
+            World.Current?.Log.Info("No available regions");
+        return _client.Regions;
+    }
 
     public void UpdatePings(Action<IReadOnlyList<RoomRegion>> measured)
     {

@@ -38,7 +38,8 @@ public sealed class CreateRoomCommand(IContext context, GameModeSettings mode, i
             _waiting = CoroutineManager.WaitForSeconds((float)Timeout, Try);
             return;
         }
-        _connecting = new ConnectToMultiplayerBackendCommand(Context, "", forceDisconnect: false);
+        string region = PvpRegionSettingProvider.SelectedRegionSettingDef?.PhotonCode ?? "";
+        _connecting = new ConnectToMultiplayerBackendCommand(Context, region, forceDisconnect: false);
         _connecting.Done += (_, _) => Try();
         _connecting.Execute();
     }

@@ -30,14 +30,19 @@ public sealed class PhotonMicrophone(World world) : IDisposable
     public bool StartRecording(string name)
     {
         StopRecording();
+        world.Log.Info($"#voice microphone set device: {name}");
         _device = world.Audio.Microphones.Open(name, SpeechCodec.Rate);
         if (_device == null)
             world.Log.Warning($"#voice the microphone \"{name}\" can't be opened");
+        else
+            world.Log.Info("#voice microphone recording: True");
         return IsRecording;
     }
 
     public void StopRecording()
     {
+        if (_device != null)
+            world.Log.Info("#voice microphone recording: False");
         _device?.Dispose();
         _device = null;
         (_filled, Amplitude, IsSpeaking) = (0, 0, false);
@@ -45,10 +50,18 @@ public sealed class PhotonMicrophone(World world) : IDisposable
         _before.Clear();
     }
 
-    public void UpdateGain(float factor) => _gain = factor;
+    public void UpdateGain(float factor)
+    {
+        world.Log.Info($"#voice microphone gain updated: {factor} ({Decibell.FromAmplitude(factor)})");
+        _gain = factor;
+    }
 
     /// <param name="amplitude">What is softer isn't speech.</param>
-    public void UpdateSensitivity(float amplitude) => _detector.Threshold = amplitude;
+    public void UpdateSensitivity(float amplitude)
+    {
+        world.Log.Info($"#voice microphone sensivity updated: {amplitude}");
+        _detector.Threshold = amplitude;
+    }
 
     /// <summary>Takes what was recorded since the last frame.</summary>
     public void Update()

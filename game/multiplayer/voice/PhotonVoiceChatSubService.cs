@@ -25,7 +25,8 @@ public sealed class PhotonVoiceChatSubService : Entity, IDisposable
     // By their users at the room service, who stay the same when they come back.
     readonly Dictionary<string, VoiceSpeaker> _views = [];
     string? _room;
-    bool _isAnnounced;
+    bool _isAnnounced,
+        _wasTransmitting;
     double _remindedAt = double.NegativeInfinity;
 
     public PhotonVoiceChatSubService(IContext context, RoomClient client)
@@ -43,7 +44,17 @@ public sealed class PhotonVoiceChatSubService : Entity, IDisposable
     public PhotonMicrophone Microphone { get; }
 
     /// <summary>Whether speech is sent. Without <see cref="CreateLocalSpeaker"/> none ever is.</summary>
-    public bool TransmitEnabled { get; set; }
+    public bool TransmitEnabled
+    {
+        get;
+        set
+        {
+            if (field == value)
+                return;
+            field = value;
+            Log.Info($"#voice set transmition: {value}");
+        }
+    }
 
     /// <summary>The player's voice is on its way to the others just now.</summary>
     public bool IsTransmitting => TransmitEnabled && _isAnnounced && _client.Room != null && Microphone.IsSpeaking;
@@ -52,7 +63,17 @@ public sealed class PhotonVoiceChatSubService : Entity, IDisposable
     public Func<string, bool> IsHeard { get; set; } = static _ => true;
 
     /// <summary>The group that the player talks to: 0 is everybody.</summary>
-    public byte InterestGroup { get; set; }
+    public byte InterestGroup
+    {
+        get;
+        set
+        {
+            if (field == value)
+                return;
+            field = value;
+            Log.Info($"#voice switching to interest group: {value} ({(value == 0 ? "global chat" : "team chat")})");
+        }
+    }
 
     /// <summary>The group that he listens to, besides those who talk to everybody; 0 for none.</summary>
     public byte OwnGroup
@@ -88,6 +109,11 @@ public sealed class PhotonVoiceChatSubService : Entity, IDisposable
     public void Update()
     {
         Microphone.Update();
+        if (_wasTransmitting != IsTransmitting)
+        {
+            _wasTransmitting = IsTransmitting;
+            Log.Info($"#voice recorder is currently transmitting: {_wasTransmitting}");
+        }
         double now = World.Clock.RealTime;
         if (!_isAnnounced || now - _remindedAt < Reminder || !_client.ChooseVoiceGroups(OwnGroup == 0 ? [] : [OwnGroup]))
             return;
@@ -116,6 +142,7 @@ public sealed class PhotonVoiceChatSubService : Entity, IDisposable
     {
         if (_client.AllocateViewId() is not { } number)
             return;
+        Log.Info($"#voice.speaker.local player speaker allocated: {number}");
         string data = JsonParser.Serialize(new VoiceChatSpeakerData(number, _client.UserId));
         if (!_events.SendEvent(MessageCode.CreatePhotonVoiceView, data, EventReceivers.Others, keep: true))
             Log.Error("#voice unable to send local speaker to others");
@@ -129,7 +156,11 @@ public sealed class PhotonVoiceChatSubService : Entity, IDisposable
             return;
         }
         if (_views.ContainsKey(user))
+        {
+            Log.Info("#voice.speaker.remote player speaker already exist");
             return;
+        }
+        Log.Info($"#voice.speaker.remote creating new player speaker: {user}");
         var speaker = new SceneObject(World, $"Voice of {user}") { Persistent = true }.Add<VoiceSpeaker>();
         speaker.Open(AudioManager?.GetAudioMixerGroupByName(MixerGroup));
         _views[user] = speaker;

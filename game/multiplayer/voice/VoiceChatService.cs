@@ -41,21 +41,23 @@ public sealed class VoiceChatService : Entity, IDisposable
     {
         (_defs, _transport) = (defs, transport);
         var stored = new CompositeDisposable();
-        ReactiveProperty<T> Keep<T>(IVariable<T> variable, Action<T>? apply = null)
+        ReactiveProperty<T> Keep<T>(IVariable<T> variable, Action<T>? apply = null, string note = "")
         {
             var property = new ReactiveProperty<T>(variable.Value);
             property.Skip(1).Subscribe(value => variable.Value = value).AddTo(stored);
+            if (note.Length > 0)
+                property.Subscribe(value => Log.Info($"{note}: {value}")).AddTo(stored);
             if (apply != null)
                 property.Subscribe(apply).AddTo(stored);
             return property;
         }
         var microphone = transport.Microphone;
-        _enabled = Keep(Variables.VoiceChatEnabled);
+        _enabled = Keep(Variables.VoiceChatEnabled, note: "#voice enabled changed");
         _enabled.Value &= IsAvailable;
-        _withoutMicrophone = Keep(Variables.MicrophoneDisabled);
-        _uiDisabled = Keep(Variables.VoiceChatUiDisabled);
-        _mode = Keep(Variables.VoiceChatMode, mode => _wantsToSpeak = mode == VoiceChatMode.VoiceActivity);
-        _volume = Keep(Variables.VoiceChatVolume, level => AudioManager?.SetVoiceChatVolume(level));
+        _withoutMicrophone = Keep(Variables.MicrophoneDisabled, note: "#voice without microphone");
+        _uiDisabled = Keep(Variables.VoiceChatUiDisabled, note: "#voice ui disabled");
+        _mode = Keep(Variables.VoiceChatMode, mode => _wantsToSpeak = mode == VoiceChatMode.VoiceActivity, "#voice mode changed");
+        _volume = Keep(Variables.VoiceChatVolume, level => AudioManager?.SetVoiceChatVolume(level), "#voice volume changed");
         _gain = Keep(Variables.VoiceChatGain, level => microphone.UpdateGain(level.ToAmplitude()));
         _sensitivity = Keep(Variables.VoiceChatSensitivity, level => microphone.UpdateSensitivity(level.ToAmplitude()));
         _selectedMicrophone = Keep(Variables.SelectedMicrophone);
@@ -63,6 +65,7 @@ public sealed class VoiceChatService : Entity, IDisposable
         ChooseMicrophone();
         World.Audio.DevicesChanged += FindMicrophones;
         transport.IsHeard = IsHeard;
+        _speakerMode.Subscribe(OnCurrentSpeakerModeChange).AddTo(stored);
         GameLoop.Tick += OnTick;
         _disposables = stored;
     }
@@ -245,6 +248,14 @@ public sealed class VoiceChatService : Entity, IDisposable
         _transport.OwnGroup = IsTeamMatch && OwnTeam is { } team ? (byte)(TeamGroupOffset + team) : (byte)0;
         _transport.InterestGroup = _speakerMode.Value == VoiceChatSpeakerMode.Team ? _transport.OwnGroup : (byte)0;
         _transport.Update();
+    }
+
+    void OnCurrentSpeakerModeChange(VoiceChatSpeakerMode mode)
+    {
+        Log.Info($"#voice speaker mode changed: {mode}");
+        foreach (var seat in _room?.RoomPlayersSettings.RoomPlayerInfos ?? [])
+            if (seat.Id != _room!.MyPlayerId && FindUser(seat) is { } user)
+                Log.Info($"#voice mode; after mode change to {mode} remote speaker mute is {!IsHeard(user)} for player {user}");
     }
 
     void FindMicrophones()

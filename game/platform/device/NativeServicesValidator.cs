@@ -19,10 +19,16 @@ public sealed class NativeServicesValidator : Entity
 
     IEnumerator Watch()
     {
+        bool isConnected = true;
         while (true)
         {
             yield return Wait.RealSeconds(VERIFICATION_LOOP_PERIOD);
-            bool isMissed = !NativeNetworkAccessor.IsNetworkAvaliable && StartupManager.GamePlayManager == null;
+            if (isConnected != NativeNetworkAccessor.IsNetworkAvaliable)
+            {
+                isConnected = !isConnected;
+                Log.Info(isConnected ? "Reconnected to native services!" : "Disconnected from native services!");
+            }
+            bool isMissed = !isConnected && StartupManager.GamePlayManager == null;
             if (isMissed && _notice == null)
                 Show();
             else if (!isMissed)

@@ -1,3 +1,5 @@
+using System.Net;
+using System.Net.Sockets;
 using Mercavia.Services;
 using Mercavia.Tests.App;
 
@@ -8,6 +10,38 @@ public class NetworkTests
     sealed class Plug : INativeNetworkAccessor
     {
         public bool IsNetworkAvaliable { get; set; } = true;
+    }
+
+    [Fact]
+    public void A_network_leads_somewhere_while_one_of_the_named_hosts_answers()
+    {
+        int port;
+        using (var free = new TcpListener(IPAddress.Loopback, 0))
+        {
+            free.Start();
+            port = ((IPEndPoint)free.LocalEndpoint).Port;
+        }
+        using var game = new TestGame();
+        INativeNetworkAccessor network = null!;
+        game.Do(() =>
+        {
+            game.Context.AddSingle(() => new Config { PingAddresses = ["no address", $"http://127.0.0.1:{port}/"] });
+            var launch = new Launch(null!, null!) { ServedHere = false };
+            network = new ExternalNetworkAccessor(game.Context, launch);
+        });
+        Assert.True(network.IsNetworkAvaliable);
+        Assert.True(SpinWait.SpinUntil(() => LiveUntil(false), TimeSpan.FromSeconds(20)));
+        using var host = new HttpListener();
+        host.Prefixes.Add($"http://127.0.0.1:{port}/");
+        host.Start();
+        _ = host.GetContextAsync().ContinueWith(call => call.Result.Response.Close());
+        Assert.True(SpinWait.SpinUntil(() => LiveUntil(true), TimeSpan.FromSeconds(20)));
+
+        bool LiveUntil(bool isAvailable)
+        {
+            game.Step();
+            return network.IsNetworkAvaliable == isAvailable;
+        }
     }
 
     [Fact]

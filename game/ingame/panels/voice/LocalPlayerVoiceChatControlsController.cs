@@ -13,14 +13,14 @@ sealed class LocalPlayerVoiceChatControlsController : Entity
         : base(context)
     {
         (_view, _voice) = (view, voice);
-        view.Bind(Press, voice.SwitchSpeakerMode);
+        view.Bind(Press, Mute);
         if (MVPlatform.Current == MercaviaPlatform.Steam_mac && Variables.ShowCheckMicrophonePermissionTooltip.Value)
             view.ShowTooltip(() => Variables.ShowCheckMicrophonePermissionTooltip.Value = false);
         if (Context.Get<IKeysController>()?.VoiceChat is not { } keys)
             return;
         keys.PushToTalk.Started.Where(_ => !IsTyping).Subscribe(_ => Press(true)).AddTo(view);
         keys.PushToTalk.Cancelled.Subscribe(_ => Press(false)).AddTo(view);
-        keys.Mute.Performed.Where(_ => !IsTyping).Subscribe(_ => voice.SwitchSpeakerMode()).AddTo(view);
+        keys.Mute.Performed.Where(_ => !IsTyping).Subscribe(_ => Mute()).AddTo(view);
         keys.PushToTalk.Path.CombineLatest(keys.Mute.Path, (_, _) => Unit.Default)
             .Subscribe(_ => view.SetHotkeys(keys.PushToTalk.ToDisplayString(), keys.Mute.ToDisplayString()))
             .AddTo(view);
@@ -45,12 +45,24 @@ sealed class LocalPlayerVoiceChatControlsController : Entity
         _view.SetSpeakerButtonImage(_voice.SpeakerMode.CurrentValue);
     }
 
+    void Mute()
+    {
+        Log.Info("#voice OnMutePerformed");
+        _voice.SwitchSpeakerMode();
+    }
+
     // A switch, or something to hold.
     void Press(bool isDown)
     {
         if (_voice.Mode.CurrentValue == VoiceChatMode.PushToTalk)
+        {
+            Log.Info(isDown ? "#voice OnPushToTalkStarted" : "#voice OnPushToTalkCanceled");
             _voice.ChangeMicrophoneState(isDown);
+        }
         else if (isDown)
+        {
+            Log.Info("#voice OnMicrophoneButtonPefrormed");
             _voice.ChangeMicrophoneState(!_voice.IsMicrophoneOpen);
+        }
     }
 }

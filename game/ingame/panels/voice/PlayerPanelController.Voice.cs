@@ -10,6 +10,9 @@ public sealed partial class PlayerPanelController
     {
         if (VoiceChatService is not { IsAvailable: true } voice || Player.IsBot)
             return;
+        Log.Info(
+            $"#voice create {(Player.NetPlayer.IsMine ? "local" : "remote")} player voice level: {Player.NetPlayer.RoomInfo?.RTMultiplayerUserID}"
+        );
         var border = VoiceBorderAnimation.AddTo(View.Object, View.Avatar);
         border.SetColor(Player.Color.Glaze().Light);
         Action<bool> update = Player.NetPlayer.IsMine
