@@ -36,7 +36,8 @@ public sealed class LocationBackground : Component
     {
         var view = root.Add<LocationBackground>();
         view._backgroundSprite = root.AddChild("Water").Add<SpriteRenderer>();
-        view._backgroundSprite.Layer = DrawingLayers.Background;
+        // The largest picture of all is painted beside the frames, while the players are introduced.
+        (view._backgroundSprite.Layer, view._backgroundSprite.CanWait) = (DrawingLayers.Background, true);
         view._backgroundSprite.Sprite = root.World.Assets.Load<Sprite>("board/fields/" + field.Item);
         // Lower than the middle, as the sights of the far corner stand up.
         view._locationParent = Put(root, "Location", 0, -.4f).Add<LocationParent>();

@@ -64,7 +64,7 @@ public sealed class CellsCursor : Component
             return;
         var cell = _mapView.GetCellViewById(_board.CurentTileId);
         // Over those that can't be picked. It comes here again with each step.
-        if (_isAsked && cell.IsBlack && _mapView.CellsViewIds.Any(id => !_mapView.GetCellViewById(id).IsBlack))
+        if (_isAsked && !cell.CanBePicked && _mapView.CellsViewIds.Any(id => _mapView.GetCellViewById(id).CanBePicked))
         {
             _board.MoveNextCursorPosition();
             return;

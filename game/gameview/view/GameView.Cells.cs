@@ -163,12 +163,13 @@ public sealed partial class GameView
                 cell.SetBlink(isBlink);
         });
 
+    /// <summary>Windows leave the cells that can be picked in the light. Grey ones would look like those without any.</summary>
     void OnBlackAndWhiteCellsChanged(IReadOnlyList<int> cellIds, bool isBlack)
     {
         Timeline.Add(() =>
         {
             foreach (var cell in MapView.GetCellsByIds(cellIds))
-                cell.SetBlackAndWhite(isBlack);
+                cell.CanBePicked = !isBlack;
         });
         Timeline.AddDelay(.1);
     }

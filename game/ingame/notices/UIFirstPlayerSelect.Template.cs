@@ -10,7 +10,8 @@ partial class UIFirstPlayerSelect
         root.Rect.Fill();
         var view = root.Add<UIFirstPlayerSelect>();
         var place = root.AddRect("Place");
-        place.Rect.At(.5f, .5f, 0, -10, 340, 430);
+        // Below the clock.
+        place.Rect.At(.5f, .5f, 0, 16, 340, 430);
         Kit.Surface(place, new GlowLook(Glaze.Sun.Light.Faint(.8f))).At(.5f, .5f, 0, 0, 760, 760).TakesHits = false;
         var card = view._card = place.AddRect("Card");
         card.Rect.Fill();

@@ -14,6 +14,7 @@ sealed class ArgumentFormat(Func<LocaleKey, string> translate) : IFormatProvider
         argument switch
         {
             int number when string.IsNullOrEmpty(format) => Formatter.FormatInt(number),
+            uint number when string.IsNullOrEmpty(format) => Formatter.FormatUint(number),
             LocaleKey key => translate(key),
             IFormattable value => value.ToString(format, CultureInfo.InvariantCulture),
             _ => argument?.ToString() ?? "",
