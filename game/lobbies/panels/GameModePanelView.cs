@@ -7,12 +7,19 @@ public sealed class GameModePanelView : ScreenElementView
 {
     public const string Name = "GameModePanelLobby";
 
+    const float Above = 70,
+        Below = 24;
+
     Setting _time = null!,
         _boosters = null!,
         _team = null!;
     Toggle _timeButton = null!,
         _boostersButton = null!,
         _teamButton = null!;
+
+    /// <summary>That the panel needs for the lines it shows.</summary>
+    public float Height =>
+        Above + Below + new[] { _time, _boosters, _team }.Where(line => line.Object.Active).Sum(line => line.Rect.Height);
 
     public void Bind(IUIBinder binder)
     {
@@ -43,7 +50,7 @@ public sealed class GameModePanelView : ScreenElementView
         var panel = Kit.Panel(root).Fill().Object;
         Kit.Heading(panel, Locales.GameUI.LobbyTxtParams).Place(32, 18, 486, 48);
         var rules = panel.AddRect("Rules");
-        rules.Rect.Place(32, 70, 486, 230);
+        rules.Rect.Fill(32, Above, 32, Below);
         root.Add<GameModePanelView>().AddSwitches(rules);
     }
 

@@ -12,10 +12,12 @@ public class SoloBetPanelView : ScreenElementView
         Height = 98;
 
     readonly List<UIBetButton> _buttonsList = [];
-    SceneObject _betButtonsContainer = null!;
+    SceneObject _betButtonsContainer = null!,
+        _foot = null!;
     GridLayout _gridLayoutGroup = null!;
     ToggleGroup _toggleGroup = null!;
-    Text _maxBetText = null!,
+    Text _heading = null!,
+        _maxBetText = null!,
         _awaitingPlayersText = null!;
 
     public IReadOnlyList<IBetButton> ButtonsArray => _buttonsList;
@@ -45,6 +47,9 @@ public class SoloBetPanelView : ScreenElementView
         _gridLayoutGroup.CellSize = new(columnCount == 1 ? Wide : (Wide - Gap) / 2, Height);
     }
 
+    /// <summary>Whether a button stands beside the heading.</summary>
+    public void MakeWay(bool isShared) => _heading.Rect.Width = isShared ? 212 : 436;
+
     /// <param name="bet">The highest that the player can pay; 0 for none.</param>
     public void SetMaxBet(int bet) =>
         Tell(_maxBetText, bet > 0 ? Locales.GameUI.CreateroomTxtAnteMax(Formatter.MoneyToShortString(bet)) : default(Phrase));
@@ -53,10 +58,11 @@ public class SoloBetPanelView : ScreenElementView
     public void SetAwaitingPlayers(int? count) =>
         Tell(_awaitingPlayersText, count is { } people ? Locales.GameUI.LobbyBetTxtPlayersCounter(people) : default(Phrase));
 
-    static void Tell(Text line, Phrase words)
+    void Tell(Text line, Phrase words)
     {
         line.Object.Active = !words.IsEmpty;
         line.Say(words);
+        _foot.Active = _maxBetText.Object.Active || _awaitingPlayersText.Object.Active;
     }
 
     [Template(Name)]
@@ -66,19 +72,19 @@ public class SoloBetPanelView : ScreenElementView
     {
         Rect.Fill();
         var panel = Kit.Panel(Object).Fill().Object;
-        Kit.Heading(panel, Locales.GameUI.CreateroomTxtAnte).Place(32, 20, 436, 48);
+        _heading = Kit.Heading(panel, Locales.GameUI.CreateroomTxtAnte).Place(32, 20, 436, 48);
         _betButtonsContainer = panel.AddRect("Bets");
         _betButtonsContainer.Rect.Place(26, 84, Wide, 680);
         _gridLayoutGroup = _betButtonsContainer.Add<GridLayout>();
         _gridLayoutGroup.Spacing = new(Gap, 14);
         _toggleGroup = _betButtonsContainer.Add<ToggleGroup>();
         SetBetGridTemplate(2);
-        var foot = Kit.Hollow(panel, Radius.Button).Place(26, 778, Wide, 102).Object;
-        var lines = foot.Add<ColumnLayout>();
+        _foot = Kit.Hollow(panel, Radius.Button).Place(26, 778, Wide, 102).Object;
+        var lines = _foot.Add<ColumnLayout>();
         (lines.Alignment, lines.Spacing, lines.StretchesWidth) = (Alignment.Left, Space.Tight, true);
         lines.Padding = new Padding(Space.Gutter, 0);
-        _maxBetText = Kit.Text(foot, TextStyle.Strong);
-        _awaitingPlayersText = Kit.Label(foot);
+        _maxBetText = Kit.Text(_foot, TextStyle.Strong);
+        _awaitingPlayersText = Kit.Label(_foot);
         SetMaxBet(0);
         SetAwaitingPlayers(null);
     }

@@ -15,7 +15,8 @@ partial class NoBetLobbyView
         var friends = view._friends = Kit.Panel(root).Place(1300, 136, 592, FriendsHeight).Object;
         Kit.Heading(friends, Locales.GameUI.LobbyTxtFriendsHeader).Place(32, 20, 440, 48);
         view._addFriendButton = Kit.IconButton(friends, Glaze.Shell, Symbol.UserPlusBold, 60).At(1, 0, -24, 14);
-        view._noServer = Kit.Body(friends, (LocaleKey)"lobby_txt_no_server").Aligned(Alignment.Center).Fill(40, 84, 40, 30);
+        view._noServer = Kit.Hollow(friends, Radius.Button).Fill(24, 84, 24, 30).Object;
+        Kit.Body(view._noServer, (LocaleKey)"lobby_txt_no_server").Aligned(Alignment.Center).Fill(40, 0, 40, 0);
         view.TableIdHandler = TableIdHandler.Add(friends).Place(24, 84, 544, 104);
         view.SocialPanelPlaceHolder = friends.AddRect("Friends");
         view.SocialPanelPlaceHolder.Rect.Fill(24, 208, 24, 30);

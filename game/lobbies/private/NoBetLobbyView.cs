@@ -8,8 +8,8 @@ public sealed partial class NoBetLobbyView : UIAnimatedWindowView
     const float FriendsHeight = 752,
         NumberHeight = 212;
 
-    SceneObject _friends = null!;
-    Text _noServer = null!;
+    SceneObject _friends = null!,
+        _noServer = null!;
     TileButton _play = null!,
         _addFriendButton = null!;
 
@@ -43,7 +43,7 @@ public sealed partial class NoBetLobbyView : UIAnimatedWindowView
     public void ShowFriends(bool canInvite, bool hasNumber)
     {
         _friends.Rect.Height = canInvite || !hasNumber ? FriendsHeight : NumberHeight;
-        _noServer.Object.Active = !hasNumber;
+        _noServer.Active = !hasNumber;
     }
 
     public void ShowAddFriendButton(bool isShown) => _addFriendButton.Object.Active = isShown;

@@ -7,6 +7,7 @@ public sealed class UIMapQuickSettingsView : UIWindowCommonView
 {
     const float Width = 1640,
         ColumnWidth = 760,
+        SliderWidth = 220,
         Height = 720;
 
     SceneObject _numbers = null!,
@@ -94,6 +95,7 @@ public sealed class UIMapQuickSettingsView : UIWindowCommonView
                     steps => set((uint)(steps * range.Step)),
                     steps => write((uint)(steps * range.Step))
                 )
+                .Sized(SliderWidth, 46)
                 .WholeNumbers = true;
     }
 

@@ -6,8 +6,7 @@ namespace Mercavia;
 public sealed class ExistingRoomsController(SoloLobbyModel model, IUIBinder binder, SceneObject placeholder, IContext context)
     : ScreenElement<ExistingRoomsView>(binder, placeholder, context)
 {
-    const int MIN_ITEMS_COUNT = 10,
-        FAST_LAUNCH_BET = 100;
+    const int FAST_LAUNCH_BET = 100;
 
     /// <summary>In the order of the rows. Tables keep their places while others come and go.</summary>
     IReadOnlyList<Room> _rooms = [];
@@ -47,12 +46,9 @@ public sealed class ExistingRoomsController(SoloLobbyModel model, IUIBinder bind
                 .OrderBy(room => earlier.IndexOf(room.Id) is >= 0 and var place ? place : int.MaxValue),
         ];
         View.ShowEmpty(_rooms.Count == 0);
-        View.SetRowCount(Math.Max(MIN_ITEMS_COUNT, _rooms.Count));
-        foreach (var (i, row) in View.Rows.Index())
-            if (i < _rooms.Count)
-                row.Initialize(_rooms[i], OnSelect);
-            else
-                row.Initialize();
+        View.SetRowCount(_rooms.Count);
+        foreach (var (row, room) in View.Rows.Zip(_rooms))
+            row.Initialize(room, OnSelect);
         Select(_rooms.Any(room => room.Id == _selected) ? _selected : null);
     }
 

@@ -10,6 +10,12 @@ public sealed class ExistingRoomsView : ScreenElementView
     /// <summary>Opens a table wherever in the lobby the focus of a pad is.</summary>
     const InputEventType CreateRoomInput = InputEventType.NorthButtonPressed;
 
+    /// <summary>Places for tables that can be seen, taken or not.</summary>
+    const int MIN_ITEMS_COUNT = 10;
+
+    const float Gap = 3,
+        Margin = 10;
+
     readonly List<RoomInfoView> _rows = [];
     TileButton _createRoomButton = null!;
     Text _empty = null!;
@@ -42,11 +48,27 @@ public sealed class ExistingRoomsView : ScreenElementView
         var panel = Kit.Panel(root).Fill().Object;
         Kit.Heading(panel, (LocaleKey)"lobby_txt_open_tables").Place(32, 20, 486, 48);
         var hollow = Kit.Hollow(panel, Radius.Button).Fill(24, 80, 24, 104).Object;
-        view.RoomsInfoContainer = Kit.Scroll(hollow, 3).Fill().Content!.Object;
+        AddPlaces(hollow);
+        view.RoomsInfoContainer = Kit.Scroll(hollow, Gap).Fill().Content!.Object;
         view._empty = Kit.Body(hollow, (LocaleKey)"lobby_txt_no_tables").Aligned(Alignment.Center).Fill(40, 0, 40, 0);
         view._createRoomButton = Kit.Button(panel, Glaze.Leaf, Locales.GameUI.CreateroomTxtHeader, Symbol.PlusBold)
             .At(.5f, 1, 0, -24, 502, 66);
         root.GetInParents<NavigationMap>()?.AddLinks(true, NavigationLink.CreateButtonClickLink(CreateRoomInput, view._createRoomButton));
         InputHelpHint.Over(view._createRoomButton.Object, CreateRoomInput, 0, .5f, 40);
+    }
+
+    /// <summary>There is room for more. They lie behind the tables, so that nobody scrolls through nothing.</summary>
+    static void AddPlaces(SceneObject hollow)
+    {
+        var places = hollow.AddRect("Places");
+        places.Rect.Fill();
+        places.Add<RectClip>().Radius = Radius.Button;
+        for (int i = 0; i < MIN_ITEMS_COUNT; i++)
+        {
+            var place = Kit.Surface(places, new PlateLook(Glaze.Slate.Light.Faint(.4f), Radius.Field)).Fill(Margin, 0, Margin, 0);
+            (place.Rect.AnchorMin, place.Rect.Pivot) = (new(0, 1), new(.5f, 1));
+            (place.Rect.Height, place.Rect.AnchoredPosition) = (RoomInfoView.Height, new(0, -Margin - i * (RoomInfoView.Height + Gap)));
+            place.TakesHits = false;
+        }
     }
 }

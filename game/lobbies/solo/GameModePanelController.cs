@@ -41,6 +41,7 @@ public sealed class GameModePanelController(SoloLobbyModel model, IUIBinder bind
         View.ShowTeamButton(isFixed || bet < SoloBetPanelController.OnlySoloValue);
         View.ShowQuickGameButton(isFixed || bet > SoloBetPanelController.OnlyTeamModeSettingValue);
         View.ShowNoGadgetsButton(isFixed || bet > SoloBetPanelController.OnlyTeamModeSettingValue);
+        Placeholder.Get<LayoutElement>()!.PreferredHeight = View.Height;
         View.SetButtonsInteractable(!isFixed);
         View.SetTeamButtonState(model.TeamMode);
         View.SetTimeButtonState(model.QuickGame);

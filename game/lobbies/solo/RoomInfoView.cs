@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Mercavia;
 
-/// <summary>A table of others in the list: its stake, its rules, and how many sit there. Empty rows only say that there is room for more.</summary>
+/// <summary>A table of others in the list: its stake, its rules, and how many sit there.</summary>
 public sealed class RoomInfoView : Component
 {
     public const float Height = 68;
@@ -12,42 +12,20 @@ public sealed class RoomInfoView : Component
 
     readonly List<Icon> _rules = [];
     Row _row = null!;
-    SceneObject _signs = null!;
     PeopleMarks _people = null!;
     TileButton _join = null!;
-    OpacityGroup _all = null!;
-
-    public bool IsEmpty { get; private set; }
 
     /// <param name="onSelect">Is told the table's name with each press.</param>
     public void Initialize(Room room, Action<string> onSelect)
     {
         var mode = room.GameSettings;
-        IsEmpty = false;
         _row.Title.Content = Formatter.FormatInt(mode.BetValue);
         bool[] rules = [mode.TimeMode == GameTimeMode.QuickGame, mode.GadgetsMode != GadgetsMode.NoGadgets, mode.ModeTwoWithTwo];
         foreach (var (icon, isOn) in _rules.Zip(rules))
             icon.Opacity = isOn ? 1 : .2f;
         _people.Taken = room.PlayerCount;
-        ShowContents(true);
         _row.Clicked.Set(() => onSelect(room.Id));
         _join.Clicked.Set(() => onSelect(room.Id));
-    }
-
-    public void Initialize()
-    {
-        IsEmpty = true;
-        _row.Title.Content = "";
-        _row.Clicked.Clear();
-        ShowContents(false);
-        Select(false);
-    }
-
-    void ShowContents(bool isShown)
-    {
-        _row.Interactable = isShown;
-        (_row.Before.Active, _row.After.Active, _signs.Active) = (isShown, isShown, isShown);
-        _all.Opacity = isShown ? 1 : .4f;
     }
 
     /// <summary>The next press joins the table.</summary>
@@ -66,16 +44,15 @@ public sealed class RoomInfoView : Component
         row.Rect.Size = new(0, Height);
         var view = row.Object.Add<RoomInfoView>();
         view._row = row;
-        view._all = row.Object.GetOrAdd<OpacityGroup>();
         Kit.Art(row.Before, Coins.Chip, 46).Shadow = null;
         // Below the stake, as the rules of a new table have them.
-        view._signs = row.Title.Object.Parent!.AddRect("Rules");
-        view._signs.Add<RowLayout>().Spacing = Space.Tight;
+        var signs = row.Title.Object.Parent!.AddRect("Rules");
+        signs.Add<RowLayout>().Spacing = Space.Tight;
         foreach (var sign in new[] { Symbol.LightningFill, Symbol.DiceFiveFill, Symbol.UsersThreeFill })
-            view._rules.Add(Kit.Icon(view._signs, sign, 22));
+            view._rules.Add(Kit.Icon(signs, sign, 22));
         view._people = PeopleMarks.Add(row.After, Seats, Glaze.Leaf.Base);
         view._join = Kit.Button(row.After, Glaze.Shell, Locales.GameUI.GuiBtnJoin).Sized(150, 52);
-        view.Initialize();
+        view.Select(false);
         return view;
     }
 }

@@ -77,6 +77,7 @@ public sealed class SoloBetPanelController(SoloLobbyModel model, IUIBinder binde
             else
                 button.Enable(BetChecker.CanSetBet(bet) && IsForMode(bet), IsForMode(bet));
         }
+        View.MakeWay(!model.IsPlay);
         View.SetMaxBet(BetChecker.Values.Where(bet => BetChecker.CanSetBet(bet) && IsForMode(bet)).DefaultIfEmpty().Max());
     }
 

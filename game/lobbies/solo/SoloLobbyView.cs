@@ -57,6 +57,6 @@ public sealed class SoloLobbyView : LobbyView
             return place;
         }
         view.ExistingRoomsPlaceholder = Add("Tables", null);
-        view.GameModePanelPlaceholder = Add("Rules", 316);
+        view.GameModePanelPlaceholder = Add("Rules", 0);
     }
 }

@@ -1,3 +1,5 @@
+using Mercavia.Engine;
+
 namespace Mercavia;
 
 /// <summary>The lobby where two friends find two others to play with for chips.</summary>
@@ -114,7 +116,11 @@ public sealed class TeamLobbyController(IContext context) : LobbyController<Team
         bool hasRivals = seats.PlayerCount > 2;
         for (int i = 0; i < 2; i++)
             Show(LobbyView.Rivals[i], (own / 2 ^ 1) * 2 + i, LobbyModel.IsSearching || hasRivals, isNamed: false);
-        LobbyView.ShowSearch(LobbyModel.IsSearching && !hasRivals);
+        LobbyView.ShowNotice(
+            seats.PlayerCount < 2 ? Locales.GameUI.LobbyTxtInviteFriendFirst
+            : LobbyModel.IsSearching && !hasRivals ? Locales.GameUI.LobbyTxtWaiting2X2
+            : default(Phrase)
+        );
         LobbyView.ShowSelectPawnButtons(!LobbyModel.IsPlay);
         LobbyView.ShowKickButton(
             RoomSettings.IsMaster && !LobbyModel.IsPlay && seats.GetRoomPlayerInfo(TeamLobbyModel.SlaveSlotIndex) != null
@@ -122,7 +128,9 @@ public sealed class TeamLobbyController(IContext context) : LobbyController<Team
         LobbyView.ShowMode(RoomSettings.GameModeSettings);
         if (LobbyParams.IsSlave)
             BetGroupController.Select(RoomSettings.GameModeSettings.BetIndex);
-        BetGroupController.SetLobbyPlayersCount(RealtimeMultiplayerBackend.PlayersInLobbyCount);
+        // He was one of them when they were counted.
+        int others = RealtimeMultiplayerBackend.PlayersInLobbyCount - 1;
+        BetGroupController.SetLobbyPlayersCount(others > 0 ? others : null);
     }
 
     void Show(LobbyPier pier, int slot, bool isSearching, bool isNamed)

@@ -18,8 +18,8 @@ public sealed class TeamLobbyView : LobbyView
         _next = null!,
         _kick = null!,
         _addFriendBtn = null!;
-    SceneObject _friends = null!,
-        _search = null!;
+    SceneObject _friends = null!;
+    Text _notice = null!;
     Icon _timeMark = null!,
         _boostersMark = null!;
 
@@ -45,7 +45,12 @@ public sealed class TeamLobbyView : LobbyView
 
     public void ShowKickButton(bool isShown) => _kick.Object.Active = isShown;
 
-    public void ShowSearch(bool isShown) => _search.Active = isShown;
+    /// <summary>Says what the pair waits for.</summary>
+    public void ShowNotice(Phrase words)
+    {
+        _notice.Say(words);
+        _notice.Object.Parent!.Active = !words.IsEmpty;
+    }
 
     /// <summary>Only the host calls a friend.</summary>
     public void ShowFriends(bool isShown, bool canAdd)
@@ -78,8 +83,7 @@ public sealed class TeamLobbyView : LobbyView
         for (int i = 0; i < 2; i++)
             _rivals[i] = LobbyPier.Add(root, Middle + (i * 2 - 1) * 125, RivalsY, 210, 230);
         AddJetty(root, RivalsY, 106);
-        _search = Kit.Plate(root, .78f).Place(Middle - 170, 404, 340, 52).Object;
-        Kit.Text(_search, TextStyle.Strong, Locales.GameUI.LobbyTxtWaiting2X2)
+        _notice = Kit.Text(Kit.Plate(root, .78f).Place(Middle - 170, 404, 340, 52).Object, TextStyle.Strong)
             .Toned(SKColors.White)
             .Aligned(Alignment.Center)
             .Fill(18, 0, 18, 0);

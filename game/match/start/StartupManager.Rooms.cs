@@ -340,6 +340,9 @@ public sealed partial class StartupManager : IRoomJoiner
     {
         // It goes with the room, whatever ends that.
         _typeLastWnd = lobby;
+        // Whoever comes straight back to a table has passed no menu.
+        if (!LobbyUIManager.IsWindowOpened(LogicAtomWindowLobby.WndTopPanel))
+            LobbyUIManager.ShowWindow(LogicAtomWindowLobby.WndTopPanel);
         LobbyUIManager
             .ShowWindow(lobby, new LobbyParams(CurrentRoomSettings!, isSlave))
             ?.OnAfterClosed(result =>

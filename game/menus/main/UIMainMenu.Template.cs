@@ -62,6 +62,7 @@ partial class UIMainMenu
         var join = Kit.Button(table, Glaze.Sea, Locales.GameUI.GuiBtnJoin).Place(426, 68, 142, 66);
         Add(EventSource.WndMainMenuJoinPrivateTableBtn, join).Interactable = false;
         _roomToJoin.Changed.Keep(number => join.Interactable = number.Length > 0);
+        _roomToJoin.Submitted.Keep(_ => join.Click());
     }
 
     /// <summary>A way to play besides the first one: its name above, art in the lower corner.</summary>

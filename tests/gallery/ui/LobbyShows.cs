@@ -17,7 +17,12 @@ static class LobbyShows
     [Showcase("lobby-bet-new", At = [12])]
     static void BetNew(SceneObject root) =>
         Company.Open(root, 2, static company =>
-            Steps(OpenTables(company, 1), company.Press(0, EventSource.WndMainMenuNewSoloGameBtn), company.Press(0, NewTable))
+            Steps(
+                OpenTables(company, 1),
+                company.Press(0, EventSource.WndMainMenuNewSoloGameBtn),
+                company.Press(0, NewTable),
+                company.Press(0, static control => control.Object.Get<UIBetButton>() is { Id: 4 })
+            )
         );
 
     [Showcase("lobby-bet-waiting", At = [12])]
@@ -73,6 +78,22 @@ static class LobbyShows
     [Showcase("lobby-private-guest", At = [14])]
     static void PrivateGuest(SceneObject root) =>
         Company.Open(root, 2, static company => Steps(OpenPrivate(company, 1), company.Join(0, 1), company.Press(0, Play)));
+
+    [Showcase("lobby-private-rules", At = [10])]
+    static void PrivateRules(SceneObject root) =>
+        Company.Open(root, 1, static company =>
+            Steps(
+                OpenPrivate(company, 0),
+                Wait.Until(() => company[0].Game.LobbyUIManager.IsWindowOpened(LogicAtomWindowLobby.WndWithoutBet)),
+                company.Do(0, static game =>
+                    game.LobbyUIManager.ShowWindow(
+                        LogicAtomWindowLobby.WndMapQuickSettings,
+                        UserMapData.Of(game.World, game.StartupManager.CurrentRoomSettings!.GameModeSettings),
+                        true
+                    )
+                )
+            )
+        );
 
     /// <summary>The host has sent the player away.</summary>
     [Showcase("lobby-private-sent-away", At = [14])]

@@ -1,4 +1,5 @@
 using Mercavia.Engine;
+using Mercavia.Tests.App;
 
 namespace Mercavia.Tests.Lobbies;
 
@@ -36,7 +37,7 @@ public sealed class BetLobbyTests : LobbyTests
         Press(host, "createroom_txt_header");
         Press(host, "createroom_btn_create_matchmaking");
         Press(late, control => IsSolo(late, control));
-        Press(late, control => control.Object.Get<RoomInfoView>() is { IsEmpty: false });
+        Press(late, control => control.Object.Get<RoomInfoView>() != null);
         Press(host, "gui_btn_cancel");
         Press(late, "gui_btn_join");
         Press(late, "gui_btn_ok");
@@ -58,6 +59,30 @@ public sealed class BetLobbyTests : LobbyTests
         Assert.True(WaitFor(() => (id = host.Game.Context.Get<IRoomJoiner>()!.IdForJoin) != null, 20));
         guest.World.Do(() => guest.Game.StartupManager.JoinRoom(id!));
         Assert.True(WaitFor(() => Guests.All(player => player.IsPlaying), 40), Describe(host));
+    }
+
+    [Theory]
+    [InlineData(2), InlineData(60)]
+    public void Who_is_killed_while_he_waits_finds_his_table_or_learns_that_it_has_closed(double seconds)
+    {
+        using var folder = new DataFolder();
+        var guest = Invite(folder.Path);
+        Press(guest, control => IsSolo(guest, control));
+        Press(guest, "createroom_txt_header");
+        Press(guest, "createroom_btn_create_matchmaking");
+        Assert.True(WaitFor(() => guest.Game.Variables.SavedRoomData != null, 20));
+        Lose(guest);
+        Wait(seconds);
+        guest = Invite(folder.Path);
+        if (seconds < 10)
+        {
+            Press(guest, "gui_btn_cancel");
+            Assert.True(WaitFor(() => guest.Game.LobbyUIManager.IsWindowOpened(LogicAtomWindowLobby.WndTopPanel), 5));
+            guest.World.Do(() => guest.Game.LobbyUIManager.EscapeTopWindow());
+        }
+        else
+            Press(guest, "gui_btn_ok");
+        Assert.True(WaitFor(() => guest.IsInMenu, 20), Describe(guest));
     }
 
     protected override bool IsOfThisTest(Guest guest, Selectable control) =>

@@ -7,7 +7,7 @@ public sealed class UIMapSelectionView : UIWindowCommonView
 {
     const float Width = 1240,
         CardWidth = 380,
-        CardHeight = 420,
+        CardHeight = 448,
         PictureHeight = 214;
 
     readonly List<(Choice Tile, IAggregatedItemInfo Info)> _maps = [];
@@ -19,7 +19,7 @@ public sealed class UIMapSelectionView : UIWindowCommonView
         if (info.Preview is { } picture)
             Kit.Surface(tile.Body, new FramedLook(picture)).At(.5f, 0, 0, 16, CardWidth - 32, PictureHeight);
         Kit.Text(tile.Body, TextStyle.Heading).Translate(info.KeyHeader).Aligned(Alignment.Center).At(.5f, 0, 0, 244, CardWidth - 36, 44);
-        Kit.Body(tile.Body).Translate(info.KeyDescription).Aligned(Alignment.Upper).At(.5f, 0, 0, 292, CardWidth - 48, 112);
+        Kit.Body(tile.Body).Translate(info.KeyDescription).Aligned(Alignment.Upper).At(.5f, 0, 0, 292, CardWidth - 48, 140);
         _maps.Add((tile, info));
         return tile;
     }
