@@ -130,8 +130,6 @@ public sealed class BelongingsTests : IDisposable
         run.Until(() => told);
         Assert.Equal(5000, run.Services.BalanceHistoryProvider.ChipsHistory.Single().Change);
         Assert.Equal(10, run.Services.BalanceHistoryProvider.GoldHistory.Single().Balance);
-        run.World.Do(() => run.Services.ChipStatisticManager.IncreasePlayedGamesCount());
-        run.Until(() => run.Services.ChipStatisticManager.MonthlyPlaysCount == 1);
         run.Until(() => run.Services.ItemRarityProvider.GetItemRarity("character_02_06") == ItemRarity.Legendary);
     }
 

@@ -26,6 +26,8 @@ public sealed class ChipMatchTests : LobbyTests
         {
             Assert.True(WaitFor(() => Guests.All(guest => guest.IsPlaying), 40));
             Assert.True(WaitFor(HavePaid, 20));
+            Guests[1].World.Do(() => Guests[1].Game.StartupManager.LeaveGame(GameState.Exit));
+            Assert.True(WaitFor(() => Guests[0].Game.ChipStatisticManager.MonthlyPlaysCount == 1, 60));
             return;
         }
         foreach (var guest in Guests)
