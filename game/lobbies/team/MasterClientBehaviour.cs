@@ -22,6 +22,8 @@ public sealed class MasterClientBehaviour(IContext context, RoomSettings room) :
     Routine? _search,
         _reunion;
 
+    protected override float HeadStart => 0;
+
     public bool IsSearchingRoomNow => _search is { Ended: false };
 
     /// <summary>How many of this pair there are: one alone only tries the lobby out.</summary>
@@ -38,11 +40,10 @@ public sealed class MasterClientBehaviour(IContext context, RoomSettings room) :
     public override void Dispose()
     {
         _reunion?.Stop();
+        _currentPeer?.Dispose();
         StopWaitingForOtherTeam();
         base.Dispose();
     }
-
-    protected override void Return(Action go) => go();
 
     protected override void OnRejoinedWaitingRoom()
     {

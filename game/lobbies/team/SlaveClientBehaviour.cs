@@ -5,10 +5,10 @@ namespace Mercavia;
 /// <summary>Follows the leader of the pair.</summary>
 public sealed class SlaveClientBehaviour : TeamClientBehaviour
 {
-    const float HeadStart = 2;
-
     public SlaveClientBehaviour(IContext context, RoomSettings room)
         : base(context, room) => room.MasterSwitched += OnMasterSwitched;
+
+    protected override float HeadStart => 2;
 
     /// <summary>The friend whose room it was has gone.</summary>
     public event Action? MasterLeft;
@@ -19,8 +19,6 @@ public sealed class SlaveClientBehaviour : TeamClientBehaviour
         MasterLeft = null;
         base.Dispose();
     }
-
-    protected override void Return(Action go) => CoroutineManager.WaitForSeconds(HeadStart, go);
 
     protected override void OnRejoinedWaitingRoom()
     {

@@ -168,17 +168,18 @@ public abstract class TeamClientBehaviour : Entity, IDisposable
 
     void OnNoSeat() => GoHome();
 
+    /// <summary>Goes back into the pair's own room, which stands empty for a while.</summary>
     void GoHome()
     {
         _wait?.Stop();
         if (!IsGuest)
             return;
-        IsGuest = false;
-        Return(() => Go(_ownRoom));
+        (IsGuest, IsConnectionInProcess) = (false, true);
+        _wait = CoroutineManager.WaitForSeconds(HeadStart, () => Go(_ownRoom));
     }
 
-    /// <summary>Goes back into the pair's own room, which stands empty for a while. The leader has to be the first there.</summary>
-    protected abstract void Return(Action go);
+    /// <summary>Seconds that the leader has to be home before the player.</summary>
+    protected abstract float HeadStart { get; }
 
     /// <summary>Somebody is still to come. If he doesn't, there is no match.</summary>
     void WaitForOthers()
