@@ -6,7 +6,7 @@ namespace Mercavia;
 public class UISelectCell : UIAnimatedWindowView
 {
     const float Height = 128,
-        LineHeight = 27;
+        LineHeight = 30;
 
     static readonly Dictionary<CellSelectorType, Picture> Arts = new()
     {
@@ -48,10 +48,12 @@ public class UISelectCell : UIAnimatedWindowView
 
     void ShowLines()
     {
-        _bubble.Line.Content = _rest.Length == 0 ? _first : $"{_first}\n{_rest}";
-        int more = _bubble.Line.Content.Count(letter => letter == '\n');
-        _bubble.Rect.Size = new(_bubble.Rect.Width, Height + more * LineHeight);
-        _bubble.Line.Place(180, 70, 420, 34 + more * LineHeight);
+        var text = _bubble.Line;
+        text.Content = _rest.Length == 0 ? _first : $"{_first}\n{_rest}";
+        // The bubble grows with what there is to say.
+        float more = (text.Place(180, 70, 420, Height).LineCount - 1) * LineHeight;
+        _bubble.Rect.Size = new(_bubble.Rect.Width, Height + more);
+        text.Place(180, 70, 420, 34 + more);
     }
 
     protected void BuildBubble()

@@ -31,20 +31,28 @@ partial class UIVersus
         (chips.Alignment, chips.Spacing) = (Alignment.Center, Space.Normal);
         view._teamMode = AddRule(rules, Symbol.UsersThreeFill, "createroom_txt_2x2");
         view._quickGame = AddRule(rules, Symbol.LightningFill, "createroom_txt_quick_game");
+        // What it is about stands in the middle.
+        view._betGroup = AddPlate(rules, .62f, new Padding(8, 6, 28, 6));
+        Kit.Art(view._betGroup, Coins.Chip, 58);
+        view._betValue = Kit.Text(view._betGroup, TextStyle.Title with { Color = SKColors.White });
         view._noBoosters = AddRule(rules, Symbol.DiceFiveFill, "createroom_txt_no_gadgets");
-        var bet = Kit.Pill(rules, Coins.Chip, "");
-        (view._betGroup, view._betValue) = (bet.Object, bet.Amount);
         // All of it comes and goes as one.
         root.Add<Entrance>();
     }
 
     static SceneObject AddRule(SceneObject parent, Picture icon, LocaleKey name)
     {
-        var plate = Kit.Plate(parent, .5f).Object;
+        var plate = AddPlate(parent, .5f, new Padding(22, 12, 26, 12));
+        Kit.Icon(plate, icon, 30, SKColors.White);
+        Kit.Text(plate, TextStyle.Strong with { Color = SKColors.White }, name);
+        return plate;
+    }
+
+    static SceneObject AddPlate(SceneObject parent, float opacity, Padding padding)
+    {
+        var plate = Kit.Plate(parent, opacity).Object;
         var row = plate.Add<RowLayout>();
-        (row.Alignment, row.Spacing, row.Padding) = (Alignment.Center, 10, new Padding(22, 12, 26, 12));
-        Kit.Icon(plate, icon, 30, SkiaSharp.SKColors.White);
-        Kit.Text(plate, TextStyle.Strong with { Color = SkiaSharp.SKColors.White }, name);
+        (row.Alignment, row.Spacing, row.Padding) = (Alignment.Center, 10, padding);
         return plate;
     }
 }

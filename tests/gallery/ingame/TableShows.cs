@@ -29,13 +29,14 @@ static class TableShows
     [Showcase("ingame-table-teams", At = [5])]
     static void Teams(SceneObject root) => Open(root, 4, isTeam: true);
 
-    /// <summary>One has lost the line, one has left, one has nothing any more: the cup waits for whoever is still there.</summary>
+    /// <summary>The others have lost the line. Bots play for them, and the cup waits for whoever is still there.</summary>
     [Showcase("ingame-table-alone", At = [5])]
-    static void Alone(SceneObject root) => Open(root, 4, persons: 4, change: match =>
-        {
-            var others = match.Board.PlayersHolder.Players;
-            others[1].PlayerState = PlayerState.Disconnected;
-            others[2].PlayerState = PlayerState.Left;
-            others[3].IsBankrupt = true;
-        });
+    static void Alone(SceneObject root) => Open(root, 4, persons: 4, change: match => match
+                .World.Tweens.Sequence(match.Board)
+                .Rest(1)
+                .Call(() =>
+                {
+                    foreach (var other in match.Board.PlayersHolder.Players.Skip(1))
+                        other.PlayerState = PlayerState.Disconnected;
+                }));
 }
