@@ -130,13 +130,19 @@ sealed class Typesetter(Fonts fonts)
                 continue;
             while (start > 0 && IsWord(letters[start - 1]))
                 start--;
-            bool isSigned = start > 0 && letters[start - 1] is '-' or '+' or '−' && (start == 1 || letters[start - 2] == ' ');
-            if (isSigned)
-                start--;
-            if (!isSigned && letters.IndexOf('_', start, end - start) < 0)
-                continue;
-            text.Insert(end, EndApart);
-            text.Insert(start, BeginApart);
+            int first = start,
+                before = start > 0 ? letters[start - 1] : ' ';
+            // Between an Arabic word and what follows it, an underscore stands right as it is.
+            if (Scripts.Of(before) == Script.Arabic)
+                while (first < end && letters[first] == '_')
+                    first++;
+            else if (before is '-' or '+' or '−' && (start == 1 || letters[start - 2] == ' '))
+                first--;
+            if (first == start - 1 || letters.IndexOf('_', first, end - first) >= 0)
+            {
+                text.Insert(end, EndApart);
+                text.Insert(first, BeginApart);
+            }
         }
     }
 

@@ -48,6 +48,7 @@ public partial class InputField : Selectable, ISelectedUpdate, ISubmit, ITyping
         set
         {
             field = value;
+            value?.Rect.SizeChanged += Show;
             Show();
         }
     }

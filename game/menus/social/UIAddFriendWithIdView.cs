@@ -26,14 +26,7 @@ public sealed class UIAddFriendWithIdView : UIWindowCommonView
         base.OnCreate();
         _userIdField.Checks.Add(OnValidateInput);
         _userIdField.Changed.Add(OnInputValueChanged);
-    }
-
-    /// <summary>There is nothing else to do here than to write.</summary>
-    public override void Show()
-    {
-        base.Show();
-        OnInputValueChanged(_userIdField.Content);
-        _userIdField.Edit();
+        OnInputValueChanged("");
     }
 
     static char OnValidateInput(string text, int index, char letter) =>

@@ -30,7 +30,14 @@ public static class RoomPlayerInfoExtensions
                 : "lobby_txt_hotseat"
             )!
             .AddTo(view);
-        kind.Subscribe(text => show(seat == null ? text : $"{text}_{seat.Id}")).AddTo(view);
+        kind.Subscribe(text =>
+                show(
+                    seat == null ? text
+                    : Localization.IsCurrentLanguageRtl ? $"{text}{seat.Id}_"
+                    : $"{text}_{seat.Id}"
+                )
+            )
+            .AddTo(view);
     }
 
     /// <summary>Made names end with the id, in the language of whoever made them.</summary>

@@ -48,7 +48,7 @@ public sealed partial class UIRoot : Component, IUIRoot
             return;
         string version = config.CommitHash == "NONE" ? config.Version : $"{config.Version} {config.CommitHash}";
         _background.Version.SetText(version);
-        game.GameService?.ExecuteAfterLogin(() => _background.Version.SetText($"{version} {game.UserInfo.MasterId}"));
+        game.GameService?.ExecuteAfterEachLogin(() => _background.Version.SetText($"{version} {game.UserInfo.MasterId}"));
     }
 
     public void SetBackgroundState(UIBackgroundState state) => _background.SetState(state);

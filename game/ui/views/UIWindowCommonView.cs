@@ -5,7 +5,17 @@ namespace Mercavia;
 /// <summary>A window that its close tile and a click beside it can close. <see cref="Frame"/> gives it both.</summary>
 public abstract class UIWindowCommonView : UIAnimatedWindowView
 {
+    bool _isQuestion;
+
     protected Button? CloseButton { get; set; }
+
+    public override void Show()
+    {
+        base.Show();
+        // Where there is nothing else to do than to write, the keys are ready for it.
+        if (_isQuestion)
+            Object.GetInChildren<InputField>()?.Edit();
+    }
 
     public override void BindInteractiveUIElements(IUIBinder binder, int id)
     {
@@ -35,7 +45,7 @@ public abstract class UIWindowCommonView : UIAnimatedWindowView
     {
         var veil = Veil();
         var dialog = Kit.Dialog(Object, art, title, words);
-        CloseButton = dialog.Close;
+        (CloseButton, _isQuestion) = (dialog.Close, true);
         Enter(dialog, veil);
         return dialog;
     }

@@ -189,6 +189,7 @@ public sealed class TextTests : IDisposable
 
     [Theory]
     [InlineData("لاعب1001_", "1001_بعال")]
+    [InlineData("لاعب_1001", "1001_بعال")]
     [InlineData("Kiko_ يدعوك", "كوعدي Kiko_")]
     [InlineData("الصوت -6", "-6 توصلا")]
     public void Signs_stay_where_a_name_or_number_has_them_among_words_read_from_the_right(string content, string seen)

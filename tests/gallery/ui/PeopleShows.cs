@@ -78,13 +78,11 @@ static class PeopleShows
     {
         var stage = Open(root);
         stage.Windows.ShowWindow(LogicAtomWindowLobby.WndAddFriendWithId);
-        stage.After(.5, () =>
-            stage
-                .Context.Get<IUIRoot>()!
-                .GuiLayerHolder.GetLayer(GUILayer.TopWindows)!
-                .Transform.Object.GetInChildren<InputField>()!
-                .Type("4f2a09c1d77b3e58")
-        );
+        stage
+            .Context.Get<IUIRoot>()!
+            .GuiLayerHolder.GetLayer(GUILayer.TopWindows)!
+            .Transform.Object.GetInChildren<InputField>()!
+            .Type("4f2a09c1d77b3e58");
     }
 
     [Showcase("report-player", At = [1])]

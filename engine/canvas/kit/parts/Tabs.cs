@@ -93,8 +93,14 @@ public sealed class Tabs : Component
         (row.Alignment, row.Spacing) = (Alignment.Center, Space.Small);
         if (!art.IsNone)
             Kit.Art(face, art, 50).Shadow = null;
-        var tab = new Tab(toggle, Kit.Text(face, TextStyle.Strong, name).Aligned(Alignment.Center));
+        var text = Kit.Text(face, TextStyle.Strong).Aligned(Alignment.Center);
+        var tab = new Tab(toggle, text);
         _tabs.Add(tab);
+        name.Tell(text, words =>
+        {
+            text.Content = words;
+            Arrange(moving: false);
+        });
         toggle.SetSilently(index == 0);
         toggle.Group = _group;
         toggle.Changed.Keep(on =>
