@@ -21,6 +21,7 @@ public sealed class MasterClientBehaviour(IContext context, RoomSettings room) :
     RoomListUpdatePeer? _currentPeer;
     Routine? _search,
         _reunion;
+    bool _isWaiting;
 
     protected override float HeadStart => 0;
 
@@ -79,9 +80,16 @@ public sealed class MasterClientBehaviour(IContext context, RoomSettings room) :
 
     void TryFindRoom()
     {
-        if (IsSearchingRoomNow)
-            return;
         Log.Info("TryFindRoom");
+        if (IsSearchingRoomNow)
+        {
+            Log.Info(
+                _isWaiting
+                    ? "No need to find another room. Already waiting for other team"
+                    : "No need to find another room. Already searching to other team's room"
+            );
+            return;
+        }
         _search = CoroutineManager.StartCoroutine(Search());
     }
 
@@ -105,7 +113,7 @@ public sealed class MasterClientBehaviour(IContext context, RoomSettings room) :
 
     IEnumerator Search()
     {
-        bool isWaiting = false;
+        _isWaiting = false;
         while (!IsGuest)
         {
             // Not while others are already coming in.
@@ -116,7 +124,7 @@ public sealed class MasterClientBehaviour(IContext context, RoomSettings room) :
                 _currentPeer = new RoomListUpdatePeer(Context)
                     .OnSuccess(rooms =>
                         found = rooms.FirstOrDefault(room =>
-                            room.PlayerCount <= TeamSize && room.Id != own && (!isWaiting || string.CompareOrdinal(room.Id, own) < 0)
+                            room.PlayerCount <= TeamSize && room.Id != own && (!_isWaiting || string.CompareOrdinal(room.Id, own) < 0)
                         )
                     )
                     .OnFailure(() => Log.Info("Rooms with 2 ready players was not found"));
@@ -127,18 +135,18 @@ public sealed class MasterClientBehaviour(IContext context, RoomSettings room) :
                     Log.Info($"Room was found. Players count: {found.PlayerCount}. Id: {found.Id} \n\n{Write(found.Properties)}\n\n");
                     RoomManagement.OpenToOtherTeam(false, TeamSize);
                     yield return Wait.Until(() => Client.Room is not { } room || room.MaxPlayers <= TeamSize);
-                    isWaiting = false;
+                    _isWaiting = false;
                     if (IsTeamReady)
                     {
                         Log.Info($"NotifyTeamRoomWasFound. Room id: {found.Id}");
                         GameplayMessaging.SendEvent(MessageCode.TeamMatchMasterFindRoom, found.Id, EventReceivers.All);
                     }
                 }
-                else if (!isWaiting)
+                else if (!_isWaiting)
                 {
                     Log.Info("Room does not exist. Waiting for other team");
                     RoomManagement.OpenToOtherTeam(true, TeamSize * 2);
-                    isWaiting = true;
+                    _isWaiting = true;
                 }
             }
             yield return Wait.RealSeconds(Pause * (1 + World.Random.NextDouble()));

@@ -198,6 +198,10 @@ public abstract class TeamClientBehaviour : Entity, IDisposable
             return;
         // Another room, another seat.
         var seat = RoomSettings.RoomPlayersSettings.GetRoomPlayerInfo(RoomSettings.MyPlayerId);
+        if (IsGuest && seat is not { IsReady: true })
+            Log.Info(
+                $"OnPlayerPropertiesUpdated: roomInfo = {seat == null}, roomInfo.Id = {seat?.Id}, playerId = {RoomSettings.MyPlayerId}"
+            );
         if (IsGuest && seat == null)
             Log.Info("Client room info did not found yet");
         if (IsReady && seat is { IsReady: false })
