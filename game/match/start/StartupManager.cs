@@ -121,8 +121,19 @@ public sealed partial class StartupManager(IContext context) : Entity(context)
                 then();
         }
         void Succeed() => End(Begin);
-        // Nobody is led back there.
-        void Cancel() => End(() => FailToStart(GameplayManager.FailReason.Canceled));
+        void Cancel() =>
+            End(() =>
+            {
+                if (CanPlay(room.GameModeSettings, room.RoomPlayersSettings.RoomPlayerInfos.Count(seat => seat.IsConnected)))
+                {
+                    FailToStart(GameplayManager.FailReason.Canceled);
+                    return;
+                }
+                Log.Info(
+                    "One or more players have disconnected during the match initialization, not enough players to start match or master is gone, canceling"
+                );
+                FailToStart(GameplayManager.FailReason.PlayerLeft);
+            });
         BetManager.StartSucceeded += Succeed;
         BetManager.StartCanceled += Cancel;
         BetManager.StartGame(room);
@@ -269,9 +280,10 @@ public sealed partial class StartupManager(IContext context) : Entity(context)
     {
         Log.Info($"OnStartFailed: {reason}");
         _starting = false;
+        // Nobody is led back there.
         ForgetCurrentRoom();
         StartFailed?.Invoke();
-        LeaveGame(GameState.PlayerLeft);
+        LeaveGame(reason == GameplayManager.FailReason.PlayerLeft ? GameState.PlayerLeft : GameState.Disconnected);
     }
 
     // The menus give way to it.

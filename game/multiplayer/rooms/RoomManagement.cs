@@ -184,7 +184,10 @@ public sealed class RoomManagement : Entity
         }
         bool isLobby = CurrentRoom.CurrentRoomState < RoomState.ConfirmStart;
         if (isLobby && Membership.Holds(room.Properties, _client.UserId))
+        {
+            NoteMembership("RemoveConnectedPlatform");
             _client.SetProperties(OwnMembership.TakeFrom(room.Properties));
+        }
         // A match takes him back; in a lobby somebody else wants the seat.
         _client.LeaveRoom(keepSeat: !isLobby);
     }
@@ -249,6 +252,7 @@ public sealed class RoomManagement : Entity
     /// <summary>Lets another pair find the room of a pair and come in, or keeps it to themselves.</summary>
     public void OpenToOtherTeam(bool isOpen, int maxPlayers)
     {
+        Log.Info($"room max players count changed: {CurrentRoom?.MaxPlayers} -> {maxPlayers}");
         _client.SetMaxPlayers(maxPlayers);
         _client.SetProperties(new Dictionary<string, object?> { [MatchmakingConst.IsReady] = isOpen });
     }
@@ -330,8 +334,16 @@ public sealed class RoomManagement : Entity
     void WriteMembership()
     {
         if (CurrentRoom!.CurrentRoomState < RoomState.ConfirmStart && !Membership.Holds(CurrentRoom.Properties, _client.UserId))
+        {
+            NoteMembership("AddConnectedPlatform");
             _client.SetProperties(OwnMembership.AddTo(CurrentRoom.Properties));
+        }
     }
+
+    void NoteMembership(string change) =>
+        PhotonLogger.Log<RoomManagement>(
+            $"{change}: {MVPlatform.Current}. CrossPlayAllowedPlatforms: {Variables.CrossPlayAllowedPlatforms}. IsCrossPlatformAllowed: {Variables.IsCrossPlatformAllowed}"
+        );
 
     void OnMemberLeft(RoomMember member)
     {
