@@ -151,8 +151,9 @@ public sealed partial class StartupManager : IRoomJoiner
             }
             var mode = room.GameModeSettings;
             Log.Info($"HandleJoinRoomSucceeded: roomId={table.Code} roomType={table.Lobby} roomState={mode.CurrentRoomState}");
-            if (mode.CurrentRoomState == RoomState.Finished)
-                FailToJoin(isReturning, ConnectionReason.UNDEFINED);
+            // Whoever played there finds out by the room's log whether it's true.
+            if (mode.CurrentRoomState == RoomState.Finished && !isReturning)
+                FailToJoin(isReturning: false, ConnectionReason.UNDEFINED);
             else if (mode.CurrentRoomState >= RoomState.ConfirmStart)
                 yield return Return(room);
             // The two who sit there wait for another pair, not for a third.

@@ -1,4 +1,5 @@
 using Mercavia.Engine;
+using Mercavia.Services;
 using Mercavia.Tests.App;
 using Mercavia.Tests.Lobbies;
 
@@ -50,6 +51,35 @@ public sealed class ReturnTests : LobbyTests
         Assert.True(WaitFor(IsHome, 20), Describe(last));
         Assert.Equal(seesResult, hasSeen);
         Assert.Null(last.Game.Variables.SavedRoomData);
+    }
+
+    [Theory, InlineData(true), InlineData(false)]
+    public void Who_comes_back_believes_the_log_and_not_the_master_whether_the_match_is_over(bool isOver)
+    {
+        using var folder = new DataFolder();
+        var last = Invite(folder.Path);
+        var other = Invite();
+        foreach (var guest in Guests)
+            guest.World.Do(() => guest.Game.StartupManager.MeetAt("table"));
+        Assert.True(WaitFor(() => Guests.All(guest => guest.IsPlaying), 60));
+        Wait(15);
+        Lose(last);
+        var client = other.Game.Context.Get<RoomClient>()!;
+        Assert.True(WaitFor(() => client.Room is { IsMaster: true }, 10));
+        Wait(10);
+        other.World.Do(() =>
+        {
+            if (isOver)
+                other.Game.GameplayMessaging.SendEvent(MessageCode.ForceGameEnd, null, EventReceivers.All);
+            else
+                client.SetProperties(new Dictionary<string, object?> { [MatchmakingConst.StateKey] = (int)RoomState.Finished });
+        });
+        Wait(2);
+        last = Invite(folder.Path);
+        Assert.True(
+            WaitFor(() => last.Game.StartupManager.GamePlayManager is { GameView: not null } match && match.IsGameOver == isOver, 30),
+            Describe(last)
+        );
     }
 
     protected override bool IsOfThisTest(Guest guest, Selectable control) => false;
