@@ -72,6 +72,22 @@ public sealed class TeamLobbyTests : LobbyTests
         Assert.True(WaitFor(() => Guests[0].IsInMenu, 20), Describe(Guests[0]));
     }
 
+    [Fact]
+    public void A_third_who_comes_by_number_to_a_pair_that_waits_for_another_is_sent_away()
+    {
+        Invite(3);
+        var (host, third) = (Guests[0], Guests[2]);
+        Meet(host, Guests[1]);
+        Press(host, Play);
+        Press(Guests[1], Play);
+        Assert.True(WaitFor(() => host.Game.RoomManagement.CurrentRoom!.MaxPlayers > 2, 20), Describe(host));
+        third.World.Do(() => third.Game.StartupManager.JoinRoom(host.Game.StartupManager.IdForJoin!));
+        Press(third, "gui_btn_ok");
+        Assert.True(WaitFor(() => third.IsInMenu, 20), Describe(third));
+        Assert.False(IsOpen(third));
+        Assert.Equal(2, host.Game.RoomManagement.CurrentRoom!.PlayerCount);
+    }
+
     /// <summary>The first pair is ready, and finds a room that is gone when they get there.</summary>
     void SendIntoTheVoid()
     {
