@@ -24,12 +24,7 @@ public sealed class ConnectToMultiplayerBackendCommand(IContext context, string 
         return this;
     }
 
-    protected override void OnExecute(object?[] args)
-    {
-        RealtimeMultiplayerBackend.FailedToConnectToBackend += Fail;
-        RealtimeMultiplayerBackend.Disconnected += Fail;
-        _routine = CoroutineManager.StartCoroutine(Run());
-    }
+    protected override void OnExecute(object?[] args) => _routine = CoroutineManager.StartCoroutine(Run());
 
     protected override void OnComplete() => Stop();
 
