@@ -62,6 +62,9 @@ public sealed class PhotonVoiceChatSubService : Entity, IDisposable
     /// <summary>Says of a user whether the player wants to hear him.</summary>
     public Func<string, bool> IsHeard { get; set; } = static _ => true;
 
+    /// <summary>Tells the users who may hear what the player says to <see cref="OwnGroup"/>.</summary>
+    public Func<IEnumerable<string>> FindTeam { get; set; } = static () => [];
+
     /// <summary>The group that the player talks to: 0 is everybody.</summary>
     public byte InterestGroup
     {
@@ -115,7 +118,7 @@ public sealed class PhotonVoiceChatSubService : Entity, IDisposable
             Log.Info($"#voice recorder is currently transmitting: {_wasTransmitting}");
         }
         double now = World.Clock.RealTime;
-        if (!_isAnnounced || now - _remindedAt < Reminder || !_client.ChooseVoiceGroups(OwnGroup == 0 ? [] : [OwnGroup]))
+        if (!_isAnnounced || now - _remindedAt < Reminder || !_client.ChooseVoiceGroups(OwnGroup == 0 ? [] : [OwnGroup], [.. FindTeam()]))
             return;
         _remindedAt = now;
     }

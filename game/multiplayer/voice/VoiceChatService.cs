@@ -65,6 +65,7 @@ public sealed class VoiceChatService : Entity, IDisposable
         ChooseMicrophone();
         World.Audio.DevicesChanged += FindMicrophones;
         transport.IsHeard = IsHeard;
+        transport.FindTeam = FindTeam;
         _speakerMode.Subscribe(OnCurrentSpeakerModeChange).AddTo(stored);
         GameLoop.Tick += OnTick;
         _disposables = stored;
@@ -238,6 +239,13 @@ public sealed class VoiceChatService : Entity, IDisposable
         };
 
     int? OwnTeam => _room?.RoomPlayersSettings.GetRoomPlayerInfo(_room.MyPlayerId) is { } seat ? _room.GetTeamId(seat.SlotIndex) : null;
+
+    IEnumerable<string> FindTeam() =>
+        _room
+            ?.RoomPlayersSettings.RoomPlayerInfos.Where(seat => _room.GetTeamId(seat.SlotIndex) == OwnTeam)
+            .Select(FindUser)
+            .OfType<string>()
+        ?? [];
 
     void OnTick(object? sender, double seconds)
     {

@@ -215,8 +215,9 @@ public sealed class RoomClient : IDisposable
     public bool RequestLog() => SendInside(new GetLog());
 
     /// <summary>Chooses whose voices to hear besides those of group 0, which everybody hears.</summary>
-    public bool ChooseVoiceGroups(IReadOnlyList<byte> groups) =>
-        SendInside(new OpenVoice()) && SendInside(new ChooseVoiceGroups([.. groups]));
+    /// <param name="friends">Users who may hear what this client says to a group: anybody could listen to it.</param>
+    public bool ChooseVoiceGroups(IReadOnlyList<byte> groups, IReadOnlyList<string> friends) =>
+        SendInside(new OpenVoice()) && SendInside(new ChooseVoiceGroups([.. groups], [.. friends]));
 
     /// <summary>Sends a piece of speech to the others who listen to a group. It may get lost: late words help nobody.</summary>
     public bool SendVoice(byte group, ReadOnlySpan<byte> frame) =>

@@ -35,6 +35,9 @@ sealed class RoomPeer(Crowd crowd, Action<Letter> send, Action cut)
 
     public IReadOnlyList<byte> VoiceGroups { get; set; } = [];
 
+    /// <inheritdoc cref="ChooseVoiceGroups"/>
+    public IReadOnlyList<string> Friends { get; set; } = [];
+
     public void Enter(EnterRegion enter)
     {
         Shard = $"{enter.Region} {enter.Version}";

@@ -143,7 +143,7 @@ sealed class ServerRoom
                     peer.Send(new LogSent(_log.Copy(Name).Parts));
                     break;
                 case ChooseVoiceGroups choice:
-                    peer.VoiceGroups = choice.Groups;
+                    (peer.VoiceGroups, peer.Friends) = (choice.Groups, choice.Friends);
                     break;
                 case SendVoice voice:
                     Spread(peer, voice);
@@ -190,7 +190,7 @@ sealed class ServerRoom
         seat.Peer = peer;
         peer.Room = this;
         peer.Number = seat.Number;
-        peer.VoiceGroups = [];
+        (peer.VoiceGroups, peer.Friends) = ([], []);
         var leads = _seats.Find(other => other.Number == _master) is not { Peer: not null };
         if (leads)
             _master = seat.Number;
@@ -272,7 +272,11 @@ sealed class ServerRoom
     {
         var letter = new Letter(new VoiceSent(sender.Number, voice.Frame));
         foreach (var seat in _seats)
-            if (seat.Peer is { } peer && peer != sender && (voice.Group == 0 || peer.VoiceGroups.Contains(voice.Group)))
+            if (
+                seat.Peer is { } peer
+                && peer != sender
+                && (voice.Group == 0 || peer.VoiceGroups.Contains(voice.Group) && sender.Friends.Contains(seat.UserId))
+            )
                 peer.Say(letter);
     }
 

@@ -38,7 +38,8 @@ sealed record AppointMaster(int Number) : RoomMessage;
 /// <param name="Seen">Place of the last news that the sender had from the room.</param>
 sealed record SendEvent(byte Code, object? Content, EventReceivers Receivers, bool Keep, int Seen) : RoomMessage;
 
-sealed record ChooseVoiceGroups(IReadOnlyList<byte> Groups) : RoomMessage;
+/// <param name="Friends">Users who may hear what this client says to a group.</param>
+sealed record ChooseVoiceGroups(IReadOnlyList<byte> Groups, IReadOnlyList<string> Friends) : RoomMessage;
 
 sealed record SendVoice(byte Group, byte[] Frame) : RoomMessage;
 

@@ -67,7 +67,8 @@ public abstract class RoomTests : IDisposable
         foreach (var client in clients)
             client.VoiceReceived += (sender, frame) => heard.Add($"{client.NickName} hears {sender}: {frame[0]}");
         foreach (var client in clients)
-            Assert.True(client.ChooseVoiceGroups(client == clients[1] ? [11] : []));
+            // The last one listens to what isn't meant for him.
+            Assert.True(client.ChooseVoiceGroups(client == clients[0] ? [] : [11], [clients[1].UserId]));
         // Nobody hears anything before his line for speech is open.
         Until(() => clients[1].SendVoice(0, [1]) && clients[2].SendVoice(0, [5]) && heard.Count == 4);
         clients[0].SendVoice(11, [2]);
