@@ -24,7 +24,12 @@ public sealed class ConnectToMultiplayerBackendCommand(IContext context, string 
         return this;
     }
 
-    protected override void OnExecute(object?[] args) => _routine = CoroutineManager.StartCoroutine(Run());
+    protected override void OnExecute(object?[] args)
+    {
+        RealtimeMultiplayerBackend.FailedToConnectToBackend += Fail;
+        RealtimeMultiplayerBackend.Disconnected += Fail;
+        _routine = CoroutineManager.StartCoroutine(Run());
+    }
 
     protected override void OnComplete() => Stop();
 
@@ -48,8 +53,9 @@ public sealed class ConnectToMultiplayerBackendCommand(IContext context, string 
         {
             if (RealtimeMultiplayerBackend.IsInsideRoom || IsElsewhere && forceDisconnect)
             {
-                RealtimeMultiplayerBackend.Disconnect();
-                yield return Wait.While(() => RealtimeMultiplayerBackend.IsConnected);
+                using var leaving = new DisconnectFromMultiplayerBackendCommand(Context);
+                leaving.Execute();
+                yield return Wait.Until(() => leaving.IsCompleted);
             }
             RealtimeMultiplayerBackend.Connect(regionCode);
             if (!RealtimeMultiplayerBackend.IsInsideLobby)
