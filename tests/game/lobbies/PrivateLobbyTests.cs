@@ -52,6 +52,24 @@ public sealed class PrivateLobbyTests : LobbyTests
     }
 
     [Fact]
+    public void Who_was_ready_for_two_teams_can_go_on_when_the_fourth_player_leaves()
+    {
+        Invite(2);
+        var host = Guests[0];
+        Meet();
+        host.World.Do(() => Room(host).ChangeMode(mode => mode.ModeTwoWithTwo = true));
+        Press(host, "lobby_txt_ai");
+        Press(host, "lobby_txt_ai");
+        Press(host, Play);
+        Assert.True(WaitFor(() => Room(host).RoomPlayersSettings.RoomPlayerInfos.Count(seat => seat.IsReady) == 3, 10), Describe(host));
+        Lose(Guests[1]);
+        Press(host, "gui_btn_ok");
+        Press(host, "lobby_txt_ai");
+        Press(host, Play);
+        Assert.True(WaitFor(() => host.IsPlaying, 20), Describe(host));
+    }
+
+    [Fact]
     public void The_table_goes_with_its_host()
     {
         Invite(2);
