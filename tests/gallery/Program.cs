@@ -51,47 +51,53 @@ if (Option("--png") is { } folder)
     return Show.HasFailed ? 1 : 0;
 }
 
-using var world = Show.CreateWorld(size[0], size[1], language);
-int page = 0;
-void Open(int next)
-{
-    page = (next + shows.Length) % shows.Length;
-    foreach (var o in world.Scenes.Top.Where(o => !o.Persistent).ToArray())
-        o.Destroy();
-    shows[page].Open(world);
-    Console.WriteLine(shows[page].Name);
-}
-
-if (board is { } watched)
-{
-    var match = new WatchedMatch(world, watched, seed: (int)Number("--seed", 48));
-    if (args.Contains("--play"))
-        match.WithPerson(int.TryParse(Option("--play"), out int persons) ? persons : 1);
-    match.WithWindows().Start();
-    world.Clock.Scale = (float)Number("--pace", 1);
-    match.Board.Events.GameEnded += result => Console.WriteLine($"Won: {result.Winners[0].NickName}, {result.Winners[0].WinType}");
-}
-else
-{
-    Open(0);
-    world.Templates.Changed += () => Open(page);
-    world.Drawn += () =>
-    {
-        var keys = world.Input.Keyboard;
-        if (keys[Key.PageDown].Pressed)
-            Open(page + 1);
-        else if (keys[Key.PageUp].Pressed)
-            Open(page - 1);
-    };
-}
 try
 {
-    using var window = new Window(world, new WindowOptions { Title = "Mercavia: gallery", Frames = (int)Number("--frames", 0) });
-    window.Run();
+    if (board is { } watched)
+    {
+        using var world = Show.CreateWorld(size[0], size[1], language);
+        var match = new WatchedMatch(world, watched, seed: (int)Number("--seed", 48));
+        if (args.Contains("--play"))
+            match.WithPerson(int.TryParse(Option("--play"), out int persons) ? persons : 1);
+        match.WithWindows().Start();
+        world.Clock.Scale = (float)Number("--pace", 1);
+        match.Board.Events.GameEnded += result => Console.WriteLine($"Won: {result.Winners[0].NickName}, {result.Winners[0].WinType}");
+        Run(world);
+        return 0;
+    }
+    // Each scene has a world of its own: some bring the whole game along.
+    for (int? page = 0; page is { } shown; )
+    {
+        using var world = Show.CreateWorld(size[0], size[1], language);
+        page = null;
+        void Turn(int step)
+        {
+            page = (shown + step + shows.Length) % shows.Length;
+            world.Quit();
+        }
+        world.Templates.Changed += () => Turn(0);
+        world.Drawn += () =>
+        {
+            var keys = world.Input.Keyboard;
+            if (keys[Key.PageDown].Pressed)
+                Turn(1);
+            else if (keys[Key.PageUp].Pressed)
+                Turn(-1);
+        };
+        shows[shown].Open(world);
+        Console.WriteLine(shows[shown].Name);
+        Run(world);
+    }
     return 0;
 }
 catch (WindowException e)
 {
     Console.Error.WriteLine(e.Message);
     return 1;
+}
+
+void Run(World world)
+{
+    using var window = new Window(world, new WindowOptions { Title = "Mercavia: gallery", Frames = (int)Number("--frames", 0) });
+    window.Run();
 }

@@ -40,6 +40,10 @@ public static class Placing
         return part;
     }
 
+    /// <summary>Takes the middle of the screen, which is there on screens of every shape, and by which pictures are drawn.</summary>
+    public static T Center<T>(this T part)
+        where T : Component => part.At(.5f, .5f, 0, 0, Canvas.ReferenceWidth, Canvas.ReferenceHeight);
+
     /// <summary>Gives it a size and leaves the place to the layout above.</summary>
     public static T Sized<T>(this T part, float width, float height)
         where T : Component

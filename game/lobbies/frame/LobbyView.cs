@@ -32,7 +32,7 @@ public abstract class LobbyView : UIAnimatedWindowView
     /// <summary>The places that all lobbies share. What lies over the piers comes later.</summary>
     protected void AddFrame()
     {
-        Rect.Fill();
+        this.Center();
         BetGroupPlaceholder = AddPlace("BetGroup", 28, 136, 500, 916);
         PlayButtonPanelPlaceholder = AddPlace("PlayButton", 625, 918, 620, 134);
         _groupTimerToStart = Plates.Add(Object).Place(935 - 170, 122, 340, 64).Object;

@@ -7,8 +7,7 @@ partial class NoBetLobbyView
     [Template(WindowNames.NoBetLobbyView)]
     static void Build(SceneObject root)
     {
-        root.Rect.Fill();
-        var view = root.Add<NoBetLobbyView>();
+        var view = root.Add<NoBetLobbyView>().Center();
         view.ButtonsPanel = UIButtonsPanel.Add(root).Place(28, 660, 1244, 392);
         view.PlayerGroup = UIPlayerGroup.Add(root).Place(28, 136);
 

@@ -9,50 +9,58 @@ namespace Mercavia.Gallery;
 /// The whole game on the gallery's stage, and friends of its player with games of their own. A script plays them all; each press waits until
 /// its control is there.
 /// </summary>
-sealed class Company
+sealed class Company : Component
 {
     static readonly string[] Names = ["Marina", "Captain Kiko", "Old Tobias", "Sunniva"];
 
     readonly BackendService _backend = new();
-    readonly InMemoryRooms _rooms;
     readonly List<Guest> _guests = [];
-
-    Company(World stage, int people, bool isFarAway)
-    {
-        _rooms = new InMemoryRooms(stage.Time);
-        for (int i = 0; i < people; i++)
-        {
-            var world = i == 0 ? stage : new World(new WorldOptions { Seed = i + 1 });
-            Entry.Setup(
-                world,
-                new Launch(new BackendClient(new InProcessConnection(_backend)), _rooms) { ServedHere = !isFarAway, KeepsWindow = true }
-            );
-            _guests.Add(new Guest(world));
-        }
-        stage.Drawn += () => _guests.Skip(1).ToList().ForEach(guest => guest.World.Step(stage.Clock.Delta));
-    }
 
     /// <summary>The one on the stage is the first.</summary>
     public Guest this[int person] => _guests[person];
 
     /// <param name="script">Begins when all stand in their menus.</param>
-    /// <param name="isFarAway">They play on a server elsewhere, not on this machine's.</param>
-    public static void Open(SceneObject root, int people, Func<Company, object?>? script = null, bool isFarAway = false)
+    public static void Open(SceneObject root, int people, Func<Company, object?>? script = null)
     {
-        var company = new Company(root.World, people, isFarAway);
-        root.World.Routines.Start(Play());
+        var company = new SceneObject(root.World, "Company") { Persistent = true }.Add<Company>();
+        company.Invite(people);
+        company.StartRoutine(company.Play(script));
+    }
 
-        IEnumerator Play()
+    void Invite(int count)
+    {
+        var rooms = new InMemoryRooms(World.Time);
+        for (int i = 0; i < count; i++)
         {
-            foreach (var (guest, name) in company._guests.Zip(Names))
-            {
-                yield return Wait.Until(() => guest.IsInMenu);
-                guest.World.Do(() => guest.Game.UserInfo.Name = name);
-                if (guest != company[0])
-                    company.Befriend(guest);
-            }
-            yield return script?.Invoke(company);
+            var world = i == 0 ? World : new World(new WorldOptions { Seed = i + 1 });
+            Entry.Setup(world, new Launch(new BackendClient(new InProcessConnection(_backend)), rooms) { KeepsWindow = true });
+            _guests.Add(new Guest(world));
         }
+    }
+
+    IEnumerator Play(Func<Company, object?>? script)
+    {
+        foreach (var (guest, name) in _guests.Zip(Names))
+        {
+            yield return Wait.Until(() => guest.IsInMenu);
+            guest.World.Do(() => guest.Game.UserInfo.Name = name);
+            if (guest != this[0])
+                Befriend(guest);
+        }
+        yield return script?.Invoke(this);
+    }
+
+    protected override void OnUpdate()
+    {
+        foreach (var friend in _guests.Skip(1))
+            friend.World.Step(World.Clock.Delta);
+    }
+
+    protected override void OnDestroy()
+    {
+        foreach (var friend in _guests.Skip(1))
+            friend.World.Dispose();
+        _backend.Dispose();
     }
 
     /// <summary>They are friends of the one on the stage.</summary>

@@ -107,8 +107,12 @@ static class LobbyShows
         );
 
     [Showcase("lobby-low-online", At = [10])]
-    static void LowOnline(SceneObject root) =>
-        Company.Open(root, 1, static company => company.Press(0, EventSource.WndMainMenuNewSoloGameBtn), isFarAway: true);
+    static void LowOnline(SceneObject root) => Company.Open(root, 1, static company => Steps(company.Do(0, static game =>
+                {
+                    // Who is alone on his own machine's server knows it.
+                    var launch = game.Context.Get<Launch>()! with { ServedHere = false };
+                    game.Context.Add(() => launch);
+                }), company.Press(0, EventSource.WndMainMenuNewSoloGameBtn)));
 
     static IEnumerator Steps(params object[] steps) => steps.GetEnumerator();
 
