@@ -33,7 +33,7 @@ public sealed class GameEndResolver(BoardManagerBase board) : Entity(board.Conte
     /// <summary>All players in the order of the result, the winners first. Null when nobody has won that way.</summary>
     public IReadOnlyList<Winner>? GetWinners(WinType winType)
     {
-        var winners = winType == WinType.Last ? FindBestTeam() : FindHolders(winType);
+        List<Player> winners = winType == WinType.Last ? [.. FindBestTeam()] : FindHolders(winType);
         if (winners.Count == 0 && winType != WinType.None)
         {
             Log.Error($"Error: No winners! ({winType})");
@@ -99,13 +99,20 @@ public sealed class GameEndResolver(BoardManagerBase board) : Entity(board.Conte
         return [.. won.Select(cell => cell.Id)];
     }
 
-    // Those who are out have no part in their team's victory, nor have those who are away, unless nobody else is left.
-    List<Player> FindBestTeam()
-    {
-        List<Player> solvent = [.. Players.Where(player => !player.IsBankrupt)];
-        var here = solvent.FindAll(player => player.IsConnected);
-        return [.. (here.Count > 0 ? here : solvent).GroupBy(player => player.Team).MaxBy(Sum) ?? Enumerable.Empty<Player>()];
-    }
+    // Those who are out have no part in their team's victory. Nor have those who are away unless nobody is here, and those who have left
+    // unless everybody has.
+    IEnumerable<Player> FindBestTeam() =>
+        Players
+            .Where(player => !player.IsBankrupt)
+            .GroupBy(player =>
+                player.IsConnected ? 0
+                : player.PlayerState == PlayerState.Left ? 2
+                : 1
+            )
+            .MinBy(presence => presence.Key)
+            ?.GroupBy(player => player.Team)
+            .MaxBy(Sum)
+        ?? Enumerable.Empty<Player>();
 
     IEnumerable<Player> RankOthers(List<Player> winners) =>
         Players

@@ -17,7 +17,7 @@ public sealed class ReturnTests : LobbyTests
     // The table didn't wait so long.
     [InlineData(false, 400, false)]
     [InlineData(true, 400, false)]
-    public void Who_comes_back_to_an_empty_table_learns_the_end_and_finds_to_the_menu(bool isKilled, double seconds, bool seesResult)
+    public void Who_comes_back_to_an_empty_table_learns_the_end_and_finds_to_the_menu(bool isKilled, double seconds, bool wins)
     {
         using var folder = new DataFolder();
         var last = Invite(folder.Path);
@@ -37,10 +37,10 @@ public sealed class ReturnTests : LobbyTests
         else
             Mend();
 
-        bool hasSeen = false;
+        bool hasWon = false;
         bool IsHome()
         {
-            hasSeen |= last.Game.StartupManager.GamePlayManager is { IsGameOver: true };
+            hasWon |= last.Game.StartupManager.GamePlayManager is { IsGameOver: true } match && match.GetWinners(WinType.Last)![0].IsMine;
             last.World.Do(() =>
             {
                 if (last.Clickable.FirstOrDefault(control => control.Object.Name == "gui_btn_ok") is { } ok)
@@ -49,7 +49,7 @@ public sealed class ReturnTests : LobbyTests
             return last.IsInMenu;
         }
         Assert.True(WaitFor(IsHome, 20), Describe(last));
-        Assert.Equal(seesResult, hasSeen);
+        Assert.Equal(wins, hasWon);
         Assert.Null(last.Game.Variables.SavedRoomData);
     }
 
