@@ -43,6 +43,24 @@ public class RoomMatchTests
         Assert.All(match.Clients, client => Assert.Equal((0, false), (client.StepsLost, client.HasFailed)));
     }
 
+    [Theory, InlineData(1, false), InlineData(60, true)]
+    public void Whose_board_stands_still_comes_back_once_and_then_gives_up(double secondsSinceReturn, bool comesBack)
+    {
+        using var match = RoomMatch.WithEverything(2).Start();
+        match.RunUntil(() => match.Length > 5);
+        var client = match.Clients[0];
+        void Break()
+        {
+            var back = client.Game.World.Time.GetUtcNow().UtcDateTime.AddSeconds(-secondsSinceReturn);
+            client.Game.Context.Get<Variables>()!.SavedRoomData = new SavedRoomData("ann", "12abcdef", "2", false, 0, back);
+            client.Board!.BoardCommandsFacade.Release();
+        }
+        client.Match!.BoardManagerCreated += Break;
+        client.Do(Break);
+        match.RunUntil(() => client.HasFailed, 300);
+        client.Do(() => Assert.Equal(comesBack, client.Game.Context.Get<Variables>()!.SavedRoomData != null));
+    }
+
     [Theory, InlineData(2, .5), InlineData(0, 3), InlineData(1, 20), InlineData(-1, 1), InlineData(-1, 20)]
     public void Whoever_is_cut_off_plays_on_when_he_has_a_line_again(int cut, double seconds)
     {
