@@ -4,9 +4,7 @@ namespace Mercavia;
 /// <param name="mode">The ladder that is offered from now on.</param>
 public sealed class CheckCanSetBetCommand(IContext context, BetMode mode, int bet) : Command(context)
 {
-    const string LOCALIZATION_KEY_BUTTON_NO = "gui_btn_no",
-        LOCALIZATION_KEY_BUTTON_YES = "gui_btn_yes",
-        LOCALIZATION_KEY_NO_CHIPS = "lobby_txt_no_chips";
+    const string LOCALIZATION_KEY_NO_CHIPS = "lobby_txt_no_chips";
 
     Action? _onSuccess,
         _onFailure;
@@ -32,10 +30,7 @@ public sealed class CheckCanSetBetCommand(IContext context, BetMode mode, int be
         {
             LobbyUIManager.ShowWindow(
                 LogicAtomWindowLobby.WndModalDialog,
-                new DialogData()
-                    .WithDescription(LOCALIZATION_KEY_NO_CHIPS)
-                    .WithButton(LOCALIZATION_KEY_BUTTON_NO, ButtonCommands.CancelOpenChipsStore)
-                    .WithButton(LOCALIZATION_KEY_BUTTON_YES, ButtonCommands.OpenChipStore)
+                ChipsDialog.Create(LobbyUIManager, LOCALIZATION_KEY_NO_CHIPS, ButtonCommands.CancelOpenChipsStore)
             );
             _onFailure?.Invoke();
         }

@@ -6,9 +6,7 @@ namespace Mercavia;
 [LobbyWindow(LogicAtomWindowLobby.WndWithBetSolo)]
 public sealed class SoloLobbyController(IContext context) : LobbyController<SoloLobbyModel, SoloLobbyView>(context)
 {
-    const string LOCALIZATION_KEY_BUTTON_YES = "gui_btn_yes",
-        LOCALIZATION_KEY_BUTTON_NO = "gui_btn_no",
-        LOCALIZATION_KEY_BUTTON_OK = "gui_btn_ok",
+    const string LOCALIZATION_KEY_BUTTON_OK = "gui_btn_ok",
         LOCALIZATION_KEY_NOT_ENOUGH_CHIPS = "lobby_txt_chips_not_enough_yourself",
         LOCALIZATION_KEY_LAUNCH_ERROR = "lobby_txt_launch_error";
 
@@ -128,26 +126,20 @@ public sealed class SoloLobbyController(IContext context) : LobbyController<Solo
     {
         Log.Info("OnInsufficientFunds");
         // Whoever came for somebody's table has no other business here.
-        ShowDialog(
-            LOCALIZATION_KEY_NOT_ENOUGH_CHIPS,
-            exitToMainMenu: LobbyParams.IsSlave,
-            withStoreButton: LobbyUIManager.HasWindow(LogicAtomWindowLobby.WndChipsStore)
+        var refusal = LobbyParams.IsSlave ? ButtonCommands.MainMenu : ButtonCommands.CancelOpenChipsStore;
+        LobbyUIManager.ShowWindow(
+            LogicAtomWindowLobby.WndModalDialog,
+            ChipsDialog.Create(LobbyUIManager, LOCALIZATION_KEY_NOT_ENOUGH_CHIPS, refusal)
         );
     }
 
-    void OnFailedJoinRoom() => ShowDialog(LOCALIZATION_KEY_LAUNCH_ERROR, exitToMainMenu: false, withStoreButton: false);
-
-    void ShowDialog(LocaleKey description, bool exitToMainMenu, bool withStoreButton)
-    {
-        var dialog = new DialogData().WithDescription(description);
-        if (withStoreButton)
-            dialog.WithButton(LOCALIZATION_KEY_BUTTON_YES, ButtonCommands.OpenChipStore);
-        dialog.WithButton(
-            withStoreButton ? LOCALIZATION_KEY_BUTTON_NO : LOCALIZATION_KEY_BUTTON_OK,
-            exitToMainMenu ? ButtonCommands.MainMenu : ButtonCommands.CancelOpenChipsStore
+    void OnFailedJoinRoom() =>
+        LobbyUIManager.ShowWindow(
+            LogicAtomWindowLobby.WndModalDialog,
+            new DialogData()
+                .WithDescription(LOCALIZATION_KEY_LAUNCH_ERROR)
+                .WithButton(LOCALIZATION_KEY_BUTTON_OK, ButtonCommands.CancelOpenChipsStore)
         );
-        LobbyUIManager.ShowWindow(LogicAtomWindowLobby.WndModalDialog, dialog);
-    }
 
     /// <summary>Back leads first from a table that isn't open yet to those of others.</summary>
     public override int InputOrder => IsVisible && LobbyModel.CurrentPathState == UserPathState.CreateNewRoom ? 1 : -1;

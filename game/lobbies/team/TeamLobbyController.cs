@@ -7,8 +7,6 @@ namespace Mercavia;
 public sealed class TeamLobbyController(IContext context) : LobbyController<TeamLobbyModel, TeamLobbyView>(context)
 {
     const string LOCALIZATION_KEY_BUTTON_OK = "gui_btn_ok",
-        LOCALIZATION_KEY_BUTTON_NO = "gui_btn_no",
-        LOCALIZATION_KEY_BUTTON_YES = "gui_btn_yes",
         LOCALIZATION_KEY_CHIPS_NOT_ENOUGH = "lobby_txt_chips_not_enough_yourself",
         LOCALIZATION_KEY_NO_CHIPS = "lobby_txt_no_chips";
 
@@ -153,15 +151,8 @@ public sealed class TeamLobbyController(IContext context) : LobbyController<Team
     /// <param name="leads">Without chips there is nothing to do here.</param>
     void OfferChips(LocaleKey description, bool leads)
     {
-        var dialog = new DialogData().WithDescription(description);
-        bool hasStore = LobbyUIManager.HasWindow(LogicAtomWindowLobby.WndChipsStore);
-        if (hasStore)
-            dialog.WithButton(LOCALIZATION_KEY_BUTTON_YES, ButtonCommands.OpenChipStore);
         _insufficientFundsWindow = LobbyUIManager
-            .ShowWindow(
-                LogicAtomWindowLobby.WndModalDialog,
-                dialog.WithButton(hasStore ? LOCALIZATION_KEY_BUTTON_NO : LOCALIZATION_KEY_BUTTON_OK, ButtonCommands.Close)
-            )
+            .ShowWindow(LogicAtomWindowLobby.WndModalDialog, ChipsDialog.Create(LobbyUIManager, description, ButtonCommands.Close))
             ?.OnAfterClosed(answer =>
             {
                 _insufficientFundsWindow = null;

@@ -29,6 +29,13 @@ static class MainMenuShows
     static void Exit(SceneObject root) =>
         Company.Open(root, 1, static company => company.Do(0, static game => game.LobbyUIManager.EscapeTopWindow()));
 
+    /// <summary>A stake is too high for him.</summary>
+    [Showcase("menu-no-chips", At = [4])]
+    static void NoChips(SceneObject root) =>
+        Company.Open(root, 1, static company =>
+            company.Do(0, static game => new CheckCanSetBetCommand(game.Context, BetMode.ModeTeam, 100_000).Execute())
+        );
+
     /// <summary>No table has the number that was typed.</summary>
     [Showcase("menu-no-table", At = [6])]
     static void NoTable(SceneObject root) =>
