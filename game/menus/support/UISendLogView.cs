@@ -37,6 +37,7 @@ public sealed class UISendLogView : UIWindowCommonView
         Kit.Text(body, TextStyle.Strong, Locales.GameUI.SendLogProblemDecsription);
         view._descriptionField = Kit.Field(body).Sized(0, DescriptionHeight);
         view._descriptionField.Multiline = true;
+        view._descriptionField.Label!.Aligned(Alignment.UpperLeft).Object.Parent!.Rect.Fill(22, 14, 20, 14);
         view.AddEmail(body, Locales.GameUI.SendLogBtnOk);
     }
 

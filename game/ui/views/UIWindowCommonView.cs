@@ -5,7 +5,7 @@ namespace Mercavia;
 /// <summary>A window that its close tile and a click beside it can close. <see cref="Frame"/> gives it both.</summary>
 public abstract class UIWindowCommonView : UIAnimatedWindowView
 {
-    bool _isQuestion;
+    Dialog? _question;
 
     protected Button? CloseButton { get; set; }
 
@@ -13,8 +13,10 @@ public abstract class UIWindowCommonView : UIAnimatedWindowView
     {
         base.Show();
         // Where there is nothing else to do than to write, the keys are ready for it.
-        if (_isQuestion)
-            Object.GetInChildren<InputField>()?.Edit();
+        if (_question?.Object.GetInChildren<InputField>() is not { } field)
+            return;
+        field.Submitted.Set(_ => _question.Agree());
+        field.Edit();
     }
 
     public override void BindInteractiveUIElements(IUIBinder binder, int id)
@@ -45,7 +47,7 @@ public abstract class UIWindowCommonView : UIAnimatedWindowView
     {
         var veil = Veil();
         var dialog = Kit.Dialog(Object, art, title, words);
-        (CloseButton, _isQuestion) = (dialog.Close, true);
+        (CloseButton, _question) = (dialog.Close, dialog);
         Enter(dialog, veil);
         return dialog;
     }

@@ -84,7 +84,13 @@ static class MenuShows
     static void Rules(SceneObject root) => Open(root, LogicAtomWindowLobby.WndRules);
 
     [Showcase("menu-send-log", At = [1])]
-    static void SendLog(SceneObject root) => Open(root, LogicAtomWindowLobby.WndSendLog);
+    static void SendLog(SceneObject root)
+    {
+        Open(root, LogicAtomWindowLobby.WndSendLog);
+        View<UISendLogView>()
+            .Object.GetInChildren<InputField>()!
+            .Type("The frog laughed at me when I paid him for his hotel, and then he laughed again.\nIs that so?");
+    }
 
     [Showcase("menu-transfer", At = [1])]
     static void Transfer(SceneObject root) => Open(root, LogicAtomWindowLobby.WndAppleRestoreAccountAfterTransferWindow);

@@ -70,6 +70,9 @@ public sealed class Dialog : Component
         return answer;
     }
 
+    /// <summary>Gives the last answer, which is the main one, as a click would.</summary>
+    public void Agree() => _answers.Children.LastOrDefault()?.Get<TileButton>()?.Click();
+
     void Stack()
     {
         if (_answers.Get<RowLayout>() is { } row)
