@@ -115,7 +115,9 @@ public sealed class BetManager(IContext context) : Entity(context)
         CurrencyDataProvider.RequestUpdatedData();
         var info = GetStartParameters(room);
         info["roomId"] = room.RoomId!;
-        Log.Info($"#BetManager; startGameParams is {string.Join(',', info.Select(parameter => $"{parameter.Key}={parameter.Value}"))}");
+        Log.Info(
+            $"#BetManager; startGameParams is {string.Join(',', info.Select(parameter => $"{parameter.Key}={JsonParser.Serialize(parameter.Value)}"))}"
+        );
         GameService.ExecuteCloudScript(
             CloudScripts
                 .SetGameStartInfo.WithPayload(info)
