@@ -14,6 +14,9 @@ public sealed class PlayerRatingView : ScreenElementView
     Text _empty = null!;
     Action<Avatar, ILeaderboardEntry>? _showFace;
 
+    /// <summary>Somebody in the list was pressed.</summary>
+    public Action<ILeaderboardEntry>? ShowProfile { get; set; }
+
     /// <param name="own">Null for who isn't rated yet.</param>
     public void Show(IReadOnlyList<ILeaderboardEntry> entries, ILeaderboardEntry? own, Action<Avatar, ILeaderboardEntry> showFace)
     {
@@ -57,15 +60,18 @@ public sealed class PlayerRatingView : ScreenElementView
     sealed class Line : DynamicScrollObject<ILeaderboardEntry>
     {
         Standing _standing = null!;
+        ILeaderboardEntry? _entry;
 
-        public override void UpdateScrollObject(ILeaderboardEntry item, int index) =>
-            Object.GetInParents<PlayerRatingView>()!.Fill(_standing, item);
+        PlayerRatingView View => Object.GetInParents<PlayerRatingView>()!;
+
+        public override void UpdateScrollObject(ILeaderboardEntry item, int index) => View.Fill(_standing, _entry = item);
 
         public static void Build(SceneObject root)
         {
             root.Rect.Size = new(0, 84);
             var line = root.Add<Line>();
-            Kit.Surface(root, new PlateLook(SkiaSharp.SKColors.White, Radius.Field)).Fill().TakesHits = false;
+            StateSkin.On(root, Row.LookOf, Radius.Field);
+            root.Add<Button>().Clicked.Add(() => line.View.ShowProfile?.Invoke(line._entry!));
             line._standing = Standing.Add(root);
             (line._standing.Name.Tags, line._standing.Avatar.TakesHits) = (false, false);
         }

@@ -43,6 +43,7 @@ public sealed class Standing : Component
         standing._place = Say(TextStyle.Name with { Color = Ink.Soft }, 8, 0, 58, 40).Aligned(Alignment.Center);
         standing.Avatar = Kit.Avatar(standing.Object, Glaze.Sea, default, 62).At(0, .5f, 76, down);
         standing.Name = Say(TextStyle.Strong, 152, -16, 200, 34);
+        standing.Name.KeepsSide = true;
         standing.Points = Say(TextStyle.Label, 152, 16, 200, 30);
         return standing;
     }

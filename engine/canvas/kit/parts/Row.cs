@@ -44,19 +44,19 @@ public sealed class Row : Button
 
     protected override ControlState OwnState => Chosen ? ControlState.Selected : ControlState.Rest;
 
+    /// <summary>For lines that hold something else.</summary>
+    public static Look LookOf(ControlState state) =>
+        new PlateLook(
+            state.HasFlag(ControlState.Selected) ? Glaze.Sea.Base
+            : state.HasFlag(ControlState.Disabled) ? Glaze.Slate.Light
+            : state.HasFlag(ControlState.Pressed) ? Paper.Hollow
+            : state.HasFlag(ControlState.Hover) ? Paper.Warm
+            : SKColors.White
+        );
+
     internal void Build(Phrase title, Phrase line)
     {
-        StateSkin.On(
-            Object,
-            static state => new PlateLook(
-                state.HasFlag(ControlState.Selected) ? Glaze.Sea.Base
-                : state.HasFlag(ControlState.Disabled) ? Glaze.Slate.Light
-                : state.HasFlag(ControlState.Pressed) ? Paper.Hollow
-                : state.HasFlag(ControlState.Hover) ? Paper.Warm
-                : SKColors.White
-            ),
-            Radius.Field
-        );
+        StateSkin.On(Object, LookOf, Radius.Field);
         var row = Object.Add<RowLayout>();
         (row.Alignment, row.Spacing, row.Padding, row.StretchesHeight) = (
             Alignment.Left,
