@@ -22,11 +22,15 @@ public sealed class GameModeSettings : IDefaultGameModeSettings
     MapSettings _mapSettings;
     RoomState _currentRoomState;
 
+    // What it begins with is no change that anybody wants to read of.
+    readonly bool _isMade;
+
     /// <param name="mapSettings">Kept, not copied; null for the classic map.</param>
     public GameModeSettings(IReadOnlyDictionary<string, object?>? table = null, MapSettings? mapSettings = null)
     {
         _mapSettings = mapSettings ?? new MapSettings();
         UpdateByTable(table);
+        _isMade = true;
     }
 
     /// <summary>A part of the mode changed; the room's state doesn't count.</summary>
@@ -112,7 +116,7 @@ public sealed class GameModeSettings : IDefaultGameModeSettings
         get => _currentRoomState;
         set
         {
-            if (_currentRoomState != value)
+            if (_isMade && _currentRoomState != value)
                 World.Current?.Log.Info($"#room state changed: {_currentRoomState} -> {value}");
             _currentRoomState = value;
         }
@@ -219,7 +223,8 @@ public sealed class GameModeSettings : IDefaultGameModeSettings
     {
         if (EqualityComparer<T>.Default.Equals(field, value))
             return;
-        World.Current?.Log.Info($"{name} changed from {field} to {value}");
+        if (_isMade)
+            World.Current?.Log.Info($"{name} changed from {field} to {value}");
         field = value;
         Changed?.Invoke();
     }
