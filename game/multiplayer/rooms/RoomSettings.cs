@@ -261,8 +261,8 @@ public sealed partial class RoomSettings : IRoomSettings, IDisposable
 
     void OnUpdatePlayers(GameplayEventData message)
     {
-        // Whoever comes into a match has its log.
-        if (KnowsSeats ? IsPlaying : !IsInLobby || message.Seen < _client.Room!.EnteredAt)
+        // Once the lobby is closed, its log tells all: a list can be a moment old.
+        if (!IsInLobby || !KnowsSeats && message.Seen < _client.Room!.EnteredAt)
             return;
         if (message.SenderID != MasterClientId || !message.TryRead(out RoomPlayerInfo?[]? seats))
         {

@@ -160,6 +160,47 @@ public class SeatTests
     }
 
     [Fact]
+    public void Who_comes_back_into_a_match_believes_its_log_and_no_list_of_a_moment_ago()
+    {
+        using var game = new TestGame();
+        game.Do(() =>
+        {
+            var rooms = new InMemoryRooms();
+            Member[] members = [.. new[] { "ANN", "BOB", "CAT" }.Select(name => new Member(rooms, game, name))];
+            void Pump()
+            {
+                for (int i = 0; i < 3; i++)
+                    foreach (var member in members)
+                        member.Pump();
+            }
+            foreach (var member in members)
+            {
+                member.Join();
+                member.Pump();
+            }
+            var (ann, bob, cat) = (members[0], members[1], members[2]);
+            for (int i = 0; i < 3; i++)
+                ann.Room.RoomPlayersSettings.SetPlayerProperties(i, new RoomPlayerInfo { Id = $"{i + 1}" });
+            ann.Room.SendSeats();
+            ann.Room.CurrentRoomState = RoomState.ConfirmStart;
+            Pump();
+
+            bob.Cut();
+            bob.Pump();
+            cat.Room.UpdateCurrentPlayerProperty(nameof(RoomPlayerInfo.State), $"{PlayerState.Reconnecting}");
+            bob.Return();
+            while (bob.Room.RoomId == null)
+                bob.Pump();
+            // She hasn't heard of it yet.
+            ann.Room.SendSeats();
+            bob.Pump();
+            Assert.Equal("1:Connected 2:Disconnected 3:Reconnecting", bob.States);
+            foreach (var member in members)
+                member.Dispose();
+        });
+    }
+
+    [Fact]
     public void A_lobby_gives_seats_to_who_comes_and_only_its_master_says_who_goes()
     {
         using var game = new TestGame();
