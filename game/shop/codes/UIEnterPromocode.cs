@@ -17,7 +17,12 @@ public sealed partial class UIEnterPromocode : UIWindowCommonView
     {
         base.OnCreate();
         _promocodeInput.Checks.Add((_, _, letter) => char.IsAsciiLetterOrDigit(letter) || letter is '-' or '_' ? letter : '\0');
-        _promocodeInput.Changed.Add(text => _acceptPromocodeBtn.Interactable = !string.IsNullOrWhiteSpace(text));
+        _promocodeInput.Changed.Add(text =>
+        {
+            _acceptPromocodeBtn.Interactable = !string.IsNullOrWhiteSpace(text);
+            // Another code, another try.
+            _promocodeInput.Fault = _errorMessage.Object.Active = false;
+        });
         ResetState();
         _acceptPromocodeBtn.Interactable = false;
     }
@@ -41,6 +46,6 @@ public sealed partial class UIEnterPromocode : UIWindowCommonView
     public void ShowError(IRxLocale words)
     {
         _errorMessage.Translate(words);
-        _errorMessage.Object.Active = true;
+        _promocodeInput.Fault = _errorMessage.Object.Active = true;
     }
 }

@@ -40,10 +40,12 @@ public sealed partial class UIModalDialog : UIAnimatedWindowView
             _dialog.Answer(button == main ? _main : Glaze.Shell, "").Translate(button.Label).Clicked.Add(() => pressed(button));
     }
 
-    public void ShowSupport(Action openCommunity, Action sendLog)
+    /// <param name="openCommunity">Null where there is none.</param>
+    public void ShowSupport(Action? openCommunity, Action sendLog)
     {
         _support.Active = true;
-        _discordButton.Clicked.Add(openCommunity);
+        _discordButton.Object.Active = openCommunity != null;
+        _discordButton.Clicked.Add(() => openCommunity?.Invoke());
         _sendLogsButton.Clicked.Add(sendLog);
     }
 

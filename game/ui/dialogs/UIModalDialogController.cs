@@ -23,14 +23,11 @@ public sealed class UIModalDialogController(IContext context, string template) :
             view.SetArt(data.Art);
         view.SetButtons(data.Buttons, Press);
         if (data.Support)
-            view.ShowSupport(
-                () => Opener.Open(Config.DiscordUrl ?? ""),
-                () =>
-                {
-                    LobbyUIManager.ShowWindow(LogicAtomWindowLobby.WndSendLog);
-                    Close(WindowResult.Cancel);
-                }
-            );
+            view.ShowSupport(Config?.DiscordUrl is { Length: > 0 } address ? () => Opener.Open(address) : null, () =>
+            {
+                LobbyUIManager.ShowWindow(LogicAtomWindowLobby.WndSendLog);
+                Close(WindowResult.Cancel);
+            });
     }
 
     void Press(DialogButtonData button)
