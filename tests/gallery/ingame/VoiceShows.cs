@@ -13,7 +13,7 @@ static class VoiceShows
         var panels = HudShows.Open(root).Panels;
         var own = LocalPlayerVoiceChatControlsView.AddTo(panels[0].Object);
         own.SetHotkeys("T", "M");
-        own.ShowTooltip(static () => { });
+        UIEnableMicrophoneTooltipView.StartShowingTooltip(own.MicrophoneButton, static () => { });
         own.SetMicrophoneButtonImage(isActive: true, canSpeak: true);
         own.SetSpeakerButtonImage(VoiceChatSpeakerMode.Team);
         foreach (int place in new[] { 1, 3 })

@@ -14,8 +14,7 @@ sealed class LocalPlayerVoiceChatControlsController : Entity
     {
         (_view, _voice) = (view, voice);
         view.Bind(Press, Mute);
-        if (MVPlatform.Current == MercaviaPlatform.Steam_mac && Variables.ShowCheckMicrophonePermissionTooltip.Value)
-            view.ShowTooltip(() => Variables.ShowCheckMicrophonePermissionTooltip.Value = false);
+        UIEnableMicrophoneTooltipView.ShowOver(view.MicrophoneButton, Variables);
         if (Context.Get<IKeysController>()?.VoiceChat is not { } keys)
             return;
         keys.PushToTalk.Started.Where(_ => !IsTyping).Subscribe(_ => Press(true)).AddTo(view);

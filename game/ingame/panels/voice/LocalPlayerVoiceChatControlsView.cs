@@ -12,22 +12,19 @@ public sealed class LocalPlayerVoiceChatControlsView : Component
     /// <summary>From the player's panel, with a row of tools between them.</summary>
     const float Distance = 96;
 
-    /// <summary>Seconds for which the question stands, and between two times.</summary>
-    const float TooltipTime = 8,
-        TooltipPause = 12;
-
-    TileButton _microphoneButton = null!,
-        _speakerButton = null!;
+    TileButton _speakerButton = null!;
     Text _microphoneHotkey = null!,
         _speakerHotkey = null!;
     (bool, bool)? _microphone;
     VoiceChatSpeakerMode? _mode;
 
+    public TileButton MicrophoneButton { get; private set; } = null!;
+
     public static LocalPlayerVoiceChatControlsView AddTo(SceneObject panel)
     {
         var view = panel.AddRect("Voice").Add<LocalPlayerVoiceChatControlsView>();
         view.Rect.At(1, 0, 0, -Distance - Size, 2 * Size + Gap, Size);
-        (view._microphoneButton, view._microphoneHotkey) = AddTool(Symbol.MicrophoneFill, Size + Gap);
+        (view.MicrophoneButton, view._microphoneHotkey) = AddTool(Symbol.MicrophoneFill, Size + Gap);
         (view._speakerButton, view._speakerHotkey) = AddTool(Symbol.SpeakerHighFill, 0);
         return view;
 
@@ -43,26 +40,11 @@ public sealed class LocalPlayerVoiceChatControlsView : Component
     /// <param name="press">The microphone's tile goes down, or up again.</param>
     public void Bind(Action<bool> press, Action switchSpeakers)
     {
-        var pointer = _microphoneButton.Object.GetOrAdd<PointerEvents>();
+        var pointer = MicrophoneButton.Object.GetOrAdd<PointerEvents>();
         pointer.Clear();
         pointer.Add(PointerKind.Down, _ => press(true));
         pointer.Add(PointerKind.Up, _ => press(false));
         _speakerButton.ClearBind(switchSpeakers);
-    }
-
-    /// <summary>Asks whether the microphone is on, where the system keeps it back without a word. A press on the question ends it.</summary>
-    public void ShowTooltip(Action close)
-    {
-        var tooltip = UITooltipView.Add(_microphoneButton, Localization.GetTranslation("voice_chat_tooltip_check_microphone_is_enabled"));
-        tooltip.Get<Surface>()!.TakesHits = true;
-        tooltip
-            .Object.Add<Button>()
-            .Clicked.Keep(() =>
-            {
-                close();
-                tooltip.Hide();
-            });
-        tooltip.Blink(TooltipTime, TooltipPause);
     }
 
     public void SetHotkeys(string microphone, string speaker) =>
@@ -73,9 +55,9 @@ public sealed class LocalPlayerVoiceChatControlsView : Component
         if (_microphone == (isActive, canSpeak))
             return;
         _microphone = (isActive, canSpeak);
-        _microphoneButton.Interactable = canSpeak;
-        _microphoneButton.Icon.Picture = isActive ? Symbol.MicrophoneFill : Symbol.MicrophoneSlashFill;
-        _microphoneButton.Glaze = isActive ? Glaze.Leaf : Glaze.Night;
+        MicrophoneButton.Interactable = canSpeak;
+        MicrophoneButton.Icon.Picture = isActive ? Symbol.MicrophoneFill : Symbol.MicrophoneSlashFill;
+        MicrophoneButton.Glaze = isActive ? Glaze.Leaf : Glaze.Night;
     }
 
     public void SetSpeakerButtonImage(VoiceChatSpeakerMode mode)

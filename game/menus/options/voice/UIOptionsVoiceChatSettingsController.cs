@@ -165,6 +165,7 @@ public sealed class UIOptionsVoiceChatSettingsController(IContext context, Voice
         // Devices have long names.
         list.Sized(384, list.Rect.Height);
         _ofMicrophone.Add(list);
+        UIEnableMicrophoneTooltipView.ShowOver(list, Variables);
         Refresh(
             list,
             () =>
