@@ -23,7 +23,7 @@ public sealed class UITopPanel : BaseView
         _screenName = null!;
     Purse _purse = null!;
 
-    public Avatar Avatar { get; private set; } = null!;
+    public Avatar AvatarPlaceHolder { get; private set; } = null!;
 
     public bool IsHomeButtonShowed => _homeButton is { Interactable: true, Object.Active: true };
 
@@ -60,7 +60,9 @@ public sealed class UITopPanel : BaseView
 
     public void SetExitButtonActive(bool isActive) => _exitFromGameButton.Object.Active = isActive;
 
-    public void SetMoney(string currency, string sum) => _purse[currency].Content = sum;
+    public void SetChips(string sum) => _purse[Chips].Content = sum;
+
+    public void SetGold(string sum) => _purse[Gold].Content = sum;
 
     /// <summary>Without a profile to show, his plate only says who plays.</summary>
     public void ShowProfile(bool isShown) => _playerProfileButton.Enabled = isShown;
@@ -72,7 +74,7 @@ public sealed class UITopPanel : BaseView
     /// <summary>A reward can be taken.</summary>
     public void SetTasksButtonState(bool isUpdated) => _tasksButton.Badge.Content = isUpdated ? "1" : "";
 
-    public void SetScreen(LocaleKey title) => _screenName.Say(title);
+    public void SetScreenRxLocale(LocaleKey title) => _screenName.Say(title);
 
     public void SetPlayerName(string name) => _playerName.Content = name;
 
@@ -102,7 +104,7 @@ public sealed class UITopPanel : BaseView
         view._playerProfileButton.StateChanged += state => plate.ChangeTo(Plates.Look(state));
         view._playerName = Kit.Text(plate.Object, TextStyle.Name).Toned(SKColors.White).Fill(62, 0, 20, 0);
         view._playerName.KeepsSide = true;
-        view.Avatar = Kit.Avatar(player, PlayerColor.Blue.Glaze(), default, 88).Place(0, 0);
+        view.AvatarPlaceHolder = Kit.Avatar(player, PlayerColor.Blue.Glaze(), default, 88).Place(0, 0);
 
         view._screenName = Kit.Title(root).OnWater().Aligned(Alignment.Center).At(.5f, 0, 0, 34, 640, 60);
         var right = root.AddRect("Right").Add<RowLayout>().At(1, 0, -Space.Screen, 26, 700, 74);

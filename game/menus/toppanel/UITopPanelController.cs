@@ -12,6 +12,9 @@ public sealed class UITopPanelController(IContext context) : Window<LogicAtomWin
         LOCALIZATION_KEY_EXIT = "mainmenu_dlg_exit",
         LOCALIZATION_KEY_EXIT_HEADER = "mainmenu_dlg_exit_header";
 
+    /// <summary>They count as letters, and yet a name of them shows nothing: the braille blank and the Hangul filler.</summary>
+    const string InvisibleLetters = "\u2800\u3164";
+
     /// <summary>Lets the press of the button end before the question comes.</summary>
     const double ExitDelay = .1;
 
@@ -26,7 +29,7 @@ public sealed class UITopPanelController(IContext context) : Window<LogicAtomWin
         _uiTopPanel.SetExitButtonActive(false);
         OnScreenChanged("", ButtonState.Undefined);
         UpdateUserName();
-        this.ShowAvatar(AvatarBehaviours.TopPanel, new MyAvatarConfig(UserInfo, _uiTopPanel.Avatar.Object));
+        this.ShowAvatar(AvatarBehaviours.TopPanel, new MyAvatarConfig(UserInfo, _uiTopPanel.AvatarPlaceHolder.Object));
         UpdateUserData();
         UserInfo.Changed += OnUserChanged;
         UserResources?.UserResourcesChanged += OnResourcesChanged;
@@ -54,12 +57,25 @@ public sealed class UITopPanelController(IContext context) : Window<LogicAtomWin
 
     void OnLobbyBlocked(object? sender, bool isBlocked) => _uiTopPanel.SetLobbyTimerInteractable(!isBlocked);
 
-    void UpdateUserName() => _uiTopPanel.SetPlayerName(UserInfo.Name);
+    void UpdateUserName()
+    {
+        Log.Info($"{nameof(UpdateUserName)}: {UserInfo.Name}");
+        if (UserInfo.Name.AsSpan().ContainsAny(InvisibleLetters))
+            UserInfo.Name = Mercavia.UserInfo.DefaultName;
+        _uiTopPanel.SetPlayerName(UserInfo.Name);
+    }
 
     void UpdateUserData()
     {
-        foreach (string currency in (string[])[UITopPanel.Chips, UITopPanel.Gold])
-            _uiTopPanel.SetMoney(currency, Formatter.FormatInt(UserResources?.GetSubtractableResource(currency).Value ?? 0));
+        _uiTopPanel.SetChips(GetSum(UITopPanel.Chips));
+        _uiTopPanel.SetGold(GetSum(UITopPanel.Gold));
+
+        string GetSum(string currency)
+        {
+            var sum = UserResources?.GetSubtractableResource(currency).Value ?? 0;
+            Log.Info($"{nameof(UpdateUserData)}.{currency}: {sum}");
+            return Formatter.FormatInt(sum);
+        }
     }
 
     void OnScreenChanged(LocaleKey title, ButtonState button)
@@ -67,7 +83,7 @@ public sealed class UITopPanelController(IContext context) : Window<LogicAtomWin
         _uiTopPanel.ShowBackButton(button == ButtonState.Back);
         _uiTopPanel.ShowHomeButton(button == ButtonState.Home);
         // The menu itself wears the name of the game.
-        _uiTopPanel.SetScreen(button == ButtonState.Undefined ? default : title);
+        _uiTopPanel.SetScreenRxLocale(button == ButtonState.Undefined ? default : title);
     }
 
     void AskToQuit()

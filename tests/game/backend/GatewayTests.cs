@@ -183,6 +183,15 @@ public sealed class GatewayTests : IDisposable
     }
 
     [Fact]
+    public void A_name_that_shows_nothing_makes_way_for_another()
+    {
+        using var run = Start();
+        run.Until(() => run.IsReady && run.Services.UserInfo.Name != UserInfo.DefaultName);
+        run.World.Do(() => run.Services.UserInfo.Name = "\u3164\u3164\u3164\u3164");
+        run.Until(() => run.Services.BackendUser.Name == UserInfo.DefaultName);
+    }
+
+    [Fact]
     public void The_server_s_clock_runs_with_the_world()
     {
         using var run = Start();
