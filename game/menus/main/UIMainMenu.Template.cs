@@ -109,6 +109,8 @@ partial class UIMainMenu
         (row.Alignment, row.Spacing, row.Padding) = (Alignment.Center, Space.Normal, new Padding(Space.Gutter, 0, Space.Gutter, 0));
         _online.Add<SizeFitter>().FitsWidth = true;
         _playersOnline = Kit.Label(_online).Toned(SKColors.White);
+        Add(EventSource.WndMainMenuInviteToPlay, Kit.IconButton(_online, Glaze.Sun, Symbol.UserPlusBold, 48))
+            .Hinted(static () => Localization.GetTranslation("lobby_btn_invite"));
         _playersOnline.Object.Active = _online.Active = false;
     }
 }

@@ -38,16 +38,13 @@ public sealed partial class UIMainMenu : UIAnimatedWindowView
             button.Object.Active = isShown;
     }
 
-    /// <summary>Marks a button behind which something waits.</summary>
-    public void SetBadge(EventSource control, string content)
-    {
-        if (_buttons.TryGetValue(control, out var button))
-            button.Badge.Content = content;
-    }
+    /// <summary>Marks the mailbox while something waits in it.</summary>
+    public void ShowNewNotificationsIndicator(bool isShown) =>
+        _buttons[EventSource.WndMainMenuNotificationsBtn].Badge.Content = isShown ? "!" : "";
 
     public void ShowTutorial(bool isCompleted) => _tutorialPanelComplete.Active = isCompleted;
 
-    public void SetPlayersOnline(Phrase text)
+    public void SetPlayersOnlineRxLocale(Phrase text)
     {
         _playersOnline.Object.Active = !text.IsEmpty;
         _playersOnline.Say(text);
@@ -69,7 +66,15 @@ public sealed partial class UIMainMenu : UIAnimatedWindowView
         ShowPlate();
     }
 
-    void ShowPlate() => _online.Active = _playersOnline.Object.Active || _links.Count > 0;
+    /// <summary>Offers to tell friends where the game is to be had.</summary>
+    public void SetInviteToPlayButtonVisible(bool isVisible)
+    {
+        ShowButton(EventSource.WndMainMenuInviteToPlay, isVisible);
+        ShowPlate();
+    }
+
+    // It has a place only for what is in it.
+    void ShowPlate() => _online.Active = _online.Children.Any(part => part.Active);
 
     /// <summary>Somebody stands in the town; the last one in front.</summary>
     public void AddPawn(ICharacterView pawn, PlayerColor color, float a, float b, float size)
@@ -88,6 +93,7 @@ public sealed partial class UIMainMenu : UIAnimatedWindowView
     /// <summary>The buttons fade, and then something else comes.</summary>
     public void ShowCloseAnimation(Action? callback)
     {
+        World.Log.Info("Start Show close animation");
         var group = _grid.GetOrAdd<OpacityGroup>();
         group.Frozen = true;
         group.FadeTo(0, Pace.Change).Then(callback);

@@ -52,6 +52,7 @@ public sealed class UIMainMenuController(IContext context) : Window<LogicAtomWin
         _view.ShowButton(EventSource.WndMainMenuNewTeamGameBtn, LobbyUIManager.HasWindow(LogicAtomWindowLobby.WndWithBetAndFriend));
         _view.ShowButton(EventSource.LeaguesPlayButton, LobbyUIManager.HasWindow(LogicAtomWindowLobby.WndLeaguesLobby));
         _view.ShowButton(EventSource.WndMainMenuTutorialBtn, false);
+        _view.SetInviteToPlayButtonVisible(ShareService is { CanInviteToPlay: true });
         AddPawns();
         Visibility!.VisibilityChanged += OnBack;
         ScreenManager.ScreenInitialized += OnBack;
@@ -86,7 +87,7 @@ public sealed class UIMainMenuController(IContext context) : Window<LogicAtomWin
     void UpdateLinks(LanguageInfo language) => _view.ShowLinks(CommunityLinks.Of(Defs));
 
     void UpdatePlayersOnlineView(ConnectionStatus status) =>
-        _view.SetPlayersOnline(
+        _view.SetPlayersOnlineRxLocale(
             RealtimeMultiplayerBackend.IsConnected
                 ? Locales.GameUI.MainmenuTxtOnlinePlayers(": " + Formatter.FormatInt(RealtimeMultiplayerBackend.PlayersOnlineCount))
                 : default(Phrase)
@@ -94,17 +95,14 @@ public sealed class UIMainMenuController(IContext context) : Window<LogicAtomWin
 
     /// <summary>Letters, news, requests or invitations of friends wait behind the mailbox.</summary>
     void UpdateNotificationsIndicator(object? sender, EventArgs e) =>
-        _view.SetBadge(
-            EventSource.WndMainMenuNotificationsBtn,
+        _view.ShowNewNotificationsIndicator(
             HasMail
-            && (
-                MailboxManager.HaveNewMail
-                || AnnouncementsService.HaveNewAnnouncements
-                || FriendsManager is { PendingRequests.Count: > 0 }
-                || InvitesHandler is { Invites.Count: > 0 }
-            )
-                ? "!"
-                : ""
+                && (
+                    MailboxManager.HaveNewMail
+                    || AnnouncementsService.HaveNewAnnouncements
+                    || FriendsManager is { PendingRequests.Count: > 0 }
+                    || InvitesHandler is { Invites.Count: > 0 }
+                )
         );
 
     // Maybe from a lobby that never opened.
@@ -135,16 +133,21 @@ public sealed class UIMainMenuController(IContext context) : Window<LogicAtomWin
                 .OnSuccess(() => OpenLobby(() => StartupManager.StartGameWithBetMode(LogicAtomWindowLobby.WndWithBetAndFriend)))
                 .Execute();
         });
-        // The menu stays until the table is there: many numbers lead nowhere.
-        binder.BindAction(EventSource.WndMainMenuJoinPrivateTableBtn, () =>
-            PerformAfterMultiplayerPermissionsCheck(() => StartupManager.JoinRoom(_view.RoomToJoinId, AWAIT_TIME_AFTER_JOINED_ROOM_BY_ID))
-        );
+        binder.BindAction(EventSource.WndMainMenuJoinPrivateTableBtn, () => PerformAfterMultiplayerPermissionsCheck(JoinRoomByID));
+        binder.BindAction(EventSource.WndMainMenuInviteToPlay, () => ShareService.ShareInviteToPlay());
         foreach (var (control, window) in Doors)
             binder.BindAction(control, () =>
                 LobbyUIManager.ShowWindow(window)?.OnAfterClosed(() => UpdateNotificationsIndicator(null, EventArgs.Empty))
             );
         foreach (var (control, window) in Screens)
             binder.BindAction(control, () => _view.ShowCloseAnimation(() => LobbyUIManager.ShowWindow(window)));
+    }
+
+    /// <summary>The menu stays until the table is there: many numbers lead nowhere.</summary>
+    void JoinRoomByID()
+    {
+        Log.Info($"{nameof(UIMainMenuController)}.OnClickBtnJoinRoomByID. roomId: {_view.RoomToJoinId}");
+        StartupManager.JoinRoom(_view.RoomToJoinId, AWAIT_TIME_AFTER_JOINED_ROOM_BY_ID);
     }
 
     void OpenLobby(Action open) =>

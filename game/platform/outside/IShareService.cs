@@ -3,6 +3,9 @@ namespace Mercavia;
 /// <summary>Hands the player a text for his friends outside the game.</summary>
 public interface IShareService
 {
+    /// <summary>There is a store where friends find the game.</summary>
+    bool CanInviteToPlay { get; }
+
     /// <summary>Tells where the game is to be had.</summary>
     void ShareInviteToPlay();
 
@@ -17,17 +20,18 @@ public sealed class ShareService(IContext context, IShareSheet executor) : Entit
 
     readonly StoreLinksConfig _storeLinks = context.Get<IResourceManager>()!.Load<StoreLinksConfig>(StoreLinksConfigPath)!;
 
+    /// <summary>Addresses in the order of the text, those that there are first.</summary>
+    string[] Links =>
+        [
+            .. new[] { SocialType.Google, SocialType.AppleAppStore, SocialType.Steam }
+                .Select(store => _storeLinks.GetLink(store) ?? "")
+                .OrderBy(link => link.Length == 0),
+        ];
+
+    public bool CanInviteToPlay => Links[0].Length > 0;
+
     public void ShareInviteToPlay() =>
-        executor.Share(
-            Locales
-                .GameUI.ShareSendTextInvitation(
-                    UserInfo.Name,
-                    _storeLinks.GetLink(SocialType.Google) ?? "",
-                    _storeLinks.GetLink(SocialType.AppleAppStore) ?? "",
-                    _storeLinks.GetLink(SocialType.Steam) ?? ""
-                )
-                .Translation.TrimEnd()
-        );
+        executor.Share(Locales.GameUI.ShareSendTextInvitation(UserInfo.Name, Links[0], Links[1], Links[2]).Translation.TrimEnd());
 
     public void ShareFriendOffer() => executor.Share(Locales.GameUI.LobbyTxtFriendsReceivedMessage(UserInfo.MasterId).Translation);
 }
