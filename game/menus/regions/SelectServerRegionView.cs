@@ -19,7 +19,7 @@ public sealed class SelectServerRegionView : Component
     }
 
     /// <summary>Names the region that an automatic choice takes.</summary>
-    public void SetCurrentServer(string code) => _currentRegion.Translate(PhotonPvpRegionSettingRepository.GetName(code));
+    public void SetCurrentServerTextKey(LocaleKey region) => _currentRegion.Translate(region);
 
     public void ShowDetails(bool isShown) => _currentRegion.Object.Active = _ping.Object.Active = _quality.Object.Active = isShown;
 

@@ -33,6 +33,6 @@ public sealed partial class UISelectServer : UIWindowCommonView
             return;
         var automatic = _regionViews[PvpRegionSetting.Auto];
         automatic.SetupPing(best.Ping);
-        automatic.SetCurrentServer(best.Code);
+        automatic.SetCurrentServerTextKey(PhotonPvpRegionSettingRepository.GetName(best.Code));
     }
 }
