@@ -27,6 +27,7 @@ public static class Opener
         }
         catch (Exception e) when (e is System.ComponentModel.Win32Exception or InvalidOperationException or PlatformNotSupportedException)
         {
+            World.Current?.Log.Error($"FAILED Open Url {uri.AbsoluteUri} exception : {e.Message}");
             return false;
         }
     }

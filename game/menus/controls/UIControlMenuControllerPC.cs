@@ -32,7 +32,7 @@ public sealed class UIControlMenuControllerPC(IContext context) : UIWindowCommon
 
         void Add(Picture art, Phrase name, int place) =>
             _view
-                .AddPanel(art, name, place == (InputModule.IsStandartInput ? Standart : InputModule.GetMainControllerIndex()))
+                .CreateControlPanel(art, name, place == (InputModule.IsStandartInput ? Standart : InputModule.GetMainControllerIndex()))
                 .Clicked.Add(() =>
                 {
                     InputModule.AssociateMasterPlayerWithGamepad(place);

@@ -10,7 +10,7 @@ public sealed class UIControlMenuPC : UIWindowCommonView
     SceneObject _controlPanelsContainer = null!;
 
     /// <param name="name">A gamepad tells its own.</param>
-    public Choice AddPanel(Picture art, Phrase name, bool isChosen)
+    public Choice CreateControlPanel(Picture art, Phrase name, bool isChosen)
     {
         var panel = Kit.Choice(_controlPanelsContainer).Sized(0, PanelHeight);
         Kit.Art(panel.Body, art, 64).At(0, .5f, 24, 0);

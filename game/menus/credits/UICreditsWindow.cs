@@ -13,8 +13,12 @@ public sealed class UICreditsWindow : UIWindowCommonView
 
     public void AddEntry(ICreditsEntry entry, Weight font, Phrase words)
     {
+        if (entry.FontStyle is FontStyle.Bold or FontStyle.BoldAndItalic && font < Weight.Bold)
+            font = Weight.Bold;
         var style = new TextStyle(entry.FontSize, font, entry.Font == CreditsEntryFontType.Archive ? Ink.Dark : Ink.Text, Wraps: true);
-        Kit.Text(_contentParent, style, words).Aligned(Alignment.Center).Object.Add<LayoutElement>().MinHeight = entry.PreferedHeight;
+        var line = Kit.Text(_contentParent, style, words).Aligned(Alignment.Center);
+        line.Italic = entry.FontStyle is FontStyle.Italic or FontStyle.BoldAndItalic;
+        line.Object.Add<LayoutElement>().MinHeight = entry.PreferedHeight;
     }
 
     public void AddLicences(IReadOnlyList<PackageCredit> packages)

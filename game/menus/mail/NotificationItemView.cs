@@ -80,8 +80,11 @@ public sealed class NotificationItemView : Component
             if (services.SkinIndicatorFactory.Create(_itemsContainer, id, item.Amount) is { } tile)
                 tile.DoShowSingleItemCount = true;
             else
-                // What this version of the game doesn't know.
+            {
+                // This version of the game doesn't know it.
+                World.Log.Error($"Unsupported key: {id}");
                 Kit.Item(_itemsContainer, RarityLook.Glazes[0], Emoji.Package);
+            }
     }
 
     public static NotificationItemView Add(SceneObject list)

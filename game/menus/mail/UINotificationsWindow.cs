@@ -204,6 +204,8 @@ public sealed class UINotificationsWindow(IContext context) : UIWindowCommonCont
                     var item = _view.AddFriendAction(id, type, FriendProfile.Of(profile).Name);
                     this.ShowPerson(item.AvatarPlaceholder, player, profile.AvatarUrl);
                 }
+                else
+                    Log.Warning("Failed to initialize friend action with id " + id);
             UpdateCounts();
         });
     }

@@ -15,6 +15,7 @@ sealed class OptionsAccountPage(IContext context) : Entity(context)
         int count = 0;
         // What touches the account would pull it from under a match or a lobby.
         bool isInMenu = !isMatchInProgress && LobbyUIManager.IsWindowOpened(LogicAtomWindowLobby.WndMainMenu);
+        Log.Info($"Setting outside state: {isInMenu}");
 
         TileButton Add(Picture art, Phrase name, EventSource source, Action open)
         {

@@ -30,8 +30,12 @@ sealed class OptionsGeneralPage(IContext context) : Entity(context)
             Array.IndexOf(names, Localization.CurrentLanguageEntry.LanguageName),
             chosen =>
             {
-                if (names[chosen] == Localization.CurrentLanguageEntry.LanguageName)
+                var current = Localization.CurrentLanguageEntry;
+                if (names[chosen] == current.LanguageName)
+                {
+                    Log.Info($"Language {current.LanguageName} ({current.IsoLanguageName}) was already selected");
                     return;
+                }
                 Localization.SetLanguage(names[chosen]);
                 // News and letters come in it too.
                 GameService.SetProfileLanguage(() => AnnouncementsService.RequestAnnouncements());

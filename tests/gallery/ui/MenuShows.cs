@@ -60,8 +60,8 @@ static class MenuShows
     {
         _ = new Stage(root).Serve();
         var view = root.World.Templates.Get(WindowNames.UIControlMenuPC)!.Instantiate<UIControlMenuPC>(root);
-        view.AddPanel(Emoji.ComputerMouse, Locales.GameUI.WindowControlStandartLablelTxt, isChosen: true);
-        view.AddPanel(Emoji.VideoGame, "Wireless Controller", isChosen: false);
+        view.CreateControlPanel(Emoji.ComputerMouse, Locales.GameUI.WindowControlStandartLablelTxt, isChosen: true);
+        view.CreateControlPanel(Emoji.VideoGame, "Wireless Controller", isChosen: false);
     }
 
     [Showcase("menu-credits", At = [1])]
