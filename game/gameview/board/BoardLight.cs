@@ -39,19 +39,21 @@ public sealed class BoardLight : Component
     public void Reveal(GameView match, IReadOnlyCollection<int> cellIds)
     {
         foreach (var cell in match.MapView.GetCellsByIds(cellIds))
-            Lift(cell.Transform.Object, 0);
+            Lift(cell.Transform.Object);
         foreach (var player in match.Board.PlayersHolder.Players.Where(player => cellIds.Contains(player.CurrentCellId)))
             if (match.GetCharacterView(player) is Component pawn)
-                Lift(pawn.Object, ShadeOrder);
+                Lift(pawn.Object);
     }
 
-    void Lift(SceneObject thing, int order)
+    void Lift(SceneObject thing)
     {
         foreach (var part in thing.GetAllInChildren<Renderer>(alsoHidden: true))
             // What floats over the board is there already.
             if (part.Layer is DrawingLayers.GameField or DrawingLayers.Characters)
             {
                 _lifted.Add((part, part.Layer, part.Order));
+                // One layer holds both, and pawns stay before the board.
+                int order = part.Layer == DrawingLayers.Characters ? ShadeOrder : 0;
                 (part.Layer, part.Order) = (DrawingLayers.Signs, part.Order + order);
             }
     }

@@ -19,9 +19,8 @@ public sealed partial class UIVersus : UIAnimatedWindowView
     Text _mapName = null!,
         _betValue = null!;
 
-    /// <param name="dice">Null for those that everybody has.</param>
     /// <returns>Where his picture belongs.</returns>
-    public Avatar ShowSeat(int slot, RoomPlayerInfo seat, PlayerColor color, Sprite? dice, ICharacterView character)
+    public Avatar ShowSeat(int slot, RoomPlayerInfo seat, PlayerColor color, Sprite dice, ICharacterView character)
     {
         _seats[slot].Show(color, GetDevice(seat), dice, character);
         seat.InitPlayerNameRxLocale(this, _seats[slot].SetPlayerName);

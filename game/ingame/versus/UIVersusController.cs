@@ -16,7 +16,7 @@ public sealed class UIVersusController(IContext context) : Window<LogicAtomWindo
         {
             var color = room.GetColor(seat.SlotIndex);
             var character = CharactersViewProvider.CreateUiCharacterView(seat.IconId, color, UISource.Previews);
-            var dice = ResourceManager.Load<Sprite>(DiceSet.GetDefinitionOrDefault(seat.DiceId).PreviewPath);
+            var dice = ResourceManager.Load<Sprite>(DiceSet.GetDefinitionOrDefault(seat.DiceId).PreviewPath)!;
             var avatar = view.ShowSeat(seat.SlotIndex, seat, color, dice, character);
             this.ShowAvatar(
                 AvatarBehaviours.AvatarOrPortrait,

@@ -32,8 +32,7 @@ sealed class VersusSeat : Component
     public void SetPlayerName(string name) => _name.Content = name;
 
     /// <param name="device">What he plays with.</param>
-    /// <param name="dice">Null for those that everybody has.</param>
-    public void Show(PlayerColor color, Picture device, Sprite? dice, ICharacterView character)
+    public void Show(PlayerColor color, Picture device, Sprite dice, ICharacterView character)
     {
         var glaze = color.Glaze();
         _tile.Look = new TileLook(glaze, Radius.Window, Edge.Large, Gloss: false, Ornament: .12f);
@@ -41,7 +40,7 @@ sealed class VersusSeat : Component
         (_device.Picture, _device.Tone) = (device, glaze.Text);
         _strip.Look = new PlateLook(glaze.Edge, Radius.Button);
         Avatar.Glaze = glaze;
-        _dice.Look = dice == null ? new DiceLook(44) : new ArtLook(dice);
+        _dice.Look = new PairLook(dice);
         CanvasPawn.Add(Card, character, 4.6f).Place(Width / 2, 392, 0, 0);
     }
 
@@ -65,5 +64,17 @@ sealed class VersusSeat : Component
         Kit.Text(mark, TextStyle.Title, "VS").On(Glaze.Sun).Aligned(Alignment.Center).Fill(4, 0, 4, Edge.Large);
         seat.Versus = mark;
         return seat;
+    }
+
+    /// <summary>Two dice of a kind.</summary>
+    sealed record PairLook(Sprite Die) : Look
+    {
+        public override float Reach => 20;
+
+        public override void Draw(SKCanvas canvas, SKRect area)
+        {
+            canvas.Picture(Die, area.MidX - 42, area.MidY + 5, 124, Shadow.Pill);
+            canvas.Picture(Die, area.MidX + 42, area.MidY - 5, 124, Shadow.Pill);
+        }
     }
 }

@@ -13,7 +13,9 @@ static class VersusShows
         root.World.Drawing.SetLayers(DrawingLayers.All);
         root.Get<Canvas>()!.Layer = DrawingLayers.UI;
         BoardPictures.AddTo(root.World);
+        ItemPictures.AddTo(root.World);
         root.World.Templates.AddFrom(typeof(UIVersus).Assembly);
+        var dice = root.World.Assets.Load<DiceSet>("DiceSet")!.Definitions.ToArray();
         var view = root.World.Templates.Get(WindowNames.UIVersus)!.Instantiate<UIVersus>(root);
         foreach (int slot in slots)
         {
@@ -30,7 +32,7 @@ static class VersusShows
                     IsBot = slot == 2,
                 },
                 color,
-                null,
+                root.World.Assets.Load<Sprite>(dice[slot * 9].PreviewPath)!,
                 pawn
             );
             avatar.Figure = Picture.Named(figures[slot]);
