@@ -87,6 +87,9 @@ sealed class OnlineMatch : IRooms
                 Fault ??= $"It never ended: {string.Join("; ", _clients.Select(Describe))}. Away: {_away.Count}";
             _clients.ForEach(client => client.Dispose());
             _clients.Clear();
+            // The next match needs the stakes.
+            if (!HasEnded)
+                AwaitServer();
             // Of a match without a winner, those who left don't get their stakes back.
             if (HasEnded && _players.Sum(player => player.Chips) is var after && (_isWon ? after != before : after > before))
                 Differ($"The players had {before} chips before, and have {after} now");
