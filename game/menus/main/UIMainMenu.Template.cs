@@ -71,7 +71,7 @@ partial class UIMainMenu
         var tile = Kit.Tile(parent, glaze);
         (tile.Skin.Radius, tile.Skin.Edge, tile.Skin.Ornament) = (Radius.Panel, Edge.Large, .09f);
         Kit.Surface(tile.Face, new GlowLook(SKColors.White.Faint(.38f))).At(1, 1, 22, 30, 180, 180).TakesHits = false;
-        Kit.Art(tile.Face, art, 108).At(1, 1, -14, -4);
+        Kit.Art(tile.Face, art, 126).At(1, 1, -18, -6);
         Kit.Heading(tile.Face, name).On(glaze).Aligned(Alignment.UpperLeft).Fill(24, 18, 24, 0);
         return tile;
     }
