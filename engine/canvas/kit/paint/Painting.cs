@@ -90,16 +90,16 @@ public static class Painting
             sprite.Size.X * scale,
             sprite.Size.Y * scale
         );
-        if (shadow is not { } thrown)
+        if (shadow is { } thrown)
         {
+            // Only the shadow: what passes a filter gets soft where it is turned.
+            using var filter = SKImageFilter.CreateDropShadowOnly(0, thrown.Down, thrown.Blur, thrown.Blur, Ink.Dark.Faint(thrown.Opacity));
+            using var paint = new SKPaint { ImageFilter = filter };
+            canvas.SaveLayer(fitted, paint);
             sprite.Draw(canvas, fitted);
-            return;
+            canvas.Restore();
         }
-        using var filter = SKImageFilter.CreateDropShadow(0, thrown.Down, thrown.Blur, thrown.Blur, Ink.Dark.Faint(thrown.Opacity));
-        using var paint = new SKPaint { ImageFilter = filter };
-        canvas.SaveLayer(fitted, paint);
         sprite.Draw(canvas, fitted);
-        canvas.Restore();
     }
 
     /// <summary>A picture by its middle and size.</summary>
