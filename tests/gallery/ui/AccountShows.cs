@@ -30,6 +30,7 @@ static class AccountShows
     [Showcase("account-link-submit", At = [1])]
     static void Submit(SceneObject root)
     {
+        Kit.Sea(root);
         _ = new Stage(root);
         root.World.Templates.AddFrom(typeof(UIRoot).Assembly);
         root.World.Templates.Get(WindowNames.UILinkSubmitWindow)!.Instantiate(root).Get<UILinkSubmitWindow>()!.Show();

@@ -49,6 +49,7 @@ static class MenuShows
     [Showcase("menu-region", At = [1])]
     static void Region(SceneObject root)
     {
+        Kit.Sea(root);
         _ = new Stage(root).Serve();
         var view = root.World.Templates.Get(WindowNames.UISelectServer)!.Instantiate<UISelectServer>(root);
         view.SetupPingViews([new RoomRegion("eu", 38), new RoomRegion("us", 121), new RoomRegion("asia", 290), new RoomRegion("ru", 64)]);
@@ -58,6 +59,7 @@ static class MenuShows
     [Showcase("menu-controls", At = [1])]
     static void Controls(SceneObject root)
     {
+        Kit.Sea(root);
         _ = new Stage(root).Serve();
         var view = root.World.Templates.Get(WindowNames.UIControlMenuPC)!.Instantiate<UIControlMenuPC>(root);
         view.CreateControlPanel(Emoji.ComputerMouse, Locales.GameUI.WindowControlStandartLablelTxt, isChosen: true);

@@ -92,6 +92,7 @@ static class PeopleShows
     [Showcase("public-profile", At = [1])]
     static void Profile(SceneObject root)
     {
+        Kit.Sea(root);
         var stage = Open(root);
         var view = root.World.Templates.Get(WindowNames.UIPublicPlayerProfile)!.Instantiate(root).Get<UIPublicPlayerProfileView>()!;
         view.Show();
