@@ -200,13 +200,18 @@ public sealed class NoBetLobbyModel(IContext context) : LobbyModel(context)
 
     public UserMapData GetMapData() => UserMapData.Of(World, GameModeSettings);
 
-    /// <summary>Lets the table play by other rules.</summary>
-    public void ChangeRules(RulesConfig rules) =>
+    /// <summary>Lets the table play by other rules, if they are others.</summary>
+    public void ChangeRules(RulesConfig rules)
+    {
+        string chosen = RulesText.Write(rules);
+        bool isOther = chosen != RulesText.Write(GetMapData().RulesConfig);
         RoomSettings.ChangeMode(mode =>
         {
-            mode.ChosenRules = RulesText.Write(rules);
+            if (isOther)
+                mode.ChosenRules = chosen;
             TakeUsualMode(mode, rules);
         });
+    }
 
     static void TakeUsualMode(GameModeSettings mode, RulesConfig rules)
     {

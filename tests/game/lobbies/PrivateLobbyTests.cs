@@ -36,6 +36,13 @@ public sealed class PrivateLobbyTests : LobbyTests
         Meet();
         Press(friend, Play);
         Assert.True(WaitFor(() => Room(host).RoomPlayersSettings.GetRoomPlayerInfo(1)!.IsReady, 10));
+        // The host only reads them.
+        Press(host, control => control.Object is { Name: "Button", Parent: { } panel } && panel.Get<UIButtonsPanel>() != null);
+        Wait(1);
+        Assert.True(host.Game.LobbyUIManager.IsWindowOpened(LogicAtomWindowLobby.WndMapQuickSettings));
+        host.World.Do(() => host.Game.LobbyUIManager.EscapeTopWindow());
+        Wait(2);
+        Assert.True(Room(host).RoomPlayersSettings.GetRoomPlayerInfo(1)!.IsReady);
         host.World.Do(() => Room(host).ChangeMode(mode => mode.TimeMode = GameTimeMode.LongGame));
         Assert.True(WaitFor(() => !Room(host).RoomPlayersSettings.GetRoomPlayerInfo(1)!.IsReady, 10));
     }
