@@ -1,3 +1,4 @@
+using Mercavia.Engine;
 using R3;
 
 namespace Mercavia;
@@ -27,7 +28,8 @@ public interface IKeyController : IDisposable
     /// Waits for the player to press another control. One that a key of the same group has is refused like a cancelled choice. The key is
     /// on afterwards, whatever it was before.
     /// </summary>
-    void Rebind(Action? onComplete, Action? onCancelled);
+    /// <returns>To give up waiting.</returns>
+    Rebinding Rebind(Action? onComplete, Action? onCancelled);
 
     /// <summary>Back to the control that it had at first.</summary>
     void Reset();

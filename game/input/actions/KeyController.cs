@@ -36,7 +36,7 @@ public sealed class KeyController(InputAction action) : IKeyController
         Log.Info($"#input disable: {this}");
     }
 
-    public void Rebind(Action? onComplete, Action? onCancelled)
+    public Rebinding Rebind(Action? onComplete, Action? onCancelled)
     {
         Log.Info($"#input rebind started: {action.Name}");
         Disable();
@@ -53,6 +53,7 @@ public sealed class KeyController(InputAction action) : IKeyController
                 End(onComplete, "completed");
         };
         rebinding.Cancelled += () => End(onCancelled, "cancelled");
+        return rebinding;
     }
 
     string[] Listed(string name) => [.. action.Map.Set["Rebind"][name].Bindings.Select(binding => binding.Path)];

@@ -52,6 +52,7 @@ public sealed class UIMainMenuController(IContext context) : Window<LogicAtomWin
         _view.ShowButton(EventSource.WndMainMenuNewTeamGameBtn, LobbyUIManager.HasWindow(LogicAtomWindowLobby.WndWithBetAndFriend));
         _view.ShowButton(EventSource.LeaguesPlayButton, LobbyUIManager.HasWindow(LogicAtomWindowLobby.WndLeaguesLobby));
         _view.ShowButton(EventSource.WndMainMenuTutorialBtn, false);
+        _view.ShowTutorial(Variables.IsTutorialCompleted);
         _view.SetInviteToPlayButtonVisible(ShareService is { CanInviteToPlay: true });
         AddPawns();
         Visibility!.VisibilityChanged += OnBack;

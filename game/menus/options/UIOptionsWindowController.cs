@@ -8,6 +8,7 @@ namespace Mercavia;
 public sealed class UIOptionsWindowController(IContext context) : UIWindowCommonController<LogicAtomWindowLobby>(context)
 {
     UIOptionsWindow _view = null!;
+    Rebinding? _rebinding;
 
     /// <param name="args">Whether it opens over a match.</param>
     public override void Initialize(IUIBinder binder, params object?[] args)
@@ -37,7 +38,7 @@ public sealed class UIOptionsWindowController(IContext context) : UIWindowCommon
         Log.Info("#voice rebind started");
         _view.IsWaitingForKey = true;
         Keys.Global.Back.Disable();
-        key.Rebind(OnRebindCompleted, OnRebindCanceled);
+        _rebinding = key.Rebind(OnRebindCompleted, OnRebindCanceled);
     }
 
     void OnRebindCompleted()
@@ -68,5 +69,10 @@ public sealed class UIOptionsWindowController(IContext context) : UIWindowCommon
             _view.IsWaitingForKey = false;
     }
 
-    protected override void OnClose() => DataSaver.Save();
+    protected override void OnClose()
+    {
+        // A match can begin meanwhile, and its first key would be taken.
+        _rebinding?.Cancel();
+        DataSaver.Save();
+    }
 }
