@@ -22,7 +22,7 @@ public sealed record ClientTable(IRooms Rooms, string Room, Func<World, GameMode
 /// One client of a match over a room, with a world of its own and a screen that nobody watches. Its player leaves all decisions to the
 /// rules.
 /// </summary>
-public sealed class TableClient : ILogSender, IDisposable
+public sealed class TableClient : ILogSender, IReportSystem, IDisposable
 {
     readonly ClientTable _table;
 
@@ -64,6 +64,7 @@ public sealed class TableClient : ILogSender, IDisposable
             context.AddSingle<IReadOnlyDefs>(() => new DefData { ReconnectionTimeInterval = table.ReturnLimit });
             context.AddSingle<IVersionNumberProvider>(() => new VersionNumberProvider(context));
             context.AddSingle<ILogSender>(() => this);
+            context.AddSingle<IReportSystem>(() => this);
             context.AddSingle<IMatchViews>(() => new HeadlessViews());
             context.Add(() => Game.World.Time);
             Messages = new GameplayMessaging(Connection, Game.World.Log);
@@ -102,6 +103,8 @@ public sealed class TableClient : ILogSender, IDisposable
 
     public int StepsLost { get; private set; }
     public int LogsSent { get; private set; }
+
+    /// <summary>The accounts that it has reported.</summary>
     public List<string> Suspects { get; } = [];
 
     void ILogSender.SendLog(Action<string> onComplete, Action onFailure)
@@ -109,6 +112,16 @@ public sealed class TableClient : ILogSender, IDisposable
         LogsSent++;
         onComplete("log");
     }
+
+    void IReportSystem.ReportPlayer(ReportEventID eventID, ReportMessage message, params ReportService[] services) =>
+        Suspects.Add(message.UserID!);
+
+    void IReportSystem.SendFeedback(string subject, string message) => throw new NotSupportedException();
+
+    void IReportSystem.SendRestoreAccountRequest(string subject, ReportMessage message, Action onComplete, Action onFailure) =>
+        throw new NotSupportedException();
+
+    void IReportSystem.SendLog(ReportMessage message, Action onComplete, Action onFailure) => throw new NotSupportedException();
 
     public void Do(Action action) => Game.Do(action);
 
@@ -150,7 +163,6 @@ public sealed class TableClient : ILogSender, IDisposable
             if (!IsWrong)
                 _table.Decided(this, entry);
         };
-        Match.Validator.PlayerReported += seat => Suspects.Add(seat.Id!);
         Match.Decisions.StepLost += () =>
         {
             StepsLost++;

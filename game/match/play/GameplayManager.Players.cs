@@ -120,6 +120,24 @@ public partial class GameplayManager
             BoardManager.BoardCommandsFacade.ReinitializeCurrentCommand(players);
     }
 
+    // Whoever alters decisions plays on, unless it's this client.
+    void OnPlayerReported(RoomPlayerInfo seat)
+    {
+        if (seat.GameServiceId.IsNullOrEmpty())
+            Log.Error("unable to report player " + seat.Id + ": no playfab id was found");
+        else
+            ReportSystem.ReportPlayer(
+                ReportEventID.GameplayHashMissmatched,
+                new ReportMessage(
+                    seat.GameServiceId,
+                    $"User {seat.GameServiceId} (id: {seat.Id}, is bot: {seat.IsBot}) reported by {nameof(PlayerDecisionReceiver)}"
+                ),
+                ReportService.Playfab
+            );
+        if (seat.Id == RoomSettings.MyPlayerId)
+            LeaveGame(GameState.Kicked);
+    }
+
     // The room service may still keep his place.
     void OnReturnTimeIsOver(RoomPlayerInfo seat)
     {

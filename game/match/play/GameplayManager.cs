@@ -51,11 +51,7 @@ public sealed partial class GameplayManager : Entity
         _lost.TimeIsOver += OnReturnTimeIsOver;
         History = new ModelModificationHistory();
         Validator = new DecisionsValidator(context, room, History, _seed);
-        Validator.PlayerReported += seat =>
-        {
-            if (seat.Id == room.MyPlayerId)
-                LeaveGame(GameState.Kicked);
-        };
+        Validator.PlayerReported += OnPlayerReported;
         Decisions = new PlayerDecisionReceiver(context, room, messages, Validator, History);
         Decisions.StepLost += PlayAgain;
         Decisions.CaughtUp += OnCaughtUp;
