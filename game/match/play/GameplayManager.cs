@@ -341,6 +341,7 @@ public sealed partial class GameplayManager : Entity
         _victory = new VictoryWatch(BoardManager, Decisions);
         _victory.Won += GameEndResolver.EndGame;
         BoardManager.Events.ActivePlayerChanged += (player, _, _) => _watch.OnActivePlayerChanged(player);
+        BoardManager.Events.UnableToEndGame += OnUnableToEndGame;
         BoardManagerCreated?.Invoke();
     }
 
@@ -460,7 +461,7 @@ public sealed partial class GameplayManager : Entity
             return;
         }
         _bets.GameFinished += ShowResult;
-        _bets.UnableToFinishGame += OnUnableToEndGame;
+        _bets.UnableToFinishGame += InformUnableToEndGame;
         _bets.FinishGame(RoomSettings, result);
     }
 
@@ -470,6 +471,8 @@ public sealed partial class GameplayManager : Entity
         Context.Get<IUserStatistics>()?.UpdateStatistics();
         BoardManager.Events.InformGameEnded(result);
     }
+
+    void InformUnableToEndGame() => BoardManager.Events.InformUnableToEndGame();
 
     void OnUnableToEndGame()
     {
@@ -495,7 +498,7 @@ public sealed partial class GameplayManager : Entity
         if (_bets == null)
             return;
         _bets.GameFinished -= ShowResult;
-        _bets.UnableToFinishGame -= OnUnableToEndGame;
+        _bets.UnableToFinishGame -= InformUnableToEndGame;
     }
 
     void OnWindowClosed(IWindow<LogicAtomWindowGameplay> window, WindowResult result)
