@@ -7,12 +7,16 @@ public sealed class RoyalCroquetThrowDiceTurnCommand(IBoardManager board, ThrowD
     static void OnTurnStart(IBoardManager board, Player player)
     {
         board.Events.InformRoyalCroquetApplied(player);
-        board.BoardCommandsFacade.EnqueueCommandDecorator(
-            nameof(ThrowDiceTurnCommand),
-            player,
+        board.BoardCommandsFacade.EnqueueCommandDecorator(nameof(ThrowDiceTurnCommand), player, command =>
+        {
+            if (command is ThrowDiceTurnCommand throwDice)
+                return new RoyalCroquetThrowDiceTurnCommand(board, throwDice);
             // A second card that waited for the same throw adds nothing.
-            command => command is ThrowDiceTurnCommand throwDice ? new RoyalCroquetThrowDiceTurnCommand(board, throwDice) : command
-        );
+            board.Context.World.Log.Warning(
+                $"Can't create CRoyalCroquetDecorator, command type: {command.GetType().Name}, expected {nameof(ThrowDiceTurnCommand)}"
+            );
+            return command;
+        });
     }
 
     protected override void OnExecute(object?[] args)

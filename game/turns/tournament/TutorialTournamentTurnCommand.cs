@@ -14,7 +14,10 @@ public sealed class TutorialTournamentTurnCommand(IBoardManager board, IMatchVie
         var config = new TournamentTurnConfig(BoardManager, price, 1, cell => cell.Id == cellId);
         new GuiTournamentStrategySelector(seat) { ShowCancelButton = false }.SelectStrategy(config, (_, _) =>
         {
+            Log.Info($"OnDicisionHandle {cellId}");
             BoardManager.GameplayTournaments.SetTournament(new TournamentInfo(player, config.Cells[0], config.Bonus));
+            // The script goes on, and says itself what can be tapped.
+            BoardManager.CellsSelectorController.SelectStrategy(TypeOfSelectCellsStrategy.Undefined, [], null, highlightGivenCells: false);
             EndTurn();
         });
     }

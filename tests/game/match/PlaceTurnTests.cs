@@ -318,10 +318,13 @@ public class PlaceTurnTests
         match.Do(() =>
         {
             match.Board.SetCellLevelAndOwner(1, 0, player);
+            var taps = TypeOfSelectCellsStrategy.Default;
+            match.Board.CellsSelectorController.StrategyChanged += (type, _) => taps = type;
             bool isDone = false;
             new TutorialTournamentTurnCommand(match.Board, match.View, player, cellId: 1, price: 7).OnDone(() => isDone = true).Execute();
             match.Board.CellsSelectorController.SetSelectedCells([1]);
             Assert.Equal((true, true, 2_000_000u), (isDone, match.Board.Map.GetAllCells()[1].HasTournament, player.PlayerInventory.Money));
+            Assert.Equal(TypeOfSelectCellsStrategy.Undefined, taps);
         });
     }
 }
