@@ -30,11 +30,12 @@ public abstract class BuildingBase(IReadOnlyList<LevelSetting> levels)
     /// <summary>What was paid for all that stands here, and what the bank gives for it.</summary>
     public int GetSellPrice() => GetPriceToUpgrade(-1, Level);
 
-    /// <summary>What an opponent would have to pay for it, were it built up to a level.</summary>
-    public virtual int GetPriceToRepurchase(int level) => int.MaxValue;
-
     /// <param name="price">The largest number when it can't be bought out.</param>
-    public virtual RepurchaseOptions TryGetPriceToRepurchase(out int price)
+    public RepurchaseOptions TryGetPriceToRepurchase(out int price) => TryGetPriceToRepurchase(Level, out price);
+
+    /// <summary>What an opponent would have to pay for it, were it built up to a level.</summary>
+    /// <inheritdoc cref="TryGetPriceToRepurchase(out int)"/>
+    public virtual RepurchaseOptions TryGetPriceToRepurchase(int level, out int price)
     {
         price = int.MaxValue;
         return RepurchaseOptions.UnavailableOther;

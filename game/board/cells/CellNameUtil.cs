@@ -19,6 +19,6 @@ public static class CellNameUtil
         return type == CellType.City ? $"editor_cell_name_{name}_city_default"
             : cells.Count == 0 && (type, skin) != (CellType.Resort, CellSkin.Fantasy) ? "editor_cell_name_default"
             : type.IsBuilding() ? $"editor_cell_name_{name}_resort_default"
-            : cells[0].CellNameLocalizationKey;
+            : cells[cells.Count / 2].CellNameLocalizationKey;
     }
 }

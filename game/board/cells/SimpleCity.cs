@@ -14,13 +14,11 @@ public sealed class SimpleCity(CellData data) : BuildingBase(data.LevelSettingsA
         return price;
     }
 
-    public override int GetPriceToRepurchase(int level) => (int)(data.RepurchaseMultiplier * GetPriceToUpgrade(-1, level));
-
-    public override RepurchaseOptions TryGetPriceToRepurchase(out int price)
+    public override RepurchaseOptions TryGetPriceToRepurchase(int level, out int price)
     {
         if (IsHotel)
-            return base.TryGetPriceToRepurchase(out price);
-        price = GetPriceToRepurchase(Level);
+            return base.TryGetPriceToRepurchase(level, out price);
+        price = (int)(data.RepurchaseMultiplier * GetPriceToUpgrade(-1, level));
         return RepurchaseOptions.Available;
     }
 }

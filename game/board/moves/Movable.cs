@@ -44,8 +44,8 @@ public sealed class Movable(IContext context) : Entity(context)
     /// <param name="animationTime">Seconds between two points.</param>
     public void Move(IReadOnlyList<Vector3> points, Ease ease, float animationTime)
     {
-        if (animationTime > 0)
-            Start(points, ease, animationTime);
+        if (animationTime > 0 && Start(points, ease, animationTime))
+            LookDirectionChange?.Invoke(LookDirection);
     }
 
     public void SetLookDirection(Directions direction)
@@ -61,10 +61,12 @@ public sealed class Movable(IContext context) : Entity(context)
         StartMove = EndMove = null;
     }
 
-    void Start(IReadOnlyList<Vector3> points, Ease ease, float seconds)
+    bool Start(IReadOnlyList<Vector3> points, Ease ease, float seconds)
     {
-        if (!_isMoving)
-            CoroutineManager.StartCoroutine(Walk(points, ease, seconds));
+        if (_isMoving)
+            return false;
+        CoroutineManager.StartCoroutine(Walk(points, ease, seconds));
+        return true;
     }
 
     IEnumerator Walk(IReadOnlyList<Vector3> points, Ease ease, float seconds)

@@ -32,7 +32,13 @@ public sealed class NetPlayer(IRoomSettings room, int slotIndex)
     /// <summary>Set for this client's own seat, it's told to everybody. Others tell it of theirs.</summary>
     public PlayerState State
     {
-        get => RoomInfo?.State ?? PlayerState.Reconnecting;
+        get
+        {
+            if (RoomInfo is { } seat)
+                return seat.State;
+            World.Current?.Log.Error("NetPlayer is still reconnecting");
+            return PlayerState.Reconnecting;
+        }
         set
         {
             if (!IsMine)

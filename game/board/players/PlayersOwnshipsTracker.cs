@@ -1,3 +1,5 @@
+using Mercavia.Engine;
+
 namespace Mercavia;
 
 /// <summary>Keeps who owns what, for all that shows it beside the board.</summary>
@@ -9,6 +11,7 @@ public sealed class PlayersOwnshipsTracker : IDisposable
     public PlayersOwnshipsTracker(Map map)
     {
         _map = map;
+        World.Current?.Log.Info($"PlayersOwnshipsTracker::ctor lm.Cells.Len:{map.GetAllCells().Count}");
         foreach (var cell in map.GetAllCells())
         {
             if (cell.GetOwner() is { } owner)

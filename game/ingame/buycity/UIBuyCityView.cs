@@ -47,7 +47,8 @@ public sealed partial class UIBuyCityView : UIWindowCommonView
         _buy.Translate("city_btn_buy", Formatter.FormatInt(price));
         _left.Say(Locales.GameCommon.CityfeeTxtBalance(Formatter.FormatDouble(offer.PayingPlayer.PlayerInventory.Money - (double)price)));
         _rent.Value.SetText(Formatter.FormatInt((int)building.GetRent(chosen)));
-        _fee.Value.SetText(Formatter.FormatInt(building.GetPriceToRepurchase(chosen)));
+        building.TryGetPriceToRepurchase(chosen, out int fee);
+        _fee.Value.SetText(Formatter.FormatInt(fee));
         foreach (var (level, toggle) in _levels.Index())
             if (level <= building.MaxLevel)
                 toggle.Show(

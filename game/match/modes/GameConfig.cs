@@ -33,6 +33,12 @@ public sealed class GameConfig : Asset, IGameConfig
             { Tournament: true } => MaxGadgetsPerTournamentGame,
             { GadgetsMode: GadgetsMode.GadgetsQuick } => MaxGadgetsPerQuickGame,
             { GadgetsMode: GadgetsMode.GadgetsStandard } => MaxGadgetsPerLongGame,
-            _ => 0,
+            _ => Refuse(mode.GadgetsMode),
         };
+
+    static int Refuse(GadgetsMode mode)
+    {
+        World.Current?.Log.Error($"Unsupported gadgets mode: {mode}");
+        return 0;
+    }
 }

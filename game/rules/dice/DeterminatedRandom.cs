@@ -52,22 +52,22 @@ public sealed class DeterminatedRandom
 
     public DeterminatedRandom Clone() => new(this);
 
-    /// <summary>A number from <paramref name="min"/> up to, without, <paramref name="max"/>.</summary>
-    public int Next(int min, int max)
+    /// <summary>A number from <paramref name="minValue"/> up to, without, <paramref name="maxValue"/>.</summary>
+    public int Next(int minValue, int maxValue)
     {
-        ArgumentOutOfRangeException.ThrowIfGreaterThan(min, max);
-        long range = (long)max - min;
-        return range <= int.MaxValue ? min + (int)(Sample() * range) : (int)(min + (long)(GetSampleForLargeRange() * range));
+        ArgumentOutOfRangeException.ThrowIfGreaterThan(minValue, maxValue);
+        long range = (long)maxValue - minValue;
+        return range <= int.MaxValue ? minValue + (int)(Sample() * range) : (int)(minValue + (long)(GetSampleForLargeRange() * range));
     }
 
     /// <summary>What <see cref="Next"/> will give after so many more draws of this range.</summary>
-    public int PeekNext(int min, int max, int drawsBefore)
+    public int PeekNext(int minValue, int maxValue, int drawsBefore)
     {
-        ArgumentOutOfRangeException.ThrowIfGreaterThan(min, max);
+        ArgumentOutOfRangeException.ThrowIfGreaterThan(minValue, maxValue);
         var copy = Clone();
         int value = 0;
         for (int i = 0; i <= drawsBefore; i++)
-            value = copy.Next(min, max);
+            value = copy.Next(minValue, maxValue);
         return value;
     }
 

@@ -108,7 +108,7 @@ public sealed class BoardHelperTests
         });
         for (int i = 0; i < 10; i++)
             game.Step();
-        Assert.Equal(["looks left", "starts", "0.5 0", "1 0", "1 0.5", "1 1", "ends"], told);
+        Assert.Equal(["looks left", "starts", "looks left", "0.5 0", "1 0", "1 0.5", "1 1", "ends"], told);
         Assert.Equal(Vector3.One, movable.Position);
     }
 
@@ -116,6 +116,7 @@ public sealed class BoardHelperTests
     [InlineData(CellType.City, CellSkin.Wonderland, 17, "table_txt_name_cell17_wonderland")]
     [InlineData(CellType.City, CellSkin.Classic, 16, "editor_cell_name_classic_city_default")]
     [InlineData(CellType.Tax, CellSkin.Fantasy, 40, "table_txt_name_cell30_fantasy")]
+    [InlineData(CellType.Chance, CellSkin.Classic, 5, "table_txt_name_cell12")]
     [InlineData(CellType.Obelisk, CellSkin.Fantasy, 5, "editor_cell_name_fantasy_resort_default")]
     [InlineData(CellType.Obelisk, CellSkin.Classic, -1, "editor_cell_name_default")]
     public void Cells_that_a_map_maker_lays_have_names(CellType type, CellSkin theme, int place, string name)
