@@ -75,7 +75,7 @@ public sealed class UIWindowRandomTravelEscapeView : UIWindowCommonView
         var view = root.Add<UIWindowRandomTravelEscapeView>();
         var tray = TurnTray.Add(root, 186, 34, 500);
         (_, view._header, _) = TurnTray.AddTitle(tray, Emoji.TopHat);
-        view._header.Place(110, 0, 256, 88);
+        view._header.Place(104, 0, 308, 88);
         view._pay = TurnTray.AddChoice(tray, Glaze.Sea, default).Place(18, 30, 216, 134);
         Kit.Art(view._pay.Face, root.World.Assets.Load<Sprite>("board/money/DollarBills5"), 300).At(.5f, 0, 6, -112);
         view._accept = TurnTray.AddChoice(tray, Glaze.Sun, Locales.GameCommon.TravelRandomTxtBtnAccept, 25).Place(250, 12, 232, 160);

@@ -30,11 +30,12 @@ public static class TurnTray
     /// <summary>Says over the tray what it is about.</summary>
     public static (Art Art, Text Title, Text Line) AddTitle(SceneObject tray, Picture art, Phrase title = default, Phrase line = default)
     {
-        var plate = Kit.Surface(tray, new PlateLook(Ink.Dark, Radius.Panel, Shadow: Shadow.Pill)).At(.5f, 0, 0, -126, 380, 88).Object;
+        // A little to the right: the art stands out on the left, where rents are to be read.
+        var plate = Kit.Surface(tray, new PlateLook(Ink.Dark, Radius.Panel, Shadow: Shadow.Pill)).At(.5f, 0, 26, -126, 420, 88).Object;
         return (
             Kit.Art(plate, art, 120).At(0, .5f, -24, -14),
-            Kit.Text(plate, TextStyle.Heading, title).Toned(SKColors.White).Place(110, 8, 256, 42),
-            Kit.Text(plate, TextStyle.Small, line).Toned(SKColors.White.Faint(.85f)).Place(110, 49, 256, 28)
+            Kit.Text(plate, TextStyle.Heading, title).Toned(SKColors.White).Place(104, 8, 308, 42),
+            Kit.Text(plate, TextStyle.Small, line).Toned(SKColors.White.Faint(.85f)).Place(104, 49, 308, 28)
         );
     }
 
