@@ -6,16 +6,17 @@ public sealed class ChanceCardsCommandsExecutor(IBoardManager board)
     readonly HashSet<CardType> _ignoredCards = [];
     Player? _lastPlayer;
 
-    /// <summary>Each kind plays once while a player holds the turn, and waits while he is arrested.</summary>
+    /// <summary>Each kind plays once while a player holds the turn.</summary>
     public void ProcessPlayerCards(Player player)
     {
         if (_lastPlayer != player)
             _ignoredCards.Clear();
         _lastPlayer = player;
-        if (player.RemainingTurnsArrested > 0)
-            return;
-        // He flies from here in any case.
-        if (board.Map.GetCellById(player.CurrentCellId)!.CellData.CellType == CellType.TravelWonderland)
+        // He can't fly while he is held, and flies from such a cell in any case.
+        if (
+            player.RemainingTurnsArrested > 0
+            || board.Map.GetCellById(player.CurrentCellId)!.CellData.CellType == CellType.TravelWonderland
+        )
             _ignoredCards.Add(CardType.WonderlandPortal);
         foreach (var card in player.PlayerInventory.Cards.ToArray())
         {

@@ -177,6 +177,20 @@ public class PlaceTurnTests
         });
     }
 
+    [Theory, InlineData(0, ""), InlineData(1, "WonderlandPortal")]
+    public void Who_is_held_flies_later_but_must_throw_a_double_next(int arrest, string kept)
+    {
+        using var match = TestMatch.Open(out var player, out _, CellType.City, CellType.City);
+        match.Do(() =>
+        {
+            foreach (var card in new[] { CardType.WonderlandPortal, CardType.RoyalCroquet })
+                player.PlayerInventory.AddCard(TestMatch.Card(card));
+            player.RemainingTurnsArrested = arrest;
+            new ChanceCardsCommandsExecutor(match.Board).ProcessPlayerCards(player);
+            Assert.Equal(kept, string.Join(' ', player.PlayerInventory.Cards.Select(card => card.CardType)));
+        });
+    }
+
     /// <summary>Of four players the first draws; the second is his team-mate, if there are teams. The last is the richest.</summary>
     [Theory]
     [InlineData(CardType.ReportToQueen, CardType.BlackMark, true, 3)]
