@@ -420,6 +420,7 @@ public sealed partial class GameplayManager : Entity
 
     void Resume()
     {
+        Log.Info("OnReconstructionComplete");
         BoardManager.BoardCommandsFacade.IsHurrying = false;
         ShowBoard(isUnderWay: true);
         foreach (var player in BoardManager.PlayersHolder.Players)

@@ -100,6 +100,8 @@ public sealed class PlayerDecisionReceiver : Entity, IPlayerDecisionReceiver, ID
 
     public void Await(DecisionRequest request)
     {
+        if (!_isCatchingUp && _arrived.Any(arrival => arrival.Entry != null))
+            Log.Info("#decisions.receiver Received DecisionMade handler, continueing game");
         Request = request;
         _hasBegun = true;
         Advance();
@@ -129,6 +131,9 @@ public sealed class PlayerDecisionReceiver : Entity, IPlayerDecisionReceiver, ID
     void Load(IEnumerable<Arrival> earlier)
     {
         _heard.InsertRange(0, earlier);
+        Log.Info(
+            $"{nameof(PlayerDecisionReceiver)}. Updating modifications ({_heard.Count(arrival => arrival.Entry != null)}). ModelModificationsHistory length: {_history.Length}"
+        );
         _hasReturned = true;
         Rewind();
     }
@@ -222,6 +227,8 @@ public sealed class PlayerDecisionReceiver : Entity, IPlayerDecisionReceiver, ID
     void Take(Arrival arrival)
     {
         _arrived.Enqueue(arrival);
+        if (arrival.Entry != null && Request == null && _hasBegun && !_isCatchingUp)
+            Log.Warning("#decisions.receiver received modification but don't have DecisionMade handler set up yet, waiting...");
         Advance();
     }
 
@@ -322,6 +329,7 @@ public sealed class PlayerDecisionReceiver : Entity, IPlayerDecisionReceiver, ID
             return;
         if (_isCatchingUp && Request != null)
         {
+            Log.Info("Modifications queue is empty");
             _isCatchingUp = false;
             _caughtUpAt = _history.Length;
             CaughtUp?.Invoke();
