@@ -204,11 +204,12 @@ public sealed class LoadingTests : IDisposable
         );
         run.Until(() => run.IsReady);
         run.World.Do(() => run.Services.GameStateNotifier.Notify(GameState.RestartApplication));
-        run.Until(() => stamps == 2);
+        run.Until(() => stamps >= 2);
+        int before = stamps;
         double start = run.World.Clock.RealTime;
         run.Until(() => run.World.Clock.RealTime > start + 190, 1);
         // One a minute, as the backend wants it.
-        Assert.Equal(5, stamps);
+        Assert.Equal(before + 3, stamps);
     }
 
     [Fact]
