@@ -112,13 +112,18 @@ public sealed class Cell
     public Player? GetOwner() => _owner;
 
     /// <summary>What a visitor pays, before his own cards and bonuses.</summary>
-    public double GetCurrentRent()
+    public double GetCurrentRent() => GetRent(GetTotalMultipler());
+
+    /// <summary>What the rent would be if a multiplier changed.</summary>
+    public double GetRentWith(CellMultiplier type, float value) => GetRent(GetTotalMultipler() - GetMultiplier(type) + value);
+
+    double GetRent(float multiplier)
     {
         if (BlackoutDuration > 0 || Building == null)
             return 0;
         double rent = Building.GetCurrentRent();
         _owner?.BonusesHolder.TryApplyBonusesOnCell(CellControlBonusType.ModifyCellRentDynamic, this, ref rent);
-        return Math.Min(rent * GetTotalMultipler(), uint.MaxValue);
+        return Math.Min(rent * multiplier, uint.MaxValue);
     }
 
     public float GetMultiplier(CellMultiplier type) => _multipliers.GetValueOrDefault(type, 1);

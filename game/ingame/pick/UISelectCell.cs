@@ -51,15 +51,16 @@ public class UISelectCell : UIAnimatedWindowView
         var text = _bubble.Line;
         text.Content = _rest.Length == 0 ? _first : $"{_first}\n{_rest}";
         // The bubble grows with what there is to say.
-        float more = (text.Place(180, 70, 420, Height).LineCount - 1) * LineHeight;
+        float more = (text.Place(172, 70, 436, Height).LineCount - 1) * LineHeight;
         _bubble.Rect.Size = new(_bubble.Rect.Width, Height + more);
-        text.Place(180, 70, 420, 34 + more);
+        text.Place(172, 70, 436, 34 + more);
     }
 
     protected void BuildBubble()
     {
         Rect.Fill();
         _bubble = InkBubble.Add(Object, default, default).At(.5f, .5f);
+        _bubble.Title.Place(172, 16, 436, 54);
         _bubble.Line.Wrap = true;
         Buttons = _bubble.Object.AddRect("Buttons");
         Buttons.Rect.At(.5f, 1, 0, 92, 520, 66);

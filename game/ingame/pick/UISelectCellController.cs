@@ -22,7 +22,7 @@ public class UISelectCellController(IContext context, GameView match) : Window<L
         view.SetTitle(data.TitleRxLocale);
         view.SetLines(data.LinesInfo);
         if (data.CellIds.Count > 0)
-            _picking = CellPicking.Add(view.Object, match, data.CellIds, DoHighlightCells);
+            _picking = CellPicking.Add(view.Object, match, data.CellIds, DoHighlightCells, data.Outcome);
     }
 
     protected override void OnBindAction(IUIBinder binder) =>

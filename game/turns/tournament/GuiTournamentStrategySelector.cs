@@ -19,7 +19,18 @@ public sealed class GuiTournamentStrategySelector(StrategySeat seat)
             new CellSelectorInitData.LineInfo(Seat.View.GetText(first)),
             new CellSelectorInitData.LineInfo(Seat.View.GetText(LocalesTypes.Tournament_Line2), config.Price),
             new CellSelectorInitData.LineInfo(Seat.View.GetText(LocalesTypes.Tournament_Line3), multiplier)
-        );
+        ) with
+        {
+            Outcome = id => GetOutcome(Seat.Board.Map.GetCellById(id)!, tournaments, config.Bonus),
+        };
+    }
+
+    /// <summary>"38K → 76K"</summary>
+    static string GetOutcome(Cell cell, GameTournamentController tournaments, float bonus)
+    {
+        float multiplier = tournaments.CurrentMultiplier + (tournaments.CanBeIncreased ? bonus : 0);
+        var (now, then) = (cell.GetCurrentRent(), cell.GetRentWith(CellMultiplier.Tournament, multiplier));
+        return now > 0 ? $"{Formatter.MoneyToShortString(now)} → {Formatter.MoneyToShortString(then)}" : "";
     }
 
     protected override TournamentTurnDecision Decide(TournamentTurnConfig config, int cellId) => config.Pick(cellId);

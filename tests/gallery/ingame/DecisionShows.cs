@@ -80,21 +80,23 @@ static class DecisionShows
             )
         );
 
-    [Showcase("ingame-pick-cell", At = [5])]
-    static void PickCell(SceneObject root) =>
-        Open(root, change: (match, me, _) =>
-            Show(
-                match,
-                LogicAtomWindowGameplay.WndSelectCell,
-                CellSelectorInitData.Positive(
-                    [.. match.Board.Map.GetAllCells().Where(cell => cell.GetOwner() == me).Select(cell => cell.Id)],
-                    true,
-                    match.View.GetText(LocalesTypes.Tournament_Header),
-                    new CellSelectorInitData.LineInfo(match.View.GetText(LocalesTypes.Tournament_Line1)),
-                    new CellSelectorInitData.LineInfo(match.View.GetText(LocalesTypes.Tournament_Line2), 50_000)
+    /// <summary>The pointer is on a city, and tells what the tournament would do there.</summary>
+    [Showcase("ingame-pick-cell", At = [7])]
+    static void PickCell(SceneObject root) => Open(root, change: (match, me, _) =>
+        {
+            var world = match.World;
+            world
+                .Tweens.Sequence(match.Board)
+                .Rest(4)
+                .Call(() =>
+                    new GuiTournamentStrategySelector(new StrategySeat(me, match.Board, match.View, TurnType.Tournament)).SelectStrategy(
+                        new TournamentTurnConfig(match.Board, me, 50_000, 1),
+                        (_, _) => { }
+                    )
                 )
-            )
-        );
+                .Rest(2)
+                .Call(() => world.Input.Mouse.MoveTo(world.Camera.ToScreen(match.View.MapView.GetCellViewById(14).Position)));
+        });
 
     [Showcase("ingame-pick-confirm", At = [5])]
     static void Confirm(SceneObject root) => Open(root, CellSkin.Wonderland, (match, me, _) =>

@@ -21,6 +21,12 @@ public class BoardRulesTests
             Assert.Equal("66K", cells[1].GetRentText());
             board.AcceptRoyalGift(3, other);
             Assert.Equal((44_000, 24_000), (cells[1].GetCurrentRent(), cells[2].GetCurrentRent()));
+            foreach (float tournament in (float[])[2, 4])
+            {
+                double foretold = cells[1].GetRentWith(CellMultiplier.Tournament, tournament);
+                cells[1].SetMultiplier(CellMultiplier.Tournament, tournament);
+                Assert.Equal((foretold, foretold), (cells[1].GetCurrentRent(), 22_000.0 * (1 + tournament)));
+            }
 
             board.SetCellLevelAndOwner(4, 0, player);
             Assert.Equal(50_000, cells[4].GetCurrentRent());

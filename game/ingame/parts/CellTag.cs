@@ -1,0 +1,69 @@
+using System.Numerics;
+using Mercavia.Engine;
+
+namespace Mercavia;
+
+/// <summary>A tag outside the ring of cells, which points at one of them and moves with it.</summary>
+public sealed class CellTag : Component
+{
+    public const float Height = 52;
+
+    const float Arrow = 30,
+        Above = 18,
+        // Names and rents stand on the walls of the lower cells.
+        Below = 44;
+
+    Surface _tile = null!;
+
+    public ICellView Cell
+    {
+        get;
+        set
+        {
+            field = value;
+            Refresh();
+        }
+    } = null!;
+
+    public Glaze Glaze
+    {
+        get;
+        set
+        {
+            field = value;
+            Refresh();
+        }
+    } = Glaze.Shell;
+
+    public static CellTag Add(SceneObject parent, ICellView cell, float width)
+    {
+        var tag = parent.AddRect("Tag").Add<CellTag>();
+        tag.Rect.Size = new(width, Height);
+        tag._tile = tag.Object.Add<Surface>();
+        tag._tile.TakesHits = false;
+        tag.Cell = cell;
+        return tag;
+    }
+
+    // The board comes nearer and goes away under it.
+    protected override void OnLateUpdate() => Refresh();
+
+    void Refresh()
+    {
+        // The middle of its outer edge, from the middle of the board, which lies at 0.
+        var corners = Cell.GetDimensions();
+        var outer = Enumerable
+            .Range(0, corners.Length)
+            .Select(i => Cell.Position + (corners[i] + corners[(i + 1) % corners.Length]) / 2)
+            .MaxBy(point => point.X * point.X + 4 * point.Y * point.Y);
+        if (!Object.Parent!.Rect.TryToLocal(new Vector2(outer.X, outer.Y), out var place))
+            return;
+        bool isBelow = outer.Y < 0;
+        float arrow = outer.X < 0 ? Rect.Width - Arrow : Arrow;
+        var look = new PriceTagLook(Glaze, arrow, isBelow);
+        if (!look.Equals(_tile.Look))
+            _tile.Look = look;
+        (Rect.AnchorMin, Rect.AnchorMax, Rect.Pivot) = (new(.5f), new(.5f), new(0, isBelow ? 1 : 0));
+        Rect.AnchoredPosition = new(place.X - arrow, place.Y + (isBelow ? -Below : Above));
+    }
+}
