@@ -8,8 +8,8 @@ public sealed partial class Application
 {
     partial void InitializeErrorHandlers()
     {
-        Context.AddSingle(() => new BackendErrorHandler());
-        BackendErrorHandler.OnError += (_, error) =>
+        Context.AddSingle(() => new PlayFabErrorHandler(Log));
+        PlayFabErrorHandler.OnError += (_, error) =>
         {
             // The account, its address or its device is banned.
             if ((int)error.Code is 1002 or 1557 or 1558)

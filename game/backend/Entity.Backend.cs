@@ -7,7 +7,7 @@ public partial class Entity
 
     public virtual IGameService GameService => Context.Get<IGameService>()!;
 
-    public virtual BackendErrorHandler BackendErrorHandler => Context.Get<BackendErrorHandler>()!;
+    public virtual PlayFabErrorHandler PlayFabErrorHandler => Context.Get<PlayFabErrorHandler>()!;
 
     public virtual ICriticalErrorHandler CriticalErrorHandler => Context.Get<ICriticalErrorHandler>()!;
 

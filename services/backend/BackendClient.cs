@@ -35,6 +35,13 @@ public sealed class BackendClient(IBackendConnection connection)
     public async Task<BackendResult<TReply>> Send<TReply>(BackendRequest<TReply> request, CancellationToken cancel = default)
         where TReply : notnull
     {
+        var result = await Try(request, cancel).ConfigureAwait(false);
+        return result.IsSuccess ? result : new(result.Error with { ApiEndpoint = request.GetType().Name });
+    }
+
+    async Task<BackendResult<TReply>> Try<TReply>(BackendRequest<TReply> request, CancellationToken cancel)
+        where TReply : notnull
+    {
         var body = JsonSerializer.Serialize(request, request.GetType(), BackendJson.Options);
         if (body.Length > BackendService.MaxRequestLength)
             return new(new BackendError(BackendErrorCode.InvalidRequest, "The request is too long."));

@@ -1,4 +1,5 @@
 using System.Diagnostics.CodeAnalysis;
+using System.Text.Json.Serialization;
 
 namespace Mercavia.Services;
 
@@ -25,6 +26,10 @@ public sealed class BackendResult<T>
 /// <summary>Why a request failed.</summary>
 public sealed record BackendError(BackendErrorCode Code, string Message)
 {
+    /// <summary>What was asked, as the client that asked knows.</summary>
+    [JsonIgnore]
+    public string? ApiEndpoint { get; init; }
+
     /// <summary>Whether the request got no proper answer, so that the backend may or may not have carried it out.</summary>
     public bool IsTransport => Code < BackendErrorCode.InvalidRequest;
 

@@ -34,17 +34,19 @@ public sealed class InvitesHandler(IContext context) : Entity(context), IInvites
     {
         Log.Info("InvitesHandler OnInviteTriggered");
         // Before anything else, or an invitation that leads nowhere would cost the player his seat.
-        if (StartData.ReadKey(roomKey) is not { } id || id == Rooms?.IdForJoin)
+        if (StartData.ReadKey(Log, roomKey) is var id && (id == null || id == Rooms?.IdForJoin))
         {
-            Log.Error($"Could not parse invite key to RoomID. InviteKey: {roomKey}");
+            Log.Error($"Could not parse invite key to RoomID. InviteKey: {roomKey} roomId: {id}");
             return;
         }
         CheckCanAcceptInvite(
             () =>
             {
+                Log.Info("InvitesHandler OnCanAcceptInvite");
                 if (LobbyUIManager.IsWindowOpened(LogicAtomWindowLobby.WndModalDialog))
                     LobbyUIManager.CloseWindow(LogicAtomWindowLobby.WndModalDialog, WindowResult.No);
-                JoinRoomById(id);
+                // The table asks what the player has.
+                CurrencyDataProvider.OnCurrencyDataUpdated(() => JoinRoomById(id)).RequestUpdatedData();
             },
             static () => { }
         );
@@ -55,6 +57,8 @@ public sealed class InvitesHandler(IContext context) : Entity(context), IInvites
         var room = StartupManager.CurrentRoomSettings;
         if (!PermissionsChecker.CheckPermission(UserPermissions.MultiplayerPlay, false))
             onFailure();
+        else if (BackendStore.TransactionIsInProgress)
+            Refuse(Locales.GameCommon.FeedbackTxtInviteCompleteTransaction, onFailure);
         else if (StartupManager.GamePlayManager != null)
             Refuse(Locales.GameCommon.FeedbackTxtInviteGameNotFinished, onFailure);
         else if (room?.RoomPlayersSettings.GetRoomPlayerInfo(room.MyPlayerId)?.IsReady == true)

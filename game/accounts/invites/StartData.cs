@@ -1,3 +1,4 @@
+using Mercavia.Engine;
 using Newtonsoft.Json;
 
 namespace Mercavia;
@@ -23,7 +24,7 @@ public sealed class StartData
     public string ToInvitation() => Crypto.Encrypt(JsonConvert.SerializeObject(this));
 
     /// <summary>The table that an invitation leads to; null when it can't be read. It comes from another player.</summary>
-    public static string? ReadKey(string invitation)
+    public static string? ReadKey(Log log, string invitation)
     {
         try
         {
@@ -31,6 +32,7 @@ public sealed class StartData
         }
         catch (Exception e) when (e is FormatException or JsonException)
         {
+            log.Error("EXCEPTION : " + e);
             return null;
         }
     }

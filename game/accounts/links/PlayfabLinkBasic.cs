@@ -35,8 +35,9 @@ public abstract class PlayfabLinkBasic(IContext context) : Entity(context), IBas
         var result = await Client.Send(request);
         if (result.IsSuccess)
             return true;
-        Log.Error($"{request.GetType().Name}: {result.Error}");
-        BackendErrorHandler.Process(result.Error);
+        if (request is LinkPlatform)
+            Log.Error($"google play link account;result callback {result.Error}");
+        PlayFabErrorHandler.Process(result.Error);
         return false;
     }
 }

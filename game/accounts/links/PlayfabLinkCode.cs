@@ -66,12 +66,18 @@ public class PlayfabLinkCode(IContext context) : Entity(context), ILinkCode
         if (await ReadAccount() is not { } current)
             return LinkCodeError.NetworkProblems;
         // A wrong code must not make an account of its own.
-        if (!await account.Auth.LoginAsync(false) || !await IsStillValid())
+        if (!await account.Auth.LoginAsync(false))
+        {
+            Log.Info("#PlayfabLinkCode; CheckIfCanLogin OnFailure");
+            return LinkCodeError.IncorrectCode;
+        }
+        if (!await IsStillValid())
             return LinkCodeError.IncorrectCode;
         if (account.Auth.LoginResult!.PlayerId == UserInfo.MasterId)
         {
             AlreadyLinkedAccountName = UserInfo.Name;
             Log.Info("OnAlreadyLinked: " + AlreadyLinkedAccountName);
+            Log.Info("#PlayfabLinkCode; CheckIfCanPerfomLink AlreadyInUse");
             return LinkCodeError.AlreadyInUse;
         }
         if (await ReadAccount() is not { } other)
@@ -91,12 +97,15 @@ public class PlayfabLinkCode(IContext context) : Entity(context), ILinkCode
     async Task<bool> IsStillValid()
     {
         var data = await Client.Send(new GetUserData([LinkKeyExpirationTime], UserDataStore.Writable));
-        bool isValid =
-            data.Value?.TryGetValue(LinkKeyExpirationTime, out string? time) == true
-            && DateTime.TryParse(time, CultureInfo.InvariantCulture, DateTimeStyles.RoundtripKind, out var expiry)
-            && TimeProvider.GetTime().ToUniversalTime() <= expiry.ToUniversalTime();
-        if (!isValid)
-            Log.Error("#PlayfabLinkCode; CheckLinkKeyExpirationTime error code expired");
-        return isValid;
+        string? fault =
+            !data.IsSuccess ? "callback"
+            : !data.Value.TryGetValue(LinkKeyExpirationTime, out string? time) ? "LinkKeyExpirationTime not found"
+            : DateTime.TryParse(time, CultureInfo.InvariantCulture, DateTimeStyles.RoundtripKind, out var expiry)
+            && TimeProvider.GetTime().ToUniversalTime() <= expiry.ToUniversalTime()
+                ? null
+            : "code expired";
+        if (fault != null)
+            Log.Error("#PlayfabLinkCode; CheckLinkKeyExpirationTime error " + fault);
+        return fault == null;
     }
 }

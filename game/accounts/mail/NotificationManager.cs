@@ -59,6 +59,7 @@ public sealed class NotificationManager : Entity, IMailboxManager, IAnnouncement
                     Store(json);
                     ItemsExchangeFinished?.Invoke(this, letter);
                     DeleteMail(id);
+                    ItemDataProvider.RequestUpdatedData();
                 })
                 .OnFailure(error =>
                 {

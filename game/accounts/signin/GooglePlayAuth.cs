@@ -51,8 +51,11 @@ public sealed class GooglePlayAuth(IContext context) : Entity(context), IGoogleP
         if (_isServerAuthCodeUsed)
         {
             Log.Info("#sign-in.google: server auth code was used; trying to request new");
-            await SignIn();
+            if (await SignIn())
+                Log.Info("OnSilentAuthComplete invoke");
         }
+        else
+            Log.Info("#sign-in.google: server auth code was not used");
         if (_user == null || _isServerAuthCodeUsed)
         {
             Log.Error("GetServerAuthCode error!");
@@ -70,13 +73,15 @@ public sealed class GooglePlayAuth(IContext context) : Entity(context), IGoogleP
         Log.Info("#sign-in.google: started");
         (_client, _secret) = (Context.Get<BackendClient>()!, Device.Secret + Config.CustomID);
         var user = await RequestUser();
+        Log.Info("#sign-in.google: auth finished");
         if (!user.IsSuccess)
         {
-            Log.Error($"#sign-in.google: got error: {user.Error}");
-            BackendErrorHandler.Process(user.Error);
+            Log.Error($"#sign-in.google: got error: {user.Error.Code} ({user.Error.Message})");
+            PlayFabErrorHandler.Process(user.Error);
             return false;
         }
-        Log.Info($"#sign-in.google: success, user {user.Value.Id}");
+        Log.Info("#sign-in.google: success");
+        Log.Info($"#sign-in.google user:\nUserId: {user.Value.Id}");
         (_user, _isServerAuthCodeUsed) = (user.Value, false);
         return true;
     }

@@ -17,7 +17,7 @@ public sealed class GooglePlayPlayFabAuth(IContext context, IPlayFabAuth playFab
             return account.Value;
         }
         Log.Error($"Could not login with GoogleAcc. \nError:\n {account.Error}");
-        BackendErrorHandler.Process(account.Error);
+        PlayFabErrorHandler.Process(account.Error);
         return null;
     }
 

@@ -5,7 +5,7 @@ namespace Mercavia;
 /// <summary>The offer, with what the player agrees to.</summary>
 public sealed class UISignInWithApple : UIAnimatedWindowView
 {
-    public TileButton SignIn { get; private set; } = null!;
+    public TileButton SignInWithApple { get; private set; } = null!;
 
     public TileButton ContinueAsGuest { get; private set; } = null!;
 
@@ -37,6 +37,6 @@ public sealed class UISignInWithApple : UIAnimatedWindowView
         view.TermOfUse = Kit.Button(papers, Glaze.Sea, Locales.GameUI.WindowSignIsWithAppleBtnTermsOfUse).Sized(0, 60);
         view.PrivacyPolicy = Kit.Button(papers, Glaze.Sea, Locales.GameUI.WindowSignIsWithAppleBtnPrivacyPolicy).Sized(0, 60);
         view.ContinueAsGuest = dialog.Answer(Glaze.Shell, Locales.GameUI.WindowSignIsWithAppleBtnContinue);
-        view.SignIn = dialog.Answer(Glaze.Sun, Locales.GameUI.GuiBtnContinue);
+        view.SignInWithApple = dialog.Answer(Glaze.Sun, Locales.GameUI.GuiBtnContinue);
     }
 }

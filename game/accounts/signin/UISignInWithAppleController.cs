@@ -15,7 +15,7 @@ public sealed class UISignInWithAppleController(IContext context) : Window<Logic
             args.ElementAtOrDefault(1) as string ?? WindowNames.UISignInWithAppleIdWindow,
             GUILayer.ModalDialog
         );
-        view.SignIn.Clicked.Add(() => choose(true));
+        view.SignInWithApple.Clicked.Add(() => choose(true));
         view.ContinueAsGuest.Clicked.Add(() => choose(false));
         view.TermOfUse.Clicked.Add(() => Opener.Open(Config.TermsOfUseUrl ?? ""));
         view.PrivacyPolicy.Clicked.Add(() => Opener.Open(Config.PrivacyPolicyUrl ?? ""));

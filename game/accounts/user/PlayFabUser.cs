@@ -38,8 +38,9 @@ public sealed class PlayFabUser(IContext context) : Entity(context), IUser
             onComplete();
             return;
         }
-        Log.Error($"{request.GetType().Name}: {profile.Error}");
-        BackendErrorHandler.Process(profile.Error);
+        if (request is SetAvatarUrl)
+            Log.Warning($"PlayfabUser set avatar caught error {profile.Error}");
+        PlayFabErrorHandler.Process(profile.Error);
         onFailure();
     }
 }

@@ -12,7 +12,7 @@ public sealed class CloudScript(string name)
     readonly Envelope _envelope = new();
     Action<string>? _onSuccess;
     Action<string>? _onFailure;
-    Action<BackendError>? _onBackendError;
+    Action<BackendError>? _onPlayFabError;
     uint _attempts;
     bool _alwaysRetry;
 
@@ -100,20 +100,31 @@ public sealed class CloudScript(string name)
     public CloudScript OnFailure(Action callback) => OnFailure((string _) => callback());
 
     /// <summary>The backend couldn't be reached, and no attempt is left.</summary>
-    public CloudScript OnBackendError(Action<BackendError> callback)
+    public CloudScript OnPlayFabError(Action<BackendError> callback)
     {
-        _onBackendError += callback;
+        _onPlayFabError += callback;
         return this;
     }
 
     public CloudScript OnAnyResult(Action callback) => OnSuccess(callback).OnFailure(callback);
 
-    internal void SetSession(string? key, DateTime serverTime)
+    internal CloudScript SetSession(string? key)
     {
         _envelope.SessionKey = key;
-        _envelope.Platform = "google";
-        _envelope.ServerTime = serverTime.ToString("MM/dd/yyyy HH:mm:ss", CultureInfo.InvariantCulture);
+        return this;
+    }
+
+    internal CloudScript SetPlatform(SocialType type)
+    {
+        _envelope.Platform = $"{type}".ToLowerInvariant();
+        return this;
+    }
+
+    internal CloudScript SetServerTime(DateTime time)
+    {
+        _envelope.ServerTime = time.ToString("MM/dd/yyyy HH:mm:ss", CultureInfo.InvariantCulture);
         _envelope.TimeHash = CheckValues.OfTime(_envelope.ServerTime);
+        return this;
     }
 
     internal void UseAttempt() => _attempts -= _attempts > 0 ? 1u : 0;
@@ -125,7 +136,7 @@ public sealed class CloudScript(string name)
     internal void Fail(BackendError error)
     {
         Fail(error.ToString());
-        _onBackendError?.Invoke(error);
+        _onPlayFabError?.Invoke(error);
     }
 
     sealed class Envelope

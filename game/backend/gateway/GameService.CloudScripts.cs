@@ -23,11 +23,7 @@ public sealed partial class GameService
             this.ExecuteAfterLogin(() => ExecuteCloudScript(script));
             return;
         }
-        GetServerTime(time =>
-        {
-            script.SetSession(SessionKey, time);
-            Send(script);
-        });
+        GetServerTime(time => Send(script.SetSession(SessionKey).SetPlatform(SocialType.Google).SetServerTime(time)));
     }
 
     async void Send(CloudScript script)
@@ -49,8 +45,8 @@ public sealed partial class GameService
                 Take(script, result.Value, line);
                 return;
             }
-            Log.Error($"{Tag} [{script.Name}] => got backend error while performing: {result.Error}");
-            BackendErrorHandler.Process(result.Error);
+            Log.Error($"{line}got PlayFab error while performing: {result.Error.Code}\n{result.Error.Message}\n");
+            PlayFabErrorHandler.Process(result.Error);
             if (!script.CanRetry)
             {
                 script.Fail(result.Error);

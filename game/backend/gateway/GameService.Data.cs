@@ -88,7 +88,7 @@ public sealed partial class GameService
                     OtherPlayerDataReceived?.Invoke(this, (playerId, result.Value));
                 return;
             }
-            BackendErrorHandler.Process(result.Error);
+            PlayFabErrorHandler.Process(result.Error);
             bool again = attempt < UserDataAttempts;
             Log.Error($"Failed to get user data {string.Join(", ", keys)}, attempt: {again}, error: {result.Error.Message}");
             if (!again)
@@ -104,7 +104,8 @@ public sealed partial class GameService
 
     public void UpdatePlayerData(IReadOnlyDictionary<string, string?> data, Action<bool>? callback, bool? isPublic)
     {
-        Log.Info("GameService.UpdatePlayerData(). data: " + string.Join(", ", data.Select(entry => $"{entry.Key}: {entry.Value}")));
+        string form = isPublic == true ? nameof(UserDataExtensions.UpdatePlayerDataWithCallback) : nameof(UpdatePlayerData);
+        Log.Info($"GameService.{form}(). data:\n{string.Join("\n", data.Select(entry => $"{entry.Key}: {entry.Value}"))}");
         void Finish(bool success)
         {
             UpdatePlayerDataResult?.Invoke(this, success);

@@ -28,10 +28,14 @@ public sealed partial class GameService(IContext context) : Entity(context), IGa
     public void SetProfileLanguage(Action? onSuccess = null, Action<BackendError>? onError = null) =>
         Ask(
             new SetProfileLanguage(Localization.CurrentLanguageEntry.IsoLanguageName ?? ""),
-            _ => onSuccess?.Invoke(),
+            _ =>
+            {
+                Log.Info("GameService.SetProfileLanguage.OnResult");
+                onSuccess?.Invoke();
+            },
             error =>
             {
-                Log.Error($"The profile's language wasn't stored: {error}");
+                Log.Error($"GameService.SetProfileLanguage.OnError: {error}");
                 onError?.Invoke(error);
             }
         );
@@ -101,7 +105,7 @@ public sealed partial class GameService(IContext context) : Entity(context), IGa
             onSuccess(result.Value);
             return;
         }
-        BackendErrorHandler.Process(result.Error);
+        PlayFabErrorHandler.Process(result.Error);
         onError(result.Error);
     }
 }

@@ -7,8 +7,9 @@ namespace Mercavia;
 public static class ItemRarityUtils
 {
     /// <summary>Null for an item that isn't collected.</summary>
-    public static IRxLocale? GetRarityLocale(ItemRarity rarity) =>
-        rarity switch
+    public static IRxLocale? GetRarityLocale(Log log, ItemRarity rarity)
+    {
+        IRxLocale? locale = rarity switch
         {
             ItemRarity.Common => Locales.GameUI.RarityTxtCommon,
             ItemRarity.Uncommon => Locales.GameUI.RarityTxtUncommon,
@@ -17,6 +18,10 @@ public static class ItemRarityUtils
             ItemRarity.Legendary => Locales.GameUI.RarityTxtLegendary,
             _ => null,
         };
+        if (locale == null)
+            log.Error($"No locale for rarity {rarity}");
+        return locale;
+    }
 
     public static ItemRarity ParseRarity(Log log, string rawRarity)
     {

@@ -104,7 +104,7 @@ public static class BackendRecordExtensions
     internal static void Ask<T>(this BackendClient client, Entity asker, BackendRequest<T> request, Action<T> onComplete, Action onFailure)
         where T : notnull => client.Invoke(asker.Context.World, request, onComplete, error =>
         {
-            asker.BackendErrorHandler.Process(error);
+            asker.PlayFabErrorHandler.Process(error);
             onFailure();
         });
 }

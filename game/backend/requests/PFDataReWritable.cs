@@ -27,6 +27,7 @@ sealed class PFDataReWritable(IContext context, string key, bool useCache) : Ent
     {
         if (_json != null && useCache)
         {
+            Log.Info("Using cashed value");
             PlayerDataReceived?.Invoke();
             return;
         }

@@ -34,7 +34,7 @@ public static class PlayFabUtility
                 onFailure(result.Error);
                 return;
             }
-            world.Log.Warning($"Error while requesting {request.GetType().Name}: {result.Error}");
+            world.Log.Warning($"Error {result.Error.Code} while requesting {request.GetType().Name}: {result.Error.Message}");
             if (result.Error.Code is not (BackendErrorCode.Unavailable or BackendErrorCode.TooMany))
                 return;
             await Task.Delay(Pause, world.Time);

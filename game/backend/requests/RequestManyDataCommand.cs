@@ -46,10 +46,13 @@ public abstract class RequestManyDataCommand<TSelf>(IContext context) : Command(
         Action<string> onError
     );
 
+    protected virtual void OnNothingAsked() { }
+
     protected override void OnExecute(object?[] args)
     {
         if (_keys.Count == 0)
         {
+            OnNothingAsked();
             Finish(new Dictionary<string, string>());
             return;
         }

@@ -5,7 +5,9 @@ public sealed class RequestManyUserDataCommand(IContext context) : RequestManyDa
 {
     string? _userId;
 
-    protected override string Subject => $"user[{_userId}].data";
+    protected override string Subject => $"user[{_userId ?? UserInfo.MasterId}].data";
+
+    protected override void OnNothingAsked() => Log.Warning($"#requests.{Subject} can't request user data: no keys provided");
 
     /// <summary>Another player than the signed-in one.</summary>
     public RequestManyUserDataCommand ForUser(string userId)

@@ -46,14 +46,15 @@ public sealed class BasicGameStats : Entity
                 missing[number.GetName()] = number.Get().ToString(CultureInfo.InvariantCulture);
             else if (uint.TryParse(text, CultureInfo.InvariantCulture, out uint value))
                 number.Set(value, disableAutosave: true);
-        Save(missing, true, "Loaded online user data");
+        Save(missing, true);
+        Log.Info("Loaded online user data");
     }
 
     public void SaveAllDataToPlayfab()
     {
         Log.Info("Sending ALL data");
         var texts = _all.ToDictionary(number => number.GetName(), number => (string?)number.Get().ToString(CultureInfo.InvariantCulture));
-        Save(texts, false, "Successfully updated ALL user data");
+        Save(texts, false);
     }
 
     /// <summary>Sets the copies to 0 and forgets what this device keeps.</summary>
@@ -61,12 +62,22 @@ public sealed class BasicGameStats : Entity
     {
         foreach (var number in _all)
             DataSaver.DeleteKey(number.GetName());
-        Save(_all.ToDictionary(number => number.GetName(), _ => (string?)"0"), null, "Successfully DELETED user data");
+        Save(
+            _all.ToDictionary(number => number.GetName(), _ => (string?)"0"),
+            null,
+            "Successfully DELETED user data",
+            "Got error deleting user data"
+        );
     }
 
     SecuredValueAsPlayerData Make(string name, uint defaultValue = 0) => new(Context, defaultValue, name, true, false);
 
-    void Save(Dictionary<string, string?> data, bool? isPublic, string success)
+    void Save(
+        Dictionary<string, string?> data,
+        bool? isPublic,
+        string success = "Successfully updated ALL user data",
+        string failure = "Got error setting user data"
+    )
     {
         if (data.Count > 0 && Context.Get<BackendClient>()!.IsSignedIn)
             GameService.UpdatePlayerData(
@@ -75,6 +86,8 @@ public sealed class BasicGameStats : Entity
                 {
                     if (saved)
                         Log.Info(success);
+                    else
+                        Log.Error(failure);
                 },
                 isPublic
             );

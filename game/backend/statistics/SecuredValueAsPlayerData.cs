@@ -23,6 +23,11 @@ public sealed class SecuredValueAsPlayerData(IContext context, uint defaultValue
         if (autosaveToPlayfab && !disableAutosave && Context.Get<BackendClient>()!.IsSignedIn)
             GameService.UpdatePlayerData(
                 new Dictionary<string, string?> { [name] = value.ToString(CultureInfo.InvariantCulture) },
+                saved =>
+                {
+                    if (saved)
+                        Log.Info("Successfully updated user data");
+                },
                 isPublic: isPublic
             );
     }

@@ -52,7 +52,9 @@ public sealed class PlayFabStore(IContext context) : Entity(context), IStore
     {
         if (product.Price is not { } price || price.Id == VirtualCurrency.RealMoney.ID)
         {
-            Log.Error($"{product.Id} can't be bought here.");
+            Log.Error(
+                product.Price == null ? $"{product.Id} has no price." : $"PurchaseViaRealCurrency not supported for item {product.Id}"
+            );
             onFailure();
             return;
         }

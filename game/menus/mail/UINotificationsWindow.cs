@@ -168,7 +168,6 @@ public sealed class UINotificationsWindow(IContext context) : UIWindowCommonCont
     void OnItemsExchangeFinished(object? sender, Notification letter)
     {
         UIRoot.HideSpinner(SpinnerFlag.TakeItem);
-        PlayerInventoryService.RequestUpdatedData(null, null);
         var rewards = letter.Items.ToDictionary(item => item.Key, item => item.Value.Amount);
         LobbyUIManager.ShowUserRewardWindow(rewards, ContentWindowMode.Lootbox, Context.HasSkinItems(rewards));
     }

@@ -61,11 +61,12 @@ public sealed class GatewayTests : IDisposable
                     .MakeSeveralAttempts(repeats)
                     .OnSuccess<int>(value => _seen.Add($"success {value}"))
                     .OnFailure(error => _seen.Add(error == "Too poor" ? "failure Too poor" : "failure"))
-                    .OnBackendError(_ => _seen.Add("backend error"))
+                    .OnPlayFabError(_ => _seen.Add("backend error"))
             )
         );
         run.Until(() => _seen.Count == outcome.Split(',').Length);
         Assert.Equal((sends, outcome), (sent, string.Join(",", _seen)));
+        Assert.Equal(answer == "dead", run.Has("#error.playfab: Unreachable (Connection refused)\n\nApiEndpoint: RunFunction"));
     }
 
     [Theory]

@@ -190,5 +190,9 @@ public sealed class UserInfoTrigger : AvatarDecorator
         base.Release();
     }
 
-    void OnUserInfoChanged(object? sender, EventArgs e) => Refresh();
+    void OnUserInfoChanged(object? sender, EventArgs e)
+    {
+        UIAvatar?.World.Log.Info($"UserInfoTrigger.OnUserInfoChanged(). Decorated:{DecoratedObject}");
+        Refresh();
+    }
 }

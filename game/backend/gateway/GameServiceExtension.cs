@@ -1,7 +1,7 @@
 namespace Mercavia;
 
 /// <summary>For those who need the backend as soon as it is there.</summary>
-public static class GameServiceExtensions
+public static class GameServiceExtension
 {
     /// <summary>Runs something once the player is signed in; at once when he is.</summary>
     public static void ExecuteAfterLogin(this IGameService service, Action action)
