@@ -55,8 +55,11 @@ public sealed class LinkTests : IDisposable
             Open(_new, LogicAtomWindowLobby.WndLinkAccountSubmit);
         _new.Until(() => _new.Buttons.Contains("linkingsteps_btn_link_account"));
         _new.World.Do(() =>
-            _new.World.Scenes.Top.SelectMany(root => root.GetAllInChildren<InputField>()).Last().Content = code.ToLowerInvariant()
-        );
+        {
+            // Each game lives at its own pace, and a code only for minutes.
+            _new.Services.TimeProvider.Sync(_old.Services.TimeProvider.GetTime().ToUnixTimestamp());
+            _new.World.Scenes.Top.SelectMany(root => root.GetAllInChildren<InputField>()).Last().Content = code.ToLowerInvariant();
+        });
         Press(_new, "linkingsteps_btn_link_account");
     }
 

@@ -41,18 +41,23 @@ public sealed class PeopleTests : IDisposable
     static bool Befriend(GameRun from, GameRun to) =>
         Ask<bool>(from, (services, done) => services.FriendsManager.SendPlayfabFriendRequest(Id(to), done));
 
+    /// <summary>Asks twice: the first answer may be to a question that was on its way already.</summary>
     static void Refresh(GameRun game)
     {
         int news = 0;
         var friends = game.Services.FriendsManager;
         friends.FriendsSettingsUpdated += (_, _) => news |= 1;
         friends.FriendsArrayUpdated += (_, _) => news |= 2;
-        game.World.Do(() =>
+        for (int i = 0; i < 2; i++)
         {
-            friends.RequestFriendsSettings();
-            friends.RequestFriends();
-        });
-        game.Until(() => news == 3);
+            news = 0;
+            game.World.Do(() =>
+            {
+                friends.RequestFriendsSettings();
+                friends.RequestFriends();
+            });
+            game.Until(() => news == 3);
+        }
     }
 
     void MakeFriends()
@@ -111,6 +116,8 @@ public sealed class PeopleTests : IDisposable
         Assert.False(Write(new string('a', 10_000)));
         Assert.True(Write("  What a <size=900>shit</size>\u202E  throw! "));
 
+        // An answer to an earlier question may still be on its way.
+        _bob.Until(() => Letters(_bob).Count > 0);
         var letter = Assert.Single(Letters(_bob));
         Assert.Equal((Id(_ann), true, false), (letter.SenderId, letter.IsNew, letter.HasItems));
         Assert.Equal("What a ‹size=900>****‹/size> throw!", Said(_bob, letter.Text));
@@ -139,9 +146,10 @@ public sealed class PeopleTests : IDisposable
             _bob.Services.InvitesHandler.InvokeInviteTrigger("not hexadecimal");
             Assert.Equal([], table.Steps);
             _bob.Services.InvitesHandler.InvokeInviteTrigger(text);
-            Assert.Equal(["leave", "join 0212AB34"], table.Steps);
             _bob.Services.InvitesHandler.RejectPlayfabInvite(invite);
         });
+        _bob.Until(() => table.Steps.Count == 2);
+        Assert.Equal(["leave", "join 0212AB34"], table.Steps);
         Assert.Empty(Invites());
     }
 
