@@ -6,9 +6,21 @@ public sealed class GuiPayStrategySelector(StrategySeat seat) : GuiStrategySelec
 {
     protected override void Ask(PayTurnConfig config)
     {
+        var cells = Seat.Board.CellsSelectorController;
         var notifier = new Notifier<IReadOnlyList<int>>();
         Action<PayTurnDecision, bool> onDone = Answer;
-        Open(LogicAtomWindowGameplay.WndSellCell, _ => { }, config, onDone, notifier);
-        Seat.Board.CellsSelectorController.SelectStrategy(TypeOfSelectCellsStrategy.Single, config.CellIds, notifier.Notify);
+        Open(
+            LogicAtomWindowGameplay.WndSellCell,
+            _ =>
+            {
+                // His time can be over before the window has opened.
+                cells.ResetStrategy();
+                Answer(config.GetDecision(PayStrategy.Auto));
+            },
+            config,
+            onDone,
+            notifier
+        );
+        cells.SelectStrategy(TypeOfSelectCellsStrategy.Single, config.CellIds, notifier.Notify);
     }
 }

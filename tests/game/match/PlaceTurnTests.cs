@@ -305,6 +305,10 @@ public class PlaceTurnTests
             Assert.Equal(EscapeIslandStrategy.Card, Answer(escape, island, WindowResult.Card).Strategy);
             Assert.Equal(EscapeIslandStrategy.Roll, Answer(escape, island, null).Strategy);
 
+            // Nobody has seen the window yet. The debt is due all the same.
+            var debt = new GuiPayStrategySelector(Seat(TurnType.Pay));
+            Assert.Equal(PayStrategy.Auto, Answer(debt, new PayTurnConfig(match.Board, player, 1), null).Strategy);
+
             var travel = new GuiRandomTravelStrategySelector(Seat(TurnType.RandomTravel));
             var flight = new RandomTravelTurnConfig(match.Board, 1, match.Board.Map.GetAllCells()[1]);
             Assert.False(Answer(travel, flight, WindowResult.Pay).IsAccepted);
