@@ -92,6 +92,8 @@ public sealed class SmilesService : Entity, IDisposable
 
     public void Dispose()
     {
+        // The shop may answer when the match is over.
+        _purchase?.Dispose();
         _basketPurchase.Dispose();
         _remainingThrows.Dispose();
         _basketPrice.Dispose();

@@ -1,6 +1,7 @@
 using Mercavia.Engine;
 using Mercavia.Services;
 using Mercavia.Tests.GameView;
+using Mercavia.Tests.Input;
 using R3;
 
 namespace Mercavia.Tests.Ingame;
@@ -99,6 +100,10 @@ public sealed class EmojiTests : IDisposable
             Assert.Equal(2, store.Asked);
             store.OnSuccess!();
             Assert.Equal(5, smiles.RemainingThrows.CurrentValue);
+            // An answer after the match concerns nobody.
+            smiles.PurchaseBasket();
+            smiles.Dispose();
+            store.OnSuccess!();
         });
     }
 
@@ -117,6 +122,19 @@ public sealed class EmojiTests : IDisposable
         Say(MessageCode.Smile, new SmileMessage(Smile.Pack_00_Smile_01, "1002"));
         Step(.5);
         Assert.Equal([Smile.Pack_00_Smile_06], seen);
+    }
+
+    [Fact]
+    public void The_panel_leaves_the_pad_to_a_window_above_it()
+    {
+        new PadPlayer(_world).Press("north");
+        Press(EventSource.WndGameHudShowSmilesBtn);
+        Step(.5);
+        Assert.True(_match.Windows.IsWindowOpened(LogicAtomWindowGameplay.WndHudSmilesPanel));
+        _world.Do(() => _match.Windows.ShowWindow(LogicAtomWindowGameplay.WndGamePause, _match.View.Timeline));
+        Step(.5);
+        Assert.False(_match.Windows.IsWindowOpened(LogicAtomWindowGameplay.WndHudSmilesPanel));
+        Assert.True(_match.Windows.IsWindowOpened(LogicAtomWindowGameplay.WndGamePause));
     }
 
     /// <summary>Sells baskets, and answers when it's told to.</summary>

@@ -9,12 +9,24 @@ public sealed class UIGameSmilesPanelController(IContext context, HUDSmilesSende
 {
     UIGameSmilesPanel _view = null!;
 
+    IUILayersNavigationController? Navigation => InputProvider.Of(World).LayersNavigationController;
+
     /// <param name="args">Where the button stands that opens it, in the world.</param>
     public override void Initialize(IUIBinder binder, params object?[] args)
     {
         _view = CreateView<UIGameSmilesPanel>(binder, WindowNames.UIHudSmilesPanel, GUILayer.TopWindows);
         _view.SetSmilesButtonPosition((Vector3)args[0]!);
         ShowOwned();
+        Navigation?.MapActivated += OnMapActivated;
+    }
+
+    protected override void OnClose() => Navigation?.MapActivated -= OnMapActivated;
+
+    /// <summary>Whoever has taken up a pad now decides something in a window above the panel.</summary>
+    void OnMapActivated(IActivatableSortingNavigation map)
+    {
+        if (map.NavigationOrder > _view.InputOrder)
+            Close();
     }
 
     protected override void OnBindAction(IUIBinder binder)
