@@ -17,9 +17,13 @@ static class ResultScreenTeamView
         Kit.Text(row, TextStyle.Strong, $"{place}").On(glaze).Place(16, 0, 40, 46);
         Kit.Text(row, TextStyle.Strong).On(glaze).Translate(isRed ? "result_2x2_red" : "result_2x2_blue").Place(50, 0, 400, 46).KeepsSide =
             true;
-        Kit.Text(row, TextStyle.Strong with { Weight = Weight.Black }, Formatter.FormatDouble(team.Sum(line => (double)line.Wealth)))
-            .On(glaze)
-            .Aligned(Alignment.Right)
-            .At(1, .5f, -columns.Fortune, -2, 300, 46);
+        void Write(string sum, float end) =>
+            Kit.Text(row, TextStyle.Strong with { Weight = Weight.Black }, sum)
+                .On(glaze)
+                .Aligned(Alignment.Right)
+                .At(1, .5f, -end, -2, ResultColumns.Width, 46);
+        Write(Formatter.FormatDouble(team.Sum(line => (double)line.Wealth)), columns.Fortune);
+        if (columns.Reward is { } reward && team.Any(line => line.Award_type != AwardType.None))
+            Write(ResultScreenPlayerView.Signed(team.Sum(line => line.Award_count)), reward);
     }
 }

@@ -127,5 +127,5 @@ static class NoticeShows
     static void Lose(SceneObject root) => End(root, isWin: false, isTeam: false, isPublic: true, WinType.Last);
 
     [Showcase("ingame-result-team", At = [1])]
-    static void Team(SceneObject root) => End(root, isWin: true, isTeam: true, isPublic: false, WinType.Tripple);
+    static void Team(SceneObject root) => End(root, isWin: true, isTeam: true, isPublic: true, WinType.Tripple);
 }
