@@ -40,6 +40,7 @@ public sealed class UICardViewController(IContext context, GadgetManager gadgets
         if (_swap.Aply() is not { } gadget)
             return;
         _appliedGadgets.Add(gadget);
+        Log.Info($"---- ADD: {CardIndex},   <--{gadget}");
         Show(_config.ChanceCardPeeker.PeekCard(CardIndex)!);
     }
 

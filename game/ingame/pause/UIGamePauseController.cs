@@ -26,13 +26,15 @@ public sealed class UIGamePauseController(IContext context, PlayersHolder player
     {
         base.OnBindAction(binder);
         binder.BindAction(EventSource.WndGamePauseBackBtn, () => GoBack("back button"), WindowId);
-        binder.BindAction(
-            EventSource.WndGamePauseOptionsBtn,
-            () => LobbyUIManager.ShowWindow(LogicAtomWindowLobby.WndOptions, true),
-            WindowId
-        );
+        binder.BindAction(EventSource.WndGamePauseOptionsBtn, ShowOptions, WindowId);
         binder.BindAction(EventSource.WndGamePauseMapSettings, ShowRules, WindowId);
         binder.BindAction(EventSource.WndGamePauseExitBtn, AskToLeave, WindowId);
+    }
+
+    void ShowOptions()
+    {
+        Log.Info("Player open OptionsWindow");
+        LobbyUIManager.ShowWindow(LogicAtomWindowLobby.WndOptions, true);
     }
 
     void ShowRules() =>

@@ -49,6 +49,7 @@ public sealed class UISellCellController(IContext context, GameView match) : Tur
     {
         int id = cellIds[0];
         _strategy = PayStrategy.Manual;
+        Log.Info($"SELECTED {cellIds.Count}");
         Log.Info($"Cell {id} was chosen");
         if (Turn.Contains(id))
             Turn.Remove(id);
