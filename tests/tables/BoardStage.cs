@@ -135,7 +135,7 @@ public sealed class BoardStage
         pawn.Move(this[cell].GetCharacterPoints()[place], 0);
         pawn.SortingOrder = this[cell].GetCharacterOrders()[place];
         pawn.LookDirection(this[cell].LookDirection);
-        var pile = World.Templates.Get("Money_" + look)!.Instantiate<MoneyInventory>(Location.GetPlayerInventoryContainer(seat)!.Object);
+        var pile = World.Templates.Get("Money_" + look)!.Instantiate<GafMoneyInventory>(Location.GetPlayerInventoryContainer(seat)!.Object);
         pile.SetOwner(color);
         pile.SetMoneyAmount(money);
     }

@@ -17,7 +17,7 @@ public readonly record struct CellPreinitData(Vector3 Position, bool IsMirrored,
 public static class BoardLayout
 {
     /// <summary>Drawing orders between two neighbours, for the parts of a cell.</summary>
-    const int CellsSortingOrderStep = 100;
+    const int CELLS_SORTING_ORDER_STEP = 100;
 
     /// <param name="shapes">The corners of each cell, measured from its pivot.</param>
     public static CellPreinitData[] Lay(IReadOnlyList<Vector3[]> shapes)
@@ -58,7 +58,7 @@ public static class BoardLayout
         ];
         int[] orders = new int[fromBelow.Length];
         for (int i = 0; i < orders.Length; i++)
-            orders[fromBelow[i]] = (orders.Length - i) * CellsSortingOrderStep;
+            orders[fromBelow[i]] = (orders.Length - i) * CELLS_SORTING_ORDER_STEP;
         return orders;
     }
 }

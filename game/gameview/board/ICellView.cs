@@ -30,10 +30,10 @@ public interface ICellView
     /// <summary>Place in the drawing order. Parts of the cell lie above it, pawns above them.</summary>
     int Order { get; set; }
 
-    /// <summary>Made when it is first asked for; null for a cell without an owner.</summary>
     /// <summary>What stands on the cell, for those who speak of it elsewhere.</summary>
     Sprite? Portrait { get; }
 
+    /// <summary>Made when it is first asked for; null for a cell without an owner.</summary>
     IBuildingView? BuildingView { get; }
 
     /// <summary>Which way pawns look that stand here, as a scale.</summary>

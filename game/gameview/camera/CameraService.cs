@@ -5,9 +5,9 @@ namespace Mercavia;
 
 /// <summary>Where a camera stands and how much it sees.</summary>
 /// <param name="OrthographicSize">Half the height that is seen, in units of the world.</param>
-public sealed record CameraSettings(Vector3 Position, float OrthographicSize, float NearClipPlane, float FarClipPlane)
+public sealed record CameraSettingsData(Vector3 Position, float OrthographicSize, float NearClipPlane, float FarClipPlane)
 {
-    public void ApplyTo(Camera camera)
+    public void ApplyToCamera(Camera camera)
     {
         camera.Transform.LocalPosition = Position;
         (camera.Height, camera.Near, camera.Far) = (OrthographicSize * 2, NearClipPlane, FarClipPlane);
@@ -17,7 +17,7 @@ public sealed record CameraSettings(Vector3 Position, float OrthographicSize, fl
 /// <summary>The camera in the menus, and what it leaves free around a board.</summary>
 public sealed class CameraConfig : Asset
 {
-    public CameraSettings DefaultSettings { get; private set; } = new(Vector3.Zero, 5.4f, -1000, 1000);
+    public CameraSettingsData DefaultSettings { get; private set; } = new(Vector3.Zero, 5.4f, -1000, 1000);
 
     public float OnBoardSizeOffset { get; private set; }
 
@@ -29,10 +29,10 @@ public interface ICameraService
 {
     Camera MainCamera { get; }
 
-    CameraSettings GetDefaultSettings();
+    CameraSettingsData GetDefaultSettings();
 
     /// <summary>Settings that show a board of this size whole.</summary>
-    CameraSettings GetDefaultOnBoardSettings(Vector2 boardSize);
+    CameraSettingsData GetDefaultOnBoardSettings(Vector2 boardSize);
 
     void SetCameraToDefaultSettings();
 
@@ -46,9 +46,9 @@ public sealed class CameraService(World world, CameraConfig config) : ICameraSer
 
     public Camera MainCamera => world.Camera;
 
-    public CameraSettings GetDefaultSettings() => config.DefaultSettings;
+    public CameraSettingsData GetDefaultSettings() => config.DefaultSettings;
 
-    public CameraSettings GetDefaultOnBoardSettings(Vector2 boardSize)
+    public CameraSettingsData GetDefaultOnBoardSettings(Vector2 boardSize)
     {
         float aspect = Math.Min(MainCamera.Aspect, BoardAspect);
         return config.DefaultSettings with
@@ -57,7 +57,7 @@ public sealed class CameraService(World world, CameraConfig config) : ICameraSer
         };
     }
 
-    public void SetCameraToDefaultSettings() => GetDefaultSettings().ApplyTo(MainCamera);
+    public void SetCameraToDefaultSettings() => GetDefaultSettings().ApplyToCamera(MainCamera);
 
-    public void SetCameraToDefaultOnBoardSettings(Vector2 boardSize) => GetDefaultOnBoardSettings(boardSize).ApplyTo(MainCamera);
+    public void SetCameraToDefaultOnBoardSettings(Vector2 boardSize) => GetDefaultOnBoardSettings(boardSize).ApplyToCamera(MainCamera);
 }

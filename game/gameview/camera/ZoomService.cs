@@ -17,7 +17,7 @@ public sealed class ZoomService : Entity, IZoomService, IDisposable
     readonly ZoomConfig _config;
     readonly ReactiveProperty<bool> _zoomed = new(false),
         _isZoomInProcess = new(false);
-    CameraSettings _cameraDefaultSettings = null!;
+    CameraSettingsData _cameraDefaultSettings = null!;
     Player? _autoFocusedPlayer;
     CameraPathData? _currentCameraPath;
     int _lastPassedCell = -1;

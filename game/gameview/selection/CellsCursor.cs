@@ -7,7 +7,7 @@ namespace Mercavia;
 public sealed class CellsCursor : Component
 {
     /// <summary>Seconds after which the cursor fades when nobody asks for a cell.</summary>
-    const float FadeTime = 10;
+    const float GAMEPAD_HIGHLIGHTING_FADE_TIME = 10;
 
     IMapView _mapView = null!;
     NavigationBoard _board = null!;
@@ -80,7 +80,7 @@ public sealed class CellsCursor : Component
 
     IEnumerator Fade()
     {
-        yield return Wait.Seconds(FadeTime);
+        yield return Wait.Seconds(GAMEPAD_HIGHLIGHTING_FADE_TIME);
         Hide(immediately: false);
     }
 

@@ -14,7 +14,7 @@ public sealed class UIThrowDiceController(IContext context, GadgetManager gadget
         IThrowDiceStrategySelector
 {
     /// <summary>Seconds in which a throw can be taken back.</summary>
-    const float TimeForReroll = 4;
+    const float TIME_FOR_REROLL = 4;
 
     readonly List<AppliedGadget> _appliedGadgets = [];
     readonly Dictionary<GadgetID, GadgetController> _gadgetControllers = new();
@@ -118,9 +118,9 @@ public sealed class UIThrowDiceController(IContext context, GadgetManager gadget
 
     IEnumerator CountDown()
     {
-        for (float left = TimeForReroll; left > 0; left -= World.Clock.Delta)
+        for (float left = TIME_FOR_REROLL; left > 0; left -= World.Clock.Delta)
         {
-            _gadgetControllers[GadgetID.ThrowAgain].SetCooldown(1 - left / TimeForReroll);
+            _gadgetControllers[GadgetID.ThrowAgain].SetCooldown(1 - left / TIME_FOR_REROLL);
             yield return null;
         }
         EndTurn();

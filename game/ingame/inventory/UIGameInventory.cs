@@ -10,13 +10,13 @@ namespace Mercavia;
 /// </summary>
 public sealed partial class UIGameInventory : BaseView
 {
-    const float MoneyAlphaTime = .5f;
+    const float MONEY_ALPHA_TIME = .5f;
 
     /// <summary>Over all that stands on the board.</summary>
     const int FlyingOrder = 900;
 
     /// <summary>What lies at one player's place, and the pile that flies for him.</summary>
-    sealed record Belongings(MoneyInventory Money, MoneyInventory Moving, CardInventory Cards, CellsOwnshipIndicator Resorts);
+    sealed record Belongings(GafMoneyInventory Money, GafMoneyInventory Moving, CardInventory Cards, CellsOwnshipIndicator Resorts);
 
     readonly Dictionary<int, Belongings> _places = new();
     SceneObject _center = null!;
@@ -24,9 +24,9 @@ public sealed partial class UIGameInventory : BaseView
     /// <param name="money">Template of the piles.</param>
     public void AddPlace(int place, SceneObject container, Template money, PlayerColor owner)
     {
-        var pile = money.Instantiate<MoneyInventory>(container);
+        var pile = money.Instantiate<GafMoneyInventory>(container);
         pile.SetOwner(owner);
-        var moving = money.Instantiate<MoneyInventory>(Object);
+        var moving = money.Instantiate<GafMoneyInventory>(Object);
         moving.SetOwner(PlayerColor.Undefined);
         moving.Clip.SetOrder(DrawingLayers.Signs, FlyingOrder);
         moving.SetMoneyActive(false);
@@ -53,7 +53,7 @@ public sealed partial class UIGameInventory : BaseView
     public void HidePlayerMoney(int place)
     {
         if (_places.TryGetValue(place, out var things))
-            World.Tweens.To(SKColors.White, SKColors.Transparent, MoneyAlphaTime, things.Money.SetColor, things.Money);
+            World.Tweens.To(SKColors.White, SKColors.Transparent, MONEY_ALPHA_TIME, things.Money.TweenOnUpdateColor, things.Money);
     }
 
     /// <summary>Totals are what the two have after the payment.</summary>
@@ -82,16 +82,22 @@ public sealed partial class UIGameInventory : BaseView
         receiver.Moving.SetMoneyActive(false);
     }
 
-    Wait Fly(MoneyInventory pile, Vector3 from, Vector3 to, uint amount, float seconds, bool fadesIn)
+    Wait Fly(GafMoneyInventory pile, Vector3 from, Vector3 to, uint amount, float seconds, bool fadesIn)
     {
         SetMoney(pile, amount);
         pile.Transform.Position = from;
-        World.Tweens.To(0f, 1, seconds, share => pile.SetColor(SKColors.White.Faint(Math.Min(1, 4 * (fadesIn ? share : 1 - share)))), pile);
+        World.Tweens.To(
+            0f,
+            1,
+            seconds,
+            share => pile.TweenOnUpdateColor(SKColors.White.Faint(Math.Min(1, 4 * (fadesIn ? share : 1 - share)))),
+            pile
+        );
         return pile.Transform.MoveTo(to, seconds).By(Eases.InOutQuad).End;
     }
 
     /// <summary>Nothing is no pile.</summary>
-    static void SetMoney(MoneyInventory pile, uint amount)
+    static void SetMoney(GafMoneyInventory pile, uint amount)
     {
         pile.SetMoneyActive(amount > 0);
         if (amount > 0)

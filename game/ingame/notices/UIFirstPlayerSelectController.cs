@@ -4,7 +4,7 @@ namespace Mercavia;
 [MatchWindow(LogicAtomWindowGameplay.WndFirstPlayerSelect)]
 public sealed class UIFirstPlayerSelectController(IContext context) : Window<LogicAtomWindowGameplay>(context)
 {
-    const float DelayBeforeClose = 1;
+    const float DELAY_BEFORE_CLOSE = 1;
 
     /// <param name="args">The <see cref="Player"/>.</param>
     public override void Initialize(IUIBinder binder, params object?[] args)
@@ -14,6 +14,6 @@ public sealed class UIFirstPlayerSelectController(IContext context) : Window<Log
         view.SetPlayer(player.Color);
         this.ShowPlayer(view.Avatar, player);
         player.NetPlayer.RoomInfo.InitPlayerNameRxLocale(view, view.SetPlayerName);
-        this.CloseAfter(view, UIFirstPlayerSelect.OpeningTime + DelayBeforeClose);
+        this.CloseAfter(view, UIFirstPlayerSelect.OpeningTime + DELAY_BEFORE_CLOSE);
     }
 }

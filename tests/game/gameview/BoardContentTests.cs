@@ -23,7 +23,7 @@ public sealed class BoardContentTests
             {
                 Assert.True(config.MoneyConfig.TryGetDecorationData(kind, out var money));
                 Assert.NotNull(money.CellSaleEffect);
-                Assert.NotNull(assets.Load<MoneyInventory>(money.MoneyPrefab!.Name));
+                Assert.NotNull(assets.Load<GafMoneyInventory>(money.MoneyPrefab!.Name));
             }
             foreach (var style in Enum.GetValues<BoardDecorationBuilding>())
             foreach (var group in BuildingsConfig.NecessaryGroups)

@@ -6,7 +6,7 @@ namespace Mercavia;
 /// <summary>A light round a cell that stands, fades or blinks.</summary>
 public sealed class GlowView : Component, IOrderableView
 {
-    const float BlinkingDuration = 1;
+    const float BLINKING_DURATION = 1;
 
     (bool, bool) _lastHighlightingSettings;
 
@@ -32,7 +32,7 @@ public sealed class GlowView : Component, IOrderableView
         if (!Glow.Enabled)
             Glow.Color = SKColors.White.WithAlpha(0);
         Glow.Enabled = true;
-        Glow.FadeTo(isHighlighted ? 1 : 0, BlinkingDuration);
+        Glow.FadeTo(isHighlighted ? 1 : 0, BLINKING_DURATION);
     }
 
     /// <summary>Lets the light go out once a second, until it is told to stop.</summary>
@@ -43,6 +43,6 @@ public sealed class GlowView : Component, IOrderableView
         Glow.Color = SKColors.White;
         Glow.Enabled = isBlinked;
         if (isBlinked)
-            Glow.FadeTo(0, BlinkingDuration).By(Eases.InOutSine).Endless();
+            Glow.FadeTo(0, BLINKING_DURATION).By(Eases.InOutSine).Endless();
     }
 }

@@ -5,7 +5,7 @@ using SkiaSharp;
 namespace Mercavia;
 
 /// <summary>A pile of money whose height tells roughly how much it is, on its owner's pier or flying to somebody else's.</summary>
-public sealed class MoneyInventory : Component
+public sealed class GafMoneyInventory : Component
 {
     /// <summary>The sums up to which each of the frames of money serves.</summary>
     static readonly uint[] Sums = [50_000, 100_000, 500_000, 1_000_000, 2_000_000, 5_000_000];
@@ -27,7 +27,7 @@ public sealed class MoneyInventory : Component
     /// <summary>The pier stays.</summary>
     public void SetMoneyActive(bool visible) => Clip.Object.Active = visible;
 
-    public void SetColor(SKColor color) => Clip.Multiply = new Vector4(color.Red, color.Green, color.Blue, color.Alpha) / 255;
+    public void TweenOnUpdateColor(SKColor color) => Clip.Multiply = new Vector4(color.Red, color.Green, color.Blue, color.Alpha) / 255;
 
     [Template("Money_DollarBills", OnBoard = true)]
     static void DollarBills(SceneObject root) => Build(root, BoardDecorationMoney.DollarBills);
@@ -52,6 +52,6 @@ public sealed class MoneyInventory : Component
         [
             .. Enumerable.Range(0, Treasure.Heights).Select(height => root.World.Assets.Load<Sprite>($"board/money/{look}{height}")!),
         ];
-        root.Add(new MoneyInventory { Clip = clip, Pier = pier });
+        root.Add(new GafMoneyInventory { Clip = clip, Pier = pier });
     }
 }
