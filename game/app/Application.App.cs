@@ -49,18 +49,38 @@ public sealed partial class Application
 
     partial void InitializeAdvancedFPSCounter()
     {
-        if (!Config.AdvancedFPSCounter)
+        if (Config.AdvancedFPSCounter)
+            ShowAboveAll<FPSVisualizer>("FPS", text => text.Rect.Place(Space.Small, Space.Small, 200, 32)).Add<FPSLogger>();
+    }
+
+    partial void InitializeIngameDebugConsole()
+    {
+        if (!Config.IngameDebugConsole)
             return;
-        var canvas = new Template("FPS", root =>
+        ShowAboveAll<LogTail>("IngameDebugConsole", text =>
+        {
+            text.Rect.Fill(Space.Small, Space.Small, Space.Small, Space.Small);
+            text.Alignment = Alignment.LowerLeft;
+            text.Size = 14;
+            text.Tags = false;
+            text.KeepsSide = true;
+        });
+    }
+
+    /// <summary>Shows a text for those who test the game, in every scene.</summary>
+    SceneObject ShowAboveAll<T>(string name, Action<Text> lay)
+        where T : Component, new()
+    {
+        var canvas = new Template(name, root =>
         {
             root.Add<Canvas>().Layer = DrawingLayers.All[^1];
             var text = root.AddRect("Text").Add<Text>();
-            text.Rect.Place(Space.Small, Space.Small, 200, 32);
+            lay(text);
             text.TakesHits = false;
-            text.Object.Add<FPSVisualizer>();
+            text.Object.Add<T>();
         }).Instantiate(World);
         canvas.Persistent = true;
-        canvas.Add<FPSLogger>();
+        return canvas;
     }
 
     partial void CreateFrameRateController() => new FrameRateController(Context).Start();

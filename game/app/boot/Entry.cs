@@ -82,6 +82,7 @@ public sealed class Entry : Component, IApplicationEvents
         logger.SetDeviceID(Device.Id);
         logger.SetupLogFiles(config.MaxLogFilesCount, config.MaxLogFileSizeInKb);
         World.Log.Info("device ID: " + Device.Id);
+        GameModeSettings.SetTestTeamLobbyEnabled(World, config.TestSoloLobbyWithFriendEnabled);
 
         var application = new Application(Context);
         application.Initialized += (_, _) => StartWatch.Of(World).Tell = () => application.CriticalErrorHandler.ShutdownGame();

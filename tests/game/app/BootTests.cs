@@ -48,6 +48,21 @@ public sealed class BootTests : IDisposable
         Assert.True(run.World.Clock.RealTime < 2);
     }
 
+    [Fact]
+    public void Who_tests_the_game_sees_its_log_and_tries_team_lobbies_out_with_one_friend()
+    {
+        _folder["config.json"] = """{"ingameDebugConsole":true,"testSoloLobbyWithFriendEnabled":true}""";
+        using var run = Start(SceneNames.Main);
+        run.Until(() => run.IsReady);
+        run.World.Do(() =>
+        {
+            Assert.Equal(2, new GameModeSettings { ModeTwoWithTwo = true }.MinPlayersCountToStart);
+            run.World.Log.Info("Hello there");
+        });
+        run.World.Step(.1);
+        Assert.Contains("Hello there", run.World.Scenes.Find<LogTail>()!.Get<Engine.Text>()!.Content);
+    }
+
     [Theory]
     [InlineData(true), InlineData(false)]
     public void A_press_ends_the_logos_where_the_player_may(bool skipable)
