@@ -19,7 +19,9 @@ public sealed class CriticalErrorHandler(IContext context) : Entity(context), IC
             Tell(description);
     }
 
-    void Tell(LocaleKey? description) =>
+    void Tell(LocaleKey? description)
+    {
+        Keys.Global.Back.Disable();
         LobbyUIManager
             .SomethingWentWrong(description ?? "network_dlg_steam_inventory_fail", ButtonCommands.ApplicationQuit)
             ?.OnAfterClosed(() =>
@@ -28,8 +30,12 @@ public sealed class CriticalErrorHandler(IContext context) : Entity(context), IC
                 if (World.QuitAsked)
                     return;
                 if (LobbyUIManager.IsWindowOpened(LogicAtomWindowLobby.WndSendLog))
+                {
+                    Keys.Global.Back.Enable();
                     LobbyUIManager.GetWindow(LogicAtomWindowLobby.WndSendLog).OnAfterClosed(() => Tell(description));
+                }
                 else
                     Tell(description);
             });
+    }
 }
