@@ -6,6 +6,9 @@ public readonly record struct Resolution(int Width, int Height);
 /// <summary>How a window stands when it isn't full screen: its size in pixels, its corner in the system's own units. Without a corner the system chooses.</summary>
 public sealed record WindowPlace(int Width, int Height, int? X = null, int? Y = null, bool Maximised = false);
 
+/// <summary>A graphics processor, as its driver describes it.</summary>
+public sealed record GraphicsDevice(string Name, string Version);
+
 /// <summary>
 /// The surface that the world is shown on, in pixels, and how the program wants it to be. A window follows what is set here and
 /// tells what came of it; without a window everything is as it was set.
@@ -29,6 +32,9 @@ public sealed class Screen(int width, int height)
         get => _resolutions ?? [new Resolution(Width, Height)];
         internal set => _resolutions = value;
     }
+
+    /// <summary>What draws; null where the processor does it.</summary>
+    public GraphicsDevice? Graphics { get; internal set; }
 
     /// <summary>For how many pictures of the monitor each frame stays, where that is possible; 0 waits for none.</summary>
     public int VSync

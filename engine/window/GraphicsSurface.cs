@@ -12,6 +12,7 @@ sealed unsafe class GraphicsSurface : WindowSurface
     static readonly string[] Emulators = ["llvmpipe", "softpipe", "swrast", "swiftshader", "software", "gdi generic", "basic render"];
 
     const uint GlRenderer = 0x1F01,
+        GlVersion = 0x1F02,
         GlRgba8 = 0x8058;
 
     readonly SDL_Window* _window;
@@ -28,13 +29,16 @@ sealed unsafe class GraphicsSurface : WindowSurface
     /// <summary>The picture drawn last. The window's own is another one each time.</summary>
     SKSurface? _kept;
 
-    GraphicsSurface(SDL_Window* window, SDL_GLContextState* context, GRContext graphics)
+    GraphicsSurface(SDL_Window* window, SDL_GLContextState* context, GRContext graphics, GraphicsDevice device)
     {
         _window = window;
         _context = context;
         _graphics = graphics;
+        Device = device;
         _sheet = new PictureSheet(graphics);
     }
+
+    public override GraphicsDevice Device { get; }
 
     /// <summary>False where the machine surely has none, and trying would only cost a tenth of a second.</summary>
     public static bool MayExist =>
@@ -51,14 +55,15 @@ sealed unsafe class GraphicsSurface : WindowSurface
             return null;
         }
         var getString = (delegate* unmanaged<uint, nint>)SDL_GL_GetProcAddress("glGetString");
-        string renderer = getString == null ? "" : Marshal.PtrToStringUTF8(getString(GlRenderer)) ?? "";
+        string Read(uint name) => getString == null ? "" : Marshal.PtrToStringUTF8(getString(name)) ?? "";
+        string renderer = Read(GlRenderer);
         if (alsoEmulated || !Emulators.Any(name => renderer.Contains(name, StringComparison.OrdinalIgnoreCase)))
         {
             using var gl = GRGlInterface.Create();
             if (gl != null && GRContext.CreateGl(gl) is { } graphics)
             {
                 log.Info($"Drawing with {renderer}.");
-                return new GraphicsSurface(window, context, graphics);
+                return new GraphicsSurface(window, context, graphics, new GraphicsDevice(renderer, Read(GlVersion)));
             }
         }
         log.Info($"No graphics processor, only {renderer}.");

@@ -41,6 +41,7 @@ public sealed unsafe class Window : IDisposable
         if (!SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_GAMEPAD))
             world.Log.Warning($"Gamepads can't be used: {SDL_GetError()}.");
         _surface = Open();
+        world.Screen.Graphics = _surface.Device;
         // Where the system chooses the size, the first picture already has it. Elsewhere nobody waits for an answer that may never come.
         if (world.Screen.FullScreen || world.Screen.Place is { Maximised: true })
             SDL_SyncWindow(_window);

@@ -3,6 +3,9 @@ namespace Mercavia.Engine;
 /// <summary>How a world's frames come into a window.</summary>
 abstract class WindowSurface : IDisposable
 {
+    /// <summary>What draws; null where the processor does it.</summary>
+    public virtual GraphicsDevice? Device => null;
+
     /// <summary>Brings the window up to date; false when nothing changed, so that nothing had to be done.</summary>
     public abstract bool Show(World world);
 

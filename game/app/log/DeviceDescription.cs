@@ -32,6 +32,8 @@ static class DeviceDescription
             "Processor Type: " + RuntimeInformation.ProcessArchitecture,
             "Processor Count: " + Environment.ProcessorCount.ToString(CultureInfo.InvariantCulture),
             "",
+            "Graphics Device Name: " + (world.Screen.Graphics?.Name ?? "none"),
+            "Graphics Device Version: " + world.Screen.Graphics?.Version,
             $"Screen: {world.Screen.Width} x {world.Screen.Height}",
             "",
             "System Memory Size: " + (GC.GetGCMemoryInfo().TotalAvailableMemoryBytes >> 20).ToString(CultureInfo.InvariantCulture),
