@@ -1,4 +1,5 @@
 using System.Globalization;
+using Mercavia.Services;
 
 namespace Mercavia;
 
@@ -7,17 +8,17 @@ public sealed partial class Application
 {
     void AfterLoad(SavedRoomData? savedRoom)
     {
-        bool isJoining = false;
+        var road = new SequenceCommand();
         if (savedRoom != null)
-            RejoinRoom(savedRoom, ref isJoining);
+            road.Add(new CallMethodCommand(Context, "startup TryJoinByRoomData", () => StartupManager.JoinRoom(savedRoom.RoomId)));
         else if (Context.Get<Launch>()?.Table is { } table)
+            road.Add(new CallMethodCommand(Context, "StartupManager.MeetAt", () => StartupManager.MeetAt(table)));
+        else
         {
-            isJoining = true;
-            StartupManager.MeetAt(table);
+            road.Add(ConnectToSettingsRegionCommand());
+            road.Add(ShowMainMenuWithoutReconnecting());
+            road.Add(CloseConnecting());
         }
-        var road = isJoining
-            ? new SequenceCommand()
-            : new SequenceCommand { ConnectToSettingsRegionCommand(), ShowMainMenuWithoutReconnecting(), CloseConnecting() };
         road.Add(new CallMethodCommand(Context, "start listening to invites", () => StartListenToInvites()));
         road.Add(new CallMethodCommand(Context, "StartWatch.End", StartWatch.Of(World).End));
         road.Add(new CallMethodCommand(Context, "TellOfMishap", () => TellOfMishap()));
@@ -74,11 +75,11 @@ public sealed partial class Application
     /// <summary>An interrupted match takes its player back; without one he finds himself in the menu, and is told why.</summary>
     void HandleDisconnected(LocaleKey error)
     {
-        bool isJoining = false;
         if (Variables.SavedRoomData is { } room)
-            RejoinRoom(room, ref isJoining);
-        if (isJoining)
+        {
+            StartupManager.JoinRoom(room.RoomId);
             return;
+        }
         Log.Error($"{nameof(Application)}.{nameof(HandleDisconnected)}. SavedRoomData is undefined. Error locale: {error}");
         GameStateNotifier.Notify(GameState.MainMenu);
         LobbyUIManager.SomethingWentWrong(error);
@@ -160,16 +161,18 @@ public sealed partial class Application
             new DialogData().WithDescription("afk_txt_notice").WithButton("gui_btn_ok", ButtonCommands.Close)
         );
 
-    void OnFocusChanged(object? sender, bool hasFocus) =>
+    void OnFocusChanged(object? sender, bool hasFocus)
+    {
         Log.Info(
             string.Create(
                 CultureInfo.InvariantCulture,
                 $"App goes to {(hasFocus ? "foreground" : "background")}. Local time: {World.Time.GetLocalNow().DateTime}"
             )
         );
-
-    /// <summary>Starts to bring the player back to his match; says so in <paramref name="isJoining"/>, and then leads him on itself.</summary>
-    partial void RejoinRoom(SavedRoomData room, ref bool isJoining);
+        // Only a player who is signed in has a line to the rooms.
+        if (hasFocus && Context.Get<IGameService>()?.IsLoggedIn == true && RoomManagement.CurrentRoom is { } room)
+            Log.Info($"Gamestate - {room.CurrentRoomState}, conneted - {Context.Get<RoomClient>()!.State}");
+    }
 
     partial void StartListenToInvites();
 

@@ -17,10 +17,4 @@ public sealed partial class Application
         // Null outside a match.
         Context.Add<IUIManager<LogicAtomWindowGameplay>>(() => StartupManager.GamePlayManager?.UIManager!);
     }
-
-    partial void RejoinRoom(SavedRoomData room, ref bool isJoining)
-    {
-        isJoining = true;
-        StartupManager.JoinRoom(room.RoomId);
-    }
 }

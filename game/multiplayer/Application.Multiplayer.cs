@@ -18,7 +18,9 @@ public sealed partial class Application
         // One line for the whole program. The player has to be signed in before anybody asks for it.
         Context.AddSingle(() =>
         {
-            var client = Context.Get<IRooms>()!.CreateClient(Context.Get<IUserInfo>()!.MasterId);
+            string id = Context.Get<IUserInfo>()!.MasterId;
+            Log.Info("Setting PhotonNetwork authentication with playfab id " + id);
+            var client = Context.Get<IRooms>()!.CreateClient(id);
             _ = new PhotonListener(client, Log);
             GameLoop.Tick += (_, _) => client.Pump();
             return client;

@@ -4,9 +4,17 @@ using R3;
 namespace Mercavia;
 
 /// <inheritdoc cref="IKeyController"/>
-public sealed class KeyController(InputAction action) : IKeyController
+public sealed class KeyController : IKeyController
 {
-    readonly ReactiveProperty<string> _path = new(action.Bindings.First().EffectivePath);
+    readonly InputAction _action;
+    readonly ReactiveProperty<string> _path;
+
+    public KeyController(InputAction action)
+    {
+        _action = action;
+        _path = new ReactiveProperty<string>(Binding.EffectivePath);
+        _path.Subscribe(_ => Log.Info($"#input path changed: {this}"));
+    }
 
     public ReadOnlyReactiveProperty<string> Path => _path;
 
@@ -16,70 +24,78 @@ public sealed class KeyController(InputAction action) : IKeyController
 
     public Observable<Unit> Cancelled => Observe(ActionPhase.Cancelled);
 
-    ActionBinding Binding => action.Bindings.First();
+    ActionBinding Binding => _action.Bindings.First();
 
-    Log Log => action.Map.Set.World.Log;
+    Log Log => _action.Map.Set.World.Log;
 
-    Observable<Unit> Observe(ActionPhase phase) => action.Observe(phase).Select(static _ => Unit.Default);
+    Observable<Unit> Observe(ActionPhase phase) => _action.Observe(phase).Select(static _ => Unit.Default);
 
-    public bool IsEnabled => action.Enabled;
+    public bool IsEnabled => _action.Enabled;
 
     public void Enable()
     {
-        action.Enable();
+        _action.Enable();
         Log.Info($"#input enable: {this}");
     }
 
     public void Disable()
     {
-        action.Disable();
+        _action.Disable();
         Log.Info($"#input disable: {this}");
     }
 
     public Rebinding Rebind(Action? onComplete, Action? onCancelled)
     {
-        Log.Info($"#input rebind started: {action.Name}");
+        Log.Info($"#input rebind started: {_action.Name}");
         Disable();
         string before = Binding.EffectivePath;
-        var rebinding = new Rebinding(action, Listed("ControlsExcluding"), Listed("CancelingThrough"));
+        var rebinding = new Rebinding(_action, Listed("ControlsExcluding"), Listed("CancelingThrough"));
         rebinding.Completed += () =>
         {
+            Log.Info($"#input rebind completed: {this}");
+            _path.Value = Binding.EffectivePath;
             if (IsTaken())
             {
-                Binding.Override = before;
-                End(onCancelled, "cancelled");
+                _path.Value = Binding.Override = before;
+                Cancel();
+                return;
             }
-            else
-                End(onComplete, "completed");
+            Enable();
+            onComplete?.Invoke();
         };
-        rebinding.Cancelled += () => End(onCancelled, "cancelled");
+        rebinding.Cancelled += Cancel;
         return rebinding;
+
+        void Cancel()
+        {
+            Log.Info($"#input rebind cancelled: {this}");
+            Enable();
+            onCancelled?.Invoke();
+        }
     }
 
-    string[] Listed(string name) => [.. action.Map.Set["Rebind"][name].Bindings.Select(binding => binding.Path)];
-
-    void End(Action? callback, string how)
-    {
-        Log.Info($"#input rebind {how}: {this}");
-        _path.Value = Binding.EffectivePath;
-        Enable();
-        callback?.Invoke();
-    }
+    string[] Listed(string name) => [.. _action.Map.Set["Rebind"][name].Bindings.Select(binding => binding.Path)];
 
     public void Dispose() => Disable();
 
-    bool IsTaken() =>
-        action.Map.Actions.Any(other => other != action && other.Bindings.Any(binding => binding.EffectivePath == Binding.EffectivePath));
+    bool IsTaken()
+    {
+        string path = Binding.EffectivePath;
+        if (!_action.Map.Actions.Any(other => other != _action && other.Bindings.Any(binding => binding.EffectivePath == path)))
+            return false;
+        Log.Info($"#input has same binding: {path} ({this})");
+        return true;
+    }
 
     public void Reset()
     {
-        foreach (var binding in action.Bindings)
+        foreach (var binding in _action.Bindings)
             binding.Override = null;
         _path.Value = Binding.EffectivePath;
         Log.Info($"#input remove overrides: {this}");
     }
 
-    public string ToDisplayString() => action.DisplayName;
+    public string ToDisplayString() => _action.DisplayName;
 
     public override string ToString() =>
         $"{ToDisplayString()} (path: {Binding.Path}{(Binding.Override is { } path ? ". override: " + path : "")})";

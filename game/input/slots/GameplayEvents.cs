@@ -45,9 +45,19 @@ public sealed class GameplayEvents
         board.Events.ActivePlayerChanged += (player, _, _) =>
         {
             if (!isTold)
-                GameplayCreated?.Invoke(board.PlayersHolder.Players);
+                Tell(board.PlayersHolder.Players);
             isTold = true;
             ActivePlayerChanged?.Invoke(player);
         };
+    }
+
+    void Tell(IReadOnlyList<Player> players)
+    {
+        _context.World.Log.Info($"Players ({players.Count}):" + string.Concat(players.Select(Describe)));
+        GameplayCreated?.Invoke(players);
+
+        static string Describe(Player player) =>
+            $"\n player {player}. color: {player.Color}. slot:{player.NetPlayer.SlotIndex}. id: {player.Id}. "
+            + $"GameServiceId: {player.NetPlayer.RoomInfo?.GameServiceId}. isBot: {player.IsBot}. state: {player.PlayerState}.";
     }
 }

@@ -60,13 +60,13 @@ public sealed class TextService
             _log.Warning("Empty language name");
             return;
         }
+        _log.Info("Set Language: " + name);
         if (!IsLanguageSupported(name))
         {
             _log.Error($"Language \"{name}\" is not supported! Setting to default: {_default.LanguageName}");
             _remember(_default.LanguageName!);
             return;
         }
-        _log.Info("Set Language: " + name);
         Tables.Load(name);
         _log.Info("Saving Language: " + name);
         _remember(name);

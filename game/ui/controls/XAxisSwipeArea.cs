@@ -17,9 +17,13 @@ public sealed class XAxisSwipeArea : Component, IDragBegin, IDrag, IDragEnd
         Right = new SwipeEventSource("RightSwipe from " + Object.Name);
     }
 
-    void IDragBegin.OnDragBegin(PointerEvent e) { }
+    void IDragBegin.OnDragBegin(PointerEvent e) => World.Log.Info($"OnBeginDrag at position: {e.Position}");
 
     void IDrag.OnDrag(PointerEvent e) { }
 
-    void IDragEnd.OnDragEnd(PointerEvent e) => (e.Position.X > e.PressPosition.X ? Left : Right).Invoke();
+    void IDragEnd.OnDragEnd(PointerEvent e)
+    {
+        World.Log.Info($"OnEndDrag at position: {e.Position}");
+        (e.Position.X > e.PressPosition.X ? Left : Right).Invoke();
+    }
 }

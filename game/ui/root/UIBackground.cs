@@ -35,7 +35,11 @@ public sealed partial class UIBackground : Component
         var context = Context.Instance;
         // The first one is a board for matches: behind menus it is open water.
         if (context.Get<BackgroundSet>() is { } set && set.GetDefinition(id) is { } skin && skin != set.Definitions.First())
-            Show(context.GetBackgroundSprite(id), skin.ExtraPrefabName, skin.ParticlesPrefabName);
+        {
+            var picture = context.GetBackgroundSprite(id);
+            World.Log.Info($"Get background sprite id: {id} sprite: {picture}");
+            Show(picture, skin.ExtraPrefabName, skin.ParticlesPrefabName);
+        }
         else
             Show(null, Clouds, DEFAULT_PARTICLE_KEY);
     }

@@ -67,10 +67,17 @@ public sealed class ScreenManager : Entity, IScreenManager
     {
         var id = window.TypeWindow;
         Log.Info($"OnOpenWindowEvent {id}");
-        if (_uiScreensConfig.GetKey(id).IsEmpty || id == Top)
+        var key = _uiScreensConfig.GetKey(id);
+        Log.Info($"Key: {key}");
+        if (key.IsEmpty)
             return;
-        Log.Info("Opened windows: " + string.Join(" ", _openedWindows));
+        Log.Info($"_openedWindows.Contains({id}): {_openedWindows.Contains(id)}");
+        if (id == Top)
+            return;
         _openedWindows.Remove(id);
+        Log.Info("Opened windows:" + string.Concat(_openedWindows.Select(window => $"\n--{window}")));
+        Log.Info($"Is lobby opened: {IsLobbyOpen}");
+        Log.Info($"Is map editor opened: {IsMapEditorOpen}");
         // A lobby and the map editor wait below; other screens give way.
         if (Top is { } covered)
             if (IsLobbyOpen || IsMapEditorOpen)

@@ -136,10 +136,13 @@ public sealed class UIManager<TWindow> : IUIManager<TWindow>
             external.Escape();
             return true;
         }
-        var top = _open.Values.Where(window => window.InputOrder != -1).MaxBy(window => window.InputOrder);
-        if (top != null)
-            _world.Log.Info($"Window to Escape: {top.TypeWindow} ({top.GetType().Name}). input order: {top.InputOrder}");
-        top?.Escape();
-        return top != null;
+        var candidates = _open.Values.Where(window => window.InputOrder != -1).ToList();
+        foreach (var window in candidates)
+            _world.Log.Info($"Window to Escape: {window.TypeWindow} ({window.GetType().Name}). input order: {window.InputOrder}");
+        if (candidates.MaxBy(window => window.InputOrder) is not { } top)
+            return false;
+        _world.Log.Info($"Window to Escape. Top input layer: {top.InputOrder}");
+        top.Escape();
+        return true;
     }
 }

@@ -93,6 +93,7 @@ public abstract class Window<TWindow>(IContext context) : Entity(context), IWind
     {
         var view = instance.Get<TView>()
             ?? throw new InvalidOperationException($"Template \"{instance.Name}\" has no {typeof(TView).Name} on its root.");
+        Log.Info($"PostCreateView. {typeof(TView).Name} go:{instance} view: {view}");
         view.Show();
         BeforeBind.Raise(World, this);
         view.BindInteractiveUIElements(binder, id);
