@@ -11,7 +11,7 @@ public sealed class SdlMicrophones : IMicrophones
     public unsafe IMicrophone? Open(string? name, int rate, int channels = 1)
     {
         var device = name == null ? SDL_AUDIO_DEVICE_DEFAULT_RECORDING : Devices().FirstOrDefault(d => d.Name == name).Id;
-        if (device == 0 || !SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO))
+        if (device == 0 || !SdlAudio.Start())
             return null;
         var spec = new SDL_AudioSpec
         {
@@ -22,7 +22,7 @@ public sealed class SdlMicrophones : IMicrophones
         var stream = SDL_OpenAudioDeviceStream(device, &spec, null, 0);
         if (stream == null)
         {
-            SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
+            SdlAudio.Stop();
             return null;
         }
         SDL_ResumeAudioStreamDevice(stream);
@@ -32,13 +32,13 @@ public sealed class SdlMicrophones : IMicrophones
     static List<(SDL_AudioDeviceID Id, string Name)> Devices()
     {
         var found = new List<(SDL_AudioDeviceID, string)>();
-        if (!SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO))
+        if (!SdlAudio.Start())
             return found;
         using (var devices = SDL_GetAudioRecordingDevices())
             for (int i = 0; i < devices?.Count; i++)
                 found.Add((devices[i], SDL_GetAudioDeviceName(devices[i]) ?? $"{i + 1}"));
         string? usual = SDL_GetAudioDeviceName(SDL_AUDIO_DEVICE_DEFAULT_RECORDING);
-        SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
+        SdlAudio.Stop();
         return [.. found.OrderBy(device => device.Item2 != usual)];
     }
 
@@ -60,7 +60,7 @@ public sealed class SdlMicrophones : IMicrophones
                 return;
             SDL_DestroyAudioStream(_stream);
             _stream = null;
-            SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
+            SdlAudio.Stop();
         }
     }
 }

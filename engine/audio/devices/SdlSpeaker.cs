@@ -20,7 +20,7 @@ sealed unsafe class SdlSpeaker : IDisposable
     /// <summary>Null on a machine without sound, which is no fault.</summary>
     public static SdlSpeaker? Open(Audio audio, Log log)
     {
-        if (!SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO))
+        if (!SdlAudio.Start())
         {
             log.Info($"No sound: {SDL_GetError()}");
             return null;
@@ -37,7 +37,7 @@ sealed unsafe class SdlSpeaker : IDisposable
         {
             log.Info($"No sound: {SDL_GetError()}");
             handle.Free();
-            SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
+            SdlAudio.Stop();
             return null;
         }
         SDL_ResumeAudioStreamDevice(stream);
@@ -61,6 +61,6 @@ sealed unsafe class SdlSpeaker : IDisposable
     {
         SDL_DestroyAudioStream(_stream);
         _audio.Free();
-        SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
+        SdlAudio.Stop();
     }
 }
