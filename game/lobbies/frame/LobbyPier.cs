@@ -15,6 +15,9 @@ public sealed class LobbyPier : Component
     string _shown = "";
     float _size;
 
+    /// <summary>Over the pawn of who may choose another one.</summary>
+    public XAxisSwipeArea Swipe { get; private set; } = null!;
+
     /// <summary>A tick beside the name of who wants to begin.</summary>
     public bool IsReady
     {
@@ -69,6 +72,8 @@ public sealed class LobbyPier : Component
         pier._ready = Kit.Tick(plate.Object, Glaze.Leaf).At(0, .5f, 12, 0).Object;
         pier._name = Kit.Text(plate.Object, TextStyle.Strong).Toned(SKColors.White).Aligned(Alignment.Center).Fill(18, 0, 18, 0);
         pier._name.Tags = false;
+        pier.Swipe = PawnSwipe.Add(pier.Object).Place(0, -width * .3f, width, width * .6f);
+        pier.Swipe.Object.Active = false;
         pier.ShowFree(false);
         return pier;
     }

@@ -34,6 +34,7 @@ public sealed class LobbySeat : Component
         _guest = null!,
         _previousPawn = null!,
         _nextPawn = null!;
+    XAxisSwipeArea _swipe = null!;
     CanvasPawn? _pawn;
     string _shown = "";
 
@@ -47,6 +48,7 @@ public sealed class LobbySeat : Component
         _toMyTeam.BindSource(binder, EventSource.WndDummyNoBetToMyTeamBtn, slot);
         _previousPawn.BindSource(binder, EventSource.PlayerPanelPrevPawnBtn, slot);
         _nextPawn.BindSource(binder, EventSource.PlayerPanelNextPawnBtn, slot);
+        binder.BindPawnSwipe(_swipe, slot);
     }
 
     /// <summary>Whoever is ready changes nothing any more.</summary>
@@ -54,6 +56,7 @@ public sealed class LobbySeat : Component
     {
         foreach (var button in new[] { Bot, _guest, _kick, _toMyTeam, _previousPawn, _nextPawn })
             button.Interactable = isInteractable;
+        _swipe.Object.Active = isInteractable && _nextPawn.Object.Active;
     }
 
     /// <param name="canFill">Whether this client may give the seat to somebody.</param>
@@ -93,6 +96,7 @@ public sealed class LobbySeat : Component
         _kick.Object.Active = rights.HasFlag(Rights.Kick);
         _toMyTeam.Object.Active = rights.HasFlag(Rights.TeamUp);
         _previousPawn.Object.Active = _nextPawn.Object.Active = rights.HasFlag(Rights.ChoosePawn);
+        _swipe.Object.Active = _nextPawn is { Interactable: true, Object.Active: true };
         SetPawn($"{seat.IconId} {color}", pawn);
     }
 
@@ -126,6 +130,7 @@ public sealed class LobbySeat : Component
         (row.Alignment, row.Spacing) = (Alignment.Center, Space.Tight);
         _roleSign = Kit.Icon(role, default, 28, SKColors.White);
         _roleName = Kit.Label(role).Toned(SKColors.White);
+        _swipe = PawnSwipe.Add(_taken).Place(0, 40, Width, 290);
         _kick = Kit.IconButton(_taken, Glaze.Shell, Symbol.XBold, 64).At(1, 0, 14, -14);
         _toMyTeam = Kit.IconButton(_taken, Glaze.Shell, Symbol.UsersThreeFill, 64).At(0, 0, 12, -14);
         _previousPawn = Kit.IconButton(_taken, Glaze.Shell, Symbol.CaretLeftBold, Arrow).At(0, 0, 5, 190);

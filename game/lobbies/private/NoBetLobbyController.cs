@@ -46,8 +46,8 @@ public sealed class NoBetLobbyController(IContext context) : Window<LogicAtomWin
             binder.BindAction(EventSource.WndDummyNoBetHotSeatBtn, place => _model.CreateHotSeat(place), slot);
             binder.BindAction(EventSource.WndDummyPlayerPanelKickBtn, _model.KickPlayer, slot);
             binder.BindAction(EventSource.WndDummyNoBetToMyTeamBtn, _model.ToMyTeam, slot);
-            binder.BindAction(EventSource.PlayerPanelPrevPawnBtn, place => _model.StepPawn(place, -1), slot);
-            binder.BindAction(EventSource.PlayerPanelNextPawnBtn, place => _model.StepPawn(place, 1), slot);
+            int seat = slot;
+            binder.BindPawnSteps(step => _model.StepPawn(seat, step), slot);
         }
     }
 

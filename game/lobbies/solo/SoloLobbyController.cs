@@ -73,17 +73,12 @@ public sealed class SoloLobbyController(IContext context) : LobbyController<Solo
         RealtimeMultiplayerBackend.Disconnected += OnDisconnected;
     }
 
-    protected override void OnBindAction(IUIBinder binder)
-    {
-        binder.BindAction(EventSource.PlayerPanelPrevPawnBtn, () => ChangePawn(CharacterIconIdProvider.GetPrevIconId));
-        binder.BindAction(EventSource.PlayerPanelNextPawnBtn, () => ChangePawn(CharacterIconIdProvider.GetNextIconId));
-    }
-
-    void ChangePawn(Func<string> step)
-    {
-        step();
-        UpdatePlayerView();
-    }
+    protected override void OnBindAction(IUIBinder binder) =>
+        binder.BindPawnSteps(step =>
+        {
+            _ = step > 0 ? CharacterIconIdProvider.GetNextIconId() : CharacterIconIdProvider.GetPrevIconId();
+            UpdatePlayerView();
+        });
 
     void OnPlayersChanged(IReadOnlyList<RoomPlayerInfo> seats) => UpdatePlayerView();
 

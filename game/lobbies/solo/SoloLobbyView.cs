@@ -26,9 +26,10 @@ public sealed class SoloLobbyView : LobbyView
     {
         _previous.BindSource(binder, EventSource.PlayerPanelPrevPawnBtn, id);
         _next.BindSource(binder, EventSource.PlayerPanelNextPawnBtn, id);
+        binder.BindPawnSwipe(_pier.Swipe, id);
     }
 
-    public void ShowSelectPawnButtons(bool isShown) => (_previous.Object.Active, _next.Object.Active) = (isShown, isShown);
+    public void ShowSelectPawnButtons(bool isShown) => _previous.Object.Active = _next.Object.Active = _pier.Swipe.Object.Active = isShown;
 
     /// <param name="pawn">Makes his pawn, when it isn't there yet.</param>
     public void ShowPlayer(string name, string iconId, PlayerColor color, Func<ICharacterView> pawn) =>

@@ -47,8 +47,7 @@ public sealed class TeamLobbyController(IContext context) : LobbyController<Team
 
     protected override void OnBindAction(IUIBinder binder)
     {
-        binder.BindAction(EventSource.PlayerPanelPrevPawnBtn, () => SetPawn(CharacterIconIdProvider.GetPrevIconId()));
-        binder.BindAction(EventSource.PlayerPanelNextPawnBtn, () => SetPawn(CharacterIconIdProvider.GetNextIconId()));
+        binder.BindPawnSteps(step => SetPawn(step > 0 ? CharacterIconIdProvider.GetNextIconId() : CharacterIconIdProvider.GetPrevIconId()));
         binder.BindAction(EventSource.WndDummyPlayerPanelKickBtn, () => LobbyModel.KickPlayer(TeamLobbyModel.SlaveSlotIndex));
         binder.BindAction(EventSource.AddFriendWithIdButton, () => LobbyUIManager.ShowWindow(LogicAtomWindowLobby.WndAddFriendWithId));
     }

@@ -36,12 +36,14 @@ public sealed class TeamLobbyView : LobbyView
     {
         _previous.BindSource(binder, EventSource.PlayerPanelPrevPawnBtn, id);
         _next.BindSource(binder, EventSource.PlayerPanelNextPawnBtn, id);
+        binder.BindPawnSwipe(_own[0].Swipe, id);
         _kick.BindSource(binder, EventSource.WndDummyPlayerPanelKickBtn, id);
         _addFriendBtn.BindSource(binder, EventSource.AddFriendWithIdButton);
         TableId.Bind(binder);
     }
 
-    public void ShowSelectPawnButtons(bool isShown) => _previous.Object.Active = _next.Object.Active = isShown;
+    public void ShowSelectPawnButtons(bool isShown) =>
+        _previous.Object.Active = _next.Object.Active = _own[0].Swipe.Object.Active = isShown;
 
     public void ShowKickButton(bool isShown) => _kick.Object.Active = isShown;
 

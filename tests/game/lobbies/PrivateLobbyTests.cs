@@ -1,3 +1,4 @@
+using System.Numerics;
 using Mercavia.Engine;
 
 namespace Mercavia.Tests.Lobbies;
@@ -45,6 +46,35 @@ public sealed class PrivateLobbyTests : LobbyTests
         Assert.True(Room(host).RoomPlayersSettings.GetRoomPlayerInfo(1)!.IsReady);
         host.World.Do(() => Room(host).ChangeMode(mode => mode.TimeMode = GameTimeMode.LongGame));
         Assert.True(WaitFor(() => !Room(host).RoomPlayersSettings.GetRoomPlayerInfo(1)!.IsReady, 10));
+    }
+
+    [Fact]
+    public void A_swipe_over_a_pawn_brings_the_next_one()
+    {
+        Invite(1);
+        var host = Guests[0];
+        Press(host, control => IsPrivate(host, control));
+        Assert.True(WaitFor(() => Room(host)?.RoomPlayersSettings.PlayerCount == 1, 20), Describe(host));
+        var (mouse, pawns) = (host.World.Input.Mouse, new List<string?>());
+        void Swipe(float way)
+        {
+            var seat = host.World.Scenes.Top.SelectMany(root => root.GetAllInChildren<LobbySeat>()).First().Rect;
+            var pawn = host.World.Camera.ToScreen(new Vector3(seat.ToWorld((seat.Min + seat.Max) / 2), 0));
+            mouse.MoveTo(pawn);
+            Wait(.1);
+            mouse.Left.Set(true);
+            Wait(.1);
+            mouse.MoveTo(pawn + new Vector2(way, 0));
+            Wait(.1);
+            mouse.Left.Set(false);
+            Wait(.5);
+            pawns.Add(Room(host).RoomPlayersSettings.GetRoomPlayerInfo(0)!.IconId);
+        }
+        Swipe(-60);
+        Swipe(-60);
+        Swipe(60);
+        Assert.Equal(pawns[0], pawns[2]);
+        Assert.NotEqual(pawns[0], pawns[1]);
     }
 
     [Theory]
