@@ -9,12 +9,16 @@ public sealed class CellsCursor : Component
     /// <summary>Seconds after which the cursor fades when nobody asks for a cell.</summary>
     const float GAMEPAD_HIGHLIGHTING_FADE_TIME = 10;
 
+    /// <summary>The press that closed a window is none on the board that it uncovers.</summary>
+    const int FramesToWait = 5;
+
     IMapView _mapView = null!;
     NavigationBoard _board = null!;
     CellsSelectorController _controller = null!;
     ICellView? _highlighted;
     Routine? _fading;
     bool _isAsked;
+    long _activeFrom;
 
     public void Initialize(IMapView mapView, CellsSelectorController controller, ManagerStrategyCellsSelector selector)
     {
@@ -28,6 +32,8 @@ public sealed class CellsCursor : Component
         _board.ActivityChanged += OnActivityChanged;
         _board.Pressed += () =>
         {
+            if (World.Clock.Frame < _activeFrom + FramesToWait)
+                return;
             Show();
             selector.Press(_board.GetCursorPosition());
         };
@@ -50,6 +56,8 @@ public sealed class CellsCursor : Component
 
     void OnActivityChanged(bool isActive)
     {
+        if (isActive)
+            _activeFrom = World.Clock.Frame;
         if (isActive && _isAsked)
             Show();
         else
