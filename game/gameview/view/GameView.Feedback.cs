@@ -17,7 +17,9 @@ public sealed partial class GameView
     {
         if (player == null)
             Log.Warning($"can't show feedback {type} for player");
-        else if (Board.PlayersHolder.SelfPlayer is { } self && IsHere(player, self))
+        else if (Board.PlayersHolder.SelfPlayer is not { } self)
+            Log.Info($"Replay locale key info: {type} - {GameViewConfig.Feedbacks.Get(type)?.Type} - {GetText((LocalesTypes)type)}");
+        else if (IsHere(player, self))
             Tell(player, type, replacements);
     }
 

@@ -23,6 +23,8 @@ public sealed partial class UITextFeedback : UIAnimatedWindowView
         _words.On(glaze).Translate(words);
         // As long as its words, but for the longest, which take two lines.
         _ribbon.Rect.Width = Math.Clamp(_words.Measure(Axis.Horizontal)!.Value.Preferred + 110, 400, 800);
-        _art.Picture = Picture.Named(look.Art);
+        if (!World.Assets.TryLoad<Sprite>(Picture.Named(look.Art).Path ?? "", out var art))
+            World.Log.Error($"no feedback art at path: {look.Art}");
+        _art.Picture = art;
     }
 }
