@@ -1,6 +1,7 @@
 using Mercavia.Engine;
 using Mercavia.Services;
 using Mercavia.Tests.App;
+using Newtonsoft.Json.Linq;
 
 namespace Mercavia.Tests.Accounts;
 
@@ -86,6 +87,32 @@ public sealed class PeopleTests : IDisposable
         Assert.True(_bob.Services.FriendsManager.IsFriend(Id(_ann)));
         Refresh(_bob);
         Assert.Empty(_bob.Services.FriendsManager.Friends);
+    }
+
+    [Fact]
+    public void Others_see_what_a_player_wears()
+    {
+        var services = _ann.Services;
+        foreach (
+            var (selection, slot) in new[]
+            {
+                (services.SelectedCharactersProvider, 3),
+                (services.SelectedDiceProvider, 0),
+                (services.SelectedSmile3DProvider, 0),
+                (services.SelectedBackgroundProvider, 0),
+            }
+        )
+            _ann.World.Do(() => selection.TrySelect(slot, "chosen"));
+        _bob.Until(() =>
+        {
+            _ann.World.Step(.1);
+            var seen = Ask<JObject>(_bob, (bob, done) =>
+                bob.GameService.ExecuteCloudScript(CloudScripts.GetPlayerPublicProfile.WithPayload(Id(_ann)).OnSuccess(done))
+            );
+            return new[] { "SelectedCharacters", "SelectedDice", "SelectedSmile", "SelectedBackground" }.All(worn =>
+                (string?)seen[worn]!.LastOrDefault() == "chosen"
+            );
+        });
     }
 
     static IReadOnlyList<Notification> Letters(GameRun game) => Ask<IReadOnlyList<Notification>>(game, (services, done) =>

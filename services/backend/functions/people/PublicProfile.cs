@@ -6,7 +6,7 @@ namespace Mercavia.Services;
 static class PublicProfile
 {
     /// <summary>Keys under which the game keeps what a player wears.</summary>
-    static readonly string[] Worn = ["SelectedCharacters", "SelectedDice", "SelectedSmile", "SelectedBackground"];
+    static readonly string[] Worn = ["currentParty", "diceViewed", "SelectedSmile", "SelectedBackground"];
 
     [CloudFunction("getPlayerPublicProfile")]
     static object Get(BackendCall call, string player)
