@@ -34,7 +34,7 @@ public sealed class InvitesHandler(IContext context) : Entity(context), IInvites
     {
         Log.Info("InvitesHandler OnInviteTriggered");
         // Before anything else, or an invitation that leads nowhere would cost the player his seat.
-        if (StartData.ReadKey(Log, roomKey) is var id && (id == null || id == Rooms?.IdForJoin))
+        if (StartData.ParseInviteKeyToRoomId(Log, roomKey) is var id && (id == null || id == Rooms?.IdForJoin))
         {
             Log.Error($"Could not parse invite key to RoomID. InviteKey: {roomKey} roomId: {id}");
             return;

@@ -21,10 +21,10 @@ public sealed class StartData
     [JsonProperty("friendId")]
     public string FriendId { get; set; } = "";
 
-    public string ToInvitation() => Crypto.Encrypt(JsonConvert.SerializeObject(this));
+    public string CreateInvitationStringFromData() => Crypto.Encrypt(JsonConvert.SerializeObject(this));
 
     /// <summary>The table that an invitation leads to; null when it can't be read. It comes from another player.</summary>
-    public static string? ReadKey(Log log, string invitation)
+    public static string? ParseInviteKeyToRoomId(Log log, string invitation)
     {
         try
         {

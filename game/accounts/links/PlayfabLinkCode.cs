@@ -14,7 +14,7 @@ public class PlayfabLinkCode(IContext context) : Entity(context), ILinkCode
         Signs = "0123456789ABCDEFGHIJKLMNOPQRSTUVWXYZ";
 
     /// <summary>How long a code works.</summary>
-    public static readonly TimeSpan AvailabilityTime = TimeSpan.FromSeconds(180);
+    public static readonly TimeSpan DefaultAvailabilityTime = TimeSpan.FromSeconds(180);
 
     BackendClient Client => Context.Get<BackendClient>()!;
 
@@ -40,14 +40,14 @@ public class PlayfabLinkCode(IContext context) : Entity(context), ILinkCode
     public async void RequestLinkKey(int linkKeyLenght, Action<(string Key, DateTime Expiry)> onComplete, Action onFailure)
     {
         string key = RandomNumberGenerator.GetString(Signs, linkKeyLenght);
-        var expiry = TimeProvider.GetTime() + AvailabilityTime;
+        var expiry = TimeProvider.GetTime() + DefaultAvailabilityTime;
         var written = await Client.Send(
             new UpdateUserData(
                 new Dictionary<string, string?> { [LinkKeyExpirationTime] = expiry.ToString("O", CultureInfo.InvariantCulture) },
                 Public: false
             )
         );
-        var linked = written.IsSuccess ? await Client.Send(new LinkCustomId(key, false, (int)AvailabilityTime.TotalSeconds)) : null;
+        var linked = written.IsSuccess ? await Client.Send(new LinkCustomId(key, false, (int)DefaultAvailabilityTime.TotalSeconds)) : null;
         if (linked is { IsSuccess: true })
         {
             onComplete((key, expiry));

@@ -170,7 +170,7 @@ public sealed class UISocialPanelController(IContext context) : Window<LogicAtom
         }
         friend.InvitationStatus = InviteStatus.WasInvited;
         _invitation!.FriendId = friend.FriendProfile.Id;
-        FriendsHelper.InviteFriend(friend.FriendProfile, _invitation.ToInvitation());
+        FriendsHelper.InviteFriend(friend.FriendProfile, _invitation.CreateInvitationStringFromData());
         CoolDown(friend.FriendProfile.Id);
     }
 

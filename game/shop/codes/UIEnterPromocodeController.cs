@@ -4,10 +4,10 @@ namespace Mercavia;
 [LobbyWindow(LogicAtomWindowLobby.WndEnterPromocode)]
 public sealed class UIEnterPromocodeController(IContext context) : UIWindowCommonController<LogicAtomWindowLobby>(context)
 {
-    UIEnterPromocode _view = null!;
+    UIEnterPromocodeView _view = null!;
 
     public override void Initialize(IUIBinder binder, params object?[] args) =>
-        _view = CreateView<UIEnterPromocode>(binder, WindowNames.UIEnterPromocode, GUILayer.ModalDialog, WindowId);
+        _view = CreateView<UIEnterPromocodeView>(binder, WindowNames.UIEnterPromocode, GUILayer.ModalDialog, WindowId);
 
     protected override void OnBindAction(IUIBinder binder)
     {

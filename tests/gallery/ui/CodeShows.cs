@@ -15,7 +15,7 @@ static class CodeShows
         var view = Context
             .Instance.Get<IUIRoot>()!
             .GuiLayerHolder.GetLayer(GUILayer.ModalDialog)!
-            .Transform.Object.GetInChildren<UIEnterPromocode>()!;
+            .Transform.Object.GetInChildren<UIEnterPromocodeView>()!;
         view.SetPromocode("HARBOUR-LIGHTS");
         view.ShowError(Locales.GameUI.PromocodesErrorDescriptionPromocodeExpiredTxt);
     }

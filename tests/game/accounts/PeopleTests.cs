@@ -155,7 +155,7 @@ public sealed class PeopleTests : IDisposable
     [Fact]
     public void An_invitation_leads_to_the_table_until_it_is_declined()
     {
-        string text = new StartData { Key = "0212AB34", FriendId = Id(_bob) }.ToInvitation();
+        string text = new StartData { Key = "0212AB34", FriendId = Id(_bob) }.CreateInvitationStringFromData();
         void Invite() => _ann.World.Do(() => _ann.Services.FriendsHelper.InviteFriend(_ann.Services.FriendsManager.Friends.Single(), text));
         IReadOnlyList<PlayfabInviteData> Invites() =>
             Ask<IReadOnlyList<PlayfabInviteData>>(_bob, (services, done) => services.InvitesHandler.RequestPlayfabInvites(done));

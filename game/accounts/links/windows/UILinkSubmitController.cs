@@ -42,7 +42,7 @@ public sealed class UILinkSubmitController(IContext context) : UIWindowCommonCon
             stored?.Split(' ') is [var count, var time]
             && int.TryParse(count, CultureInfo.InvariantCulture, out int attempts)
             && long.TryParse(time, CultureInfo.InvariantCulture, out long last)
-            && Now - last < PlayfabLinkCode.AvailabilityTime.TotalSeconds
+            && Now - last < PlayfabLinkCode.DefaultAvailabilityTime.TotalSeconds
                 ? attempts
                 : MAX_ATTEMPTS_COUNT;
     }

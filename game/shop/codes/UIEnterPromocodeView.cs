@@ -3,7 +3,7 @@ using Mercavia.Engine;
 namespace Mercavia;
 
 /// <summary>A field for a code, with what may be wrong with it.</summary>
-public sealed partial class UIEnterPromocode : UIWindowCommonView
+public sealed partial class UIEnterPromocodeView : UIWindowCommonView
 {
     InputField _promocodeInput = null!;
     Text _errorMessage = null!;

@@ -2,12 +2,12 @@ using Mercavia.Engine;
 
 namespace Mercavia;
 
-partial class UIEnterPromocode
+partial class UIEnterPromocodeView
 {
     [Template(WindowNames.UIEnterPromocode)]
     static void Build(SceneObject root)
     {
-        var view = root.Add<UIEnterPromocode>();
+        var view = root.Add<UIEnterPromocodeView>();
         var dialog = view.Ask(Emoji.WrappedGift, Locales.GameUI.PromocodesWndHeaderTxt, Locales.GameUI.PromocodesWndDescription2Txt);
         view._promocodeInput = Kit.Field(dialog.Object, "ABC-123");
         // The code ends before the buttons.
