@@ -6,6 +6,9 @@ namespace Mercavia.Engine;
 /// <summary>The microphones that the system offers.</summary>
 public sealed class SdlMicrophones : IMicrophones
 {
+    /// <summary>SDL counts who needs its sound, but not for several threads at once.</summary>
+    static readonly Lock Gate = new();
+
     public IReadOnlyList<string> Names => Devices().Select(device => device.Name).ToArray();
 
     public unsafe IMicrophone? Open(string? name, int rate, int channels = 1)
@@ -31,6 +34,7 @@ public sealed class SdlMicrophones : IMicrophones
 
     static List<(SDL_AudioDeviceID Id, string Name)> Devices()
     {
+        using var gate = Gate.EnterScope();
         var found = new List<(SDL_AudioDeviceID, string)>();
         if (!SdlAudio.Start())
             return found;
