@@ -70,5 +70,5 @@ public sealed partial class UIVersus : UIAnimatedWindowView
             .Insert(delay, fade.FadeTo(1, Pace.Change));
     }
 
-    public void UpdateMapName(IRxLocale? name) => _mapName.Translate(name);
+    public void UpdateMapNameRxLocale(IRxLocale? name) => _mapName.Translate(name);
 }

@@ -32,7 +32,7 @@ public sealed class UIVersusController(IContext context) : Window<LogicAtomWindo
         view.UpdateGameMode(room.GameModeSettings);
         view.UpdateByPlayerIndexes([.. seats.Select(seat => seat.SlotIndex)]);
         if (room.GameModeSettings.MapSettings.Definition is { } map)
-            view.UpdateMapName(Localization.GetRxLocale(map.NameLocaleKey, map.NameLocaleArgs));
+            view.UpdateMapNameRxLocale(Localization.GetRxLocale(map.NameLocaleKey, map.NameLocaleArgs));
         if (seats.Count < 2)
             Close();
     }

@@ -40,7 +40,7 @@ public sealed class LobbySeat : Component
 
     public TileButton Bot { get; private set; } = null!;
 
-    public void Bind(IUIBinder binder, int slot)
+    public void BindInteractiveUIElements(IUIBinder binder, int slot)
     {
         Bot.BindSource(binder, EventSource.WndDummyNoBetAiLevelBtn, slot);
         _guest.BindSource(binder, EventSource.WndDummyNoBetHotSeatBtn, slot);
@@ -60,7 +60,7 @@ public sealed class LobbySeat : Component
     }
 
     /// <param name="canFill">Whether this client may give the seat to somebody.</param>
-    public void ShowFree(bool canFill)
+    public void ShowEmptyPanel(bool canFill)
     {
         (_taken.Active, _free.Active) = (false, true);
         (Bot.Object.Active, _guest.Object.Active) = (canFill, canFill);
@@ -115,7 +115,7 @@ public sealed class LobbySeat : Component
         seat.Rect.Size = new(Width, Height);
         seat.BuildTaken();
         seat.BuildFree();
-        seat.ShowFree(false);
+        seat.ShowEmptyPanel(false);
         return seat;
     }
 

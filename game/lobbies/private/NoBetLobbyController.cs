@@ -111,7 +111,7 @@ public sealed class NoBetLobbyController(IContext context) : Window<LogicAtomWin
             if (RoomSettings.RoomPlayersSettings.GetRoomPlayerInfo(slot) is { } seat)
                 ShowSeat(view, seat);
             else
-                view.ShowFree(RoomSettings.IsMaster);
+                view.ShowEmptyPanel(RoomSettings.IsMaster);
     }
 
     void ShowSeat(LobbySeat view, RoomPlayerInfo seat)

@@ -27,9 +27,9 @@ public sealed partial class NoBetLobbyView : UIAnimatedWindowView
         _play.BindSource(binder, EventSource.WndDummyNoBetPlayButton);
         _addFriendButton.BindSource(binder, EventSource.AddFriendWithIdButton);
         TableIdHandler.Bind(binder);
-        ButtonsPanel.Bind(binder);
+        ButtonsPanel.BindInteractiveUIElements(binder);
         foreach (var (slot, seat) in PlayerGroup.GetSlots.Index())
-            seat.Bind(binder, slot);
+            seat.BindInteractiveUIElements(binder, slot);
     }
 
     public override void RegisterManagedUIElements(IDictionary<(EventSource Source, int Id), SceneObject?> elements)

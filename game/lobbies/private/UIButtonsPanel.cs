@@ -11,7 +11,7 @@ public sealed class UIButtonsPanel : Component
         _quickSettingsButton = null!;
     GameModePanelView _mode = null!;
 
-    public void Bind(IUIBinder binder)
+    public void BindInteractiveUIElements(IUIBinder binder)
     {
         _mode.Bind(binder);
         _selectMapButton.BindSource(binder, EventSource.PanelSelectMapButton);

@@ -39,7 +39,7 @@ static class VersusShows
         }
         view.UpdateGameMode(mode);
         view.UpdateByPlayerIndexes(slots);
-        view.UpdateMapName(Localization.GetRxLocale("createroom_txt_header"));
+        view.UpdateMapNameRxLocale(Localization.GetRxLocale("createroom_txt_header"));
     }
 
     [Showcase("ingame-versus")]
