@@ -32,7 +32,8 @@ public sealed class GlowView : Component, IOrderableView
         if (!Glow.Enabled)
             Glow.Color = SKColors.White.WithAlpha(0);
         Glow.Enabled = true;
-        Glow.FadeTo(isHighlighted ? 1 : 0, BLINKING_DURATION);
+        // What has gone out points at nothing any more.
+        Glow.FadeTo(isHighlighted ? 1 : 0, BLINKING_DURATION).Then(() => Glow.Enabled = isHighlighted);
     }
 
     /// <summary>Lets the light go out once a second, until it is told to stop.</summary>
