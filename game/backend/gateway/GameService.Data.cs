@@ -106,6 +106,8 @@ public sealed partial class GameService
     {
         string form = isPublic == true ? nameof(UserDataExtensions.UpdatePlayerDataWithCallback) : nameof(UpdatePlayerData);
         Log.Info($"GameService.{form}(). data:\n{string.Join("\n", data.Select(entry => $"{entry.Key}: {entry.Value}"))}");
+        if (isPublic == true && callback != null)
+            Log.Info($"callback: target: {callback.Target} method: {callback.Method}");
         void Finish(bool success)
         {
             UpdatePlayerDataResult?.Invoke(this, success);
