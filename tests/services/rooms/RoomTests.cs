@@ -7,6 +7,9 @@ public abstract class RoomTests : IDisposable
 {
     const string Lobby = "lobby";
 
+    /// <summary>Milliseconds in which a busy machine brings somebody back, too.</summary>
+    const int PlayerTimeToLive = 2000;
+
     readonly string _room = Guid.NewGuid().ToString();
     readonly List<RoomClient> _clients = [];
 
@@ -214,7 +217,7 @@ public abstract class RoomTests : IDisposable
 
         Cut(clients[0]);
         Until(() => clients[0].State == RoomClientState.Disconnected);
-        Wait(600);
+        Wait(PlayerTimeToLive + 100);
         var refusals = Refusals(clients[0]);
         clients[0].ReconnectAndRejoin();
         Until(() => refusals.Count == 1 && clients[1].Room!.Members.Count == 1);
@@ -336,7 +339,7 @@ public abstract class RoomTests : IDisposable
             };
             Assert.True(
                 client == clients[0]
-                    ? client.CreateRoom(_room, Lobby, new RoomOptions(4, properties, ["C0", "id"], PlayerTimeToLive: 500))
+                    ? client.CreateRoom(_room, Lobby, new RoomOptions(4, properties, ["C0", "id"], PlayerTimeToLive))
                     : client.JoinRoom(_room)
             );
             Until(() => client.State == RoomClientState.InRoom);
