@@ -62,7 +62,6 @@ public sealed partial class Application
             text.Rect.Fill(Space.Small, Space.Small, Space.Small, Space.Small);
             text.Alignment = Alignment.LowerLeft;
             text.Size = 14;
-            text.Tags = false;
             text.KeepsSide = true;
         });
     }
@@ -73,10 +72,12 @@ public sealed partial class Application
     {
         var canvas = new Template(name, root =>
         {
-            root.Add<Canvas>().Layer = DrawingLayers.All[^1];
+            var canvas = root.Add<Canvas>();
+            (canvas.Layer, canvas.Order) = (DrawingLayers.All[^1], int.MaxValue);
             var text = root.AddRect("Text").Add<Text>();
             lay(text);
             text.TakesHits = false;
+            text.Outline = new TextOutline(Ink.Dark, 3);
             text.Object.Add<T>();
         }).Instantiate(World);
         canvas.Persistent = true;
