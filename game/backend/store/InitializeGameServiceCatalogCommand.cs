@@ -13,6 +13,9 @@ sealed class InitializeGameServiceCatalogCommand(IContext context) : Command(con
     {
         if (reason != Reason.Success)
         {
+            Log.Error(
+                $"{ConsoleHeaders.Commands} => {nameof(InitializeGameServiceCatalogCommand)}.{nameof(Execute)}.OnRecieveCatalogItems: {reason}"
+            );
             CoroutineManager.WaitFor(Config.CloudScriptRetryDelay, CatalogService.RequestCatalogItems);
             return;
         }

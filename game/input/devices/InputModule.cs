@@ -63,6 +63,11 @@ public sealed class InputModule : Component, IInputModule, IInputHandler
         bool likesPads = DataSaver.GetString(InputTypeKey) != nameof(InputType.Standart);
         int first = Array.FindIndex(GetControllersInfos(), static slot => slot.IsValid);
         _awaitsPad = likesPads && first < 0;
+        if (likesPads && first >= 0)
+        {
+            World.Log.Info("SetMasterToGamepad");
+            World.Log.Info($"validControllerIndex: {first}");
+        }
         AssociateMasterPlayerWithGamepad(likesPads ? first : -1);
     }
 

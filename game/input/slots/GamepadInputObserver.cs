@@ -22,6 +22,7 @@ public sealed class GamepadInputObserver : Entity
     void Check()
     {
         Log.Info($"Controllers count changed to {InputModule.GetControllersCount()}, warning shown: {_isWarningShown}");
+        Log.Info("Need To Show Input Warning Check");
         if (_isWarningShown || InputModule.GetControllersCount() > 0)
             return;
         string words =
