@@ -92,6 +92,12 @@ public sealed partial class RoomSettings : IRoomSettings, IDisposable
             nameof(PlayerState.Connected)
         );
 
+    /// <summary>The seat of this client's player, under whatever id the others know him.</summary>
+    public RoomPlayerInfo? FindOwnSeat() =>
+        RoomPlayersSettings.RoomPlayerInfos.FirstOrDefault(seat =>
+            seat.RTMultiplayerUserID == _client.UserId && seat.OwnerId.IsNullOrEmpty()
+        );
+
     /// <summary>Takes back the seat that this client's player had under an earlier id, and those of his bots and guests.</summary>
     public void ChangePlayerId(string earlierId) =>
         _messages.SendEvent(MessageCode.SwitchPlayerId, PhotonSerializer.Serialize<string[]>([earlierId, MyPlayerId]), EventReceivers.All);

@@ -80,15 +80,23 @@ public sealed class MatchReturn : Entity, IDisposable
             subscription.Dispose();
     }
 
+    bool HasSeat => _room.RoomPlayersSettings.GetRoomPlayerInfo(_room.MyPlayerId) != null;
+
     IEnumerator Run()
     {
         // Everybody knows this client's seats when it does.
-        for (
-            double time = 0;
-            time < Patience && _room.RoomPlayersSettings.GetRoomPlayerInfo(_room.MyPlayerId) == null;
-            time += CheckInterval
-        )
+        for (int checks = 1; !HasSeat && checks * CheckInterval < Patience; checks++)
+        {
             yield return Wait.Seconds(CheckInterval);
+            // The number that it had last may never have reached anybody.
+            if (!HasSeat && checks % (int)(SendEventDelay / CheckInterval) == 0 && _room.FindOwnSeat() is { } seat)
+                _room.ChangePlayerId(seat.Id!);
+        }
+        if (!HasSeat)
+        {
+            Fail("Can't return to the game. There is no seat for this client");
+            yield break;
+        }
         for (double time = 0; time < Patience && !_hasHistory; time += SendEventDelay)
         {
             if (_eventsSent++ < MaxEventsSent)

@@ -122,6 +122,21 @@ public class RoomMatchTests
     }
 
     [Fact]
+    public void Who_is_cut_off_again_on_his_way_back_still_finds_his_seat()
+    {
+        using var match = RoomMatch.WithEverything(3).Start();
+        match.RunUntil(() => match.Length > 10);
+        match.Kill(match.Clients[0]);
+        match.RunFor(8);
+        var returned = match.Return("user0");
+        // Nobody hears under which number he takes his seat, and the next time he has another.
+        returned.TimeAway = 8;
+        returned.Made += returned.Connection.Cut;
+        match.RunUntil(() => !returned.IsReturning, 60);
+        Assert.False(returned.HasFailed);
+    }
+
+    [Fact]
     public void Who_is_bankrupt_watches_on_after_a_broken_line_but_isnt_let_in_again()
     {
         using var match = RoomMatch.WithEverything(4).Start();
