@@ -83,7 +83,6 @@ try
         KeepsWindow = After("--size") != null,
         FirstScene = args.Contains("--quick") ? SceneNames.Main : SceneNames.AcceptTermsAndPolicy,
     };
-    Entry.Setup(world, launch);
     // A system that shuts down asks the program to end, and that is no crash.
     void End(PosixSignalContext signal)
     {
@@ -102,6 +101,7 @@ try
             Icon = icon,
             Frames = frames,
             Graphics = look,
+            BeforeOpening = () => Entry.Setup(world, launch),
         }
     );
     world.Audio.Open("sounds");

@@ -40,6 +40,7 @@ public sealed unsafe class Window : IDisposable
         // Pads are welcome, but nothing depends on them.
         if (!SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_GAMEPAD))
             world.Log.Warning($"Gamepads can't be used: {SDL_GetError()}.");
+        options.BeforeOpening?.Invoke();
         _surface = Open();
         world.Screen.Graphics = _surface.Device;
         // Where the system chooses the size, the first picture already has it. Elsewhere nobody waits for an answer that may never come.

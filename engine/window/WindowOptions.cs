@@ -11,6 +11,9 @@ public sealed record WindowOptions
     /// <summary>Which means of drawing are tried.</summary>
     public Graphics Graphics { get; init; }
 
+    /// <summary>Decides how the window opens. The system's video has started by then: what other threads did meanwhile is ready.</summary>
+    public Action? BeforeOpening { get; init; }
+
     /// <summary>Ends the program after so many frames; 0 lets it run.</summary>
     public int Frames { get; init; }
 }
