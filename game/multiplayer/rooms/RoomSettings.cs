@@ -42,6 +42,9 @@ public sealed partial class RoomSettings : IRoomSettings, IDisposable
 
     // What changed seats since they were listed last. Whoever wrote the next list may not have heard all of it.
     readonly List<GameplayEventData> _changes = [];
+
+    // Users who took a seat back, by their numbers: they may be gone again before this client knows the seats.
+    readonly Dictionary<string, string?> _returned = [];
     string? _joined;
     bool _hasHandedOn;
 
@@ -249,6 +252,8 @@ public sealed partial class RoomSettings : IRoomSettings, IDisposable
             OnUpdatePlayers(message);
         else
         {
+            if (message.Code == MessageCode.SwitchPlayerId)
+                _returned[message.SenderID] = _client.Room?.Find(int.Parse(message.SenderID, CultureInfo.InvariantCulture))?.UserId;
             if (AboutSeats.Contains(message.Code) && !(KnowsSeats && IsPlaying))
                 _changes.Add(message);
             if (KnowsSeats)
@@ -359,7 +364,7 @@ public sealed partial class RoomSettings : IRoomSettings, IDisposable
             !message.TryRead(out string?[]? ids)
             || ids.Length == 0
             || RoomPlayersSettings.GetRoomPlayerInfo(ids[0]) is not { } seat
-            || seat.RTMultiplayerUserID != _client.Room?.Find(int.Parse(message.SenderID, CultureInfo.InvariantCulture))?.UserId
+            || seat.RTMultiplayerUserID != _returned.GetValueOrDefault(message.SenderID)
         )
         {
             Refuse(message);

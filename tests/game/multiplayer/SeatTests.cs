@@ -201,6 +201,50 @@ public class SeatTests
     }
 
     [Fact]
+    public void Who_comes_in_knows_whose_seat_was_taken_back_by_somebody_gone_again()
+    {
+        using var game = new TestGame();
+        game.Do(() =>
+        {
+            var rooms = new InMemoryRooms();
+            string[] names = ["ANN", "BOB", "CAT"];
+            using var ann = new Member(rooms, game, names[0]).Join();
+            Member Enter(string name)
+            {
+                var member = new Member(rooms, game, name).Join();
+                member.Pump();
+                ann.Pump();
+                return member;
+            }
+            void Lose(Member member, string name)
+            {
+                member.Cut();
+                member.Pump();
+                ann.Pump();
+                ann.Room.KickPlayerById(name);
+                ann.Pump();
+            }
+            ann.Pump();
+            Member[] former = [Enter("BOB"), Enter("CAT")];
+            for (int i = 0; i < 3; i++)
+                ann.Room.RoomPlayersSettings.SetPlayerProperties(i, new RoomPlayerInfo { Id = $"{i + 1}", RTMultiplayerUserID = names[i] });
+            ann.Room.SendSeats();
+            ann.Room.CurrentRoomState = RoomState.ConfirmStart;
+            ann.Pump();
+            Lose(former[0], "BOB");
+            Lose(former[1], "CAT");
+
+            using var bob = Enter("BOB");
+            using var cat = new Member(rooms, game, "CAT").Join();
+            bob.Room.ChangePlayerId("2");
+            Lose(bob, "BOB");
+            cat.Pump();
+            cat.Pump();
+            Assert.Equal(("1:Connected 4:Disconnected 3:Disconnected", ann.States), (cat.States, cat.States));
+        });
+    }
+
+    [Fact]
     public void A_lobby_gives_seats_to_who_comes_and_only_its_master_says_who_goes()
     {
         using var game = new TestGame();
