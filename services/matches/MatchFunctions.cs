@@ -41,7 +41,7 @@ static class MatchFunctions
     static FinishGamePlayer Describe(MatchPlayer player, MatchResult result, MatchBook.Entry entry)
     {
         // The game adds the stake again when it shows the sum.
-        var reward = Math.Max(0, entry.Rewards!.GetValueOrDefault(player.PlayerId!) - entry.Match.Stake);
+        var reward = entry.Rewards!.GetValueOrDefault(player.PlayerId!) - entry.Match.Stake;
         return new(
             player.Seat,
             player.PlayerId!,
@@ -51,7 +51,7 @@ static class MatchFunctions
             player.IsAbsent,
             player.Hotels,
             reward,
-            reward > 0 ? "ch" : null
+            reward != 0 ? "ch" : null
         );
     }
 

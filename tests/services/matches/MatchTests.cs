@@ -33,7 +33,7 @@ public sealed class MatchTests : IMatches, IDisposable
         {
             var reply = await player.Call("finishGameV2", new { roomId = "14482093" });
             Assert.Equal("Line", (string?)reply!["winFeedbackType"]);
-            Assert.Equal([900, 0, 0, 0], reply["players"]!.AsArray().Select(line => (int)line!["reward"]!));
+            Assert.Equal([900, -300, -300, -300], reply["players"]!.AsArray().Select(line => (int)line!["reward"]!));
             // What is said later changes nothing.
             _result = End("Line", players, winners: 4);
         }
