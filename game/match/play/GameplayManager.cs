@@ -468,6 +468,8 @@ public sealed partial class GameplayManager : Entity
 
     void ShowResult(ResultWindowData result)
     {
+        // Whoever closes the program over it isn't led back, only to hear that he was late.
+        new ForgetSavedRoomDataCommand(Context).Execute();
         // It may have changed them.
         Context.Get<IUserStatistics>()?.UpdateStatistics();
         BoardManager.Events.InformGameEnded(result);

@@ -20,12 +20,7 @@ public sealed class ReturnTests : LobbyTests
     public void Who_comes_back_to_an_empty_table_learns_the_end_and_finds_to_the_menu(bool isKilled, double seconds, bool wins)
     {
         using var folder = new DataFolder();
-        var last = Invite(folder.Path);
-        var other = Invite();
-        foreach (var guest in Guests)
-            guest.World.Do(() => guest.Game.StartupManager.MeetAt("table"));
-        Assert.True(WaitFor(() => Guests.All(guest => guest.IsPlaying), 60));
-        Wait(15);
+        var (last, other) = Play(folder);
         if (isKilled)
             Lose(last);
         else
@@ -57,12 +52,7 @@ public sealed class ReturnTests : LobbyTests
     public void Who_comes_back_believes_the_log_and_not_the_master_whether_the_match_is_over(bool isOver)
     {
         using var folder = new DataFolder();
-        var last = Invite(folder.Path);
-        var other = Invite();
-        foreach (var guest in Guests)
-            guest.World.Do(() => guest.Game.StartupManager.MeetAt("table"));
-        Assert.True(WaitFor(() => Guests.All(guest => guest.IsPlaying), 60));
-        Wait(15);
+        var (last, other) = Play(folder);
         Lose(last);
         var client = other.Game.Context.Get<RoomClient>()!;
         Assert.True(WaitFor(() => client.Room is { IsMaster: true }, 10));
@@ -80,6 +70,18 @@ public sealed class ReturnTests : LobbyTests
             WaitFor(() => last.Game.StartupManager.GamePlayManager is { GameView: not null } match && match.IsGameOver == isOver, 30),
             Describe(last)
         );
+        Assert.Equal(isOver, last.Game.Variables.SavedRoomData == null);
+    }
+
+    (Guest Last, Guest Other) Play(DataFolder folder)
+    {
+        var last = Invite(folder.Path);
+        var other = Invite();
+        foreach (var guest in Guests)
+            guest.World.Do(() => guest.Game.StartupManager.MeetAt("table"));
+        Assert.True(WaitFor(() => Guests.All(guest => guest.IsPlaying), 60));
+        Wait(15);
+        return (last, other);
     }
 
     protected override bool IsOfThisTest(Guest guest, Selectable control) => false;
