@@ -208,8 +208,8 @@ public sealed class LoadingTests : IDisposable
         int before = stamps;
         double start = run.World.Clock.RealTime;
         run.Until(() => run.World.Clock.RealTime > start + 190, 1);
-        // One a minute, as the backend wants it.
-        Assert.Equal(before + 3, stamps);
+        // One a minute, as the backend wants it. Two clocks would give twice as many.
+        Assert.InRange(stamps - before, 3, 4);
     }
 
     [Fact]

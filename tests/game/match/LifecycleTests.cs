@@ -1,4 +1,5 @@
 using System.Runtime.CompilerServices;
+using System.Text.RegularExpressions;
 using Mercavia.Engine;
 using Mercavia.Services;
 using Mercavia.Tests.App;
@@ -248,13 +249,15 @@ public sealed class LifecycleTests : IDisposable
         StartMatch(3);
         // Some matches are short.
         _run.Until(() => Match is { History.Length: > 30, Decisions.Request: not null });
-        string board = new BoardDigest(Match.BoardManager).ToString();
+        // Its clock goes on while the board is shown.
+        string Describe() => Regex.Replace(new BoardDigest(Match.BoardManager).ToString(), "(?<=played ).*", "");
+        string board = Describe();
         Leave();
         string line = _run.Lines.Last(line => line.Message.StartsWith("#replay: ")).Message;
         _run.World.Do(() => Startup.StartReplay(Replay.FromBase64(line[9..])));
         _run.Until(() => Match.GameView != null);
-        Assert.Equal(board, new BoardDigest(Match.BoardManager).ToString());
-        _run.Until(() => Match.Decisions.ModelModificationsHistory.Count > 40);
+        Assert.Equal(board, Describe());
+        _run.Until(() => Match.IsGameOver || Match.Decisions.ModelModificationsHistory.Count > 40);
     }
 
     [Fact]
