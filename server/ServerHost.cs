@@ -43,12 +43,13 @@ sealed class ServerHost(ServerOptions options)
 
         // Requests hold a thread while the store works, and the pool would add threads one by one.
         ThreadPool.SetMinThreads(64, 64);
-        using var rooms = new RoomHost(options.Pace == 1 ? null : new FastTime(options.Pace));
-        var matches = new Matches($"{Environment.MachineName} {options.Folder}", rooms, Log);
+        var referees = new Referees(Log);
+        using var rooms = new RoomHost(options.Pace == 1 ? null : new FastTime(options.Pace), referees.FindPlayers);
+        var matches = new Matches($"{Environment.MachineName} {options.Folder}", rooms, referees);
         using var backend = new BackendService(options.Store ?? Path.Combine(options.Folder, "backend.db"), log: Log, matches: matches);
         backend.CloseAllMatches();
         // Not on the thread that has to look after all rooms.
-        rooms.MatchClosed += (match, played) => _ = Task.Run(() => backend.CloseMatch(match.Id, () => matches.Judge(played)));
+        rooms.MatchClosed += (match, played) => _ = Task.Run(() => backend.CloseMatch(match.Id, () => referees.Judge(played)));
         rooms.Start();
         using var ending = new CancellationTokenSource();
         var due = DoDueWork(backend, ending.Token);

@@ -17,7 +17,7 @@ public interface IMatches
 /// <summary>A match as the room service noted it when its lobby closed.</summary>
 /// <param name="Id">Its own: no two matches have the same.</param>
 /// <param name="Room">Name of its room.</param>
-/// <param name="Players">Everybody who was in the room then.</param>
+/// <param name="Players">Everybody who had a seat then.</param>
 /// <param name="Stake">In chips, for each player; 0 without a bet.</param>
 public sealed record NotedMatch(string Id, string Room, IReadOnlyList<string> Players, int Stake);
 

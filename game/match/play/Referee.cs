@@ -60,6 +60,19 @@ public sealed class Referee : IDisposable
         return verdict;
     }
 
+    /// <summary>Users who sit at the table, as the room service knows them. Null when the log can't be read.</summary>
+    public IReadOnlyCollection<string>? FindPlayers(MatchLog log)
+    {
+        _fault = null;
+        string[] users = [];
+        _world.Do(() =>
+        {
+            using var hearing = new LogHearing(Context.Instance, log);
+            users = [.. hearing.Room.RoomPlayersSettings.RoomPlayerInfos.Select(seat => hearing.FindUser(seat.Id!)).OfType<string>()];
+        });
+        return _fault == null ? users : null;
+    }
+
     public void Dispose() => _world.Dispose();
 
     /// <summary>One match on the referee's table.</summary>

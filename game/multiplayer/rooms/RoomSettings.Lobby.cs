@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Runtime.CompilerServices;
 using Mercavia.Engine;
 using Mercavia.Services;
@@ -147,10 +148,15 @@ public sealed partial class RoomSettings
             case MessageCode.AllPlacesAreOccupied
                 when message.SenderID == MasterClientId
                     && message.Content as string == CreateRoomPlayerInfo?.Invoke(MyPlayerId).GameServiceId:
-                _isWaitingForSeat = false;
-                AllPlacesAreOccupied?.Invoke();
+                MissSeat();
                 break;
         }
+    }
+
+    void MissSeat()
+    {
+        _isWaitingForSeat = false;
+        AllPlacesAreOccupied?.Invoke();
     }
 
     void OnPlayerConnected(GameplayEventData message)
@@ -161,7 +167,12 @@ public sealed partial class RoomSettings
             return;
         }
         _log.Info($"Connected player: {seat}");
-        if (seat.Id != message.SenderID || string.IsNullOrWhiteSpace(seat.GameServiceId))
+        // Nobody takes a seat under another's name.
+        if (
+            seat.Id != message.SenderID
+            || string.IsNullOrWhiteSpace(seat.GameServiceId)
+            || seat.GameServiceId != _client.Room?.Find(int.Parse(message.SenderID, CultureInfo.InvariantCulture))?.UserId
+        )
         {
             Refuse(message);
             return;
@@ -175,7 +186,7 @@ public sealed partial class RoomSettings
             _messages.SendEvent(MessageCode.AllPlacesAreOccupied, seat.GameServiceId, EventReceivers.Others);
             return;
         }
-        (seat.SlotIndex, seat.IsBot, seat.OwnerId) = (slot, false, null);
+        (seat.SlotIndex, seat.IsBot, seat.OwnerId, seat.RTMultiplayerUserID) = (slot, false, null, seat.GameServiceId);
         Seat(seat);
     }
 

@@ -266,8 +266,17 @@ public sealed partial class RoomSettings : IRoomSettings, IDisposable
     {
         if (sender != MasterClientId || GameModeSettings.CurrentRoomState == RoomState.InProgress)
             return;
+        bool wasInLobby = IsInLobby;
         GameModeSettings.UpdateByTable(_client.Room!.Properties);
-        RoomPropertiesChanged?.Invoke();
+        if (
+            wasInLobby
+            && !IsInLobby
+            && CreateRoomPlayerInfo != null
+            && (!KnowsSeats || RoomPlayersSettings.GetRoomPlayerInfo(MyPlayerId) == null)
+        )
+            MissSeat();
+        else
+            RoomPropertiesChanged?.Invoke();
     }
 
     void OnUpdatePlayers(GameplayEventData message)

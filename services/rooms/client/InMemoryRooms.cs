@@ -5,9 +5,10 @@ namespace Mercavia.Services;
 /// of them when its owner pumps it. All clients hear them in the same order.
 /// </summary>
 /// <param name="time">By whose clock seats expire; null for the machine's.</param>
-public sealed class InMemoryRooms(TimeProvider? time = null) : IRooms
+/// <param name="findPlayers">As in <see cref="RoomServer"/>.</param>
+public sealed class InMemoryRooms(TimeProvider? time = null, Func<MatchLog, IReadOnlyCollection<string>?>? findPlayers = null) : IRooms
 {
-    readonly RoomServer _server = new(time ?? TimeProvider.System);
+    readonly RoomServer _server = new(time ?? TimeProvider.System, findPlayers);
 
     /// <summary>Whether clients can connect. Those that are connected stay.</summary>
     public bool IsReachable { get; set; } = true;

@@ -6,7 +6,10 @@ namespace Mercavia.Services;
 /// Keeps the rooms of all regions. Any thread may call it, but only one at a time for each client: rooms work side by side, and what one of
 /// them tells follows from the order in which it's asked.
 /// </summary>
-sealed class RoomServer(TimeProvider time)
+/// <param name="findPlayers">
+/// Knows from a room's log which users have seats when its lobby closes; null when it can't tell. Without it every member has one.
+/// </param>
+sealed class RoomServer(TimeProvider time, Func<MatchLog, IReadOnlyCollection<string>?>? findPlayers = null)
 {
     /// <summary>Of one user, alive at the same time. Players leave a room before they make another.</summary>
     const int MaxRoomsOfUser = 8;
@@ -150,7 +153,7 @@ sealed class RoomServer(TimeProvider time)
         }
         else
         {
-            var room = new ServerRoom(peer.Shard!, peer.UserId, create, _clock, _agenda);
+            var room = new ServerRoom(peer.Shard!, peer.UserId, create, _clock, _agenda, findPlayers);
             var refusal = _rooms.TryAdd((room.Shard, room.Name), room) ? room.Join(peer, create.ExpectedUsers) : RoomRefusal.NameTaken;
             if (refusal == null)
                 return;

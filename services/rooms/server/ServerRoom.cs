@@ -12,6 +12,7 @@ sealed class ServerRoom
     readonly Lock _lock = new();
     readonly RoomClock _clock;
     readonly Agenda _agenda;
+    readonly Func<MatchLog, IReadOnlyCollection<string>?>? _findPlayers;
     readonly RoomTable _table;
     readonly RoomLog _log = new();
     readonly List<RoomSeat> _seats = [];
@@ -25,8 +26,17 @@ sealed class ServerRoom
     bool _isOver;
 
     /// <param name="agenda">Where the room asks to be looked at again: see <see cref="Expire"/>.</param>
-    public ServerRoom(string shard, string maker, CreateRoom creation, RoomClock clock, Agenda agenda)
+    /// <param name="findPlayers">As in <see cref="RoomServer"/>.</param>
+    public ServerRoom(
+        string shard,
+        string maker,
+        CreateRoom creation,
+        RoomClock clock,
+        Agenda agenda,
+        Func<MatchLog, IReadOnlyCollection<string>?>? findPlayers
+    )
     {
+        _findPlayers = findPlayers;
         Shard = shard;
         Maker = maker;
         Name = creation.Name;
@@ -50,7 +60,7 @@ sealed class ServerRoom
     /// <summary>The room as it is now, for any thread to read.</summary>
     public ListedRoom Listing { get; private set; }
 
-    /// <summary>Null before its lobby has closed. Who was there then plays, and nobody else comes in.</summary>
+    /// <summary>Null before its lobby has closed. Who sat there then plays, and nobody else comes in or leads.</summary>
     public NotedMatch? Match { get; private set; }
 
     /// <summary>Whether a user can see the room in a list, and come in.</summary>
@@ -91,7 +101,7 @@ sealed class ServerRoom
         RoomPeer? former;
         lock (_lock)
         {
-            if (_seats.Find(seat => seat.UserId == peer.UserId) is not { } seat)
+            if (_seats.Find(seat => seat.UserId == peer.UserId) is not { } seat || !IsOpenTo(peer.UserId))
                 return false;
             former = seat.Peer;
             if (former != null)
@@ -126,13 +136,8 @@ sealed class ServerRoom
             {
                 case ChangeRoom change when _table.Change(change, isMaster) is { } told:
                     Tell(new RoomChanged(peer.Number, told, _table.MaxPlayers));
-                    if (_table.State >= MatchProtocol.Ready)
-                        Match ??= new(
-                            Guid.NewGuid().ToString("N"),
-                            Name,
-                            [.. _seats.Select(seat => seat.UserId)],
-                            MatchProtocol.StakeOf(_table.Copy())
-                        );
+                    if (_table.State >= MatchProtocol.Ready && Match == null)
+                        Note();
                     Listing = List();
                     break;
                 case SendEvent { Code: < RoomEvent.FirstOwnCode } sent:
@@ -161,6 +166,16 @@ sealed class ServerRoom
             }
         }
         removed?.Cut();
+    }
+
+    void Note()
+    {
+        IEnumerable<string> members = _seats.Select(seat => seat.UserId);
+        // Who has come a moment too late has no seat: he neither pays nor leads.
+        string[] players = [.. _findPlayers?.Invoke(_log.Copy(Name)) is { Count: > 0 } seated ? members.Intersect(seated) : members];
+        Match = new(Guid.NewGuid().ToString("N"), Name, players, MatchProtocol.StakeOf(_table.Copy()));
+        if (!_seats.Exists(seat => seat.Number == _master && IsOpenTo(seat.UserId)))
+            FindMaster();
     }
 
     public MatchLog CopyLog()
@@ -223,8 +238,8 @@ sealed class ServerRoom
         else
             Free(seat);
         Tell(new MemberLeft(seat.Number, keepSeat));
-        if (seat.Number == _master && _seats.Find(other => other.Peer != null) is { } heir)
-            Appoint(heir.Number);
+        if (seat.Number == _master)
+            FindMaster();
         Listing = List();
     }
 
@@ -238,9 +253,15 @@ sealed class ServerRoom
         _agenda.Add(this, _emptySince + EmptyTimeToLive);
     }
 
+    void FindMaster()
+    {
+        if (_seats.Find(seat => seat.Peer != null && IsOpenTo(seat.UserId)) is { } heir)
+            Appoint(heir.Number);
+    }
+
     void Appoint(int number)
     {
-        if (number == _master || _seats.Find(seat => seat.Number == number) is not { Peer: not null })
+        if (number == _master || _seats.Find(seat => seat.Number == number) is not { Peer: not null } heir || !IsOpenTo(heir.UserId))
             return;
         _master = number;
         Tell(new MasterSwitched(number));

@@ -50,6 +50,26 @@ public sealed class BetLobbyTests : LobbyTests
         Assert.Equal(chips, late.Chips);
     }
 
+    [Theory, InlineData(.1), InlineData(.2), InlineData(.3)]
+    public void Who_comes_as_the_match_begins_plays_or_keeps_his_stake(double secondsLeft)
+    {
+        Invite(3);
+        var (host, late) = (Guests[0], Guests[2]);
+        long chips = late.Chips;
+        foreach (var guest in Guests)
+            Press(guest, control => IsSolo(guest, control));
+        foreach (var guest in Guests.Take(2))
+            Press(guest, "createroom_btn_create_matchmaking");
+        Assert.True(WaitFor(() => host.Game.StartMatchTimerHandler.GetCurrentTime() <= secondsLeft, 40));
+        Press(late, "createroom_btn_create_matchmaking");
+        Assert.True(WaitFor(() => Guests.Take(2).All(guest => guest.IsPlaying), 20), Describe(host));
+        if (!late.IsPlaying)
+            Press(late, "gui_btn_ok");
+        Wait(5);
+        Assert.Equal((!late.IsPlaying, late.IsPlaying), (late.IsInMenu, late.Chips < chips));
+        Assert.True(host.Chips < chips);
+    }
+
     [Fact]
     public void Who_comes_by_a_tables_number_sits_down_at_it()
     {

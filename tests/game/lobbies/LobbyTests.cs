@@ -10,6 +10,7 @@ public abstract class LobbyTests : IDisposable
     const double Frame = .1;
 
     readonly Hour _hour = new();
+    readonly Referee _referee = new();
     readonly InMemoryRooms _rooms;
     readonly BackendService _backend;
     readonly List<Guest> _guests = [];
@@ -18,7 +19,7 @@ public abstract class LobbyTests : IDisposable
 
     protected LobbyTests()
     {
-        _rooms = new InMemoryRooms(_hour);
+        _rooms = new InMemoryRooms(_hour, _referee.FindPlayers);
         _backend = new BackendService(matches: new Matches(_rooms));
     }
 
@@ -65,6 +66,7 @@ public abstract class LobbyTests : IDisposable
     {
         _guests.ForEach(guest => guest.World.Dispose());
         _backend.Dispose();
+        _referee.Dispose();
     }
 
     protected void Invite(int count)

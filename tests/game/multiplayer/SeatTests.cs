@@ -126,6 +126,13 @@ public class SeatTests
 
         public void Pump() => _client!.Pump();
 
+        public void AskForSeatOf(string account) =>
+            _client!.SendEvent(
+                (byte)MessageCode.PlayerConnected,
+                PhotonSerializer.Serialize(new RoomPlayerInfo { Id = Room.MyPlayerId, GameServiceId = account }),
+                EventReceivers.Master
+            );
+
         public string States => string.Join(' ', Room.RoomPlayersSettings.RoomPlayerInfos.Select(seat => $"{seat.Id}:{seat.State}"));
 
         public void Dispose() => _client?.Dispose();
@@ -276,7 +283,8 @@ public class SeatTests
             Assert.All(members, member => Assert.Equal("ANN bot BOB CAT", Seats(member)));
             Assert.Null(bob.Room.CreateBot(3));
 
-            // Neither takes anybody out but himself, nor changes another's seat.
+            // Nobody takes anybody out but himself, nor another's seat, nor changes it.
+            dan.AskForSeatOf("BOB");
             bob.Room.RemovePlayerFromSlot(0);
             cat.Room.ChangePlayerReady(ann.Room.MyPlayerId, true);
             bob.Room.SwapPlayers(0, 2);

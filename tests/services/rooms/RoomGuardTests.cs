@@ -77,6 +77,40 @@ public sealed class RoomGuardTests(NetworkRoomTests.Server server) : IClassFixtu
         Assert.Equal((8, RoomRefusal.InvalidRequest), (made, refusal));
     }
 
+    [Fact]
+    public void Who_has_no_seat_in_a_match_never_leads_it()
+    {
+        var rooms = new InMemoryRooms(findPlayers: _ => ["BOB", "CAT"]);
+        void Pump() => _clients.ForEach(client => client.Pump());
+        foreach (string name in new[] { "ANN", "DAN", "BOB", "CAT" })
+        {
+            var client = rooms.CreateClient(name);
+            client.ConnectedToMaster += () =>
+            {
+                if (name == "ANN")
+                    client.CreateRoom(_room, "", new RoomOptions(4, new Dictionary<string, object?>(), []));
+                else
+                    client.JoinRoom(_room);
+            };
+            _clients.Add(client);
+            client.Connect("eu", "1");
+            for (int i = 0; i < 4; i++)
+                Pump();
+        }
+        var watcher = _clients[1];
+        _clients[0].SetProperties(new Dictionary<string, object?> { ["C0"] = 2 });
+        Pump();
+        Assert.Equal(["BOB", "CAT"], rooms.FindMatch("BOB")!.Value.Match.Players);
+        Assert.Equal(3, watcher.Room!.MasterNumber);
+        _clients[2].AppointMaster(watcher.Room.OwnNumber);
+        _clients[2].LeaveRoom(keepSeat: false);
+        Pump();
+        Assert.Equal(4, watcher.Room.MasterNumber);
+        _clients[3].LeaveRoom(keepSeat: false);
+        Pump();
+        Assert.False(watcher.Room.IsMaster);
+    }
+
     async Task<RoomClient> Join(bool isFirst)
     {
         var backend = new BackendClient(new HttpConnection(server.Address));

@@ -1,0 +1,51 @@
+using System.Collections.Concurrent;
+using Mercavia.Services;
+
+namespace Mercavia.Server;
+
+/// <summary>Read the logs of rooms, one match each at a time. There are as many as are asked at once.</summary>
+sealed class Referees(Action<string> log)
+{
+    readonly ConcurrentBag<Referee> _free = [];
+
+    /// <inheritdoc cref="Referee.FindPlayers"/>
+    public IReadOnlyCollection<string>? FindPlayers(MatchLog lobby) => Ask(referee => referee.FindPlayers(lobby));
+
+    /// <summary>What became of a match.</summary>
+    public MatchResult Judge(MatchLog played)
+    {
+        var verdict = Ask(referee => referee.Judge(played));
+        if (verdict.Fault != null)
+            log($"The match in {played.Room} can't be judged: {verdict.Fault}");
+        return new MatchResult(
+            verdict.WinType == WinType.None ? null : verdict.WinType.ToString(),
+            [.. verdict.Players.Select(player => Describe(player))]
+        );
+    }
+
+    T Ask<T>(Func<Referee, T> question)
+    {
+        if (!_free.TryTake(out var referee))
+            referee = new Referee();
+        try
+        {
+            return question(referee);
+        }
+        finally
+        {
+            _free.Add(referee);
+        }
+    }
+
+    static MatchPlayer Describe(JudgedPlayer player) =>
+        new(
+            player.UserId,
+            player.Result.PlayerSlot ?? "",
+            player.Result.WinType != WinType.None,
+            player.Result.Disconnected,
+            player.HasLeft,
+            player.Result.Wealth,
+            player.Result.HotelsBuilt,
+            player.Boosters.ToDictionary(pair => pair.Key.ToString(), pair => pair.Value)
+        );
+}
