@@ -5,7 +5,7 @@ namespace Mercavia.Services;
 /// of them when its owner pumps it. All clients hear them in the same order.
 /// </summary>
 /// <param name="time">By whose clock seats expire; null for the machine's.</param>
-/// <param name="findPlayers">As in <see cref="RoomServer"/>.</param>
+/// <param name="findPlayers">As in <see cref="MatchRegister"/>.</param>
 public sealed class InMemoryRooms(TimeProvider? time = null, Func<MatchLog, IReadOnlyCollection<string>?>? findPlayers = null) : IRooms
 {
     readonly RoomServer _server = new(time ?? TimeProvider.System, findPlayers);

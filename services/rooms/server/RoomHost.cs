@@ -6,7 +6,7 @@ namespace Mercavia.Services;
 
 /// <summary>The realtime service for clients that come over a network.</summary>
 /// <param name="time">By whose clock decisions are stamped and seats expire; null for the machine's.</param>
-/// <param name="findPlayers">As in <see cref="RoomServer"/>.</param>
+/// <param name="findPlayers">As in <see cref="MatchRegister"/>.</param>
 public sealed class RoomHost(TimeProvider? time = null, Func<MatchLog, IReadOnlyCollection<string>?>? findPlayers = null) : IDisposable
 {
     public const string Path = "rooms";

@@ -6,9 +6,7 @@ namespace Mercavia.Services;
 /// Keeps the rooms of all regions. Any thread may call it, but only one at a time for each client: rooms work side by side, and what one of
 /// them tells follows from the order in which it's asked.
 /// </summary>
-/// <param name="findPlayers">
-/// Knows from a room's log which users have seats when its lobby closes; null when it can't tell. Without it every member has one.
-/// </param>
+/// <param name="findPlayers">As in <see cref="MatchRegister"/>.</param>
 sealed class RoomServer(TimeProvider time, Func<MatchLog, IReadOnlyCollection<string>?>? findPlayers = null)
 {
     /// <summary>Of one user, alive at the same time. Players leave a room before they make another.</summary>
@@ -26,7 +24,7 @@ sealed class RoomServer(TimeProvider time, Func<MatchLog, IReadOnlyCollection<st
     readonly Crowd _crowd = new();
     readonly Agenda _agenda = new();
     readonly ConcurrentDictionary<(string Shard, string Name), ServerRoom> _rooms = new();
-    readonly ConcurrentDictionary<string, ServerRoom> _matches = new();
+    readonly MatchRegister _matches = new(findPlayers);
     readonly Tally _clients = new();
     readonly Tally _made = new();
     readonly Lock _wishes = new();
@@ -90,11 +88,7 @@ sealed class RoomServer(TimeProvider time, Func<MatchLog, IReadOnlyCollection<st
                 break;
             default:
                 if (peer.Room is { } own)
-                {
                     own.Receive(peer, message);
-                    if (message is ChangeRoom)
-                        Note(own);
-                }
                 else
                     ReceiveOutside(peer, message);
                 break;
@@ -153,7 +147,7 @@ sealed class RoomServer(TimeProvider time, Func<MatchLog, IReadOnlyCollection<st
         }
         else
         {
-            var room = new ServerRoom(peer.Shard!, peer.UserId, create, _clock, _agenda, findPlayers);
+            var room = new ServerRoom(peer.Shard!, peer.UserId, create, _clock, _agenda, _matches);
             var refusal = _rooms.TryAdd((room.Shard, room.Name), room) ? room.Join(peer, create.ExpectedUsers) : RoomRefusal.NameTaken;
             if (refusal == null)
                 return;
@@ -162,18 +156,11 @@ sealed class RoomServer(TimeProvider time, Func<MatchLog, IReadOnlyCollection<st
         }
     }
 
-    void Note(ServerRoom room)
-    {
-        foreach (var player in room.Match?.Players ?? [])
-            _matches[player] = room;
-    }
-
     void Remove(ServerRoom room)
     {
         if (room.Match is { } match)
         {
-            foreach (var player in match.Players)
-                _matches.TryRemove(KeyValuePair.Create(player, room));
+            _matches.Remove(room);
             MatchClosed?.Invoke(match, room.CopyLog());
         }
         _rooms.TryRemove(KeyValuePair.Create((room.Shard, room.Name), room));
@@ -182,7 +169,7 @@ sealed class RoomServer(TimeProvider time, Func<MatchLog, IReadOnlyCollection<st
 
     /// <summary>The match that a user plays in, and what has been told in its room so far.</summary>
     public (NotedMatch Match, MatchLog Log)? FindMatch(string userId) =>
-        _matches.GetValueOrDefault(userId) is { Match: { } match } room ? (match, room.CopyLog()) : null;
+        _matches.Find(userId) is { Match: { } match } room ? (match, room.CopyLog()) : null;
 
     static void Refuse(RoomPeer peer, RoomRefusal reason, string? message = null) =>
         peer.Send(new RoomRefused(reason, message ?? reason.ToString()));

@@ -12,7 +12,7 @@ sealed class ServerRoom
     readonly Lock _lock = new();
     readonly RoomClock _clock;
     readonly Agenda _agenda;
-    readonly Func<MatchLog, IReadOnlyCollection<string>?>? _findPlayers;
+    readonly MatchRegister _matches;
     readonly RoomTable _table;
     readonly RoomLog _log = new();
     readonly List<RoomSeat> _seats = [];
@@ -26,23 +26,15 @@ sealed class ServerRoom
     bool _isOver;
 
     /// <param name="agenda">Where the room asks to be looked at again: see <see cref="Expire"/>.</param>
-    /// <param name="findPlayers">As in <see cref="RoomServer"/>.</param>
-    public ServerRoom(
-        string shard,
-        string maker,
-        CreateRoom creation,
-        RoomClock clock,
-        Agenda agenda,
-        Func<MatchLog, IReadOnlyCollection<string>?>? findPlayers
-    )
+    public ServerRoom(string shard, string maker, CreateRoom creation, RoomClock clock, Agenda agenda, MatchRegister matches)
     {
-        _findPlayers = findPlayers;
         Shard = shard;
         Maker = maker;
         Name = creation.Name;
         Lobby = creation.Lobby;
         _clock = clock;
         _agenda = agenda;
+        _matches = matches;
         _table = new RoomTable(creation.Options);
         Listing = List();
         _log.Add(new Letter(new RoomEntered(Name, 0, 1, _table.MaxPlayers, [], _table.Copy(), false)));
@@ -135,9 +127,11 @@ sealed class ServerRoom
             switch (message)
             {
                 case ChangeRoom change when _table.Change(change, isMaster) is { } told:
-                    Tell(new RoomChanged(peer.Number, told, _table.MaxPlayers));
                     if (_table.State >= MatchProtocol.Ready && Match == null)
                         Note();
+                    Tell(new RoomChanged(peer.Number, told, _table.MaxPlayers));
+                    if (!_seats.Exists(seat => seat.Number == _master && IsOpenTo(seat.UserId)))
+                        FindMaster();
                     Listing = List();
                     break;
                 case SendEvent { Code: < RoomEvent.FirstOwnCode } sent:
@@ -168,14 +162,12 @@ sealed class ServerRoom
         removed?.Cut();
     }
 
+    /// <summary>Before anybody hears that the lobby has closed: he asks for the match at once.</summary>
     void Note()
     {
-        IEnumerable<string> members = _seats.Select(seat => seat.UserId);
-        // Who has come a moment too late has no seat: he neither pays nor leads.
-        string[] players = [.. _findPlayers?.Invoke(_log.Copy(Name)) is { Count: > 0 } seated ? members.Intersect(seated) : members];
+        var players = _matches.FindPlayers(_log.Copy(Name), _seats.Select(seat => seat.UserId));
         Match = new(Guid.NewGuid().ToString("N"), Name, players, MatchProtocol.StakeOf(_table.Copy()));
-        if (!_seats.Exists(seat => seat.Number == _master && IsOpenTo(seat.UserId)))
-            FindMaster();
+        _matches.Add(this);
     }
 
     public MatchLog CopyLog()

@@ -1,0 +1,29 @@
+using System.Collections.Concurrent;
+
+namespace Mercavia.Services;
+
+/// <summary>Knows the rooms whose lobbies have closed, by those who play there.</summary>
+/// <param name="findPlayers">Tells from a lobby's log which users have seats; null when it can't. Without it every member has one.</param>
+sealed class MatchRegister(Func<MatchLog, IReadOnlyCollection<string>?>? findPlayers)
+{
+    readonly ConcurrentDictionary<string, ServerRoom> _rooms = new();
+
+    /// <summary>Who has come a moment too late has no seat: he neither pays nor leads.</summary>
+    public IReadOnlyList<string> FindPlayers(MatchLog lobby, IEnumerable<string> members) =>
+        [.. findPlayers?.Invoke(lobby) is { Count: > 0 } seated ? members.Intersect(seated) : members];
+
+    public void Add(ServerRoom room)
+    {
+        foreach (var player in room.Match!.Players)
+            _rooms[player] = room;
+    }
+
+    public void Remove(ServerRoom room)
+    {
+        foreach (var player in room.Match!.Players)
+            _rooms.TryRemove(KeyValuePair.Create(player, room));
+    }
+
+    /// <summary>The last one whose match the user played in; null when it's gone.</summary>
+    public ServerRoom? Find(string userId) => _rooms.GetValueOrDefault(userId);
+}
