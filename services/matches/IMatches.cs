@@ -19,7 +19,8 @@ public interface IMatches
 /// <param name="Room">Name of its room.</param>
 /// <param name="Players">Everybody who had a seat then.</param>
 /// <param name="Stake">In chips, for each player; 0 without a bet.</param>
-public sealed record NotedMatch(string Id, string Room, IReadOnlyList<string> Players, int Stake);
+/// <param name="IsOver">Its master has said so, maybe before it began.</param>
+public sealed record NotedMatch(string Id, string Room, IReadOnlyList<string> Players, int Stake, bool IsOver = false);
 
 /// <summary>How a match ended.</summary>
 /// <param name="WinType">The game's word for how it was won; null when it was broken off.</param>

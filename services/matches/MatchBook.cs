@@ -9,11 +9,13 @@ sealed class MatchBook(BackendCall call)
     string Server => call.Matches?.Server ?? "";
 
     /// <summary>Takes the stakes that the players have set aside. Doing it again does nothing.</summary>
-    /// <exception cref="FunctionException">Somebody hasn't set enough aside: nobody pays.</exception>
+    /// <exception cref="FunctionException">Somebody hasn't set enough aside, or has called the match off: nobody pays.</exception>
     public void Open(NotedMatch match)
     {
         if (Find(match.Id) != null)
             return;
+        if (match.IsOver)
+            throw new FunctionException("The match was called off");
         foreach (var player in match.Stake > 0 ? match.Players : [])
             if (BetFunctions.Take(call, player) is not { Currency: Currencies.Chips } bet || bet.Amount < match.Stake)
                 throw new FunctionException("A player has set no such bet aside");

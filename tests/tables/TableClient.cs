@@ -69,6 +69,7 @@ public sealed class TableClient : ILogSender, IReportSystem, IDisposable
             context.Add(() => Game.World.Time);
             Messages = new GameplayMessaging(Connection, Game.World.Log);
             Room = new RoomSettings(Connection, Messages, 4, Game.World.Log);
+            Room.RoomPlayersSettings.PlayerPropertiesAdded += seat => seat.IsBot |= seat.Id == Room.MyPlayerId;
             Connection.Connect("eu", "1");
         });
     }

@@ -80,8 +80,9 @@ public sealed class StartMatchTimerHandler(IContext context) : Entity(context)
 
     void OnTimeReceived(string sender, double seconds)
     {
-        if (!GameplayMessaging.IsMasterClient && sender == StartupManager.CurrentRoomSettings?.MasterClientId)
-            Begin(Math.Clamp(seconds, 0, StartMatchCountdown));
+        // Nobody is kept waiting for ever.
+        if (!GameplayMessaging.IsMasterClient && sender == StartupManager.CurrentRoomSettings?.MasterClientId && seconds < GetCurrentTime())
+            Begin(Math.Max(0, seconds));
     }
 
     void OnTimeChanged(object? sender, double seconds) => TimerChanged.Raise(World, Math.Max(0, seconds));

@@ -86,16 +86,15 @@ public sealed class BetManager(IContext context) : Entity(context)
         StartSucceeded.Raise(World);
     }
 
-    // The master asks the backend. Everybody else sees by the state of the room what it said, and takes over when the master vanishes.
+    // The master asks the backend first. Everybody else asks when he has told of an answer, and takes over when he vanishes: a false answer
+    // would cost them their stakes.
     IEnumerator Open(RoomSettings room)
     {
         bool? isOpen = null;
         bool hasAsked = false;
         for (double due = World.Clock.RealTime + StartLimit; isOpen == null && World.Clock.RealTime < due; )
         {
-            if (room.GameModeSettings.CurrentRoomState > RoomState.ConfirmStart)
-                isOpen = room.GameModeSettings.CurrentRoomState == RoomState.InProgress;
-            else if (room.IsMaster && !hasAsked)
+            if (!hasAsked && (room.IsMaster || room.GameModeSettings.CurrentRoomState > RoomState.ConfirmStart))
             {
                 hasAsked = true;
                 Ask();
@@ -128,7 +127,11 @@ public sealed class BetManager(IContext context) : Entity(context)
 
         void Ask()
         {
-            if (CountPlayers(room) < room.GameModeSettings.MinPlayersCountToStart)
+            // Where it has begun already nobody has to be waited for.
+            if (
+                room.GameModeSettings.CurrentRoomState <= RoomState.ConfirmStart
+                && CountPlayers(room) < room.GameModeSettings.MinPlayersCountToStart
+            )
             {
                 Log.Info("#BetManager; player count is less than minimal to play");
                 isOpen = false;

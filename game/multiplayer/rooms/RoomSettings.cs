@@ -289,7 +289,18 @@ public sealed partial class RoomSettings : IRoomSettings, IDisposable
             Refuse(message, "RoomSettings. OnUpdatePlayers. Room player array is null");
             return;
         }
-        Learn([.. seats.OfType<RoomPlayerInfo>().Where(seat => seat.Id.IsNotNullOrEmpty())], message.Seen);
+        Learn([.. seats.OfType<RoomPlayerInfo>().Where(seat => seat.Id.IsNotNullOrEmpty()).Select(GiveToMember)], message.Seen);
+    }
+
+    // The master says who sits where. But whoever has a client of his own is here, and plays for himself.
+    RoomPlayerInfo GiveToMember(RoomPlayerInfo seat)
+    {
+        if (int.TryParse(seat.Id, CultureInfo.InvariantCulture, out int number) && _client.Room?.Find(number) is { } member)
+        {
+            (seat.OwnerId, seat.IsBot, seat.State) = (null, false, PlayerState.Connected);
+            (seat.RTMultiplayerUserID, seat.LastIdsArray) = (member.UserId, []);
+        }
+        return seat;
     }
 
     /// <param name="seats">All that are taken.</param>
@@ -349,8 +360,7 @@ public sealed partial class RoomSettings : IRoomSettings, IDisposable
         {
             if (changes == null || RoomPlayersSettings.GetRoomPlayerInfo(id) is not { } seat)
                 continue;
-            // Once they play, nobody says anything of another's seat.
-            if (message.SenderID != seat.Id && message.SenderID != seat.OwnerId && (IsPlaying || message.SenderID != MasterClientId))
+            if (message.SenderID != seat.Id && message.SenderID != seat.OwnerId)
                 Refuse(message);
             else
             {

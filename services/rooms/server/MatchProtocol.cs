@@ -39,8 +39,17 @@ static class MatchProtocol
     public static EventReceivers Correct(byte code, EventReceivers receivers) =>
         Deciding.Contains(code) && (code != Seats || receivers == EventReceivers.Master) ? EventReceivers.All : receivers;
 
-    /// <summary>Whether a member may change a property. Once the lobby is closed, the mode stands, and only the end is still to come.</summary>
+    /// <summary>
+    /// Whether a member may change a property. Once the lobby is closed, the mode stands, and only the end is still to come. No match begins
+    /// or ends before its lobby was closed: those who sit there wouldn't notice.
+    /// </summary>
     /// <param name="state">The room's at present.</param>
     public static bool MayWrite(string key, object? value, bool isMaster, int state) =>
-        OfMembers.Contains(key) || isMaster && (state < Ready || key == State && value is int next && next > state && next <= Over);
+        OfMembers.Contains(key)
+        || isMaster
+            && (
+                state < Ready
+                    ? key != State || value is null or (int and <= Ready)
+                    : key == State && value is int next && next > state && next <= Over
+            );
 }

@@ -129,6 +129,8 @@ sealed class ServerRoom
                 case ChangeRoom change when _table.Change(change, isMaster) is { } told:
                     if (_table.State >= MatchProtocol.Ready && Match == null)
                         Note();
+                    else if (_table.State == MatchProtocol.Over)
+                        Match = Match! with { IsOver = true };
                     Tell(new RoomChanged(peer.Number, told, _table.MaxPlayers));
                     if (!_seats.Exists(seat => seat.Number == _master && IsOpenTo(seat.UserId)))
                         FindMaster();

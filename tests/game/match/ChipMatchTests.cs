@@ -1,4 +1,5 @@
 using Mercavia.Engine;
+using Mercavia.Services;
 using Mercavia.Tests.Lobbies;
 
 namespace Mercavia.Tests.Match;
@@ -6,17 +7,78 @@ namespace Mercavia.Tests.Match;
 /// <summary>Matches for chips between games of their own, from the lobby on.</summary>
 public sealed class ChipMatchTests : LobbyTests
 {
-    [Theory, InlineData(true), InlineData(false)]
-    public void A_match_begins_for_all_or_costs_nobody_anything(bool areStakesThere)
+    void Meet()
     {
-        Invite(2);
-        long[] chips = [.. Guests.Select(guest => guest.Chips)];
         foreach (var guest in Guests)
         {
             Press(guest, control => guest.IsMenuButton(control, EventSource.WndMainMenuNewSoloGameBtn));
             Press(guest, "createroom_btn_create_matchmaking");
         }
         Assert.True(WaitFor(() => Guests.All(guest => guest.Game.StartMatchTimerHandler.IsInitialized), 20));
+    }
+
+    /// <summary>What the master of a table does, so that the other pays and doesn't play.</summary>
+    static readonly Dictionary<string, Action<Entity, RoomPlayerInfo>> Tricks = new()
+    {
+        ["plays for him"] = (game, seat) => SendSeat(game, new RoomPlayerInfo(seat) { OwnerId = "1", IsBot = true }),
+        ["lists him as gone"] = (game, seat) => SendSeat(game, new RoomPlayerInfo(seat) { State = PlayerState.Left }),
+        ["says that he has gone"] = (game, seat) =>
+            game.StartupManager.CurrentRoomSettings!.UpdatePlayerProperties(seat.Id!, nameof(seat.State), nameof(PlayerState.Left)),
+        ["begins without a word"] = (game, _) => SetState(game, RoomState.InProgress),
+        ["calls off what has begun"] = (game, _) =>
+        {
+            SetState(game, RoomState.ConfirmStart);
+            game.GameService.ExecuteCloudScript(CloudScripts.StartGameV2.OnSuccess(() => SetState(game, RoomState.Finished)));
+        },
+    };
+
+    static void SendSeat(Entity game, RoomPlayerInfo seat)
+    {
+        var seats = game.StartupManager.CurrentRoomSettings!.RoomPlayersSettings.RoomPlayerInfos;
+        var told = seats.Select(each => each.SlotIndex == seat.SlotIndex ? seat : each).ToArray();
+        game.GameplayMessaging.SendEvent(MessageCode.UpdatePlayers, PhotonSerializer.Serialize(told), EventReceivers.Others);
+    }
+
+    static void SetState(Entity game, RoomState state) =>
+        game.Context.Get<RoomClient>()!.SetProperties(new Dictionary<string, object?> { [MatchmakingConst.StateKey] = (int)state });
+
+    [Theory]
+    [InlineData("plays for him"), InlineData("lists him as gone"), InlineData("says that he has gone")]
+    [InlineData("begins without a word"), InlineData("calls off what has begun")]
+    public void Who_pays_also_plays_whatever_the_master_does(string trick)
+    {
+        Invite(2);
+        Meet();
+        var (master, other) = (Guests[0], Guests[1]);
+        Assert.True(WaitFor(() => master.Game.StartMatchTimerHandler.GetCurrentTime() < 2, 20));
+        master.World.Do(() =>
+            Tricks[trick](master.Game, master.Game.StartupManager.CurrentRoomSettings!.RoomPlayersSettings.RoomPlayerInfos[1])
+        );
+        Assert.True(WaitFor(() => other.IsPlaying, 20), Describe(other));
+        Assert.True(other.Game.StartupManager.GamePlayManager!.PlayersHolder!.SelfPlayer is { IsConnected: true, IsBot: false });
+        Assert.NotNull(other.Game.StartupManager.CurrentRoomSettings!.FindOwnSeat());
+    }
+
+    [Theory, InlineData(9), InlineData(double.NaN)]
+    public void Nobody_is_kept_in_a_countdown_by_its_master(double seconds)
+    {
+        Invite(2);
+        Meet();
+        for (int i = 0; i < 8; i++)
+        {
+            var messages = Guests[0].Game.GameplayMessaging;
+            Guests[0].World.Do(() => messages.SendEvent(MessageCode.UpdateStartGameTimer, seconds, EventReceivers.Others));
+            Wait(1);
+        }
+        Assert.InRange(Guests[1].Game.StartMatchTimerHandler.GetCurrentTime(), 0, 3);
+    }
+
+    [Theory, InlineData(true), InlineData(false)]
+    public void A_match_begins_for_all_or_costs_nobody_anything(bool areStakesThere)
+    {
+        Invite(2);
+        long[] chips = [.. Guests.Select(guest => guest.Chips)];
+        Meet();
         // What is on the table can't be spent.
         bool HavePaid() => Guests.Index().All(each => each.Item.Chips < chips[each.Index]);
         Assert.True(WaitFor(HavePaid, 20));

@@ -92,8 +92,7 @@ public sealed class RoomMatch : IDisposable
     public RoomMatch Start()
     {
         var leader = Clients[0].Room;
-        leader.GameModeSettings.CurrentRoomState = RoomState.InProgress;
-        leader.UpdateRoomProperties();
+        (leader.CurrentRoomState, leader.CurrentRoomState) = (RoomState.ConfirmStart, RoomState.InProgress);
         RunUntil(() => Clients.All(client => client.Room.GameModeSettings.CurrentRoomState == RoomState.InProgress));
         foreach (var client in Clients)
             client.Start();

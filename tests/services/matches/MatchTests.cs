@@ -133,6 +133,9 @@ public sealed class MatchTests : IMatches, IDisposable
         var stranger = await TestPlayer.SignIn(new InProcessConnection(_backend), "CAT");
         Assert.Equal("The player is in no match", await stranger.Refusal("startGameV2"));
         await Bet(players[1], 300);
+        _match = _match! with { IsOver = true };
+        Assert.Equal("The match was called off", await players[1].Refusal("startGameV2"));
+        _match = _match with { IsOver = false };
         await players[0].Call("startGameV2");
         await AssertChips(players, 4700, 4700);
     }
