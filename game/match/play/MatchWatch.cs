@@ -24,6 +24,7 @@ public sealed class MatchWatch : Entity
     readonly Routine _freezeTurnObserverRoutine;
     Routine? _playerTurnTimerController;
     double _timeSinceLastDecision;
+    bool _hasSentLog;
 
     /// <param name="turn">A player's time.</param>
     public MatchWatch(GameplayManager match, GameplayMessaging messages, TimeSpan turn)
@@ -53,6 +54,7 @@ public sealed class MatchWatch : Entity
         if (_playerTurnTimerController != null)
             Log.Info("Stoping turn timer controller");
         _playerTurnTimerController?.Stop();
+        _hasSentLog = false;
         Log.Info("Starting turn timer controller");
         _playerTurnTimerController = CoroutineManager.WaitFor(_turnTimerDuration, () =>
         {
@@ -71,24 +73,27 @@ public sealed class MatchWatch : Entity
         _playerTurnTimerController?.Stop();
     }
 
-    bool IsWatching => _match is { GameView: not null, IsGameOver: false, IsMaster: true };
+    bool IsPlaying => _match is { GameView: not null, IsGameOver: false };
+
+    bool IsWatching => IsPlaying && _match.IsMaster;
+
+    /// <summary>Seconds without a decision that somebody's screen must be stuck for. A player may take all his time.</summary>
+    double FreezeLimit => Math.Max(FREEZE_TURN_THRESHOLD, _turnTimerDuration.TotalSeconds);
 
     void OnDecision(ModelModification entry) => _timeSinceLastDecision = 0;
 
     IEnumerator ObserveFreezeTurns()
     {
-        // A player may take all his time.
-        double limit = Math.Max(FREEZE_TURN_THRESHOLD, _turnTimerDuration.TotalSeconds);
-        bool wasWatching = false;
+        bool wasPlaying = false;
         while (true)
         {
             yield return Wait.RealSeconds(FREEZE_CHECK_INTERVAL);
-            bool isWatching = IsWatching;
-            if (isWatching && !wasWatching)
+            var (isPlaying, isWatching) = (IsPlaying, IsWatching);
+            if (isPlaying && !wasPlaying)
                 Log.Info("Starting to observe for freeze turns");
-            _timeSinceLastDecision = isWatching && wasWatching ? _timeSinceLastDecision + FREEZE_CHECK_INTERVAL : 0;
-            wasWatching = isWatching;
-            if (_timeSinceLastDecision <= limit)
+            _timeSinceLastDecision = isPlaying && wasPlaying ? _timeSinceLastDecision + FREEZE_CHECK_INTERVAL : 0;
+            wasPlaying = isPlaying;
+            if (_timeSinceLastDecision <= FreezeLimit || !isWatching)
                 continue;
             Log.Error($"No decision were broadcasted in the last {_timeSinceLastDecision}, sending reconnect request to other players");
             _messages.SendEvent(MessageCode.ForceReconnectRequest, null, EventReceivers.Others);
@@ -106,8 +111,14 @@ public sealed class MatchWatch : Entity
             Log.Error(
                 $"Received force reconnect request from player {sender}, master id is {_match.RoomSettings.MasterClientId}, ignoring it"
             );
+        // Else he could take everybody's windows away, and with them their decisions.
+        else if (_timeSinceLastDecision < FreezeLimit / 2)
+            Log.Error("Received force reconnect request, while the match goes on, ignoring it");
         else
+        {
+            _timeSinceLastDecision = 0;
             Frozen?.Invoke();
+        }
     }
 
     void OnRequestSendLog(string sender)
@@ -117,6 +128,9 @@ public sealed class MatchWatch : Entity
             Log.Error($"Received a request for logs from player {sender}, master id is {_match.RoomSettings.MasterClientId}, ignoring it");
             return;
         }
+        if (_hasSentLog)
+            return;
+        _hasSentLog = true;
         const string line = "---------------------------";
         var seats = _match.RoomSettings.RoomPlayersSettings.RoomPlayerInfos;
         Log.Info(

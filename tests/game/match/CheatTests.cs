@@ -159,6 +159,12 @@ public class CheatTests
         ["another mode"] = cheat => cheat.Client.Connection.SetProperties(new GameModeSettings { League = true, BetValue = 7 }.ToTable()),
         ["a false end"] = cheat => cheat.Client.Connection.SetProperties(new Dictionary<string, object?> { ["C0"] = 4 }),
         ["a false victory"] = cheat => cheat.Send(MessageCode.ForceGameEnd, null),
+        ["a false standstill"] = cheat => cheat.Send(MessageCode.ForceReconnectRequest, null),
+        ["the same log again and again"] = cheat =>
+        {
+            for (int i = 0; i < 20; i++)
+                cheat.Send(MessageCode.RequestSendLog, null);
+        },
     };
 
     [Fact]
@@ -172,12 +178,13 @@ public class CheatTests
         foreach (var (name, trick) in MastersTricks)
         {
             match.RunUntil(() => cheat.IsVictimAsked);
-            int length = match.Length;
+            var (length, boards) = (match.Length, match.Clients.ConvertAll(client => client.Board));
             cheat.Client.Do(() => trick(cheat));
             match.RunUntil(() => match.Length > length + 4);
+            Assert.Equal(boards, match.Clients.ConvertAll(client => client.Board));
             Assert.All(match.Clients, client =>
             {
-                Assert.True(client is { StepsLost: 0, HasFailed: false, Match.IsGameOver: false }, name);
+                Assert.True(client is { StepsLost: 0, HasFailed: false, LogsSent: < 2, Match.IsGameOver: false }, name);
                 AssertNothingForgedCounts(client);
                 Assert.All(client.Room.RoomPlayersSettings.RoomPlayerInfos, seat => Assert.Equal(PlayerState.Connected, seat.State));
                 Assert.Equal(4, client.Connection.Room!.Members.Count);
