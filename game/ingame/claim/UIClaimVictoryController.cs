@@ -10,9 +10,6 @@ namespace Mercavia;
 /// </summary>
 public sealed class UIClaimVictoryController : Entity
 {
-    /// <summary>Seconds.</summary>
-    const float CUP_COOLDOWN = 120;
-
     readonly PlayersHolder _players;
     readonly GameplayMessaging _messages;
     readonly UIClaimVictoryView _view;
@@ -85,7 +82,7 @@ public sealed class UIClaimVictoryController : Entity
 
     IEnumerator CountDown()
     {
-        for (float left = CUP_COOLDOWN; left > 0; left -= World.Clock.Delta)
+        for (float left = VictoryWatch.Patience; left > 0; left -= World.Clock.Delta)
         {
             _view.SetTimerText(TimeSpan.FromSeconds(Math.Ceiling(left)));
             yield return null;

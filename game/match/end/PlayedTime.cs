@@ -9,6 +9,8 @@ public sealed class PlayedTime(TimeSpan duration, TimeSpan longestStep)
 {
     long? _last;
 
+    public TimeSpan LongestStep => longestStep;
+
     public TimeSpan Played { get; private set; }
 
     public bool IsOver => Played >= duration;

@@ -57,6 +57,12 @@ public sealed partial class GameplayManager : Entity
         Decisions.CaughtUp += OnCaughtUp;
         Decisions.Failed += Reconnect;
         _sender = new PlayerDecisionSender(context, room, messages, History, _seed);
+        Decisions.AnswerMissing += request =>
+        {
+            // Whom this client plays it asks in its own time.
+            if (request.Player.PlayerBehaviour == null)
+                _sender.ConfirmPlayerDecision(request.Player, request.GetEmptyAnswer());
+        };
         // Whoever is cut off comes back, or somebody else takes him out of the match.
         _sender.ConnectionLost += () =>
         {

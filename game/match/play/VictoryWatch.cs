@@ -3,6 +3,9 @@ namespace Mercavia;
 /// <summary>Tells that a match is won, and how, from its board and log alone: alike for all clients and for the referee.</summary>
 public sealed class VictoryWatch : Entity, IDisposable
 {
+    /// <summary>Seconds in which who has only lost the line can come back before the others claim their victory.</summary>
+    public const float Patience = 120;
+
     readonly BoardManagerBase _board;
     readonly PlayerDecisionReceiver _decisions;
 
@@ -33,10 +36,12 @@ public sealed class VictoryWatch : Entity, IDisposable
     }
 
     // But who has nobody left to play against needn't wait for them.
-    void OnVictoryClaimed(string sender)
+    void OnVictoryClaimed(string sender, TimeSpan alone)
     {
+        // Clocks of players may go a little faster.
         if (
-            _board.PlayersHolder.GetPlayerById(sender) is { IsBankrupt: false } player
+            alone.TotalSeconds >= Patience - 5
+            && _board.PlayersHolder.GetPlayerById(sender) is { IsBankrupt: false } player
             && IsLast(player, other => !other.IsConnected || IsBotOfSomebody(other))
         )
             Won?.Invoke(WinType.Last);

@@ -11,8 +11,14 @@ namespace Mercavia;
 /// </summary>
 public sealed class GameplayMessaging : IDisposable
 {
+    /// <summary>Answers that can be given at once, and a second. A long one counts for several.</summary>
+    const double MostAnswers = 50,
+        AnswersPerSecond = 10;
+
     readonly RoomClient _client;
     readonly Log _log;
+    double _answersLeft = MostAnswers;
+    long _answeredAt;
 
     public GameplayMessaging(RoomClient client, Log log)
     {
@@ -33,6 +39,9 @@ public sealed class GameplayMessaging : IDisposable
         remove => _client.LogReceived -= value;
     }
 
+    /// <summary>When the service got what is being told, or was told last; see <see cref="GameplayEventData"/>.</summary>
+    public long Time { get; private set; }
+
     public bool IsMasterClient => _client.Room is { IsMaster: true };
 
     public bool IsLocalPlayer(string id) =>
@@ -43,6 +52,19 @@ public sealed class GameplayMessaging : IDisposable
     /// <param name="keep">Whether those get it too who come in later.</param>
     public bool SendEvent(MessageCode code, object? content, EventReceivers receivers, bool keep = false) =>
         _client.SendEvent((byte)code, content, receivers, keep);
+
+    /// <summary>
+    /// Tells the others what one of them has asked for. Who is asked too often says nothing: whoever says too much loses his line.
+    /// </summary>
+    public void Answer(MessageCode code, object? content)
+    {
+        _answersLeft = Math.Min(MostAnswers, _answersLeft + (Time - _answeredAt) * AnswersPerSecond / 1000);
+        _answeredAt = Time;
+        if (_answersLeft < 1)
+            return;
+        _answersLeft -= 1 + (content is byte[] bytes ? bytes.Length / 3000.0 : 0);
+        SendEvent(code, content, EventReceivers.Others);
+    }
 
     /// <inheritdoc cref="RoomClient.RequestLog"/>
     public bool RequestLog() => _client.RequestLog();
@@ -77,6 +99,7 @@ public sealed class GameplayMessaging : IDisposable
     {
         string sender = sent.Sender.ToString(CultureInfo.InvariantCulture);
         var message = new GameplayEventData(sender, (MessageCode)sent.Code, sent.Content, sent.Time, sent.Place, sent.Seen);
+        Time = sent.Time;
         foreach (var handler in Delegate.EnumerateInvocationList(EventReceived))
             try
             {

@@ -2,7 +2,8 @@ namespace Mercavia;
 
 /// <summary>
 /// Tells from what others say of their boards whether this client's has gone wrong: most of them are right. Where as many differ as agree,
-/// the master is right, and he himself believes each of the others once.
+/// the master is right, and he himself believes each of the others. But nobody is believed twice who stands against one: he could spoil the
+/// match for him.
 /// </summary>
 public sealed class BoardVote(IRoomSettings room)
 {
@@ -46,9 +47,8 @@ public sealed class BoardVote(IRoomSettings room)
         )
             return false;
         int against = 2 * question.Others.Count - players.Count;
-        return against > 0
-            || against == 0
-                && (room.MasterClientId == room.MyPlayerId ? _believed.Add(sender) : question.Others.Contains(room.MasterClientId!));
+        string witness = room.MasterClientId == room.MyPlayerId ? sender : room.MasterClientId!;
+        return against > 0 || against == 0 && question.Others.Contains(witness) && _believed.Add(witness);
     }
 
     /// <summary>This client has another board now.</summary>

@@ -49,7 +49,7 @@ public sealed class DecisionsValidator(IContext context, IRoomSettings room, Mod
     }
 
     /// <summary>
-    /// Whether an entry can be one of this match, whatever the board asks for. Ask when it arrives: the seats are then the same for everybody.
+    /// Whether an entry can be one of this match, whoever decides and whatever the board asks for.
     /// </summary>
     public bool ValidateSender(string sender, SerializablePlayerDecisionContainer entry)
     {
@@ -64,12 +64,18 @@ public sealed class DecisionsValidator(IContext context, IRoomSettings room, Mod
             ReportPlayer(sender, "gameplay_hash_missmatch");
             return false;
         }
+        return true;
+    }
+
+    /// <summary>Whether a client decides for a player. Ask when its entry arrives: the seats are then the same for everybody.</summary>
+    public bool IsPlayedBy(string sender, string playerId)
+    {
         if (
-            room.RoomPlayersSettings.GetRoomPlayerInfo(entry.PlayerID) is { } seat
+            room.RoomPlayersSettings.GetRoomPlayerInfo(playerId) is { } seat
             && (sender == seat.Id || sender == seat.OwnerId || sender == room.MasterClientId && !seat.IsConnected)
         )
             return true;
-        Log.Error($"#decisions.receiver {sender} doesn't play {entry.PlayerID}");
+        Log.Error($"#decisions.receiver {sender} doesn't play {playerId}");
         return false;
     }
 

@@ -21,12 +21,23 @@ public sealed class PlayerDecisionReceiver : Entity, IPlayerDecisionReceiver, ID
     /// <summary>Seconds without any decision before boards are compared: they may be waiting for each other.</summary>
     const double SilenceLimit = 20;
 
+    /// <summary>How long a player may keep the others waiting, in times of a turn with all that is shown around it.</summary>
+    const double Patience = 2;
+
+    /// <summary>The same for who did so the last time.</summary>
+    const double LittlePatience = .25;
+
     readonly IRoomSettings _room;
     readonly GameplayMessaging _messages;
     readonly DecisionsValidator _validator;
     readonly ModelModificationHistory _history;
     readonly IDisposable[] _subscriptions;
     readonly BoardVote _vote;
+
+    // Seats whose players didn't decide the last time, and when somebody did, by the service's clock.
+    readonly HashSet<int> _idle = [];
+    long? _decidedAt,
+        _seatsChangedAt;
 
     // All that decides the match, with entries that were refused and what still waits.
     readonly List<Arrival> _heard = [];
@@ -59,7 +70,7 @@ public sealed class PlayerDecisionReceiver : Entity, IPlayerDecisionReceiver, ID
         _subscriptions =
         [
             messages.Observe(MessageCode.PlayerDecision, OnPlayerDecision),
-            messages.Observe(MessageCode.ForceGameEnd, message => Hear(new Arrival(message.SenderID, IsClaim: true))),
+            messages.Observe(MessageCode.ForceGameEnd, message => Hear(new Arrival(message.SenderID, IsClaim: true, Time: message.Time))),
             messages.Observe(MessageCode.ReturnPlayers, OnReturnPlayers),
             messages.Observe(MessageCode.RequestHistoryHash, _ => SendHistoryHash()),
             messages.Observe<string>(MessageCode.ForceReconnectRequestForPlayer, OnForceReconnectRequest),
@@ -84,8 +95,14 @@ public sealed class PlayerDecisionReceiver : Entity, IPlayerDecisionReceiver, ID
     /// <summary>Players want to come back, and the board is where it was when they said so.</summary>
     public event Action<GameplayEventData>? ReturnRequested;
 
-    /// <summary>A player claims his victory, for lack of opponents. Whether he is right is for the board to say.</summary>
-    public event Action<string>? VictoryClaimed;
+    /// <summary>
+    /// A player claims his victory, for lack of opponents. Whether he is right is for the board to say. Tells too for how long nobody has come
+    /// or gone.
+    /// </summary>
+    public event Action<string, TimeSpan>? VictoryClaimed;
+
+    /// <summary>Somebody keeps the others waiting. From now on anybody can send the empty answer for him.</summary>
+    public event Action<DecisionRequest>? AnswerMissing;
 
     /// <summary>What was handed over.</summary>
     public IReadOnlyList<ModelModification> ModelModificationsHistory => _history.ModelModifications;
@@ -143,6 +160,8 @@ public sealed class PlayerDecisionReceiver : Entity, IPlayerDecisionReceiver, ID
     {
         _history.Clear();
         _vote.Clear();
+        _idle.Clear();
+        (_decidedAt, _seatsChangedAt) = (null, null);
         Request = null;
         _isAsking = false;
         _isCatchingUp = true;
@@ -167,7 +186,7 @@ public sealed class PlayerDecisionReceiver : Entity, IPlayerDecisionReceiver, ID
         if (seats == _seats || IsGameOver)
             return;
         _seats = seats;
-        Hear(new Arrival("", Seats: seats));
+        Hear(new Arrival("", Seats: seats, Time: _messages.Time));
     }
 
     void OnPlayerDecision(GameplayEventData message)
@@ -189,7 +208,8 @@ public sealed class PlayerDecisionReceiver : Entity, IPlayerDecisionReceiver, ID
         );
         // Clients' clocks may be wrong, or set so.
         var decision = (TurnDecision)entry.GetDecision()! with { TimeStamp = message.Time };
-        Hear(new Arrival(message.SenderID, new ModelModification(entry.Index, entry.PlayerID, decision)));
+        bool isOwn = _validator.IsPlayedBy(message.SenderID, entry.PlayerID);
+        Hear(new Arrival(message.SenderID, new ModelModification(entry.Index, entry.PlayerID, decision), IsForOther: !isOwn));
     }
 
     void OnReturnPlayers(GameplayEventData message)
@@ -215,7 +235,7 @@ public sealed class PlayerDecisionReceiver : Entity, IPlayerDecisionReceiver, ID
     void SendHistoryHash()
     {
         if (!_hasReturned)
-            _messages.SendEvent(MessageCode.ResponseHistoryHash, PhotonSerializer.Serialize(_history.GetHash()), EventReceivers.Others);
+            _messages.Answer(MessageCode.ResponseHistoryHash, PhotonSerializer.Serialize(_history.GetHash()));
     }
 
     void Hear(Arrival arrival)
@@ -240,12 +260,21 @@ public sealed class PlayerDecisionReceiver : Entity, IPlayerDecisionReceiver, ID
             if (_isCatchingUp && next.Return != null)
                 return;
             _arrived.Dequeue();
-            if (next.Entry != null)
+            if (next.IsForOther)
+                AnswerFor(next.Entry!, request);
+            else if (next.Entry != null)
+            {
+                if (next.Sender == next.Entry.PlayerId)
+                    _idle.Remove(request.Player.NetPlayer.SlotIndex);
                 Judge(next.Entry, request);
+            }
             else if (next.Seats is { } seats)
+            {
+                _seatsChangedAt = next.Time;
                 seats.ApplyTo(request.Config.Board);
+            }
             else if (next.IsClaim)
-                VictoryClaimed?.Invoke(next.Sender);
+                VictoryClaimed?.Invoke(next.Sender, TimeSpan.FromMilliseconds((next.Time - (_seatsChangedAt ??= next.Time))!.Value));
             else if (next.Return != null)
                 ReturnRequested?.Invoke(next.Return);
             else if (next.Question != null)
@@ -272,6 +301,23 @@ public sealed class PlayerDecisionReceiver : Entity, IPlayerDecisionReceiver, ID
         }
     }
 
+    // He chooses nothing, whatever they say.
+    void AnswerFor(ModelModification entry, DecisionRequest request)
+    {
+        long time = entry.Decision.TimeStamp;
+        _decidedAt ??= time;
+        if (entry.Index != _history.Length || !request.Player.IsThisPlayer(entry.PlayerId) || !IsOverdue(request, time))
+            return;
+        _idle.Add(request.Player.NetPlayer.SlotIndex);
+        HandOver(entry with { Decision = (TurnDecision)request.GetEmptyAnswer() with { TimeStamp = time } }, request);
+    }
+
+    bool IsOverdue(DecisionRequest request, long time)
+    {
+        double turns = _idle.Contains(request.Player.NetPlayer.SlotIndex) ? LittlePatience : Patience;
+        return time - (_decidedAt ?? 0) >= turns * request.Config.Board.PlayedTime.LongestStep.TotalMilliseconds;
+    }
+
     void HandOver(ModelModification modification, DecisionRequest request)
     {
         Log.Info(
@@ -279,6 +325,7 @@ public sealed class PlayerDecisionReceiver : Entity, IPlayerDecisionReceiver, ID
         );
         Request = null;
         _silence = 0;
+        _decidedAt = modification.Decision.TimeStamp;
         _history.AddModification(modification);
         if (_history.Length % ComparisonInterval == 0 && _messages.IsMasterClient)
             AskAll();
@@ -295,8 +342,7 @@ public sealed class PlayerDecisionReceiver : Entity, IPlayerDecisionReceiver, ID
             return;
         }
         Log.Error("#decisions.receiver other player (" + playerId + ") decision is not valid. sending reconnection request");
-        if (!_messages.SendEvent(MessageCode.ForceReconnectRequestForPlayer, playerId, EventReceivers.Others))
-            Log.Error("#decisions.receiver can't send reconnection request for player " + playerId);
+        _messages.Answer(MessageCode.ForceReconnectRequestForPlayer, playerId);
     }
 
     void AskAll()
@@ -311,7 +357,7 @@ public sealed class PlayerDecisionReceiver : Entity, IPlayerDecisionReceiver, ID
         if (sender == _room.MyPlayerId)
             _isAsking = false;
         int answer = _vote.Answer(question, _history.GetHash() ^ new BoardDigest(board).Hash);
-        _messages.SendEvent(MessageCode.ResponseBoardHash, answer, EventReceivers.Others);
+        _messages.Answer(MessageCode.ResponseBoardHash, answer);
     }
 
     void Compare(string sender, int answer, IBoardManager board)
@@ -339,6 +385,8 @@ public sealed class PlayerDecisionReceiver : Entity, IPlayerDecisionReceiver, ID
         {
             _silence = 0;
             AskAll();
+            if (!_isCatchingUp && IsOverdue(Request, Context.Get<TimeProvider>()!.GetUtcNow().ToUnixTimeMilliseconds()))
+                AnswerMissing?.Invoke(Request);
         }
         bool isStuck = Request == null && _arrived.Any(arrival => arrival.Entry != null) && (_hasBegun || _isCatchingUp) && !IsGameOver;
         // A long frame was busy with something else.
@@ -364,10 +412,12 @@ public sealed class PlayerDecisionReceiver : Entity, IPlayerDecisionReceiver, ID
     readonly record struct Arrival(
         string Sender,
         ModelModification? Entry = null,
+        bool IsForOther = false,
         SeatStates? Seats = null,
         bool IsClaim = false,
         GameplayEventData? Return = null,
         int? Question = null,
-        int Answer = 0
+        int Answer = 0,
+        long? Time = null
     );
 }

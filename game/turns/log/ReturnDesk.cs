@@ -78,9 +78,8 @@ public sealed class ReturnDesk : Entity, IDisposable
         var decisions = _decisions.ModelModificationsHistory;
         Log.Info("Sending decisions History\n" + string.Join('\n', decisions));
         var history = new HistoryContainer(playerId, _board.TimeProgress.CurrentValue, decisions.GetDecisions(_seed));
-        _messages.SendEvent(MessageCode.DecisionsHistoryObtained, PhotonSerializer.Serialize(history), EventReceivers.Others);
+        _messages.Answer(MessageCode.DecisionsHistoryObtained, PhotonSerializer.Serialize(history));
     }
 
-    void Decline(string[] ids) =>
-        _messages.SendEvent(MessageCode.ReconnectDeclined, PhotonSerializer.Serialize(ids), EventReceivers.Others);
+    void Decline(string[] ids) => _messages.Answer(MessageCode.ReconnectDeclined, PhotonSerializer.Serialize(ids));
 }

@@ -249,4 +249,44 @@ public class CheatTests
         }
         Assert.All(match.Clients, client => Assert.Equal((0, false), (client.StepsLost, client.HasFailed)));
     }
+
+    [Theory, InlineData(0), InlineData(1)]
+    public void Nobody_waits_for_ever_for_who_decides_nothing(int seat)
+    {
+        using var match = RoomMatch.WithEverything(3).Start();
+        match.RunUntil(() => match.Length > 10);
+        match.Clients[seat].Do(match.Clients[seat].Match!.Release);
+        var others = match.Clients.Where((_, place) => place != seat).ToArray();
+        int length = others[0].Match!.History.Length;
+        match.RunUntil(() => others.All(client => client.Match!.History.Length > length + 30), 900);
+        Assert.All(others, client => Assert.Equal((0, false), (client.StepsLost, client.HasFailed)));
+        Assert.True(match.Judge().Decisions > length + 30);
+    }
+
+    [Fact]
+    public void Who_asks_and_doubts_without_end_takes_neither_the_line_nor_the_time_of_the_only_other()
+    {
+        using var match = RoomMatch.WithEverything(2);
+        match.Rules.GeneralSettings.PlayerStartingMoney = 1_000_000_000;
+        match.Start().RunUntil(() => match.Length > 100);
+        var (cheat, other) = (new Cheat(match, 0), match.Clients[1]);
+        double begin = match.World.Clock.Time;
+        int said = 0;
+        cheat.Client.Messages.EventReceived += message => said += message.SenderID == other.Room.MyPlayerId ? 1 : 0;
+        int question = 0;
+        match.RunUntil(() =>
+        {
+            cheat.Client.Do(() =>
+            {
+                cheat.Send(MessageCode.RequestBoardHash, ++question << 16);
+                cheat.Send(MessageCode.ResponseBoardHash, question << 16 | 5);
+                cheat.Send(MessageCode.RequestHistoryHash, "");
+                cheat.Send(MessageCode.ReturnPlayers, PhotonSerializer.Serialize<string[]>([cheat.Id]));
+            });
+            return match.Length > 150;
+        });
+        // The service cuts off who says fifty things a second.
+        Assert.InRange(said / (match.World.Clock.Time - begin), 1, 15);
+        Assert.InRange(other.StepsLost, 0, 1);
+    }
 }

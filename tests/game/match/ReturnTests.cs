@@ -56,7 +56,7 @@ public sealed class ReturnTests : LobbyTests
         Lose(last);
         var client = other.Game.Context.Get<RoomClient>()!;
         Assert.True(WaitFor(() => client.Room is { IsMaster: true }, 10));
-        Wait(10);
+        Wait(isOver ? VictoryWatch.Patience : 10);
         other.World.Do(() =>
         {
             if (isOver)

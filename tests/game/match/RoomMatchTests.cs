@@ -89,11 +89,15 @@ public class RoomMatchTests
         using var match = RoomMatch.WithEverything(2, bots: 1).Start();
         match.RunUntil(() => match.Length > 10);
         match.Kill(match.Clients[1]);
-        match.RunFor(5);
         var last = match.Clients[0];
-        Assert.False(last.Match!.IsGameOver);
-        last.Do(() => last.Messages.SendEvent(MessageCode.ForceGameEnd, null, EventReceivers.All));
-        match.RunUntil(() => last.Match.IsGameOver, 10);
+        // He might come back.
+        foreach (bool isOver in new[] { false, true })
+        {
+            match.RunFor(60);
+            last.Do(() => last.Messages.SendEvent(MessageCode.ForceGameEnd, null, EventReceivers.All));
+            match.RunFor(5);
+            Assert.Equal(isOver, last.Match!.IsGameOver);
+        }
         var verdict = match.Judge();
         Assert.Equal(WinType.Last, verdict.WinType);
         Assert.Equal(["", "user0", "user1"], verdict.Players.Select(player => player.UserId ?? "").Order());
