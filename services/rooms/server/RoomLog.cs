@@ -11,18 +11,18 @@ sealed class RoomLog
 {
     const int PartLength = 32 * 1024;
 
-    /// <summary>In bytes, for one member: many times what a match takes.</summary>
-    const int MaxSent = 2 << 20;
+    /// <summary>In bytes, for one user: many times what a match takes.</summary>
+    const int MaxSent = 1 << 20;
 
     readonly List<byte[]> _parts = [];
-    readonly Dictionary<int, int> _sent = [];
+    readonly Dictionary<string, int> _sent = [];
     MemoryStream _last = new();
 
-    /// <summary>False when the member has said so much that he can only mean harm. Nobody should hear it then.</summary>
-    public bool Add(EventSent sent, Letter letter)
+    /// <summary>False when the user has said so much that he can only mean harm. Nobody should hear it then.</summary>
+    public bool Add(string userId, Letter letter)
     {
-        var length = _sent.GetValueOrDefault(sent.Sender) + letter.Bytes.Length;
-        _sent[sent.Sender] = length;
+        var length = _sent.GetValueOrDefault(userId) + letter.Bytes.Length;
+        _sent[userId] = length;
         if (length > MaxSent)
             return false;
         Add(letter);

@@ -66,7 +66,8 @@ sealed class RoomServer(TimeProvider time, Func<MatchLog, IReadOnlyCollection<st
         switch (message)
         {
             case EnterRegion enter when peer.Shard == null:
-                if (!RoomRegions.Codes.Contains(enter.Region))
+                // Every room tells the name to all who are there.
+                if (!RoomRegions.Codes.Contains(enter.Region) || enter.NickName.Length > MaxNameLength)
                 {
                     peer.Cut();
                     break;

@@ -7,8 +7,9 @@ sealed class RoomTable
     const int MaxProperties = 100;
     const int MaxKeyLength = 100;
 
-    /// <summary>In characters or bytes.</summary>
+    /// <summary>In characters or bytes: of a value, and of all together. Everybody gets them who comes in, or looks for a room.</summary>
     const int MaxValueLength = 16 * 1024;
+    const int MaxLength = 64 * 1024;
 
     const int MaxTimeToLive = 5 * 60_000;
 
@@ -70,16 +71,21 @@ sealed class RoomTable
     {
         if (value == null)
             _properties.Remove(key);
-        else if ((_properties.Count < MaxProperties || _properties.ContainsKey(key)) && key.Length <= MaxKeyLength && IsShort(value))
+        else if (
+            (_properties.Count < MaxProperties || _properties.ContainsKey(key))
+            && key.Length <= MaxKeyLength
+            && Measure(value) <= MaxValueLength
+            && _properties.Sum(entry => entry.Key == key ? 0 : Measure(entry.Value)) + Measure(value) <= MaxLength
+        )
             _properties[key] = value;
     }
 
-    static bool IsShort(object value) =>
+    static int Measure(object? value) =>
         value switch
         {
             string text => text.Length,
             byte[] bytes => bytes.Length,
             int[] numbers => 4 * numbers.Length,
             _ => 0,
-        } <= MaxValueLength;
+        };
 }

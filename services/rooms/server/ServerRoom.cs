@@ -4,6 +4,9 @@ namespace Mercavia.Services;
 sealed class ServerRoom
 {
     const int MaxKeptOfMember = 4;
+
+    /// <summary>In bytes. Everybody hears it who comes in.</summary>
+    const int MaxKeptLength = 4096;
     const int MaxExpected = 8;
 
     /// <summary>Milliseconds for which a match waits when all its players are cut off.</summary>
@@ -18,7 +21,9 @@ sealed class ServerRoom
     readonly List<RoomSeat> _seats = [];
     readonly List<Letter> _kept = [];
     readonly HashSet<string> _gone = [];
-    HashSet<string> _expected = [];
+
+    // Users for whom places are kept, and who expects them.
+    Dictionary<string, int> _expected = [];
     int _lastNumber;
     int _lastPlace;
     int _master;
@@ -73,15 +78,18 @@ sealed class ServerRoom
                 return RoomRefusal.UnknownRoom;
             if (_seats.Exists(seat => seat.UserId == peer.UserId))
                 return RoomRefusal.UserInside;
-            var expected = _expected.Union(expectedUsers.Take(MaxExpected)).Append(peer.UserId).Except(_seats.Select(seat => seat.UserId));
+            var expected = _expected
+                .Keys.Union(expectedUsers.Take(MaxExpected))
+                .Append(peer.UserId)
+                .Except(_seats.Select(seat => seat.UserId));
             var waiting = expected.ToHashSet();
             if (_seats.Count + waiting.Count > _table.MaxPlayers)
                 return RoomRefusal.Full;
             waiting.Remove(peer.UserId);
-            _expected = waiting;
             var isNew = _lastNumber == 0;
             var seat = new RoomSeat(++_lastNumber, peer.UserId, peer.NickName);
             _seats.Add(seat);
+            _expected = waiting.ToDictionary(user => user, user => _expected.GetValueOrDefault(user, seat.Number));
             Sit(peer, seat, isNew);
             return null;
         }
@@ -131,7 +139,11 @@ sealed class ServerRoom
                         Note();
                     else if (_table.State == MatchProtocol.Over)
                         Match = Match! with { IsOver = true };
-                    Tell(new RoomChanged(peer.Number, told, _table.MaxPlayers));
+                    var letter = Number(new RoomChanged(peer.Number, told, _table.MaxPlayers));
+                    if (_log.Add(peer.UserId, letter))
+                        Send(letter);
+                    else
+                        removed = peer;
                     if (!_seats.Exists(seat => seat.Number == _master && IsOpenTo(seat.UserId)))
                         FindMaster();
                     Listing = List();
@@ -240,6 +252,7 @@ sealed class ServerRoom
     void Free(RoomSeat seat)
     {
         _seats.Remove(seat);
+        _expected = _expected.Where(entry => entry.Value != seat.Number).ToDictionary();
         _kept.RemoveAll(kept => ((EventSent)kept.Message).Sender == seat.Number);
         if (_seats.Count > 0)
             return;
@@ -266,12 +279,16 @@ sealed class ServerRoom
     {
         var told = new EventSent(sender.Number, sent.Code, sent.Content, Math.Clamp(sent.Seen, 0, _lastPlace));
         var letter = Number(told);
-        if (MatchProtocol.IsDeciding(sent.Code, _table.State) && !_log.Add(told, letter))
+        if (MatchProtocol.IsDeciding(sent.Code, _table.State) && !_log.Add(sender.UserId, letter))
             return false;
         if (sent.Code == MatchProtocol.Farewell)
             _gone.Add(sender.UserId);
         var receivers = MatchProtocol.Correct(sent.Code, sent.Receivers);
-        if (sent.Keep && _kept.Count(kept => ((EventSent)kept.Message).Sender == sender.Number) < MaxKeptOfMember)
+        if (
+            sent.Keep
+            && letter.Bytes.Length <= MaxKeptLength
+            && _kept.Count(kept => ((EventSent)kept.Message).Sender == sender.Number) < MaxKeptOfMember
+        )
             _kept.Add(letter);
         foreach (var seat in _seats)
             if (
@@ -299,6 +316,11 @@ sealed class ServerRoom
     {
         var letter = Number(news);
         _log.Add(letter);
+        Send(letter, except);
+    }
+
+    void Send(Letter letter, RoomSeat? except = null)
+    {
         foreach (var seat in _seats)
             if (seat != except)
                 seat.Peer?.Send(letter);

@@ -78,6 +78,91 @@ public sealed class RoomGuardTests(NetworkRoomTests.Server server) : IClassFixtu
     }
 
     [Fact]
+    public void Nobody_makes_the_service_say_more_than_a_line_can_carry()
+    {
+        var rooms = new InMemoryRooms();
+        var text = new string('x', 16_000);
+        RoomClient Enter(string name, string nickName = "")
+        {
+            var client = rooms.CreateClient(name);
+            client.NickName = nickName;
+            client.ConnectedToMaster += () =>
+            {
+                if (name == "ANN")
+                    client.CreateRoom(
+                        _room,
+                        "",
+                        new RoomOptions(4, Enumerable.Range(0, 99).ToDictionary(i => $"p{i}", object? (_) => text), ["p0", "p1", "p98"])
+                    );
+                else if (name != "DAN")
+                    client.JoinRoom(_room);
+            };
+            _clients.Add(client);
+            client.Connect("eu", "1");
+            for (int i = 0; i < 4; i++)
+                client.Pump();
+            return client;
+        }
+        Assert.Equal(RoomClientState.Disconnected, Enter("EVE", text).State);
+
+        // What is listed, by everybody who looks for a room.
+        var (ann, bob, dan) = (Enter("ANN"), Enter("BOB"), Enter("DAN"));
+        int listed = 0;
+        dan.RoomsReceived += found => listed = found[0].Properties.Count;
+        dan.ListRooms("", "");
+        dan.Pump();
+        Assert.Equal((2, 4), (listed, ann.Room!.Properties.Count));
+
+        // What is told to everybody who comes.
+        bob.SendEvent(69, "voice", EventReceivers.Others, keep: true);
+        bob.SendEvent(69, text, EventReceivers.Others, keep: true);
+        var heard = new List<object?>();
+        var cat = rooms.CreateClient("CAT");
+        cat.EventReceived += e => heard.Add(e.Code == 69 ? e.Content : null);
+        _clients.Add(cat);
+        cat.ConnectedToMaster += () => cat.JoinRoom(_room);
+        cat.Connect("eu", "1");
+        for (int i = 0; i < 6; i++)
+            cat.Pump();
+        Assert.Equal(["voice"], heard.OfType<string>());
+
+        // What holds of a table that somebody can't change.
+        int told = 0;
+        ann.PropertiesChanged += _ => told++;
+        for (int i = 0; i < 2000; i++)
+            bob.SetProperties(new Dictionary<string, object?> { ["p0"] = null });
+        ann.Pump();
+        bob.Pump();
+        Assert.InRange(told, 1, 200);
+        Assert.Equal(RoomClientState.Disconnected, bob.State);
+    }
+
+    [Fact]
+    public void Who_leaves_keeps_no_places_for_others()
+    {
+        var rooms = new InMemoryRooms();
+        foreach (string name in new[] { "ANN", "EVE", "BOB", "CAT", "DAN" })
+        {
+            var client = rooms.CreateClient(name);
+            client.ConnectedToMaster += () =>
+            {
+                if (name == "ANN")
+                    client.CreateRoom(_room, "", new RoomOptions(4, new Dictionary<string, object?>(), []));
+                else
+                    client.JoinRoom(_room, name == "EVE" ? ["nobody", "no one"] : []);
+            };
+            _clients.Add(client);
+            client.Connect("eu", "1");
+            for (int i = 0; i < 4; i++)
+                client.Pump();
+            if (name == "EVE")
+                client.LeaveRoom(keepSeat: false);
+        }
+        _clients[0].Pump();
+        Assert.Equal(["ANN", "BOB", "CAT", "DAN"], _clients[0].Room!.Members.Select(member => member.UserId));
+    }
+
+    [Fact]
     public void Who_has_no_seat_in_a_match_never_leads_it()
     {
         var rooms = new InMemoryRooms(findPlayers: _ => ["BOB", "CAT"]);
