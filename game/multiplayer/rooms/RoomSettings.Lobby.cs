@@ -47,7 +47,12 @@ public sealed partial class RoomSettings
         }
     }
 
-    bool IsInLobby => GameModeSettings.CurrentRoomState is RoomState.Lobby or RoomState.PreStartCountdown;
+    bool IsInLobby => GameModeSettings.CurrentRoomState < RoomState.ConfirmStart;
+
+    /// <summary>
+    /// The room hasn't told yet that its lobby is closed. This client may know before, but seats change for all at the same point.
+    /// </summary>
+    bool IsLobbyOpen => _client.Room?.Properties.GetValueOrDefault(MatchmakingConst.StateKey) is not >= (int)RoomState.ConfirmStart;
 
     /// <summary>Changes the mode for everybody. Only the master can.</summary>
     /// <param name="source">Who wants it, for the log.</param>
@@ -132,11 +137,12 @@ public sealed partial class RoomSettings
     void ApplyInLobby(GameplayEventData message)
     {
         // Nobody comes, goes or moves by such a message once they play.
-        if (!IsInLobby)
+        if (!IsLobbyOpen)
             return;
         switch (message.Code)
         {
-            case MessageCode.PlayerConnected when IsMaster:
+            // The others won't read another list.
+            case MessageCode.PlayerConnected when IsMaster && IsInLobby:
                 OnPlayerConnected(message);
                 break;
             case MessageCode.DeletePlayer:

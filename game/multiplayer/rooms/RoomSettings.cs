@@ -86,6 +86,9 @@ public sealed partial class RoomSettings : IRoomSettings, IDisposable
     /// <summary>False until this client was told who sits where.</summary>
     public bool KnowsSeats { get; private set; }
 
+    /// <summary>The room's log tells that its match was opened. One that was refused goes straight to its end.</summary>
+    public bool HasBegun { get; private set; }
+
     public void UpdateCurrentPlayerProperty(string name, string value) => UpdatePlayerProperties([MyPlayerId], name, value);
 
     public void TakeSeats() =>
@@ -204,6 +207,9 @@ public sealed partial class RoomSettings : IRoomSettings, IDisposable
                 RoomPlayersSettings.RemovePlayer(seat.SlotIndex);
         if (room.Find(room.OwnNumber) != null && room.Members.All(member => member.IsInactive || member.Number == room.OwnNumber))
             Learn(RoomPlayersSettings.RoomPlayerInfos, room.EnteredAt);
+        // Back before anybody missed him, the master leads people whose seats nobody would tell him.
+        else if (room.IsMaster)
+            HandOn();
     }
 
     // The log of a match tells who sat where when this client came in.
@@ -215,11 +221,15 @@ public sealed partial class RoomSettings : IRoomSettings, IDisposable
         using var messages = new GameplayMessaging(client, _log);
         using var told = new RoomSettings(client, messages, MaxSeats, _log);
         for (bool isPlayed = false; client.Room is { } room; client.Pump())
-            if (!isPlayed && new GameModeSettings(room.Properties).CurrentRoomState >= RoomState.ConfirmStart)
+        {
+            var state = new GameModeSettings(room.Properties).CurrentRoomState;
+            HasBegun |= state == RoomState.InProgress;
+            if (!isPlayed && state >= RoomState.ConfirmStart)
             {
                 isPlayed = true;
                 told.GameModeSettings.CurrentRoomState = RoomState.InProgress;
             }
+        }
         Learn(told.RoomPlayersSettings.RoomPlayerInfos, own.EnteredAt);
     }
 
@@ -232,16 +242,20 @@ public sealed partial class RoomSettings : IRoomSettings, IDisposable
         if (!_messages.IsMasterClient)
             return;
         if (KnowsSeats)
-        {
             SendSeats();
-            return;
-        }
-        // Somebody who was here before has to lead, if there is anybody.
-        var others = _client.Room!.Members.Where(member => !member.IsInactive && member != master);
-        if (!_hasHandedOn && (others.FirstOrDefault(member => member.Number > master.Number) ?? others.FirstOrDefault()) is { } heir)
+        else
+            HandOn();
+    }
+
+    // Somebody who was here before has to lead, if there is anybody.
+    void HandOn()
+    {
+        var room = _client.Room!;
+        var others = room.Members.Where(member => !member.IsInactive && member.Number != room.OwnNumber);
+        if (!_hasHandedOn && (others.FirstOrDefault(member => member.Number > room.OwnNumber) ?? others.FirstOrDefault()) is { } heir)
             _hasHandedOn = _client.AppointMaster(heir.Number);
         else if (IsInLobby)
-            Learn(RoomPlayersSettings.RoomPlayerInfos, _client.Room!.EnteredAt);
+            Learn(RoomPlayersSettings.RoomPlayerInfos, room.EnteredAt);
     }
 
     void OnMessage(GameplayEventData message)
@@ -282,7 +296,7 @@ public sealed partial class RoomSettings : IRoomSettings, IDisposable
     void OnUpdatePlayers(GameplayEventData message)
     {
         // Once the lobby is closed, its log tells all: a list can be a moment old.
-        if (!IsInLobby || !KnowsSeats && message.Seen < _client.Room!.EnteredAt)
+        if (!IsLobbyOpen || !KnowsSeats && message.Seen < _client.Room!.EnteredAt)
             return;
         if (message.SenderID != MasterClientId || !message.TryRead(out RoomPlayerInfo?[]? seats))
         {
@@ -408,7 +422,7 @@ public sealed partial class RoomSettings : IRoomSettings, IDisposable
     void Lose(string id, PlayerDisconnectReason reason)
     {
         _log.Info($"Player disconnected. Reason: {reason}");
-        if (IsInLobby)
+        if (IsLobbyOpen)
         {
             _log.Info($"REMOVE PLAYER {id}");
             Empty(id);

@@ -107,12 +107,15 @@ public class SeatTests
 
         public void Return() => _client!.ReconnectAndRejoin();
 
-        public Member Join()
+        /// <param name="isBack">Comes back by another line, and the service hasn't noticed yet that the first one is dead.</param>
+        public Member Join(bool isBack = false)
         {
             var client = _client = rooms.CreateClient(name);
             client.ConnectedToMaster += () =>
             {
-                if (name == "ANN")
+                if (isBack)
+                    client.RejoinRoom("room");
+                else if (name == "ANN")
                     client.CreateRoom("room", "", new RoomOptions(4, new Dictionary<string, object?>(), [], PlayerTimeToLive: 5000));
                 else
                     client.JoinRoom("room");
@@ -163,6 +166,35 @@ public class SeatTests
             ann.Pump();
             cat.Pump();
             Assert.Equal(("1:Connected", ann.States), (cat.States, cat.States));
+        });
+    }
+
+    [Fact]
+    public void Who_goes_as_the_lobby_closes_leaves_a_seat_to_nobody_or_to_all()
+    {
+        using var game = new TestGame();
+        game.Do(() =>
+        {
+            var rooms = new InMemoryRooms();
+            Member[] members = [.. new[] { "ANN", "BOB", "CAT" }.Select(name => new Member(rooms, game, name))];
+            void Pump()
+            {
+                for (int i = 0; i < 3; i++)
+                    Array.ForEach(members, member => member.Pump());
+            }
+            Array.ForEach(members, member => member.Join());
+            var (ann, bob, cat) = (members[0], members[1], members[2]);
+            Pump();
+            for (int i = 0; i < 3; i++)
+                ann.Room.RoomPlayersSettings.SetPlayerProperties(i, new RoomPlayerInfo { Id = $"{i + 1}" });
+            ann.Room.SendSeats();
+            Pump();
+            // She hasn't heard of it yet.
+            bob.Cut();
+            ann.Room.CurrentRoomState = RoomState.ConfirmStart;
+            Pump();
+            Assert.Equal(("1:Connected 3:Connected", ann.States), (cat.States, cat.States));
+            Array.ForEach(members, member => member.Dispose());
         });
     }
 
@@ -314,6 +346,28 @@ public class SeatTests
             ann.Return();
             Pump();
             Assert.All(members.Where(member => member != cat), member => Assert.Equal("BOB ANN", Seats(member)));
+        });
+    }
+
+    [Fact]
+    public void A_master_who_is_back_before_anybody_missed_him_learns_who_sits_where_and_sits_down_again()
+    {
+        using var game = new TestGame();
+        game.Do(() =>
+        {
+            var rooms = new InMemoryRooms();
+            var members = new List<Member>();
+            void Enter(string name, bool isBack = false)
+            {
+                members.Add(new Member(rooms, game, name).Join(isBack));
+                members[^1].Room.CreateRoomPlayerInfo = id => new RoomPlayerInfo { Id = id, GameServiceId = name };
+                for (int i = 0; i < 6; i++)
+                    members.ForEach(member => member.Pump());
+            }
+            Enter("ANN");
+            Enter("BOB");
+            Enter("ANN", isBack: true);
+            Assert.All(members.Skip(1), member => Assert.Equal("1:Connected 2:Connected", member.States));
         });
     }
 
