@@ -115,11 +115,12 @@ public sealed class RealtimeMultiplayerBackend : Entity
 
     IEnumerator KeepConnecting()
     {
-        while (!IsConnected)
+        // The line may break again before he is there.
+        while (!IsInsideLobby && !IsInsideRoom)
         {
             (_client.UserId, _client.NickName) = (UserInfo.MasterId, UserInfo.Name);
             _client.Connect(_region, VersionNumberProvider.MultiplayerVersion);
-            yield return Wait.While(() => _client.State == RoomClientState.Connecting);
+            yield return Wait.Until(() => IsInsideLobby || IsInsideRoom || _client.State == RoomClientState.Disconnected);
             if (!IsConnected)
                 yield return Wait.RealSeconds(ConnectInterval);
         }

@@ -18,6 +18,8 @@ partial class UIModalDialog
     static void Build(SceneObject root, Picture art, Glaze main)
     {
         root.Rect.Fill();
+        // Maybe it asks whether to wait any longer.
+        root.Add<Canvas>().Order = UIRoot.OrderAboveSpinner;
         var view = root.Add<UIModalDialog>();
         (view._main, view.AnswersBack) = (main, true);
         var veil = Kit.Veil(root);

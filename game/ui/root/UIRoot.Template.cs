@@ -25,6 +25,9 @@ partial class UIRoot
     /// <summary>Of a layer's canvas.</summary>
     public static int OrderOf(GUILayer layer) => Array.IndexOf(Layers, layer) * Room;
 
+    /// <summary>Of what can be pressed while something is under way.</summary>
+    public static int OrderAboveSpinner => (Layers.Length + 1) * Room;
+
     SpinnerView _spinner = null!;
     UIBackground _background = null!;
 

@@ -1,4 +1,5 @@
 using Mercavia.Engine;
+using Mercavia.Services;
 using Mercavia.Tests.App;
 
 namespace Mercavia.Tests.Lobbies;
@@ -68,6 +69,30 @@ public sealed class BetLobbyTests : LobbyTests
         Wait(5);
         Assert.Equal((!late.IsPlaying, late.IsPlaying), (late.IsInMenu, late.Chips < chips));
         Assert.True(host.Chips < chips);
+    }
+
+    [Fact]
+    public void Who_reaches_nobody_can_give_up()
+    {
+        Invite(1);
+        var guest = Guests[0];
+        Cut(guest);
+        Press(guest, control => IsSolo(guest, control));
+        Press(guest, "disconnect_btn_exit");
+        Assert.True(WaitFor(() => guest.IsInMenu, 20), Describe(guest));
+    }
+
+    [Fact]
+    public void Who_loses_the_line_again_on_his_way_to_the_tables_still_arrives()
+    {
+        Invite(1);
+        var guest = Guests[0];
+        var client = guest.Game.Context.Get<RoomClient>()!;
+        guest.World.Do(client.Cut);
+        Press(guest, control => IsSolo(guest, control));
+        Assert.True(WaitFor(() => client.State == RoomClientState.OnMaster, 10));
+        guest.World.Do(client.Cut);
+        Press(guest, "createroom_btn_create_matchmaking");
     }
 
     [Fact]
