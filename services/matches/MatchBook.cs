@@ -8,19 +8,28 @@ sealed class MatchBook(BackendCall call)
 
     string Server => call.Matches?.Server ?? "";
 
-    /// <summary>Takes the stakes that the players have set aside. Doing it again does nothing.</summary>
-    /// <exception cref="FunctionException">Somebody hasn't set enough aside, or has called the match off: nobody pays.</exception>
+    /// <summary>
+    /// Takes the stakes that the players have set aside. Who hasn't, or has given up meanwhile, is left out and spoils the match for nobody.
+    /// Doing it again does nothing.
+    /// </summary>
+    /// <exception cref="FunctionException">There aren't two who have, or the match was called off: nobody pays.</exception>
     public void Open(NotedMatch match)
     {
         if (Find(match.Id) != null)
             return;
         if (match.IsOver)
             throw new FunctionException("The match was called off");
-        foreach (var player in match.Stake > 0 ? match.Players : [])
-            if (BetFunctions.Take(call, player) is not { Currency: Currencies.Chips } bet || bet.Amount < match.Stake)
-                throw new FunctionException("A player has set no such bet aside");
-            else
+        if (match.Stake > 0)
+        {
+            bool HasStake(string player) =>
+                BetFunctions.Take(call, player) is { Currency: Currencies.Chips } bet
+                && Math.Min(bet.Amount, call.Inventory.Balance(player, Currencies.Chips)) >= match.Stake;
+            match = match with { Players = [.. match.Players.Where(HasStake)] };
+            if (match.Players.Count < 2)
+                throw new FunctionException("The players have set no such bets aside");
+            foreach (var player in match.Players)
                 call.Inventory.Pay(player, Currencies.Chips, match.Stake, "bet");
+        }
         call.Database.Run(
             $"insert into match (id, entry, open, server) values ({match.Id}, {BackendJson.Write(new Entry(match))}, 1, {Server})"
         );
@@ -71,14 +80,19 @@ sealed class MatchBook(BackendCall call)
     [DueWork("closeMatch")]
     static void Close(BackendCall call, string id) => new MatchBook(call).Close(id, null);
 
-    /// <summary>What everybody gets from the table. The winners share it; if there are none, it goes back to those who stayed.</summary>
+    /// <summary>
+    /// What everybody gets from the table. The winners share it; if none of them has a stake there, it goes back to those who stayed.
+    /// </summary>
     static Dictionary<string, int> Share(NotedMatch match, MatchResult result)
     {
         var left = result.Players.Where(player => player.HasLeft).Select(player => player.PlayerId).ToHashSet();
-        string[] winners = [.. result.Players.Where(player => player.IsWinner).Select(player => player.PlayerId).OfType<string>()];
-        if (match.Stake == 0 || result.WinType != null && winners.Length == 0)
+        string[] winners =
+        [
+            .. result.Players.Where(player => player.IsWinner).Select(player => player.PlayerId).OfType<string>().Intersect(match.Players),
+        ];
+        if (match.Stake == 0)
             return [];
-        if (result.WinType == null)
+        if (winners.Length == 0)
             return match.Players.Where(player => !left.Contains(player)).ToDictionary(player => player, _ => match.Stake);
         var all = (long)match.Stake * match.Players.Count;
         // What can't be shared goes to the first.

@@ -5,9 +5,21 @@ namespace Mercavia.Services;
 /// <summary>The start and the end of matches. Who plays and who won isn't for a player to say: his call only asks that it be looked up.</summary>
 static class MatchFunctions
 {
-    /// <summary>From the master of a room with a bet, once its lobby is closed.</summary>
+    /// <summary>From everybody in a room with a bet, once its lobby is closed. Who has no stake there is refused.</summary>
     [CloudFunction("startGameV2")]
-    static void Start(BackendCall call) => new MatchBook(call).Open(FindNoted(call));
+    static void Start(BackendCall call)
+    {
+        new MatchBook(call).Open(FindNoted(call));
+        CheckStarted(call);
+    }
+
+    /// <summary>From a master whom too few others have stayed with to begin: whoever led before him may have done so.</summary>
+    [CloudFunction("checkGameStarted")]
+    static void CheckStarted(BackendCall call)
+    {
+        if (new MatchBook(call).Find(FindNoted(call).Id)?.Match.Players.Contains(call.PlayerId) != true)
+            throw new FunctionException("The player is in no match that has started");
+    }
 
     /// <summary>From everybody in a match without a bet.</summary>
     [CloudFunction("startGameV2NoBet")]

@@ -9,6 +9,7 @@ public static class CloudScripts
     public static CloudScript ActivatePlaystationPlusOffer => new("activatePlaystationPlusOffer");
     public static CloudScript AddPlayerReportToQueue => new("addPlayerReportToQueue");
     public static CloudScript CancelReadyToStartV2 => new("cancelReadyToStartV2");
+    public static CloudScript CheckGameStarted => new("checkGameStarted");
     public static CloudScript CheckSessionKey => new("CheckSessionKey");
     public static CloudScript ClaimBattlePassReward => new("claimBattlePassReward");
     public static CloudScript ConsumeRememberedSteamItems => new("consumeRememberedSteamItems");

@@ -66,6 +66,7 @@ public abstract class LobbyModel(IContext context) : Entity(context)
         _lobbyParams = lobby;
         RoomSettings.PlayersUpdated += OnPlayersChanged;
         RoomSettings.RoomStateChanged += OnRoomStateChanged;
+        RealtimeMultiplayerBackend.Connected += OnConnected;
         CoroutineManager.StartCoroutine(CheckSession());
     }
 
@@ -87,6 +88,7 @@ public abstract class LobbyModel(IContext context) : Entity(context)
             return;
         RoomSettings.PlayersUpdated -= OnPlayersChanged;
         RoomSettings.RoomStateChanged -= OnRoomStateChanged;
+        RealtimeMultiplayerBackend.Connected -= OnConnected;
     }
 
     /// <summary>Sets what the button does. Lobbies lock themselves for a while with it, and then call back.</summary>
@@ -145,6 +147,17 @@ public abstract class LobbyModel(IContext context) : Entity(context)
     }
 
     void OnPlayersChanged() => SessionObserver.CheckSessionKey();
+
+    // While the player was cut off the others went on to the match: he follows them.
+    void OnConnected(ConnectionStatus status)
+    {
+        if (status != ConnectionStatus.InRoom || StartupManager.IsBusy || RoomManagement.CurrentRoom is not { } room)
+            return;
+        if (room.CurrentRoomState < RoomState.ConfirmStart)
+            return;
+        StartupManager.RememberCurrentRoom();
+        StartupManager.LeaveGame(GameState.Disconnected);
+    }
 
     void OnRoomStateChanged(RoomState state)
     {

@@ -148,12 +148,9 @@ public sealed partial class SoloLobbyModel
 
     void OnLeftRoom()
     {
-        // Not of his own will: the table is gone, or the line.
-        if (IsPlay && !_isAllReadyAndStarted)
-            if (RealtimeMultiplayerBackend.IsConnected)
-                OnSearchFailed();
-            else
-                StopPlaying();
+        // Not of his own will: the table is gone. If it's the line, he will be led back.
+        if (IsPlay && !_isAllReadyAndStarted && RealtimeMultiplayerBackend.IsConnected)
+            OnSearchFailed();
         else
             Announce();
         LeftRoom.Raise(World);

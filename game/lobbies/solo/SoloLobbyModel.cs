@@ -110,8 +110,8 @@ public sealed partial class SoloLobbyModel(IContext context) : LobbyModel(contex
         StopListening();
         StopSearch();
         StartMatchTimerHandler.Release();
-        // The match takes table and stake along.
-        if (RoomSettings.CurrentRoomState != RoomState.InProgress)
+        // The match takes table and stake along. Whoever is cut off comes back to his.
+        if (RoomSettings.CurrentRoomState != RoomState.InProgress && (IsAtTable || Variables.SavedRoomData == null))
             LeaveTable();
         base.Release();
         (InsufficientFunds, JoinedRoom, LeftRoom, FailedJoinRoom, ReadyChanged, RoomPropertiesChanged, PlayTriggered) = (

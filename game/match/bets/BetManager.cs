@@ -127,6 +127,7 @@ public sealed class BetManager(IContext context) : Entity(context)
 
         void Ask()
         {
+            var script = CloudScripts.StartGameV2.WithPayload(GetStartParameters(room));
             // Where it has begun already nobody has to be waited for.
             if (
                 room.GameModeSettings.CurrentRoomState <= RoomState.ConfirmStart
@@ -134,12 +135,11 @@ public sealed class BetManager(IContext context) : Entity(context)
             )
             {
                 Log.Info("#BetManager; player count is less than minimal to play");
-                isOpen = false;
-                return;
+                // But somebody who has gone may have started it, and all have paid.
+                script = CloudScripts.CheckGameStarted;
             }
             GameService.ExecuteCloudScript(
-                CloudScripts
-                    .StartGameV2.WithPayload(GetStartParameters(room))
+                script
                     .MakeSeveralAttempts()
                     .OnSuccess(() => isOpen = true)
                     .OnFailure(error =>

@@ -48,7 +48,7 @@ public sealed partial class StartupManager : IRoomJoiner
     /// <summary>By which others join the player's table, in whatever region they are; null while he is at none.</summary>
     public string? IdForJoin =>
         _private == null && CurrentRoomSettings != null && RoomManagement.CurrentRoom is { } room
-            ? TempPvpRegionCodeService.ConvertToDigit(RealtimeMultiplayerBackend.CurrentRegionCode) + RoomManagement.GetIdForJoin(room)
+            ? TempPvpRegionCodeService.ConvertToDigit(Context.Get<RoomClient>()!.RoomRegion ?? "") + RoomManagement.GetIdForJoin(room)
             : null;
 
     string SelectedRegion => PvpRegionSettingProvider.SelectedRegionSettingDef?.PhotonCode ?? "";
@@ -129,12 +129,12 @@ public sealed partial class StartupManager : IRoomJoiner
 
         IEnumerator Run()
         {
+            LobbyUIManager.CloseWindowsByCondition(static window => WindowsToCloseOnJoin.Contains(window.TypeWindow));
             if (InvitationParametersFactory.Create(launchParameters) is not { } table)
             {
                 FailToJoin(isReturning, ConnectionReason.UNDEFINED);
                 yield break;
             }
-            LobbyUIManager.CloseWindowsByCondition(static window => WindowsToCloseOnJoin.Contains(window.TypeWindow));
             using var connecting = Connect(table.Region);
             yield return Wait.Until(() => connecting.IsCompleted);
             var room = OpenSharedRoom();
@@ -246,6 +246,13 @@ public sealed partial class StartupManager : IRoomJoiner
             Log.Info("Reconnecting:: I don't know if i ever was in this room before");
         yield return Wait.Until(() => room.KnowsSeats || World.Clock.RealTime > due);
         Log.Info("Reconnecting:: players list updated");
+        bool isOpen = room.GameModeSettings.IsNoBetMode() || room.GameModeSettings.CurrentRoomState == RoomState.InProgress;
+        // It may still be about to begin, or never have done so.
+        if (!isOpen)
+        {
+            OpenMatch(room, () => isOpen = true);
+            yield return Wait.Until(() => isOpen);
+        }
         var seat = room.RoomPlayersSettings.RoomPlayerInfos.FirstOrDefault(seat =>
             seat.GameServiceId == UserInfo.MasterId && seat.OwnerId.IsNullOrEmpty()
         );
@@ -369,6 +376,7 @@ public sealed partial class StartupManager : IRoomJoiner
         Log.Info($"HandleJoinRoomFailed. Failed to join room: {reason}");
         bool wasWaiting = Variables.SavedRoomData is { IsWaiting: true };
         ForgetCurrentRoom();
+        BetManager.CancelReadyToStart();
         LocaleKey text = isReturning
             ? wasWaiting
                 ? "reconnect_txt_table_closed"

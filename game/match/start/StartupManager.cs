@@ -59,7 +59,8 @@ public sealed partial class StartupManager(IContext context) : Entity(context)
     /// <summary>The player is on his way to a lobby or back into a match.</summary>
     public bool IsTravelling => _road is { Ended: false };
 
-    bool IsBusy => GamePlayManager != null || _starting || _isLeaving || IsTravelling;
+    /// <summary>The player is in a match, or on his way into one, to a lobby or out again.</summary>
+    public bool IsBusy => GamePlayManager != null || _starting || _isLeaving || IsTravelling;
 
     public static bool CanPlay(GameModeSettings mode, int playersCount) => playersCount >= mode.MinPlayersCountToStart;
 
@@ -105,13 +106,13 @@ public sealed partial class StartupManager(IContext context) : Entity(context)
             if (_private != null)
                 Begin();
             else
-                OpenMatch(room);
+                OpenMatch(room, Begin);
         };
         versus.Initialize();
     }
 
-    /// <summary>Asks the backend for the match.</summary>
-    void OpenMatch(RoomSettings room)
+    /// <summary>Asks the backend for the match. Without one the player is led to the menu.</summary>
+    void OpenMatch(RoomSettings room, Action begin)
     {
         void End(Action then)
         {
@@ -120,7 +121,7 @@ public sealed partial class StartupManager(IContext context) : Entity(context)
             if (CurrentRoomSettings == room && !_isLeaving)
                 then();
         }
-        void Succeed() => End(Begin);
+        void Succeed() => End(begin);
         void Cancel() =>
             End(() =>
             {

@@ -86,9 +86,6 @@ public sealed partial class RoomSettings : IRoomSettings, IDisposable
     /// <summary>False until this client was told who sits where.</summary>
     public bool KnowsSeats { get; private set; }
 
-    /// <summary>The room's log tells that its match was opened. One that was refused goes straight to its end.</summary>
-    public bool HasBegun { get; private set; }
-
     public void UpdateCurrentPlayerProperty(string name, string value) => UpdatePlayerProperties([MyPlayerId], name, value);
 
     public void TakeSeats() =>
@@ -221,15 +218,11 @@ public sealed partial class RoomSettings : IRoomSettings, IDisposable
         using var messages = new GameplayMessaging(client, _log);
         using var told = new RoomSettings(client, messages, MaxSeats, _log);
         for (bool isPlayed = false; client.Room is { } room; client.Pump())
-        {
-            var state = new GameModeSettings(room.Properties).CurrentRoomState;
-            HasBegun |= state == RoomState.InProgress;
-            if (!isPlayed && state >= RoomState.ConfirmStart)
+            if (!isPlayed && new GameModeSettings(room.Properties).CurrentRoomState >= RoomState.ConfirmStart)
             {
                 isPlayed = true;
                 told.GameModeSettings.CurrentRoomState = RoomState.InProgress;
             }
-        }
         Learn(told.RoomPlayersSettings.RoomPlayerInfos, own.EnteredAt);
     }
 

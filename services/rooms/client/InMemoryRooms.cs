@@ -13,6 +13,9 @@ public sealed class InMemoryRooms(TimeProvider? time = null, Func<MatchLog, IRea
     /// <summary>Whether clients can connect. Those that are connected stay.</summary>
     public bool IsReachable { get; set; } = true;
 
+    /// <summary>Whether it learns at once that a line has broken. A pulled plug is only noticed by the silence.</summary>
+    public bool NoticesLosses { get; set; } = true;
+
     public RoomClient CreateClient(string userId) => new(userId, () => new Link(this));
 
     /// <summary>The match in which a user plays, and what the referee gets to see of it; null when there is none.</summary>
@@ -66,7 +69,8 @@ public sealed class InMemoryRooms(TimeProvider? time = null, Func<MatchLog, IRea
             if (End != null)
                 return;
             End = cause;
-            _rooms._server.Disconnect(_peer!);
+            if (cause != DisconnectCause.ConnectionLost || _rooms.NoticesLosses)
+                _rooms._server.Disconnect(_peer!);
         }
     }
 }

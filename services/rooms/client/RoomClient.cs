@@ -47,6 +47,9 @@ public sealed class RoomClient : IDisposable
 
     public JoinedRoom? Room { get; private set; }
 
+    /// <summary>Where the room is that the client is in, or was in when the line broke.</summary>
+    public string? RoomRegion => _lastRoom?.Region;
+
     public int PlayersOnline { get; private set; }
 
     public int PlayersOutsideRooms { get; private set; }

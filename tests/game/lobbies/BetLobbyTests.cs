@@ -72,6 +72,62 @@ public sealed class BetLobbyTests : LobbyTests
     }
 
     [Fact]
+    public void Who_is_cut_off_while_the_lobby_closes_follows_the_others_into_the_match()
+    {
+        Search(3);
+        var (host, guest) = (Guests[0], Guests[1]);
+        Assert.True(WaitFor(() => guest.Game.StartMatchTimerHandler.GetCurrentTime() < .3, 40));
+        Cut(guest, isNoticed: false);
+        Assert.True(WaitFor(() => host.IsPlaying, 10));
+        Mend();
+        Assert.True(WaitFor(() => Guests.All(player => player.IsPlaying), 30), Describe(guest));
+    }
+
+    [Fact]
+    public void A_program_that_ends_without_a_line_as_the_match_begins_finds_back_into_it()
+    {
+        using var folder = new DataFolder();
+        Invite(folder.Path);
+        Search(3);
+        var guest = Guests[0];
+        Assert.True(WaitFor(() => State(guest) == RoomState.ConfirmStart, 40));
+        Cut(guest, isNoticed: false);
+        Wait(2.5);
+        Lose(guest);
+        Mend();
+        guest = Invite(folder.Path);
+        Assert.True(WaitFor(() => Guests.All(player => player.IsPlaying), 30), Describe(guest));
+        Wait(5);
+        Assert.Single(Guests.Select(player => player.Chips).Distinct());
+    }
+
+    [Fact]
+    public void Who_comes_back_to_a_match_that_was_called_off_is_told_so()
+    {
+        using var folder = new DataFolder();
+        Invite(folder.Path);
+        Search(2);
+        var (guest, host) = (Guests[0], Guests[1]);
+        Assert.True(WaitFor(() => State(guest) == RoomState.ConfirmStart, 40));
+        Lose(guest);
+        Press(host, "gui_btn_ok");
+        guest = Invite(folder.Path);
+        Press(guest, "gui_btn_ok");
+        Assert.True(WaitFor(() => Guests.All(player => player.IsInMenu), 20), Describe(guest));
+    }
+
+    [Fact]
+    public void A_match_that_was_paid_for_begins_though_its_master_has_vanished()
+    {
+        Search(2);
+        var host = Guests.Single(guest => guest.Game.StartupManager.CurrentRoomSettings!.IsMaster);
+        Assert.True(WaitFor(() => Guests.All(guest => State(guest) == RoomState.ConfirmStart), 40));
+        host.World.Do(() => host.Game.GameService.ExecuteCloudScript(CloudScripts.StartGameV2));
+        Lose(host);
+        Assert.True(WaitFor(() => Guests[0].IsPlaying, 20), Describe(Guests[0]));
+    }
+
+    [Fact]
     public void Who_reaches_nobody_can_give_up()
     {
         Invite(1);
@@ -131,6 +187,20 @@ public sealed class BetLobbyTests : LobbyTests
         else
             Press(guest, "gui_btn_ok");
         Assert.True(WaitFor(() => guest.IsInMenu, 20), Describe(guest));
+    }
+
+    static RoomState? State(Guest guest) => guest.Game.StartupManager.CurrentRoomSettings?.CurrentRoomState;
+
+    /// <summary>So many people play at one table; its match is being counted down to.</summary>
+    void Search(int count)
+    {
+        Invite(count - Guests.Count);
+        foreach (var guest in Guests)
+        {
+            Press(guest, control => IsSolo(guest, control));
+            Press(guest, "createroom_btn_create_matchmaking");
+        }
+        Assert.True(WaitFor(() => Guests.All(guest => guest.Game.StartMatchTimerHandler.IsInitialized), 20));
     }
 
     protected override bool IsOfThisTest(Guest guest, Selectable control) =>

@@ -46,13 +46,14 @@ public abstract class LobbyTests : IDisposable
     }
 
     /// <summary>His line breaks, and nobody gets another before <see cref="Mend"/>.</summary>
-    protected void Cut(Guest guest)
+    /// <param name="isNoticed">Else the others go on believing that he is there.</param>
+    protected void Cut(Guest guest, bool isNoticed = true)
     {
-        _rooms.IsReachable = false;
+        (_rooms.IsReachable, _rooms.NoticesLosses) = (false, isNoticed);
         guest.World.Do(() => guest.Game.Context.Get<RoomClient>()!.Cut());
     }
 
-    protected void Mend() => _rooms.IsReachable = true;
+    protected void Mend() => (_rooms.IsReachable, _rooms.NoticesLosses) = (true, true);
 
     /// <summary>His program ends without a word.</summary>
     protected void Lose(Guest guest)

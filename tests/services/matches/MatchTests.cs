@@ -125,11 +125,11 @@ public sealed class MatchTests : IMatches, IDisposable
     }
 
     [Fact]
-    public async Task Nobody_pays_unless_all_have_set_the_bet_aside()
+    public async Task Only_those_play_for_chips_who_have_set_the_bet_aside()
     {
-        var players = await Gather(300, 200);
-        Assert.Equal("A player has set no such bet aside", await players[0].Refusal("startGameV2"));
-        await AssertChips(players, 5000, 5000);
+        var players = await Gather(300, 200, 200);
+        Assert.Equal("The players have set no such bets aside", await players[0].Refusal("startGameV2"));
+        await AssertChips(players, 5000, 5000, 5000);
         var stranger = await TestPlayer.SignIn(new InProcessConnection(_backend), "CAT");
         Assert.Equal("The player is in no match", await stranger.Refusal("startGameV2"));
         await Bet(players[1], 300);
@@ -137,7 +137,11 @@ public sealed class MatchTests : IMatches, IDisposable
         Assert.Equal("The match was called off", await players[1].Refusal("startGameV2"));
         _match = _match with { IsOver = false };
         await players[0].Call("startGameV2");
-        await AssertChips(players, 4700, 4700);
+        Assert.Equal("The player is in no match that has started", await players[2].Refusal("startGameV2"));
+        await AssertChips(players, 4700, 4700, 5000);
+        // Who played without a stake wins none.
+        _backend.CloseMatch(_match!.Id, () => End("Last", [.. players.Reverse()], winners: 1));
+        await AssertChips(players, 5000, 5000, 5000);
     }
 
     [Fact]
