@@ -110,8 +110,10 @@ public sealed partial class SoloLobbyModel(IContext context) : LobbyModel(contex
         StopListening();
         StopSearch();
         StartMatchTimerHandler.Release();
-        // The match takes table and stake along. Whoever is cut off comes back to his.
-        if (RoomSettings.CurrentRoomState != RoomState.InProgress && (IsAtTable || Variables.SavedRoomData == null))
+        // The match takes table and stake along, also of whoever was cut off and is led back there.
+        bool isLedBack =
+            Variables.SavedRoomData != null && RoomManagement.CurrentRoom is not { CurrentRoomState: < RoomState.ConfirmStart };
+        if (RoomSettings.CurrentRoomState != RoomState.InProgress && !isLedBack)
             LeaveTable();
         base.Release();
         (InsufficientFunds, JoinedRoom, LeftRoom, FailedJoinRoom, ReadyChanged, RoomPropertiesChanged, PlayTriggered) = (
