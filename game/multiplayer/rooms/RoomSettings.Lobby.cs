@@ -192,8 +192,8 @@ public sealed partial class RoomSettings
             _messages.SendEvent(MessageCode.AllPlacesAreOccupied, seat.GameServiceId, EventReceivers.Others);
             return;
         }
-        (seat.SlotIndex, seat.IsBot, seat.OwnerId, seat.RTMultiplayerUserID) = (slot, false, null, seat.GameServiceId);
-        Seat(seat);
+        seat.SlotIndex = slot;
+        Seat(GiveToMember(seat));
     }
 
     void OnDeletePlayer(GameplayEventData message)

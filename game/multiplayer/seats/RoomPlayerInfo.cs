@@ -116,13 +116,15 @@ public sealed class RoomPlayerInfo
     [JsonProperty("platform")]
     public int PlayerPlatform { get; set; }
 
-    /// <summary>The name without what may offend.</summary>
+    /// <summary>The name without what may offend, and without tags: it also stands in sentences that have some.</summary>
     public string? DisplayedName
     {
         get =>
-            string.IsNullOrEmpty(NickName) || World.Current == null
-                ? NickName
-                : Context.Instance.Get<IProfanityFilter>()?.CheckAndReplace(NickName) ?? NickName;
+            (
+                string.IsNullOrEmpty(NickName) || World.Current == null
+                    ? NickName
+                    : Context.Instance.Get<IProfanityFilter>()?.CheckAndReplace(NickName) ?? NickName
+            )?.Replace('<', '‹');
         set => NickName = value;
     }
 

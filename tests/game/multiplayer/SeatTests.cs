@@ -22,7 +22,7 @@ public class SeatTests
             var seat = new RoomPlayerInfo
             {
                 Id = "3",
-                NickName = "bad boy",
+                NickName = "bad <size=700>boy",
                 IsBot = true,
                 MoneyType = BoardDecorationMoney.AncientTales,
             };
@@ -31,11 +31,11 @@ public class SeatTests
                 var copy in new[] { new RoomPlayerInfo(seat), PhotonSerializer.FromBytes<RoomPlayerInfo>(PhotonSerializer.ToBytes(seat))! }
             )
             {
-                Assert.Equal("*** boy", copy.NickName);
+                Assert.Equal("*** ‹size=700>boy", copy.NickName);
                 Assert.True(copy.IsBot && copy.IsThisPlayer("2") && copy.IsThisPlayer("3") && !copy.IsThisPlayer("1"));
                 Assert.Equal(BoardDecorationMoney.AncientTales, copy.MoneyType);
             }
-            Assert.Equal("bad boy", seat.NickName);
+            Assert.Equal("bad <size=700>boy", seat.NickName);
         });
     }
 
@@ -299,7 +299,12 @@ public class SeatTests
             Member Join(string name)
             {
                 var member = new Member(rooms, game, name).Join();
-                member.Room.CreateRoomPlayerInfo = id => new RoomPlayerInfo { Id = id, GameServiceId = name };
+                member.Room.CreateRoomPlayerInfo = id => new RoomPlayerInfo
+                {
+                    Id = id,
+                    GameServiceId = name,
+                    State = name == "CAT" ? PlayerState.Left : PlayerState.Connected,
+                };
                 member.Room.AllPlacesAreOccupied += () => refused.Add(name);
                 members.Add(member);
                 Pump();
@@ -313,6 +318,7 @@ public class SeatTests
             var (bob, cat, dan) = (Join("BOB"), Join("CAT"), Join("DAN"));
             Assert.Equal(["DAN"], refused);
             Assert.All(members, member => Assert.Equal("ANN bot BOB CAT", Seats(member)));
+            Assert.All(ann.Room.RoomPlayersSettings.RoomPlayerInfos, seat => Assert.Equal(PlayerState.Connected, seat.State));
             Assert.Null(bob.Room.CreateBot(3));
 
             // Nobody takes anybody out but himself, nor another's seat, nor changes it.
