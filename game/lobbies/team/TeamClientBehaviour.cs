@@ -17,6 +17,7 @@ public abstract class TeamClientBehaviour : Entity, IDisposable
     Routine? _wait;
     string _ownRoom = "",
         _friendUserId = "";
+    int _agreedBet;
     bool _isDisposed;
 
     protected TeamClientBehaviour(IContext context, RoomSettings room)
@@ -96,6 +97,7 @@ public abstract class TeamClientBehaviour : Entity, IDisposable
         Log.Info($"{GetType().Name}.OnMasterFindRoom");
         _ownRoom = RoomManagement.CurrentRoom!.Id;
         _friendUserId = Client.Room!.Members.FirstOrDefault(member => member.UserId != Client.UserId)?.UserId ?? "";
+        _agreedBet = RoomSettings.GameModeSettings.BetValue;
         IsGuest = true;
         Go(id);
     }
@@ -237,6 +239,12 @@ public abstract class TeamClientBehaviour : Entity, IDisposable
             Log.Warning("Can't start gameplay: not enough players");
             if (IsGuest)
                 WaitForOthers();
+            return;
+        }
+        if (IsGuest && RoomSettings.GameModeSettings.BetValue != _agreedBet)
+        {
+            Log.Error($"The bet here is {RoomSettings.GameModeSettings.BetValue}, not {_agreedBet}");
+            GoHome();
             return;
         }
         _wait?.Stop();

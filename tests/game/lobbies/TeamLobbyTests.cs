@@ -88,6 +88,23 @@ public sealed class TeamLobbyTests : LobbyTests
         Assert.Equal(2, host.Game.RoomManagement.CurrentRoom!.PlayerCount);
     }
 
+    [Fact]
+    public void Nobody_is_led_to_a_higher_bet_than_he_agreed_to()
+    {
+        OpenPairs();
+        var (host, leader, friend) = (Guests[0].Game, Guests[2].Game, Guests[3]);
+        long chips = friend.Chips;
+        Guests[2].World.Do(() => leader.StartupManager.CurrentRoomSettings!.ChangeMode(mode => mode.BetValue = 100));
+        Wait(1);
+        foreach (var guest in Guests)
+            Press(guest, Play);
+        Assert.True(WaitFor(() => host.RoomManagement.CurrentRoom!.MaxPlayers > 2, 20), Describe(friend));
+        string room = host.RoomManagement.CurrentRoom!.Id;
+        Guests[2].World.Do(() => leader.GameplayMessaging.SendEvent(MessageCode.TeamMatchMasterFindRoom, room, EventReceivers.All));
+        Wait(30);
+        Assert.Equal((false, chips), (friend.IsPlaying, friend.Chips));
+    }
+
     /// <summary>The first pair is ready, and finds a room that is gone when they get there.</summary>
     void SendIntoTheVoid()
     {
