@@ -2,12 +2,12 @@ namespace Mercavia;
 
 public partial class GameplayManager
 {
-    /// <summary>A room is without a known master for a moment only. If it lasts, this client is cut off.</summary>
-    static readonly TimeSpan MAX_TIME_TO_DEFINE_MASTER = TimeSpan.FromSeconds(5);
+    /// <summary>A client is without a seat for a moment only. If it lasts, it has to come back.</summary>
+    static readonly TimeSpan MaxTimeWithoutSeat = TimeSpan.FromSeconds(5);
 
     const double LAST_RECONNECT_ATTEMPT_TIMEOUT_IN_SECONDS = 10;
 
-    DateTime? _masterPlayerNotDefinedSince;
+    DateTime? _withoutSeatSince;
 
     /// <summary>This client leads the room: it plays those who are gone, and watches over the match.</summary>
     public bool IsMaster
@@ -18,14 +18,13 @@ public partial class GameplayManager
             if (BoardManager is { IsTutorialBoard: true } || RoomSettings.RoomId == null)
                 return false;
             var seats = RoomSettings.RoomPlayersSettings;
-            var (self, master) = (seats.GetRoomPlayerInfo(RoomSettings.MyPlayerId), seats.GetRoomPlayerInfo(RoomSettings.MasterClientId));
-            if (self != null && master != null)
+            // Whether the master has one is his affair: others go on without him.
+            if (seats.GetRoomPlayerInfo(RoomSettings.MyPlayerId) != null)
             {
-                _masterPlayerNotDefinedSince = null;
-                return self == master;
+                _withoutSeatSince = null;
+                return RoomSettings.MyPlayerId == RoomSettings.MasterClientId;
             }
-            Log.Error($"GameplayManager.IsMaster: Player defined: {self != null}, Master defined: {master != null}");
-            OnMasterNotDefined(World.Time.GetUtcNow().UtcDateTime);
+            OnSeatMissing(World.Time.GetUtcNow().UtcDateTime);
             return false;
         }
     }
@@ -54,14 +53,14 @@ public partial class GameplayManager
         LeaveGame(GameState.Disconnected);
     }
 
-    void OnMasterNotDefined(DateTime now)
+    void OnSeatMissing(DateTime now)
     {
-        _masterPlayerNotDefinedSince ??= now;
-        var passed = now - _masterPlayerNotDefinedSince.Value;
-        if (passed <= MAX_TIME_TO_DEFINE_MASTER)
+        _withoutSeatSince ??= now;
+        var passed = now - _withoutSeatSince.Value;
+        if (passed <= MaxTimeWithoutSeat)
             return;
-        Log.Error($"Master player was not defined for {passed}, reconnecting");
-        _masterPlayerNotDefinedSince = null;
+        Log.Error($"This client has had no seat for {passed}, reconnecting");
+        _withoutSeatSince = null;
         LeaveGame(GameState.Disconnected);
     }
 

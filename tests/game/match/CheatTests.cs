@@ -289,4 +289,24 @@ public class CheatTests
         Assert.InRange(said / (match.World.Clock.Time - begin), 1, 15);
         Assert.InRange(other.StepsLost, 0, 1);
     }
+
+    [Fact]
+    public void Nobody_is_thrown_out_by_a_master_who_takes_no_seat()
+    {
+        using var match = RoomMatch.WithEverything(3).Start();
+        match.RunUntil(() => match.Length > 10);
+        match.Kill(match.Clients[1]);
+        // His place at the table is free by then, and his seat still waits for him.
+        match.RunFor(7);
+        using var seatless = match.Rooms.CreateClient("user1");
+        seatless.ConnectedToMaster += () => seatless.JoinRoom("r00m");
+        seatless.Connect("eu", "1");
+        while (seatless.Room == null)
+            seatless.Pump();
+        match.RunFor(1);
+        match.Clients[0].Do(() => match.Clients[0].Connection.AppointMaster(seatless.Room.OwnNumber));
+        int length = match.Length;
+        match.RunUntil(() => match.Length > length + 20, 900);
+        Assert.All(match.Clients, client => Assert.False(client.HasFailed));
+    }
 }
