@@ -157,6 +157,16 @@ public sealed class GameModeSettings : IDefaultGameModeSettings
         return table;
     }
 
+    /// <summary>Becomes what a room says, alike for all its clients, whenever they came: what the room doesn't say is as in a new mode.</summary>
+    public void Read(IReadOnlyDictionary<string, object?> table)
+    {
+        var mode = new GameModeSettings(table);
+        foreach (string key in ModificationConstants.AllModificationsKeys)
+            _modifications.Remove(key);
+        UpdateByTable(mode.ToTable());
+        ChosenRules = mode.ChosenRules;
+    }
+
     /// <summary>Takes what a table of room properties holds. What it lacks, and what doesn't parse, stays as it is.</summary>
     public void UpdateByTable(IReadOnlyDictionary<string, object?>? table)
     {
@@ -164,8 +174,9 @@ public sealed class GameModeSettings : IDefaultGameModeSettings
             return;
         if (Split(table, MatchmakingConst.GameKey, 5, "game") is { } game)
         {
-            Read(game[0], value => GadgetsMode = (GadgetsMode)value);
-            Read(game[1], value => TimeMode = (GameTimeMode)value);
+            // No match can be played in a mode that nobody knows.
+            Read(game[0], value => GadgetsMode = Enum.IsDefined((GadgetsMode)value) ? (GadgetsMode)value : GadgetsMode);
+            Read(game[1], value => TimeMode = Enum.IsDefined((GameTimeMode)value) ? (GameTimeMode)value : TimeMode);
             Read(game[2], value => ModeTwoWithTwo = value == 1);
             Read(game[3], value => BetIndex = value);
             Read(game[4], value => BetValue = value);

@@ -185,7 +185,7 @@ public sealed partial class RoomSettings : IRoomSettings, IDisposable
         string? playedAs = _joined == room.Name && IsPlaying ? MyPlayerId : null;
         _joined = room.Name;
         MyPlayerId = Text(room.OwnNumber);
-        GameModeSettings.UpdateByTable(room.Properties);
+        GameModeSettings.Read(room.Properties);
         (KnowsSeats, _hasHandedOn) = (false, false);
         _changes.Clear();
         if (!IsInLobby)
@@ -274,7 +274,7 @@ public sealed partial class RoomSettings : IRoomSettings, IDisposable
         if (sender != MasterClientId || GameModeSettings.CurrentRoomState == RoomState.InProgress)
             return;
         bool wasInLobby = IsInLobby;
-        GameModeSettings.UpdateByTable(_client.Room!.Properties);
+        GameModeSettings.Read(_client.Room!.Properties);
         if (
             wasInLobby
             && !IsInLobby

@@ -55,6 +55,8 @@ public class ModeTests
         );
         mode.UpdateByTable(new Dictionary<string, object?> { ["C2"] = "0.60.0.9" });
         Assert.Equal(1, mode.BetIndex);
+        mode.UpdateByTable(new Dictionary<string, object?> { ["C2"] = "9.99.0.2.0" });
+        Assert.Equal((GadgetsMode.GadgetsQuick, GameTimeMode.QuickGame, 2), (mode.GadgetsMode, mode.TimeMode, mode.BetIndex));
     }
 
     [Fact]

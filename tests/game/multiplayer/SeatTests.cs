@@ -129,6 +129,8 @@ public class SeatTests
 
         public void Pump() => _client!.Pump();
 
+        public void Write(string key, object? value) => _client!.SetProperties(new Dictionary<string, object?> { [key] = value });
+
         public void AskForSeatOf(string account) =>
             _client!.SendEvent(
                 (byte)MessageCode.PlayerConnected,
@@ -236,6 +238,38 @@ public class SeatTests
             Assert.Equal("1:Connected 2:Disconnected 3:Reconnecting", bob.States);
             foreach (var member in members)
                 member.Dispose();
+        });
+    }
+
+    [Fact]
+    public void Whatever_the_master_writes_all_read_the_same_mode_of_it()
+    {
+        using var game = new TestGame();
+        game.Do(() =>
+        {
+            var rooms = new InMemoryRooms();
+            using var ann = new Member(rooms, game, "ANN").Join();
+            ann.Pump();
+            using var bob = new Member(rooms, game, "BOB").Join();
+            bob.Pump();
+            foreach (
+                var (key, value) in new (string, object?)[]
+                {
+                    ("C1", "1.0.0.0"),
+                    ("C2", "1.30.1.2.300"),
+                    ("startMoney", "5"),
+                    ("C9", "rules"),
+                    ("C1", "x.y.z.0"),
+                    ("C2", "7.99.x.2.300"),
+                    ("startMoney", null),
+                    ("C9", 5),
+                }
+            )
+                ann.Write(key, value);
+            bob.Pump();
+            using var cat = new Member(rooms, game, "CAT").Join();
+            cat.Pump();
+            Assert.Equal(cat.Room.GameModeSettings.ToTable(), bob.Room.GameModeSettings.ToTable());
         });
     }
 

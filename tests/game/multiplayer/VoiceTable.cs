@@ -82,10 +82,11 @@ sealed class VoiceTable : IDisposable
         public Seat(RoomClient client, int index, bool inTeams)
         {
             Client = client;
+            var mode = new GameModeSettings { ModeTwoWithTwo = inTeams };
             client.ConnectedToMaster += () =>
             {
                 if (index == 0)
-                    client.CreateRoom("room", "lobby", new RoomOptions(4, new Dictionary<string, object?>(), [], PlayerTimeToLive: 60_000));
+                    client.CreateRoom("room", "lobby", new RoomOptions(4, mode.ToTable(), [], PlayerTimeToLive: 60_000));
                 else
                     client.JoinRoom("room");
             };
@@ -101,7 +102,6 @@ sealed class VoiceTable : IDisposable
                 Game.Loop.Run();
                 Game.Loop.Tick += (_, _) => client.Pump();
                 Room = new RoomSettings(client, new GameplayMessaging(client, Game.World.Log), 4, Game.World.Log);
-                Room.GameModeSettings.ModeTwoWithTwo = inTeams;
                 Voice = new VoiceChatService(
                     context,
                     JsonParser.Deserialize<VoiceChatDefinition>("""{"platforms": ["Steam_windows", "Steam_mac"]}""")!,
