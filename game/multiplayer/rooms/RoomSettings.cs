@@ -275,6 +275,9 @@ public sealed partial class RoomSettings : IRoomSettings, IDisposable
             return;
         bool wasInLobby = IsInLobby;
         GameModeSettings.Read(_client.Room!.Properties);
+        foreach (var seat in RoomPlayersSettings.RoomPlayerInfos)
+            if (wasInLobby && !MaySit(seat))
+                RoomPlayersSettings.RemovePlayer(seat.SlotIndex);
         if (
             wasInLobby
             && !IsInLobby
@@ -296,19 +299,28 @@ public sealed partial class RoomSettings : IRoomSettings, IDisposable
             Refuse(message, "RoomSettings. OnUpdatePlayers. Room player array is null");
             return;
         }
-        Learn([.. seats.OfType<RoomPlayerInfo>().Where(seat => seat.Id.IsNotNullOrEmpty()).Select(GiveToMember)], message.Seen);
+        Learn(
+            [.. seats.OfType<RoomPlayerInfo>().Where(seat => seat.Id.IsNotNullOrEmpty() && MaySit(seat)).Select(GiveToMember)],
+            message.Seen
+        );
     }
 
     // The master says who sits where. But whoever has a client of his own is here, and plays for himself.
     RoomPlayerInfo GiveToMember(RoomPlayerInfo seat)
     {
-        if (int.TryParse(seat.Id, CultureInfo.InvariantCulture, out int number) && _client.Room?.Find(number) is { } member)
+        if (FindMember(seat) is { } member)
         {
             (seat.OwnerId, seat.IsBot, seat.State) = (null, false, PlayerState.Connected);
             (seat.RTMultiplayerUserID, seat.LastIdsArray) = (member.UserId, []);
         }
         return seat;
     }
+
+    // Bots stake nothing: where there is a bet, nobody brings any.
+    bool MaySit(RoomPlayerInfo seat) => !GameModeSettings.ModeWithBet || FindMember(seat) != null;
+
+    RoomMember? FindMember(RoomPlayerInfo seat) =>
+        int.TryParse(seat.Id, CultureInfo.InvariantCulture, out int number) ? _client.Room?.Find(number) : null;
 
     /// <param name="seats">All that are taken.</param>
     /// <param name="place">What came later isn't in them.</param>

@@ -24,6 +24,31 @@ public sealed class ChipMatchTests : LobbyTests
         ["lists him as gone"] = (game, seat) => SendSeat(game, new RoomPlayerInfo(seat) { State = PlayerState.Left }),
         ["says that he has gone"] = (game, seat) =>
             game.StartupManager.CurrentRoomSettings!.UpdatePlayerProperties(seat.Id!, nameof(seat.State), nameof(PlayerState.Left)),
+        ["brings a bot"] = (game, _) =>
+            SendSeat(
+                game,
+                new RoomPlayerInfo
+                {
+                    Id = "1001",
+                    OwnerId = "1",
+                    SlotIndex = 2,
+                }
+            ),
+        ["has a table for bots first"] = (game, _) =>
+        {
+            var room = game.StartupManager.CurrentRoomSettings!;
+            room.ChangeMode(mode => mode.ModeWithBet = false);
+            SendSeat(
+                game,
+                new RoomPlayerInfo
+                {
+                    Id = "1001",
+                    OwnerId = "1",
+                    SlotIndex = 2,
+                }
+            );
+            room.ChangeMode(mode => mode.ModeWithBet = true);
+        },
         ["begins without a word"] = (game, _) => SetState(game, RoomState.InProgress),
         ["calls off what has begun"] = (game, _) =>
         {
@@ -35,7 +60,7 @@ public sealed class ChipMatchTests : LobbyTests
     static void SendSeat(Entity game, RoomPlayerInfo seat)
     {
         var seats = game.StartupManager.CurrentRoomSettings!.RoomPlayersSettings.RoomPlayerInfos;
-        var told = seats.Select(each => each.SlotIndex == seat.SlotIndex ? seat : each).ToArray();
+        RoomPlayerInfo[] told = [.. seats.Where(other => other.SlotIndex != seat.SlotIndex), seat];
         game.GameplayMessaging.SendEvent(MessageCode.UpdatePlayers, PhotonSerializer.Serialize(told), EventReceivers.Others);
     }
 
@@ -44,6 +69,7 @@ public sealed class ChipMatchTests : LobbyTests
 
     [Theory]
     [InlineData("plays for him"), InlineData("lists him as gone"), InlineData("says that he has gone")]
+    [InlineData("brings a bot"), InlineData("has a table for bots first")]
     [InlineData("begins without a word"), InlineData("calls off what has begun")]
     public void Who_pays_also_plays_whatever_the_master_does(string trick)
     {
@@ -57,6 +83,7 @@ public sealed class ChipMatchTests : LobbyTests
         Assert.True(WaitFor(() => other.IsPlaying, 20), Describe(other));
         Assert.True(other.Game.StartupManager.GamePlayManager!.PlayersHolder!.SelfPlayer is { IsConnected: true, IsBot: false });
         Assert.NotNull(other.Game.StartupManager.CurrentRoomSettings!.FindOwnSeat());
+        Assert.Equal(2, other.Game.StartupManager.GamePlayManager.PlayersHolder.Players.Count);
     }
 
     [Theory, InlineData(9), InlineData(double.NaN)]
