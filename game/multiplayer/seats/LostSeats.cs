@@ -71,6 +71,9 @@ public sealed class LostSeats : Entity, IDisposable
         Log.Info("Obtained disconnect timestamps");
         foreach (var (slotIndex, time) in since)
         {
+            // Whoever came later knows of the loss, but thinks that it was just now.
+            if (!_since.TryGetValue(slotIndex, out var known) || time >= known)
+                continue;
             _since[slotIndex] = time;
             StartTimer(slotIndex);
         }

@@ -159,6 +159,11 @@ public class CheatTests
         ["another mode"] = cheat => cheat.Client.Connection.SetProperties(new GameModeSettings { League = true, BetValue = 7 }.ToTable()),
         ["a false end"] = cheat => cheat.Client.Connection.SetProperties(new Dictionary<string, object?> { ["C0"] = 4 }),
         ["a false victory"] = cheat => cheat.Send(MessageCode.ForceGameEnd, null),
+        ["a loss that is still to come"] = cheat =>
+            cheat.Send(
+                MessageCode.ObtainedDisconnectTimestamps,
+                PhotonSerializer.Serialize(new Dictionary<int, DateTime> { [2] = DateTime.MaxValue })
+            ),
         ["a false standstill"] = cheat => cheat.Send(MessageCode.ForceReconnectRequest, null),
         ["the same log again and again"] = cheat =>
         {
