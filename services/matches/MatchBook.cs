@@ -81,7 +81,7 @@ sealed class MatchBook(BackendCall call)
     static void Close(BackendCall call, string id) => new MatchBook(call).Close(id, null);
 
     /// <summary>
-    /// What everybody gets from the table. The winners share it; if none of them has a stake there, it goes back to those who stayed.
+    /// What everybody gets from the table. The winners share it; if none of them has a stake there, it goes back to those who stayed, if any did.
     /// </summary>
     static Dictionary<string, int> Share(NotedMatch match, MatchResult result)
     {
@@ -93,7 +93,10 @@ sealed class MatchBook(BackendCall call)
         if (match.Stake == 0)
             return [];
         if (winners.Length == 0)
-            return match.Players.Where(player => !left.Contains(player)).ToDictionary(player => player, _ => match.Stake);
+            return (match.Players.All(left.Contains) ? match.Players : match.Players.Where(player => !left.Contains(player))).ToDictionary(
+                player => player,
+                _ => match.Stake
+            );
         var all = (long)match.Stake * match.Players.Count;
         // What can't be shared goes to the first.
         return winners

@@ -151,9 +151,7 @@ public abstract class LobbyModel(IContext context) : Entity(context)
     // While the player was cut off the others went on to the match: he follows them.
     void OnConnected(ConnectionStatus status)
     {
-        if (status != ConnectionStatus.InRoom || StartupManager.IsBusy || RoomManagement.CurrentRoom is not { } room)
-            return;
-        if (room.CurrentRoomState < RoomState.ConfirmStart)
+        if (status != ConnectionStatus.InRoom || RoomManagement.CurrentRoom is not { CurrentRoomState: >= RoomState.ConfirmStart })
             return;
         StartupManager.RememberCurrentRoom();
         StartupManager.LeaveGame(GameState.Disconnected);

@@ -78,16 +78,23 @@ public sealed partial class SoloLobbyModel(IContext context) : LobbyModel(contex
         : GadgetsMode.GadgetsStandard;
 
     /// <summary>What he looks for.</summary>
-    GameModeSettings MatchingConfig =>
-        new()
+    GameModeSettings MatchingConfig
+    {
+        get
         {
-            ModeWithBet = true,
-            GadgetsMode = GadgetsMode,
-            ModeTwoWithTwo = TeamMode,
-            TimeMode = QuickGame ? GameTimeMode.QuickGame : GameTimeMode.NormalGame,
-            BetIndex = _betIndex,
-            BetValue = BetValue,
-        };
+            var mode = new GameModeSettings
+            {
+                ModeWithBet = true,
+                GadgetsMode = GadgetsMode,
+                ModeTwoWithTwo = TeamMode,
+                TimeMode = QuickGame ? GameTimeMode.QuickGame : GameTimeMode.NormalGame,
+                BetIndex = _betIndex,
+                BetValue = BetValue,
+            };
+            StartupManager.Modify(mode, "");
+            return mode;
+        }
+    }
 
     public override void Initialize(LobbyParams lobby)
     {

@@ -12,6 +12,9 @@ public sealed class BetManager(IContext context) : Entity(context)
     /// <summary>Seconds until those who wait for the room's master go without him. He may have changed meanwhile.</summary>
     const double StartLimit = 30;
 
+    /// <summary>Seconds for which the master waits when too few are there: somebody's line may have broken for a moment.</summary>
+    const double Patience = 5;
+
     const int MAX_FINISH_FAILS_COUNTER = 3;
 
     /// <summary>Seconds between two questions for the result.</summary>
@@ -92,9 +95,14 @@ public sealed class BetManager(IContext context) : Entity(context)
     {
         bool? isOpen = null;
         bool hasAsked = false;
-        for (double due = World.Clock.RealTime + StartLimit; isOpen == null && World.Clock.RealTime < due; )
+        double begun = World.Clock.RealTime;
+        while (isOpen == null && World.Clock.RealTime < begun + StartLimit)
         {
-            if (!hasAsked && (room.IsMaster || room.GameModeSettings.CurrentRoomState > RoomState.ConfirmStart))
+            // The player has gone elsewhere, and may have set another stake aside.
+            if (StartupManager.CurrentRoomSettings != room)
+                yield break;
+            bool isReady = room.IsMaster && (AreEnoughThere(room) || World.Clock.RealTime > begun + Patience);
+            if (!hasAsked && (isReady || room.GameModeSettings.CurrentRoomState > RoomState.ConfirmStart))
             {
                 hasAsked = true;
                 Ask();
@@ -129,10 +137,7 @@ public sealed class BetManager(IContext context) : Entity(context)
         {
             var script = CloudScripts.StartGameV2.WithPayload(GetStartParameters(room));
             // Where it has begun already nobody has to be waited for.
-            if (
-                room.GameModeSettings.CurrentRoomState <= RoomState.ConfirmStart
-                && CountPlayers(room) < room.GameModeSettings.MinPlayersCountToStart
-            )
+            if (room.GameModeSettings.CurrentRoomState <= RoomState.ConfirmStart && !AreEnoughThere(room))
             {
                 Log.Info("#BetManager; player count is less than minimal to play");
                 // But somebody who has gone may have started it, and all have paid.
@@ -151,7 +156,8 @@ public sealed class BetManager(IContext context) : Entity(context)
         }
     }
 
-    static int CountPlayers(RoomSettings room) => room.RoomPlayersSettings.RoomPlayerInfos.Count(seat => seat.IsConnected);
+    static bool AreEnoughThere(RoomSettings room) =>
+        StartupManager.CanPlay(room.GameModeSettings, room.RoomPlayersSettings.RoomPlayerInfos.Count(seat => seat.IsConnected));
 
     /// <summary>Asks how a match with a bet ended, and what everybody gets; see <see cref="GameFinished"/>.</summary>
     /// <param name="seen">How it ended on this client's board.</param>

@@ -246,17 +246,19 @@ public sealed partial class StartupManager : IRoomJoiner
             Log.Info("Reconnecting:: I don't know if i ever was in this room before");
         yield return Wait.Until(() => room.KnowsSeats || World.Clock.RealTime > due);
         Log.Info("Reconnecting:: players list updated");
+        RoomPlayerInfo? FindSeat() =>
+            room.RoomPlayersSettings.RoomPlayerInfos.FirstOrDefault(seat =>
+                seat.GameServiceId == UserInfo.MasterId && seat.OwnerId.IsNullOrEmpty()
+            );
         bool isOpen = room.GameModeSettings.IsNoBetMode() || room.GameModeSettings.CurrentRoomState == RoomState.InProgress;
         // It may still be about to begin, or never have done so.
-        if (!isOpen)
+        if (!isOpen && FindSeat() is { } own)
         {
+            room.ChangePlayerId(own.Id!);
             OpenMatch(room, () => isOpen = true);
             yield return Wait.Until(() => isOpen);
         }
-        var seat = room.RoomPlayersSettings.RoomPlayerInfos.FirstOrDefault(seat =>
-            seat.GameServiceId == UserInfo.MasterId && seat.OwnerId.IsNullOrEmpty()
-        );
-        if (seat == null)
+        if (FindSeat() is not { } seat)
         {
             Log.Error("No corresponding disconnected players found");
             FailToJoin(isReturning: true, ConnectionReason.UNDEFINED);

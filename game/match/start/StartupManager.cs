@@ -60,7 +60,7 @@ public sealed partial class StartupManager(IContext context) : Entity(context)
     public bool IsTravelling => _road is { Ended: false };
 
     /// <summary>The player is in a match, or on his way into one, to a lobby or out again.</summary>
-    public bool IsBusy => GamePlayManager != null || _starting || _isLeaving || IsTravelling;
+    bool IsBusy => GamePlayManager != null || _starting || _isLeaving || IsTravelling;
 
     public static bool CanPlay(GameModeSettings mode, int playersCount) => playersCount >= mode.MinPlayersCountToStart;
 
@@ -121,7 +121,8 @@ public sealed partial class StartupManager(IContext context) : Entity(context)
             if (CurrentRoomSettings == room && !_isLeaving)
                 then();
         }
-        void Succeed() => End(begin);
+        // Whoever is cut off just now comes back like anybody else: he may miss what is decided meanwhile.
+        void Succeed() => End(FastReconnector.Reconnecting ? () => LeaveGame(GameState.Disconnected) : begin);
         void Cancel() =>
             End(() =>
             {
@@ -251,8 +252,9 @@ public sealed partial class StartupManager(IContext context) : Entity(context)
         (CurrentRoomSettings, _private) = (null, null);
     }
 
-    // As the backend wants it.
-    void Modify(GameModeSettings mode, string condition)
+    /// <summary>Changes the mode of a new table as the backend wants it.</summary>
+    /// <param name="condition">An event whose rules the match gets; empty for any other match.</param>
+    public void Modify(GameModeSettings mode, string condition)
     {
         if (Defs?.GameModifications.FirstOrDefault(each => each.Condition.Contains(condition)) is not { Values: var values })
             return;

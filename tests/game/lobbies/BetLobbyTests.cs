@@ -83,6 +83,34 @@ public sealed class BetLobbyTests : LobbyTests
         Assert.True(WaitFor(() => Guests.All(player => player.IsPlaying), 30), Describe(guest));
     }
 
+    [Theory, InlineData(1), InlineData(3.4)]
+    public void Whose_line_breaks_for_a_moment_as_the_match_begins_plays_like_anybody_else(double seconds)
+    {
+        Search(2);
+        Assert.True(WaitFor(() => State(Guests[1]) == RoomState.ConfirmStart, 40));
+        Wait(seconds);
+        Guests[1].World.Do(() => Guests[1].Game.Context.Get<RoomClient>()!.Cut());
+        Assert.True(WaitFor(() => Guests.All(player => player.IsPlaying), 30), Describe(Guests[1]));
+        Wait(5);
+        var seats = Guests[0].Game.StartupManager.CurrentRoomSettings!.RoomPlayersSettings.RoomPlayerInfos;
+        Assert.All(seats, seat => Assert.Equal(PlayerState.Connected, seat.State));
+    }
+
+    [Fact]
+    public void Who_leaves_as_the_match_begins_keeps_the_stake_of_his_next_table()
+    {
+        Search(2);
+        Assert.True(WaitFor(() => Guests.All(player => State(player) == RoomState.ConfirmStart), 40));
+        Lose(Guests[1]);
+        var guest = Guests[0];
+        Assert.True(WaitFor(() => guest.Lines.Any(line => line.Contains("StartGame Begin")), 10));
+        bool isCanceled = false;
+        guest.Game.BetManager.StartCanceled += () => isCanceled = true;
+        guest.World.Do(() => guest.Game.StartupManager.LeaveGame(GameState.MainMenu));
+        Wait(35);
+        Assert.False(isCanceled);
+    }
+
     [Fact]
     public void A_program_that_ends_without_a_line_as_the_match_begins_finds_back_into_it()
     {
@@ -163,6 +191,9 @@ public sealed class BetLobbyTests : LobbyTests
         Assert.True(WaitFor(() => (id = host.Game.Context.Get<IRoomJoiner>()!.IdForJoin) != null, 20));
         guest.World.Do(() => guest.Game.StartupManager.JoinRoom(id!));
         Assert.True(WaitFor(() => Guests.All(player => player.IsPlaying), 40), Describe(host));
+        // Whoever has to wait for his first turn begins with more.
+        Wait(5);
+        Assert.All(Guests, player => Assert.Contains(player.Lines, line => line.Contains("granted the bonus Start Money")));
     }
 
     [Theory]

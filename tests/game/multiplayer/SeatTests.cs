@@ -369,8 +369,10 @@ public class SeatTests
             ann.Room.SwapPlayers(1, 2);
             Pump();
             ann.Room.RemovePlayerFromSlot(2);
+            dan.Room.GameModeSettings.AddModification(ModificationConstants.MoneyModName, "his own");
             ann.Room.ChangeMode(mode => mode.TimeMode = GameTimeMode.QuickGame);
             Pump();
+            Assert.Equal("", dan.Room.GameModeSettings.GetModValue(ModificationConstants.MoneyModName));
             Assert.All(members, member => Assert.Equal("ANN BOB", Seats(member)));
             Assert.Equal(GameTimeMode.QuickGame, dan.Room.GameModeSettings.TimeMode);
             bob.Cut();

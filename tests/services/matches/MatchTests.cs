@@ -139,8 +139,9 @@ public sealed class MatchTests : IMatches, IDisposable
         await players[0].Call("startGameV2");
         Assert.Equal("The player is in no match that has started", await players[2].Refusal("startGameV2"));
         await AssertChips(players, 4700, 4700, 5000);
-        // Who played without a stake wins none.
-        _backend.CloseMatch(_match!.Id, () => End("Last", [.. players.Reverse()], winners: 1));
+        // Who played without a stake wins none, though the others have left.
+        var end = End("Last", [.. players.Reverse()], winners: 1);
+        _backend.CloseMatch(_match!.Id, () => end with { Players = [.. end.Players.Select(player => player with { HasLeft = true })] });
         await AssertChips(players, 5000, 5000, 5000);
     }
 
