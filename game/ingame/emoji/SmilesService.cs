@@ -17,6 +17,9 @@ public sealed class SmilesService : Entity, IDisposable
     readonly Subject<Unit> _basketPurchase = new();
     readonly PlayersHolder _players;
     readonly GameplayMessaging _messages;
+
+    // By senders: somebody's client may know no pause, and would hide the board from the others.
+    readonly Dictionary<string, DateTimeOffset> _seen = [];
     PurchaseSmilesBasketCommand? _purchase;
     DateTimeOffset _lastThrow = DateTimeOffset.MinValue;
 
@@ -41,8 +44,15 @@ public sealed class SmilesService : Entity, IDisposable
     public IDisposable ObserveThrow(Action<ThrowSmileMessage> handler) =>
         _messages.Observe<ThrowSmileMessage>(MessageCode.Smile3D, (sender, thrown) =>
         {
-            if (!Variables.DoMuteEmojis && _players.MaySpeakFor(sender, thrown.SenderId))
-                handler(thrown);
+            var now = World.Time.GetUtcNow();
+            if (
+                Variables.DoMuteEmojis
+                || !_players.MaySpeakFor(sender, thrown.SenderId)
+                || now - _seen.GetValueOrDefault(sender) < Pause / 2
+            )
+                return;
+            _seen[sender] = now;
+            handler(thrown);
         });
 
     public void Throw(Player? target)

@@ -67,6 +67,17 @@ public sealed class EmojiTests : IDisposable
     }
 
     [Fact]
+    public void Nobody_hides_the_board_behind_what_he_throws()
+    {
+        string emoji = "";
+        _world.Do(() => emoji = new Entity(_match.View.Context).Smiles3DSet.Definitions.First().ItemId);
+        for (int i = 0; i < 20; i++)
+            Say(MessageCode.Smile3D, new ThrowSmileMessage(emoji, $"{_match.Room.MyPlayerId}", "1002"));
+        Step(.1);
+        Assert.Equal(1, Count<SmileThrower>());
+    }
+
+    [Fact]
     public void The_basket_empties_with_a_pause_between_throws_and_is_refilled()
     {
         _world.Do(() =>
