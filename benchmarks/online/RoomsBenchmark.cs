@@ -7,7 +7,9 @@ namespace Mercavia.Benchmarks;
 sealed class RoomsBenchmark : IBenchmark
 {
     const int Members = 4;
-    const int Events = 200_000;
+
+    /// <summary>Nobody may say more than 2,000 things at once.</summary>
+    const int Events = 150_000;
 
     public object Run(string[] args)
     {

@@ -2,8 +2,11 @@ namespace Mercavia.Services;
 
 /// <summary>How much a client may still say. It fills up again as time goes by.</summary>
 /// <param name="perSecond">In messages.</param>
-sealed class Allowance(int perSecond = 50)
+/// <param name="clock">In milliseconds; null for the machine's.</param>
+sealed class Allowance(int perSecond = 50, Func<long>? clock = null)
 {
+    readonly Func<long> _clock = clock ?? (() => Environment.TickCount64);
+
     /// <summary>In messages. A player's own map counts for a thousand.</summary>
     const double Most = 2000;
 
@@ -11,12 +14,12 @@ sealed class Allowance(int perSecond = 50)
     const double MessageLength = 4096;
 
     double _left = Most;
-    long _at = Environment.TickCount64;
+    long _at;
 
     /// <summary>False when the client says more than any game would.</summary>
     public bool Take(int length)
     {
-        var now = Environment.TickCount64;
+        var now = _clock();
         _left = Math.Min(Most, _left + (now - _at) * perSecond / 1000.0) - 1 - length / MessageLength;
         _at = now;
         return _left >= 0;

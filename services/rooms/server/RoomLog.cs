@@ -12,7 +12,7 @@ sealed class RoomLog
     const int PartLength = 32 * 1024;
 
     /// <summary>In bytes, for one user: many times what a match takes.</summary>
-    const int MaxSent = 1 << 20;
+    const int MaxSent = 2 << 20;
 
     readonly List<byte[]> _parts = [];
     readonly Dictionary<string, int> _sent = [];

@@ -22,6 +22,9 @@ sealed class ServerRoom
     readonly List<Letter> _kept = [];
     readonly HashSet<string> _gone = [];
 
+    // Of each user, whatever line he comes by: a new one doesn't let him say more.
+    readonly Dictionary<string, Allowance> _allowances = [];
+
     // Users for whom places are kept, and who expects them.
     Dictionary<string, int> _expected = [];
     int _lastNumber;
@@ -279,6 +282,10 @@ sealed class ServerRoom
     {
         var told = new EventSent(sender.Number, sent.Code, sent.Content, Math.Clamp(sent.Seen, 0, _lastPlace));
         var letter = Number(told);
+        if (!_allowances.TryGetValue(sender.UserId, out var allowance))
+            _allowances[sender.UserId] = allowance = new Allowance(clock: () => _clock.Now);
+        if (!allowance.Take(letter.Bytes.Length))
+            return false;
         if (MatchProtocol.IsDeciding(sent.Code, _table.State) && !_log.Add(sender.UserId, letter))
             return false;
         if (sent.Code == MatchProtocol.Farewell)

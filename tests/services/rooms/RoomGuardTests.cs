@@ -138,6 +138,38 @@ public sealed class RoomGuardTests(NetworkRoomTests.Server server) : IClassFixtu
     }
 
     [Fact]
+    public void Who_floods_his_room_may_say_no_more_by_another_line()
+    {
+        var rooms = new InMemoryRooms();
+        RoomClient Enter(string name)
+        {
+            var client = rooms.CreateClient(name);
+            client.ConnectedToMaster += () =>
+            {
+                if (name == "ANN")
+                    client.CreateRoom(_room, "", new RoomOptions(4, new Dictionary<string, object?>(), []));
+                else
+                    client.JoinRoom(_room);
+            };
+            _clients.Add(client);
+            client.Connect("eu", "1");
+            for (int i = 0; i < 4; i++)
+                client.Pump();
+            return client;
+        }
+        int heard = 0;
+        Enter("ANN").EventReceived += e => heard += e.Code == 99 ? 1 : 0;
+        for (int line = 0; line < 3; line++)
+        {
+            using var client = Enter("BOB");
+            for (int i = 0; i < 1900; i++)
+                client.SendEvent(99, i, EventReceivers.Others);
+        }
+        _clients[0].Pump();
+        Assert.InRange(heard, 1900, 2500);
+    }
+
+    [Fact]
     public void Who_leaves_keeps_no_places_for_others()
     {
         var rooms = new InMemoryRooms();
