@@ -54,16 +54,16 @@ public sealed class GameplayMessaging : IDisposable
         _client.SendEvent((byte)code, content, receivers, keep);
 
     /// <summary>
-    /// Tells the others what one of them has asked for. Who is asked too often says nothing: whoever says too much loses his line.
+    /// Says what somebody else has given cause for. Who has too much cause says nothing, and gets false: whoever says too much loses his line.
     /// </summary>
-    public void Answer(MessageCode code, object? content)
+    public bool Answer(MessageCode code, object? content, EventReceivers receivers = EventReceivers.Others)
     {
         _answersLeft = Math.Min(MostAnswers, _answersLeft + (Time - _answeredAt) * AnswersPerSecond / 1000);
         _answeredAt = Time;
         if (_answersLeft < 1)
-            return;
+            return false;
         _answersLeft -= 1 + (content is byte[] bytes ? bytes.Length / 3000.0 : 0);
-        SendEvent(code, content, EventReceivers.Others);
+        return SendEvent(code, content, receivers);
     }
 
     /// <inheritdoc cref="RoomClient.RequestLog"/>

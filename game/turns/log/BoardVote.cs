@@ -2,8 +2,7 @@ namespace Mercavia;
 
 /// <summary>
 /// Tells from what others say of their boards whether this client's has gone wrong: most of them are right. Where as many differ as agree,
-/// the master is right, and he himself believes each of the others. But nobody is believed twice who stands against one: he could spoil the
-/// match for him.
+/// the master is right, and he himself believes each of the others. But nobody is believed twice: two could spoil the match for a third.
 /// </summary>
 public sealed class BoardVote(IRoomSettings room)
 {
@@ -47,8 +46,8 @@ public sealed class BoardVote(IRoomSettings room)
         )
             return false;
         int against = 2 * question.Others.Count - players.Count;
-        string witness = room.MasterClientId == room.MyPlayerId ? sender : room.MasterClientId!;
-        return against > 0 || against == 0 && question.Others.Contains(witness) && _believed.Add(witness);
+        string witness = against > 0 || room.MasterClientId == room.MyPlayerId ? sender : room.MasterClientId!;
+        return against >= 0 && question.Others.Contains(witness) && _believed.Add(witness);
     }
 
     /// <summary>This client has another board now.</summary>

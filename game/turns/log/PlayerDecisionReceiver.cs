@@ -349,7 +349,7 @@ public sealed class PlayerDecisionReceiver : Entity, IPlayerDecisionReceiver, ID
     {
         // The number tells the answers to this question from those to others.
         if (!_isAsking && !_isCatchingUp && _vote.HasOthers)
-            _isAsking = _messages.SendEvent(MessageCode.RequestBoardHash, World.Random.Next(), EventReceivers.All);
+            _isAsking = _messages.Answer(MessageCode.RequestBoardHash, World.Random.Next(), EventReceivers.All);
     }
 
     void Answer(string sender, int question, IBoardManager board)

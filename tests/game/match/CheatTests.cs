@@ -268,13 +268,13 @@ public class CheatTests
         Assert.True(match.Judge().Decisions > length + 30);
     }
 
-    [Fact]
-    public void Who_asks_and_doubts_without_end_takes_neither_the_line_nor_the_time_of_the_only_other()
+    [Theory, InlineData(1), InlineData(2)]
+    public void Who_asks_and_doubts_without_end_takes_neither_the_line_nor_the_time_of_the_only_other(int cheats)
     {
-        using var match = RoomMatch.WithEverything(2);
+        using var match = RoomMatch.WithEverything(cheats + 1);
         match.Rules.GeneralSettings.PlayerStartingMoney = 1_000_000_000;
         match.Start().RunUntil(() => match.Length > 100);
-        var (cheat, other) = (new Cheat(match, 0), match.Clients[1]);
+        var (cheat, other) = (new Cheat(match, 0), match.Clients[cheats]);
         double begin = match.World.Clock.Time;
         int said = 0;
         cheat.Client.Messages.EventReceived += message => said += message.SenderID == other.Room.MyPlayerId ? 1 : 0;
@@ -285,14 +285,16 @@ public class CheatTests
             {
                 cheat.Send(MessageCode.RequestBoardHash, ++question << 16);
                 cheat.Send(MessageCode.ResponseBoardHash, question << 16 | 5);
-                cheat.Send(MessageCode.RequestHistoryHash, "");
+                if (cheats > 1)
+                    new Cheat(match).Send(MessageCode.ResponseBoardHash, question << 16 | 5);
+                cheat.Send(MessageCode.ForceReconnectRequestForPlayer, other.Room.MyPlayerId);
                 cheat.Send(MessageCode.ReturnPlayers, PhotonSerializer.Serialize<string[]>([cheat.Id]));
             });
             return match.Length > 150;
         });
         // The service cuts off who says fifty things a second.
-        Assert.InRange(said / (match.World.Clock.Time - begin), 1, 15);
-        Assert.InRange(other.StepsLost, 0, 1);
+        Assert.InRange(said / (match.World.Clock.Time - begin), 1, 12);
+        Assert.InRange(other.StepsLost, 0, cheats);
     }
 
     [Fact]
