@@ -348,8 +348,13 @@ public sealed class RoomManagement : Entity
     void OnMemberLeft(RoomMember member)
     {
         CurrentRoom = ReadRoom();
+        if (!_client.Room!.IsMaster)
+            return;
+        // Whatever others wrote, and left behind, would keep everybody away.
+        if (CurrentRoom.PlayerCount == 1 && CurrentRoom.CurrentRoomState < RoomState.ConfirmStart)
+            _client.SetProperties(OwnMembership.AddTo(new Dictionary<string, object?>()));
         // He vanished without taking himself out.
-        if (_client.Room!.IsMaster && Membership.Holds(CurrentRoom.Properties, member.UserId))
+        else if (Membership.Holds(CurrentRoom.Properties, member.UserId))
             _client.SetProperties(Membership.Forget(CurrentRoom.Properties, member.UserId));
     }
 

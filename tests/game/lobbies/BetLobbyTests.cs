@@ -180,6 +180,36 @@ public sealed class BetLobbyTests : LobbyTests
     }
 
     [Fact]
+    public void Nobody_hides_another_s_table_from_the_others()
+    {
+        Invite(3);
+        var (host, cheat, late) = (Guests[0], Guests[1], Guests[2]);
+        foreach (var guest in Guests)
+            Press(guest, control => IsSolo(guest, control));
+        Press(host, "createroom_btn_create_matchmaking");
+        Wait(2);
+        Press(cheat, "createroom_btn_create_matchmaking");
+        Assert.True(WaitFor(() => host.Game.StartMatchTimerHandler.IsInitialized, 20));
+        var client = cheat.Game.Context.Get<RoomClient>()!;
+        cheat.World.Do(() =>
+        {
+            client.SetProperties(
+                new Dictionary<string, object?>
+                {
+                    [MatchmakingConst.BlockedPlayers] = late.Game.UserInfo.MasterId,
+                    [MatchmakingConst.ConnectedPlatforms] = $"{MercaviaPlatform.Xbox}",
+                    [MatchmakingConst.PlayersWithoutCrossplayCount] = 99,
+                    [MatchmakingConst.IsCrossPlatform] = false,
+                }
+            );
+            client.LeaveRoom(keepSeat: false);
+        });
+        Wait(2);
+        Press(late, "createroom_btn_create_matchmaking");
+        Assert.True(WaitFor(() => host.IsPlaying && late.IsPlaying, 40), Describe(host));
+    }
+
+    [Fact]
     public void Who_comes_by_a_tables_number_sits_down_at_it()
     {
         Invite(2);
