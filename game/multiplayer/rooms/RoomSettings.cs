@@ -311,7 +311,7 @@ public sealed partial class RoomSettings : IRoomSettings, IDisposable
         if (FindMember(seat) is { } member)
         {
             (seat.OwnerId, seat.IsBot, seat.State) = (null, false, PlayerState.Connected);
-            (seat.RTMultiplayerUserID, seat.LastIdsArray) = (member.UserId, []);
+            (seat.RTMultiplayerUserID, seat.GameServiceId, seat.LastIdsArray) = (member.UserId, member.UserId, []);
         }
         return seat;
     }

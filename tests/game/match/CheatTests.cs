@@ -119,7 +119,7 @@ public class CheatTests
                 Assert.All(client.Room.RoomPlayersSettings.RoomPlayerInfos, seat => Assert.Equal(PlayerState.Connected, seat.State));
             });
         }
-        Assert.All(match.Clients, client => Assert.Equal(["account1"], client.Suspects));
+        Assert.All(match.Clients, client => Assert.Equal(["user1"], client.Suspects));
         Assert.True(cheat.Client.HasFailed);
     }
 

@@ -22,6 +22,7 @@ public sealed class ChipMatchTests : LobbyTests
     {
         ["plays for him"] = (game, seat) => SendSeat(game, new RoomPlayerInfo(seat) { OwnerId = "1", IsBot = true }),
         ["lists him as gone"] = (game, seat) => SendSeat(game, new RoomPlayerInfo(seat) { State = PlayerState.Left }),
+        ["calls him by another's name"] = (game, seat) => SendSeat(game, new RoomPlayerInfo(seat) { GameServiceId = "ANN" }),
         ["says that he has gone"] = (game, seat) =>
             game.StartupManager.CurrentRoomSettings!.UpdatePlayerProperties(seat.Id!, nameof(seat.State), nameof(PlayerState.Left)),
         ["brings a bot"] = (game, _) =>
@@ -69,7 +70,7 @@ public sealed class ChipMatchTests : LobbyTests
 
     [Theory]
     [InlineData("plays for him"), InlineData("lists him as gone"), InlineData("says that he has gone")]
-    [InlineData("brings a bot"), InlineData("has a table for bots first")]
+    [InlineData("calls him by another's name"), InlineData("brings a bot"), InlineData("has a table for bots first")]
     [InlineData("begins without a word"), InlineData("calls off what has begun")]
     public void Who_pays_also_plays_whatever_the_master_does(string trick)
     {
@@ -82,7 +83,8 @@ public sealed class ChipMatchTests : LobbyTests
         );
         Assert.True(WaitFor(() => other.IsPlaying, 20), Describe(other));
         Assert.True(other.Game.StartupManager.GamePlayManager!.PlayersHolder!.SelfPlayer is { IsConnected: true, IsBot: false });
-        Assert.NotNull(other.Game.StartupManager.CurrentRoomSettings!.FindOwnSeat());
+        // By which he finds back to it.
+        Assert.Equal(other.Game.UserInfo.MasterId, other.Game.StartupManager.CurrentRoomSettings!.FindOwnSeat()?.GameServiceId);
         Assert.Equal(2, other.Game.StartupManager.GamePlayManager.PlayersHolder.Players.Count);
     }
 

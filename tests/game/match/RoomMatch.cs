@@ -40,7 +40,7 @@ public sealed class RoomMatch : IDisposable
                             {
                                 Id = Clients[i].Room.MyPlayerId,
                                 IsBot = true,
-                                GameServiceId = $"account{i}",
+                                GameServiceId = $"user{i}",
                                 RTMultiplayerUserID = $"user{i}",
                             }
                             : new RoomPlayerInfo
