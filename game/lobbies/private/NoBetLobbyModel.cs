@@ -44,7 +44,9 @@ public sealed class NoBetLobbyModel(IContext context) : LobbyModel(context)
     bool CanStart =>
         RoomPlayerInfos.Count > 1
         && RoomPlayerInfos.All(seat => seat.IsReady)
-        && RoomPlayersSettings.GetRoomPlayerInfo(RoomSettings.MyPlayerId) != null;
+        && RoomPlayersSettings.GetRoomPlayerInfo(RoomSettings.MyPlayerId) != null
+        // Not without the host, who is back in a moment.
+        && RoomPlayersSettings.GetRoomPlayerInfo(RoomSettings.MasterClientId) != null;
 
     public override void Initialize(LobbyParams lobby)
     {
@@ -268,7 +270,7 @@ public sealed class NoBetLobbyModel(IContext context) : LobbyModel(context)
     {
         // A table inside this program needs no line.
         if (RoomSettings.RoomId == null && !_isStarted)
-            StartupManager.LeaveGame(GameState.Disconnected);
+            Closed.Raise(World, Localization.GetRxLocale("disconnect_txt_header"));
     }
 
     void OnStartFailed()

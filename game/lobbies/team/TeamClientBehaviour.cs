@@ -29,6 +29,7 @@ public abstract class TeamClientBehaviour : Entity, IDisposable
             GameplayMessaging.Observe(MessageCode.StartPlay, _ => OnStartPlay())
         );
         room.PlayerPropertiesChanged += OnSeatsChanged;
+        room.RoomPropertiesChanged += OnTableChanged;
         room.AllPlacesAreOccupied += OnNoSeat;
         CheckChips();
     }
@@ -71,6 +72,7 @@ public abstract class TeamClientBehaviour : Entity, IDisposable
         _wait?.Stop();
         _messages.Dispose();
         RoomSettings.PlayerPropertiesChanged -= OnSeatsChanged;
+        RoomSettings.RoomPropertiesChanged -= OnTableChanged;
         RoomSettings.AllPlacesAreOccupied -= OnNoSeat;
         StopJoining();
         CountdownChanged = null;
@@ -253,15 +255,25 @@ public abstract class TeamClientBehaviour : Entity, IDisposable
         StartMatchTimerHandler.TimerChanged += OnTimerChanged;
         StartMatchTimerHandler.TimerElapsed += OnTimerElapsed;
         StartMatchTimerHandler.Initialize();
+        // There is a stake from now on: if the program ends, he has to find back to it.
+        StartupManager.RememberCurrentRoom();
         BetManager.BetConfirmed += OnBetConfirmed;
         BetManager.ReadyToStart(RoomSettings.GameModeSettings);
     }
 
     void OnTimerChanged(double seconds) => CountdownChanged.Raise(World, true, seconds);
 
+    // The master's countdown counts, also for those who have stopped theirs because somebody went at the last moment.
+    void OnTableChanged()
+    {
+        if (RoomSettings.CurrentRoomState == RoomState.ConfirmStart)
+            OnTimerElapsed();
+    }
+
     void OnTimerElapsed()
     {
         RoomSettings.CurrentRoomState = RoomState.ConfirmStart;
+        StartMatchTimerHandler.Release();
         StopCounting();
         StartupManager.RememberCurrentRoom();
         StartupManager.StartIfAllReady(LogicAtomWindowLobby.WndWithBetAndFriend);
@@ -282,6 +294,9 @@ public abstract class TeamClientBehaviour : Entity, IDisposable
             return;
         StartMatchTimerHandler.Release();
         StopCounting();
+        if (StartupManager.IsLedBack)
+            return;
+        StartupManager.ForgetCurrentRoom();
         BetManager.CancelReadyToStart();
     }
 

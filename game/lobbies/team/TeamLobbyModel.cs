@@ -217,8 +217,10 @@ public sealed class TeamLobbyModel(IContext context) : LobbyModel(context)
 
     void OnDisconnected()
     {
-        if (RoomSettings.CurrentRoomState < RoomState.ConfirmStart)
+        if (StartupManager.IsLedBack)
             StartupManager.LeaveGame(GameState.Disconnected);
+        else
+            Closed.Raise(World, Localization.GetRxLocale("disconnect_txt_header"));
     }
 
     void OnStartFailed()

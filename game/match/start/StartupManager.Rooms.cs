@@ -232,6 +232,10 @@ public sealed partial class StartupManager : IRoomJoiner
         new SaveRoomDataCommand(Context, data with { PlayerId = room.MyPlayerId, IsWaiting = isWaiting }).Execute();
     }
 
+    /// <summary>The player is cut off from a table or a match, and will be led back there: his stake stays on it.</summary>
+    public bool IsLedBack =>
+        Variables.SavedRoomData != null && RoomManagement.CurrentRoom is not { CurrentRoomState: < RoomState.ConfirmStart };
+
     /// <param name="caller">For the log.</param>
     public void ForgetCurrentRoom([CallerMemberName] string caller = "") =>
         new ForgetSavedRoomDataCommand(Context)

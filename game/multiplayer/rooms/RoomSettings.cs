@@ -198,13 +198,24 @@ public sealed partial class RoomSettings : IRoomSettings, IDisposable
             CameBack?.Invoke(playedAs);
             return;
         }
-        // Nobody comes along from another room's lobby, and of this one's nobody is sure to be there still.
+        // Nobody comes along from another room's lobby. Of this one's, only the master knows who still sits there, if nobody has missed him.
+        string[] here =
+        [
+            .. room
+                .Members.Where(member => !member.IsInactive && (room.IsMaster || member.Number == room.OwnNumber))
+                .Select(member => Text(member.Number)),
+        ];
         foreach (var seat in RoomPlayersSettings.RoomPlayerInfos)
-            if (!isBack || seat.Id != MyPlayerId && seat.OwnerId != MyPlayerId)
+            if (!isBack || !here.Contains(seat.Id) && !here.Contains(seat.OwnerId))
                 RoomPlayersSettings.RemovePlayer(seat.SlotIndex);
-        if (room.Find(room.OwnNumber) != null && room.Members.All(member => member.IsInactive || member.Number == room.OwnNumber))
+        bool isAlone = room.Members.All(member => member.IsInactive || member.Number == room.OwnNumber);
+        if (room.Find(room.OwnNumber) != null && (isAlone || isBack && room.IsMaster))
+        {
             Learn(RoomPlayersSettings.RoomPlayerInfos, room.EnteredAt);
-        // Back before anybody missed him, the master leads people whose seats nobody would tell him.
+            // They have seen him go.
+            if (!isAlone)
+                SendSeats();
+        }
         else if (room.IsMaster)
             HandOn();
     }
@@ -337,7 +348,8 @@ public sealed partial class RoomSettings : IRoomSettings, IDisposable
         _changes.RemoveAll(change => change.Place <= place);
         foreach (var change in _changes.ToArray())
             Apply(change);
-        if (isNew)
+        // The master may have been cut off when he was asked.
+        if (isNew || _isWaitingForSeat)
             AskForSeat();
         PlayerPropertiesChanged?.Invoke();
         PlayersUpdated?.Invoke();

@@ -86,7 +86,8 @@ sealed class ServerRoom
                 .Append(peer.UserId)
                 .Except(_seats.Select(seat => seat.UserId));
             var waiting = expected.ToHashSet();
-            if (_seats.Count + waiting.Count > _table.MaxPlayers)
+            // A match has a place for each of its players.
+            if (Match == null && _seats.Count + waiting.Count > _table.MaxPlayers)
                 return RoomRefusal.Full;
             waiting.Remove(peer.UserId);
             var isNew = _lastNumber == 0;

@@ -117,6 +117,17 @@ public sealed class PrivateLobbyTests : LobbyTests
     }
 
     [Fact]
+    public void Who_loses_the_line_at_a_table_of_friends_hears_of_no_match()
+    {
+        Invite(2);
+        Meet();
+        Cut(Guests[1]);
+        Press(Guests[1], "gui_btn_ok");
+        Assert.Contains(Guests[1].Lines, line => line.Contains("disconnect_txt_header"));
+        Assert.True(WaitFor(() => Guests[1].IsInMenu, 20), Describe(Guests[1]));
+    }
+
+    [Fact]
     public void Whatever_is_pressed_there_is_a_way_out() => PressAnything(2);
 
     protected override bool IsOfThisTest(Guest guest, Selectable control) =>

@@ -30,13 +30,28 @@ public sealed class TeamLobbyTests : LobbyTests
         foreach (var guest in Guests)
             Press(guest, Play);
         Assert.True(WaitFor(() => Guests.All(guest => guest.Game.StartMatchTimerHandler.IsInitialized), 40), Describe(Guests[0]));
+        // He could come back.
+        Assert.All(Guests, guest => Assert.NotNull(guest.Game.Variables.SavedRoomData));
         Lose(Guests[who]);
         Wait(30);
         foreach (var guest in Guests)
         {
+            Assert.Null(guest.Game.Variables.SavedRoomData);
             Assert.False(guest.IsPlaying || guest.Game.StartMatchTimerHandler.IsInitialized);
             Assert.True(guest.Clickable.Count > 0, Describe(guest));
         }
+    }
+
+    [Fact]
+    public void Whose_countdown_has_stopped_goes_along_when_the_table_closes()
+    {
+        OpenPairs();
+        foreach (var guest in Guests)
+            Press(guest, Play);
+        Assert.True(WaitFor(() => Guests.All(guest => guest.Game.StartMatchTimerHandler.IsInitialized), 40), Describe(Guests[0]));
+        var friend = Guests[3];
+        friend.World.Do(friend.Game.StartMatchTimerHandler.Release);
+        Assert.True(WaitFor(() => Guests.All(guest => guest.IsPlaying), 30), Describe(friend));
     }
 
     [Fact]

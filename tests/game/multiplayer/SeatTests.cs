@@ -391,25 +391,37 @@ public class SeatTests
         });
     }
 
-    [Fact]
-    public void A_master_who_is_back_before_anybody_missed_him_learns_who_sits_where_and_sits_down_again()
+    [Theory, InlineData(true), InlineData(false)]
+    public void A_master_who_is_back_before_anybody_missed_him_has_his_seat_and_leads_if_he_knows_the_others(bool isNewProgram)
     {
         using var game = new TestGame();
         game.Do(() =>
         {
             var rooms = new InMemoryRooms();
             var members = new List<Member>();
+            void Pump()
+            {
+                for (int i = 0; i < 6; i++)
+                    members.ForEach(member => member.Pump());
+            }
             void Enter(string name, bool isBack = false)
             {
                 members.Add(new Member(rooms, game, name).Join(isBack));
                 members[^1].Room.CreateRoomPlayerInfo = id => new RoomPlayerInfo { Id = id, GameServiceId = name };
-                for (int i = 0; i < 6; i++)
-                    members.ForEach(member => member.Pump());
+                Pump();
             }
             Enter("ANN");
             Enter("BOB");
-            Enter("ANN", isBack: true);
-            Assert.All(members.Skip(1), member => Assert.Equal("1:Connected 2:Connected", member.States));
+            rooms.NoticesLosses = false;
+            members[0].Cut();
+            Pump();
+            if (isNewProgram)
+                Enter("ANN", isBack: true);
+            else
+                members[0].Return();
+            Pump();
+            Assert.All(members.TakeLast(2), member => Assert.Equal("1:Connected 2:Connected", member.States));
+            Assert.Equal(isNewProgram ? "2" : "1", members[1].Room.MasterClientId);
         });
     }
 

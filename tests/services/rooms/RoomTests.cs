@@ -150,13 +150,15 @@ public abstract class RoomTests : IDisposable
         }
         var heard = 0;
         clients[1].EventReceived += e => heard = e.Code == 99 ? (int)e.Content! : heard;
+        // However few it has room for.
+        clients[0].SetMaxPlayers(2);
         Become(2);
         Become(0);
         clients[0].RemoveMember(2);
-        clients[0].SetMaxPlayers(2);
+        clients[0].SetMaxPlayers(4);
         Become(1);
         Until(() => heard == 1);
-        Assert.Equal((2, "mode 2", 4), (clients[1].Room!.Properties["C0"], clients[1].Room!.Properties["C2"], clients[1].Room!.MaxPlayers));
+        Assert.Equal((2, "mode 2", 2), (clients[1].Room!.Properties["C0"], clients[1].Room!.Properties["C2"], clients[1].Room!.MaxPlayers));
 
         var stranger = Connect("DAN");
         var refusals = Refusals(stranger);
