@@ -195,6 +195,29 @@ public sealed class RoomGuardTests(NetworkRoomTests.Server server) : IClassFixtu
     }
 
     [Fact]
+    public void Nobody_keeps_places_in_a_match_from_those_who_come_back()
+    {
+        var rooms = new InMemoryRooms();
+        RoomClient Enter(string name, params string[] expected)
+        {
+            var client = rooms.CreateClient(name);
+            client.ConnectedToMaster += () => client.JoinRoom(_room, expected);
+            client.RoomRefused += (_, _, _) => client.CreateRoom(_room, "", new RoomOptions(2, new Dictionary<string, object?>(), []));
+            _clients.Add(client);
+            client.Connect("eu", "1");
+            for (int i = 0; i < 6; i++)
+                client.Pump();
+            return client;
+        }
+        var (ann, bob) = (Enter("ANN"), Enter("BOB"));
+        ann.SetProperties(new Dictionary<string, object?> { ["C0"] = 2 });
+        bob.LeaveRoom(keepSeat: false);
+        ann.LeaveRoom(keepSeat: false);
+        Enter("ANN", "nobody");
+        Assert.Equal(RoomClientState.InRoom, Enter("BOB").State);
+    }
+
+    [Fact]
     public void Who_has_no_seat_in_a_match_never_leads_it()
     {
         var rooms = new InMemoryRooms(findPlayers: _ => ["BOB", "CAT"]);
