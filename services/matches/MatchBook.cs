@@ -43,12 +43,10 @@ sealed class MatchBook(BackendCall call)
     public string? FindLast(string player, string? joinId = null) =>
         call
             .Database.Rows<string>($"select match from match_player where account = {player} order by id desc limit 5")
-            .Find(id => joinId == null || Find(id) is { } entry && joinId.EndsWith(ShortName(entry.Match.Room), StringComparison.Ordinal));
-
-    // Three digits each of the third and the fourth group.
-    static string ShortName(string room) => room.Split('-') is { Length: >= 3 } parts ? Begin(parts[^3]) + Begin(parts[^2]) : room;
-
-    static string Begin(string part) => part[..Math.Min(3, part.Length)];
+            .Find(id =>
+                joinId == null
+                || Find(id) is { } entry && joinId.EndsWith(MatchProtocol.ShortNameOf(entry.Match.Room), StringComparison.Ordinal)
+            );
 
     /// <summary>Null when it was never opened.</summary>
     public Entry? Find(string id) =>

@@ -195,8 +195,6 @@ public sealed class RoomClient : IDisposable
     /// <summary>Changes the properties that are given; null takes one away. They hold once <see cref="PropertiesChanged"/> tells them.</summary>
     public bool SetProperties(IReadOnlyDictionary<string, object?> changes) => SendInside(new ChangeRoom(RoomValue.Own(changes)));
 
-    public bool SetListedKeys(IReadOnlyList<string> keys) => SendInside(new ChangeRoom(ListedKeys: [.. keys]));
-
     public bool SetMaxPlayers(int count) => SendInside(new ChangeRoom(MaxPlayers: count));
 
     /// <param name="milliseconds">For how long the room outlives its last member.</param>

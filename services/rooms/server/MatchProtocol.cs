@@ -17,6 +17,12 @@ static class MatchProtocol
     /// <summary>Its sender doesn't come back.</summary>
     public const byte Farewell = 18;
 
+    /// <summary>The property by which players find a room, and find back to it. It goes with the room's name.</summary>
+    public const string ShortName = "shortName";
+
+    /// <summary>What everybody has to see to know a room again: its state, kind, mode and map too.</summary>
+    public static readonly IReadOnlyList<string> Listed = [State, "C1", "C2", "C3", ShortName];
+
     // Changes of seats, decisions, leaves, and claims of victory.
     static readonly HashSet<byte> Deciding = [1, Seats, 3, 4, 5, 8, Farewell, 19];
 
@@ -31,6 +37,10 @@ static class MatchProtocol
         && int.TryParse(mode.Split('.')[^1], out var stake)
             ? Math.Max(0, stake)
             : 0;
+
+    /// <summary>Three digits each of the third and the fourth group.</summary>
+    public static string ShortNameOf(string room) =>
+        room.Split('-') is [.., { Length: >= 3 } third, { Length: >= 3 } fourth, _] ? third[..3] + fourth[..3] : room;
 
     /// <summary>Whether an event can change who wins.</summary>
     public static bool IsDeciding(byte code, int state) => Deciding.Contains(code) && (code != Seats || state < Ready);
@@ -49,7 +59,7 @@ static class MatchProtocol
         || isMaster
             && (
                 state < Ready
-                    ? key != State || value is null or (int and <= Ready)
+                    ? key != ShortName && (key != State || value is null or (int and <= Ready))
                     : key == State && value is int next && next > state && next <= Over
             );
 }

@@ -14,13 +14,16 @@ sealed class RoomTable
     const int MaxTimeToLive = 5 * 60_000;
 
     readonly Dictionary<string, object?> _properties = [];
-    HashSet<string> _listedKeys;
+    readonly HashSet<string> _listedKeys;
 
-    public RoomTable(RoomOptions options)
+    /// <param name="name">The room's.</param>
+    public RoomTable(string name, RoomOptions options)
     {
+        Write(MatchProtocol.ShortName, MatchProtocol.ShortNameOf(name));
         foreach (var (key, value) in options.Properties)
-            Write(key, value);
-        _listedKeys = [.. options.ListedKeys.Take(MaxProperties)];
+            if (key != MatchProtocol.ShortName)
+                Write(key, value);
+        _listedKeys = [.. options.ListedKeys.Take(MaxProperties), .. MatchProtocol.Listed];
         MaxPlayers = Math.Clamp(options.MaxPlayers, 1, MostPlayers);
         EmptyTimeToLive = Math.Clamp(options.EmptyRoomTimeToLive, 0, MaxTimeToLive);
         PlayerTimeToLive = Math.Clamp(options.PlayerTimeToLive, 0, MaxTimeToLive);
@@ -56,10 +59,6 @@ sealed class RoomTable
                 Write(key, value);
             told[key] = _properties.GetValueOrDefault(key);
         }
-        if (change.ListedKeys != null)
-            _listedKeys = isMaster
-                ? [.. change.ListedKeys.Take(MaxProperties)]
-                : [.. _listedKeys, .. change.ListedKeys.Where(key => MatchProtocol.MayWrite(key, null, false, state))];
         if (isMaster && state < MatchProtocol.Ready)
             MaxPlayers = Math.Clamp(change.MaxPlayers ?? MaxPlayers, 1, MostPlayers);
         if (isMaster)

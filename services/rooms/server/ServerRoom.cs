@@ -43,7 +43,7 @@ sealed class ServerRoom
         _clock = clock;
         _agenda = agenda;
         _matches = matches;
-        _table = new RoomTable(creation.Options);
+        _table = new RoomTable(creation.Name, creation.Options);
         Listing = List();
         _log.Add(new Letter(new RoomEntered(Name, 0, 1, _table.MaxPlayers, [], _table.Copy(), false)));
     }

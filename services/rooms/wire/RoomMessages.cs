@@ -24,12 +24,8 @@ sealed record JoinRandomRoom(string Lobby, string Filter, IReadOnlyList<string> 
 sealed record LeaveRoom(bool KeepSeat) : RoomMessage;
 
 /// <summary>Null leaves a thing as it is; a null property goes.</summary>
-sealed record ChangeRoom(
-    IReadOnlyDictionary<string, object?>? Properties = null,
-    IReadOnlyList<string>? ListedKeys = null,
-    int? MaxPlayers = null,
-    int? EmptyRoomTimeToLive = null
-) : RoomMessage;
+sealed record ChangeRoom(IReadOnlyDictionary<string, object?>? Properties = null, int? MaxPlayers = null, int? EmptyRoomTimeToLive = null)
+    : RoomMessage;
 
 sealed record RemoveMember(int Number) : RoomMessage;
 

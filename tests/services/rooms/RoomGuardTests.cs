@@ -111,7 +111,7 @@ public sealed class RoomGuardTests(NetworkRoomTests.Server server) : IClassFixtu
         dan.RoomsReceived += found => listed = found[0].Properties.Count;
         dan.ListRooms("", "");
         dan.Pump();
-        Assert.Equal((2, 4), (listed, ann.Room!.Properties.Count));
+        Assert.Equal((3, 5), (listed, ann.Room!.Properties.Count));
 
         // What is told to everybody who comes.
         bob.SendEvent(69, "voice", EventReceivers.Others, keep: true);
@@ -215,6 +215,29 @@ public sealed class RoomGuardTests(NetworkRoomTests.Server server) : IClassFixtu
         ann.LeaveRoom(keepSeat: false);
         Enter("ANN", "nobody");
         Assert.Equal(RoomClientState.InRoom, Enter("BOB").State);
+    }
+
+    [Fact]
+    public void Nobody_hides_a_room_from_those_who_know_its_number()
+    {
+        var rooms = new InMemoryRooms();
+        foreach (string name in new[] { "ANN", "BOB" })
+        {
+            var client = rooms.CreateClient(name);
+            _clients.Add(client);
+            client.Connect("eu", "1");
+            client.Pump();
+            client.Pump();
+        }
+        var hidden = new Dictionary<string, object?> { ["shortName"] = "other" };
+        _clients[0].CreateRoom("12345678-0000-1234-5678-00", "", new RoomOptions(4, hidden, []));
+        _clients[0].Pump();
+        _clients[0].SetProperties(new Dictionary<string, object?> { ["shortName"] = null, ["C2"] = "mode" });
+        IReadOnlyList<ListedRoom> found = [];
+        _clients[1].RoomsReceived += list => found = list;
+        _clients[1].ListRooms("", "shortName = '123567'");
+        _clients[1].Pump();
+        Assert.Equal("mode", found.Single().Properties["C2"]);
     }
 
     [Fact]

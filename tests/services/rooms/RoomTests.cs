@@ -283,7 +283,7 @@ public abstract class RoomTests : IDisposable
             Until(() => answered);
             online = client.PlayersOnline;
         }
-        Assert.Equal([$"BOB {_room} 1/4 C0 id"], found);
+        Assert.Equal([$"BOB {_room} 1/4 shortName C0 id"], found);
         Assert.Equal(4, online);
     }
 
