@@ -96,11 +96,23 @@ sealed class MatchBook(BackendCall call)
                 _ => match.Stake
             );
         var all = (long)match.Stake * match.Players.Count;
-        // What can't be shared goes to the first.
-        return winners
-            .Select((player, i) => (player, chips: all / winners.Length + (i == 0 ? all % winners.Length : 0)))
-            .ToDictionary(share => share.player, share => (int)Math.Min(share.chips, int.MaxValue));
+        // Whose partner has staked nothing wins no more by that. What is left goes back to those who lost.
+        var won = Math.Min(
+            all,
+            (long)match.Stake * result.Players.Count * winners.Length / result.Players.Count(player => player.IsWinner)
+        );
+        return Divide(won, winners)
+            .Concat(Divide(all - won, [.. match.Players.Except(winners)]))
+            .Where(share => share.Value > 0)
+            .ToDictionary();
     }
+
+    /// <summary>What can't be shared goes to the first.</summary>
+    static IEnumerable<KeyValuePair<string, int>> Divide(long chips, string[] players) =>
+        players.Select(
+            (player, i) =>
+                KeyValuePair.Create(player, (int)Math.Min(chips / players.Length + (i == 0 ? chips % players.Length : 0), int.MaxValue))
+        );
 
     /// <summary>A match in the store.</summary>
     /// <param name="Result">Null while it's open.</param>

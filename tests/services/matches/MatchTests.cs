@@ -146,6 +146,16 @@ public sealed class MatchTests : IMatches, IDisposable
     }
 
     [Fact]
+    public async Task Nobody_wins_more_because_his_partner_stakes_nothing()
+    {
+        var players = await Gather(300, 300, 300, 300);
+        await players[1].Call("cancelReadyToStartV2");
+        await players[0].Call("startGameV2");
+        _backend.CloseMatch(_match!.Id, () => End("Line", players, winners: 2));
+        await AssertChips(players, 5300, 5000, 4850, 4850);
+    }
+
+    [Fact]
     public async Task Of_a_match_that_was_broken_off_those_who_stayed_get_their_stakes_back()
     {
         var players = await Gather(300, 300, 300);
