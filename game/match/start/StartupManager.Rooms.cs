@@ -348,7 +348,12 @@ public sealed partial class StartupManager : IRoomJoiner
         RoomManagement.LeaveRoom();
     }
 
-    void OnDisconnected() => LeaveGame(GameState.Disconnected);
+    // Once the match is over nobody has to come back to it: he reads its result in peace.
+    void OnDisconnected()
+    {
+        if (GamePlayManager is not { IsGameOver: true })
+            LeaveGame(GameState.Disconnected);
+    }
 
     void ShowLobby(LogicAtomWindowLobby lobby, bool isSlave)
     {

@@ -97,6 +97,20 @@ public sealed class BetLobbyTests : LobbyTests
     }
 
     [Fact]
+    public void Who_loses_the_line_after_his_victory_keeps_the_result_before_him()
+    {
+        Search(2);
+        var winner = Guests[0];
+        Assert.True(WaitFor(() => Guests.All(guest => guest.IsPlaying), 40));
+        Wait(5);
+        Guests[1].World.Do(() => Guests[1].Game.StartupManager.LeaveGame(GameState.Exit));
+        Assert.True(WaitFor(() => winner.Game.StartupManager.GamePlayManager!.IsGameOver, 20), Describe(winner));
+        Cut(winner);
+        Wait(10);
+        Assert.True(winner.IsPlaying, Describe(winner));
+    }
+
+    [Fact]
     public void Who_leaves_as_the_match_begins_keeps_the_stake_of_his_next_table()
     {
         Search(2);
