@@ -135,15 +135,21 @@ public sealed partial class StartupManager : IRoomJoiner
                 FailToJoin(isReturning, ConnectionReason.UNDEFINED);
                 yield break;
             }
-            using var connecting = Connect(table.Region);
-            yield return Wait.Until(() => connecting.IsCompleted);
-            var room = OpenSharedRoom();
-            ConnectionReason? failure = null;
-            var joining = new JoinRoomCommand(Context, table.Code)
-                .TryFor(isReturning ? MAX_ATTEMPTS_TO_RECONNECT : 1)
-                .OnFailure(reason => failure = reason);
-            joining.Execute();
-            yield return Wait.Until(() => joining.IsCompleted);
+            RoomSettings room;
+            ConnectionReason? failure;
+            do
+            {
+                using var connecting = Connect(table.Region);
+                yield return Wait.Until(() => connecting.IsCompleted);
+                room = OpenSharedRoom();
+                failure = null;
+                var joining = new JoinRoomCommand(Context, table.Code)
+                    .TryFor(isReturning ? MAX_ATTEMPTS_TO_RECONNECT : 1)
+                    .OnFailure(reason => failure = reason);
+                joining.Execute();
+                yield return Wait.Until(() => joining.IsCompleted);
+                // The line has broken again. That says nothing of his match.
+            } while (isReturning && failure != null && !RealtimeMultiplayerBackend.IsConnected);
             if (failure != null)
             {
                 FailToJoin(isReturning, failure.Value);
@@ -245,6 +251,7 @@ public sealed partial class StartupManager : IRoomJoiner
     /// <summary>Takes back the player's seat in a match that is under way, and plays his board up to the present.</summary>
     IEnumerator Return(RoomSettings room)
     {
+        RealtimeMultiplayerBackend.Disconnected += OnDisconnected;
         double due = World.Clock.RealTime + MAX_RECONNECT_DELAY;
         if (!room.KnowsSeats)
             Log.Info("Reconnecting:: I don't know if i ever was in this room before");
@@ -271,7 +278,6 @@ public sealed partial class StartupManager : IRoomJoiner
         RememberCurrentRoom();
         Variables.SavedRoomData = Variables.SavedRoomData! with { LastReconnectAttemptTime = World.Time.GetUtcNow().UtcDateTime };
         Log.Info($"Rejoined players count: {room.GetSeatsOf(seat.Id!).Count}");
-        RealtimeMultiplayerBackend.Disconnected += OnDisconnected;
         bool? isBack = null;
         var match = InitializeGameplay(room);
         match.ReconstructionComplete += () => isBack = true;

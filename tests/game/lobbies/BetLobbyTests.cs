@@ -97,6 +97,21 @@ public sealed class BetLobbyTests : LobbyTests
     }
 
     [Fact]
+    public void Who_is_cut_off_again_on_his_way_back_still_returns_to_his_match()
+    {
+        Search(2);
+        var guest = Guests[1];
+        Assert.True(WaitFor(() => Guests.All(player => player.IsPlaying), 40));
+        Wait(5);
+        Cut(guest);
+        Assert.True(WaitFor(() => !guest.IsPlaying, 10));
+        Mend();
+        Assert.True(WaitFor(() => guest.Lines.Any(line => line.Contains("TRY JOIN ROOM")), 20));
+        guest.World.Do(() => guest.Game.Context.Get<RoomClient>()!.Cut());
+        Assert.True(WaitFor(() => guest.IsPlaying, 20), Describe(guest));
+    }
+
+    [Fact]
     public void Who_loses_the_line_after_his_victory_keeps_the_result_before_him()
     {
         Search(2);
