@@ -10,16 +10,24 @@ static class MatchFunctions
     static void Start(BackendCall call)
     {
         new MatchBook(call).Open(FindNoted(call));
-        CheckStarted(call);
+        if (!HasStarted(call))
+            throw new FunctionException("The player has no stake in the match");
     }
 
-    /// <summary>From a master whom too few others have stayed with to begin: whoever led before him may have done so.</summary>
+    /// <summary>
+    /// From a master whom too few others have stayed with to begin: whoever led before him may have started the match. If not, the player's
+    /// stake is his again, and nobody can start it with him any more.
+    /// </summary>
     [CloudFunction("checkGameStarted")]
-    static void CheckStarted(BackendCall call)
+    static bool CheckStarted(BackendCall call)
     {
-        if (new MatchBook(call).Find(FindNoted(call).Id)?.Match.Players.Contains(call.PlayerId) != true)
-            throw new FunctionException("The player is in no match that has started");
+        bool hasStarted = HasStarted(call);
+        if (!hasStarted)
+            BetFunctions.Take(call, call.PlayerId);
+        return hasStarted;
     }
+
+    static bool HasStarted(BackendCall call) => new MatchBook(call).Find(FindNoted(call).Id)?.Match.Players.Contains(call.PlayerId) == true;
 
     /// <summary>From everybody in a match without a bet.</summary>
     [CloudFunction("startGameV2NoBet")]

@@ -148,11 +148,18 @@ public abstract class LobbyModel(IContext context) : Entity(context)
 
     void OnPlayersChanged() => SessionObserver.CheckSessionKey();
 
-    // While the player was cut off the others went on to the match: he follows them.
     void OnConnected(ConnectionStatus status)
     {
-        if (status != ConnectionStatus.InRoom || RoomManagement.CurrentRoom is not { CurrentRoomState: >= RoomState.ConfirmStart })
+        if (status != ConnectionStatus.InRoom || RoomManagement.CurrentRoom is not { } room)
             return;
+        if (room.CurrentRoomState < RoomState.ConfirmStart)
+        {
+            // His word that the match begins went down with the line.
+            if (StartupManager.IsBusy && RoomSettings.IsMaster)
+                RoomSettings.CurrentRoomState = RoomState.ConfirmStart;
+            return;
+        }
+        // While he was cut off the others went on to the match: he follows them.
         StartupManager.RememberCurrentRoom();
         StartupManager.LeaveGame(GameState.Disconnected);
     }

@@ -146,7 +146,7 @@ public sealed class BetManager(IContext context) : Entity(context)
             GameService.ExecuteCloudScript(
                 script
                     .MakeSeveralAttempts()
-                    .OnSuccess(() => isOpen = true)
+                    .OnSuccess((string answer) => isOpen = answer != "false")
                     .OnFailure(error =>
                     {
                         Log.Error("Can't start game with bet: " + error);

@@ -60,7 +60,7 @@ public sealed partial class StartupManager(IContext context) : Entity(context)
     public bool IsTravelling => _road is { Ended: false };
 
     /// <summary>The player is in a match, or on his way into one, to a lobby or out again.</summary>
-    bool IsBusy => GamePlayManager != null || _starting || _isLeaving || IsTravelling;
+    public bool IsBusy => GamePlayManager != null || _starting || _isLeaving || IsTravelling;
 
     public static bool CanPlay(GameModeSettings mode, int playersCount) => playersCount >= mode.MinPlayersCountToStart;
 

@@ -112,6 +112,20 @@ public sealed class BetLobbyTests : LobbyTests
     }
 
     [Fact]
+    public void A_match_begins_though_its_masters_word_went_down_with_his_line()
+    {
+        Search(2);
+        var host = Guests.Single(guest => guest.Game.StartupManager.CurrentRoomSettings!.IsMaster);
+        host.World.Do(() =>
+        {
+            Cut(host, isNoticed: false);
+            host.Game.TimerManager.GetOrCreateTimer((TypeOfTimer.WaitStartMatchTimer, "wait_start_match"), 10).Tick(10);
+        });
+        Mend();
+        Assert.True(WaitFor(() => Guests.All(guest => guest.IsPlaying), 15), Describe(host));
+    }
+
+    [Fact]
     public void Who_loses_the_line_after_his_victory_keeps_the_result_before_him()
     {
         Search(2);

@@ -137,7 +137,7 @@ public sealed class MatchTests : IMatches, IDisposable
         Assert.Equal("The match was called off", await players[1].Refusal("startGameV2"));
         _match = _match with { IsOver = false };
         await players[0].Call("startGameV2");
-        Assert.Equal("The player is in no match that has started", await players[2].Refusal("startGameV2"));
+        Assert.Equal("The player has no stake in the match", await players[2].Refusal("startGameV2"));
         await AssertChips(players, 4700, 4700, 5000);
         // Who played without a stake wins none, though the others have left.
         var end = End("Last", [.. players.Reverse()], winners: 1);
@@ -153,6 +153,16 @@ public sealed class MatchTests : IMatches, IDisposable
         await players[0].Call("startGameV2");
         _backend.CloseMatch(_match!.Id, () => End("Line", players, winners: 2));
         await AssertChips(players, 5300, 5000, 4850, 4850);
+    }
+
+    [Fact]
+    public async Task Who_finds_that_a_match_hasnt_started_is_out_of_it()
+    {
+        var players = await Gather(300, 300, 300);
+        Assert.False((bool)(await players[0].Call("checkGameStarted"))!);
+        await players[1].Call("startGameV2");
+        await AssertChips(players, 5000, 4700, 4700);
+        Assert.True((bool)(await players[2].Call("checkGameStarted"))!);
     }
 
     [Fact]
