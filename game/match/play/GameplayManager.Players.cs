@@ -2,12 +2,12 @@ namespace Mercavia;
 
 public partial class GameplayManager
 {
-    /// <summary>A client is without a seat for a moment only. If it lasts, it has to come back.</summary>
-    static readonly TimeSpan MaxTimeWithoutSeat = TimeSpan.FromSeconds(5);
+    /// <summary>A client is without a seat, and can't tell who leads, for a moment only. If it lasts, it has to come back.</summary>
+    static readonly TimeSpan MAX_TIME_TO_DEFINE_MASTER = TimeSpan.FromSeconds(5);
 
     const double LAST_RECONNECT_ATTEMPT_TIMEOUT_IN_SECONDS = 10;
 
-    DateTime? _withoutSeatSince;
+    DateTime? _masterPlayerNotDefinedSince;
 
     /// <summary>This client leads the room: it plays those who are gone, and watches over the match.</summary>
     public bool IsMaster
@@ -21,10 +21,11 @@ public partial class GameplayManager
             // Whether the master has one is his affair: others go on without him.
             if (seats.GetRoomPlayerInfo(RoomSettings.MyPlayerId) != null)
             {
-                _withoutSeatSince = null;
+                _masterPlayerNotDefinedSince = null;
                 return RoomSettings.MyPlayerId == RoomSettings.MasterClientId;
             }
-            OnSeatMissing(World.Time.GetUtcNow().UtcDateTime);
+            Log.Error("GameplayManager.IsMaster: Player defined: False");
+            OnMasterNotDefined(World.Time.GetUtcNow().UtcDateTime);
             return false;
         }
     }
@@ -53,14 +54,14 @@ public partial class GameplayManager
         LeaveGame(GameState.Disconnected);
     }
 
-    void OnSeatMissing(DateTime now)
+    void OnMasterNotDefined(DateTime now)
     {
-        _withoutSeatSince ??= now;
-        var passed = now - _withoutSeatSince.Value;
-        if (passed <= MaxTimeWithoutSeat)
+        _masterPlayerNotDefinedSince ??= now;
+        var passed = now - _masterPlayerNotDefinedSince.Value;
+        if (passed <= MAX_TIME_TO_DEFINE_MASTER)
             return;
-        Log.Error($"This client has had no seat for {passed}, reconnecting");
-        _withoutSeatSince = null;
+        Log.Error($"Master player was not defined for {passed}, reconnecting");
+        _masterPlayerNotDefinedSince = null;
         LeaveGame(GameState.Disconnected);
     }
 

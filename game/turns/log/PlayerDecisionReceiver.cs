@@ -342,7 +342,8 @@ public sealed class PlayerDecisionReceiver : Entity, IPlayerDecisionReceiver, ID
             return;
         }
         Log.Error("#decisions.receiver other player (" + playerId + ") decision is not valid. sending reconnection request");
-        _messages.Answer(MessageCode.ForceReconnectRequestForPlayer, playerId);
+        if (!_messages.Answer(MessageCode.ForceReconnectRequestForPlayer, playerId))
+            Log.Error("#decisions.receiver can't send reconnection request for player " + playerId);
     }
 
     void AskAll()
