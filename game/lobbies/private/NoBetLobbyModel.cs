@@ -225,23 +225,38 @@ public sealed class NoBetLobbyModel(IContext context) : LobbyModel(context)
 
     void OnSeatsChanged()
     {
+        // A host who was cut off when the player got ready hasn't heard of it.
+        if (IsPlay)
+            RoomSettings.ChangePlayerReady(RoomSettings.MyPlayerId, true);
         if (CanStart && !_isStarted)
-        {
             if (GameModeSettings.ModeTwoWithTwo && RoomPlayerInfos.Count < Seats)
             {
                 StartFailed.Raise(World, StartFailedReason.NotEnoughPlayers);
                 return;
             }
-            _isStarted = true;
-            RoomSettings.CurrentRoomState = RoomState.ConfirmStart;
-            StartupManager.Start(LogicAtomWindowLobby.WndWithoutBet);
-            return;
-        }
+            else if (RoomSettings.IsMaster)
+            {
+                StartMatch();
+                return;
+            }
         OnRulesChanged();
+    }
+
+    void StartMatch()
+    {
+        _isStarted = true;
+        RoomSettings.CurrentRoomState = RoomState.ConfirmStart;
+        StartupManager.Start(LogicAtomWindowLobby.WndWithoutBet);
     }
 
     void OnRulesChanged()
     {
+        // Everybody follows the host's word: then all begin with the same seats.
+        if (!_isStarted && RoomSettings.CurrentRoomState == RoomState.ConfirmStart)
+        {
+            StartMatch();
+            return;
+        }
         bool isOther = _rules != Rules;
         _rules = Rules;
         // Whoever was ready was so for other rules, or for company that has gone.
