@@ -128,6 +128,25 @@ public sealed class PrivateLobbyTests : LobbyTests
     }
 
     [Fact]
+    public void A_host_who_is_cut_off_as_the_last_gets_ready_plays_too()
+    {
+        Invite(3);
+        Meet();
+        Press(Guests[0], Play);
+        Press(Guests[1], Play);
+        Wait(3);
+        Cut(Guests[0], isNoticed: false);
+        Wait(.5);
+        Press(Guests[2], Play);
+        Wait(1);
+        // Nobody begins without his word.
+        Assert.All(Guests, guest => Assert.Equal(RoomState.Lobby, Room(guest).CurrentRoomState));
+        Mend();
+        Assert.True(WaitFor(() => Guests.All(guest => guest.IsPlaying), 40), Describe(Guests[0]));
+        Assert.All(Guests, guest => Assert.Equal(3, guest.Game.StartupManager.GamePlayManager!.PlayersHolder!.Players.Count));
+    }
+
+    [Fact]
     public void Whatever_is_pressed_there_is_a_way_out() => PressAnything(2);
 
     protected override bool IsOfThisTest(Guest guest, Selectable control) =>
@@ -139,10 +158,11 @@ public sealed class PrivateLobbyTests : LobbyTests
 
     void Meet()
     {
-        var (host, friend) = (Guests[0], Guests[1]);
+        var host = Guests[0];
         Press(host, control => IsPrivate(host, control));
         Assert.True(WaitFor(() => host.Game.StartupManager.IdForJoin != null, 20), Describe(host));
-        friend.World.Do(() => friend.Game.StartupManager.JoinRoom(host.Game.StartupManager.IdForJoin!));
-        Assert.True(WaitFor(() => Room(host)?.RoomPlayersSettings.PlayerCount == 2, 20), Describe(friend));
+        foreach (var friend in Guests.Skip(1))
+            friend.World.Do(() => friend.Game.StartupManager.JoinRoom(host.Game.StartupManager.IdForJoin!));
+        Assert.True(WaitFor(() => Room(host)?.RoomPlayersSettings.PlayerCount == Guests.Count, 20), Describe(Guests[^1]));
     }
 }
