@@ -8,6 +8,7 @@ namespace Mercavia.Services;
 /// <param name="findPlayers">As in <see cref="MatchRegister"/>.</param>
 public sealed class InMemoryRooms(TimeProvider? time = null, Func<MatchLog, IReadOnlyCollection<string>?>? findPlayers = null) : IRooms
 {
+    readonly TimeProvider _time = time ?? TimeProvider.System;
     readonly RoomServer _server = new(time ?? TimeProvider.System, findPlayers);
 
     /// <summary>Whether clients can connect. Those that are connected stay.</summary>
@@ -15,6 +16,9 @@ public sealed class InMemoryRooms(TimeProvider? time = null, Func<MatchLog, IRea
 
     /// <summary>Whether it learns at once that a line has broken. A pulled plug is only noticed by the silence.</summary>
     public bool NoticesLosses { get; set; } = true;
+
+    /// <summary>Tells for how many milliseconds the next message is under way. It overtakes none.</summary>
+    public Func<int> Delay { get; set; } = static () => 0;
 
     public RoomClient CreateClient(string userId) => new(userId, () => new Link(this));
 
@@ -24,16 +28,17 @@ public sealed class InMemoryRooms(TimeProvider? time = null, Func<MatchLog, IRea
     sealed class Link : IRoomLink
     {
         readonly InMemoryRooms _rooms;
-        readonly Queue<RoomMessage> _inbox = [];
+        readonly Way _toClient,
+            _toServer;
         readonly RoomPeer? _peer;
 
         public Link(InMemoryRooms rooms)
         {
-            _rooms = rooms;
+            (_rooms, _toClient, _toServer) = (rooms, new Way(rooms), new Way(rooms));
             if (rooms.IsReachable)
             {
-                _peer = rooms._server.Connect(letter => _inbox.Enqueue(letter.Message), () => Break(DisconnectCause.ServerLogic));
-                _inbox.Enqueue(new Regions(RoomRegions.Codes));
+                _peer = rooms._server.Connect(letter => _toClient.Add(letter.Message), () => Break(DisconnectCause.ServerLogic));
+                _toClient.Add(new Regions(RoomRegions.Codes));
             }
             else
                 End = DisconnectCause.ConnectFailed;
@@ -44,21 +49,29 @@ public sealed class InMemoryRooms(TimeProvider? time = null, Func<MatchLog, IRea
         public void Send(RoomMessage message)
         {
             if (message is MeasurePings)
-                _inbox.Enqueue(new PingsMeasured(RoomRegions.Codes.ToDictionary(code => code, _ => 1)));
+                _toClient.Add(new PingsMeasured(RoomRegions.Codes.ToDictionary(code => code, _ => 1)));
             else if (End == null)
-                _rooms._server.Receive(_peer!, message);
+                _toServer.Add(message);
+            Deliver();
+        }
+
+        void Deliver()
+        {
+            while (End == null && _toServer.Arrived > 0)
+                _rooms._server.Receive(_peer!, _toServer.Take());
         }
 
         public int Waiting
         {
             get
             {
+                Deliver();
                 _rooms._server.Update();
-                return _inbox.Count;
+                return _toClient.Arrived;
             }
         }
 
-        public RoomMessage Receive() => _inbox.Dequeue();
+        public RoomMessage Receive() => _toClient.Take();
 
         public void Close() => Break(DisconnectCause.ClientLogic);
 
@@ -72,5 +85,20 @@ public sealed class InMemoryRooms(TimeProvider? time = null, Func<MatchLog, IRea
             if (cause != DisconnectCause.ConnectionLost || _rooms.NoticesLosses)
                 _rooms._server.Disconnect(_peer!);
         }
+    }
+
+    /// <summary>Messages on their way in one direction.</summary>
+    sealed class Way(InMemoryRooms rooms)
+    {
+        readonly Queue<(long Due, RoomMessage Message)> _messages = [];
+        long _last;
+
+        long Now => (long)rooms._time.GetElapsedTime(0).TotalMilliseconds;
+
+        public int Arrived => _messages.TakeWhile(each => each.Due <= Now).Count();
+
+        public void Add(RoomMessage message) => _messages.Enqueue((_last = Math.Max(_last, Now + rooms.Delay()), message));
+
+        public RoomMessage Take() => _messages.Dequeue().Message;
     }
 }

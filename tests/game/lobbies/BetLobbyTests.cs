@@ -252,6 +252,47 @@ public sealed class BetLobbyTests : LobbyTests
         Assert.True(WaitFor(() => host.IsPlaying && late.IsPlaying, 40), Describe(host));
     }
 
+    public static TheoryData<int> Seeds => [.. Enumerable.Range(0, 16)];
+
+    /// <summary>People come, go and lose the line around the moment when the match begins.</summary>
+    [Theory, MemberData(nameof(Seeds))]
+    public void Who_pays_plays_at_the_same_board_however_slow_the_lines_are(int seed)
+    {
+        var random = new Random(seed);
+        Invite(random.Next(2, 6));
+        long chips = Guests[0].Chips;
+        foreach (var guest in Guests)
+            Press(guest, control => IsSolo(guest, control));
+        Slow(random, 400);
+        double[] comes = [.. Guests.Select((_, i) => i < 2 ? i : 10 + 4 * random.NextDouble())];
+        var (unlucky, breaks, mends) = (Guests[random.Next(Guests.Count)], 10 + 6 * random.NextDouble(), .5 + 3 * random.NextDouble());
+        for (double time = 0; time < 70; time += .1)
+        {
+            Wait(.1);
+            bool IsNow(double moment) => moment >= time && moment < time + .1;
+            foreach (var (i, guest) in Guests.Index())
+                if (IsNow(comes[i]))
+                    guest.TryPress(control => control.Object.Name == "createroom_btn_create_matchmaking");
+                // Whoever found no company gives up.
+                else if (time > 50 && !guest.IsPlaying && !guest.IsInMenu)
+                    guest.World.Do(() => WalkOut(guest));
+            if (IsNow(breaks))
+                Cut(unlucky, isNoticed: random.Next(2) == 0);
+            else if (IsNow(breaks + mends))
+                Mend();
+        }
+        Assert.All(Guests, guest => Assert.Equal(guest.IsPlaying, guest.Chips < chips));
+        Assert.All(Guests.Where(guest => guest.IsPlaying).GroupBy(guest => guest.Game.StartupManager.CurrentRoomSettings!.RoomId), table =>
+            Assert.Single(
+                table
+                    .Select(guest =>
+                        string.Join(' ', guest.Game.StartupManager.GamePlayManager!.PlayersHolder!.Players.Select(player => player.Id))
+                    )
+                    .Distinct()
+            )
+        );
+    }
+
     [Fact]
     public void Who_comes_by_a_tables_number_sits_down_at_it()
     {

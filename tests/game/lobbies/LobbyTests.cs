@@ -53,6 +53,9 @@ public abstract class LobbyTests : IDisposable
         guest.World.Do(() => guest.Game.Context.Get<RoomClient>()!.Cut());
     }
 
+    /// <summary>From now on each message takes up to so many milliseconds.</summary>
+    protected void Slow(Random random, int most) => _rooms.Delay = () => random.Next(most);
+
     protected void Mend() => (_rooms.IsReachable, _rooms.NoticesLosses) = (true, true);
 
     /// <summary>His program ends without a word.</summary>
@@ -180,7 +183,7 @@ public abstract class LobbyTests : IDisposable
         control.Object.GetInParents<UIModalDialog>() != null ? control.Object.Name != "gui_btn_yes" : IsOfThisTest(guest, control);
 
     /// <summary>Leaves the match, answers questions with the first button, or goes back.</summary>
-    static void WalkOut(Guest guest)
+    protected static void WalkOut(Guest guest)
     {
         if (guest.IsPlaying)
             guest.Game.StartupManager.LeaveGame(GameState.MainMenu);
