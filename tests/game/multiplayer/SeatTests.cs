@@ -143,6 +143,26 @@ public class SeatTests
         public void Dispose() => _client?.Dispose();
     }
 
+    static void Pump(Member[] members)
+    {
+        for (int i = 0; i < 3; i++)
+            Array.ForEach(members, member => member.Pump());
+    }
+
+    /// <summary>Three in a lobby, who know where each of them sits.</summary>
+    static Member[] Gather(TestGame game)
+    {
+        var rooms = new InMemoryRooms();
+        Member[] members = [.. new[] { "ANN", "BOB", "CAT" }.Select(name => new Member(rooms, game, name))];
+        Array.ForEach(members, member => member.Join());
+        Pump(members);
+        for (int i = 0; i < 3; i++)
+            members[0].Room.RoomPlayersSettings.SetPlayerProperties(i, new RoomPlayerInfo { Id = $"{i + 1}" });
+        members[0].Room.SendSeats();
+        Pump(members);
+        return members;
+    }
+
     [Fact]
     public void Who_comes_in_holds_the_same_seats_though_somebody_leaves_meanwhile()
     {
@@ -177,24 +197,12 @@ public class SeatTests
         using var game = new TestGame();
         game.Do(() =>
         {
-            var rooms = new InMemoryRooms();
-            Member[] members = [.. new[] { "ANN", "BOB", "CAT" }.Select(name => new Member(rooms, game, name))];
-            void Pump()
-            {
-                for (int i = 0; i < 3; i++)
-                    Array.ForEach(members, member => member.Pump());
-            }
-            Array.ForEach(members, member => member.Join());
+            var members = Gather(game);
             var (ann, bob, cat) = (members[0], members[1], members[2]);
-            Pump();
-            for (int i = 0; i < 3; i++)
-                ann.Room.RoomPlayersSettings.SetPlayerProperties(i, new RoomPlayerInfo { Id = $"{i + 1}" });
-            ann.Room.SendSeats();
-            Pump();
             // She hasn't heard of it yet.
             bob.Cut();
             ann.Room.CurrentRoomState = RoomState.ConfirmStart;
-            Pump();
+            Pump(members);
             Assert.Equal(("1:Connected 3:Connected", ann.States), (cat.States, cat.States));
             Array.ForEach(members, member => member.Dispose());
         });
@@ -206,25 +214,10 @@ public class SeatTests
         using var game = new TestGame();
         game.Do(() =>
         {
-            var rooms = new InMemoryRooms();
-            Member[] members = [.. new[] { "ANN", "BOB", "CAT" }.Select(name => new Member(rooms, game, name))];
-            void Pump()
-            {
-                for (int i = 0; i < 3; i++)
-                    foreach (var member in members)
-                        member.Pump();
-            }
-            foreach (var member in members)
-            {
-                member.Join();
-                member.Pump();
-            }
+            var members = Gather(game);
             var (ann, bob, cat) = (members[0], members[1], members[2]);
-            for (int i = 0; i < 3; i++)
-                ann.Room.RoomPlayersSettings.SetPlayerProperties(i, new RoomPlayerInfo { Id = $"{i + 1}" });
-            ann.Room.SendSeats();
             ann.Room.CurrentRoomState = RoomState.ConfirmStart;
-            Pump();
+            Pump(members);
 
             bob.Cut();
             bob.Pump();
@@ -236,8 +229,7 @@ public class SeatTests
             ann.Room.SendSeats();
             bob.Pump();
             Assert.Equal("1:Connected 2:Disconnected 3:Reconnecting", bob.States);
-            foreach (var member in members)
-                member.Dispose();
+            Array.ForEach(members, member => member.Dispose());
         });
     }
 

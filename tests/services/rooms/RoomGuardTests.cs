@@ -141,27 +141,11 @@ public sealed class RoomGuardTests(NetworkRoomTests.Server server) : IClassFixtu
     public void Who_floods_his_room_may_say_no_more_by_another_line()
     {
         var rooms = new InMemoryRooms();
-        RoomClient Enter(string name)
-        {
-            var client = rooms.CreateClient(name);
-            client.ConnectedToMaster += () =>
-            {
-                if (name == "ANN")
-                    client.CreateRoom(_room, "", new RoomOptions(4, new Dictionary<string, object?>(), []));
-                else
-                    client.JoinRoom(_room);
-            };
-            _clients.Add(client);
-            client.Connect("eu", "1");
-            for (int i = 0; i < 4; i++)
-                client.Pump();
-            return client;
-        }
         int heard = 0;
-        Enter("ANN").EventReceived += e => heard += e.Code == 99 ? 1 : 0;
+        Enter(rooms, "ANN").EventReceived += e => heard += e.Code == 99 ? 1 : 0;
         for (int line = 0; line < 3; line++)
         {
-            using var client = Enter("BOB");
+            using var client = Enter(rooms, "BOB");
             for (int i = 0; i < 1900; i++)
                 client.SendEvent(99, i, EventReceivers.Others);
         }
@@ -246,20 +230,8 @@ public sealed class RoomGuardTests(NetworkRoomTests.Server server) : IClassFixtu
         var rooms = new InMemoryRooms(findPlayers: _ => ["BOB", "CAT"]);
         void Pump() => _clients.ForEach(client => client.Pump());
         foreach (string name in new[] { "ANN", "DAN", "BOB", "CAT" })
-        {
-            var client = rooms.CreateClient(name);
-            client.ConnectedToMaster += () =>
-            {
-                if (name == "ANN")
-                    client.CreateRoom(_room, "", new RoomOptions(4, new Dictionary<string, object?>(), []));
-                else
-                    client.JoinRoom(_room);
-            };
-            _clients.Add(client);
-            client.Connect("eu", "1");
-            for (int i = 0; i < 4; i++)
-                Pump();
-        }
+            Enter(rooms, name);
+        Pump();
         var watcher = _clients[1];
         _clients[0].SetProperties(new Dictionary<string, object?> { ["C0"] = 2 });
         Pump();
@@ -272,6 +244,24 @@ public sealed class RoomGuardTests(NetworkRoomTests.Server server) : IClassFixtu
         _clients[3].LeaveRoom(keepSeat: false);
         Pump();
         Assert.False(watcher.Room.IsMaster);
+    }
+
+    /// <summary>Ann makes the room.</summary>
+    RoomClient Enter(InMemoryRooms rooms, string name)
+    {
+        var client = rooms.CreateClient(name);
+        client.ConnectedToMaster += () =>
+        {
+            if (name == "ANN")
+                client.CreateRoom(_room, "", new RoomOptions(4, new Dictionary<string, object?>(), []));
+            else
+                client.JoinRoom(_room);
+        };
+        _clients.Add(client);
+        client.Connect("eu", "1");
+        for (int i = 0; i < 4; i++)
+            client.Pump();
+        return client;
     }
 
     async Task<RoomClient> Join(bool isFirst)
