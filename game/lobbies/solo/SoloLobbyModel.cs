@@ -118,9 +118,7 @@ public sealed partial class SoloLobbyModel(IContext context) : LobbyModel(contex
         StopSearch();
         StartMatchTimerHandler.Release();
         // The match takes table and stake along, also of whoever was cut off and is led back there.
-        bool isLedBack =
-            Variables.SavedRoomData != null && RoomManagement.CurrentRoom is not { CurrentRoomState: < RoomState.ConfirmStart };
-        if (RoomSettings.CurrentRoomState != RoomState.InProgress && !isLedBack)
+        if (RoomSettings.CurrentRoomState != RoomState.InProgress && !StartupManager.IsLedBack)
             LeaveTable();
         base.Release();
         (InsufficientFunds, JoinedRoom, LeftRoom, FailedJoinRoom, ReadyChanged, RoomPropertiesChanged, PlayTriggered) = (
