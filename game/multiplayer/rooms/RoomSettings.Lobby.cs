@@ -1,4 +1,3 @@
-using System.Globalization;
 using System.Runtime.CompilerServices;
 using Mercavia.Engine;
 using Mercavia.Services;
@@ -174,11 +173,7 @@ public sealed partial class RoomSettings
         }
         _log.Info($"Connected player: {seat}");
         // Nobody takes a seat under another's name.
-        if (
-            seat.Id != message.SenderID
-            || string.IsNullOrWhiteSpace(seat.GameServiceId)
-            || seat.GameServiceId != _client.Room?.Find(int.Parse(message.SenderID, CultureInfo.InvariantCulture))?.UserId
-        )
+        if (seat.Id != message.SenderID || string.IsNullOrWhiteSpace(seat.GameServiceId) || seat.GameServiceId != FindMember(seat)?.UserId)
         {
             Refuse(message);
             return;

@@ -305,6 +305,7 @@ public sealed class PlayerDecisionReceiver : Entity, IPlayerDecisionReceiver, ID
     void AnswerFor(ModelModification entry, DecisionRequest request)
     {
         long time = entry.Decision.TimeStamp;
+        // Where nobody has decided anything yet, the time counts from the first who complains.
         _decidedAt ??= time;
         if (entry.Index != _history.Length || !request.Player.IsThisPlayer(entry.PlayerId) || !IsOverdue(request, time))
             return;

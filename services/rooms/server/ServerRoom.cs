@@ -180,14 +180,6 @@ sealed class ServerRoom
         removed?.Cut();
     }
 
-    /// <summary>Before anybody hears that the lobby has closed: he asks for the match at once.</summary>
-    void Note()
-    {
-        var players = _matches.FindPlayers(_log.Copy(Name), _seats.Select(seat => seat.UserId));
-        Match = new(Guid.NewGuid().ToString("N"), Name, players, MatchProtocol.StakeOf(_table.Copy()));
-        _matches.Add(this);
-    }
-
     public MatchLog CopyLog()
     {
         lock (_lock)
@@ -208,6 +200,14 @@ sealed class ServerRoom
             _isOver |= _seats.Count == 0 && _clock.Now >= _emptySince + EmptyTimeToLive;
             return _isOver;
         }
+    }
+
+    /// <summary>Before anybody hears that the lobby has closed: he asks for the match at once.</summary>
+    void Note()
+    {
+        var players = _matches.FindPlayers(_log.Copy(Name), _seats.Select(seat => seat.UserId));
+        Match = new(Guid.NewGuid().ToString("N"), Name, players, MatchProtocol.StakeOf(_table.Copy()));
+        _matches.Add(this);
     }
 
     void Sit(RoomPeer peer, RoomSeat seat, bool isNew)

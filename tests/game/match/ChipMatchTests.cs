@@ -25,29 +25,12 @@ public sealed class ChipMatchTests : LobbyTests
         ["calls him by another's name"] = (game, seat) => SendSeat(game, new RoomPlayerInfo(seat) { GameServiceId = "ANN" }),
         ["says that he has gone"] = (game, seat) =>
             game.StartupManager.CurrentRoomSettings!.UpdatePlayerProperties(seat.Id!, nameof(seat.State), nameof(PlayerState.Left)),
-        ["brings a bot"] = (game, _) =>
-            SendSeat(
-                game,
-                new RoomPlayerInfo
-                {
-                    Id = "1001",
-                    OwnerId = "1",
-                    SlotIndex = 2,
-                }
-            ),
+        ["brings a bot"] = (game, _) => SendSeat(game, Bot),
         ["has a table for bots first"] = (game, _) =>
         {
             var room = game.StartupManager.CurrentRoomSettings!;
             room.ChangeMode(mode => mode.ModeWithBet = false);
-            SendSeat(
-                game,
-                new RoomPlayerInfo
-                {
-                    Id = "1001",
-                    OwnerId = "1",
-                    SlotIndex = 2,
-                }
-            );
+            SendSeat(game, Bot);
             room.ChangeMode(mode => mode.ModeWithBet = true);
         },
         ["begins without a word"] = (game, _) => SetState(game, RoomState.InProgress),
@@ -57,6 +40,14 @@ public sealed class ChipMatchTests : LobbyTests
             game.GameService.ExecuteCloudScript(CloudScripts.StartGameV2.OnSuccess(() => SetState(game, RoomState.Finished)));
         },
     };
+
+    static RoomPlayerInfo Bot =>
+        new()
+        {
+            Id = "1001",
+            OwnerId = "1",
+            SlotIndex = 2,
+        };
 
     static void SendSeat(Entity game, RoomPlayerInfo seat)
     {

@@ -82,27 +82,8 @@ public sealed class RoomGuardTests(NetworkRoomTests.Server server) : IClassFixtu
     {
         var rooms = new InMemoryRooms();
         var text = new string('x', 16_000);
-        RoomClient Enter(string name, string nickName = "")
-        {
-            var client = rooms.CreateClient(name);
-            client.NickName = nickName;
-            client.ConnectedToMaster += () =>
-            {
-                if (name == "ANN")
-                    client.CreateRoom(
-                        _room,
-                        "",
-                        new RoomOptions(4, Enumerable.Range(0, 99).ToDictionary(i => $"p{i}", object? (_) => text), ["p0", "p1", "p98"])
-                    );
-                else if (name != "DAN")
-                    client.JoinRoom(_room);
-            };
-            _clients.Add(client);
-            client.Connect("eu", "1");
-            for (int i = 0; i < 4; i++)
-                client.Pump();
-            return client;
-        }
+        var table = new RoomOptions(4, Enumerable.Range(0, 99).ToDictionary(i => $"p{i}", object? (_) => text), ["p0", "p1", "p98"]);
+        RoomClient Enter(string name, string nickName = "") => this.Enter(rooms, name, nickName, table);
         Assert.Equal(RoomClientState.Disconnected, Enter("EVE", text).State);
 
         // What is listed, by everybody who looks for a room.
@@ -229,7 +210,7 @@ public sealed class RoomGuardTests(NetworkRoomTests.Server server) : IClassFixtu
     {
         var rooms = new InMemoryRooms(findPlayers: _ => ["BOB", "CAT"]);
         void Pump() => _clients.ForEach(client => client.Pump());
-        foreach (string name in new[] { "ANN", "DAN", "BOB", "CAT" })
+        foreach (string name in new[] { "ANN", "EVE", "BOB", "CAT" })
             Enter(rooms, name);
         Pump();
         var watcher = _clients[1];
@@ -246,15 +227,16 @@ public sealed class RoomGuardTests(NetworkRoomTests.Server server) : IClassFixtu
         Assert.False(watcher.Room.IsMaster);
     }
 
-    /// <summary>Ann makes the room.</summary>
-    RoomClient Enter(InMemoryRooms rooms, string name)
+    /// <summary>Ann makes the room, and Dan looks for one.</summary>
+    RoomClient Enter(InMemoryRooms rooms, string name, string nickName = "", RoomOptions? table = null)
     {
         var client = rooms.CreateClient(name);
+        client.NickName = nickName;
         client.ConnectedToMaster += () =>
         {
             if (name == "ANN")
-                client.CreateRoom(_room, "", new RoomOptions(4, new Dictionary<string, object?>(), []));
-            else
+                client.CreateRoom(_room, "", table ?? new RoomOptions(4, new Dictionary<string, object?>(), []));
+            else if (name != "DAN")
                 client.JoinRoom(_room);
         };
         _clients.Add(client);
