@@ -6,6 +6,8 @@ namespace Mercavia;
 /// <summary>Where the player goes: into the menu after the start, back into a match that was interrupted, and on after each match.</summary>
 public sealed partial class Application
 {
+    Greetings? _greetings;
+
     void AfterLoad(SavedRoomData? savedRoom)
     {
         var road = new SequenceCommand();
@@ -130,15 +132,12 @@ public sealed partial class Application
             ShowMainMenuWithoutReconnecting(),
         };
 
-    /// <summary>The menu, and then whatever has waited to be said there.</summary>
+    /// <summary>The menu, and then whatever has waited to be said there. Only the player is waited for: the game goes on.</summary>
     ICommand ShowMainMenuWithoutReconnecting() =>
         new SequenceCommand
         {
             ShowScreens(restoreWindows: false),
-            Idle("InitializeDailyBonusCommand"),
-            Idle("ShowDailyBonusCommand"),
-            Idle("RateGameCommand"),
-            new OfferToSendLogCommand(Context),
+            new CallMethodCommand(Context, nameof(Greetings), (_greetings ??= new Greetings(Context)).Begin),
         };
 
     /// <summary>The menu, with the windows that were open before the match.</summary>

@@ -47,6 +47,7 @@ public sealed partial class Application
         InitializeBoosterStoreOfferManager();
         InitializeStartMatchTimerHandler();
         InitializeWindowAggregator();
+        InitializeWaitingThings();
         InitializeDailyBonusManager();
         InitializeLobbyUIManager();
         InitializeTutorialManager();
@@ -239,6 +240,8 @@ public sealed partial class Application
     partial void InitializeStartMatchTimerHandler();
 
     partial void InitializeWindowAggregator();
+
+    partial void InitializeWaitingThings();
 
     partial void InitializeDailyBonusManager();
 

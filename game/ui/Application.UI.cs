@@ -10,6 +10,8 @@ public sealed partial class Application
 
     partial void InitializeWindowAggregator() => Context.AddSingle<IWindowAggregator>(() => new WindowAggregator());
 
+    partial void InitializeWaitingThings() => Context.AddSingle<IWaitingThings>(() => new WaitingThings());
+
     partial void InitializeLobbyUIManager()
     {
         UIManager<LogicAtomWindowLobby>? manager = null;

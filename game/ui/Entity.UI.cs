@@ -10,4 +10,6 @@ public partial class Entity
     public virtual IScreenManager ScreenManager => Context.Get<IScreenManager>()!;
 
     public virtual IWindowAggregator WindowAggregator => Context.Get<IWindowAggregator>()!;
+
+    public virtual IWaitingThings WaitingThings => Context.Get<IWaitingThings>()!;
 }

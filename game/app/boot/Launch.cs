@@ -14,6 +14,9 @@ public sealed record Launch(BackendClient Backend, IRooms Rooms)
     /// <summary>The player meets there whoever names the same, and plays without a lobby. Null for the menu.</summary>
     public string? Table { get; init; }
 
+    /// <summary>Things may open by themselves in the menu. Tests that only pass through it do without.</summary>
+    public bool Greets { get; init; } = true;
+
     /// <summary>The window stays as it was opened, whatever the player chose.</summary>
     public bool KeepsWindow { get; init; }
 }

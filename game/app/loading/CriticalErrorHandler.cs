@@ -12,30 +12,26 @@ public sealed class CriticalErrorHandler(IContext context) : Entity(context), IC
         if (_isEnding)
             return;
         _isEnding = true;
-        // Whatever a dialog asks now, it doesn't matter any more.
-        if (LobbyUIManager.IsWindowOpened(LogicAtomWindowLobby.WndModalDialog))
-            LobbyUIManager.GetWindow(LogicAtomWindowLobby.WndModalDialog).Close(() => Tell(description));
-        else
-            Tell(description);
+        // Whatever a dialog says now, it doesn't matter any more.
+        LobbyUIManager.CloseWindow(LogicAtomWindowLobby.WndModalDialog);
+        Tell(description);
     }
 
     void Tell(LocaleKey? description)
     {
         Keys.Global.Back.Disable();
-        LobbyUIManager
-            .SomethingWentWrong(description ?? "network_dlg_steam_inventory_fail", ButtonCommands.ApplicationQuit)
-            ?.OnAfterClosed(() =>
+        LobbyUIManager.SomethingWentWrong(description ?? "network_dlg_steam_inventory_fail", ButtonCommands.ApplicationQuit, () =>
+        {
+            // Its way to help leaves the dialog too, and has to lead back to it.
+            if (World.QuitAsked)
+                return;
+            if (LobbyUIManager.IsWindowOpened(LogicAtomWindowLobby.WndSendLog))
             {
-                // Its way to help leaves the dialog too, and has to lead back to it.
-                if (World.QuitAsked)
-                    return;
-                if (LobbyUIManager.IsWindowOpened(LogicAtomWindowLobby.WndSendLog))
-                {
-                    Keys.Global.Back.Enable();
-                    LobbyUIManager.GetWindow(LogicAtomWindowLobby.WndSendLog).OnAfterClosed(() => Tell(description));
-                }
-                else
-                    Tell(description);
-            });
+                Keys.Global.Back.Enable();
+                LobbyUIManager.GetWindow(LogicAtomWindowLobby.WndSendLog).OnAfterClosed(() => Tell(description));
+            }
+            else
+                Tell(description);
+        });
     }
 }

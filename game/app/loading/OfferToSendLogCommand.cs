@@ -1,31 +1,36 @@
+using Mercavia.Engine;
+
 namespace Mercavia;
 
 /// <summary>
-/// After a crash, asks the player once whether the logs may be sent. Done at once: nobody waits for the answer. Its name stands in the
-/// log, where the word for what happened would count as news of the next one.
+/// After a crash, asks the player once whether the logs may be sent. Its name stands in the log, where the word for what happened would
+/// count as news of the next one.
 /// </summary>
+[Greeting(Greeting.CrashLog)]
 sealed class OfferToSendLogCommand(IContext context) : Command(context)
 {
     protected override void OnExecute(object?[] args)
     {
         var crashes = Logger.CrashListenerInstance;
-        if (crashes.LastSessionWasCrashed())
+        if (!crashes.LastSessionWasCrashed())
         {
-            crashes.ClearLastSessionCrashedFlag();
-            Log.Warning("Last session was crashed. Asking user to send log");
-            Show(
-                new DialogData()
-                    .WithDescription("send_log_on_crash_description")
-                    .WithButton("send_log_btn_log", ButtonCommands.Confirm)
-                    .WithButton("gui_btn_cancel", ButtonCommands.Close)
-            )
-                ?.OnAfterClosed(answer =>
-                {
-                    if (answer == WindowResult.Yes)
-                        Send();
-                });
+            Complete();
+            return;
         }
-        Complete();
+        crashes.ClearLastSessionCrashedFlag();
+        Log.Warning("Last session was crashed. Asking user to send log");
+        LobbyUIManager.Tell(
+            new DialogData(Emoji.BellhopBell, null)
+                .WithDescription("send_log_on_crash_description")
+                .WithButton("send_log_btn_log", ButtonCommands.Confirm)
+                .WithButton("gui_btn_cancel", ButtonCommands.Close),
+            answer =>
+            {
+                if (answer == WindowResult.Yes)
+                    Send();
+                Complete();
+            }
+        );
     }
 
     void Send()
@@ -36,9 +41,7 @@ sealed class OfferToSendLogCommand(IContext context) : Command(context)
 
     void Tell(LocaleKey text)
     {
-        Show(new DialogData().WithDescription(text).WithButton("gui_btn_ok", ButtonCommands.Close));
+        LobbyUIManager.Tell(Emoji.BellhopBell, null, Localization.GetRxLocale(text));
         UIRoot.HideSpinner(SpinnerFlag.Log);
     }
-
-    IWindow<LogicAtomWindowLobby>? Show(DialogData data) => LobbyUIManager.ShowWindow(LogicAtomWindowLobby.WndModalDialog, data);
 }

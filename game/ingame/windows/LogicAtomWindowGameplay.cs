@@ -1,19 +1,30 @@
+using static Mercavia.WindowTraits;
+
 namespace Mercavia;
 
 /// <summary>The windows of a match.</summary>
 public enum LogicAtomWindowGameplay
 {
+    [Traits(Silent)]
     Undefined = 0,
+
+    [Traits(Silent)]
     WndGameHud = 1,
     WndFirstPlayerSelect = 2,
     WndGameSelectPlayerForRoyalGift = 3,
+
+    [Traits(Silent)]
     WndDiceSum = 4,
     WndIslandEscape = 5,
     WndDiceThrow = 6,
     WndGamePause = 7,
+
+    [Traits(Silent)]
     WndGamePlayInventory = 8,
     WndSelectCell = 9,
     WndGamePlayBuyCity = 10,
+
+    [Traits(Silent)]
     TextFeedback = 11,
     WndResult = 12,
     WndCard = 13,
@@ -26,6 +37,8 @@ public enum LogicAtomWindowGameplay
     WndBuyHotel = 20,
     WndInfoCity = 21,
     WndSpecialCellInfo = 22,
+
+    [Traits(Silent)]
     WndInfoHud = 23,
     WndTutorial = 24,
     WndDiceThrowTutorial = 25,

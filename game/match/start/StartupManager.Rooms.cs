@@ -16,35 +16,6 @@ public sealed partial class StartupManager : IRoomJoiner
     /// <summary>Seconds after which a table for friends and bots stands inside this program.</summary>
     const double PatienceForPrivateTable = 3;
 
-    static readonly LogicAtomWindowLobby[] WindowsToCloseOnJoin =
-    [
-        LogicAtomWindowLobby.WndConnecting,
-        LogicAtomWindowLobby.WndWithBetAndFriend,
-        LogicAtomWindowLobby.WndWithBetSolo,
-        LogicAtomWindowLobby.WndWithoutBet,
-        LogicAtomWindowLobby.WndSelectAvatar,
-        LogicAtomWindowLobby.WndOptions,
-        LogicAtomWindowLobby.WndExchange,
-        LogicAtomWindowLobby.WndJoinUs,
-        LogicAtomWindowLobby.WndNotifications,
-        LogicAtomWindowLobby.WndDailyTasks,
-        LogicAtomWindowLobby.WndControlMenuPC,
-        LogicAtomWindowLobby.WndRules,
-        LogicAtomWindowLobby.WndCredits,
-        LogicAtomWindowLobby.WndLinkAccountOptions,
-        LogicAtomWindowLobby.WndLinkAccountGenerate,
-        LogicAtomWindowLobby.WndLinkAccountSubmit,
-        LogicAtomWindowLobby.WndLinkAccountConfirm,
-        LogicAtomWindowLobby.WndSelectServer,
-        LogicAtomWindowLobby.WndOffer,
-        LogicAtomWindowLobby.InvestorPass,
-        LogicAtomWindowLobby.WndGoldStore,
-        LogicAtomWindowLobby.WndChipsStore,
-        LogicAtomWindowLobby.WndBoostersStore,
-        LogicAtomWindowLobby.WndMapEditor,
-        LogicAtomWindowLobby.WndDevTournamentMapEditor,
-    ];
-
     /// <summary>By which others join the player's table, in whatever region they are; null while he is at none.</summary>
     public string? IdForJoin =>
         _private == null && CurrentRoomSettings != null && RoomManagement.CurrentRoom is { } room
@@ -129,7 +100,7 @@ public sealed partial class StartupManager : IRoomJoiner
 
         IEnumerator Run()
         {
-            LobbyUIManager.CloseWindowsByCondition(static window => WindowsToCloseOnJoin.Contains(window.TypeWindow));
+            LobbyUIManager.CloseWindowsByCondition(static window => window.TypeWindow.Is(WindowTraits.ClosesOnJoin));
             if (InvitationParametersFactory.Create(launchParameters) is not { } table)
             {
                 FailToJoin(isReturning, ConnectionReason.UNDEFINED);

@@ -1,21 +1,28 @@
 namespace Mercavia;
 
+/// <summary>What the player was given.</summary>
+/// <param name="Content">Amounts by item or currency.</param>
+/// <param name="Then">Follows when he has taken it.</param>
+/// <param name="OneByOne">Shows several of a kind beside one another.</param>
+public sealed record ChestContent(IReadOnlyDictionary<string, ulong> Content, Action? Then = null, bool OneByOne = false)
+    : IWindowRequest<LogicAtomWindowLobby>
+{
+    public static LogicAtomWindowLobby Window => LogicAtomWindowLobby.WndChestContent;
+}
+
 /// <summary>Shows what the player was given, wherever it came from.</summary>
 [LobbyWindow(LogicAtomWindowLobby.WndChestContent)]
-public sealed class UIChestContentController(IContext context) : Window<LogicAtomWindowLobby>(context)
+public sealed class UIChestContentController(IContext context) : RequestWindow<ChestContent>(context)
 {
-    Action? _postClickedAcceptButton;
+    Action? _then;
 
-    /// <param name="args">As <see cref="UIManagerExtensions.ShowUserRewardWindow"/> orders them.</param>
-    public override void Initialize(IUIBinder binder, params object?[] args)
+    protected override void Open(IUIBinder binder, ChestContent request)
     {
-        var rewards = (IReadOnlyDictionary<string, ulong>)args[0]!;
-        _postClickedAcceptButton = args.ElementAtOrDefault(3) as Action;
-        bool isEachShown = args.ElementAtOrDefault(4) is true;
+        _then = request.Then;
         var view = CreateView<UIChestContentView>(binder, WindowNames.UIRewardsViewStandard, GUILayer.ModalDialog);
-        foreach (var (id, amount) in rewards)
+        foreach (var (id, amount) in request.Content)
             // A purse has no single chips to show.
-            if (isEachShown && SkinIndicatorFactory.GetDefinition(id) is not VirtualCurrenciesDefinition)
+            if (request.OneByOne && SkinIndicatorFactory.GetDefinition(id) is not VirtualCurrenciesDefinition)
                 for (ulong i = 0; i < amount; i++)
                     SkinIndicatorFactory.Create(view.Container, id, 1);
             else
@@ -29,8 +36,7 @@ public sealed class UIChestContentController(IContext context) : Window<LogicAto
     {
         if (IsClosing)
             return;
-        var then = _postClickedAcceptButton;
-        OnAfterClosed(_ => then?.Invoke());
+        OnAfterClosed(_ => _then?.Invoke());
         Close();
     }
 }

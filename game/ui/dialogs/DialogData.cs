@@ -6,32 +6,14 @@ namespace Mercavia;
 public sealed record DialogButtonData(IRxLocale? Label, IReadOnlyList<ButtonCommands> Commands);
 
 /// <summary>
-/// What a dialog says and asks. The answer comes with the close of the window:
-/// <code>
-/// LobbyUIManager.ShowWindow(LogicAtomWindowLobby.WndModalDialog, new DialogData()
-///     .WithTitle("mainmenu_dlg_exit_header").WithDescription("mainmenu_dlg_exit")
-///     .WithButton("gui_btn_yes", ButtonCommands.Confirm).WithButton("gui_btn_no", ButtonCommands.Close))
-///     ?.OnAfterClosed(answer => …);
-/// </code>
+/// What a dialog says and asks. <see cref="DialogExtensions.Tell(IUIManager{LogicAtomWindowLobby}, DialogData, Action{WindowResult})"/>
+/// shows it.
 /// </summary>
-public sealed class DialogData
+/// <param name="art">What it's about.</param>
+public sealed class DialogData(Picture art, IRxLocale? title)
 {
-    readonly List<DialogButtonData> _buttons = new();
-
-    public IReadOnlyList<DialogButtonData> Buttons => _buttons;
-
-    /// <summary>Shows the ways to get help: the community and sending the log.</summary>
-    public bool Support { get; private set; }
-
-    public IRxLocale? Title { get; private set; }
-
-    public IRxLocale? Description { get; private set; }
-
-    /// <summary>The small print.</summary>
-    public IRxLocale? Disclamer { get; private set; }
-
-    /// <summary>The picture over the dialog; each colour of dialog has one of its own.</summary>
-    public Picture Art { get; private set; }
+    public DialogData()
+        : this(Emoji.BellhopBell, null) { }
 
     public DialogData WithTitle(LocaleKey key) => WithTitle(Localization.GetRxLocale(key));
 
@@ -40,6 +22,38 @@ public sealed class DialogData
         Title = locale;
         return this;
     }
+
+    public DialogData WithArt(Picture art)
+    {
+        Art = art;
+        return this;
+    }
+
+    readonly List<DialogButtonData> _buttons = new();
+
+    public IReadOnlyList<DialogButtonData> Buttons => _buttons;
+
+    /// <summary>Shows the ways to get help: the community and sending the log.</summary>
+    public bool Support { get; private set; }
+
+    public IRxLocale? Title { get; private set; } = title;
+
+    public IRxLocale? Description { get; private set; }
+
+    /// <summary>The small print.</summary>
+    public IRxLocale? Disclamer { get; private set; }
+
+    /// <summary>The picture over the dialog.</summary>
+    public Picture Art { get; private set; } = art;
+
+    /// <summary>Which of the dialogs it is: they differ in their colour.</summary>
+    public LogicAtomWindowLobby Window { get; private set; } = LogicAtomWindowLobby.WndModalDialog;
+
+    /// <summary>It asks nothing, so that the player only has to read it.</summary>
+    internal bool IsSentence => _buttons.Count < 2;
+
+    /// <summary>It leads out of the program, and so matters more than any other.</summary>
+    internal bool EndsProgram => IsSentence && _buttons.Any(button => button.Commands.Contains(ButtonCommands.ApplicationQuit));
 
     public DialogData WithDescription(LocaleKey key) => WithDescription(Localization.GetRxLocale(key));
 
@@ -57,9 +71,15 @@ public sealed class DialogData
         return this;
     }
 
-    public DialogData WithArt(Picture art)
+    /// <summary>Before something that can't be undone.</summary>
+    public DialogData InRed() => In(LogicAtomWindowLobby.WndModalDialogRed);
+
+    /// <summary>For an invitation.</summary>
+    public DialogData InGreen() => In(LogicAtomWindowLobby.WndModalDialogGreen);
+
+    DialogData In(LogicAtomWindowLobby window)
     {
-        Art = art;
+        Window = window;
         return this;
     }
 

@@ -9,18 +9,26 @@ namespace Mercavia;
 public sealed class UIModalDialogController(IContext context, string template) : Window<LogicAtomWindowLobby>(context)
 {
     readonly ButtonCommandsFactory _commands = new(context);
+    DialogQueue? _queue;
+    bool _isSentence;
+
+    /// <summary>All dialogs wait in that of the first colour.</summary>
+    internal DialogQueue Queue => _queue ??= new(World, LobbyUIManager);
+
+    /// <summary>Questions go with what they were about; a sentence stays until it's read.</summary>
+    public override bool IsUnread => _isSentence && IsActiveView && !IsClosing;
 
     /// <param name="args">The <see cref="DialogData"/>.</param>
     public override void Initialize(IUIBinder binder, params object?[] args)
     {
         var data = (DialogData)args[0]!;
         Log.Info($"#dialog initialize with description: {data.Description?.Key}");
+        _isSentence = data.IsSentence;
         var view = CreateView<UIModalDialog>(binder, template, GUILayer.ModalDialog);
         view.SetTitle(data.Title);
         view.SetDescription(data.Description);
         view.SetDisclamer(data.Disclamer);
-        if (!data.Art.IsNone)
-            view.SetArt(data.Art);
+        view.SetArt(data.Art);
         view.SetButtons(data.Buttons, Press);
         if (data.Support)
             view.ShowSupport(Config?.DiscordUrl is { Length: > 0 } address ? () => Opener.Open(address) : null, () =>
@@ -32,6 +40,7 @@ public sealed class UIModalDialogController(IContext context, string template) :
 
     void Press(DialogButtonData button)
     {
+        _isSentence = false;
         var sequence = new SequenceCommand();
         foreach (var command in button.Commands)
             sequence.Add(_commands.Create(command));

@@ -8,37 +8,6 @@ public sealed class ScreenManager : Entity, IScreenManager
 {
     static readonly TimeSpan DelayBeforeRestoringWindows = TimeSpan.FromSeconds(.5);
 
-    static readonly LogicAtomWindowLobby[] RoomLobbies =
-    [
-        LogicAtomWindowLobby.WndWithBetAndFriend,
-        LogicAtomWindowLobby.WndWithBetSolo,
-        LogicAtomWindowLobby.WndTournamentMatch,
-        LogicAtomWindowLobby.WndWithoutBet,
-        LogicAtomWindowLobby.WndLeaguesLobby,
-    ];
-
-    static readonly LogicAtomWindowLobby[] MapEditors = [LogicAtomWindowLobby.WndMapEditor, LogicAtomWindowLobby.WndDevTournamentMapEditor];
-
-    /// <summary>What stays open when a match starts.</summary>
-    static readonly LogicAtomWindowLobby[] Lasting =
-    [
-        LogicAtomWindowLobby.WndTopPanel,
-        LogicAtomWindowLobby.WndModalDialog,
-        LogicAtomWindowLobby.WndVersus,
-        LogicAtomWindowLobby.WndMapEditor,
-        LogicAtomWindowLobby.WndMapEditorLoadMap,
-        LogicAtomWindowLobby.WndDevTournamentMapEditor,
-    ];
-
-    /// <summary>What the player finds open again when he comes back.</summary>
-    static readonly LogicAtomWindowLobby[] RestorableWindows =
-    [
-        LogicAtomWindowLobby.WndTournamentRoulette,
-        LogicAtomWindowLobby.WndMainMenuFortuneRoulette,
-    ];
-
-    readonly UIScreensConfig _uiScreensConfig;
-
     /// <summary>The screens that are open, the one that is seen last.</summary>
     readonly List<LogicAtomWindowLobby> _openedWindows = new();
 
@@ -48,7 +17,6 @@ public sealed class ScreenManager : Entity, IScreenManager
     public ScreenManager(IContext context)
         : base(context)
     {
-        _uiScreensConfig = World.Assets.Load<UIScreensConfig>("Configs/UIScreensConfig") ?? new UIScreensConfig();
         LobbyUIManager.WindowOpened += OnOpened;
         LobbyUIManager.AfterWindowClosed += (window, _) => OnClosed(window);
     }
@@ -59,15 +27,19 @@ public sealed class ScreenManager : Entity, IScreenManager
 
     LogicAtomWindowLobby? Top => _openedWindows.Count > 0 ? _openedWindows[^1] : null;
 
-    bool IsLobbyOpen => _openedWindows.Any(RoomLobbies.Contains);
+    bool IsLobbyOpen => _openedWindows.Any(IsLobby);
 
-    bool IsMapEditorOpen => _openedWindows.Any(MapEditors.Contains);
+    bool IsMapEditorOpen => _openedWindows.Any(IsMapEditor);
+
+    static bool IsLobby(LogicAtomWindowLobby screen) => screen.Is(WindowTraits.Lobby);
+
+    static bool IsMapEditor(LogicAtomWindowLobby screen) => screen.Is(WindowTraits.Editor);
 
     void OnOpened(IWindow<LogicAtomWindowLobby> window)
     {
         var id = window.TypeWindow;
         Log.Info($"OnOpenWindowEvent {id}");
-        var key = _uiScreensConfig.GetKey(id);
+        var key = UIScreensConfig.GetKey(id);
         Log.Info($"Key: {key}");
         if (key.IsEmpty)
             return;
@@ -110,9 +82,9 @@ public sealed class ScreenManager : Entity, IScreenManager
         var id = Top ?? LogicAtomWindowLobby.WndMainMenu;
         var button =
             id == LogicAtomWindowLobby.WndMainMenu ? ButtonState.Undefined
-            : IsLobbyOpen && !RoomLobbies.Contains(id) || IsMapEditorOpen && !MapEditors.Contains(id) ? ButtonState.Back
+            : IsLobbyOpen && !IsLobby(id) || IsMapEditorOpen && !IsMapEditor(id) ? ButtonState.Back
             : ButtonState.Home;
-        ScreenChanged.Raise(World, _uiScreensConfig.GetKey(id), button);
+        ScreenChanged.Raise(World, UIScreensConfig.GetKey(id), button);
     }
 
     public void BackNavigation()
@@ -141,9 +113,12 @@ public sealed class ScreenManager : Entity, IScreenManager
     public void Reset()
     {
         Log.Info("ScreenManager.Reset");
-        _windowsToRestore = [.. LobbyUIManager.OpenedWindows.Select(window => window.TypeWindow).Where(RestorableWindows.Contains)];
+        _windowsToRestore =
+        [
+            .. LobbyUIManager.OpenedWindows.Select(window => window.TypeWindow).Where(id => id.Is(WindowTraits.ComesBack)),
+        ];
         _openedWindows.Clear();
-        LobbyUIManager.CloseWindowsByCondition(static window => !Lasting.Contains(window.TypeWindow));
+        LobbyUIManager.CloseWindowsByCondition(static window => !window.TypeWindow.Is(WindowTraits.Lasting));
     }
 
     public void Initialize(bool restoreWindows)

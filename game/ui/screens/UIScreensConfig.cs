@@ -1,11 +1,7 @@
-using Mercavia.Engine;
-
 namespace Mercavia;
 
 /// <summary>The titles of screens. A window that has none is no screen.</summary>
-public sealed class UIScreensConfig : Asset
+public static class UIScreensConfig
 {
-    readonly Dictionary<string, string> _titles = new();
-
-    public LocaleKey GetKey(LogicAtomWindowLobby window) => _titles.GetValueOrDefault(window.ToString(), "");
+    public static LocaleKey GetKey(LogicAtomWindowLobby window) => window.GetTitle();
 }

@@ -30,6 +30,8 @@ public sealed class FakeWindow<TWindow>(
 
     public bool IsClosing => false;
 
+    public bool IsUnread => false;
+
     public int InputOrder => 0;
 
     public void Initialize(IUIBinder binder, params object?[] args)

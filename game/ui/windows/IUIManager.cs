@@ -3,6 +3,7 @@ namespace Mercavia;
 /// <summary>Whatever kind of windows it keeps.</summary>
 public interface IUIManager
 {
+    /// <summary>All but what the player has to read first.</summary>
     void CloseAllWindows(WindowResult result = WindowResult.Undefined);
 }
 
@@ -39,6 +40,7 @@ public interface IUIManager<TWindow> : IUIManager
 
     void CloseWindow(TWindow id, WindowResult result = WindowResult.Undefined);
 
+    /// <summary>Leaves what the player has to read first.</summary>
     void CloseWindowsByCondition(Predicate<IWindow<TWindow>> condition, WindowResult result = WindowResult.Undefined);
 
     /// <summary>Lets Back close first a window that another one made by itself.</summary>

@@ -37,6 +37,9 @@ public interface IWindow<TWindow>
     /// <summary>Back closes the open window with the highest one. −1 leaves Back to others.</summary>
     int InputOrder { get; }
 
+    /// <summary>It says something that the player hasn't read yet: who closes many windows leaves it.</summary>
+    bool IsUnread { get; }
+
     void Initialize(IUIBinder binder, params object?[] args);
 
     void Close(WindowResult result = WindowResult.Undefined);

@@ -1,86 +1,187 @@
+using static Mercavia.WindowTraits;
+
 namespace Mercavia;
 
-/// <summary>The windows of the menus. Titles are found by the names of members, so none is ever renamed.</summary>
+/// <summary>The windows of the menus, and what each of them is.</summary>
 public enum LogicAtomWindowLobby
 {
+    [Traits(Silent)]
     Undefined = 0,
+
+    [Traits(Silent)]
     WndSplash = 1,
+
+    [Traits(Silent | ClosesOnJoin)]
     WndConnecting = 2,
+
+    [Traits(Silent, Title = "mainmenu_txt_header")]
     WndMainMenu = 3,
+
+    [Traits(ClosesOnJoin)]
     InvestorPass = 4,
+
+    [Traits(Silent | Lasting)]
     WndTopPanel = 5,
+
+    [Traits(ClosesOnJoin)]
     WndRules = 6,
+
+    [Traits(Silent)]
     WndBackground = 7,
+
+    [Traits(ClosesOnJoin)]
     WndChipsStore = 8,
+
+    [Traits(Silent, Title = "store_txt_header")]
     WndStore = 9,
+
+    [Traits(Silent)]
     WndSinglePlayer = 10,
     WndDailyBonus = 11,
+
+    [Traits(ClosesOnJoin)]
     WndOptions = 12,
+
+    [Traits(Silent, Title = "achievements_txt_header")]
     WndHallOfFame = 13,
+
+    [Traits(ClosesOnJoin)]
     WndDailyTasks = 14,
+
+    [Traits(Silent, Title = "leaderboard_txt_header")]
     WndLeaderBoard = 15,
+
+    [Traits(Silent, Title = "profile_txt_header")]
     WndPlayerProfile = 16,
+
+    [Traits(Lasting)]
     WndModalDialog = 17,
     WndSelectAchievement = 19,
+
+    [Traits(Lobby | Silent | ClosesOnJoin, Title = "createroom_txt_2x2")]
     WndWithBetAndFriend = 20,
+
+    [Traits(Silent)]
     WndSocialPanel = 21,
+
+    [Traits(Lobby | Silent | ClosesOnJoin, Title = "lobby_nobet_txt_header")]
     WndWithoutBet = 22,
     WndSubmitRoomKey = 23,
     WndSelectDice = 24,
+
+    [Traits(Silent)]
     WndInventory = 26,
     WndLootBox = 27,
+
+    [Traits(Silent, Title = "characters_txt_header")]
     WndChooseCharacter = 28,
     WndFilters = 29,
     WndChestContent = 30,
+
+    [Traits(Silent, Title = "choicedices_txt_header")]
     WndChooseDice = 31,
+
+    [Traits(Lasting)]
     WndVersus = 32,
     WndExchangeCard = 33,
+
+    [Traits(Silent, Title = "tournament_txt_header")]
     WndTournament = 34,
     WndTournamentReward = 35,
+
+    [Traits(Lobby | Silent | ClosesOnJoin, Title = "lobby_bet_txt_header")]
     WndWithBetSolo = 36,
     WndDebugReplay = 37,
+
+    [Traits(ClosesOnJoin)]
     WndNotifications = 38,
+
+    [Traits(ClosesOnJoin)]
     WndExchange = 39,
+
+    [Traits(Lobby, Title = "tournament_txt_header")]
     WndTournamentMatch = 40,
+
+    [Traits(ClosesOnJoin)]
     WndCredits = 41,
+
+    [Traits(ClosesOnJoin)]
     WndLinkAccountOptions = 42,
+
+    [Traits(ClosesOnJoin)]
     WndLinkAccountGenerate = 43,
+
+    [Traits(ClosesOnJoin)]
     WndLinkAccountSubmit = 44,
+
+    [Traits(ClosesOnJoin)]
     WndLinkAccountConfirm = 45,
     WndLinkAccounFinished = 46,
+
+    [Traits(ClosesOnJoin)]
     WndBoostersStore = 47,
+
+    [Traits(ClosesOnJoin)]
     WndSelectAvatar = 48,
     WndRateGame = 49,
     PossibleUpdateInfo = 50,
+
+    [Traits(Title = "emoji_txt_smiles")]
     WndChooseSmile3D = 51,
     WndCinemaStore = 52,
+
+    [Traits(ClosesOnJoin)]
     WndSelectServer = 54,
+
+    [Traits(ClosesOnJoin)]
     WndGoldStore = 55,
     WndSignInWithApple = 56,
     WndThisIDAlreadyExists = 57,
+
+    [Traits(ClosesOnJoin)]
     WndJoinUs = 58,
+
+    [Traits(Silent, Title = "background_txt_header_all")]
     WndBoardBackgrounds = 60,
+
+    [Traits(Silent)]
     WndMapSelection = 61,
     WndRateUsFeedback = 62,
     WndRateUsRecall5 = 63,
+
+    [Traits(ClosesOnJoin)]
     WndOffer = 64,
+
+    [Traits(ClosesOnJoin)]
     WndControlMenuPC = 65,
     WndDebugCheats = 66,
     WndReportPlayer = 67,
     WndSendLog = 68,
     WndDeleteAccount = 69,
+
+    [Traits(Title = "map_customization_window_txt_header_all")]
     WndMapCustomization = 70,
     WndStackContentPreview = 71,
     UIItemsPreview = 72,
     WndDailyRewardsSchedule = 74,
+
+    [Traits(Editor | ClosesOnJoin | Lasting, Title = "editor_choose_txt_header")]
     WndMapEditor = 75,
     WndCardPreview = 76,
+
+    [Traits(Lasting)]
     WndMapEditorLoadMap = 77,
+
+    [Traits(Title = "mappreset_toppanel_txt_header")]
     WndMapEditorLoadPreset = 78,
     WndPublicPlayerProfile = 79,
     WndPublicPlayerProfileSettings = 80,
     WndAddFriendWithId = 81,
+
+    [Traits(ComesBack, Title = "fortune_roulette_txt_header")]
     WndMainMenuFortuneRoulette = 82,
+
+    [Traits(ComesBack, Title = "tournament_roulette_txt_header")]
     WndTournamentRoulette = 83,
     WndFortuneRouletteReward = 84,
     WndFortuneRouletteRewardsSchedule = 85,
@@ -92,14 +193,22 @@ public enum LogicAtomWindowLobby
     WndModalDialogGreen = 91,
     WndPublishMapToSteamWorkshop = 92,
     WndMapQuickSettings = 93,
+
+    [Traits(Editor | ClosesOnJoin | Lasting)]
     WndDevTournamentMapEditor = 94,
     WndDevTournamentLoadMap = 95,
+
+    [Traits(Title = "balance_history_txt_header")]
     WndBalanceHistory = 96,
     WndStackContentLootboxPreview = 97,
     WndItemPreview = 98,
     WndObeliskPreview = 99,
     WndAppleRestoreAccountAfterTransferWindow = 100,
+
+    [Traits(Lobby | Silent, Title = "leagues_table_btn_current_league")]
     WndLeaguesLobby = 101,
+
+    [Traits(Title = "capitalist_roulette_txt_header")]
     WndCapitalistRoulette = 102,
     WndRecentGameResult = 103,
 }

@@ -40,6 +40,8 @@ sealed class MissingWindow<TWindow>(World world) : IWindow<TWindow>, ITurnWindow
 
     public bool IsClosing => false;
 
+    public bool IsUnread => false;
+
     public int InputOrder => -1;
 
     public IWindow<TWindow> OnAfterClosed(Action<WindowResult> handler)

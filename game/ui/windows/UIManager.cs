@@ -117,7 +117,7 @@ public sealed class UIManager<TWindow> : IUIManager<TWindow>
     {
         // Listeners open and close windows meanwhile; what they open stays.
         foreach (var (id, opening) in _open.Keys.Select(id => (id, _openings[id])).ToArray())
-            if (IsOpen(id, opening) && condition(_open[id]))
+            if (IsOpen(id, opening) && !_open[id].IsUnread && condition(_open[id]))
                 _open[id].Close(result);
     }
 

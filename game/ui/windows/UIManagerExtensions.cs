@@ -6,26 +6,26 @@ namespace Mercavia;
 public static class UIManagerExtensions
 {
     /// <summary>Says that something failed, with the ways to get help.</summary>
-    public static IWindow<LogicAtomWindowLobby>? SomethingWentWrong(
+    public static DialogHandle SomethingWentWrong(
         this IUIManager<LogicAtomWindowLobby> manager,
         IRxLocale? description = null,
-        ButtonCommands okButton = ButtonCommands.Undefined
+        ButtonCommands okButton = ButtonCommands.Undefined,
+        Action? then = null
     ) =>
-        manager.ShowWindow(
-            LogicAtomWindowLobby.WndModalDialog,
-            new DialogData()
-                .WithArt(Emoji.ElectricPlug)
-                .WithTitle(Locales.GameUI.LoadingTxtErrorHeader)
+        manager.Tell(
+            new DialogData(Emoji.ElectricPlug, Locales.GameUI.LoadingTxtErrorHeader)
                 .WithDescription(description ?? Locales.GameUI.NetworkDlgSteamInventoryFail)
                 .WithButton(Locales.GameUI.GuiBtnOk, okButton)
-                .ShowSupport()
+                .ShowSupport(),
+            _ => then?.Invoke()
         );
 
-    public static IWindow<LogicAtomWindowLobby>? SomethingWentWrong(
+    public static DialogHandle SomethingWentWrong(
         this IUIManager<LogicAtomWindowLobby> manager,
         LocaleKey description,
-        ButtonCommands okButton = ButtonCommands.Undefined
-    ) => manager.SomethingWentWrong(Localization.GetRxLocale(description), okButton);
+        ButtonCommands okButton = ButtonCommands.Undefined,
+        Action? then = null
+    ) => manager.SomethingWentWrong(Localization.GetRxLocale(description), okButton, then);
 
     public static IWindow<LogicAtomWindowLobby>? ShowGoldStore(this IUIManager<LogicAtomWindowLobby> manager) =>
         manager.ShowWindow(LogicAtomWindowLobby.WndGoldStore);
@@ -70,15 +70,7 @@ public static class UIManagerExtensions
         bool hasSteamRewards,
         Action? onClickAcceptButton = null,
         bool showItemsIndividually = false
-    ) =>
-        manager.ShowWindow(
-            LogicAtomWindowLobby.WndChestContent,
-            content,
-            mode,
-            hasSteamRewards,
-            onClickAcceptButton,
-            showItemsIndividually
-        );
+    ) => manager.Show(new ChestContent(content, onClickAcceptButton, showItemsIndividually));
 }
 
 /// <summary>Where a reward comes from.</summary>

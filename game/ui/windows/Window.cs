@@ -16,6 +16,9 @@ public abstract class Window<TWindow>(IContext context) : Entity(context), IWind
     Action<WindowResult>? _before,
         _after;
 
+    /// <summary>What ends with this opening.</summary>
+    readonly List<Action> _ends = [];
+
     /// <summary>The view on its way out and the answer that goes with it.</summary>
     (BaseView View, WindowResult Result)? _closing;
 
@@ -54,6 +57,8 @@ public abstract class Window<TWindow>(IContext context) : Entity(context), IWind
 
     public bool IsClosing => _closing != null;
 
+    public virtual bool IsUnread => false;
+
     public virtual int InputOrder => _baseView.OrNull()?.InputOrder ?? -1;
 
     /// <summary>Opens the window: reads the arguments by their places, makes the view and fills it.</summary>
@@ -62,8 +67,25 @@ public abstract class Window<TWindow>(IContext context) : Entity(context), IWind
     /// <summary>Says what the controls of the view do.</summary>
     protected virtual void OnBindAction(IUIBinder binder) { }
 
-    /// <summary>The first step of every close: ends subscriptions and work.</summary>
+    /// <summary>The first step of every close. What was begun for this opening alone ends by <see cref="AtClose(Action)"/>.</summary>
     protected virtual void OnClose() { }
+
+    /// <summary>
+    /// Does something when the window closes, once. Say it where the thing begins:
+    /// <code>
+    /// MailboxManager.MailLoaded += ShowMail;
+    /// AtClose(() => MailboxManager.MailLoaded -= ShowMail);
+    /// </code>
+    /// </summary>
+    protected void AtClose(Action end) => _ends.Add(end);
+
+    /// <summary>Ends a subscription, a timer or a list when the window closes.</summary>
+    protected T AtClose<T>(T end)
+        where T : IDisposable
+    {
+        AtClose(end.Dispose);
+        return end;
+    }
 
     /// <summary>The view is gone; the base tells everybody.</summary>
     protected virtual void OnAfterWindowClosed(WindowResult result) => AfterWindowClosed.Raise(World, this, result);
@@ -112,6 +134,10 @@ public abstract class Window<TWindow>(IContext context) : Entity(context), IWind
             return;
         // Whatever goes wrong there, the window goes.
         World.Guard(this, static window => window.OnClose());
+        Action[] ends = [.. _ends];
+        _ends.Clear();
+        foreach (var end in ends)
+            World.Guard(end, static end => end());
         _registeredElements.Clear();
         var view = _baseView.OrNull();
         var before = Take(ref _before);

@@ -22,7 +22,7 @@ public abstract class WindowListener<TWindow> : Entity
     }
 
     /// <summary>Screens make no sound, nor does what is always there.</summary>
-    protected abstract bool IsWindow(TWindow type);
+    static bool IsWindow(TWindow type) => !type.Is(WindowTraits.Silent);
 
     void Play(TWindow window, string sound)
     {

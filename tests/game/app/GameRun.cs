@@ -11,12 +11,22 @@ public sealed class GameRun : IDisposable
 {
     readonly CountedLine _line;
 
-    public GameRun(IBackendConnection backend, IRooms? rooms = null, string? dataFolder = null, string firstScene = SceneNames.Main)
+    /// <param name="greets">Lets things open by themselves in the menu.</param>
+    public GameRun(
+        IBackendConnection backend,
+        IRooms? rooms = null,
+        string? dataFolder = null,
+        string firstScene = SceneNames.Main,
+        bool greets = false
+    )
     {
         World = new World(new WorldOptions { DataFolder = dataFolder, Seed = 1 });
         World.Log.Written += Lines.Add;
         _line = new CountedLine(backend);
-        Entry.Setup(World, new Launch(new BackendClient(_line), rooms ?? new InMemoryRooms(World.Time)) { FirstScene = firstScene });
+        Entry.Setup(
+            World,
+            new Launch(new BackendClient(_line), rooms ?? new InMemoryRooms(World.Time)) { FirstScene = firstScene, Greets = greets }
+        );
         World.SetFocus(true);
     }
 

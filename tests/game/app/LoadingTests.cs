@@ -10,8 +10,8 @@ public sealed class LoadingTests : IDisposable
 
     public void Dispose() => _backend.Dispose();
 
-    GameRun Start(Func<string, string, string?>? answer = null, string? folder = null) =>
-        new(new BackendLine(_backend, answer), dataFolder: folder);
+    GameRun Start(Func<string, string, string?>? answer = null, string? folder = null, bool greets = false) =>
+        new(new BackendLine(_backend, answer), dataFolder: folder, greets: greets);
 
     static string? Dead(string operation) => throw new HttpRequestException("Connection refused");
 
@@ -165,7 +165,7 @@ public sealed class LoadingTests : IDisposable
     {
         using var folder = new DataFolder();
         string whileRunning;
-        using (var killed = Start(folder: folder.Path))
+        using (var killed = Start(folder: folder.Path, greets: true))
         {
             killed.Until(() => killed.IsReady);
             Assert.Empty(killed.Buttons);
@@ -173,9 +173,9 @@ public sealed class LoadingTests : IDisposable
         }
         folder["preferences.json"] = whileRunning;
 
-        using (var run = Start(folder: folder.Path))
+        using (var run = Start(folder: folder.Path, greets: true))
         {
-            run.Until(() => run.IsReady);
+            run.Until(() => run.Buttons.Any());
             Assert.Equal(["gui_btn_cancel", "send_log_btn_log"], run.Buttons);
             run.Press("send_log_btn_log");
             run.Until(() => run.Has("#logs has been uploaded to: " + run.Services.UserInfo.MasterId));
@@ -185,8 +185,9 @@ public sealed class LoadingTests : IDisposable
         // Nor does anything that a run without trouble logs look like trouble to the next.
         for (int i = 0; i < 2; i++)
         {
-            using var clean = Start(folder: folder.Path);
+            using var clean = Start(folder: folder.Path, greets: true);
             clean.Until(() => clean.IsReady);
+            clean.World.Step(1);
             Assert.Empty(clean.Buttons);
         }
     }

@@ -45,6 +45,42 @@ public sealed class DialogTests : IDisposable
     }
 
     [Fact]
+    public void Dialogs_wait_for_one_another_and_each_answers_once()
+    {
+        var seen = new List<string>();
+        DialogHandle? late = null;
+        Do(() =>
+        {
+            Tell("first", ButtonCommands.Close);
+            Tell("second", ButtonCommands.Close);
+            late = Tell("late", ButtonCommands.Close);
+            Tell("end", ButtonCommands.ApplicationQuit);
+            late.Close(WindowResult.Cancel);
+            late.Close(WindowResult.Cancel);
+        });
+        Assert.Equal(["late Cancel"], seen);
+        // Whatever closes the windows around it: it hasn't been read.
+        Do(() => _ui.Manager.CloseAllWindows());
+        _ui.Game.Step(5);
+        Assert.Equal(["first"], Buttons.Select(button => button.Object.Name));
+        foreach (string next in new[] { "first", "end", "second" })
+        {
+            Press(next);
+            _ui.Game.Step(5);
+        }
+        Assert.Equal(["late Cancel", "first No", "end Undefined", "second No"], seen);
+        // A question goes with what it was about.
+        Do(() => _ui.Manager.Ask(Emoji.Parrot, null, null, () => seen.Add("yes"), () => seen.Add("no")));
+        Do(() => _ui.Manager.CloseAllWindows());
+        _ui.Game.Step(5);
+        Assert.Equal("no", seen[^1]);
+        Assert.Empty(Buttons);
+
+        DialogHandle Tell(string name, ButtonCommands command) =>
+            _ui.Manager.Tell(new DialogData(Emoji.Parrot, null).WithButton(name, command), answer => seen.Add($"{name} {answer}"));
+    }
+
+    [Fact]
     public void A_button_leads_on_when_the_dialog_is_gone()
     {
         Do(() =>

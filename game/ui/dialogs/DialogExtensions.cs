@@ -1,0 +1,51 @@
+using Mercavia.Engine;
+
+namespace Mercavia;
+
+/// <summary>
+/// How anybody tells the player something, or asks him. While another dialog is open, the next one waits; none is lost, and each answers
+/// once.
+/// </summary>
+public static class DialogExtensions
+{
+    /// <summary>Says one sentence. It stays until the player has read it, whatever closes around it.</summary>
+    /// <param name="art">What it's about: a face, a thing, never just a sign.</param>
+    public static DialogHandle Tell(
+        this IUIManager<LogicAtomWindowLobby> manager,
+        Picture art,
+        IRxLocale? title,
+        IRxLocale? words,
+        Action? then = null
+    ) =>
+        manager.Tell(new DialogData(art, title).WithDescription(words).WithButton(Locales.GameUI.GuiBtnOk, ButtonCommands.Close), _ =>
+            then?.Invoke()
+        );
+
+    /// <summary>Asks for yes or no. Whatever closes the windows of its place closes it too, and means no.</summary>
+    public static DialogHandle Ask(
+        this IUIManager<LogicAtomWindowLobby> manager,
+        Picture art,
+        IRxLocale? title,
+        IRxLocale? question,
+        Action yes,
+        Action? no = null
+    ) =>
+        manager.Tell(
+            new DialogData(art, title)
+                .WithDescription(question)
+                .WithButton(Locales.GameUI.GuiBtnYes, ButtonCommands.Confirm)
+                .WithButton(Locales.GameUI.GuiBtnNo, ButtonCommands.Close),
+            answer => (answer == WindowResult.Yes ? yes : no)?.Invoke()
+        );
+
+    /// <summary>Shows a dialog with buttons of its own.</summary>
+    /// <param name="answer">Hears once how it was closed.</param>
+    public static DialogHandle Tell(this IUIManager<LogicAtomWindowLobby> manager, DialogData dialog, Action<WindowResult>? answer = null)
+    {
+        if (manager.GetWindow(LogicAtomWindowLobby.WndModalDialog) is UIModalDialogController first)
+            return first.Queue.Add(dialog, answer);
+        // Where nobody looks, nobody answers.
+        answer?.Invoke(WindowResult.Undefined);
+        return new DialogHandle(null, dialog, null);
+    }
+}

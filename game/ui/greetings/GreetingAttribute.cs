@@ -1,0 +1,19 @@
+namespace Mercavia;
+
+/// <summary>What may open by itself in the menu, in this order.</summary>
+public enum Greeting
+{
+    DailyBonus,
+    RateGame,
+    CrashLog,
+}
+
+/// <summary>
+/// Marks the command that opens something by itself in the menu. It asks first whether there is anything to show, and completes when the
+/// player has answered: the next one waits for that. Its constructor takes the context.
+/// </summary>
+[AttributeUsage(AttributeTargets.Class)]
+public sealed class GreetingAttribute(Greeting greeting) : Attribute
+{
+    public Greeting Greeting { get; } = greeting;
+}

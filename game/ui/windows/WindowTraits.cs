@@ -1,0 +1,57 @@
+using System.Reflection;
+
+namespace Mercavia;
+
+/// <summary>What a window is, besides what its controller does.</summary>
+[Flags]
+public enum WindowTraits
+{
+    None = 0,
+
+    /// <summary>Opens and closes without a sound, as screens do and what is always there.</summary>
+    Silent = 1,
+
+    /// <summary>The lobby of a table. Other screens lie above it, and Back leads to it.</summary>
+    Lobby = 2,
+
+    /// <summary>Waits below other screens, too, with what the player has drawn.</summary>
+    Editor = 4,
+
+    /// <summary>Makes way when its player joins a table.</summary>
+    ClosesOnJoin = 8,
+
+    /// <summary>Stays open when a match starts.</summary>
+    Lasting = 16,
+
+    /// <summary>Opens again when the player comes back from a match.</summary>
+    ComesBack = 32,
+}
+
+/// <summary>Says beside its id what a window is. Nothing else lists windows of a kind.</summary>
+[AttributeUsage(AttributeTargets.Field)]
+public sealed class TraitsAttribute(WindowTraits traits = WindowTraits.None) : Attribute
+{
+    public WindowTraits Traits { get; } = traits;
+
+    /// <summary>Key of the title in the top panel. A window that has one is a screen, of which one is seen at a time.</summary>
+    public string Title { get; init; } = "";
+}
+
+/// <summary>Reads what stands beside the ids of windows.</summary>
+public static class WindowTraitsExtensions
+{
+    public static bool Is<TWindow>(this TWindow window, WindowTraits traits)
+        where TWindow : struct, Enum => Known<TWindow>.Windows.GetValueOrDefault(window)?.Traits.HasFlag(traits) == true;
+
+    public static LocaleKey GetTitle<TWindow>(this TWindow window)
+        where TWindow : struct, Enum => Known<TWindow>.Windows.GetValueOrDefault(window)?.Title ?? "";
+
+    static class Known<TWindow>
+        where TWindow : struct, Enum
+    {
+        public static readonly Dictionary<TWindow, TraitsAttribute> Windows = Enum.GetValues<TWindow>()
+            .Select(window => (window, Traits: typeof(TWindow).GetField($"{window}")!.GetCustomAttribute<TraitsAttribute>()))
+            .Where(each => each.Traits != null)
+            .ToDictionary(each => each.window, each => each.Traits!);
+    }
+}
