@@ -71,11 +71,11 @@ public static class ItemPictures
             world.Assets.Add(folder + "Buildings", () => Miniature.Cells(world, CellSkin.Classic, style));
             world.Assets.Add(folder + "Preview", () => Sprite.Drawn(
                     style.ToString(),
-                    240,
-                    200,
+                    290,
+                    250,
                     canvas =>
                     {
-                        canvas.Translate(112, 146);
+                        canvas.Translate(126, 190);
                         canvas.Scale(1.35f);
                         new Architecture(canvas, new Iso(), style, PlayerColor.Blue.Glaze()).Draw(Architecture.Levels - 1, 1);
                     },

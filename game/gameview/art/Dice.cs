@@ -6,7 +6,7 @@ namespace Mercavia;
 /// <summary>A die as it lies on the board, seen from above its near corner, and its flat face.</summary>
 /// <param name="Body">Colour of the die.</param>
 /// <param name="Pips">Colour of its pips; the one of the ace is coral on white dice.</param>
-sealed record Dice(SKColor Body, SKColor Pips, SKColor Ace)
+public sealed record Dice(SKColor Body, SKColor Pips, SKColor Ace)
 {
     public static Dice White { get; } = new(SKColors.White, Ink.Text, Glaze.Coral.Base);
 

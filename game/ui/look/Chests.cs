@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Mercavia;
 
-/// <summary>Closed chests, for prizes and boxes that are still to be opened. They stand in the board's space and light.</summary>
+/// <summary>Chests, for prizes and boxes that are still to be opened or just open. They stand in the board's space and light.</summary>
 public static class Chests
 {
     const float Width = 92,
@@ -26,6 +26,117 @@ public static class Chests
             canvas => Draw(canvas, glaze, glaze == Glaze.Sun ? Glaze.Coral : Glaze.Sun),
             fine: true
         );
+
+    /// <summary>The same chest with its lid up and light in it, 260 by 260; what stood at a point of the closed one stands 30 and 100 further.</summary>
+    /// <param name="angle">How far the lid has turned, in degrees: 0 is shut, 100 wide open.</param>
+    /// <param name="lift">How high it has jumped.</param>
+    public static Sprite Open(Glaze glaze, float angle, float lift = 0) =>
+        Sprite.Drawn(
+            $"chest {glaze.Base} {angle} {lift}",
+            260,
+            260,
+            canvas =>
+            {
+                canvas.Translate(30, 100);
+                var metal = glaze == Glaze.Sun ? Glaze.Coral : Glaze.Sun;
+                canvas.CastShadow(Space, -2, Width + 2, -2, Depth + 2, 30, .34f);
+                Mouth(canvas);
+                new Lift(canvas, glaze, metal, angle, lift).Draw();
+                Wall(canvas, Space.Front(0), Width, glaze, metal, 0);
+                Wall(canvas, Space.End(Width, 0), Depth, glaze, metal, .2f);
+                Rim(canvas, metal, shut: false);
+                Lock(canvas, metal, 9);
+            },
+            fine: true
+        );
+
+    /// <summary>All that is seen of the inside is light.</summary>
+    static void Mouth(SKCanvas canvas)
+    {
+        SKPoint[] mouth = [Space.P(0, 0, Height), Space.P(Width, 0, Height), Space.P(Width, Depth, Height), Space.P(0, Depth, Height)];
+        canvas.Face(Glaze.Sun.Base.Dim(.2f), mouth);
+        var middle = Space.P(Width / 2, Depth / 2, Height);
+        using var light = Brush.Fill(Brush.Round(middle.X, middle.Y, 78, [SKColors.White, Glaze.Sun.Light, Glaze.Sun.Base], [0, .45f, 1]));
+        canvas.Shape(light, path => path.AddPoly(mouth, true));
+    }
+
+    /// <summary>A lid that has turned round its hinge, the back edge of the chest.</summary>
+    readonly struct Lift(SKCanvas canvas, Glaze wood, Glaze metal, float angle, float height)
+    {
+        readonly float _turn = angle * MathF.PI / 180;
+
+        public void Draw()
+        {
+            Shell(0, Width, 0, wood);
+            canvas.Face(Brush.Down(Top(.5f), Top(0), wood.Base.Dim(.08f), wood.Base.Dim(.24f)), Arch(Width, 0));
+            Shell(0, Band, 1.4f, metal);
+            Shell(Width - Band, Width, 1.4f, metal);
+            using (var arch = Brush.Stroke(metal.Base.Dim(.12f), 5))
+            {
+                var points = Arch(Width, -1.5f);
+                canvas.Shape(arch, path => path.AddPoly(points, true));
+            }
+            if (_turn > MathF.PI / 4)
+                Inside();
+            else
+                canvas.Face(metal.Base.Mix(metal.Light, .35f), P(0, -1.6f, -3), P(Width, -1.6f, -3), P(Width, -1.6f, 3), P(0, -1.6f, 3));
+        }
+
+        float Top(float share) => Bow(Width, share, 0).Y;
+
+        /// <summary>A point that lies at depth b and height z of the closed lid.</summary>
+        SKPoint P(float a, float b, float z)
+        {
+            var (sin, cos) = MathF.SinCos(_turn);
+            float x = b - Depth;
+            return Space.P(a, Depth + x * cos + z * sin, Height + height - x * sin + z * cos);
+        }
+
+        SKPoint Bow(float a, float share, float beyond)
+        {
+            var (sin, cos) = MathF.SinCos(share * MathF.PI);
+            return P(a, Depth / 2 - (Depth / 2 + beyond) * cos, (Vault + beyond) * sin);
+        }
+
+        SKPoint[] Arch(float a, float beyond)
+        {
+            var points = new SKPoint[Steps + 1];
+            for (int i = 0; i <= Steps; i++)
+                points[i] = Bow(a, (float)i / Steps, beyond);
+            return points;
+        }
+
+        void Shell(float a0, float a1, float beyond, Glaze glaze)
+        {
+            for (int i = Steps - 1; i >= 0; i--)
+            {
+                float from = (float)i / Steps,
+                    to = (i + 1f) / Steps,
+                    faces = from * MathF.PI + _turn;
+                // What has turned away isn't seen.
+                if (faces > MathF.PI * .76f)
+                    continue;
+                float light = MathF.Sin(MathF.Min(1, faces / MathF.PI * 1.5f) * MathF.PI * .85f);
+                canvas.Face(
+                    glaze.Base.Mix(glaze.Light, .15f + .85f * Math.Max(0, light)),
+                    Bow(a0, from, beyond),
+                    Bow(a1, from, beyond),
+                    Bow(a1, to, beyond),
+                    Bow(a0, to, beyond)
+                );
+            }
+        }
+
+        /// <summary>The lining, lit from below.</summary>
+        void Inside()
+        {
+            SKPoint[] edge = [P(0, 0, 0), P(Width, 0, 0), P(Width, Depth, 0), P(0, Depth, 0)];
+            canvas.Face(Brush.Down(edge[0].Y, edge[2].Y, metal.Base, metal.Light), edge);
+            const float Wood = 6;
+            SKPoint[] lining = [P(Wood, Wood, 0), P(Width - Wood, Wood, 0), P(Width - Wood, Depth, 0), P(Wood, Depth, 0)];
+            canvas.Face(Brush.Down(lining[0].Y, lining[2].Y, wood.Edge.Dim(.25f), wood.Base.Mix(Glaze.Sun.Light, .55f)), lining);
+        }
+    }
 
     static void Draw(SKCanvas canvas, Glaze wood, Glaze metal)
     {
@@ -100,10 +211,13 @@ public static class Chests
 
     static SKPoint[] Arch(float a, float beyond) => [.. Enumerable.Range(0, Steps + 1).Select(i => Curve(a, (float)i / Steps, beyond))];
 
-    static void Rim(SKCanvas canvas, Glaze metal)
+    static void Rim(SKCanvas canvas, Glaze metal, bool shut = true)
     {
-        using (var arch = Brush.Stroke(metal.Base.Dim(.12f), 5))
+        if (shut)
+        {
+            using var arch = Brush.Stroke(metal.Base.Dim(.12f), 5);
             canvas.Shape(arch, path => path.AddPoly(Arch(Width, -1.5f), false));
+        }
         canvas.Face(
             metal.Base.Mix(metal.Light, .35f),
             Space.P(0, -1.6f, Height - 3),
@@ -120,11 +234,12 @@ public static class Chests
         );
     }
 
-    static void Lock(SKCanvas canvas, Glaze metal)
+    /// <param name="lower">How far it hangs below its place on a closed chest.</param>
+    static void Lock(SKCanvas canvas, Glaze metal, float lower = 0)
     {
         canvas.On(Space.Front(-3), () =>
         {
-            var plate = SKRect.Create(Width / 2 - 12, -Height - 11, 24, 28);
+            var plate = SKRect.Create(Width / 2 - 12, -Height - 11 + lower, 24, 28);
             canvas.Box(plate with { Top = plate.Top + 3, Bottom = plate.Bottom + 3 }, 8, metal.Edge);
             canvas.Box(plate, 8, Brush.Down(plate.Top, plate.Bottom, metal.Light, metal.Base));
             canvas.Line(plate.Grown(-1.2f), 7, SKColors.White.Faint(.7f), 1.4f);

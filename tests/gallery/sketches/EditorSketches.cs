@@ -7,18 +7,18 @@ namespace Mercavia.Gallery;
 /// <summary>A board of one's own under construction, as it is to look.</summary>
 static class EditorSketches
 {
-    static BoardStage Open(SceneObject root)
+    public static BoardStage Open(SceneObject root, CellSkin theme = CellSkin.Classic)
     {
-        var board = new BoardStage(root, CellSkin.Classic);
+        var board = new BoardStage(root, theme);
         var plate = Plates.Add(root).Place(72, 37, 300, 54).Object;
         Kit.Text(plate, TextStyle.Name, "Marina").Toned(SKColors.White).Fill(62, 0, 20, 0);
         Kit.Avatar(root, PlayerColor.Blue.Glaze(), Emoji.Panda, 88).Place(28, 20);
         return board;
     }
 
-    static void AddName(SceneObject root, float x)
+    public static void AddName(SceneObject root, float x, string name = "LAGOON BAY")
     {
-        Kit.Field(root, "Name of the board", Symbol.PencilSimpleFill).Place(x, 33, 380, 62).Content = "LAGOON BAY";
+        Kit.Field(root, "Name of the board", Symbol.PencilSimpleFill).Place(x, 33, 380, 62).Content = name;
     }
 
     static readonly (CellSkin Skin, (string Ground, string? Building)[] Cells)[] Kinds =
@@ -33,23 +33,35 @@ static class EditorSketches
     static void Cell(SceneObject root)
     {
         const int Chosen = 6;
-        const float Near = .56f;
         var board = Open(root);
         AddName(root, 480);
-        board[Chosen].SetHighlighted(true);
-        // It stands in the middle of what the panels leave free.
-        var camera = root.World.Camera;
-        var place = board[Chosen].Transform.Position;
-        camera.Height *= Near;
-        camera.Transform.LocalPosition = new Vector3(place.X + 3f * Near, place.Y - .75f * Near, camera.Transform.LocalPosition.Z);
-        AddKinds(root);
+        ComeNear(board, Chosen);
+        AddKinds(root, 0);
         AddSettings(Kit.Panel(root).Place(1332, 28, 560, 1024).Object);
     }
 
-    static void AddKinds(SceneObject root)
+    /// <summary>The chosen cell stands in the middle of what the panels leave free, or further left and down by a part of the screen.</summary>
+    public static void ComeNear(BoardStage board, int cell, float left = 0, float down = 0)
+    {
+        const float Near = .56f;
+        board[cell].SetHighlighted(true);
+        var camera = board.World.Camera;
+        var place = board[cell].Transform.Position;
+        camera.Height *= Near;
+        camera.Transform.LocalPosition = new Vector3(
+            place.X + 3f * Near + left * camera.Height * 16 / 9,
+            place.Y - .75f * Near + down * camera.Height,
+            camera.Transform.LocalPosition.Z
+        );
+    }
+
+    /// <summary>What the cell could be instead.</summary>
+    /// <param name="chosen">What it is.</param>
+    public static void AddKinds(SceneObject root, int chosen)
     {
         var tray = Kit.Tray(root).Place(28, 902, 1280, 150).Object;
         float x = 20;
+        int kind = 0;
         foreach (var (skin, cells) in Kinds)
         {
             Kit.Label(tray, $"{skin}").Toned(SKColors.White).Place(x + 2, 8, 200, 28);
@@ -57,7 +69,7 @@ static class EditorSketches
             {
                 Sprite? Load(string name) => root.World.Assets.Load<Sprite>(name);
                 var tile = Kit.Tile(tray, Glaze.Night).Place(x, 40, 100, 96);
-                (tile.ChosenGlaze, tile.Chosen) = (Glaze.Sea, x == 20);
+                (tile.ChosenGlaze, tile.Chosen) = (Glaze.Sea, kind++ == chosen);
                 string path = $"board/{skin}/{ground}";
                 Kit.Surface(
                         tile.Face,

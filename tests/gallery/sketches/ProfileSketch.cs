@@ -48,7 +48,7 @@ static class ProfileSketch
         BoardPictures.AddTo(root.World);
         ItemPictures.AddTo(root.World);
         Sprite Load(string name) => root.World.Assets.Load<Sprite>("SteamItems/" + name)!;
-        var stage = Kit.Surface(body, new FramedLook(Load("Background/Skin01/Background07/Background"))).Place(0, 0, 860, 560).Object;
+        var stage = Kit.Surface(body, new FramedLook(Load("Background/Skin01/Background07/Profile"))).Place(0, 0, 860, 560).Object;
         (string Figure, PlayerColor Color, float X, float Y, float Size)[] pawns =
         [
             ("owl", PlayerColor.Blue2, 206, 250, 2.1f),

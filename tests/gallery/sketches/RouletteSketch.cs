@@ -32,12 +32,7 @@ static class RouletteSketch
         Kit.Surface(above, new GlowLook(SKColors.White.Mix(Glaze.Sun.Light, .3f).Faint(.5f))).At(.5f, 0, 0, -160, 1200, 1200);
         Kit.Art(above, root.World.Assets.Load<Sprite>("board/effects/Rays"), 1500).At(.5f, 0, 0, -310).Opacity = .4f;
 
-        var wheel = Kit.Surface(above, new WheelLook([.. Fields.Select(field => RarityLook.Glazes[field.Grade])]))
-            .At(.5f, 0, 0, 54, Size, Size)
-            .Object;
-        foreach (var (i, (prize, _, count)) in Fields.Index())
-            AddPrize(wheel, i * MathF.Tau / Fields.Length, prize, count);
-        Kit.Surface(above, new PointerLook()).At(.5f, 0, 0, 18, 68, 94);
+        AddWheel(above);
         var ribbon = Kit.Surface(above, new RibbonLook(Glaze.Coral)).At(.5f, 0, 0, 752, 700, 104).Object;
         Kit.Text(ribbon, TextStyle.Hero with { Size = 56 }, "Wheel of fortune")
             .On(Glaze.Coral)
@@ -57,6 +52,16 @@ static class RouletteSketch
         next.Face.Get<RowLayout>()!.Spacing = Space.Normal;
         Kit.Art(next.Face, Emoji.SpiralCalendar, 48).Object.SiblingIndex = 0;
         Kit.IconButton(above, Glaze.Coral, Symbol.XBold, 74).At(1, 0, -28, 26);
+    }
+
+    public static void AddWheel(SceneObject above)
+    {
+        var wheel = Kit.Surface(above, new WheelLook([.. Fields.Select(field => RarityLook.Glazes[field.Grade])]))
+            .At(.5f, 0, 0, 54, Size, Size)
+            .Object;
+        foreach (var (i, (prize, _, count)) in Fields.Index())
+            AddPrize(wheel, i * MathF.Tau / Fields.Length, prize, count);
+        Kit.Surface(above, new PointerLook()).At(.5f, 0, 0, 18, 68, 94);
     }
 
     /// <summary>Prizes hang like the cabins of a Ferris wheel: they stay upright while it turns.</summary>

@@ -13,15 +13,16 @@ static class Sketch
     /// <summary>Water, and what stands along the top of every menu: who plays, where he is, what he has.</summary>
     /// <param name="title">Empty in the main menu, which nothing leads back from.</param>
     /// <param name="back">The way out: home, or one step back.</param>
-    public static void Begin(SceneObject root, string title = "", Picture back = default)
+    /// <param name="isNew">He has only just come, with what everybody begins with.</param>
+    public static void Begin(SceneObject root, string title = "", Picture back = default, bool isNew = false)
     {
         root.World.Drawing.SetLayers(DrawingLayers.All);
         root.Get<Canvas>()!.Layer = DrawingLayers.UI;
         Kit.Sea(root);
-        AddTop(root, title, back.IsNone ? Symbol.HouseFill : back);
+        AddTop(root, title, back.IsNone ? Symbol.HouseFill : back, isNew);
     }
 
-    static void AddTop(SceneObject root, string title, Picture back)
+    static void AddTop(SceneObject root, string title, Picture back, bool isNew)
     {
         float left = Space.Screen;
         if (title.Length > 0)
@@ -35,7 +36,7 @@ static class Sketch
         Kit.Title(root, title).OnWater().Aligned(Alignment.Center).At(.5f, 0, 0, 34, 640, 60);
 
         var purse = Purse.Add(root, ("Chips", Coins.Chip), ("Gold", Coins.Gold)).At(1, 0, -212, 37, 0, 54);
-        (purse["Chips"].Content, purse["Gold"].Content) = ("184 500", "340");
+        (purse["Chips"].Content, purse["Gold"].Content) = isNew ? ("5 000", "10") : ("184 500", "340");
         Kit.IconButton(root, Glaze.Night, Symbol.CheckSquareOffsetFill, 74).At(1, 0, -118, 26).Badge.Content = "1";
         Kit.IconButton(root, Glaze.Night, Symbol.GearSixFill, 74).At(1, 0, -28, 26);
     }
@@ -87,6 +88,21 @@ static class Sketch
         var standing = Standing.Add(row, ground);
         (standing.Place, standing.Name.Content, standing.Points.Content) = (place, name, points);
         (standing.Avatar.Glaze, standing.Avatar.Figure) = (color.Glaze(), Picture.Named(figure));
+    }
+
+    /// <summary>A leaf disc with a tick, for what has been reached or taken.</summary>
+    public static Surface AddDone(SceneObject parent, float size)
+    {
+        var disc = Kit.Surface(parent, new TileLook(Glaze.Leaf, size / 2, Edge.Small, Gloss: false)).Sized(size, size);
+        Kit.Icon(disc.Object, Symbol.CheckBold, size * .58f, SKColors.White).At(.5f, .5f, 0, -Edge.Small / 2);
+        return disc;
+    }
+
+    /// <summary>Who stands at a place of a table, for a row that says elsewhere with how much.</summary>
+    public static Standing AddStandingAlone(SceneObject row, int place, string name, string figure, PlayerColor color, Glaze? ground = null)
+    {
+        AddStanding(row, place, name, figure, color, "", ground);
+        return row.GetAllInChildren<Standing>(alsoHidden: true).First();
     }
 
     /// <summary>A pawn that stands on a point of a canvas; at a size of 1 its figure is 58 high.</summary>

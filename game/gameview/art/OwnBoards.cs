@@ -1,0 +1,105 @@
+using System.Numerics;
+using Mercavia.Engine;
+using SkiaSharp;
+
+namespace Mercavia;
+
+/// <summary>Boards that players have laid out, in little: each side in the theme of its cells, without water, so that they can stand out of a frame.</summary>
+public static class OwnBoards
+{
+    public const float Width = 480,
+        Height = 270;
+
+    /// <summary>Two lines of a board: who owns what and how far it is built, from the start round.</summary>
+    static readonly (string Owners, string Levels)[] Matches =
+    [
+        ("01103000022001003003300220440100", "04200000132001003004300120240200"),
+        ("02204000033002001001100330110200", "03100000241002004002100340130400"),
+        ("04401000011004002002200110330400", "02300000314003002001400230410100"),
+    ];
+
+    static readonly PlayerColor[] Players =
+    [
+        PlayerColor.Undefined,
+        PlayerColor.Blue,
+        PlayerColor.Red,
+        PlayerColor.Green,
+        PlayerColor.Yellow,
+    ];
+
+    /// <summary>The water that belongs to a theme, as calm as behind a whole board.</summary>
+    public static Sprite Water(CellSkin theme) => Miniature.Water(Field.Of(theme));
+
+    /// <param name="sides">The theme of each side, from the start round.</param>
+    /// <param name="match">Which houses stand there; -1 leaves the cells free, as in the editor.</param>
+    /// <param name="turn">By how many quarters the colours of the cities have moved on.</param>
+    public static Sprite Of(World world, CellSkin[] sides, int match = -1, int turn = 0) =>
+        Sprite.Drawn(
+            $"board {string.Join("", sides.Select(side => (int)side))} {match} {turn}",
+            Width,
+            Height,
+            canvas =>
+            {
+                canvas.Translate(Width / 2, Height - 20);
+                canvas.Scale(.25f);
+                Draw(world, canvas, sides, match, turn);
+            },
+            fine: true
+        );
+
+    static void Draw(World world, SKCanvas canvas, CellSkin[] sides, int match, int turn)
+    {
+        var types = Enumerable.Range(0, 32).Select(i => TypeAt(i, sides[i / 8], turn)).ToArray();
+        var shapes = types
+            .Select(type => CellShape.Corners(CellShape.WidthOf(Tiles.IsCorner(type))).Select(p => new Vector3(p.X, -p.Y, 0)).ToArray())
+            .ToArray();
+        var places = BoardLayout.Lay(shapes);
+        int[] orders = BoardLayout.Order(places);
+        foreach (int i in Enumerable.Range(0, 32).OrderBy(i => orders[i]))
+        {
+            var skin = BoardSkin.Of(sides[i / 8]);
+            var cell = new CellData { CellId = (i + turn * 4) % 32, LineId = i / 8 + 1 };
+            cell.SetCellType(types[i]);
+            bool mirrored = places[i].IsMirrored;
+            var owner = match >= 0 && types[i].IsBuilding() ? Players[Matches[match].Owners[i] - '0'] : PlayerColor.Undefined;
+            canvas.Save();
+            canvas.Translate(places[i].Position.X, -places[i].Position.Y);
+            new Tiles(canvas, skin, mirrored).Draw(types[i], cell.SuitId, owner);
+            if (Landmarks.Exist(types[i], cell.SuitId))
+                new Landmarks(world, canvas, skin, mirrored).Draw(types[i], cell.SuitId, owner);
+            else if (owner != PlayerColor.Undefined)
+            {
+                var foot = CellShape.Frame(CellShape.Width, mirrored).P(CellShape.Width / 2, CellShape.Depth * .70f);
+                canvas.Translate(foot.X, foot.Y);
+                var set = sides[i / 8] switch
+                {
+                    CellSkin.Fantasy => BoardDecorationBuilding.Fantasy,
+                    CellSkin.Wonderland => BoardDecorationBuilding.Wonderland,
+                    _ => BoardDecorationBuilding.Classic,
+                };
+                new Architecture(canvas, new Iso(0, 0, mirrored), set, owner.Glaze()).Draw(Matches[match].Levels[i] - '0', i / 4 + 1);
+            }
+            canvas.Restore();
+        }
+    }
+
+    static CellType TypeAt(int cell, CellSkin theme, int turn) =>
+        (cell, theme) switch
+        {
+            (0, _) => CellType.Start,
+            (8, CellSkin.Wonderland) => CellType.Court,
+            (8, CellSkin.Fantasy) => CellType.RogueTrap,
+            (8, _) => CellType.Island,
+            (16, CellSkin.Wonderland) => CellType.TeaParty,
+            (16, _) => CellType.Tournament,
+            (24, CellSkin.Wonderland) => CellType.TravelWonderland,
+            (24, _) => CellType.TravelNextTurn,
+            _ => ((cell + turn) % 32) switch
+            {
+                3 or 12 or 19 => CellType.Chance,
+                4 or 11 or 20 or 27 => CellType.Resort,
+                30 => CellType.Tax,
+                _ => CellType.City,
+            },
+        };
+}
