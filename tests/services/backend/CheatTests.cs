@@ -74,7 +74,7 @@ public abstract class CheatTests : BackendTest
         Assert.NotNull(await cheat.Client.Error(new SetProfileLanguage(longText)));
         Assert.NotNull(await cheat.Client.Error(new StoreFile(longText, [])));
         Assert.NotNull(await cheat.Refusal("SelectSelectedRegionTag", new { Tag = longText }));
-        Assert.NotNull(await cheat.Refusal("updatePublicProfileShowcase", new { ProfileSettings = longText }));
+        Assert.NotNull(await cheat.Refusal("updatePublicProfileShowcase", new Showcase(new(new int[10_000], []), true)));
         BackendErrorCode? error = null;
         for (var i = 0; i < 100 && error == null; i++)
             error = await cheat.Client.Error(new LinkCustomId("one of a hundred devices " + i, false));
@@ -125,10 +125,7 @@ public abstract class CheatTests : BackendTest
             return texts.Take(random.Next(texts.Length)).ToDictionary(key => key, _ => Next(value));
         if (type.IsArray || type.IsGenericType)
             return Enumerable.Range(0, random.Next(4)).Select(_ => Next(type.GetElementType() ?? type.GetGenericArguments()[0])).ToArray();
-        return type.GetConstructors()
-            .MaxBy(each => each.GetParameters().Length)!
-            .GetParameters()
-            .ToDictionary(each => each.Name!, each => Next(each.ParameterType));
+        return BackendJson.Options.GetTypeInfo(type).Properties.ToDictionary(each => each.Name, each => Next(each.PropertyType));
     }
 }
 
