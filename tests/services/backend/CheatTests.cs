@@ -35,6 +35,7 @@ public abstract class CheatTests : BackendTest
             "\uFFFF' or 1=1; --",
             "null",
             "[null]",
+            """{"roomId":"gift","data":null}""",
             new('x', 10_000),
         ];
 
@@ -53,13 +54,19 @@ public abstract class CheatTests : BackendTest
             }
         cheat = await cheat.Renew();
         foreach (var (name, argument) in Functions())
+        {
+            bool isRead = false;
             for (var i = 0; i < 40; i++)
             {
                 var value = argument == null ? null : Invent(argument, random, texts);
                 var reply = await cheat.Client.Ask(cheat.Request(name, value));
                 if (reply.Failure?.Error == "Crashed")
                     faults.Add($"{name} {JsonSerializer.Serialize(value)}");
+                isRead |= reply.Failure?.Error != "InvalidArgument";
             }
+            if (!isRead)
+                faults.Add($"{name} never got as far as its argument");
+        }
 
         Assert.Empty(faults);
         Assert.Equal(before, await Describe(victim));
