@@ -20,8 +20,7 @@ public sealed class Notification(IContext context, Mail mail) : Entity(context)
     public Phrase Text => Say(mail.Text, [.. (mail.TextReplacements ?? []).Select(text => (object)new LocaleKey(text))]);
 
     /// <summary>Amounts by item or currency.</summary>
-    public IReadOnlyDictionary<string, ulong> Items { get; } =
-        (mail.Items ?? []).ToDictionary(item => item.Key, item => (ulong)Math.Max(item.Value, 0));
+    public IReadOnlyDictionary<string, ulong> Items { get; } = (mail.Items ?? []).ToDictionary(item => item.Key, item => (ulong)item.Value);
 
     public bool HasItems => Items.Count > 0;
 

@@ -21,7 +21,7 @@ public class ItemManagerActivator<T> : ItemManagerBase<T>, IItemManagerActivator
         GameService.ExecuteCloudScript(
             CloudScripts
                 .ActivateItem.WithPayload(
-                    new Activation(
+                    new ItemActivation(
                         itemsStack.Platform.ToString(),
                         itemsStack.InstanceIds.FirstOrDefault() ?? "",
                         itemsStack.Id,

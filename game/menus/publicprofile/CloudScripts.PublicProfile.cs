@@ -6,5 +6,5 @@ public static partial class CloudScripts
 {
     public static CloudScript<string, PublicProfileData> GetPlayerPublicProfile => new("getPlayerPublicProfile");
     public static CloudScript<string, Dictionary<string, RecentGame>> GetRecentGamesInfo => new("GetRecentGamesInfo");
-    public static CloudScript<Showcase, Nothing> UpdatePublicProfileShowcase => new("updatePublicProfileShowcase");
+    public static CloudScript<ProfileShowcase, Nothing> UpdatePublicProfileShowcase => new("updatePublicProfileShowcase");
 }

@@ -20,7 +20,7 @@ static class CollectionFunctions
 
     /// <summary>Spends an item of the inventory to have it for good. Whoever has it already gets stardust for it.</summary>
     [CloudFunction("ActivateItem")]
-    static ActivationReply Activate(BackendCall call, Activation choice)
+    static ActivationReply Activate(BackendCall call, ItemActivation choice)
     {
         var item = Catalogue.Find(choice.DefinitionID);
         if (item is not { Rarity: > 0, Uses: null })
@@ -45,7 +45,7 @@ static class CollectionFunctions
 
 /// <summary>An item that a player wants to have for good.</summary>
 /// <param name="Platform">Where it lies now.</param>
-public sealed record Activation(string? Platform, string? InstanceID, string DefinitionID, string? Rarity, string? Type);
+public sealed record ItemActivation(string? Platform, string? InstanceID, string DefinitionID, string? Rarity, string? Type);
 
 /// <param name="DefinitionID">What he has for good now.</param>
 /// <param name="Stardust">What he got instead, a number.</param>

@@ -81,7 +81,7 @@ public abstract class CheatTests : BackendTest
         Assert.NotNull(await cheat.Client.Error(new SetProfileLanguage(longText)));
         Assert.NotNull(await cheat.Client.Error(new StoreFile(longText, [])));
         Assert.NotNull(await cheat.Refusal("SelectSelectedRegionTag", new { Tag = longText }));
-        Assert.NotNull(await cheat.Refusal("updatePublicProfileShowcase", new Showcase(new(new int[10_000], []), true)));
+        Assert.NotNull(await cheat.Refusal("updatePublicProfileShowcase", new ProfileShowcase(new(new int[10_000], []), true)));
         BackendErrorCode? error = null;
         for (var i = 0; i < 100 && error == null; i++)
             error = await cheat.Client.Error(new LinkCustomId("one of a hundred devices " + i, false));

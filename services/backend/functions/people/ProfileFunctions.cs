@@ -10,14 +10,14 @@ static class ProfileFunctions
 
     /// <summary>Everybody is, until he says otherwise.</summary>
     public static bool IsOpenToFriendship(BackendCall call, string player) =>
-        call.Data.ReadState<Showcase>(player, Key)?.IsOpenToFriendship ?? true;
+        call.Data.ReadState<ProfileShowcase>(player, Key)?.IsOpenToFriendship ?? true;
 
     /// <summary>Which of his achievements he shows; null until he has chosen.</summary>
     public static ShowcaseSettings? Settings(BackendCall call, string player) =>
-        call.Data.ReadState<Showcase>(player, Key)?.ProfileSettings;
+        call.Data.ReadState<ProfileShowcase>(player, Key)?.ProfileSettings;
 
     [CloudFunction("updatePublicProfileShowcase")]
-    static void Update(BackendCall call, Showcase showcase)
+    static void Update(BackendCall call, ProfileShowcase showcase)
     {
         if (showcase.ProfileSettings is { } chosen && chosen.SelectedAchievements.Count + chosen.SelectedAnalytics.Count > MaxShown)
             throw new FunctionException("Nobody can show so much");
@@ -34,7 +34,7 @@ static class ProfileFunctions
 
 /// <summary>What a player lets others see and do.</summary>
 /// <param name="ProfileSettings">Null leaves them as they are.</param>
-public sealed record Showcase(ShowcaseSettings? ProfileSettings, bool IsOpenToFriendship);
+public sealed record ProfileShowcase(ShowcaseSettings? ProfileSettings, bool IsOpenToFriendship);
 
 /// <summary>What he shows of his matches, by the game's numbers for it, place after place.</summary>
 public sealed record ShowcaseSettings(IReadOnlyList<int> SelectedAchievements, IReadOnlyList<int> SelectedAnalytics);
