@@ -1,3 +1,4 @@
+using Mercavia.Services;
 using Newtonsoft.Json.Linq;
 
 namespace Mercavia;
@@ -74,7 +75,7 @@ public sealed partial class Application
 
     partial void SetDailyPassLength(int days);
 
-    partial void SetLootboxSettings(IReadOnlyDictionary<string, JObject> settings);
+    partial void SetLootboxSettings(IReadOnlyDictionary<string, LootboxSettings> settings);
 
     partial void SetLootboxesSchedule(JObject? schedule);
 }

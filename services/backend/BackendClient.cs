@@ -54,8 +54,7 @@ public sealed class BackendClient(IBackendConnection connection)
                 reply = await Exchange(request, body, cancel).ConfigureAwait(false);
             if (reply.Error != null)
                 return new(reply.Error);
-            var value = reply.Value is { } json ? json.Deserialize<TReply>(BackendJson.Options) : default;
-            if (value is null || reply.Value is null)
+            if (reply.Value is not JsonElement json || json.Deserialize<TReply>(BackendJson.Options) is not { } value)
                 return new(new BackendError(BackendErrorCode.NotUnderstood, "The reply is empty."));
             if (value is SignedIn signedIn)
                 Ticket = signedIn.Ticket;
@@ -79,10 +78,10 @@ public sealed class BackendClient(IBackendConnection connection)
         }
     }
 
-    async Task<Reply> Exchange(BackendRequest request, string body, CancellationToken cancel)
+    async Task<BackendReply> Exchange(BackendRequest request, string body, CancellationToken cancel)
     {
         var message = new BackendMessage(request.GetType().Name, body, Ticket, request.IsSecret ? null : request.Id);
-        return BackendJson.Read<Reply>(await connection.Exchange(message, cancel).ConfigureAwait(false));
+        return BackendJson.Read<BackendReply>(await connection.Exchange(message, cancel).ConfigureAwait(false));
     }
 
     async Task<bool> IsRenewed(string lost)
@@ -93,6 +92,4 @@ public sealed class BackendClient(IBackendConnection connection)
                 renewal = _renewal is { IsCompleted: false } ? _renewal : _renewal = Renew();
         return renewal == null ? Ticket != null && Ticket != lost : await renewal.ConfigureAwait(false);
     }
-
-    internal sealed record Reply(JsonElement? Value = null, BackendError? Error = null);
 }

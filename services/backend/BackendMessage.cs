@@ -18,3 +18,8 @@ public sealed record BackendMessage(
     string? RequestId = null,
     IPAddress? Address = null
 );
+
+/// <summary>The answer to it.</summary>
+/// <param name="Value">The request's reply; a <see cref="System.Text.Json.JsonElement"/> where it is read.</param>
+/// <param name="Error">Why there is none.</param>
+sealed record BackendReply(object? Value = null, BackendError? Error = null);

@@ -70,7 +70,7 @@ public sealed class BackendService : IDisposable
             _log($"{message.Operation} failed: {e}");
             error = new BackendError(BackendErrorCode.Failed, "The backend failed.");
         }
-        return BackendJson.Write(new { Error = error });
+        return BackendJson.Write(new BackendReply(Error: error));
     }
 
     DateTime Now => _time.GetUtcNow().UtcDateTime;
@@ -86,7 +86,7 @@ public sealed class BackendService : IDisposable
         string answer;
         try
         {
-            answer = BackendJson.Write(new { Value = request.Run(call) });
+            answer = BackendJson.Write(new BackendReply(request.Run(call)));
         }
         catch (Exception e) when (e is not StoreException)
         {

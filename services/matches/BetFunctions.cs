@@ -1,6 +1,3 @@
-using System.Text.Json;
-using System.Text.Json.Serialization;
-
 namespace Mercavia.Services;
 
 /// <summary>The stake that a player sets aside while he looks for a match. It leaves his balance only when the match starts.</summary>
@@ -9,7 +6,7 @@ static class BetFunctions
     const string Key = "Bet";
 
     [CloudFunction("readyToStartV3")]
-    static Confirmation ReadyToStart(BackendCall call, Confirmation search)
+    static GameInfo ReadyToStart(BackendCall call, GameInfo search)
     {
         if (search.Bet is not { Currency: { } currency, Amount: > 0 } bet)
             throw new FunctionException("There is no bet to set aside");
@@ -22,9 +19,9 @@ static class BetFunctions
 
     /// <summary>Also runs when nothing is set aside: the game asks at every start whether a bet was left over.</summary>
     [CloudFunction("cancelReadyToStartV2")]
-    static Confirmation? CancelReadyToStart(BackendCall call)
+    static GameInfo? CancelReadyToStart(BackendCall call)
     {
-        var confirmation = call.Data.ReadState<Confirmation>(call.PlayerId, Key);
+        var confirmation = call.Data.ReadState<GameInfo>(call.PlayerId, Key);
         call.Data.WriteState(call.PlayerId, Key, null);
         return confirmation;
     }
@@ -32,19 +29,26 @@ static class BetFunctions
     /// <summary>The stake that a player has set aside, for the match that begins. It's no longer set aside then.</summary>
     public static Bet? Take(BackendCall call, string player)
     {
-        var bet = call.Data.ReadState<Confirmation>(player, Key)?.Bet;
+        var bet = call.Data.ReadState<GameInfo>(player, Key)?.Bet;
         call.Data.WriteState(player, Key, null);
         return bet;
     }
-
-    sealed record Confirmation(
-        [property: JsonPropertyName("gameSettings")] JsonElement? GameSettings = null,
-        [property: JsonPropertyName("bet")] Bet? Bet = null
-    );
-
-    public sealed record Bet(
-        [property: JsonPropertyName("currency")] string Currency,
-        [property: JsonPropertyName("amount")] long Amount,
-        [property: JsonPropertyName("available")] bool Available = false
-    );
 }
+
+/// <summary>How a match is played, and for what.</summary>
+[JsonCamelCase]
+public sealed record GameInfo(GameSettings? GameSettings = null, Bet? Bet = null);
+
+/// <summary>The kind of a match.</summary>
+/// <param name="ModeWithGadgets">While a match is looked for, whether there are any; later which, by the game's word.</param>
+public sealed record GameSettings(
+    string? TimeMode = null,
+    bool ModeTwoWithTwo = false,
+    object? ModeWithGadgets = null,
+    bool ModeTournament = false,
+    bool ModeLeague = false
+);
+
+/// <param name="Available">It's set aside.</param>
+[JsonCamelCase]
+public sealed record Bet(string Currency, long Amount, bool Available = false);

@@ -7,7 +7,7 @@ static class MatchFunctions
 {
     /// <summary>From everybody in a room with a bet, once its lobby is closed. Who has no stake there is refused.</summary>
     [CloudFunction("startGameV2")]
-    static void Start(BackendCall call)
+    static void Start(BackendCall call, StartGameInfo _)
     {
         new MatchBook(call).Open(FindNoted(call));
         if (!HasStarted(call))
@@ -31,7 +31,7 @@ static class MatchFunctions
 
     /// <summary>From everybody in a match without a bet.</summary>
     [CloudFunction("startGameV2NoBet")]
-    static void StartNoBet(BackendCall call)
+    static void StartNoBet(BackendCall call, StartGameInfo _)
     {
         if (FindNoted(call) is { Stake: 0 } match)
             new MatchBook(call).Open(match);
@@ -39,7 +39,7 @@ static class MatchFunctions
 
     /// <summary>The same answer for everybody, however often they ask. Until the match has ended it's refused.</summary>
     [CloudFunction("finishGameV2")]
-    static FinishGameResponse Finish(BackendCall call, FinishRequest request)
+    static FinishGameResponse Finish(BackendCall call, FinishGameRequest request)
     {
         var book = new MatchBook(call);
         var id = book.FindLast(call.PlayerId, request.RoomId) ?? throw new FunctionException("There is no such match");
@@ -74,25 +74,54 @@ static class MatchFunctions
             reward != 0 ? "ch" : null
         );
     }
-
-    /// <summary>The rest of what the game sends is its own opinion.</summary>
-    sealed record FinishRequest(string? RoomId = null);
-
-    sealed record FinishGameResponse(
-        [property: JsonPropertyName("winFeedbackType")] string WinFeedbackType,
-        [property: JsonPropertyName("winnerPlayerId")] string? WinnerPlayerId,
-        [property: JsonPropertyName("players")] IReadOnlyList<FinishGamePlayer> Players
-    );
-
-    sealed record FinishGamePlayer(
-        [property: JsonPropertyName("playerId")] string PlayerId,
-        [property: JsonPropertyName("playfabId")] string PlayfabId,
-        [property: JsonPropertyName("score")] long Score,
-        string WinType,
-        [property: JsonPropertyName("win")] bool Win,
-        [property: JsonPropertyName("isDisconnected")] bool IsDisconnected,
-        [property: JsonPropertyName("builtHotels")] int BuiltHotels,
-        [property: JsonPropertyName("reward")] int Reward,
-        [property: JsonPropertyName("awardType")] string? AwardType
-    );
 }
+
+/// <summary>A match as one of its clients sees it when it starts.</summary>
+/// <param name="RoomId">The room's name, or its short id before it's needed.</param>
+/// <param name="Players">Ids at the backend, by their seats.</param>
+/// <param name="Master">Who leads the room, in a match without a bet.</param>
+[JsonCamelCase]
+public sealed record StartGameInfo(
+    string RoomId,
+    bool IsMaster = false,
+    IReadOnlyList<string>? Players = null,
+    string? MapName = null,
+    GameInfo? GameInfo = null,
+    string? Master = null
+);
+
+/// <summary>A match as one of its clients saw it end.</summary>
+/// <param name="RoomId">The room's short id; null for the player's last match.</param>
+/// <param name="WinnerPlayerId">His id in the room.</param>
+[JsonCamelCase]
+public sealed record FinishGameRequest(
+    string? RoomId,
+    string? WinFeedbackType,
+    string? WinnerPlayerId,
+    GameSettings? GameSettings,
+    Bet? Bet
+);
+
+/// <summary>How a match ended, and what everybody gets.</summary>
+/// <param name="WinFeedbackType">The game's word for how it was won; "None" when it was broken off.</param>
+/// <param name="WinnerPlayerId">His id in the room.</param>
+[JsonCamelCase]
+public sealed record FinishGameResponse(string WinFeedbackType, string? WinnerPlayerId, IReadOnlyList<FinishGamePlayer> Players);
+
+/// <param name="PlayerId">His id in the room.</param>
+/// <param name="PlayfabId">His id at the backend.</param>
+/// <param name="AwardType">The currency of the reward; null for none.</param>
+/// <param name="FakeReward">Shown in place of hearts.</param>
+[JsonCamelCase]
+public sealed record FinishGamePlayer(
+    string PlayerId,
+    string PlayfabId,
+    long Score,
+    [property: JsonPropertyName("WinType")] string WinType,
+    bool Win,
+    bool IsDisconnected,
+    int BuiltHotels,
+    int Reward,
+    string? AwardType,
+    int FakeReward = 0
+);

@@ -1,5 +1,4 @@
 using System.Text.Json;
-using System.Text.Json.Serialization;
 
 namespace Mercavia.Services;
 
@@ -14,48 +13,48 @@ static class RecentGames
 
     /// <summary>From everybody in a match that has begun.</summary>
     [CloudFunction("SetGameStartInfo")]
-    static void Start(BackendCall call, StartInfo start)
+    static void Start(BackendCall call, StartGameInfo start)
     {
         if (call.Matches?.Find(call.PlayerId) is not { } match || match.Room != start.RoomId)
             throw new FunctionException("The player is in no such match");
-        var info = new GameInfo(start.GameInfo?.GameSettings, match.Stake > 0 ? new("ch", match.Stake) : null, match.Players);
-        var games = Read(call, call.PlayerId).FindAll(game => game.Room != match.Room);
+        var info = new RecentGameInfo(start.GameInfo?.GameSettings, match.Stake > 0 ? new("ch", match.Stake) : null, match.Players);
+        var games = Read(call, call.PlayerId).FindAll(game => game.RoomId != match.Room);
         Write(call, call.PlayerId, [new(match.Room, Milliseconds(call), null, info, null, "unfinished"), .. games]);
     }
 
-    /// <summary>From everybody who has seen the result, as he has seen it: JSON of a record with "roomId" and "data".</summary>
+    /// <summary>From everybody who has seen the result, as he has seen it: a <see cref="GameFinishData"/> as JSON.</summary>
     [CloudFunction("saveGameFinishData")]
     static void SaveResult(BackendCall call, string json)
     {
         if (json.Length > MaxResultLength)
             throw new FunctionException("The result is too long");
-        var seen = JsonSerializer.Deserialize<FinishData>(json, BackendJson.Arguments) ?? throw new JsonException("The result is null.");
-        Change(call, call.PlayerId, seen.RoomId, game => game with { Result = seen.Data });
+        var seen = BackendJson.Read<GameFinishData>(json);
+        Change(call, call.PlayerId, seen.RoomId, game => game with { GameFinishData = seen.Data });
     }
 
     [CloudFunction("setRecentGameStatusLeaved")]
     static void Leave(BackendCall call, string roomId) =>
-        Change(call, call.PlayerId, roomId, game => game.Status == "unfinished" ? game with { Status = "leaved" } : game);
+        Change(call, call.PlayerId, roomId, game => game.GameStatus == "unfinished" ? game with { GameStatus = "leaved" } : game);
 
     [CloudFunction("GetRecentGamesInfo")]
-    static Dictionary<string, RecentGame> Get(BackendCall call, string playerId) => Read(call, playerId).ToDictionary(game => game.Room);
+    static Dictionary<string, RecentGame> Get(BackendCall call, string playerId) => Read(call, playerId).ToDictionary(game => game.RoomId);
 
     /// <summary>Notes how a match ended for each of its players.</summary>
     public static void Finish(BackendCall call, NotedMatch match, MatchResult result)
     {
         var winners = result.Players.Where(player => player.IsWinner).Select(player => player.PlayerId).ToHashSet();
         foreach (var player in match.Players)
-            Change(call, player, match.Room, game => game with { Finish = Milliseconds(call), Status =
-                        result.WinType == null ? game.Status
+            Change(call, player, match.Room, game => game with { GameFinishTime = Milliseconds(call), GameStatus =
+                        result.WinType == null ? game.GameStatus
                         : winners.Contains(player) ? "win"
-                        : game.Status == "leaved" ? game.Status
+                        : game.GameStatus == "leaved" ? game.GameStatus
                         : "lose" });
     }
 
     static void Change(BackendCall call, string player, string room, Func<RecentGame, RecentGame> change)
     {
         var games = Read(call, player);
-        if (games.FindIndex(game => game.Room == room) is var place and >= 0)
+        if (games.FindIndex(game => game.RoomId == room) is var place and >= 0)
         {
             games[place] = change(games[place]);
             Write(call, player, games);
@@ -68,27 +67,28 @@ static class RecentGames
         call.Data.WriteState(player, Key, games.Take(MaxGames).ToList());
 
     static long Milliseconds(BackendCall call) => new DateTimeOffset(call.Now).ToUnixTimeMilliseconds();
-
-    sealed record StartInfo(string RoomId, StartedGame? GameInfo = null);
-
-    sealed record StartedGame(JsonElement? GameSettings = null);
-
-    sealed record FinishData(string RoomId, JsonElement Data);
-
-    sealed record RecentGame(
-        [property: JsonPropertyName("roomId")] string Room,
-        [property: JsonPropertyName("gameStartTime")] long Start,
-        [property: JsonPropertyName("gameFinishTime")] long? Finish,
-        [property: JsonPropertyName("gameStartInfo")] GameInfo Info,
-        [property: JsonPropertyName("gameFinishData")] JsonElement? Result,
-        [property: JsonPropertyName("gameStatus")] string Status
-    );
-
-    sealed record GameInfo(
-        [property: JsonPropertyName("gameSettings")] JsonElement? Settings,
-        [property: JsonPropertyName("bet")] Stake? Bet,
-        [property: JsonPropertyName("players")] IReadOnlyList<string> Players
-    );
-
-    sealed record Stake(string Currency, long Amount);
 }
+
+/// <summary>The result of a match as a player has seen it.</summary>
+/// <param name="Data">The game's own record, which only the game reads.</param>
+[JsonCamelCase]
+public sealed record GameFinishData(string RoomId, JsonElement Data);
+
+/// <summary>A match in a player's profile.</summary>
+/// <param name="GameStartTime">In milliseconds since 1970, like its end.</param>
+/// <param name="GameFinishData">The data of a <see cref="Services.GameFinishData"/>.</param>
+/// <param name="GameStatus">"unfinished", "leaved", "win" or "lose".</param>
+[JsonCamelCase]
+public sealed record RecentGame(
+    string RoomId,
+    long GameStartTime,
+    long? GameFinishTime,
+    RecentGameInfo GameStartInfo,
+    JsonElement? GameFinishData,
+    string GameStatus
+);
+
+[JsonCamelCase]
+public sealed record RecentGameInfo(GameSettings? GameSettings, RecentGameBet? Bet, IReadOnlyList<string> Players);
+
+public sealed record RecentGameBet(string Currency, long Amount);

@@ -1,11 +1,16 @@
+using Mercavia.Services;
+
 namespace Mercavia;
 
 /// <summary>Reads everything anew whenever somebody signs in.</summary>
 public sealed class FriendManager : Entity, IFriendManager
 {
+    /// <summary>Until the backend has answered.</summary>
+    static readonly FriendsSettings Unknown = new(false, [], false, 0, 0);
+
     readonly PlayfabFriendService _playfab;
     readonly IFriendService _platform = new EmptyFriendService();
-    FriendsSettings _settings = new();
+    FriendsSettings _settings = Unknown;
 
     public FriendManager(IContext context)
         : base(context)
@@ -14,7 +19,7 @@ public sealed class FriendManager : Entity, IFriendManager
         PlayfabFriendStatusProvider = new PlayfabPersonaState(context, this);
         GameService.ExecuteAfterEachLogin(() =>
         {
-            (_settings, Friends) = (new FriendsSettings(), []);
+            (_settings, Friends) = (Unknown, []);
             RequestFriendsSettings();
             RequestFriends();
         });
@@ -40,7 +45,7 @@ public sealed class FriendManager : Entity, IFriendManager
         GameService.ExecuteCloudScript(
             CloudScripts
                 .GetPlayerFriendsSettings.WithPayload(UserInfo.MasterId)
-                .OnSuccess<FriendsSettings>(settings =>
+                .OnSuccess(settings =>
                 {
                     _settings = settings;
                     FriendsSettingsUpdated?.Invoke(this, EventArgs.Empty);
@@ -102,7 +107,7 @@ public sealed class FriendManager : Entity, IFriendManager
         }
         GameService.ExecuteCloudScript(
             CloudScripts
-                .RespondToFriendRequest.WithPayload(new { playerId, isAccepted })
+                .RespondToFriendRequest.WithPayload(new FriendResponse(playerId, isAccepted))
                 .OnSuccess(() =>
                 {
                     RequestFriendsSettings();

@@ -52,7 +52,7 @@ public sealed class PlayfabFriendService(IContext context) : Entity(context), IF
         }
     }
 
-    Task<bool> Execute(CloudScript script, string playerId)
+    Task<bool> Execute(CloudScript<string, Nothing> script, string playerId)
     {
         var end = new TaskCompletionSource<bool>();
         GameService.ExecuteCloudScript(

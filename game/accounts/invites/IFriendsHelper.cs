@@ -1,3 +1,5 @@
+using Mercavia.Services;
+
 namespace Mercavia;
 
 /// <summary>Invites friends to the player's table, and remembers whom.</summary>
@@ -23,7 +25,7 @@ public sealed class PlayfabFriendsHelper(IContext context) : Entity(context), IF
     {
         if (friend.SocialPlatform != SocialPlatform.Playfab)
             return;
-        var invitation = new { PlayerId = friend.Id, InviteData = new PlayfabInviteData(UserInfo.MasterId, roomKey) };
+        var invitation = new PlayfabInvite(friend.Id, new(UserInfo.MasterId, roomKey));
         GameService.ExecuteCloudScript(
             CloudScripts
                 .SendPlayfabFriendInvite.WithPayload(invitation)
@@ -52,6 +54,3 @@ public sealed class PlayfabFriendsHelper(IContext context) : Entity(context), IF
 
     public void Clear() => _invited.Clear();
 }
-
-/// <summary>An invitation by another player. Equal ones are the same.</summary>
-public sealed record PlayfabInviteData(string SenderId, string RoomKey);

@@ -1,3 +1,5 @@
+using Mercavia.Services;
+
 namespace Mercavia;
 
 /// <summary>Invitations by friends, and the way to their tables.</summary>

@@ -1,3 +1,5 @@
+using Mercavia.Services;
+
 namespace Mercavia;
 
 /// <inheritdoc/>
@@ -16,7 +18,7 @@ public sealed class InvitesHandler(IContext context) : Entity(context), IInvites
     public void RequestPlayfabInvites(Action<IReadOnlyList<PlayfabInviteData>> onSuccess, Action<string>? onFailure) =>
         GameService.ExecuteCloudScript(
             CloudScripts
-                .GetPlayfabInvites.OnSuccess<PlayfabInviteData[]>(invites =>
+                .GetPlayfabInvites.OnSuccess(invites =>
                 {
                     Invites = [.. invites.Where(invite => !_declined.Contains(invite))];
                     onSuccess(Invites);

@@ -1,6 +1,4 @@
 using Mercavia.Services;
-using Newtonsoft.Json;
-using Newtonsoft.Json.Linq;
 
 namespace Mercavia;
 
@@ -33,7 +31,7 @@ public sealed class NotificationManager : Entity, IMailboxManager, IAnnouncement
 
     public void RequestNotifications()
     {
-        GameService.ExecuteCloudScript(CloudScripts.GetNewsReaded.MakeSeveralAttempts().OnSuccess<string[]>(LoadNews).OnFailure(Log.Error));
+        GameService.ExecuteCloudScript(CloudScripts.GetNewsReaded.MakeSeveralAttempts().OnSuccess(LoadNews).OnFailure(Log.Error));
         GameService.ExecuteCloudScript(CloudScripts.GetMails.MakeSeveralAttempts().OnSuccess(Store).OnFailure(Log.Error));
     }
 
@@ -54,9 +52,9 @@ public sealed class NotificationManager : Entity, IMailboxManager, IAnnouncement
         GameService.ExecuteCloudScript(
             CloudScripts
                 .GetItemsFromMail.WithPayload(id)
-                .OnSuccess(json =>
+                .OnSuccess(box =>
                 {
-                    Store(json);
+                    Store(box);
                     ItemsExchangeFinished?.Invoke(this, letter);
                     DeleteMail(id);
                     ItemDataProvider.RequestUpdatedData();
@@ -72,7 +70,7 @@ public sealed class NotificationManager : Entity, IMailboxManager, IAnnouncement
     public void WriteTo(string friendId, string text, Action<bool> callback) =>
         GameService.ExecuteCloudScript(
             CloudScripts
-                .SendMail.WithPayload(new { PlayerId = friendId, Text = text })
+                .SendMail.WithPayload(new FriendLetter(friendId, text))
                 .OnSuccess(() => callback(true))
                 .OnFailure(error =>
                 {
@@ -110,25 +108,11 @@ public sealed class NotificationManager : Entity, IMailboxManager, IAnnouncement
         AnnouncementsLoaded?.Invoke(this, EventArgs.Empty);
     }
 
-    /// <summary>Takes over what the backend says of the mailbox; what it doesn't say stays.</summary>
-    void Store(string json)
+    void Store(MailboxContents box)
     {
-        if (json.Length == 0)
-            return;
-        using var reader = new JsonTextReader(new StringReader(json)) { DateTimeZoneHandling = DateTimeZoneHandling.Utc };
-        var reply = JObject.Load(reader);
-        if (reply["mail"] is JArray letters)
-        {
-            MessagesList =
-            [
-                .. letters.OfType<JObject>().Select(letter => new Notification(Context, letter)).OrderBy(letter => letter.Timestamp),
-            ];
-            MailLoaded?.Invoke(this, EventArgs.Empty);
-        }
-        if (reply["mailFullness"] is { Type: JTokenType.Integer } fullness)
-        {
-            MailFullness = fullness.Value<ulong>();
-            FullnessUpdated?.Invoke(this, MailFullness);
-        }
+        MessagesList = [.. box.Mail.Select(letter => new Notification(Context, letter)).OrderBy(letter => letter.Timestamp)];
+        MailLoaded?.Invoke(this, EventArgs.Empty);
+        MailFullness = (ulong)box.MailFullness;
+        FullnessUpdated?.Invoke(this, MailFullness);
     }
 }

@@ -18,7 +18,7 @@ public sealed class AccountRemovalProvider(IContext context) : Entity(context), 
     public void StartDeleteProcedure()
     {
         UIRoot.ShowSpinner(SpinnerFlag.ConnectScreen);
-        GameService.ExecuteCloudScript(CloudScripts.PrepareToDeleteAccount.OnSuccess<string>(AskPlayer).OnFailure(Fail));
+        GameService.ExecuteCloudScript(CloudScripts.PrepareToDeleteAccount.OnSuccess(AskPlayer).OnFailure(Fail));
     }
 
     void AskPlayer(string timestamp)

@@ -1,3 +1,5 @@
+using Mercavia.Services;
+
 namespace Mercavia;
 
 /// <summary>Brings reports, feedback and pleas for help to those who run the game. They go by the backend, never to anybody else.</summary>
@@ -21,7 +23,7 @@ public sealed class ReportSystem(IContext context) : Entity(context), IReportSys
         if (services.Contains(ReportService.Playfab))
             GameService.SendEvent(eventID.Value, message.ToDictionary());
         if (services.Contains(ReportService.Discord))
-            GameService.ExecuteCloudScript(CloudScripts.AddPlayerReportToQueue.WithPayload(new { message = message.ToJson() }));
+            GameService.ExecuteCloudScript(CloudScripts.AddPlayerReportToQueue.WithPayload(new Report(message.ToJson())));
     }
 
     public void SendFeedback(string subject, string message) => Send(DiscordChannelType.Feedback, subject, message);
@@ -35,7 +37,7 @@ public sealed class ReportSystem(IContext context) : Entity(context), IReportSys
     void Send(DiscordChannelType type, string subject, string message, Action? onComplete = null, Action? onFailure = null) =>
         GameService.ExecuteCloudScript(
             CloudScripts
-                .SendDiscordReport.WithPayload(new { type = type.ToString(), message = $"{subject}\n\n{message}" })
+                .SendDiscordReport.WithPayload(new Report($"{subject}\n\n{message}", type.ToString()))
                 .OnSuccess(() => onComplete?.Invoke())
                 .OnFailure(() => onFailure?.Invoke())
         );

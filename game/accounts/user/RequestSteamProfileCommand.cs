@@ -1,12 +1,14 @@
+using Mercavia.Services;
+
 namespace Mercavia;
 
 /// <summary>Asks how a player's platform shows him.</summary>
 public sealed class RequestSteamProfileCommand(IContext context) : Command(context)
 {
-    Action<Response>? _onSuccess;
+    Action<SteamProfile>? _onSuccess;
     Action? _onFailure;
 
-    public RequestSteamProfileCommand OnSuccess(Action<Response> callback)
+    public RequestSteamProfileCommand OnSuccess(Action<SteamProfile> callback)
     {
         _onSuccess += callback;
         return this;
@@ -21,7 +23,7 @@ public sealed class RequestSteamProfileCommand(IContext context) : Command(conte
     protected override void OnExecute(object?[] args) =>
         GameService.ExecuteCloudScript(
             CloudScripts
-                .GetSteamPlayerSummary.OnSuccess<Response>(profile =>
+                .GetSteamPlayerSummary.OnSuccess(profile =>
                 {
                     _onSuccess?.Invoke(profile);
                     Complete();
@@ -35,17 +37,4 @@ public sealed class RequestSteamProfileCommand(IContext context) : Command(conte
         );
 
     protected override void OnDispose() => (_onSuccess, _onFailure) = (null, null);
-
-    /// <summary>Read from JSON by these names.</summary>
-    public sealed record Response(
-        string SteamID,
-        string Nickname,
-        long LastLogOff,
-        int CommunityVisibilityState,
-        int ProfileState,
-        string ProfileUrl,
-        string AvatarSmallUrl,
-        string AvatarMediumUrl,
-        string AvatarLargeUrl
-    );
 }

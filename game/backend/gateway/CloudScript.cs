@@ -1,133 +1,64 @@
 using System.Globalization;
+using System.Text.Json;
 using Mercavia.Services;
-using Newtonsoft.Json;
 
 namespace Mercavia;
 
-/// <summary>One call of a cloud function: take it from <see cref="CloudScripts"/>, add argument and callbacks, and execute it once.</summary>
-public sealed class CloudScript(string name)
+/// <summary>
+/// One call of a cloud function: take it from <see cref="CloudScripts"/>, add callbacks, and execute it once. This one takes nothing and
+/// gives nothing.
+/// </summary>
+public class CloudScript(string name)
 {
-    static readonly JsonSerializerSettings Settings = new() { NullValueHandling = NullValueHandling.Ignore };
-
-    readonly Envelope _envelope = new();
+    CloudScriptData _data = new();
     Action<string>? _onSuccess;
     Action<string>? _onFailure;
     Action<BackendError>? _onPlayFabError;
-    uint _attempts;
-    bool _alwaysRetry;
 
-    public string Name { get; } = name;
-
-    public object? Payload => _envelope.Payload;
+    public string Name => name;
 
     /// <summary>Whether the call may be made again after the backend couldn't be reached.</summary>
-    public bool CanRetry => _alwaysRetry || _attempts > 0;
+    public bool CanRetry => RetriesAlways || Attempts > 0;
 
     /// <summary>The answer must not stand in the log.</summary>
     internal bool IsSecret { get; init; }
 
-    internal string? RandomHashSeed => _envelope.RandomHashSeed;
-
-    internal string Argument => JsonConvert.SerializeObject(_envelope, Settings);
-
-    public CloudScript WithPayload(object payload)
+    internal JsonElement? Payload
     {
-        _envelope.Payload = payload;
-        return this;
+        get => _data.RequestData;
+        init => _data = _data with { RequestData = value };
     }
 
-    /// <summary>Makes the backend prove that the answer is its own.</summary>
-    public CloudScript WithSecretHash()
+    internal uint Attempts { get; set; }
+
+    internal bool RetriesAlways { get; set; }
+
+    internal string? RandomHashSeed
     {
-        _envelope.RandomHashSeed = RandomStringGenerator.GenerateNewString(8);
-        return this;
+        get => _data.RandomHashSeed;
+        set => _data = _data with { RandomHashSeed = value };
     }
 
-    public CloudScript MakeSeveralAttempts(uint attempts = 5)
+    internal string Argument => JsonSerializer.Serialize(_data, BackendJson.Arguments);
+
+    internal void SetSession(string? key) => _data = _data with { SessionKey = key };
+
+    internal void SetPlatform(SocialType type) => _data = _data with { Platform = $"{type}".ToLowerInvariant() };
+
+    internal void SetServerTime(DateTime time)
     {
-        _attempts = attempts;
-        return this;
+        string text = time.ToString("MM/dd/yyyy HH:mm:ss", CultureInfo.InvariantCulture);
+        _data = _data with { ServerTime = text, TimeHash = CheckValues.OfTime(text) };
     }
 
-    public CloudScript AlwaysRetry()
-    {
-        _alwaysRetry = true;
-        return this;
-    }
+    internal void UseAttempt() => Attempts -= Attempts > 0 ? 1u : 0;
 
-    /// <param name="callback">Gets the result as JSON, or an empty text.</param>
-    public CloudScript OnSuccess(Action<string> callback)
-    {
-        _onSuccess += callback;
-        return this;
-    }
+    /// <param name="callback">Gets the reply as JSON, or an empty text.</param>
+    internal void AddSuccess(Action<string> callback) => _onSuccess += callback;
 
-    public CloudScript OnSuccess(Action callback) => OnSuccess((string _) => callback());
+    internal void AddFailure(Action<string> callback) => _onFailure += callback;
 
-    /// <summary>Reads the result; one that is missing or can't be read counts as a failure.</summary>
-    public CloudScript OnSuccess<T>(Action<T> callback) =>
-        OnSuccess(
-            (string json) =>
-            {
-                if (json.Length == 0)
-                {
-                    Fail($"cloud script '{Name}' return empty json");
-                    return;
-                }
-                T? value;
-                try
-                {
-                    value = JsonParser.Deserialize<T>(json);
-                }
-                catch (JsonException e)
-                {
-                    Fail($"cloud script '{Name}' returned something else: {e.Message}");
-                    return;
-                }
-                if (value == null)
-                    Fail($"cloud script '{Name}' parsed json data is undefiend");
-                else
-                    callback(value);
-            }
-        );
-
-    public CloudScript OnFailure(Action<string> callback)
-    {
-        _onFailure += callback;
-        return this;
-    }
-
-    public CloudScript OnFailure(Action callback) => OnFailure((string _) => callback());
-
-    /// <summary>The backend couldn't be reached, and no attempt is left.</summary>
-    public CloudScript OnPlayFabError(Action<BackendError> callback)
-    {
-        _onPlayFabError += callback;
-        return this;
-    }
-
-    public CloudScript OnAnyResult(Action callback) => OnSuccess(callback).OnFailure(callback);
-
-    internal CloudScript SetSession(string? key)
-    {
-        _envelope.SessionKey = key;
-        return this;
-    }
-
-    internal CloudScript SetPlatform(SocialType type)
-    {
-        _envelope.Platform = $"{type}".ToLowerInvariant();
-        return this;
-    }
-
-    internal CloudScript SetServerTime(DateTime time)
-    {
-        _envelope.ServerTime = time.ToString("MM/dd/yyyy HH:mm:ss", CultureInfo.InvariantCulture);
-        _envelope.TimeHash = CheckValues.OfTime(_envelope.ServerTime);
-        return this;
-    }
-
-    internal void UseAttempt() => _attempts -= _attempts > 0 ? 1u : 0;
+    internal void AddPlayFabError(Action<BackendError> callback) => _onPlayFabError += callback;
 
     internal void Response(string json) => _onSuccess?.Invoke(json);
 
@@ -138,28 +69,43 @@ public sealed class CloudScript(string name)
         Fail(error.ToString());
         _onPlayFabError?.Invoke(error);
     }
+}
 
-    sealed class Envelope
+/// <summary>A call that gives a reply.</summary>
+public sealed class CloudScript<TReply>(string name) : CloudScript(name)
+{
+    /// <summary>A reply that is missing or can't be read counts as a failure.</summary>
+    public CloudScript<TReply> OnSuccess(Action<TReply> callback)
     {
-        [JsonProperty("sproutVersion")]
-        public bool SproutVersion => false;
-
-        [JsonProperty("sessionKey")]
-        public string? SessionKey { get; set; }
-
-        [JsonProperty("platform")]
-        public string? Platform { get; set; }
-
-        [JsonProperty("serverTime")]
-        public string? ServerTime { get; set; }
-
-        [JsonProperty("randomHashSeed")]
-        public string? RandomHashSeed { get; set; }
-
-        [JsonProperty("timeHash")]
-        public int? TimeHash { get; set; }
-
-        [JsonProperty("requestData")]
-        public object? Payload { get; set; }
+        AddSuccess(json =>
+        {
+            if (json.Length == 0)
+            {
+                Fail($"cloud script '{Name}' return empty json");
+                return;
+            }
+            TReply? reply;
+            try
+            {
+                reply = JsonSerializer.Deserialize<TReply>(json, BackendJson.Options);
+            }
+            catch (JsonException e)
+            {
+                Fail($"cloud script '{Name}' returned something else: {e.Message}");
+                return;
+            }
+            if (reply == null)
+                Fail($"cloud script '{Name}' parsed json data is undefiend");
+            else
+                callback(reply);
+        });
+        return this;
     }
+}
+
+/// <summary>A call that needs its argument before anything else: <see cref="CloudScriptExtensions"/> have <c>WithPayload</c>.</summary>
+/// <typeparam name="TReply"><see cref="Nothing"/> where only the success counts.</typeparam>
+public sealed class CloudScript<TArgument, TReply>(string name)
+{
+    public string Name => name;
 }

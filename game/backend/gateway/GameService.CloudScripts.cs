@@ -1,6 +1,6 @@
 using System.Globalization;
+using System.Text.Json;
 using Mercavia.Services;
-using Newtonsoft.Json;
 
 namespace Mercavia;
 
@@ -23,7 +23,13 @@ public sealed partial class GameService
             this.ExecuteAfterLogin(() => ExecuteCloudScript(script));
             return;
         }
-        GetServerTime(time => Send(script.SetSession(SessionKey).SetPlatform(SocialType.Google).SetServerTime(time)));
+        GetServerTime(time =>
+        {
+            script.SetSession(SessionKey);
+            script.SetPlatform(SocialType.Google);
+            script.SetServerTime(time);
+            Send(script);
+        });
     }
 
     async void Send(CloudScript script)
@@ -38,7 +44,7 @@ public sealed partial class GameService
         };
         while (true)
         {
-            Log.Info(script.Payload is { } payload ? $"{line}executing\n{JsonParser.Serialize(payload)}\n" : line + "executing");
+            Log.Info(script.Payload is { } payload ? $"{line}executing\n{payload}\n" : line + "executing");
             var result = await Client.Send(request);
             if (result.IsSuccess)
             {
@@ -72,22 +78,18 @@ public sealed partial class GameService
             script.Response("");
             return;
         }
-        CloudScriptResponse? response = null;
-        string? trouble = null;
+        CloudScriptResponse response;
         try
         {
-            response = JsonParser.Deserialize<CloudScriptResponse>(reply.Result);
+            response = BackendJson.Read<CloudScriptResponse>(reply.Result);
         }
         catch (JsonException e)
         {
-            trouble = e.Message;
-        }
-        if (response == null)
-        {
-            Log.Error($"{line}answered with something else: {trouble}");
+            Log.Error($"{line}answered with something else: {e.Message}");
             script.Fail("The answer can't be read.");
+            return;
         }
-        else if (!string.IsNullOrEmpty(response.Error))
+        if (!string.IsNullOrEmpty(response.Error))
         {
             Log.Error($"{line}failed with error: {response.Error}");
             CloudScriptFailed?.Invoke(this, response.Error);
@@ -104,8 +106,8 @@ public sealed partial class GameService
         }
         else
         {
-            Log.Info($"{line}executed with response: {(script.IsSecret ? "***" : response.PayloadJSON)}");
-            script.Response(response.PayloadJSON ?? "");
+            Log.Info($"{line}executed with response: {(script.IsSecret ? "***" : response.PayloadJson)}");
+            script.Response(response.PayloadJson ?? "");
         }
     }
 }

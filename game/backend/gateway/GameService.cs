@@ -1,6 +1,5 @@
 using Mercavia.Services;
 using Newtonsoft.Json;
-using Newtonsoft.Json.Linq;
 
 namespace Mercavia;
 
@@ -52,9 +51,9 @@ public sealed partial class GameService(IContext context) : Entity(context), IGa
         Send(
             CloudScripts
                 .Login.MakeSeveralAttempts()
-                .OnSuccess<JObject>(reply =>
+                .OnSuccess(session =>
                 {
-                    SessionKey = reply.Value<string>("sessionKey");
+                    SessionKey = session.SessionKey;
                     if (string.IsNullOrEmpty(SessionKey))
                         GiveUp("Can't get authentication key");
                     else

@@ -47,9 +47,9 @@ public sealed class ItemRarityProvider : Entity, IItemRarityProvider
             items[definition.ItemId] = definition.ItemId;
         GameService.ExecuteCloudScript(
             CloudScripts
-                .GetItemsRarities.WithPayload(items.Keys)
+                .GetItemsRarities.WithPayload([.. items.Keys])
                 .MakeSeveralAttempts()
-                .OnSuccess<Dictionary<string, string>>(rarities =>
+                .OnSuccess(rarities =>
                 {
                     foreach (var (id, rarity) in rarities)
                         _itemRarities[items.GetValueOrDefault(id, id)] = ItemRarityUtils.ParseRarity(Log, rarity);

@@ -79,6 +79,8 @@ public sealed class ChipStatisticManager : Entity, IChipStatisticManager
     void Claim(uint version)
     {
         Log.Info($"Requesting the rewards of leaderboard version {version}");
-        GameService.ExecuteCloudScript(CloudScripts.GrantAwardsForMonthlyChips.WithPayload(version).OnSuccess(MailboxManager.RequestMail));
+        GameService.ExecuteCloudScript(
+            CloudScripts.GrantAwardsForMonthlyChips.WithPayload((int)version).OnSuccess(MailboxManager.RequestMail)
+        );
     }
 }

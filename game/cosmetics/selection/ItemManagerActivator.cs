@@ -1,6 +1,5 @@
 using System.Globalization;
-using Newtonsoft.Json;
-using Newtonsoft.Json.Linq;
+using Mercavia.Services;
 
 namespace Mercavia;
 
@@ -22,16 +21,15 @@ public class ItemManagerActivator<T> : ItemManagerBase<T>, IItemManagerActivator
         GameService.ExecuteCloudScript(
             CloudScripts
                 .ActivateItem.WithPayload(
-                    new
-                    {
-                        Platform = itemsStack.Platform.ToString(),
-                        InstanceID = itemsStack.InstanceIds.FirstOrDefault() ?? "",
-                        DefinitionID = itemsStack.Id,
-                        Rarity = rarity,
-                        Type = itemType,
-                    }
+                    new ItemActivation(
+                        itemsStack.Platform.ToString(),
+                        itemsStack.InstanceIds.FirstOrDefault() ?? "",
+                        itemsStack.Id,
+                        rarity,
+                        itemType
+                    )
                 )
-                .OnSuccess((string json) => callback(Take(json)))
+                .OnSuccess(reply => callback(Take(reply)))
                 .OnFailure(error =>
                 {
                     Log.Error($"Could not activate item {itemsStack.Id} : {error}");
@@ -40,24 +38,12 @@ public class ItemManagerActivator<T> : ItemManagerBase<T>, IItemManagerActivator
         );
 
     /// <summary>Whether the answer names an item of this kind. Who had it already gets stardust for it.</summary>
-    bool Take(string json)
+    bool Take(ActivationReply reply)
     {
-        if (json.Length == 0)
-            return false;
-        JObject reply;
-        try
-        {
-            reply = JObject.Parse(json);
-        }
-        catch (JsonException e)
-        {
-            Log.Error($"The answer to an activation can't be read: {e.Message}");
-            return false;
-        }
-        bool confirmed = MarkAsActivated(reply.Value<string>("DefinitionID"));
+        bool confirmed = MarkAsActivated(reply.DefinitionID);
         if (confirmed)
             ActivatedSkinItemsProvider.RequestUpdatedData();
-        if (ulong.TryParse(reply.Value<string>("stardust"), CultureInfo.InvariantCulture, out ulong stardust) && stardust > 0)
+        if (ulong.TryParse(reply.Stardust, CultureInfo.InvariantCulture, out ulong stardust) && stardust > 0)
             LobbyUIManager.ShowUserRewardWindow(
                 new Dictionary<string, ulong> { ["stardust"] = stardust },
                 ContentWindowMode.Lootbox,

@@ -1,4 +1,5 @@
 using Mercavia.Engine;
+using Mercavia.Services;
 
 namespace Mercavia;
 
@@ -76,9 +77,7 @@ public sealed class UIResultWindowController(IContext context) : UIWindowCommonC
         if (Own is { } own)
         {
             Log.Info($"Updating daily statistics by {own.Wealth}");
-            GameService.ExecuteCloudScript(
-                CloudScripts.UpdateDailyStatistic.WithPayload(new Dictionary<string, uint> { ["wealth"] = own.Wealth })
-            );
+            GameService.ExecuteCloudScript(CloudScripts.UpdateDailyStatistic.WithPayload(new DailyResult(own.Wealth)));
         }
         else
             Log.Error("Can't find mine player and update player statistics");

@@ -1,5 +1,7 @@
 using System.Collections;
+using System.Text.Json;
 using Mercavia.Engine;
+using Mercavia.Services;
 
 namespace Mercavia;
 
@@ -51,7 +53,7 @@ public sealed class BetManager(IContext context) : Entity(context)
         GameService.ExecuteCloudScript(
             CloudScripts
                 .ReadyToStartV3.WithPayload(GetGameInfo(search, search.GadgetsMode != GadgetsMode.NoGadgets))
-                .OnSuccess(answer => Answer(answer.Length > 0))
+                .OnSuccess(_ => Answer(true))
                 .OnFailure(() => Answer(false))
         );
     }
@@ -83,9 +85,8 @@ public sealed class BetManager(IContext context) : Entity(context)
             return;
         }
         // Nobody waits for the answer: there is nothing to pay.
-        var parameters = GetStartParameters(room);
-        parameters["master"] = room.RoomPlayersSettings.GetRoomPlayerInfo(room.MasterClientId)?.GameServiceId ?? "";
-        GameService.ExecuteCloudScript(CloudScripts.StartGameV2NoBet.WithPayload(parameters));
+        string master = room.RoomPlayersSettings.GetRoomPlayerInfo(room.MasterClientId)?.GameServiceId ?? "";
+        GameService.ExecuteCloudScript(CloudScripts.StartGameV2NoBet.WithPayload(GetStartInfo(room) with { Master = master }));
         StartSucceeded.Raise(World);
     }
 
@@ -120,11 +121,8 @@ public sealed class BetManager(IContext context) : Entity(context)
             yield break;
         }
         CurrencyDataProvider.RequestUpdatedData();
-        var info = GetStartParameters(room);
-        info["roomId"] = room.RoomId!;
-        Log.Info(
-            $"#BetManager; startGameParams is {string.Join(',', info.Select(parameter => $"{parameter.Key}={JsonParser.Serialize(parameter.Value)}"))}"
-        );
+        var info = GetStartInfo(room) with { RoomId = room.RoomId! };
+        Log.Info($"#BetManager; startGameParams is {BackendJson.Write(info)}");
         GameService.ExecuteCloudScript(
             CloudScripts
                 .SetGameStartInfo.WithPayload(info)
@@ -135,18 +133,19 @@ public sealed class BetManager(IContext context) : Entity(context)
 
         void Ask()
         {
-            var script = CloudScripts.StartGameV2.WithPayload(GetStartParameters(room));
+            CloudScript script;
             // Where it has begun already nobody has to be waited for.
             if (room.GameModeSettings.CurrentRoomState <= RoomState.ConfirmStart && !AreEnoughThere(room))
             {
                 Log.Info("#BetManager; player count is less than minimal to play");
                 // But somebody who has gone may have started it, and all have paid.
-                script = CloudScripts.CheckGameStarted;
+                script = CloudScripts.CheckGameStarted.OnSuccess(hasStarted => isOpen = hasStarted);
             }
+            else
+                script = CloudScripts.StartGameV2.WithPayload(GetStartInfo(room)).OnSuccess(() => isOpen = true);
             GameService.ExecuteCloudScript(
                 script
                     .MakeSeveralAttempts()
-                    .OnSuccess((string answer) => isOpen = answer != "false")
                     .OnFailure(error =>
                     {
                         Log.Error("Can't start game with bet: " + error);
@@ -165,12 +164,14 @@ public sealed class BetManager(IContext context) : Entity(context)
     {
         Log.Info($"BetManager.FinishGame, winners count: {seen.Winners.Count}");
         ChipStatisticManager.IncreasePlayedGamesCount();
-        var result = new Dictionary<string, object>(GetGameInfo(room.GameModeSettings, $"{room.GameModeSettings.GadgetsMode}"))
-        {
-            ["roomId"] = StartupManager.IdForJoin ?? "",
-            ["winFeedbackType"] = $"{seen.Winners.Select(line => line.WinType).FirstOrDefault(type => type != WinType.None)}",
-            ["winnerPlayerId"] = seen.Winners.FirstOrDefault()?.PlayerSlot ?? "",
-        };
+        var mode = GetGameInfo(room.GameModeSettings, $"{room.GameModeSettings.GadgetsMode}");
+        var result = new FinishGameRequest(
+            StartupManager.IdForJoin ?? "",
+            $"{seen.Winners.Select(line => line.WinType).FirstOrDefault(type => type != WinType.None)}",
+            seen.Winners.FirstOrDefault()?.PlayerSlot ?? "",
+            mode.GameSettings,
+            mode.Bet
+        );
         string roomId = room.RoomId ?? "";
         int fails = 0;
         Ask();
@@ -178,7 +179,7 @@ public sealed class BetManager(IContext context) : Entity(context)
         // Whoever asks, the answer is the same, and everything is paid once.
         void Ask() =>
             GameService.ExecuteCloudScript(
-                CloudScripts.FinishGameV2.WithPayload(result).MakeSeveralAttempts(10).OnSuccess<FinishGameResponse>(Finish).OnFailure(Fail)
+                CloudScripts.FinishGameV2.WithPayload(result).MakeSeveralAttempts(10).OnSuccess(Finish).OnFailure(Fail)
             );
 
         void Finish(FinishGameResponse response)
@@ -186,9 +187,8 @@ public sealed class BetManager(IContext context) : Entity(context)
             if (response.Players.Count == 0)
                 Log.Error("No winners at cloud script was found!");
             var settled = response.Settle(seen);
-            GameService.ExecuteCloudScript(
-                CloudScripts.SaveGameFinishData.WithPayload(JsonParser.Serialize(new GameFinishData(roomId, settled))).MakeSeveralAttempts()
-            );
+            var data = new GameFinishData(roomId, JsonElement.Parse(JsonParser.Serialize(settled)));
+            GameService.ExecuteCloudScript(CloudScripts.SaveGameFinishData.WithPayload(BackendJson.Write(data)).MakeSeveralAttempts());
             GameFinished.Raise(World, settled);
         }
 
@@ -202,32 +202,19 @@ public sealed class BetManager(IContext context) : Entity(context)
         }
     }
 
-    Dictionary<string, object> GetStartParameters(RoomSettings room) =>
-        new()
-        {
-            ["isMaster"] = room.IsMaster,
-            ["roomId"] = StartupManager.IdForJoin ?? "",
-            ["players"] = room.RoomPlayersSettings.RoomPlayerInfos.Select(seat => seat.GameServiceId).ToArray(),
-            ["mapName"] = room.GameModeSettings.MapSettings.TableName,
-            ["gameInfo"] = GetGameInfo(room.GameModeSettings, $"{room.GameModeSettings.GadgetsMode}"),
-        };
+    StartGameInfo GetStartInfo(RoomSettings room) =>
+        new(
+            StartupManager.IdForJoin ?? "",
+            room.IsMaster,
+            [.. room.RoomPlayersSettings.RoomPlayerInfos.Select(seat => seat.GameServiceId ?? "")],
+            room.GameModeSettings.MapSettings.TableName,
+            GetGameInfo(room.GameModeSettings, $"{room.GameModeSettings.GadgetsMode}")
+        );
 
     /// <param name="gadgets">A search only says whether there are any.</param>
-    static Dictionary<string, object> GetGameInfo(GameModeSettings mode, object gadgets)
-    {
-        var info = new Dictionary<string, object>
-        {
-            ["gameSettings"] = new Dictionary<string, object>
-            {
-                ["TimeMode"] = $"{mode.TimeMode}",
-                ["ModeTwoWithTwo"] = mode.ModeTwoWithTwo,
-                ["ModeWithGadgets"] = gadgets,
-                ["ModeTournament"] = mode.Tournament,
-                ["ModeLeague"] = mode.League,
-            },
-        };
-        if (!mode.Tournament)
-            info["bet"] = new Dictionary<string, object> { ["currency"] = VirtualCurrency.Chips.ID, ["amount"] = mode.BetValue };
-        return info;
-    }
+    static GameInfo GetGameInfo(GameModeSettings mode, object gadgets) =>
+        new(
+            new($"{mode.TimeMode}", mode.ModeTwoWithTwo, gadgets, mode.Tournament, mode.League),
+            mode.Tournament ? null : new(VirtualCurrency.Chips.ID, mode.BetValue)
+        );
 }

@@ -76,8 +76,8 @@ public sealed class NotificationItemView : Component
         foreach (var gift in _itemsContainer.Children.ToArray())
             gift.Destroy();
         _itemsContainer.Active = letter.HasItems;
-        foreach (var (id, item) in letter.Items)
-            if (services.SkinIndicatorFactory.Create(_itemsContainer, id, item.Amount) is { } tile)
+        foreach (var (id, amount) in letter.Items)
+            if (services.SkinIndicatorFactory.Create(_itemsContainer, id, amount) is { } tile)
                 tile.DoShowSingleItemCount = true;
             else
             {

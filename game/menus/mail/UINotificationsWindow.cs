@@ -1,4 +1,5 @@
 using Mercavia.Engine;
+using Mercavia.Services;
 
 namespace Mercavia;
 
@@ -168,7 +169,7 @@ public sealed class UINotificationsWindow(IContext context) : UIWindowCommonCont
     void OnItemsExchangeFinished(object? sender, Notification letter)
     {
         UIRoot.HideSpinner(SpinnerFlag.TakeItem);
-        var rewards = letter.Items.ToDictionary(item => item.Key, item => item.Value.Amount);
+        var rewards = letter.Items;
         LobbyUIManager.ShowUserRewardWindow(rewards, ContentWindowMode.Lootbox, Context.HasSkinItems(rewards));
     }
 

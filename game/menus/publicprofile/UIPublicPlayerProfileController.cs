@@ -73,13 +73,12 @@ public sealed class UIPublicPlayerProfileController(IContext context) : UIWindow
         GameService.ExecuteCloudScript(
             CloudScripts
                 .GetPlayerPublicProfile.WithPayload(playerId)
-                .OnSuccess<PublicProfileData>(data =>
+                .OnSuccess(data =>
                 {
                     if (_view == null || playerId != _playerId)
                         return;
-                    _settings = data.FriendsSettings ?? new FriendsSettings();
-                    if (data.ProfileAchievements is { } achievements)
-                        _view.SetAchievements(achievements);
+                    _settings = data.FriendsSettings;
+                    _view.SetAchievements(data.ProfileAchievements);
                     TryFinish();
                 })
                 .OnFailure(error => Log.Error($"The profile of {playerId} can't be had: {error}"))

@@ -1,4 +1,5 @@
 using Mercavia.Engine;
+using Mercavia.Services;
 
 namespace Mercavia;
 

@@ -1,3 +1,5 @@
+using Mercavia.Services;
+
 namespace Mercavia;
 
 /// <summary>Marks the player by a region, for those who write to the players of one. Nobody waits for it.</summary>
@@ -5,11 +7,11 @@ public abstract class SetPvpRegionTagCommand(IContext context) : Command(context
 {
     protected abstract string GetTag();
 
-    protected abstract CloudScript CreateCloudScript();
+    protected abstract CloudScript<RegionTag, Nothing> CreateCloudScript();
 
     protected override void OnExecute(object?[] args)
     {
-        GameService.ExecuteCloudScript(CreateCloudScript().WithPayload(new { Tag = GetTag() }));
+        GameService.ExecuteCloudScript(CreateCloudScript().WithPayload(new RegionTag(GetTag())));
         Complete();
     }
 }
@@ -19,7 +21,7 @@ public sealed class SetConnectedPvpRegionTagCommand(IContext context, string reg
 {
     protected override string GetTag() => regionCode + "Connected";
 
-    protected override CloudScript CreateCloudScript() => CloudScripts.SelectConnectedRegionTag;
+    protected override CloudScript<RegionTag, Nothing> CreateCloudScript() => CloudScripts.SelectConnectedRegionTag;
 }
 
 /// <summary>By the region that he chose.</summary>
@@ -27,5 +29,5 @@ public sealed class SetSelectedPvPRegionTagCommand(IContext context, PvpRegionSe
 {
     protected override string GetTag() => region + "Selected";
 
-    protected override CloudScript CreateCloudScript() => CloudScripts.SelectSelectedRegionTag;
+    protected override CloudScript<RegionTag, Nothing> CreateCloudScript() => CloudScripts.SelectSelectedRegionTag;
 }

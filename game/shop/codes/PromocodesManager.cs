@@ -1,18 +1,6 @@
 using Mercavia.Services;
-using Newtonsoft.Json;
 
 namespace Mercavia;
-
-/// <summary>How the redemption of a code ended.</summary>
-public enum PromocodeError
-{
-    Other = -1,
-    None = 0,
-    CodeNotFound = 1,
-    AlreadyRedeemed = 2,
-    InvalidParameters = 3,
-    Expired = 4,
-}
 
 /// <summary>Turns codes into gifts.</summary>
 public interface IPromocodesManager
@@ -26,7 +14,7 @@ public interface IPromocodesManager
 public sealed class PromocodesManager(IContext context) : Entity(context), IPromocodesManager
 {
     /// <summary>What is in each gift of a code that works once.</summary>
-    Dictionary<string, Dictionary<string, ulong>>? _promocodeGifts;
+    Dictionary<string, IReadOnlyDictionary<string, int>>? _promocodeGifts;
 
     public void RedeemPromocode(string code, Action<IReadOnlyDictionary<string, ulong>> onSuccess, Action<PromocodeError> onError) =>
         TryRedeemUniversalPromocode(code, response =>
@@ -35,7 +23,12 @@ public sealed class PromocodesManager(IContext context) : Entity(context), IProm
             {
                 case PromocodeError.None:
                     Log.Info("Successfully redeem universal promocode " + code);
-                    onSuccess(response.Rewards);
+                    onSuccess(
+                        (response.Rewards ?? new Dictionary<string, int>()).ToDictionary(
+                            reward => reward.Key,
+                            reward => (ulong)reward.Value
+                        )
+                    );
                     break;
                 case PromocodeError.AlreadyRedeemed or PromocodeError.Expired:
                     onError(response.Error);
@@ -47,7 +40,7 @@ public sealed class PromocodesManager(IContext context) : Entity(context), IProm
             }
         });
 
-    void TryRedeemUniversalPromocode(string code, Action<RedeemUniversalPromocodeResponse> callback) =>
+    void TryRedeemUniversalPromocode(string code, Action<RedeemedCode> callback) =>
         GameService.ExecuteCloudScript(
             CloudScripts
                 .TryRedeemUniversalPromocode.WithPayload(code)
@@ -55,7 +48,7 @@ public sealed class PromocodesManager(IContext context) : Entity(context), IProm
                 .OnFailure(error =>
                 {
                     Log.Error("Failed attempt to redeem universal promocode: " + error);
-                    callback(new RedeemUniversalPromocodeResponse { Error = PromocodeError.Other });
+                    callback(new RedeemedCode(PromocodeError.Other));
                 })
         );
 
@@ -69,22 +62,16 @@ public sealed class PromocodesManager(IContext context) : Entity(context), IProm
         GameService.ExecuteCloudScript(
             CloudScripts
                 .GetParsedPromocodeGiftsContent.MakeSeveralAttempts()
-                .OnSuccess(json =>
+                .OnSuccess(gifts =>
                 {
-                    try
-                    {
-                        _promocodeGifts = JsonConvert.DeserializeObject<Dictionary<string, Dictionary<string, ulong>>>(json);
-                    }
-                    catch (JsonException) { }
-                    if (_promocodeGifts != null)
-                    {
-                        onSuccess();
-                        return;
-                    }
-                    Log.Error("Failed to deserialize promocode gifts:\n" + json);
+                    _promocodeGifts = gifts;
+                    onSuccess();
+                })
+                .OnFailure(error =>
+                {
+                    Log.Error("Failed to get promocode gifts: " + error);
                     onFailure();
                 })
-                .OnFailure(onFailure)
         );
     }
 
@@ -113,16 +100,9 @@ public sealed class PromocodesManager(IContext context) : Entity(context), IProm
         foreach (string gift in gifts)
             if (_promocodeGifts!.TryGetValue(gift, out var content))
                 foreach (var (id, amount) in content)
-                    rewards[id] = rewards.GetValueOrDefault(id) + amount;
+                    rewards[id] = rewards.GetValueOrDefault(id) + (ulong)amount;
             else
                 Log.Error($"Can't find description of promo item \"{gift}\"");
         return rewards;
-    }
-
-    sealed class RedeemUniversalPromocodeResponse
-    {
-        public PromocodeError Error { get; set; }
-
-        public Dictionary<string, ulong> Rewards { get; set; } = [];
     }
 }

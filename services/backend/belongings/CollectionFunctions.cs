@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Text.Json.Serialization;
 
 namespace Mercavia.Services;
 
@@ -10,7 +11,7 @@ static class CollectionFunctions
 
     /// <summary>Rarities by item, as texts from 1 to 5. Items that nobody collects are missing.</summary>
     [CloudFunction("getItemsRarities")]
-    static object GetRarities(BackendCall call, string[] items) =>
+    static Dictionary<string, string> GetRarities(BackendCall call, string[] items) =>
         items
             .Distinct()
             .Select(Catalogue.Find)
@@ -19,7 +20,7 @@ static class CollectionFunctions
 
     /// <summary>Spends an item of the inventory to have it for good. Whoever has it already gets stardust for it.</summary>
     [CloudFunction("ActivateItem")]
-    static object Activate(BackendCall call, Choice choice)
+    static ActivationReply Activate(BackendCall call, ItemActivation choice)
     {
         var item = Catalogue.Find(choice.DefinitionID);
         if (item is not { Rarity: > 0, Uses: null })
@@ -30,16 +31,22 @@ static class CollectionFunctions
         {
             var stardust = Content.Get<int[]>("StardustByRarity")[item.Rarity - 1];
             call.Grant(new Dictionary<string, int> { ["stardust"] = stardust }, "had " + item.ItemId);
-            return new { stardust = stardust.ToString(CultureInfo.InvariantCulture) };
+            return new(Stardust: stardust.ToString(CultureInfo.InvariantCulture));
         }
         call.Data.Write(call.PlayerId, UserDataStore.ReadOnly, Activated, BackendJson.Write(activated.Append(item.ItemId).ToArray()));
-        return new { DefinitionID = item.ItemId };
+        return new(item.ItemId);
     }
 
     static string[] Read(BackendCall call) =>
         call.Data.Read(call.PlayerId, UserDataStore.ReadOnly, [Activated], false).TryGetValue(Activated, out var json)
             ? BackendJson.Read<string[]>(json)
             : [];
-
-    sealed record Choice(string DefinitionID);
 }
+
+/// <summary>An item that a player wants to have for good.</summary>
+/// <param name="Platform">Where it lies now.</param>
+public sealed record ItemActivation(string? Platform, string? InstanceID, string DefinitionID, string? Rarity, string? Type);
+
+/// <param name="DefinitionID">What he has for good now.</param>
+/// <param name="Stardust">What he got instead, a number.</param>
+public sealed record ActivationReply(string? DefinitionID = null, [property: JsonPropertyName("stardust")] string? Stardust = null);

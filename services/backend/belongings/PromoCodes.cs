@@ -1,3 +1,5 @@
+using System.Text.Json.Serialization;
+
 namespace Mercavia.Services;
 
 /// <summary>A code that many players may redeem, once each.</summary>
@@ -13,30 +15,30 @@ static class PromoCodes
     const int Guesses = 20;
 
     [CloudFunction("tryRedeemUniversalPromocode")]
-    static object Redeem(BackendCall call, string text)
+    static RedeemedCode Redeem(BackendCall call, string text)
     {
         var guesses = call.Data.ReadState<Tries>(call.PlayerId, "WrongCodes");
         if (guesses == null || guesses.Since < call.Now.AddHours(-1))
             guesses = new Tries(call.Now, 0);
         if (guesses.Count >= Guesses)
-            return Refuse("InvalidParameters");
+            return new(PromocodeError.InvalidParameters);
         if (Content.Get<List<PromoCode>>("PromoCodes").Find(code => IsCode(code.Code, text)) is not { } code)
         {
             call.Data.WriteState(call.PlayerId, "WrongCodes", guesses with { Count = guesses.Count + 1 });
-            return Refuse("CodeNotFound");
+            return new(PromocodeError.CodeNotFound);
         }
         if (code.Until < call.Now)
-            return Refuse("Expired");
+            return new(PromocodeError.Expired);
         if (call.Database.First<int>($"select count(*) from redeemed where code = {code.Code} and account = {call.PlayerId}") > 0)
-            return Refuse("AlreadyRedeemed");
+            return new(PromocodeError.AlreadyRedeemed);
         Note(call, code.Code, call.PlayerId);
         call.Grant(code.Rewards, "code " + code.Code);
-        return new { Error = "None", code.Rewards };
+        return new(PromocodeError.None, code.Rewards);
     }
 
     /// <summary>What is in the gifts that coupons bring: amounts by item or currency, by gift.</summary>
     [CloudFunction("getParsedPromocodeGiftsContent")]
-    static object GetGifts(BackendCall call) =>
+    static Dictionary<string, IReadOnlyDictionary<string, int>> GetGifts(BackendCall call) =>
         Content
             .Get<List<Coupon>>("Coupons")
             .SelectMany(coupon => coupon.Items)
@@ -51,10 +53,23 @@ static class PromoCodes
             $"insert into redeemed (code, account, player, time) values ({code}, {owner ?? ""}, {call.PlayerId}, {call.Now})"
         );
 
-    static object Refuse(string error) => new { Error = error, Rewards = new Dictionary<string, int>() };
-
     sealed record Tries(DateTime Since, int Count);
 }
+
+/// <summary>How the redemption of a code ended.</summary>
+[JsonConverter(typeof(JsonStringEnumConverter<PromocodeError>))]
+public enum PromocodeError
+{
+    Other = -1,
+    None = 0,
+    CodeNotFound = 1,
+    AlreadyRedeemed = 2,
+    InvalidParameters = 3,
+    Expired = 4,
+}
+
+/// <param name="Rewards">Amounts by item or currency, the player's already. Null when there are none.</param>
+public sealed record RedeemedCode(PromocodeError Error, IReadOnlyDictionary<string, int>? Rewards = null);
 
 /// <summary>Redeems a code that works once. The reply is the gifts that it brought.</summary>
 public sealed record RedeemCoupon(string Code) : BackendRequest<List<string>>

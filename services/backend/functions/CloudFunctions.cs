@@ -62,7 +62,7 @@ sealed class CloudFunction(CloudFunctionAttribute attribute, MethodInfo method)
         object?[] arguments =
             _argument == null
                 ? [call]
-                : [call, (argument ?? throw new JsonException("The argument is missing.")).Deserialize(_argument, BackendJson.Arguments)];
+                : [call, (argument ?? throw new JsonException("The argument is missing.")).Deserialize(_argument, BackendJson.Options)];
         return method.Invoke(null, BindingFlags.DoNotWrapExceptions, null, arguments, null);
     }
 }

@@ -5,9 +5,9 @@ static class InvestorPassFunctions
 {
     /// <summary>The running season, or an empty reply.</summary>
     [CloudFunction("getCurrentBattlePassEvent")]
-    static object? GetSeason(BackendCall call) => null;
+    static void GetSeason(BackendCall call) { }
 
     /// <summary>Whether rewards of an ended season went into the player's mail.</summary>
     [CloudFunction("sendUnclaimedBattlePassRewards")]
-    static object SendUnclaimedRewards(BackendCall call) => false;
+    static bool SendUnclaimedRewards(BackendCall call) => false;
 }

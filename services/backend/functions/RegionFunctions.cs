@@ -24,6 +24,7 @@ static class RegionFunctions
         let region = call.Data.ReadState<RegionTag>(call.PlayerId, key)
         where region != null
         select region.Tag;
-
-    sealed record RegionTag(string Tag);
 }
+
+/// <summary>A region, and whether the player chose or reached it.</summary>
+public sealed record RegionTag(string Tag);

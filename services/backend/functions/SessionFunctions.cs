@@ -4,7 +4,7 @@ namespace Mercavia.Services;
 static class SessionFunctions
 {
     [CloudFunction("login", NeedsSession = false, IsSecret = true)]
-    static object Login(BackendCall call) => new { sessionKey = call.Accounts.StartSession(call.PlayerId) };
+    static Session Login(BackendCall call) => new(call.Accounts.StartSession(call.PlayerId));
 
     /// <summary>Gives a new player what he starts with.</summary>
     [CloudFunction("processLogin")]
@@ -23,3 +23,7 @@ static class SessionFunctions
 
     sealed record FirstLogin(DateTime Time);
 }
+
+/// <param name="SessionKey">Goes with every later call.</param>
+[JsonCamelCase]
+public sealed record Session(string SessionKey);

@@ -5,9 +5,9 @@ static class TournamentFunctions
 {
     /// <summary>The present tournament, or an empty reply.</summary>
     [CloudFunction("initLocalTournamentManager")]
-    static object? GetTournament(BackendCall call) => null;
+    static void GetTournament(BackendCall call) { }
 
     /// <summary>Ids of the tournaments' boards by name.</summary>
     [CloudFunction("getTournamentMapData")]
-    static object GetMaps(BackendCall call) => new { };
+    static Dictionary<string, string> GetMaps(BackendCall call) => [];
 }

@@ -4,7 +4,7 @@ using System.Text.Json.Serialization;
 namespace Mercavia.Services;
 
 /// <summary>Runs a cloud function of the backend by its name.</summary>
-/// <param name="Argument">The call's envelope, a JSON object.</param>
+/// <param name="Argument">A <see cref="CloudScriptData"/> as JSON.</param>
 public sealed record RunFunction(string Name, string Argument) : BackendRequest<FunctionReply>
 {
     /// <summary>The revision that the client was made for: "Live", "Latest" or "Specific". This backend runs the only one it has.</summary>
@@ -19,7 +19,7 @@ public sealed record RunFunction(string Name, string Argument) : BackendRequest<
         _ = call.PlayerId;
         if (CloudFunctions.Find(Name) is not { } function)
             return new(null, new("UnknownFunction", $"There is no cloud function \"{Name}\"."));
-        var envelope = BackendJson.Read<Envelope>(Argument);
+        var envelope = BackendJson.Read<CloudScriptData>(Argument);
         call.SessionKey = envelope.SessionKey ?? "";
         try
         {
@@ -30,11 +30,11 @@ public sealed record RunFunction(string Name, string Argument) : BackendRequest<
             var result = function.Run(call, envelope.RequestData);
             return new(
                 BackendJson.Write(
-                    new Response(
+                    new CloudScriptResponse(
                         SecretHash: envelope.RandomHashSeed is { } seed
                             ? CheckValues.OfReply(seed, envelope.SessionKey ?? "").ToString()
                             : null,
-                        ResultJson: result == null ? null : BackendJson.Write(result)
+                        PayloadJson: result == null ? null : BackendJson.Write(result)
                     )
                 )
             );
@@ -43,31 +43,44 @@ public sealed record RunFunction(string Name, string Argument) : BackendRequest<
         {
             call.Database.Undo();
             if (e is FunctionException or BackendException)
-                return new(BackendJson.Write(new Response(Error: e.Message)));
+                return new(BackendJson.Write(new CloudScriptResponse(Error: e.Message)));
             if (e is JsonException)
                 return new(null, new("InvalidArgument", e.Message));
             call.Log($"Cloud function {Name} failed: {e}");
             return new(null, new("Crashed", $"The cloud function \"{Name}\" failed."));
         }
     }
-
-    sealed record Envelope(
-        [property: JsonPropertyName("sessionKey")] string? SessionKey = null,
-        [property: JsonPropertyName("serverTime")] string? ServerTime = null,
-        [property: JsonPropertyName("timeHash")] int? TimeHash = null,
-        [property: JsonPropertyName("randomHashSeed")] string? RandomHashSeed = null,
-        [property: JsonPropertyName("requestData")] JsonElement? RequestData = null
-    );
-
-    sealed record Response(
-        [property: JsonPropertyName("error")] string? Error = null,
-        [property: JsonPropertyName("secretHash")] string? SecretHash = null,
-        [property: JsonPropertyName("resultJSON")] string? ResultJson = null
-    );
 }
 
+/// <summary>What goes with every call of a cloud function.</summary>
+/// <param name="TimeHash">Proves the time; see <see cref="CheckValues"/>.</param>
+/// <param name="RandomHashSeed">Asks for a proof that the answer is the backend's own.</param>
+/// <param name="RequestData">The function's argument.</param>
+[JsonCamelCase]
+public sealed record CloudScriptData(
+    string? SessionKey = null,
+    string? Platform = null,
+    string? ServerTime = null,
+    string? RandomHashSeed = null,
+    int? TimeHash = null,
+    JsonElement? RequestData = null
+)
+{
+    public bool SproutVersion => false;
+}
+
+/// <summary>What a cloud function returns.</summary>
+/// <param name="Error">The function ran and refused.</param>
+/// <param name="PayloadJson">Its reply as JSON; null when it gives none.</param>
+[JsonCamelCase]
+public sealed record CloudScriptResponse(
+    string? Error = null,
+    string? SecretHash = null,
+    [property: JsonPropertyName("resultJSON")] string? PayloadJson = null
+);
+
 /// <summary>How a cloud function ended.</summary>
-/// <param name="Result">What it returned, as JSON text: an object of "error", "secretHash" and "resultJSON".</param>
+/// <param name="Result">A <see cref="CloudScriptResponse"/> as JSON.</param>
 /// <param name="Failure">Why it couldn't run, or null.</param>
 public sealed record FunctionReply(string? Result, FunctionFailure? Failure = null);
 

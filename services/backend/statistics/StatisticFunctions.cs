@@ -9,7 +9,7 @@ static class StatisticFunctions
     const string LastRewarded = "LastRewardChipsRating";
 
     [CloudFunction("VerifyStardustStatistics")]
-    static void VerifyStardust(BackendCall call) =>
+    static void VerifyStardust(BackendCall call, string _) =>
         call.Statistics.Set(call.PlayerId, "Stardust", call.Inventory.Balance(call.PlayerId, Currencies.Stardust));
 
     [CloudFunction("UpdateChipsStatistic")]
@@ -31,7 +31,7 @@ static class StatisticFunctions
 
     /// <summary>Adds what the player won in his last match, once. The game's own sum isn't asked for.</summary>
     [CloudFunction("UpdateDailyStatistic")]
-    static void UpdateDaily(BackendCall call)
+    static void UpdateDaily(BackendCall call, DailyResult _)
     {
         var book = new MatchBook(call);
         if (book.FindLast(call.PlayerId) is not { } id || book.Find(id)?.Result is not { } result)
@@ -71,3 +71,7 @@ static class StatisticFunctions
     /// <param name="Best">How many players get it, those of the awards before included.</param>
     sealed record Award(int Best, IReadOnlyDictionary<string, int> Rewards);
 }
+
+/// <summary>What a player has at the end of a match, as he sees it.</summary>
+[JsonCamelCase]
+public sealed record DailyResult(uint Wealth);

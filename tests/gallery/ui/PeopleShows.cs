@@ -1,4 +1,5 @@
 using Mercavia.Engine;
+using Mercavia.Services;
 
 namespace Mercavia.Gallery;
 
@@ -98,7 +99,7 @@ static class PeopleShows
         view.Show();
         view.SetPlayerName("Captain Kiko");
         view.SetPlayerId("4F2A09C1D77B3E58");
-        view.SetAchievements(new PublicProfileAchievements(128, 1094));
+        view.SetAchievements(new PublicProfileAchievements { WinCount = 128, BuiltHotelsCount = 1094 });
         view.SetFriend(isOther: true, isFriend: true, canAsk: false, default);
         view.SetBlocked(true, false);
         view.SetMuted(true, true);

@@ -1,5 +1,4 @@
 using Mercavia.Services;
-using Newtonsoft.Json.Linq;
 
 namespace Mercavia.Gallery;
 
@@ -11,21 +10,30 @@ sealed class SampleMail : IMailboxManager, IAnnouncementsService, IInvitesHandle
         _people = people;
         MessagesList =
         [
-            .. JArray
-                .Parse(
-                    """
-                    [
-                      {"id": "1", "header": "notifications_txt_header_pass_rewards", "text": "notifications_txt_description_pass_rewards",
-                       "items": {"character_02_05": 1, "ch": 25000, "gg": 60, "cinema_ticket": 3}, "expirationDate": "2026-12-31T12:00:00Z"},
-                      {"id": "2", "header": "Captain Kiko", "text": "What a throw yesterday! Another round tonight? I bring the dice.",
-                       "sender": "2", "expirationDate": "2027-01-12T12:00:00Z"},
-                      {"id": "3", "header": "notifications_txt_monthly_results", "text": "notifications_txt_monthly_rewards_out_of_five",
-                       "imageUrl": "mercavia://pictures/pictures/fluent-emoji/1st-place-medal", "expirationDate": "2027-01-20T12:00:00Z"}
-                    ]
-                    """
-                )
-                .OfType<JObject>()
-                .Select(letter => new Notification(context, letter)),
+            .. new Mail[]
+            {
+                new("notifications_txt_header_pass_rewards", "notifications_txt_description_pass_rewards")
+                {
+                    Items = new()
+                    {
+                        ["character_02_05"] = 1,
+                        ["ch"] = 25000,
+                        ["gg"] = 60,
+                        ["cinema_ticket"] = 3,
+                    },
+                    ExpirationDate = new(2026, 12, 31, 12, 0, 0, DateTimeKind.Utc),
+                },
+                new("Captain Kiko", "What a throw yesterday! Another round tonight? I bring the dice.")
+                {
+                    Sender = "2",
+                    ExpirationDate = new(2027, 1, 12, 12, 0, 0, DateTimeKind.Utc),
+                },
+                new("notifications_txt_monthly_results", "notifications_txt_monthly_rewards_out_of_five")
+                {
+                    ImageUrl = "mercavia://pictures/pictures/fluent-emoji/1st-place-medal",
+                    ExpirationDate = new(2027, 1, 20, 12, 0, 0, DateTimeKind.Utc),
+                },
+            }.Select((letter, i) => new Notification(context, letter with { Id = $"{i + 1}" })),
         ];
     }
 

@@ -106,11 +106,11 @@ public sealed class PeopleTests : IDisposable
         _bob.Until(() =>
         {
             _ann.World.Step(.1);
-            var seen = Ask<JObject>(_bob, (bob, done) =>
+            var seen = Ask<PublicProfileData>(_bob, (bob, done) =>
                 bob.GameService.ExecuteCloudScript(CloudScripts.GetPlayerPublicProfile.WithPayload(Id(_ann)).OnSuccess(done))
             );
-            return new[] { "SelectedCharacters", "SelectedDice", "SelectedSmile", "SelectedBackground" }.All(worn =>
-                (string?)seen[worn]!.LastOrDefault() == "chosen"
+            return new[] { seen.SelectedCharacters, seen.SelectedDice, seen.SelectedSmile, seen.SelectedBackground }.All(worn =>
+                worn.LastOrDefault() == "chosen"
             );
         });
     }

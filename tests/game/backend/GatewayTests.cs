@@ -57,9 +57,9 @@ public sealed class GatewayTests : IDisposable
         );
         run.World.Do(() =>
             run.Services.GameService.ExecuteCloudScript(
-                new CloudScript("Test")
+                new CloudScript<int>("Test")
                     .MakeSeveralAttempts(repeats)
-                    .OnSuccess<int>(value => _seen.Add($"success {value}"))
+                    .OnSuccess(value => _seen.Add($"success {value}"))
                     .OnFailure(error => _seen.Add(error == "Too poor" ? "failure Too poor" : "failure"))
                     .OnPlayFabError(_ => _seen.Add("backend error"))
             )

@@ -193,7 +193,7 @@ public sealed class BetLobbyTests : LobbyTests
         Search(2);
         var host = Guests.Single(guest => guest.Game.StartupManager.CurrentRoomSettings!.IsMaster);
         Assert.True(WaitFor(() => Guests.All(guest => State(guest) == RoomState.ConfirmStart), 40));
-        host.World.Do(() => host.Game.GameService.ExecuteCloudScript(CloudScripts.StartGameV2));
+        host.World.Do(() => host.Game.GameService.ExecuteCloudScript(CloudScripts.StartGameV2.WithPayload(new(""))));
         Lose(host);
         Assert.True(WaitFor(() => Guests[0].IsPlaying, 20), Describe(Guests[0]));
     }

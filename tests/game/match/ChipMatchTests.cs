@@ -37,7 +37,9 @@ public sealed class ChipMatchTests : LobbyTests
         ["calls off what has begun"] = (game, _) =>
         {
             SetState(game, RoomState.ConfirmStart);
-            game.GameService.ExecuteCloudScript(CloudScripts.StartGameV2.OnSuccess(() => SetState(game, RoomState.Finished)));
+            game.GameService.ExecuteCloudScript(
+                CloudScripts.StartGameV2.WithPayload(new("")).OnSuccess(() => SetState(game, RoomState.Finished))
+            );
         },
     };
 
@@ -120,14 +122,13 @@ public sealed class ChipMatchTests : LobbyTests
     }
 
     [Theory]
-    [InlineData("""{"awardType":"HC","fakeReward":150}""", AwardType.Chips, 150, WinType.None)]
-    [InlineData("""{"awardType":"ch","reward":20,"win":true}""", AwardType.Chips, 20, WinType.Line)]
-    [InlineData("""{"WinType":1,"win":true}""", AwardType.None, 0, WinType.Last)]
-    public void The_backend_says_what_a_player_gets(string player, AwardType award, int count, WinType win)
+    [InlineData("None", false, "HC", AwardType.Chips, 150, WinType.None)]
+    [InlineData("None", true, "ch", AwardType.Chips, 20, WinType.Line)]
+    [InlineData("Last", true, null, AwardType.None, 20, WinType.Last)]
+    public void The_backend_says_what_a_player_gets(string type, bool hasWon, string? currency, AwardType award, int count, WinType win)
     {
-        var response = JsonParser.Deserialize<FinishGameResponse>(
-            $$"""{"winFeedbackType":"Line","players":[{{player.Insert(1, "\"playfabId\":\"ann\",")}}]}"""
-        )!;
+        var player = new FinishGamePlayer("1", "ann", 0, type, hasWon, false, 0, Reward: 20, currency, FakeReward: 150);
+        var response = new FinishGameResponse("Line", "1", [player]);
         var bot = new Winner { PlayerSlot = "1001" };
         var result = response.Settle(new ResultWindowData([bot, new Winner { PlayerSlot = "1", PlayfabId = "ann" }], false, false, null));
         Assert.Equal(

@@ -41,7 +41,7 @@ public sealed class RewardTests : IDisposable
         int chips = run.Services.PlayerInventoryService.GetCurrencyValue("ch");
         run.World.Do(() =>
             run.Services.GameService.ExecuteCloudScript(
-                new CloudScript("test.letter").OnSuccess((string _) => run.Services.MailboxManager.RequestMail())
+                new CloudScript("test.letter").OnSuccess(() => run.Services.MailboxManager.RequestMail())
             )
         );
         run.Until(() => run.Services.MailboxManager.HaveNewMail);

@@ -35,6 +35,7 @@ public abstract class CheatTests : BackendTest
             "\uFFFF' or 1=1; --",
             "null",
             "[null]",
+            """{"roomId":"gift","data":null}""",
             new('x', 10_000),
         ];
 
@@ -53,13 +54,19 @@ public abstract class CheatTests : BackendTest
             }
         cheat = await cheat.Renew();
         foreach (var (name, argument) in Functions())
+        {
+            bool isRead = false;
             for (var i = 0; i < 40; i++)
             {
                 var value = argument == null ? null : Invent(argument, random, texts);
                 var reply = await cheat.Client.Ask(cheat.Request(name, value));
                 if (reply.Failure?.Error == "Crashed")
                     faults.Add($"{name} {JsonSerializer.Serialize(value)}");
+                isRead |= reply.Failure?.Error != "InvalidArgument";
             }
+            if (!isRead)
+                faults.Add($"{name} never got as far as its argument");
+        }
 
         Assert.Empty(faults);
         Assert.Equal(before, await Describe(victim));
@@ -74,7 +81,7 @@ public abstract class CheatTests : BackendTest
         Assert.NotNull(await cheat.Client.Error(new SetProfileLanguage(longText)));
         Assert.NotNull(await cheat.Client.Error(new StoreFile(longText, [])));
         Assert.NotNull(await cheat.Refusal("SelectSelectedRegionTag", new { Tag = longText }));
-        Assert.NotNull(await cheat.Refusal("updatePublicProfileShowcase", new { ProfileSettings = longText }));
+        Assert.NotNull(await cheat.Refusal("updatePublicProfileShowcase", new ProfileShowcase(new(new int[10_000], []), true)));
         BackendErrorCode? error = null;
         for (var i = 0; i < 100 && error == null; i++)
             error = await cheat.Client.Error(new LinkCustomId("one of a hundred devices " + i, false));
@@ -125,10 +132,7 @@ public abstract class CheatTests : BackendTest
             return texts.Take(random.Next(texts.Length)).ToDictionary(key => key, _ => Next(value));
         if (type.IsArray || type.IsGenericType)
             return Enumerable.Range(0, random.Next(4)).Select(_ => Next(type.GetElementType() ?? type.GetGenericArguments()[0])).ToArray();
-        return type.GetConstructors()
-            .MaxBy(each => each.GetParameters().Length)!
-            .GetParameters()
-            .ToDictionary(each => each.Name!, each => Next(each.ParameterType));
+        return BackendJson.Options.GetTypeInfo(type).Properties.ToDictionary(each => each.Name, each => Next(each.PropertyType));
     }
 }
 

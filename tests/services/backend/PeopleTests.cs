@@ -4,10 +4,9 @@ namespace Mercavia.Services.Tests;
 
 public abstract class PeopleTests(string store) : BackendTest(store)
 {
-    static object Answer(TestPlayer player, bool isAccepted) => new { playerId = player.Id, isAccepted };
+    static FriendResponse Answer(TestPlayer player, bool isAccepted) => new(player.Id, isAccepted);
 
-    static object Invitation(TestPlayer friend, string room, string sender = "somebody else") =>
-        new { PlayerId = friend.Id, InviteData = new { SenderId = sender, RoomKey = room } };
+    static PlayfabInvite Invitation(TestPlayer friend, string room, string sender = "somebody else") => new(friend.Id, new(sender, room));
 
     static async Task Befriend(TestPlayer one, TestPlayer other)
     {

@@ -42,5 +42,6 @@ static class TestFunctions
     static void Write(BackendCall call, string about) =>
         Mailbox.Send(call, call.PlayerId, new Mail("header", "text", Items: new Dictionary<string, int> { ["chips"] = 500 }), about);
 
+    [JsonCamelCase]
     sealed record Letter(string To, int Chips);
 }

@@ -44,16 +44,9 @@ public sealed class TestPlayer(BackendClient client, string id, string sessionKe
     public RunFunction Request(string function, object? argument = null)
     {
         const string time = "01/02/2030 03:04:05";
-        var envelope = new
-        {
-            sessionKey,
-            platform = "google",
-            serverTime = time,
-            timeHash = CheckValues.OfTime(time),
-            randomHashSeed = "seed1234",
-            requestData = argument,
-        };
-        return new RunFunction(function, JsonSerializer.Serialize(envelope));
+        var payload = argument == null ? (JsonElement?)null : JsonSerializer.SerializeToElement(argument, BackendJson.Arguments);
+        var data = new CloudScriptData(sessionKey, "google", time, "seed1234", CheckValues.OfTime(time), payload);
+        return new RunFunction(function, JsonSerializer.Serialize(data, BackendJson.Arguments));
     }
 
     async Task<JsonNode> Run(RunFunction request)

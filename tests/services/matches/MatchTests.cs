@@ -5,6 +5,8 @@ public sealed class MatchTests : IMatches, IDisposable
 {
     const string Room = "6f1a2b3c-9d8e-4821-0937-a1b2c3d4e5f6";
 
+    static readonly StartGameInfo Start = new("14482093");
+
     readonly string _folder = Directory.CreateTempSubdirectory("mercavia-").FullName;
     readonly TestClock _clock = new();
     BackendService _backend;
@@ -24,7 +26,7 @@ public sealed class MatchTests : IMatches, IDisposable
     {
         var players = await Gather(300, 300, 300, 300);
         foreach (var player in players[..2])
-            await player.Call("startGameV2");
+            await player.Call("startGameV2", Start);
         await AssertChips(players, 4700, 4700, 4700, 4700);
         Assert.Equal("The match hasn't ended", await players[3].Refusal("finishGameV2", new { winnerPlayerId = "4", roomId = "14482093" }));
 
@@ -49,7 +51,7 @@ public sealed class MatchTests : IMatches, IDisposable
     public async Task Boosters_that_a_match_saw_are_paid_for_in_the_end()
     {
         var players = await Gather(300, 300);
-        await players[0].Call("startGameV2");
+        await players[0].Call("startGameV2", Start);
         // Both used two; one of them has a client that forgets to pay.
         await players[0].Call("purchaseGadget", "booster_double");
         _backend.CloseMatch(_match!.Id, () =>
@@ -73,7 +75,7 @@ public sealed class MatchTests : IMatches, IDisposable
     public async Task Who_deletes_his_account_keeps_nobody_from_his_money()
     {
         var players = await Gather(300, 300, 300);
-        await players[0].Call("startGameV2");
+        await players[0].Call("startGameV2", Start);
         var stamp = (string)(await players[0].Call("PrepareToDeleteAccount"))!;
         await players[0].Call("DeleteAccount", CheckValues.OfDeletion(players[0].Id, players[0].SessionKey, stamp).ToString());
         _backend.CloseMatch(_match!.Id, () => End("Last", players, winners: 2));
@@ -84,9 +86,9 @@ public sealed class MatchTests : IMatches, IDisposable
     public async Task A_profile_shows_the_last_matches_as_they_ended()
     {
         var players = await Gather(300, 300);
-        await players[0].Call("startGameV2");
+        await players[0].Call("startGameV2", Start);
         foreach (var player in players)
-            await player.Call("SetGameStartInfo", new { roomId = Room, gameInfo = new { gameSettings = new { ModeLeague = false } } });
+            await player.Call("SetGameStartInfo", new StartGameInfo(Room, GameInfo: new(new())));
         await players[1].Call("setRecentGameStatusLeaved", Room);
         _result = End("Last", players, winners: 1);
         await players[0].Call("finishGameV2", new { });
@@ -113,14 +115,14 @@ public sealed class MatchTests : IMatches, IDisposable
         Assert.Equal(0, await Count(players[0]));
         foreach (int count in new[] { 1, 2 })
         {
-            await players[0].Call("startGameV2");
+            await players[0].Call("startGameV2", Start);
             Assert.Equal(count, await Count(players[0]));
             _backend.CloseMatch(_match!.Id, () => End("Last", players, winners: 1));
             Assert.Equal(count, await Count(players[0]));
             players = await Gather(300, 300);
         }
         _match = _match! with { Stake = 0 };
-        await players[0].Call("startGameV2");
+        await players[0].Call("startGameV2", Start);
         Assert.Equal(2, await Count(players[0]));
     }
 
@@ -128,16 +130,16 @@ public sealed class MatchTests : IMatches, IDisposable
     public async Task Only_those_play_for_chips_who_have_set_the_bet_aside()
     {
         var players = await Gather(300, 200, 200);
-        Assert.Equal("The players have set no such bets aside", await players[0].Refusal("startGameV2"));
+        Assert.Equal("The players have set no such bets aside", await players[0].Refusal("startGameV2", Start));
         await AssertChips(players, 5000, 5000, 5000);
         var stranger = await TestPlayer.SignIn(new InProcessConnection(_backend), "CAT");
-        Assert.Equal("The player is in no match", await stranger.Refusal("startGameV2"));
+        Assert.Equal("The player is in no match", await stranger.Refusal("startGameV2", Start));
         await Bet(players[1], 300);
         _match = _match! with { IsOver = true };
-        Assert.Equal("The match was called off", await players[1].Refusal("startGameV2"));
+        Assert.Equal("The match was called off", await players[1].Refusal("startGameV2", Start));
         _match = _match with { IsOver = false };
-        await players[0].Call("startGameV2");
-        Assert.Equal("The player has no stake in the match", await players[2].Refusal("startGameV2"));
+        await players[0].Call("startGameV2", Start);
+        Assert.Equal("The player has no stake in the match", await players[2].Refusal("startGameV2", Start));
         await AssertChips(players, 4700, 4700, 5000);
         // Who played without a stake wins none, though the others have left.
         var end = End("Last", [.. players.Reverse()], winners: 1);
@@ -150,7 +152,7 @@ public sealed class MatchTests : IMatches, IDisposable
     {
         var players = await Gather(300, 300, 300, 300);
         await players[1].Call("cancelReadyToStartV2");
-        await players[0].Call("startGameV2");
+        await players[0].Call("startGameV2", Start);
         _backend.CloseMatch(_match!.Id, () => End("Line", players, winners: 2));
         await AssertChips(players, 5300, 5000, 4850, 4850);
     }
@@ -160,7 +162,7 @@ public sealed class MatchTests : IMatches, IDisposable
     {
         var players = await Gather(300, 300, 300);
         Assert.False((bool)(await players[0].Call("checkGameStarted"))!);
-        await players[1].Call("startGameV2");
+        await players[1].Call("startGameV2", Start);
         await AssertChips(players, 5000, 4700, 4700);
         Assert.True((bool)(await players[2].Call("checkGameStarted"))!);
     }
@@ -169,7 +171,7 @@ public sealed class MatchTests : IMatches, IDisposable
     public async Task Of_a_match_that_was_broken_off_those_who_stayed_get_their_stakes_back()
     {
         var players = await Gather(300, 300, 300);
-        await players[0].Call("startGameV2");
+        await players[0].Call("startGameV2", Start);
         var broken = End(null, players, winners: 0);
         broken = broken with { Players = [broken.Players[0] with { HasLeft = true }, .. broken.Players.Skip(1)] };
         for (int i = 0; i < 2; i++)
@@ -181,7 +183,7 @@ public sealed class MatchTests : IMatches, IDisposable
     public async Task A_match_that_ended_with_its_server_costs_nobody_anything()
     {
         var players = await Gather(300, 300);
-        await players[0].Call("startGameV2");
+        await players[0].Call("startGameV2", Start);
         _backend.Dispose();
         _backend = Open();
         for (int i = 0; i < 2; i++)

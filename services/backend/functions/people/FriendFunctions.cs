@@ -1,5 +1,3 @@
-using System.Text.Json.Serialization;
-
 namespace Mercavia.Services;
 
 /// <summary>Friends and those who want to become some.</summary>
@@ -10,14 +8,14 @@ static class FriendFunctions
 
     /// <summary>Others learn neither who asked a player nor whom he knows.</summary>
     [CloudFunction("getPlayerFriendsSettings")]
-    public static object GetSettings(BackendCall call, string player)
+    public static FriendsSettings GetSettings(BackendCall call, string player)
     {
         Find(call, player);
         var pending =
             player == call.PlayerId
                 ? call.Database.Rows<string>($"select sender from friend_request where account = {player} order by time")
                 : [];
-        return new Settings(
+        return new(
             ProfileFunctions.IsOpenToFriendship(call, player),
             pending,
             Friendship.AreFriends(call, call.PlayerId, player),
@@ -53,7 +51,7 @@ static class FriendFunctions
     }
 
     [CloudFunction("respondToFriendRequest")]
-    static void Respond(BackendCall call, Response response)
+    static void Respond(BackendCall call, FriendResponse response)
     {
         if (!HasAsked(call, response.PlayerId, call.PlayerId))
             throw new FunctionException("There is no such request");
@@ -73,7 +71,7 @@ static class FriendFunctions
 
     /// <summary>No platform is connected that could tell.</summary>
     [CloudFunction("requestSteamFriends")]
-    static object RequestSteamFriends(BackendCall call) => new { friendslist = new { friends = Array.Empty<object>() } };
+    static SteamFriends RequestSteamFriends(BackendCall call, SteamPlayer _) => new(new([]));
 
     static void Befriend(BackendCall call, string player)
     {
@@ -91,11 +89,31 @@ static class FriendFunctions
         if (call.Accounts.Profile(player) == null)
             throw new FunctionException("There is no such player");
     }
-
-    sealed record Settings(bool IsOpenToFriendship, List<string> PendingRequests, bool IsMyFriend, int FriendsCount, int MaxFriends);
-
-    sealed record Response(
-        [property: JsonPropertyName("playerId")] string PlayerId,
-        [property: JsonPropertyName("isAccepted")] bool IsAccepted = false
-    );
 }
+
+/// <summary>What a player says about friendship, and how far it has come.</summary>
+/// <param name="PendingRequests">Ids of those who wait for the player's answer.</param>
+/// <param name="IsMyFriend">Among another player's settings: he is a friend already.</param>
+public sealed record FriendsSettings(
+    bool IsOpenToFriendship,
+    IReadOnlyList<string> PendingRequests,
+    bool IsMyFriend,
+    int FriendsCount,
+    int MaxFriends
+);
+
+/// <summary>The answer to a player who wants to be a friend.</summary>
+[JsonCamelCase]
+public sealed record FriendResponse(string PlayerId, bool IsAccepted);
+
+[JsonCamelCase]
+public sealed record SteamPlayer(string SteamId);
+
+[JsonCamelCase]
+public sealed record SteamFriends(SteamFriendsList Friendslist);
+
+[JsonCamelCase]
+public sealed record SteamFriendsList(IReadOnlyList<SteamFriend> Friends);
+
+[JsonCamelCase]
+public sealed record SteamFriend(string Steamid);

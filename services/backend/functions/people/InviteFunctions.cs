@@ -9,7 +9,7 @@ static class InviteFunctions
 
     /// <summary>The last invitation of each friend counts.</summary>
     [CloudFunction("sendPlayfabFriendInvite")]
-    static void Send(BackendCall call, Invitation invitation)
+    static void Send(BackendCall call, PlayfabInvite invitation)
     {
         if (!Friendship.AreFriends(call, call.PlayerId, invitation.PlayerId) || Friendship.Blocks(call, invitation.PlayerId, call.PlayerId))
             throw new FunctionException("Only friends can be invited");
@@ -25,17 +25,19 @@ static class InviteFunctions
     }
 
     [CloudFunction("getPlayfabInvites")]
-    static List<InviteData> Get(BackendCall call) =>
+    static List<PlayfabInviteData> Get(BackendCall call) =>
         [
             .. call
-                .Database.Rows<InviteData>(
-                    $"select room, sender from invitation where account = {call.PlayerId} and expires > {call.Now} order by expires"
+                .Database.Rows<PlayfabInviteData>(
+                    $"select sender, room from invitation where account = {call.PlayerId} and expires > {call.Now} order by expires"
                 )
-                .Where(invite => !Friendship.Blocks(call, call.PlayerId, invite.SenderId!)),
+                .Where(invite => !Friendship.Blocks(call, call.PlayerId, invite.SenderId)),
         ];
-
-    sealed record Invitation(string PlayerId, InviteData InviteData);
-
-    /// <param name="SenderId">Whatever a client says, the session tells who he is.</param>
-    sealed record InviteData(string RoomKey, string? SenderId = null);
 }
+
+/// <param name="PlayerId">The friend who is invited.</param>
+public sealed record PlayfabInvite(string PlayerId, PlayfabInviteData InviteData);
+
+/// <summary>An invitation by another player. Equal ones are the same.</summary>
+/// <param name="SenderId">Whatever a client says, the session tells who he is.</param>
+public sealed record PlayfabInviteData(string SenderId, string RoomKey);

@@ -9,10 +9,10 @@ static class MailFunctions
         UnreadFromOne = 5;
 
     [CloudFunction("getMails")]
-    static Mailbox.Contents Get(BackendCall call) => Mailbox.Read(call);
+    static MailboxContents Get(BackendCall call) => Mailbox.Read(call);
 
     [CloudFunction("markAllMailAsRead")]
-    static Mailbox.Contents MarkAllAsRead(BackendCall call)
+    static MailboxContents MarkAllAsRead(BackendCall call)
     {
         call.Database.Run($"update letter set is_read = {true} where account = {call.PlayerId}");
         return Mailbox.Read(call);
@@ -20,7 +20,7 @@ static class MailFunctions
 
     /// <summary>Also for one that is gone already.</summary>
     [CloudFunction("deleteMail")]
-    static Mailbox.Contents Delete(BackendCall call, string id)
+    static MailboxContents Delete(BackendCall call, string id)
     {
         call.Database.Run($"delete from letter where account = {call.PlayerId} and id = {id}");
         return Mailbox.Read(call);
@@ -28,7 +28,7 @@ static class MailFunctions
 
     /// <summary>Gives the player what lies in a letter, and empties it.</summary>
     [CloudFunction("getItemsFromMail")]
-    static Mailbox.Contents TakeItems(BackendCall call, string id)
+    static MailboxContents TakeItems(BackendCall call, string id)
     {
         var content = call.Database.First<string>(
             $"select content from letter where account = {call.PlayerId} and id = {id} and expires > {call.Now}"
@@ -42,7 +42,7 @@ static class MailFunctions
 
     /// <summary>A player writes to a friend.</summary>
     [CloudFunction("sendMail")]
-    static void Send(BackendCall call, Words words)
+    static void Send(BackendCall call, FriendLetter words)
     {
         if (!Friendship.AreFriends(call, call.PlayerId, words.PlayerId) || Friendship.Blocks(call, words.PlayerId, call.PlayerId))
             throw new FunctionException("Only friends get letters");
@@ -58,6 +58,7 @@ static class MailFunctions
         )
             throw new FunctionException("The mailbox is full");
     }
-
-    sealed record Words(string PlayerId, string Text);
 }
+
+/// <summary>A letter to a friend.</summary>
+public sealed record FriendLetter(string PlayerId, string Text);

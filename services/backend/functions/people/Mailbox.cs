@@ -28,14 +28,21 @@ static class Mailbox
     }
 
     /// <summary>All that the player finds there.</summary>
-    public static Contents Read(BackendCall call) =>
+    public static MailboxContents Read(BackendCall call) =>
         new(
             [
                 .. call
                     .Database.Rows<Row>(
                         $"select id, content, is_read, expires from letter where account = {call.PlayerId} and expires > {call.Now}"
                     )
-                    .Select(row => BackendJson.Read<Mail>(row.Content) with { Id = row.Id, IsRead = row.IsRead, Expires = row.Expires }),
+                    .Select(row =>
+                        BackendJson.Read<Mail>(row.Content) with
+                        {
+                            Id = row.Id,
+                            IsRead = row.IsRead,
+                            ExpirationDate = row.Expires,
+                        }
+                    ),
             ],
             Count(call, call.PlayerId)
         );
@@ -44,26 +51,29 @@ static class Mailbox
         call.Database.First<int>($"select count(*) from letter where account = {player} and expires > {call.Now}");
 
     sealed record Row(string Id, string Content, bool IsRead, DateTime Expires);
-
-    public sealed record Contents(
-        [property: JsonPropertyName("mail")] List<Mail> Letters,
-        [property: JsonPropertyName("mailFullness")] int Fullness
-    );
 }
 
-/// <summary>A letter as the game reads it.</summary>
+/// <param name="MailFullness">How many letters there are; the box holds a hundred.</param>
+[JsonCamelCase]
+public sealed record MailboxContents(IReadOnlyList<Mail> Mail, int MailFullness);
+
+/// <summary>A letter.</summary>
 /// <param name="Header">Key of a text, or the name of the player who writes.</param>
 /// <param name="Text">Key of a text, or the player's own words.</param>
-/// <param name="Replacements">What fills the text's places; keys among them are translated too.</param>
+/// <param name="TextReplacements">What fills the text's places; keys among them are translated too.</param>
 /// <param name="Items">Amounts by item or currency.</param>
-sealed record Mail(
-    [property: JsonPropertyName("header")] string Header,
-    [property: JsonPropertyName("text")] string Text,
-    [property: JsonPropertyName("textReplacements")] string[]? Replacements = null,
-    [property: JsonPropertyName("items")] Dictionary<string, int>? Items = null,
-    [property: JsonPropertyName("imageUrl")] string? Image = null,
-    [property: JsonPropertyName("sender")] string? Sender = null,
-    [property: JsonPropertyName("id")] string? Id = null,
+/// <param name="Sender">The player who writes; null for the game.</param>
+/// <param name="Offer">What the letter offers. Until that's over, it can't be thrown away.</param>
+[JsonCamelCase]
+public sealed record Mail(
+    string Header,
+    string Text,
+    IReadOnlyList<string>? TextReplacements = null,
+    Dictionary<string, int>? Items = null,
+    string? ImageUrl = null,
+    string? Sender = null,
+    string? Offer = null,
+    string? Id = null,
     [property: JsonPropertyName("read")] bool IsRead = false,
-    [property: JsonPropertyName("expirationDate")] DateTime? Expires = null
+    DateTime? ExpirationDate = null
 );

@@ -1,5 +1,3 @@
-using System.Text.Json;
-
 namespace Mercavia.Services;
 
 /// <summary>What a player shows of himself to others.</summary>
@@ -7,20 +5,21 @@ static class ProfileFunctions
 {
     const string Key = "Showcase";
 
-    /// <summary>In characters. Everybody who looks the player up has to load them.</summary>
-    const int LongestSettings = 4000;
+    /// <summary>Everybody who looks the player up has to load them.</summary>
+    const int MaxShown = 100;
 
     /// <summary>Everybody is, until he says otherwise.</summary>
     public static bool IsOpenToFriendship(BackendCall call, string player) =>
-        call.Data.ReadState<Showcase>(player, Key)?.IsOpenToFriendship ?? true;
+        call.Data.ReadState<ProfileShowcase>(player, Key)?.IsOpenToFriendship ?? true;
 
     /// <summary>Which of his achievements he shows; null until he has chosen.</summary>
-    public static JsonElement? Settings(BackendCall call, string player) => call.Data.ReadState<Showcase>(player, Key)?.ProfileSettings;
+    public static ShowcaseSettings? Settings(BackendCall call, string player) =>
+        call.Data.ReadState<ProfileShowcase>(player, Key)?.ProfileSettings;
 
     [CloudFunction("updatePublicProfileShowcase")]
-    static void Update(BackendCall call, Showcase showcase)
+    static void Update(BackendCall call, ProfileShowcase showcase)
     {
-        if (showcase.ProfileSettings?.GetRawText().Length > LongestSettings)
+        if (showcase.ProfileSettings is { } chosen && chosen.SelectedAchievements.Count + chosen.SelectedAnalytics.Count > MaxShown)
             throw new FunctionException("Nobody can show so much");
         call.Data.WriteState(
             call.PlayerId,
@@ -31,6 +30,11 @@ static class ProfileFunctions
             }
         );
     }
-
-    sealed record Showcase(JsonElement? ProfileSettings = null, bool IsOpenToFriendship = false);
 }
+
+/// <summary>What a player lets others see and do.</summary>
+/// <param name="ProfileSettings">Null leaves them as they are.</param>
+public sealed record ProfileShowcase(ShowcaseSettings? ProfileSettings, bool IsOpenToFriendship);
+
+/// <summary>What he shows of his matches, by the game's numbers for it, place after place.</summary>
+public sealed record ShowcaseSettings(IReadOnlyList<int> SelectedAchievements, IReadOnlyList<int> SelectedAnalytics);

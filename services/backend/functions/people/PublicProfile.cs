@@ -9,19 +9,18 @@ static class PublicProfile
     static readonly string[] Worn = ["currentParty", "diceViewed", "SelectedSmile", "SelectedBackground"];
 
     [CloudFunction("getPlayerPublicProfile")]
-    static object Get(BackendCall call, string player)
+    static PublicProfileData Get(BackendCall call, string player)
     {
         if (call.Database.First<DateTime?>($"select created from account where id = {player}") is not { } created)
             throw new FunctionException("There is no such player");
         var worn = call.Data.Read(player, UserDataStore.Writable, Worn, publicOnly: false);
         var tally = MatchTally.Of(call, player);
-        return new
-        {
-            SelectedCharacters = Read(Worn[0]),
-            SelectedDice = Read(Worn[1]),
-            SelectedSmile = Read(Worn[2]),
-            SelectedBackground = Read(Worn[3]),
-            ProfileAchievements = new
+        return new(
+            Read(Worn[0]),
+            Read(Worn[1]),
+            Read(Worn[2]),
+            Read(Worn[3]),
+            new()
             {
                 Settings = ProfileFunctions.Settings(call, player),
                 StartDate = created,
@@ -35,8 +34,8 @@ static class PublicProfile
                 GoldAmount = call.Inventory.Balance(player, Currencies.Gold),
                 ChipsAmount = call.Inventory.Balance(player, Currencies.Chips),
             },
-            FriendsSettings = FriendFunctions.GetSettings(call, player),
-        };
+            FriendFunctions.GetSettings(call, player)
+        );
 
         string[] Read(string key)
         {
@@ -50,4 +49,42 @@ static class PublicProfile
             }
         }
     }
+}
+
+/// <summary>What a player shows to everybody who looks him up. The lists hold ids of items, by their places.</summary>
+public sealed record PublicProfileData(
+    IReadOnlyList<string> SelectedCharacters,
+    IReadOnlyList<string> SelectedDice,
+    IReadOnlyList<string> SelectedSmile,
+    IReadOnlyList<string> SelectedBackground,
+    PublicProfileAchievements ProfileAchievements,
+    FriendsSettings FriendsSettings
+);
+
+/// <summary>What he has done so far.</summary>
+public sealed record PublicProfileAchievements
+{
+    /// <summary>Which of it he wants to show; null until he has chosen.</summary>
+    public ShowcaseSettings? Settings { get; init; }
+
+    public DateTime StartDate { get; init; }
+
+    public int WinCount { get; init; }
+
+    public int GameCount { get; init; }
+
+    public int BuiltHotelsCount { get; init; }
+
+    /// <summary>"victory", "defeat", or nothing before the first match.</summary>
+    public string LastGameResult { get; init; } = "";
+
+    public int ResortWinCount { get; init; }
+
+    public int ThreeMonopolyWinCount { get; init; }
+
+    public int LineMonopolyWinCount { get; init; }
+
+    public int GoldAmount { get; init; }
+
+    public int ChipsAmount { get; init; }
 }

@@ -1,5 +1,3 @@
-using System.Text.Json.Serialization;
-
 namespace Mercavia.Services;
 
 /// <summary>What players tell those who run the game. It waits in the store; nothing is sent elsewhere.</summary>
@@ -9,14 +7,14 @@ static class ReportFunctions
         Kept = 100;
 
     [CloudFunction("sendDiscordReport")]
-    static void Send(BackendCall call, Message message) => Add(call, message.Type, message.Text);
+    static void Send(BackendCall call, Report report) => Add(call, report.Type ?? "", report.Message);
 
     [CloudFunction("addPlayerReportToQueue")]
-    static void AddToQueue(BackendCall call, Message message) => Add(call, "Report", message.Text);
+    static void AddToQueue(BackendCall call, Report report) => Add(call, "Report", report.Message);
 
     /// <summary>No platform is connected that could tell.</summary>
     [CloudFunction("getSteamPlayerSummary")]
-    static void GetSteamSummary(BackendCall call) => throw new FunctionException("The player has no account there");
+    static SteamProfile GetSteamSummary(BackendCall call) => throw new FunctionException("The player has no account there");
 
     static void Add(BackendCall call, string kind, string text)
     {
@@ -30,6 +28,21 @@ static class ReportFunctions
             """
         );
     }
-
-    sealed record Message([property: JsonPropertyName("message")] string Text, [property: JsonPropertyName("type")] string Type = "");
 }
+
+/// <param name="Type">What it's about; null for reports about players.</param>
+[JsonCamelCase]
+public sealed record Report(string Message, string? Type = null);
+
+/// <summary>How a player's platform shows him.</summary>
+public sealed record SteamProfile(
+    string SteamID,
+    string Nickname,
+    long LastLogOff,
+    int CommunityVisibilityState,
+    int ProfileState,
+    string ProfileUrl,
+    string AvatarSmallUrl,
+    string AvatarMediumUrl,
+    string AvatarLargeUrl
+);

@@ -1,0 +1,15 @@
+using Mercavia.Services;
+
+namespace Mercavia;
+
+public static partial class CloudScripts
+{
+    public static CloudScript<GameInfo> CancelReadyToStartV2 => new("cancelReadyToStartV2");
+    public static CloudScript<bool> CheckGameStarted => new("checkGameStarted");
+    public static CloudScript<FinishGameRequest, FinishGameResponse> FinishGameV2 => new("finishGameV2");
+    public static CloudScript<GameInfo, GameInfo> ReadyToStartV3 => new("readyToStartV3");
+    public static CloudScript<string, Nothing> SaveGameFinishData => new("saveGameFinishData");
+    public static CloudScript<StartGameInfo, Nothing> SetGameStartInfo => new("SetGameStartInfo");
+    public static CloudScript<StartGameInfo, Nothing> StartGameV2 => new("startGameV2");
+    public static CloudScript<StartGameInfo, Nothing> StartGameV2NoBet => new("startGameV2NoBet");
+}

@@ -1,0 +1,8 @@
+using Mercavia.Services;
+
+namespace Mercavia;
+
+public static partial class CloudScripts
+{
+    public static CloudScript<string, Nothing> SetRecentGameStatusLeaved => new("setRecentGameStatusLeaved");
+}
