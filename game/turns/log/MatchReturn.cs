@@ -113,7 +113,7 @@ public sealed class MatchReturn : Entity, IDisposable
     void Ask()
     {
         _room.ChooseOtherMasterClient();
-        string[] ids = [.. _room.GetSeatsOf(_room.MyPlayerId).Select(seat => seat.Id!)];
+        string[] ids = [.. _room.RoomPlayersSettings.GetSeatsOf(_room.MyPlayerId).Select(seat => seat.Id!)];
         Log.Info("Sending ReturnPlayers event");
         _messages.SendEvent(MessageCode.ReturnPlayers, PhotonSerializer.Serialize(ids), EventReceivers.All);
     }
