@@ -201,7 +201,7 @@ public sealed class MatchReturn : Entity, IDisposable
     // The master can't say so of somebody who isn't.
     bool IsTooLate(LogHearing hearing)
     {
-        var limit = Defs.ReconnectionTimeInterval;
+        var limit = Defs?.ReconnectionTimeInterval ?? TimeSpan.Zero;
         return limit > TimeSpan.Zero
             && _room.RoomPlayersSettings.GetRoomPlayerInfo(_room.MyPlayerId) is { } seat
             && hearing.FindLoss(seat.SlotIndex) is { } loss
