@@ -25,7 +25,6 @@ public sealed class RoomSettings : IRoomSettings, IDisposable
         _seats = new(client, messages, _mode, maximumPlayersCount, log);
         _lead = new(client, _seats, log);
         _lobby = new(client, messages, _mode, _seats, _lead, log);
-        _protocol = new(client, messages, _mode, _seats, _lead, _lobby, log);
         _mode.Changed += () => RoomPropertiesChanged?.Invoke();
         _mode.StateChanged += state => RoomStateChanged?.Invoke(state);
         _seats.Changed += () => PlayerPropertiesChanged?.Invoke();
@@ -33,6 +32,7 @@ public sealed class RoomSettings : IRoomSettings, IDisposable
         _seats.Left += seat => PlayerRemoved?.Invoke(seat);
         _lobby.Removed += id => PlayerDeleted?.Invoke(id);
         _lobby.Missed += () => AllPlacesAreOccupied?.Invoke();
+        _protocol = new(client, messages, _mode, _seats, _lead, _lobby, log);
         _protocol.MasterSwitched += () => MasterSwitched?.Invoke();
         _protocol.CameBack += earlierId => CameBack?.Invoke(earlierId);
     }
