@@ -11,7 +11,7 @@ public partial class Entity
     public virtual Variables Variables => Context.Get<Variables>()!;
 
     /// <summary>What the backend laid down for this run; null until loading has asked.</summary>
-    public IReadOnlyDefs Defs => Context.Get<IReadOnlyDefs>()!;
+    public IReadOnlyDefs? Defs => Context.Get<IReadOnlyDefs>();
 
     public virtual IGameConfig GameConfig => Context.Get<IGameConfig>()!;
 

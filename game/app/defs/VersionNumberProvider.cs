@@ -15,7 +15,7 @@ public sealed class VersionNumberProvider : Entity, IVersionNumberProvider
 
     public void RequestMultiplayerVersion(Action<string>? handler)
     {
-        if (Defs.Multiplayer.TryGetValue(ApplicationVersion, out string? version))
+        if (Defs?.Multiplayer.GetValueOrDefault(ApplicationVersion) is { } version)
             MultiplayerVersion = version;
         Log.Info("#matchmaking using key: " + MultiplayerVersion);
         handler?.Invoke(MultiplayerVersion);

@@ -32,7 +32,7 @@ sealed class CheckVersionCommand(IContext context, SocialType platform) : Comman
 
     SupportLevel LevelOf(string version)
     {
-        if (Defs.Versions is not { } versions)
+        if (Defs?.Versions is not { } versions)
         {
             Log.Warning("#versions the backend tells no supported versions, so this one may play");
             return SupportLevel.Full;
@@ -62,8 +62,8 @@ sealed class CheckVersionCommand(IContext context, SocialType platform) : Comman
             .ShowWindow(
                 LogicAtomWindowLobby.PossibleUpdateInfo,
                 message,
-                Defs.Links?.StoreLinks.GetValueOrDefault(platform),
-                Defs.Links?.DiscordUrl
+                Defs?.Links?.StoreLinks.GetValueOrDefault(platform),
+                Defs?.Links?.DiscordUrl
             )
             ?.OnAfterClosed(closed);
 }

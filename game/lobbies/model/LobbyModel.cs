@@ -62,11 +62,10 @@ public abstract class LobbyModel(IContext context) : Entity(context)
 
     public virtual void Initialize(LobbyParams lobby)
     {
-        StopListening();
+        if (_lobbyParams != null)
+            StopListening();
         _lobbyParams = lobby;
-        RoomSettings.PlayersUpdated += OnPlayersChanged;
-        RoomSettings.RoomStateChanged += OnRoomStateChanged;
-        RealtimeMultiplayerBackend.Connected += OnConnected;
+        Listen();
         CoroutineManager.StartCoroutine(CheckSession());
     }
 
@@ -82,14 +81,53 @@ public abstract class LobbyModel(IContext context) : Entity(context)
         CurrentState = PlayButtonState.Undefined;
     }
 
-    void StopListening()
+    protected virtual void Listen()
     {
-        if (_lobbyParams == null)
-            return;
+        RoomSettings.PlayersUpdated += OnPlayersChanged;
+        RoomSettings.RoomStateChanged += OnRoomStateChanged;
+        RoomSettings.PlayerPropertiesChanged += OnSeatsChanged;
+        RoomSettings.RoomPropertiesChanged += OnModeChanged;
+        RoomSettings.AllPlacesAreOccupied += OnNoSeat;
+        RoomSettings.PlayerDeleted += OnPlayerDeleted;
+        RoomSettings.MasterSwitched += OnMasterSwitched;
+        StartupManager.StartFailed += OnStartFailed;
+        RealtimeMultiplayerBackend.Connected += OnConnected;
+        RealtimeMultiplayerBackend.Disconnected += OnDisconnected;
+    }
+
+    /// <summary>A lobby that gives up its table does so first: nothing that follows from it is news.</summary>
+    protected virtual void StopListening()
+    {
         RoomSettings.PlayersUpdated -= OnPlayersChanged;
         RoomSettings.RoomStateChanged -= OnRoomStateChanged;
+        RoomSettings.PlayerPropertiesChanged -= OnSeatsChanged;
+        RoomSettings.RoomPropertiesChanged -= OnModeChanged;
+        RoomSettings.AllPlacesAreOccupied -= OnNoSeat;
+        RoomSettings.PlayerDeleted -= OnPlayerDeleted;
+        RoomSettings.MasterSwitched -= OnMasterSwitched;
+        StartupManager.StartFailed -= OnStartFailed;
         RealtimeMultiplayerBackend.Connected -= OnConnected;
+        RealtimeMultiplayerBackend.Disconnected -= OnDisconnected;
     }
+
+    protected virtual void OnSeatsChanged() { }
+
+    /// <summary>Other rules, or the room's master says that the match begins.</summary>
+    protected virtual void OnModeChanged() { }
+
+    /// <summary>The table is full.</summary>
+    protected virtual void OnNoSeat() { }
+
+    /// <summary>Somebody was taken out, or went by himself: maybe this player.</summary>
+    protected virtual void OnPlayerDeleted(string id) { }
+
+    protected virtual void OnMasterSwitched() { }
+
+    /// <summary>No match came of it.</summary>
+    protected virtual void OnStartFailed() { }
+
+    /// <summary>The line is gone.</summary>
+    protected virtual void OnDisconnected() { }
 
     /// <summary>Sets what the button does. Lobbies lock themselves for a while with it, and then call back.</summary>
     public virtual void UpdatePlayButtonState(PlayButtonState state, Action? callback = null)

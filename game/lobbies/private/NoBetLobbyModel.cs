@@ -53,14 +53,6 @@ public sealed class NoBetLobbyModel(IContext context) : LobbyModel(context)
         base.Initialize(lobby);
         _isStarted = false;
         _rules = Rules;
-        RoomPlayersSettings.PlayerPropertiesAdded += OnPlayerPropertiesAdded;
-        RoomSettings.PlayerPropertiesChanged += OnSeatsChanged;
-        RoomSettings.RoomPropertiesChanged += OnRulesChanged;
-        RoomSettings.PlayerDeleted += OnPlayerDeleted;
-        RoomSettings.MasterSwitched += OnMasterSwitched;
-        RoomSettings.AllPlacesAreOccupied += OnNoSeat;
-        StartupManager.StartFailed += OnStartFailed;
-        RealtimeMultiplayerBackend.Disconnected += OnDisconnected;
         if (!IsSlave)
             RoomManagement.SetCurrentRoomTtl(ROOM_WITH_FRIEND_TTL);
         UpdatePlayButtonState(PlayButtonState.Play);
@@ -68,18 +60,23 @@ public sealed class NoBetLobbyModel(IContext context) : LobbyModel(context)
 
     public override void Release()
     {
-        RoomPlayersSettings.PlayerPropertiesAdded -= OnPlayerPropertiesAdded;
-        RoomSettings.PlayerPropertiesChanged -= OnSeatsChanged;
-        RoomSettings.RoomPropertiesChanged -= OnRulesChanged;
-        RoomSettings.PlayerDeleted -= OnPlayerDeleted;
-        RoomSettings.MasterSwitched -= OnMasterSwitched;
-        RoomSettings.AllPlacesAreOccupied -= OnNoSeat;
-        StartupManager.StartFailed -= OnStartFailed;
-        RealtimeMultiplayerBackend.Disconnected -= OnDisconnected;
+        StopListening();
         if (!IsSlave)
             RoomManagement.SetCurrentRoomTtl(0);
         base.Release();
         (Closed, StartFailed, RoomPropertiesChanged) = (null, null, null);
+    }
+
+    protected override void Listen()
+    {
+        base.Listen();
+        RoomPlayersSettings.PlayerPropertiesAdded += OnPlayerPropertiesAdded;
+    }
+
+    protected override void StopListening()
+    {
+        base.StopListening();
+        RoomPlayersSettings.PlayerPropertiesAdded -= OnPlayerPropertiesAdded;
     }
 
     /// <summary>Says that the player is ready, or takes it back.</summary>
@@ -223,7 +220,7 @@ public sealed class NoBetLobbyModel(IContext context) : LobbyModel(context)
 
     void OnPlayerPropertiesAdded(RoomPlayerInfo seat) => Log.Info($"{nameof(OnPlayerPropertiesAdded)}. RoomPlayerInfo: {seat}");
 
-    void OnSeatsChanged()
+    protected override void OnSeatsChanged()
     {
         // A host who was cut off when the player got ready hasn't heard of it.
         if (IsPlay)
@@ -239,7 +236,7 @@ public sealed class NoBetLobbyModel(IContext context) : LobbyModel(context)
                 StartMatch();
                 return;
             }
-        OnRulesChanged();
+        OnModeChanged();
     }
 
     void StartMatch()
@@ -249,7 +246,7 @@ public sealed class NoBetLobbyModel(IContext context) : LobbyModel(context)
         StartupManager.Start(LogicAtomWindowLobby.WndWithoutBet);
     }
 
-    void OnRulesChanged()
+    protected override void OnModeChanged()
     {
         // Everybody follows the host's word: then all begin with the same seats.
         if (!_isStarted && RoomSettings.CurrentRoomState == RoomState.ConfirmStart)
@@ -266,29 +263,29 @@ public sealed class NoBetLobbyModel(IContext context) : LobbyModel(context)
         RoomPropertiesChanged.Raise(World);
     }
 
-    void OnPlayerDeleted(string id)
+    protected override void OnPlayerDeleted(string id)
     {
         if (id == RoomSettings.MyPlayerId)
             Closed.Raise(World, Locales.GameUI.LobbyTxtKickYourself);
     }
 
-    void OnNoSeat() => Closed.Raise(World, Locales.GameUI.LobbyTxtLaunchError);
+    protected override void OnNoSeat() => Closed.Raise(World, Locales.GameUI.LobbyTxtLaunchError);
 
     // The table was his.
-    void OnMasterSwitched()
+    protected override void OnMasterSwitched()
     {
         if (RoomSettings.CurrentRoomState == RoomState.Lobby)
             Closed.Raise(World, Locales.GameUI.LobbyMasterDisconnected(_hostName));
     }
 
-    void OnDisconnected()
+    protected override void OnDisconnected()
     {
         // A table inside this program needs no line.
         if (RoomSettings.RoomId == null && !_isStarted)
             Closed.Raise(World, Localization.GetRxLocale("disconnect_txt_header"));
     }
 
-    void OnStartFailed()
+    protected override void OnStartFailed()
     {
         _isStarted = false;
         if (!IsPlay)

@@ -100,6 +100,8 @@ public sealed partial class SoloLobbyModel
         InsufficientFunds.Raise(World);
     }
 
+    protected override void OnNoSeat() => OnSearchFailed();
+
     void OnSearchFailed()
     {
         StopPlaying();
@@ -156,9 +158,9 @@ public sealed partial class SoloLobbyModel
         LeftRoom.Raise(World);
     }
 
-    void OnMasterSwitched(string id) => OnSeatsChanged();
+    protected override void OnMasterSwitched() => OnSeatsChanged();
 
-    void OnTableChanged()
+    protected override void OnModeChanged()
     {
         if (!IsPlay || !IsAtTable)
             return;
@@ -167,7 +169,7 @@ public sealed partial class SoloLobbyModel
             StartMatch();
     }
 
-    void OnSeatsChanged()
+    protected override void OnSeatsChanged()
     {
         if (!IsPlay || !IsAtTable || _isAllReadyAndStarted)
             return;
@@ -245,7 +247,7 @@ public sealed partial class SoloLobbyModel
         StartupManager.StartIfAllReady(LogicAtomWindowLobby.WndWithBetSolo);
     }
 
-    void OnStartFailed()
+    protected override void OnStartFailed()
     {
         StartFailed.Raise(World, StartFailedReason.Undefined);
         if (IsPlay)

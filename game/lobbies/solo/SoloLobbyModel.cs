@@ -99,7 +99,6 @@ public sealed partial class SoloLobbyModel(IContext context) : LobbyModel(contex
     public override void Initialize(LobbyParams lobby)
     {
         base.Initialize(lobby);
-        Listen();
         _isAllReadyAndStarted = false;
         _seated = [];
         IsPlay = IsAtTable;
@@ -134,29 +133,21 @@ public sealed partial class SoloLobbyModel(IContext context) : LobbyModel(contex
         (UserPathChanged, RelatedRoomsDataUpdated) = (null, null);
     }
 
-    void Listen()
+    protected override void Listen()
     {
+        base.Listen();
         RoomManagement.JoinedRoom += OnJoinedRoom;
         RoomManagement.LeftRoom += OnLeftRoom;
         RoomManagement.ReceivedRoomListUpdate += OnRoomsReceived;
-        RealtimeMultiplayerBackend.MasterClientSwitched += OnMasterSwitched;
-        RoomSettings.PlayerPropertiesChanged += OnSeatsChanged;
-        RoomSettings.RoomPropertiesChanged += OnTableChanged;
-        RoomSettings.AllPlacesAreOccupied += OnSearchFailed;
-        StartupManager.StartFailed += OnStartFailed;
     }
 
-    void StopListening()
+    protected override void StopListening()
     {
+        base.StopListening();
         BetManager.BetConfirmed -= OnBetConfirmed;
         RoomManagement.JoinedRoom -= OnJoinedRoom;
         RoomManagement.LeftRoom -= OnLeftRoom;
         RoomManagement.ReceivedRoomListUpdate -= OnRoomsReceived;
-        RealtimeMultiplayerBackend.MasterClientSwitched -= OnMasterSwitched;
-        RoomSettings.PlayerPropertiesChanged -= OnSeatsChanged;
-        RoomSettings.RoomPropertiesChanged -= OnTableChanged;
-        RoomSettings.AllPlacesAreOccupied -= OnSearchFailed;
-        StartupManager.StartFailed -= OnStartFailed;
     }
 
     public override void UpdatePlayButtonState(PlayButtonState state, Action? callback = null)

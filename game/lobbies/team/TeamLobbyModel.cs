@@ -65,27 +65,21 @@ public sealed class TeamLobbyModel(IContext context) : LobbyModel(context)
 
     public override void Initialize(LobbyParams lobby)
     {
+        // It hears of everything before the lobby does, which asks it where the pair is.
+        _clientBehaviour = lobby.IsSlave
+            ? new SlaveClientBehaviour(Context, lobby.RoomSettings)
+            : new MasterClientBehaviour(Context, lobby.RoomSettings);
         base.Initialize(lobby);
         BetChecker.Initialize(BetMode.ModeTeam);
-        if (IsSlave)
-        {
-            var slave = new SlaveClientBehaviour(Context, RoomSettings);
+        if (_clientBehaviour is SlaveClientBehaviour slave)
             slave.MasterLeft += () => Closed.Raise(World, Locales.GameUI.LobbyMasterDisconnected(_friend));
-            _clientBehaviour = slave;
-        }
         else
         {
-            _clientBehaviour = new MasterClientBehaviour(Context, RoomSettings);
             RoomManagement.SetCurrentRoomTtl(ROOM_WITH_FRIEND_TTL);
             RoomSettings.ChangeMode(mode => (mode.TimeMode, mode.ModeTwoWithTwo) = (GameTimeMode.QuickGame, true));
             ChangeBet(Math.Max(0, BetChecker.MaxPossibleBetIndex));
         }
         _clientBehaviour.CountdownChanged += OnCountdown;
-        RoomSettings.PlayerPropertiesChanged += OnSeatsChanged;
-        RoomSettings.RoomPropertiesChanged += OnModeChanged;
-        RoomSettings.PlayerDeleted += OnPlayerDeleted;
-        StartupManager.StartFailed += OnStartFailed;
-        RealtimeMultiplayerBackend.Disconnected += OnDisconnected;
         _betValue = GameModeSettings.BetValue;
         _friend = _host = null;
         OnSeatsChanged();
@@ -93,11 +87,7 @@ public sealed class TeamLobbyModel(IContext context) : LobbyModel(context)
 
     public override void Release()
     {
-        RoomSettings.PlayerPropertiesChanged -= OnSeatsChanged;
-        RoomSettings.RoomPropertiesChanged -= OnModeChanged;
-        RoomSettings.PlayerDeleted -= OnPlayerDeleted;
-        StartupManager.StartFailed -= OnStartFailed;
-        RealtimeMultiplayerBackend.Disconnected -= OnDisconnected;
+        StopListening();
         if (!IsSlave)
             RoomManagement.SetCurrentRoomTtl(0);
         _clientBehaviour?.Dispose();
@@ -153,7 +143,7 @@ public sealed class TeamLobbyModel(IContext context) : LobbyModel(context)
     /// <summary>Makes room for another friend.</summary>
     public void KickPlayer(int slot) => RoomSettings.RemovePlayerFromSlot(slot);
 
-    void OnSeatsChanged()
+    protected override void OnSeatsChanged()
     {
         if (IsMoving || RoomSettings.CurrentRoomState >= RoomState.ConfirmStart)
             return;
@@ -188,7 +178,7 @@ public sealed class TeamLobbyModel(IContext context) : LobbyModel(context)
             });
         });
 
-    void OnModeChanged()
+    protected override void OnModeChanged()
     {
         // Whoever was ready was so for another bet.
         if (_betValue != GameModeSettings.BetValue && IsPlay && !IsMoving)
@@ -209,13 +199,13 @@ public sealed class TeamLobbyModel(IContext context) : LobbyModel(context)
             Rest();
     }
 
-    void OnPlayerDeleted(string id)
+    protected override void OnPlayerDeleted(string id)
     {
         if (id == RoomSettings.MyPlayerId)
             Closed.Raise(World, Locales.GameUI.LobbyTxtKickYourself);
     }
 
-    void OnDisconnected()
+    protected override void OnDisconnected()
     {
         if (StartupManager.IsLedBack)
             StartupManager.LeaveGame(GameState.Disconnected);
@@ -223,7 +213,7 @@ public sealed class TeamLobbyModel(IContext context) : LobbyModel(context)
             Closed.Raise(World, Localization.GetRxLocale("disconnect_txt_header"));
     }
 
-    void OnStartFailed()
+    protected override void OnStartFailed()
     {
         Log.Info($"TeamLobbyModel.OnStartFailed: RoomManagement.CurrentRoom is null = {RoomManagement.CurrentRoom == null}");
         StartFailed.Raise(World, StartFailedReason.Undefined);

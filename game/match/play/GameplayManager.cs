@@ -45,7 +45,7 @@ public sealed partial class GameplayManager : Entity
         );
         _bets = context.Get<BetManager>();
         GadgetsManager = CreateGadgetManager();
-        var limit = Defs.ReconnectionTimeInterval;
+        var limit = Defs?.ReconnectionTimeInterval ?? TimeSpan.Zero;
         Log.Info($"Reconnection time interval: {(int)limit.TotalSeconds}s");
         _lost = new LostSeats(context, room, messages, limit);
         _lost.TimeIsOver += OnReturnTimeIsOver;

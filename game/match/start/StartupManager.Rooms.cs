@@ -248,7 +248,7 @@ public sealed partial class StartupManager : IRoomJoiner
         }
         RememberCurrentRoom();
         Variables.SavedRoomData = Variables.SavedRoomData! with { LastReconnectAttemptTime = World.Time.GetUtcNow().UtcDateTime };
-        Log.Info($"Rejoined players count: {room.GetSeatsOf(seat.Id!).Count}");
+        Log.Info($"Rejoined players count: {room.RoomPlayersSettings.GetSeatsOf(seat.Id!).Count}");
         bool? isBack = null;
         var match = InitializeGameplay(room);
         match.ReconstructionComplete += () => isBack = true;

@@ -1,4 +1,5 @@
 using System.Diagnostics.CodeAnalysis;
+using Mercavia.Engine;
 using Mercavia.Services;
 using MessagePack;
 
@@ -33,4 +34,7 @@ public sealed record GameplayEventData(string SenderID, MessageCode Code, object
         }
         return content != null;
     }
+
+    /// <summary>Notes that the message counts for nothing: its sender mustn't say so, or it makes no sense.</summary>
+    public void Refuse(Log log, string reason = "") => log.Error($"Refused {Code} from {SenderID}. {reason}");
 }

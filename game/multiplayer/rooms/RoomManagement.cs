@@ -4,17 +4,6 @@ using Mercavia.Services;
 
 namespace Mercavia;
 
-/// <summary>Why a room couldn't be made or joined.</summary>
-public enum ConnectionReason
-{
-    UNDEFINED = 0,
-    CrossPlatformPremission = 1,
-    PhotonDeclined = 2,
-    RoomDoesNotExist = 3,
-    InvitationExpired = 4,
-    RoomIsFull = 5,
-}
-
 /// <summary>Makes, finds, joins and leaves the rooms in which players meet.</summary>
 public sealed class RoomManagement : Entity
 {
@@ -27,6 +16,7 @@ public sealed class RoomManagement : Entity
     const int PlayerTtl = 5000;
 
     readonly RoomClient _client;
+    readonly MembershipWriter _membership;
 
     // What to do with the lists that were asked for. They come in this order.
     readonly Queue<Action<IReadOnlyList<Room>>> _lists = [];
@@ -42,6 +32,7 @@ public sealed class RoomManagement : Entity
         : base(context)
     {
         _client = client;
+        _membership = new MembershipWriter(context, client);
         client.RoomCreated += () =>
         {
             CurrentRoom = ReadRoom();
@@ -56,7 +47,7 @@ public sealed class RoomManagement : Entity
                     + string.Concat(changes.OrderBy(change => change.Key).Select(change => $"\n\t{change.Key}: {change.Value}"))
             );
             CurrentRoom = ReadRoom();
-            WriteMembership();
+            _membership.Enter(CurrentRoom);
             CustomRoomPropertiesChanged.Raise(World);
         };
         client.MemberEntered += _ => CurrentRoom = ReadRoom();
@@ -98,9 +89,6 @@ public sealed class RoomManagement : Entity
     /// <summary>As they were listed last.</summary>
     public IReadOnlyCollection<Room> Rooms { get; private set; } = [];
 
-    Membership OwnMembership =>
-        new(_client.UserId, BlockPlayersService.GetSqlCommandValue(), MVPlatform.Current, Variables.IsCrossPlatformAllowed);
-
     /// <param name="roomName">Empty for a new one.</param>
     /// <param name="properties">Its mode. What they say of players is replaced by what is true of this one.</param>
     /// <param name="expectedUsers">For whom seats are kept.</param>
@@ -115,7 +103,7 @@ public sealed class RoomManagement : Entity
             roomName = GuidRoomUniqueDataProvider.GenerateRoomName(World.Random, new GameModeSettings(properties).ModeWithFriend);
         var table = properties.ToDictionary();
         table[MatchmakingConst.ShortName] = GuidRoomUniqueDataProvider.GetShortName(roomName);
-        foreach (var (key, value) in OwnMembership.AddTo(new Dictionary<string, object?>()))
+        foreach (var (key, value) in _membership.Alone)
             table[key] = value;
         PhotonLogger.Log<RoomManagement>($"CreateRoom. Name: {roomName}");
         var options = new RoomOptions(
@@ -183,11 +171,8 @@ public sealed class RoomManagement : Entity
             return;
         }
         bool isLobby = CurrentRoom.CurrentRoomState < RoomState.ConfirmStart;
-        if (isLobby && Membership.Holds(room.Properties, _client.UserId))
-        {
-            NoteMembership("RemoveConnectedPlatform");
-            _client.SetProperties(OwnMembership.TakeFrom(room.Properties));
-        }
+        if (isLobby)
+            _membership.Leave(room);
         // A match takes him back; in a lobby somebody else wants the seat.
         _client.LeaveRoom(keepSeat: !isLobby);
     }
@@ -325,37 +310,16 @@ public sealed class RoomManagement : Entity
         _missed = null;
         CurrentRoom = ReadRoom();
         PhotonLogger.Log<RoomManagement>($"OnJoinedRoom: {CurrentRoom.Id}. Region: {_client.Region}");
-        WriteMembership();
+        _membership.Enter(CurrentRoom);
         if (!FastReconnector.Reconnecting)
             JoinedRoom.Raise(World);
     }
 
-    // Two who come at the same moment overwrite each other: whoever misses himself writes again.
-    void WriteMembership()
-    {
-        if (CurrentRoom!.CurrentRoomState < RoomState.ConfirmStart && !Membership.Holds(CurrentRoom.Properties, _client.UserId))
-        {
-            NoteMembership("AddConnectedPlatform");
-            _client.SetProperties(OwnMembership.AddTo(CurrentRoom.Properties));
-        }
-    }
-
-    void NoteMembership(string change) =>
-        PhotonLogger.Log<RoomManagement>(
-            $"{change}: {MVPlatform.Current}. CrossPlayAllowedPlatforms: {Variables.CrossPlayAllowedPlatforms}. IsCrossPlatformAllowed: {Variables.IsCrossPlatformAllowed}"
-        );
-
     void OnMemberLeft(RoomMember member)
     {
         CurrentRoom = ReadRoom();
-        if (!_client.Room!.IsMaster)
-            return;
-        // Whatever others wrote, and left behind, would keep everybody away.
-        if (CurrentRoom.PlayerCount == 1 && CurrentRoom.CurrentRoomState < RoomState.ConfirmStart)
-            _client.SetProperties(OwnMembership.AddTo(new Dictionary<string, object?>()));
-        // He vanished without taking himself out.
-        else if (Membership.Holds(CurrentRoom.Properties, member.UserId))
-            _client.SetProperties(Membership.Forget(CurrentRoom.Properties, member.UserId));
+        if (_client.Room!.IsMaster)
+            _membership.Forget(CurrentRoom, member.UserId);
     }
 
     Room ReadRoom()

@@ -12,8 +12,4 @@ public static class RoomSettingsExtensions
 
     /// <summary>0 or 1 in a team match, else the seat's own number.</summary>
     public static int GetTeamId(this IRoomSettings room, int slotIndex) => room.GameModeSettings.ModeTwoWithTwo ? slotIndex / 2 : slotIndex;
-
-    /// <summary>The seats that one client plays: its player's own, and those of his bots and guests.</summary>
-    public static IReadOnlyList<RoomPlayerInfo> GetSeatsOf(this IRoomSettings room, string playerId) =>
-        [.. room.RoomPlayersSettings.RoomPlayerInfos.Where(seat => seat.Id == playerId || seat.OwnerId == playerId)];
 }

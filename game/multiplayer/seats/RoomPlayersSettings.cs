@@ -24,6 +24,10 @@ public sealed class RoomPlayersSettings(int maximumPlayersCount, Log log)
 
     public RoomPlayerInfo? GetRoomPlayerInfo(string? playerId) => _seats.FirstOrDefault(seat => seat != null && seat.Id == playerId);
 
+    /// <summary>The seats that one client plays: its player's own, and those of his bots and guests.</summary>
+    public IReadOnlyList<RoomPlayerInfo> GetSeatsOf(string playerId) =>
+        [.. RoomPlayerInfos.Where(seat => seat.Id == playerId || seat.OwnerId == playerId)];
+
     /// <summary>Puts a record into a seat, or frees it. With a wrong index the seat of the same player at the backend takes it.</summary>
     public void SetPlayerProperties(int index, RoomPlayerInfo? seat)
     {

@@ -113,7 +113,7 @@ public sealed class MatchReturn : Entity, IDisposable
     void Ask()
     {
         _room.ChooseOtherMasterClient();
-        string[] ids = [.. _room.GetSeatsOf(_room.MyPlayerId).Select(seat => seat.Id!)];
+        string[] ids = [.. _room.RoomPlayersSettings.GetSeatsOf(_room.MyPlayerId).Select(seat => seat.Id!)];
         Log.Info("Sending ReturnPlayers event");
         _messages.SendEvent(MessageCode.ReturnPlayers, PhotonSerializer.Serialize(ids), EventReceivers.All);
     }
@@ -201,7 +201,7 @@ public sealed class MatchReturn : Entity, IDisposable
     // The master can't say so of somebody who isn't.
     bool IsTooLate(LogHearing hearing)
     {
-        var limit = Defs.ReconnectionTimeInterval;
+        var limit = Defs?.ReconnectionTimeInterval ?? TimeSpan.Zero;
         return limit > TimeSpan.Zero
             && _room.RoomPlayersSettings.GetRoomPlayerInfo(_room.MyPlayerId) is { } seat
             && hearing.FindLoss(seat.SlotIndex) is { } loss

@@ -38,7 +38,7 @@ public sealed class ReturnDesk : Entity, IDisposable
             return;
         }
         // Only for himself and those whom he plays, whomever he names.
-        string[] own = [.. room.GetSeatsOf(message.SenderID).Select(seat => seat.Id!).Where(id => ids.Contains(id))];
+        string[] own = [.. room.RoomPlayersSettings.GetSeatsOf(message.SenderID).Select(seat => seat.Id!).Where(id => ids.Contains(id))];
         if (own.Contains(message.SenderID) && _board.PlayersHolder.GetPlayerById(message.SenderID) is { } player && CanReturn(player))
             Return(message.SenderID);
         else
@@ -67,7 +67,7 @@ public sealed class ReturnDesk : Entity, IDisposable
     void Return(string playerId)
     {
         // The master has played them so far.
-        foreach (var seat in _board.RoomSettings.GetSeatsOf(playerId))
+        foreach (var seat in _board.RoomSettings.RoomPlayersSettings.GetSeatsOf(playerId))
         {
             var taken = _board.PlayersHolder.GetPlayerById(seat.Id)!;
             taken.PlayerBehaviour?.Release();

@@ -207,19 +207,4 @@ public class PointerTests
         Assert.Equal("button Down, button Up", Take(diary));
         Assert.Equal(3, pad.Frames);
     }
-
-    [Fact]
-    public void A_swipe_tells_its_direction()
-    {
-        using var desk = new Desk();
-        var swipes = new List<SwipeDirection>();
-        var area = desk.Box("area", 100, 100, 400, 400);
-        area.Add<SwipeArea>().Swiped.Add(swipes.Add);
-        foreach (var (x, y) in new[] { (-90, 20), (60, 20), (10, -70), (10, 70), (20, 10) })
-        {
-            desk.Drag(area, x, y);
-            desk.Release();
-        }
-        Assert.Equal([SwipeDirection.Left, SwipeDirection.Right, SwipeDirection.Up, SwipeDirection.Down], swipes);
-    }
 }

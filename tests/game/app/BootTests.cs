@@ -1,3 +1,4 @@
+using System.Reflection;
 using Mercavia.Engine;
 using Mercavia.Services;
 
@@ -17,6 +18,29 @@ public sealed class BootTests : IDisposable
     }
 
     GameRun Start(string scene) => new(new InProcessConnection(_backend), dataFolder: _folder.Path, firstScene: scene);
+
+    /// <summary>Nobody answers there.</summary>
+    sealed class DeadLine : IBackendConnection
+    {
+        public async Task<string> Exchange(BackendMessage message, CancellationToken cancel)
+        {
+            await Task.Delay(Timeout.Infinite, cancel);
+            return "";
+        }
+    }
+
+    [Fact]
+    public void Only_services_that_are_typed_so_are_missing_before_the_backend_has_answered()
+    {
+        using var run = new GameRun(new DeadLine());
+        run.Until(() => run.Has("accounts before login"));
+        var types = new NullabilityInfoContext();
+        run.World.Do(() =>
+            Assert.DoesNotContain(typeof(Entity).GetProperties(), service =>
+                types.Create(service).ReadState == NullabilityState.NotNull && service.GetValue(run.Services) == null
+            )
+        );
+    }
 
     [Fact]
     public void The_terms_are_accepted_once()

@@ -155,7 +155,7 @@ public sealed class LoadingTests : IDisposable
                         : null
             );
             run.Until(() => run.IsReady);
-            Assert.Null(run.Services.Defs.Versions);
+            Assert.Null(run.Services.Defs!.Versions);
             Assert.Empty(run.Buttons);
         }
     }
@@ -223,7 +223,7 @@ public sealed class LoadingTests : IDisposable
                     : null
         );
         run.Until(() => run.IsReady);
-        var defs = run.Services.Defs;
+        var defs = run.Services.Defs!;
         Assert.Equal(
             (0, 120d, "https://a.b"),
             (defs.DailyPassLength, defs.OnlineStateCheckInterval.TotalSeconds, run.Services.Config.DiscordUrl)

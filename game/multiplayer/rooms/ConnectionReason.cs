@@ -1,0 +1,12 @@
+namespace Mercavia;
+
+/// <summary>Why a room couldn't be made or joined.</summary>
+public enum ConnectionReason
+{
+    UNDEFINED = 0,
+    CrossPlatformPremission = 1,
+    PhotonDeclined = 2,
+    RoomDoesNotExist = 3,
+    InvitationExpired = 4,
+    RoomIsFull = 5,
+}
