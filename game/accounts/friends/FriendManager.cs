@@ -5,7 +5,16 @@ public sealed class FriendManager : Entity, IFriendManager
 {
     readonly PlayfabFriendService _playfab;
     readonly IFriendService _platform = new EmptyFriendService();
-    FriendsSettings _settings = new();
+
+    FriendsSettings Settings
+    {
+        get;
+        set
+        {
+            field = value;
+            WaitingThings.Set(LogicAtomWindowLobby.WndNotifications, MailKind.FriendRequests, value.PendingRequests.Count);
+        }
+    } = new();
 
     public FriendManager(IContext context)
         : base(context)
@@ -14,7 +23,7 @@ public sealed class FriendManager : Entity, IFriendManager
         PlayfabFriendStatusProvider = new PlayfabPersonaState(context, this);
         GameService.ExecuteAfterEachLogin(() =>
         {
-            (_settings, Friends) = (new FriendsSettings(), []);
+            (Settings, Friends) = (new FriendsSettings(), []);
             RequestFriendsSettings();
             RequestFriends();
         });
@@ -26,13 +35,13 @@ public sealed class FriendManager : Entity, IFriendManager
 
     public IReadOnlyCollection<FriendProfile> Friends { get; private set; } = [];
 
-    public IReadOnlyList<string> PendingRequests => _settings.PendingRequests;
+    public IReadOnlyList<string> PendingRequests => Settings.PendingRequests;
 
-    public bool IsOpenToFriendship => _settings.IsOpenToFriendship;
+    public bool IsOpenToFriendship => Settings.IsOpenToFriendship;
 
     public int PlayfabFriendsCount => Friends.Count(IsPlayfab);
 
-    public int MaxPlayfabFriends => _settings.MaxFriends;
+    public int MaxPlayfabFriends => Settings.MaxFriends;
 
     public IFriendStatus PlayfabFriendStatusProvider { get; }
 
@@ -42,7 +51,7 @@ public sealed class FriendManager : Entity, IFriendManager
                 .GetPlayerFriendsSettings.WithPayload(UserInfo.MasterId)
                 .OnSuccess<FriendsSettings>(settings =>
                 {
-                    _settings = settings;
+                    Settings = settings;
                     FriendsSettingsUpdated?.Invoke(this, EventArgs.Empty);
                 })
                 .OnFailure(error => Log.Error("Failed to fetch friends settings: " + error))

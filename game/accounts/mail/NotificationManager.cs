@@ -91,6 +91,7 @@ public sealed class NotificationManager : Entity, IMailboxManager, IAnnouncement
                     {
                         foreach (var news in AnnouncementsList)
                             news.SetAsRead();
+                        CountNews();
                     })
             );
     }
@@ -107,8 +108,12 @@ public sealed class NotificationManager : Entity, IMailboxManager, IAnnouncement
         [
             .. news.Value.OrderByDescending(each => each.Time).Select(each => new PlayfabAnnouncementItem(each, !read.Contains(each.Id))),
         ];
+        CountNews();
         AnnouncementsLoaded?.Invoke(this, EventArgs.Empty);
     }
+
+    void CountNews() =>
+        WaitingThings.Set(LogicAtomWindowLobby.WndNotifications, MailKind.News, AnnouncementsList.Count(news => news.IsNew));
 
     /// <summary>Takes over what the backend says of the mailbox; what it doesn't say stays.</summary>
     void Store(string json)
@@ -123,6 +128,7 @@ public sealed class NotificationManager : Entity, IMailboxManager, IAnnouncement
             [
                 .. letters.OfType<JObject>().Select(letter => new Notification(Context, letter)).OrderBy(letter => letter.Timestamp),
             ];
+            WaitingThings.Set(LogicAtomWindowLobby.WndNotifications, MailKind.Letters, MessagesList.Count(letter => letter.IsNew));
             MailLoaded?.Invoke(this, EventArgs.Empty);
         }
         if (reply["mailFullness"] is { Type: JTokenType.Integer } fullness)

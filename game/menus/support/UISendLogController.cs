@@ -1,3 +1,5 @@
+using Mercavia.Engine;
+
 namespace Mercavia;
 
 /// <summary>Sends the session's log to those who can help, with what the player says about it.</summary>
@@ -44,18 +46,25 @@ public class UISendLogController(IContext context) : UIWindowCommonController<Lo
     /// <summary>After a failure the letter stays, to be sent again.</summary>
     protected void ShowResultDialog(bool isSuccess)
     {
-        var dialog = new DialogData()
-            .WithDescription(isSuccess ? "send_log_txt_decsription" : "send_log_error_txt_decsription")
-            .WithButton("gui_btn_ok", ButtonCommands.Close);
-        LobbyUIManager
-            .ShowWindow(LogicAtomWindowLobby.WndModalDialog, dialog)
-            ?.OnAfterClosed(() =>
-            {
-                if (isSuccess && IsActiveView)
-                    Close();
-            });
+        LobbyUIManager.TellOfReport(isSuccess, () =>
+        {
+            if (isSuccess && IsActiveView)
+                Close();
+        });
         UIRoot.HideSpinner(SpinnerFlag.Log);
     }
 
     static string Without(string text, string symbols) => string.Concat(text.Where(letter => !symbols.Contains(letter)));
+}
+
+static class ReportAnswers
+{
+    /// <summary>Says whether a log has reached those who can help.</summary>
+    public static void TellOfReport(this IUIManager<LogicAtomWindowLobby> windows, bool isSent, Action? then = null) =>
+        windows.Tell(
+            isSent ? Emoji.Toolbox : Emoji.SatelliteAntenna,
+            isSent ? Locales.GameUI.DialogTxtDoneHeader : Locales.GameUI.LoadingTxtErrorHeader,
+            isSent ? Locales.GameUI.SendLogTxtDecsription : Locales.GameUI.SendLogErrorTxtDecsription,
+            then
+        );
 }

@@ -33,13 +33,8 @@ public static class UIManagerExtensions
     public static void CloseGoldStore(this IUIManager<LogicAtomWindowLobby> manager) =>
         manager.CloseWindow(LogicAtomWindowLobby.WndGoldStore);
 
-    public static IWindow<LogicAtomWindowLobby>? ShowStoreNotAvaliableInYourCountry(this IUIManager<LogicAtomWindowLobby> manager) =>
-        manager.ShowWindow(
-            LogicAtomWindowLobby.WndModalDialog,
-            new DialogData()
-                .WithDescription("store_error_not_avaliable_in_your_country_NS")
-                .WithButton(Locales.GameUI.GuiBtnOk, ButtonCommands.Close)
-        );
+    public static DialogHandle ShowStoreNotAvaliableInYourCountry(this IUIManager<LogicAtomWindowLobby> manager) =>
+        manager.Tell(Emoji.ShoppingBags, Locales.GameUI.StoreTxtHeader, Locales.GameUI.StoreErrorNotAvaliableInYourCountryNS);
 
     /// <summary>Lets the player open a container.</summary>
     /// <param name="stack">Asked anew for every one that is opened.</param>
