@@ -1,5 +1,3 @@
-using Mercavia.Engine;
-
 namespace Mercavia;
 
 /// <summary>Sends the session's log to those who can help, with what the player says about it.</summary>
@@ -55,16 +53,4 @@ public class UISendLogController(IContext context) : UIWindowCommonController<Lo
     }
 
     static string Without(string text, string symbols) => string.Concat(text.Where(letter => !symbols.Contains(letter)));
-}
-
-static class ReportAnswers
-{
-    /// <summary>Says whether a log has reached those who can help.</summary>
-    public static void TellOfReport(this IUIManager<LogicAtomWindowLobby> windows, bool isSent, Action? then = null) =>
-        windows.Tell(
-            isSent ? Emoji.Toolbox : Emoji.SatelliteAntenna,
-            isSent ? Locales.GameUI.DialogTxtDoneHeader : Locales.GameUI.LoadingTxtErrorHeader,
-            isSent ? Locales.GameUI.SendLogTxtDecsription : Locales.GameUI.SendLogErrorTxtDecsription,
-            then
-        );
 }

@@ -27,6 +27,12 @@ public static class UIManagerExtensions
         Action? then = null
     ) => manager.SomethingWentWrong(Localization.GetRxLocale(description), okButton, then);
 
+    /// <summary>Says whether a log has reached those who can help.</summary>
+    public static DialogHandle TellOfReport(this IUIManager<LogicAtomWindowLobby> manager, bool isSent, Action? then = null) =>
+        isSent
+            ? manager.Tell(Emoji.Toolbox, Locales.GameUI.DialogTxtDoneHeader, Locales.GameUI.SendLogTxtDecsription, then)
+            : manager.Tell(Emoji.SatelliteAntenna, Locales.GameUI.LoadingTxtErrorHeader, Locales.GameUI.SendLogErrorTxtDecsription, then);
+
     public static IWindow<LogicAtomWindowLobby>? ShowGoldStore(this IUIManager<LogicAtomWindowLobby> manager) =>
         manager.ShowWindow(LogicAtomWindowLobby.WndGoldStore);
 
