@@ -5,25 +5,18 @@ public sealed class FriendManager : Entity, IFriendManager
 {
     readonly PlayfabFriendService _playfab;
     readonly IFriendService _platform = new EmptyFriendService();
-
-    FriendsSettings Settings
-    {
-        get;
-        set
-        {
-            field = value;
-            WaitingThings.Set(LogicAtomWindowLobby.WndNotifications, MailKind.FriendRequests, value.PendingRequests.Count);
-        }
-    } = new();
+    FriendsSettings _settings = new();
 
     public FriendManager(IContext context)
         : base(context)
     {
         _playfab = new PlayfabFriendService(context);
+        FriendsSettingsUpdated += (_, _) =>
+            WaitingThings.Set(LogicAtomWindowLobby.WndNotifications, MailKind.FriendRequests, PendingRequests.Count);
         PlayfabFriendStatusProvider = new PlayfabPersonaState(context, this);
         GameService.ExecuteAfterEachLogin(() =>
         {
-            (Settings, Friends) = (new FriendsSettings(), []);
+            (_settings, Friends) = (new FriendsSettings(), []);
             RequestFriendsSettings();
             RequestFriends();
         });
@@ -35,13 +28,13 @@ public sealed class FriendManager : Entity, IFriendManager
 
     public IReadOnlyCollection<FriendProfile> Friends { get; private set; } = [];
 
-    public IReadOnlyList<string> PendingRequests => Settings.PendingRequests;
+    public IReadOnlyList<string> PendingRequests => _settings.PendingRequests;
 
-    public bool IsOpenToFriendship => Settings.IsOpenToFriendship;
+    public bool IsOpenToFriendship => _settings.IsOpenToFriendship;
 
     public int PlayfabFriendsCount => Friends.Count(IsPlayfab);
 
-    public int MaxPlayfabFriends => Settings.MaxFriends;
+    public int MaxPlayfabFriends => _settings.MaxFriends;
 
     public IFriendStatus PlayfabFriendStatusProvider { get; }
 
@@ -51,7 +44,7 @@ public sealed class FriendManager : Entity, IFriendManager
                 .GetPlayerFriendsSettings.WithPayload(UserInfo.MasterId)
                 .OnSuccess<FriendsSettings>(settings =>
                 {
-                    Settings = settings;
+                    _settings = settings;
                     FriendsSettingsUpdated?.Invoke(this, EventArgs.Empty);
                 })
                 .OnFailure(error => Log.Error("Failed to fetch friends settings: " + error))

@@ -8,7 +8,13 @@ namespace Mercavia;
 public sealed class NotificationManager : Entity, IMailboxManager, IAnnouncementsService
 {
     public NotificationManager(IContext context)
-        : base(context) => GameService.ExecuteAfterEachLogin(RequestNotifications);
+        : base(context)
+    {
+        MailLoaded += (_, _) =>
+            WaitingThings.Set(LogicAtomWindowLobby.WndNotifications, MailKind.Letters, MessagesList.Count(letter => letter.IsNew));
+        AnnouncementsLoaded += (_, _) => CountNews();
+        GameService.ExecuteAfterEachLogin(RequestNotifications);
+    }
 
     public event EventHandler? MailLoaded;
     public event EventHandler<Notification>? ItemsExchangeStared;
@@ -96,6 +102,9 @@ public sealed class NotificationManager : Entity, IMailboxManager, IAnnouncement
             );
     }
 
+    void CountNews() =>
+        WaitingThings.Set(LogicAtomWindowLobby.WndNotifications, MailKind.News, AnnouncementsList.Count(news => news.IsNew));
+
     async void LoadNews(string[] read)
     {
         var news = await Context.Get<BackendClient>()!.Send(new GetTitleNews());
@@ -108,12 +117,8 @@ public sealed class NotificationManager : Entity, IMailboxManager, IAnnouncement
         [
             .. news.Value.OrderByDescending(each => each.Time).Select(each => new PlayfabAnnouncementItem(each, !read.Contains(each.Id))),
         ];
-        CountNews();
         AnnouncementsLoaded?.Invoke(this, EventArgs.Empty);
     }
-
-    void CountNews() =>
-        WaitingThings.Set(LogicAtomWindowLobby.WndNotifications, MailKind.News, AnnouncementsList.Count(news => news.IsNew));
 
     /// <summary>Takes over what the backend says of the mailbox; what it doesn't say stays.</summary>
     void Store(string json)
@@ -128,7 +133,6 @@ public sealed class NotificationManager : Entity, IMailboxManager, IAnnouncement
             [
                 .. letters.OfType<JObject>().Select(letter => new Notification(Context, letter)).OrderBy(letter => letter.Timestamp),
             ];
-            WaitingThings.Set(LogicAtomWindowLobby.WndNotifications, MailKind.Letters, MessagesList.Count(letter => letter.IsNew));
             MailLoaded?.Invoke(this, EventArgs.Empty);
         }
         if (reply["mailFullness"] is { Type: JTokenType.Integer } fullness)

@@ -8,16 +8,12 @@ public sealed class DialogHandle(DialogQueue? queue, DialogData data, Action<Win
     internal DialogData Data { get; } = data;
 
     /// <summary>The player hasn't answered yet.</summary>
-    public bool IsOpen { get; private set; } = queue != null;
+    public bool IsOpen => queue?.Has(this) == true;
 
     /// <summary>Takes it back, when what it was about is over.</summary>
     public void Close(WindowResult result = WindowResult.Undefined) => queue?.End(this, result);
 
-    internal void Answer(World world, WindowResult result)
-    {
-        IsOpen = false;
-        answer.Raise(world, result);
-    }
+    internal void Answer(World world, WindowResult result) => answer.Raise(world, result);
 }
 
 /// <summary>
@@ -45,6 +41,8 @@ public sealed class DialogQueue
         ShowNext();
         return dialog;
     }
+
+    public bool Has(DialogHandle dialog) => _open?.Dialog == dialog || _waiting.Contains(dialog);
 
     public void EndQuestions()
     {

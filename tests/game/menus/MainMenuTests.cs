@@ -43,4 +43,19 @@ public class MainMenuTests
             Assert.Equal(all, Badge(EventSource.WndMainMenuRulesBtn));
         }
     }
+
+    [Fact]
+    public void Who_presses_back_twice_is_asked_once_whether_he_leaves()
+    {
+        using var backend = new BackendService();
+        using var run = new GameRun(new InProcessConnection(backend));
+        run.Until(() => run.IsReady);
+        for (int i = 0; i < 2; i++)
+            run.World.Do(() => run.Services.LobbyUIManager.EscapeTopWindow());
+        run.Until(() => run.Buttons.Contains("gui_btn_no"));
+        run.Press("gui_btn_no");
+        for (int i = 0; i < 20; i++)
+            run.World.Step(.1);
+        Assert.DoesNotContain("gui_btn_no", run.Buttons);
+    }
 }

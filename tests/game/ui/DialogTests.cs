@@ -57,8 +57,10 @@ public sealed class DialogTests : IDisposable
             Tell("first", ButtonCommands.Close);
             late = Tell("late", ButtonCommands.Close);
             Tell("end", ButtonCommands.ApplicationQuit);
+            Assert.True(late.IsOpen);
             late.Close(WindowResult.Cancel);
             late.Close(WindowResult.Cancel);
+            Assert.False(late.IsOpen);
         });
         Assert.Equal(["late Cancel"], seen);
         // Whatever closes the windows around it: it hasn't been read.
