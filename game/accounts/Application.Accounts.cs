@@ -40,7 +40,11 @@ public sealed partial class Application
     partial void InitializeExternalTextureProvider() =>
         Context.AddSingle<IExternalTextureProvider>(() => new ExternalTextureProvider(Context));
 
-    partial void InitializeFriendManager() => Context.AddSingle<IFriendManager>(() => new FriendManager(Context));
+    partial void InitializeFriendManager()
+    {
+        Context.AddSingle<IFriendManager>(() => new FriendManager(Context));
+        NeedBeforeLogin(() => FriendsManager);
+    }
 
     partial void InitializeFriendsHelper() => Context.AddSingle<IFriendsHelper>(() => new PlayfabFriendsHelper(Context));
 
@@ -61,6 +65,7 @@ public sealed partial class Application
         Context.AddSingle(() => new NotificationManager(Context));
         Context.Add<IMailboxManager>(() => Context.Get<NotificationManager>()!);
         Context.Add<IAnnouncementsService>(() => Context.Get<NotificationManager>()!);
+        NeedBeforeLogin(() => MailboxManager);
         CoroutineManager.StartCoroutine(new InboxWatch(Context).Run());
     }
 }

@@ -1,4 +1,5 @@
 using System.Globalization;
+using Mercavia.Engine;
 using Mercavia.Services;
 
 namespace Mercavia;
@@ -37,6 +38,8 @@ public sealed partial class Application
         if (state != GameState.RestartApplication)
             CancelTemporaryBackground();
         ReleaseMusicCollection();
+        // What was asked at the table is over. What was said there stays until it's read.
+        LobbyUIManager.EndQuestions();
         switch (state)
         {
             case GameState.Exit:
@@ -48,8 +51,6 @@ public sealed partial class Application
             case GameState.Kicked:
                 RequestUpdatedCurrencies();
                 ForgetSavedRoom(state);
-                if (LobbyUIManager.IsWindowOpened(LogicAtomWindowLobby.WndModalDialog))
-                    LobbyUIManager.CloseWindow(LogicAtomWindowLobby.WndModalDialog);
                 ShowMainMenuCommand().OnDone(ShowKickedMessage).Execute();
                 break;
             case GameState.MainMenu:
@@ -58,11 +59,13 @@ public sealed partial class Application
                 break;
             case GameState.Disconnected:
                 RequestUpdatedCurrencies();
-                HandleDisconnected("endgamerequest_txt_error");
+                HandleDisconnected(() => LobbyUIManager.SomethingWentWrong(Locales.GameUI.EndgamerequestTxtError));
                 break;
             case GameState.PlayerLeft:
                 RequestUpdatedCurrencies();
-                HandleDisconnected("lobby_txt_player_left_error");
+                HandleDisconnected(() =>
+                    LobbyUIManager.Tell(Emoji.Chair, Locales.GameUI.DialogTxtNobodyHeader, Locales.GameUI.LobbyTxtPlayerLeftError)
+                );
                 break;
             case GameState.BackToLeagueLobby:
                 RequestUpdatedCurrencies();
@@ -75,16 +78,16 @@ public sealed partial class Application
     }
 
     /// <summary>An interrupted match takes its player back; without one he finds himself in the menu, and is told why.</summary>
-    void HandleDisconnected(LocaleKey error)
+    void HandleDisconnected(Action tell)
     {
         if (Variables.SavedRoomData is { } room)
         {
             StartupManager.JoinRoom(room.RoomId);
             return;
         }
-        Log.Error($"{nameof(Application)}.{nameof(HandleDisconnected)}. SavedRoomData is undefined. Error locale: {error}");
+        Log.Error($"{nameof(Application)}.{nameof(HandleDisconnected)}. SavedRoomData is undefined");
         GameStateNotifier.Notify(GameState.MainMenu);
-        LobbyUIManager.SomethingWentWrong(error);
+        tell();
         if (LobbyUIManager.IsWindowOpened(LogicAtomWindowLobby.WndTopPanel))
             LobbyUIManager.GetWindow(LogicAtomWindowLobby.WndTopPanel).Visibility?.Show();
     }
@@ -154,11 +157,7 @@ public sealed partial class Application
         Variables.SavedRoomData = null;
     }
 
-    void ShowKickedMessage() =>
-        LobbyUIManager.ShowWindow(
-            LogicAtomWindowLobby.WndModalDialog,
-            new DialogData().WithDescription("afk_txt_notice").WithButton("gui_btn_ok", ButtonCommands.Close)
-        );
+    void ShowKickedMessage() => LobbyUIManager.Tell(Emoji.Robot, Locales.GameCommon.AfkTxtHeader, Locales.GameCommon.AfkTxtNotice);
 
     void OnFocusChanged(object? sender, bool hasFocus)
     {

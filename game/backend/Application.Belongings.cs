@@ -1,3 +1,5 @@
+using Mercavia.Engine;
+
 namespace Mercavia;
 
 public sealed partial class Application
@@ -50,16 +52,12 @@ public sealed partial class Application
     {
         if (BackendAuth.LoginResult?.Mishap is not { } mishap)
             return;
-        LobbyUIManager.ShowWindow(
-            LogicAtomWindowLobby.WndModalDialog,
-            new DialogData()
-                .WithTitle("account_txt_mishap_header")
-                .WithDescription(
-                    mishap.Copied is { } time
-                        ? Localization.GetRxLocale("account_txt_mishap_copied", $"{time.ToLocalTime():yyyy-MM-dd HH:mm}")
-                        : Localization.GetRxLocale("account_txt_mishap_lost")
-                )
-                .WithButton(Locales.GameUI.GuiBtnOk, ButtonCommands.Close)
+        LobbyUIManager.Tell(
+            Emoji.Ledger,
+            Localization.GetRxLocale("account_txt_mishap_header"),
+            mishap.Copied is { } time
+                ? Localization.GetRxLocale("account_txt_mishap_copied", $"{time.ToLocalTime():yyyy-MM-dd HH:mm}")
+                : Localization.GetRxLocale("account_txt_mishap_lost")
         );
     }
 }

@@ -16,6 +16,8 @@ public sealed class FriendManager : Entity, IFriendManager
         : base(context)
     {
         _playfab = new PlayfabFriendService(context);
+        FriendsSettingsUpdated += (_, _) =>
+            WaitingThings.Set(LogicAtomWindowLobby.WndNotifications, MailKind.FriendRequests, PendingRequests.Count);
         PlayfabFriendStatusProvider = new PlayfabPersonaState(context, this);
         GameService.ExecuteAfterEachLogin(() =>
         {

@@ -9,7 +9,15 @@ public sealed class InvitesHandler(IContext context) : Entity(context), IInvites
 
     public string? LastInviteRoomId { get; private set; }
 
-    public IReadOnlyList<PlayfabInviteData> Invites { get; private set; } = [];
+    public IReadOnlyList<PlayfabInviteData> Invites
+    {
+        get;
+        private set
+        {
+            field = value;
+            WaitingThings.Set(LogicAtomWindowLobby.WndNotifications, MailKind.Invitations, value.Count);
+        }
+    } = [];
 
     IRoomJoiner? Rooms => Context.Get<IRoomJoiner>();
 

@@ -6,7 +6,13 @@ namespace Mercavia;
 public sealed class NotificationManager : Entity, IMailboxManager, IAnnouncementsService
 {
     public NotificationManager(IContext context)
-        : base(context) => GameService.ExecuteAfterEachLogin(RequestNotifications);
+        : base(context)
+    {
+        MailLoaded += (_, _) =>
+            WaitingThings.Set(LogicAtomWindowLobby.WndNotifications, MailKind.Letters, MessagesList.Count(letter => letter.IsNew));
+        AnnouncementsLoaded += (_, _) => CountNews();
+        GameService.ExecuteAfterEachLogin(RequestNotifications);
+    }
 
     public event EventHandler? MailLoaded;
     public event EventHandler<Notification>? ItemsExchangeStared;
@@ -89,9 +95,13 @@ public sealed class NotificationManager : Entity, IMailboxManager, IAnnouncement
                     {
                         foreach (var news in AnnouncementsList)
                             news.SetAsRead();
+                        CountNews();
                     })
             );
     }
+
+    void CountNews() =>
+        WaitingThings.Set(LogicAtomWindowLobby.WndNotifications, MailKind.News, AnnouncementsList.Count(news => news.IsNew));
 
     async void LoadNews(string[] read)
     {

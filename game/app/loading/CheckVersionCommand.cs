@@ -59,11 +59,6 @@ sealed class CheckVersionCommand(IContext context, SocialType platform) : Comman
 
     void ShowUpdate(LocaleKey message, Action closed) =>
         LobbyUIManager
-            .ShowWindow(
-                LogicAtomWindowLobby.PossibleUpdateInfo,
-                message,
-                Defs?.Links?.StoreLinks.GetValueOrDefault(platform),
-                Defs?.Links?.DiscordUrl
-            )
+            .Show(new PossibleUpdate(message, Defs?.Links?.StoreLinks.GetValueOrDefault(platform), Defs?.Links?.DiscordUrl))
             ?.OnAfterClosed(closed);
 }

@@ -13,7 +13,8 @@ public sealed class CriticalErrorHandler(IContext context) : Entity(context), IC
             return;
         _isEnding = true;
         // Whatever a dialog says now, it doesn't matter any more.
-        LobbyUIManager.CloseWindow(LogicAtomWindowLobby.WndModalDialog);
+        foreach (var dialog in LobbyUIManager.OpenedWindows.OfType<UIModalDialogController>().ToArray())
+            dialog.Close();
         Tell(description);
     }
 

@@ -20,10 +20,10 @@ sealed class OfferToSendLogCommand(IContext context) : Command(context)
         crashes.ClearLastSessionCrashedFlag();
         Log.Warning("Last session was crashed. Asking user to send log");
         LobbyUIManager.Tell(
-            new DialogData(Emoji.BellhopBell, null)
-                .WithDescription("send_log_on_crash_description")
-                .WithButton("send_log_btn_log", ButtonCommands.Confirm)
-                .WithButton("gui_btn_cancel", ButtonCommands.Close),
+            new DialogData(Emoji.AdhesiveBandage, Locales.GameUI.LoadingTxtErrorHeader)
+                .WithDescription(Locales.GameUI.SendLogOnCrashDescription)
+                .WithButton(Locales.GameUI.SendLogBtnLog, ButtonCommands.Confirm)
+                .WithButton(Locales.GameUI.GuiBtnCancel, ButtonCommands.Close),
             answer =>
             {
                 if (answer == WindowResult.Yes)
@@ -36,12 +36,12 @@ sealed class OfferToSendLogCommand(IContext context) : Command(context)
     void Send()
     {
         UIRoot.ShowSpinner(SpinnerFlag.Log);
-        LogSender.SendLog(_ => Tell("send_log_txt_decsription"), () => Tell("send_log_error_txt_decsription"));
+        LogSender.SendLog(_ => Tell(isSent: true), () => Tell(isSent: false));
     }
 
-    void Tell(LocaleKey text)
+    void Tell(bool isSent)
     {
-        LobbyUIManager.Tell(Emoji.BellhopBell, null, Localization.GetRxLocale(text));
+        LobbyUIManager.TellOfReport(isSent);
         UIRoot.HideSpinner(SpinnerFlag.Log);
     }
 }

@@ -19,7 +19,7 @@ public sealed class UIGamePauseController(IContext context, PlayersHolder player
             foreach (var panel in _panels)
                 // Bots and guests have none.
                 if (panel.Player.NetPlayer.RoomInfo?.GameServiceId is { Length: > 0 } id)
-                    panel.View.ClearBind(() => LobbyUIManager.ShowWindow(LogicAtomWindowLobby.WndPublicPlayerProfile, id));
+                    panel.View.ClearBind(() => LobbyUIManager.Show(new PublicProfile(id)));
     }
 
     protected override void OnBindAction(IUIBinder binder)
@@ -34,7 +34,7 @@ public sealed class UIGamePauseController(IContext context, PlayersHolder player
     void ShowOptions()
     {
         Log.Info("Player open OptionsWindow");
-        LobbyUIManager.ShowWindow(LogicAtomWindowLobby.WndOptions, true);
+        LobbyUIManager.Show(new GameOptions(IsMatchInProgress: true));
     }
 
     void ShowRules() =>

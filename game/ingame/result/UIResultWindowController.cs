@@ -42,11 +42,11 @@ public sealed class UIResultWindowController(IContext context) : UIWindowCommonC
         UpdateStatistics();
     }
 
-    void ShowProfile(Winner line) => LobbyUIManager.ShowWindow(LogicAtomWindowLobby.WndPublicPlayerProfile, line.PlayfabId);
+    void ShowProfile(Winner line) => LobbyUIManager.Show(new PublicProfile(line.PlayfabId));
 
     void Report(Winner line, TileButton button) =>
         LobbyUIManager
-            .ShowWindow(LogicAtomWindowLobby.WndReportPlayer, line.PlayfabId, line.NickName)
+            .Show(new ReportedPlayer(line.PlayfabId, line.NickName))
             ?.OnAfterClosed(result =>
             {
                 // Once is enough.

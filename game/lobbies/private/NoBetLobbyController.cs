@@ -60,13 +60,8 @@ public sealed class NoBetLobbyController(IContext context) : Window<LogicAtomWin
         _view.TableIdHandler.SetTextPanelTableID(id);
         _view.ShowAddFriendButton(canInvite && LobbyUIManager.HasWindow(LogicAtomWindowLobby.WndAddFriendWithId));
         if (canInvite)
-            LobbyUIManager.ShowWindow(
-                LogicAtomWindowLobby.WndSocialPanel,
-                true,
-                new StartData { Game = StartData.MODE_NO_BET, Key = id },
-                RoomSettings,
-                _view.SocialPanelPlaceHolder,
-                TypeWindow
+            LobbyUIManager.Show(
+                new FriendsPanel(new StartData { Game = StartData.MODE_NO_BET, Key = id }, RoomSettings, _view.SocialPanelPlaceHolder)
             );
     }
 
@@ -84,7 +79,7 @@ public sealed class NoBetLobbyController(IContext context) : Window<LogicAtomWin
             });
     }
 
-    void ChooseMap() => LobbyUIManager.ShowWindow(LogicAtomWindowLobby.WndMapSelection, (Action<IMapDefinition>)_model.ChangeMapSettings);
+    void ChooseMap() => LobbyUIManager.Show(new BoardChoice(_model.ChangeMapSettings));
 
     void OnStateChanged()
     {

@@ -29,7 +29,7 @@ public sealed class PlayerRatingController(IUIBinder binder, SceneObject placeho
             return;
         LeaderboardService.Success -= OnLoaded;
         _isLoaded = true;
-        View.ShowProfile = entry => LobbyUIManager.ShowWindow(LogicAtomWindowLobby.WndPublicPlayerProfile, entry.PlayerId);
+        View.ShowProfile = entry => LobbyUIManager.Show(new PublicProfile(entry.PlayerId));
         View.Show(ratings.EntriesArray, ratings.User, (avatar, entry) => this.ShowPerson(avatar, entry.PlayerId, entry.AvatarUrl));
     }
 }

@@ -61,13 +61,8 @@ public sealed class TeamLobbyController(IContext context) : LobbyController<Team
         LobbyView.ShowFriends(isHost, LobbyUIManager.HasWindow(LogicAtomWindowLobby.WndAddFriendWithId));
         LobbyView.TableId.SetTextPanelTableID(id);
         if (isHost)
-            LobbyUIManager.ShowWindow(
-                LogicAtomWindowLobby.WndSocialPanel,
-                true,
-                new StartData { Game = StartData.MODE_WITH_BET, Key = id },
-                RoomSettings,
-                LobbyView.SocialPanelPlaceholder,
-                TypeWindow
+            LobbyUIManager.Show(
+                new FriendsPanel(new StartData { Game = StartData.MODE_WITH_BET, Key = id }, RoomSettings, LobbyView.SocialPanelPlaceholder)
             );
     }
 

@@ -16,7 +16,9 @@ public sealed class UIControlMenuControllerPC(IContext context) : UIWindowCommon
         _view = CreateView<UIControlMenuPC>(binder, WindowNames.UIControlMenuPC, GUILayer.ModalDialog, WindowId);
         UpdatePanels();
         InputModule.GamepadConnectedCountChangeEvent += UpdatePanels;
+        AtClose(() => InputModule.GamepadConnectedCountChangeEvent -= UpdatePanels);
         InputModule.StateChangeEvent += OnStateChanged;
+        AtClose(() => InputModule.StateChangeEvent -= OnStateChanged);
     }
 
     void OnStateChanged(InputType input) => UpdatePanels();
@@ -38,11 +40,5 @@ public sealed class UIControlMenuControllerPC(IContext context) : UIWindowCommon
                     InputModule.AssociateMasterPlayerWithGamepad(place);
                     UpdatePanels();
                 });
-    }
-
-    protected override void OnClose()
-    {
-        InputModule.GamepadConnectedCountChangeEvent -= UpdatePanels;
-        InputModule.StateChangeEvent -= OnStateChanged;
     }
 }

@@ -16,8 +16,8 @@ public sealed class InboxWatch(IContext context) : Entity(context)
             if (!LobbyUIManager.IsWindowOpened(LogicAtomWindowLobby.WndMainMenu))
                 continue;
             FriendsManager.RequestFriendsSettings();
-            // Whoever shows what waits looks once the letters are there.
-            InvitesHandler.RequestPlayfabInvites(_ => MailboxManager.RequestMail());
+            InvitesHandler.RequestPlayfabInvites(static _ => { });
+            MailboxManager.RequestMail();
         }
     }
 }

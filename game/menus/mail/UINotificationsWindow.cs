@@ -10,13 +10,8 @@ public sealed class UINotificationsWindow(IContext context) : UIWindowCommonCont
     const int MAX_MAILS_COUNT = 100,
         MAILS_COUNT_FOR_WARNING = 90;
 
-    const string LOCALIZATION_KEY_NO_SPACE = "notifications_txt_no_space",
-        LOCALIZATION_KEY_LACK_OF_SPACE = "notifications_txt_lack_of_space",
-        LOCALIZATION_KEY_DELETE_CONFIRMATION = "notifications_txt_delete_confirmation",
-        LOCALIZATION_KEY_TAKE_FAILED = "notifications_txt_take_failed",
-        LOCALIZATION_KEY_BUTTON_YES = "gui_btn_yes",
-        LOCALIZATION_KEY_BUTTON_NO = "gui_btn_no",
-        LOCALIZATION_KEY_BUTTON_OK = "gui_btn_ok";
+    /// <summary>What stands on the page of letters.</summary>
+    static readonly Enum[] Mail = [MailKind.Letters, MailKind.FriendRequests, MailKind.Invitations];
 
     /// <summary>The invitations on screen, by sender and table.</summary>
     readonly Dictionary<string, PlayfabInviteData> _playfabInvites = [];
@@ -31,15 +26,20 @@ public sealed class UINotificationsWindow(IContext context) : UIWindowCommonCont
         _hasWarned = false;
         Listen();
         AnnouncementsService.AnnouncementsLoaded += OnAnnouncementsLoaded;
+        AtClose(() => AnnouncementsService.AnnouncementsLoaded -= OnAnnouncementsLoaded);
         MailboxManager.MailLoaded += OnMailLoaded;
+        AtClose(() => MailboxManager.MailLoaded -= OnMailLoaded);
         MailboxManager.FullnessUpdated += OnFullnessUpdated;
+        AtClose(() => MailboxManager.FullnessUpdated -= OnFullnessUpdated);
         FriendsManager.FriendsSettingsUpdated += OnFriendsSettingsUpdated;
+        AtClose(() => FriendsManager.FriendsSettingsUpdated -= OnFriendsSettingsUpdated);
 
         UpdateAnnouncements();
         UpdateMail();
         AnnouncementsService.RequestAnnouncements();
         FriendsManager.RequestFriendsSettings();
-        _view.Open(MailboxManager.HaveNewMail || FriendsManager.PendingRequests.Count + InvitesHandler.Invites.Count > 0, OnTabChanged);
+        _view.Follow(WaitingThings.Behind(TypeWindow, MailKind.News), WaitingThings.Behind(TypeWindow, Mail));
+        _view.Open(atMail: WaitingThings.Count(TypeWindow, Mail) > 0, OnTabChanged);
     }
 
     /// <summary>For the rest of the run: what is being taken arrives although the window has closed.</summary>
@@ -82,7 +82,6 @@ public sealed class UINotificationsWindow(IContext context) : UIWindowCommonCont
     {
         _isAtMail = isAtMail;
         MarkAsRead();
-        UpdateCounts();
     }
 
     /// <summary>What comes while its page is open has been seen too.</summary>
@@ -98,21 +97,12 @@ public sealed class UINotificationsWindow(IContext context) : UIWindowCommonCont
     {
         var news = AnnouncementsService.AnnouncementsList;
         _view!.Announcements.Tell(news.Count > 0 ? news[0].Pages : [], ExternalTextureProvider);
-        UpdateCounts();
     }
 
     void UpdateMail()
     {
         _view!.ShowLetters(MailboxManager.MessagesList, this, ShowProfile);
         OnFullnessUpdated(this, MailboxManager.MailFullness);
-        UpdateCounts();
-    }
-
-    /// <summary>Counts what waits on the page that isn't open, and people until they have their answer.</summary>
-    void UpdateCounts()
-    {
-        _view!.SetNewsCount(_isAtMail ? AnnouncementsService.AnnouncementsList.Count(news => news.IsNew) : 0);
-        _view.SetMailCount(_view.FriendActions.Count + (_isAtMail ? 0 : MailboxManager.MessagesList.Count(letter => letter.IsNew)));
     }
 
     void OnFullnessUpdated(object? sender, ulong fullness)
@@ -121,16 +111,14 @@ public sealed class UINotificationsWindow(IContext context) : UIWindowCommonCont
         if (_hasWarned || fullness < MAILS_COUNT_FOR_WARNING)
             return;
         _hasWarned = true;
-        Tell(fullness >= MAX_MAILS_COUNT ? LOCALIZATION_KEY_NO_SPACE : LOCALIZATION_KEY_LACK_OF_SPACE);
+        LobbyUIManager.Tell(
+            Emoji.ClosedMailboxWithRaisedFlag,
+            Locales.GameUI.NotificationsTxtHeader,
+            fullness >= MAX_MAILS_COUNT ? Locales.GameUI.NotificationsTxtNoSpace : Locales.GameUI.NotificationsTxtLackOfSpace
+        );
     }
 
-    void Tell(LocaleKey words) =>
-        LobbyUIManager.ShowWindow(
-            LogicAtomWindowLobby.WndModalDialog,
-            new DialogData().WithDescription(words).WithButton(LOCALIZATION_KEY_BUTTON_OK, ButtonCommands.Close)
-        );
-
-    void ShowProfile(string playerId) => LobbyUIManager.ShowWindow(LogicAtomWindowLobby.WndPublicPlayerProfile, playerId);
+    void ShowProfile(string playerId) => LobbyUIManager.Show(new PublicProfile(playerId));
 
     Notification? Find(string id)
     {
@@ -144,22 +132,16 @@ public sealed class UINotificationsWindow(IContext context) : UIWindowCommonCont
     {
         if (Find(id) is not { } letter)
             return;
-        LobbyUIManager
-            .ShowWindow(
-                LogicAtomWindowLobby.WndModalDialog,
-                new DialogData()
-                    .WithArt(Emoji.Wastebasket)
-                    .WithDescription(LOCALIZATION_KEY_DELETE_CONFIRMATION)
-                    .WithButton(LOCALIZATION_KEY_BUTTON_NO, ButtonCommands.Close)
-                    .WithButton(LOCALIZATION_KEY_BUTTON_YES, ButtonCommands.Confirm)
-            )
-            ?.OnBeforeClosed(result =>
+        LobbyUIManager.Ask(
+            new DialogData(Emoji.Wastebasket, Locales.GameUI.DialogTxtSureHeader)
+                .WithDescription(Locales.GameUI.NotificationsTxtDeleteConfirmation)
+                .InRed(),
+            () =>
             {
-                if (result != WindowResult.Yes)
-                    return;
                 letter.OnClose?.Invoke();
                 _view?.RemoveLetter(id);
-            });
+            }
+        );
     }
 
     void AcceptMessage(string id) => Find(id)?.OnAccept?.Invoke();
@@ -176,7 +158,7 @@ public sealed class UINotificationsWindow(IContext context) : UIWindowCommonCont
     void OnItemsExchangeFailed(object? sender, Notification letter)
     {
         UIRoot.HideSpinner(SpinnerFlag.TakeItem);
-        Tell(LOCALIZATION_KEY_TAKE_FAILED);
+        LobbyUIManager.Tell(Emoji.Postbox, Locales.GameUI.LoadingTxtErrorHeader, Locales.GameUI.NotificationsTxtTakeFailed);
     }
 
     /// <summary>Who waits is known; now the invitations, which nobody tells by themselves.</summary>
@@ -206,7 +188,6 @@ public sealed class UINotificationsWindow(IContext context) : UIWindowCommonCont
                 }
                 else
                     Log.Warning("Failed to initialize friend action with id " + id);
-            UpdateCounts();
         });
     }
 
@@ -229,7 +210,7 @@ public sealed class UINotificationsWindow(IContext context) : UIWindowCommonCont
             () =>
             {
                 UIRoot.HideSpinner(SpinnerFlag.ConnectScreen);
-                RemoveFriendAction(id);
+                _view?.RemoveFriendAction(id);
             },
             error =>
             {
@@ -248,24 +229,8 @@ public sealed class UINotificationsWindow(IContext context) : UIWindowCommonCont
             return;
         }
         InvitesHandler.RejectPlayfabInvite(invite);
-        RemoveFriendAction(invite.SenderId + invite.RoomKey);
+        _view?.RemoveFriendAction(invite.SenderId + invite.RoomKey);
     }
 
-    void RemoveFriendAction(string id)
-    {
-        if (_view == null)
-            return;
-        _view.RemoveFriendAction(id);
-        UpdateCounts();
-    }
-
-    protected override void OnClose()
-    {
-        _view = null;
-        _playfabInvites.Clear();
-        AnnouncementsService.AnnouncementsLoaded -= OnAnnouncementsLoaded;
-        MailboxManager.MailLoaded -= OnMailLoaded;
-        MailboxManager.FullnessUpdated -= OnFullnessUpdated;
-        FriendsManager.FriendsSettingsUpdated -= OnFriendsSettingsUpdated;
-    }
+    protected override void OnClose() => _view = null;
 }

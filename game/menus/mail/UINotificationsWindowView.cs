@@ -1,4 +1,5 @@
 using Mercavia.Engine;
+using R3;
 
 namespace Mercavia;
 
@@ -40,11 +41,12 @@ public sealed partial class UINotificationsWindowView : UIWindowCommonView
         tabChanged(atMail);
     }
 
-    public void SetNewsCount(int count) => _tabsContainer[News].Badge.Content = Count(count);
-
-    public void SetMailCount(int count) => _tabsContainer[Mail].Badge.Content = Count(count);
-
-    static string Count(int count) => count > 0 ? $"{count}" : "";
+    /// <summary>Shows how much waits on each page.</summary>
+    public void Follow(Observable<int> news, Observable<int> mail)
+    {
+        _tabsContainer[News].Badge.Follow(news);
+        _tabsContainer[Mail].Badge.Follow(mail);
+    }
 
     /// <param name="fullness">Of a hundred letters.</param>
     public void SetMailFillness(ulong fullness)

@@ -1,4 +1,5 @@
 using Mercavia.Engine;
+using R3;
 
 namespace Mercavia;
 
@@ -38,9 +39,12 @@ public sealed partial class UIMainMenu : UIAnimatedWindowView
             button.Object.Active = isShown;
     }
 
+    /// <summary>Shows on a button how much waits behind it.</summary>
+    public void Follow(EventSource control, Observable<int> waiting) => _buttons[control].Badge.Follow(waiting);
+
     /// <summary>Marks the mailbox while something waits in it.</summary>
     public void ShowNewNotificationsIndicator(bool isShown) =>
-        _buttons[EventSource.WndMainMenuNotificationsBtn].Badge.Content = isShown ? "!" : "";
+        Follow(EventSource.WndMainMenuNotificationsBtn, Observable.Return(isShown ? 1 : 0));
 
     public void ShowTutorial(bool isCompleted) => _tutorialPanelComplete.Active = isCompleted;
 

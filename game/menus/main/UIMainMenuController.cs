@@ -57,33 +57,18 @@ public sealed class UIMainMenuController(IContext context) : Window<LogicAtomWin
         AddPawns();
         Visibility!.VisibilityChanged += OnBack;
         ScreenManager.ScreenInitialized += OnBack;
+        AtClose(() => ScreenManager.ScreenInitialized -= OnBack);
         UpdateLinks(Localization.CurrentLanguageEntry);
         Localization.OnLanguageChange += UpdateLinks;
+        AtClose(() => Localization.OnLanguageChange -= UpdateLinks);
         if (RealtimeMultiplayerBackend is { } line)
         {
             UpdatePlayersOnlineView(default);
             line.Connected += UpdatePlayersOnlineView;
+            AtClose(() => line.Connected -= UpdatePlayersOnlineView);
         }
-        UpdateNotificationsIndicator(null, EventArgs.Empty);
-        if (HasMail)
-        {
-            MailboxManager.MailLoaded += UpdateNotificationsIndicator;
-            AnnouncementsService.AnnouncementsLoaded += UpdateNotificationsIndicator;
-        }
+        UpdateNotificationsIndicator();
     }
-
-    protected override void OnClose()
-    {
-        ScreenManager.ScreenInitialized -= OnBack;
-        Localization.OnLanguageChange -= UpdateLinks;
-        RealtimeMultiplayerBackend?.Connected -= UpdatePlayersOnlineView;
-        if (!HasMail)
-            return;
-        MailboxManager.MailLoaded -= UpdateNotificationsIndicator;
-        AnnouncementsService.AnnouncementsLoaded -= UpdateNotificationsIndicator;
-    }
-
-    bool HasMail => MailboxManager != null && AnnouncementsService != null;
 
     void UpdateLinks(LanguageInfo language) => _view.ShowLinks(CommunityLinks.Of(Defs));
 
@@ -94,17 +79,12 @@ public sealed class UIMainMenuController(IContext context) : Window<LogicAtomWin
                 : default(Phrase)
         );
 
-    /// <summary>Letters, news, requests or invitations of friends wait behind the mailbox.</summary>
-    void UpdateNotificationsIndicator(object? sender, EventArgs e) =>
-        _view.ShowNewNotificationsIndicator(
-            HasMail
-                && (
-                    MailboxManager.HaveNewMail
-                    || AnnouncementsService.HaveNewAnnouncements
-                    || FriendsManager is { PendingRequests.Count: > 0 }
-                    || InvitesHandler is { Invites.Count: > 0 }
-                )
-        );
+    /// <summary>Lets each button show what waits behind it, as letters do in the mailbox.</summary>
+    void UpdateNotificationsIndicator()
+    {
+        foreach (var (control, window) in Doors.Concat(Screens))
+            _view.Follow(control, WaitingThings.Behind(window));
+    }
 
     // Maybe from a lobby that never opened.
     void OnBack()
@@ -137,9 +117,7 @@ public sealed class UIMainMenuController(IContext context) : Window<LogicAtomWin
         binder.BindAction(EventSource.WndMainMenuJoinPrivateTableBtn, () => PerformAfterMultiplayerPermissionsCheck(JoinRoomByID));
         binder.BindAction(EventSource.WndMainMenuInviteToPlay, () => ShareService.ShareInviteToPlay());
         foreach (var (control, window) in Doors)
-            binder.BindAction(control, () =>
-                LobbyUIManager.ShowWindow(window)?.OnAfterClosed(() => UpdateNotificationsIndicator(null, EventArgs.Empty))
-            );
+            binder.BindAction(control, () => LobbyUIManager.ShowWindow(window));
         foreach (var (control, window) in Screens)
             binder.BindAction(control, () => _view.ShowCloseAnimation(() => LobbyUIManager.ShowWindow(window)));
     }
@@ -166,13 +144,7 @@ public sealed class UIMainMenuController(IContext context) : Window<LogicAtomWin
         if (PermissionsChecker.CheckPermission(UserPermissions.MultiplayerPlay, nativeOnly: false))
             action();
         else
-            LobbyUIManager.ShowWindow(
-                LogicAtomWindowLobby.WndModalDialog,
-                new DialogData()
-                    .WithTitle("loading_txt_error_header")
-                    .WithDescription("network_dlg_steam_inventory_fail")
-                    .WithButton("gui_btn_ok", ButtonCommands.Close)
-            );
+            LobbyUIManager.SomethingWentWrong();
     }
 
     /// <summary>Lets the menu go before another screen comes.</summary>

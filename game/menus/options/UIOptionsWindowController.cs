@@ -3,17 +3,22 @@ using Mercavia.Engine;
 
 namespace Mercavia;
 
+/// <summary>The player's settings.</summary>
+/// <param name="IsMatchInProgress">Some of them must not change while he plays.</param>
+public sealed record GameOptions(bool IsMatchInProgress = false) : IWindowRequest<LogicAtomWindowLobby>
+{
+    public static LogicAtomWindowLobby Window => LogicAtomWindowLobby.WndOptions;
+}
+
 /// <summary>The player's settings on this machine. Each takes effect at once.</summary>
 [LobbyWindow(LogicAtomWindowLobby.WndOptions)]
-public sealed class UIOptionsWindowController(IContext context) : UIWindowCommonController<LogicAtomWindowLobby>(context)
+public sealed class UIOptionsWindowController(IContext context) : RequestWindow<GameOptions>(context)
 {
     UIOptionsWindow _view = null!;
-    Rebinding? _rebinding;
 
-    /// <param name="args">Whether it opens over a match.</param>
-    public override void Initialize(IUIBinder binder, params object?[] args)
+    protected override void Open(IUIBinder binder, GameOptions request)
     {
-        bool isMatchInProgress = args is [true, ..];
+        bool isMatchInProgress = request.IsMatchInProgress;
         _view = CreateView<UIOptionsWindow>(binder, WindowNames.UIOptionsWindow, GUILayer.ModalDialog, WindowId);
         new OptionsGeneralPage(Context).Initialize(_view.AddPage(Locales.GameUI.OptionsTxtGeneralTab), binder, WindowId);
         new OptionsPicturePage(Context).Initialize(_view.AddPage(Locales.GameUI.OptionsTxtVideo), binder, WindowId);
@@ -38,7 +43,8 @@ public sealed class UIOptionsWindowController(IContext context) : UIWindowCommon
         Log.Info("#voice rebind started");
         _view.IsWaitingForKey = true;
         Keys.Global.Back.Disable();
-        _rebinding = key.Rebind(OnRebindCompleted, OnRebindCanceled);
+        // A match can begin meanwhile, and its first key would be taken.
+        AtClose(key.Rebind(OnRebindCompleted, OnRebindCanceled).Cancel);
     }
 
     void OnRebindCompleted()
@@ -69,10 +75,5 @@ public sealed class UIOptionsWindowController(IContext context) : UIWindowCommon
             _view.IsWaitingForKey = false;
     }
 
-    protected override void OnClose()
-    {
-        // A match can begin meanwhile, and its first key would be taken.
-        _rebinding?.Cancel();
-        DataSaver.Save();
-    }
+    protected override void OnClose() => DataSaver.Save();
 }

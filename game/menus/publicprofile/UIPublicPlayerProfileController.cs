@@ -3,11 +3,15 @@ using Mercavia.Services;
 
 namespace Mercavia;
 
-/// <summary>
-/// Another player, or oneself, by his id: who he is, and all that players can do about each other. Friends write to each other here.
-/// </summary>
+/// <summary>Another player, or oneself, by his id at the backend.</summary>
+public sealed record PublicProfile(string? PlayerId) : IWindowRequest<LogicAtomWindowLobby>
+{
+    public static LogicAtomWindowLobby Window => LogicAtomWindowLobby.WndPublicPlayerProfile;
+}
+
+/// <summary>Who somebody is, and all that players can do about each other. Friends write to each other here.</summary>
 [LobbyWindow(LogicAtomWindowLobby.WndPublicPlayerProfile)]
-public sealed class UIPublicPlayerProfileController(IContext context) : UIWindowCommonController<LogicAtomWindowLobby>(context)
+public sealed class UIPublicPlayerProfileController(IContext context) : RequestWindow<PublicProfile>(context)
 {
     static readonly Wait LOAD_TIME_LIMIT = Wait.Seconds(5);
 
@@ -18,10 +22,9 @@ public sealed class UIPublicPlayerProfileController(IContext context) : UIWindow
     FriendsSettings? _settings;
     bool _isProfileReceived;
 
-    /// <param name="args">The player's id at the backend.</param>
-    public override void Initialize(IUIBinder binder, params object?[] args)
+    protected override void Open(IUIBinder binder, PublicProfile request)
     {
-        if (args is not [string { Length: > 0 } playerId, ..])
+        if (request.PlayerId is not { Length: > 0 } playerId)
         {
             Log.Error("Failed to open player profile, player id is null");
             LobbyUIManager.SomethingWentWrong();
@@ -34,6 +37,7 @@ public sealed class UIPublicPlayerProfileController(IContext context) : UIWindow
 
         UIRoot.ShowSpinner(SpinnerFlag.ConnectScreen);
         _hideSpinnerRoutine = CoroutineManager.StartCoroutine(HideSpinnerLater());
+        AtClose(StopWaiting);
         PlayerProfileService.RequestPlayerProfile(playerId, profile => OnProfileLoaded(playerId, profile));
         BlockPlayersService.Initialize(UpdateButtons);
         RequestData();
@@ -163,17 +167,18 @@ public sealed class UIPublicPlayerProfileController(IContext context) : UIWindow
             _view?.LockLetter(false);
             if (isSent)
                 _view?.ClearLetter();
-            LobbyUIManager.ShowWindow(
-                LogicAtomWindowLobby.WndModalDialog,
-                new DialogData()
-                    .WithArt(isSent ? Emoji.Envelope : Emoji.ClosedMailboxWithRaisedFlag)
-                    .WithDescription(
-                        isSent
-                            ? Localization.GetRxLocale("profile_txt_letter_sent", _playerName)
-                            : Localization.GetRxLocale("profile_txt_letter_failed")
-                    )
-                    .WithButton(Locales.GameUI.GuiBtnOk, ButtonCommands.Close)
-            );
+            if (isSent)
+                LobbyUIManager.Tell(
+                    Emoji.Envelope,
+                    Locales.GameUI.DialogTxtDoneHeader,
+                    Localization.GetRxLocale("profile_txt_letter_sent", _playerName)
+                );
+            else
+                LobbyUIManager.Tell(
+                    Emoji.IncomingEnvelope,
+                    Locales.GameUI.LoadingTxtErrorHeader,
+                    Localization.GetRxLocale("profile_txt_letter_failed")
+                );
         });
     }
 
@@ -193,9 +198,5 @@ public sealed class UIPublicPlayerProfileController(IContext context) : UIWindow
         UpdateButtons();
     }
 
-    protected override void OnClose()
-    {
-        _view = null;
-        StopWaiting();
-    }
+    protected override void OnClose() => _view = null;
 }

@@ -4,19 +4,24 @@ using Mercavia.Services;
 
 namespace Mercavia;
 
+/// <summary>The player's friends, beside the table to which he may call them.</summary>
+/// <param name="Invitation">Has the game and the key, which is the table's id by which others join. Without it nobody is called.</param>
+/// <param name="Room">Tells who sits there already.</param>
+/// <param name="Place">Is filled by the panel.</param>
+public sealed record FriendsPanel(StartData? Invitation = null, IRoomSettings? Room = null, SceneObject? Place = null)
+    : IWindowRequest<LogicAtomWindowLobby>
+{
+    public static LogicAtomWindowLobby Window => LogicAtomWindowLobby.WndSocialPanel;
+}
+
 /// <summary>
-/// Friends beside a lobby: who is here, and a way to call him to the table; and those who are blocked, to forgive them. It opens with five arguments: whether it is seen, the
-/// <see cref="StartData"/> of invitations (with game and key, the table's id by which others join), the <see cref="IRoomSettings"/>, the
-/// <see cref="SceneObject"/> that it fills or null, and the lobby's own window id. Lobbies close it, and lock invitations by
-/// <see cref="IFriendManager.ChangeInteractableState"/>.
+/// Friends beside a lobby: who is here, and a way to call him to the table; and those who are blocked, to forgive them. Lobbies close it, and
+/// lock invitations by <see cref="IFriendManager.ChangeInteractableState"/>.
 /// </summary>
 [LobbyWindow(LogicAtomWindowLobby.WndSocialPanel)]
-public sealed class UISocialPanelController(IContext context) : Window<LogicAtomWindowLobby>(context)
+public sealed class UISocialPanelController(IContext context) : RequestWindow<FriendsPanel>(context)
 {
     const double INVITE_COOLDOWN = 5;
-
-    const string FRIEND_OFFLINE_NOTIFICATION_KEY = "offline_friend_txt",
-        LOCALIZATION_KEY_BUTTON_OK = "gui_btn_ok";
 
     static readonly Wait FRIENDS_UPDATE_COOLDOWN = Wait.Seconds(5);
 
@@ -25,36 +30,37 @@ public sealed class UISocialPanelController(IContext context) : Window<LogicAtom
     DynamicScroll<SocialPanelFriend, FriendView>? _playfabScroll;
     DynamicScroll<FriendProfile, BlockedPlayerView>? _blockedScroll;
     string _blockedIds = "";
-    Routine? _updateStatusCoroutine;
     StartData? _invitation;
     IRoomSettings? _roomSettings;
     bool _isInteractable;
 
     IFriendStatus FriendStatus => FriendsManager.PlayfabFriendStatusProvider;
 
-    public override void Initialize(IUIBinder binder, params object?[] args)
+    protected override void Open(IUIBinder binder, FriendsPanel request)
     {
-        _invitation = args.ElementAtOrDefault(1) as StartData;
-        _roomSettings = args.ElementAtOrDefault(2) as IRoomSettings;
-        _isInteractable = true;
+        (_invitation, _roomSettings, _isInteractable) = (request.Invitation, request.Room, true);
         _view = CreateView<UISocialPanelView>(binder, WindowNames.UISocialPanel, GUILayer.Windows);
-        if (args.ElementAtOrDefault(3) is SceneObject place)
+        if (request.Place is { } place)
         {
             _view.Object.SetParent(place, keepWorldPlace: false);
             _view.Rect.Fill();
         }
-        if (args.ElementAtOrDefault(0) is false)
-            _view.Hide();
 
         FriendsHelper.Clear();
+        _friendsCollection.Clear();
         OnFriendsArrayUpdated(null, FriendsManager.Friends);
         FriendsManager.FriendsArrayUpdated += OnFriendsArrayUpdated;
+        AtClose(() => FriendsManager.FriendsArrayUpdated -= OnFriendsArrayUpdated);
         FriendsManager.ChangeFriendsInteractableState += OnSetFriendsInviteInteractable;
+        AtClose(() => FriendsManager.ChangeFriendsInteractableState -= OnSetFriendsInviteInteractable);
         FriendStatus.Updated += UpdateStates;
+        AtClose(() => FriendStatus.Updated -= UpdateStates);
         _roomSettings?.PlayerPropertiesChanged += OnRoomPlayersInfoChanged;
+        AtClose(() => _roomSettings?.PlayerPropertiesChanged -= OnRoomPlayersInfoChanged);
         _blockedIds = "";
         BlockPlayersService.PlayersProfilesReceived += OnBlockedReceived;
-        _updateStatusCoroutine = CoroutineManager.StartCoroutine(LoopFriendsStatesUpdate());
+        AtClose(() => BlockPlayersService.PlayersProfilesReceived -= OnBlockedReceived);
+        AtClose(CoroutineManager.StartCoroutine(LoopFriendsStatesUpdate()).Stop);
     }
 
     /// <summary>What is known of those who stay friends outlives a new list.</summary>
@@ -103,7 +109,8 @@ public sealed class UISocialPanelController(IContext context) : Window<LogicAtom
             _playfabScroll.ChangeList(friends, -1);
             return;
         }
-        _playfabScroll = new DynamicScroll<SocialPanelFriend, FriendView>();
+        _playfabScroll = AtClose(new DynamicScroll<SocialPanelFriend, FriendView>());
+        AtClose(() => _playfabScroll = null);
         _playfabScroll.Initiate(_view.PlayfabScrollRect, friends, 0, new Template("FriendView", BuildRow));
     }
 
@@ -126,7 +133,8 @@ public sealed class UISocialPanelController(IContext context) : Window<LogicAtom
             _blockedScroll.ChangeList(players, -1);
             return;
         }
-        _blockedScroll = new DynamicScroll<FriendProfile, BlockedPlayerView>();
+        _blockedScroll = AtClose(new DynamicScroll<FriendProfile, BlockedPlayerView>());
+        AtClose(() => _blockedScroll = null);
         _blockedScroll.Initiate(_view.BlockedScrollRect, players, 0, new Template("BlockedPlayerView", BuildBlockedRow));
     }
 
@@ -135,7 +143,7 @@ public sealed class UISocialPanelController(IContext context) : Window<LogicAtom
         BlockedPlayerView.Build(root);
         var row = root.Get<BlockedPlayerView>()!;
         row.ShowAvatar = (avatar, player) => this.ShowPerson(avatar, player.Id, player.AvatarUrl);
-        row.ShowProfile = player => LobbyUIManager.ShowWindow(LogicAtomWindowLobby.WndPublicPlayerProfile, player.Id);
+        row.ShowProfile = player => LobbyUIManager.Show(new PublicProfile(player.Id));
         row.Unblock = player =>
         {
             BlockPlayersService.UnblockPlayer(player.Id);
@@ -149,7 +157,7 @@ public sealed class UISocialPanelController(IContext context) : Window<LogicAtom
         var row = root.Get<FriendView>()!;
         row.CanInvite = _isInteractable;
         row.ShowAvatar = (avatar, friend) => this.ShowPerson(avatar, friend.Id, friend.AvatarUrl);
-        row.ShowProfile = friend => LobbyUIManager.ShowWindow(LogicAtomWindowLobby.WndPublicPlayerProfile, friend.FriendProfile.Id);
+        row.ShowProfile = friend => LobbyUIManager.Show(new PublicProfile(friend.FriendProfile.Id));
         if (_invitation != null)
             row.Invite = Invite;
     }
@@ -160,12 +168,7 @@ public sealed class UISocialPanelController(IContext context) : Window<LogicAtom
             return;
         if (friend.PersonaState == PersonaState.Offline)
         {
-            LobbyUIManager.ShowWindow(
-                LogicAtomWindowLobby.WndModalDialog,
-                new DialogData()
-                    .WithDescription(FRIEND_OFFLINE_NOTIFICATION_KEY)
-                    .WithButton(LOCALIZATION_KEY_BUTTON_OK, ButtonCommands.Close)
-            );
+            LobbyUIManager.Tell(Emoji.SleepingFace, Locales.GameUI.DialogTxtNobodyHeader, Locales.GameUI.OfflineFriendTxt);
             return;
         }
         friend.InvitationStatus = InviteStatus.WasInvited;
@@ -222,19 +225,5 @@ public sealed class UISocialPanelController(IContext context) : Window<LogicAtom
     {
         _isInteractable = isInteractable;
         UpdateRows();
-    }
-
-    protected override void OnClose()
-    {
-        _updateStatusCoroutine?.Stop();
-        FriendsManager.FriendsArrayUpdated -= OnFriendsArrayUpdated;
-        FriendsManager.ChangeFriendsInteractableState -= OnSetFriendsInviteInteractable;
-        FriendStatus.Updated -= UpdateStates;
-        _roomSettings?.PlayerPropertiesChanged -= OnRoomPlayersInfoChanged;
-        BlockPlayersService.PlayersProfilesReceived -= OnBlockedReceived;
-        _playfabScroll?.Dispose();
-        _blockedScroll?.Dispose();
-        (_playfabScroll, _blockedScroll) = (null, null);
-        _friendsCollection.Clear();
     }
 }

@@ -2,23 +2,26 @@ using System.Globalization;
 
 namespace Mercavia;
 
-/// <summary>
-/// Tells those who run the game about a player. It opens with his id and his name, and closes with Yes once the report is on its way.
-/// </summary>
+/// <summary>Somebody who has given offence.</summary>
+public sealed record ReportedPlayer(string? Id, string? Name) : IWindowRequest<LogicAtomWindowLobby>
+{
+    public static LogicAtomWindowLobby Window => LogicAtomWindowLobby.WndReportPlayer;
+}
+
+/// <summary>Tells those who run the game about a player. It closes with Yes once the report is on its way.</summary>
 [LobbyWindow(LogicAtomWindowLobby.WndReportPlayer)]
-public sealed class UIReportPlayerController(IContext context) : UIWindowCommonController<LogicAtomWindowLobby>(context)
+public sealed class UIReportPlayerController(IContext context) : RequestWindow<ReportedPlayer>(context)
 {
     const string TIMESTAMP_FORMAT = "dd/MM/yyyy - HH:mm:ss";
 
     UIReportPlayerView _view = null!;
-    string? _reportedPlayerId,
-        _reportedPlayerName;
+    ReportedPlayer _reported = null!;
 
-    public override void Initialize(IUIBinder binder, params object?[] args)
+    protected override void Open(IUIBinder binder, ReportedPlayer request)
     {
         _view = CreateView<UIReportPlayerView>(binder, WindowNames.UIReportPlayerView, GUILayer.ModalDialog, WindowId);
-        (_reportedPlayerId, _reportedPlayerName) = (args.ElementAtOrDefault(0) as string, args.ElementAtOrDefault(1) as string);
-        _view.SetPlayerName(_reportedPlayerName);
+        _reported = request;
+        _view.SetPlayerName(request.Name);
     }
 
     protected override void OnBindAction(IUIBinder binder)
@@ -32,8 +35,8 @@ public sealed class UIReportPlayerController(IContext context) : UIWindowCommonC
         var report = new UserReportUserMessage(
             UserInfo.MasterId,
             _view.SelectedOffenseType.ToString(),
-            _reportedPlayerName,
-            _reportedPlayerId,
+            _reported.Name,
+            _reported.Id,
             UserInfo.Name,
             TimeProvider.GetTime().ToString(TIMESTAMP_FORMAT, CultureInfo.InvariantCulture),
             _view.AdditionalInfo

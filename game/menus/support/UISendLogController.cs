@@ -44,16 +44,11 @@ public class UISendLogController(IContext context) : UIWindowCommonController<Lo
     /// <summary>After a failure the letter stays, to be sent again.</summary>
     protected void ShowResultDialog(bool isSuccess)
     {
-        var dialog = new DialogData()
-            .WithDescription(isSuccess ? "send_log_txt_decsription" : "send_log_error_txt_decsription")
-            .WithButton("gui_btn_ok", ButtonCommands.Close);
-        LobbyUIManager
-            .ShowWindow(LogicAtomWindowLobby.WndModalDialog, dialog)
-            ?.OnAfterClosed(() =>
-            {
-                if (isSuccess && IsActiveView)
-                    Close();
-            });
+        LobbyUIManager.TellOfReport(isSuccess, () =>
+        {
+            if (isSuccess && IsActiveView)
+                Close();
+        });
         UIRoot.HideSpinner(SpinnerFlag.Log);
     }
 

@@ -1,4 +1,5 @@
 using Mercavia.Engine;
+using R3;
 using SkiaSharp;
 
 namespace Mercavia;
@@ -71,8 +72,11 @@ public sealed class UITopPanel : BaseView
 
     public void ShowTasks(bool isShown) => _tasksButton.Object.Active = isShown;
 
+    /// <summary>Shows how many rewards can be taken.</summary>
+    public void FollowTasks(Observable<int> rewards) => _tasksButton.Badge.Follow(rewards);
+
     /// <summary>A reward can be taken.</summary>
-    public void SetTasksButtonState(bool isUpdated) => _tasksButton.Badge.Content = isUpdated ? "1" : "";
+    public void SetTasksButtonState(bool isUpdated) => FollowTasks(Observable.Return(isUpdated ? 1 : 0));
 
     public void SetScreenRxLocale(LocaleKey title) => _screenName.Say(title);
 

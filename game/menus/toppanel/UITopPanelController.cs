@@ -7,11 +7,6 @@ namespace Mercavia;
 [LobbyWindow(LogicAtomWindowLobby.WndTopPanel)]
 public sealed class UITopPanelController(IContext context) : Window<LogicAtomWindowLobby>(context)
 {
-    const string LOCALIZATION_KEY_BUTTON_NO = "gui_btn_no",
-        LOCALIZATION_KEY_BUTTON_YES = "gui_btn_yes",
-        LOCALIZATION_KEY_EXIT = "mainmenu_dlg_exit",
-        LOCALIZATION_KEY_EXIT_HEADER = "mainmenu_dlg_exit_header";
-
     /// <summary>They count as letters, and yet a name of them shows nothing: the braille blank and the Hangul filler.</summary>
     const string InvisibleLetters = "\u2800\u3164";
 
@@ -19,6 +14,7 @@ public sealed class UITopPanelController(IContext context) : Window<LogicAtomWin
     const double ExitDelay = .1;
 
     UITopPanel _uiTopPanel = null!;
+    DialogHandle? _question;
 
     public override void Initialize(IUIBinder binder, params object?[] args)
     {
@@ -26,16 +22,22 @@ public sealed class UITopPanelController(IContext context) : Window<LogicAtomWin
         _uiTopPanel.ShowProfile(LobbyUIManager.HasWindow(LogicAtomWindowLobby.WndPlayerProfile));
         _uiTopPanel.ShowStore(LobbyUIManager.HasWindow(LogicAtomWindowLobby.WndStore));
         _uiTopPanel.ShowTasks(LobbyUIManager.HasWindow(LogicAtomWindowLobby.WndDailyTasks));
+        _uiTopPanel.FollowTasks(WaitingThings.Behind(LogicAtomWindowLobby.WndDailyTasks));
         _uiTopPanel.SetExitButtonActive(false);
         OnScreenChanged("", ButtonState.Undefined);
         UpdateUserName();
         this.ShowAvatar(AvatarBehaviours.TopPanel, new MyAvatarConfig(UserInfo, _uiTopPanel.AvatarPlaceHolder.Object));
         UpdateUserData();
         UserInfo.Changed += OnUserChanged;
+        AtClose(() => UserInfo.Changed -= OnUserChanged);
         UserResources?.UserResourcesChanged += OnResourcesChanged;
+        AtClose(() => UserResources?.UserResourcesChanged -= OnResourcesChanged);
         ScreenManager.ScreenChanged += OnScreenChanged;
+        AtClose(() => ScreenManager.ScreenChanged -= OnScreenChanged);
         StartMatchNotifier.NotifyEvent += OnMatchStarts;
+        AtClose(() => StartMatchNotifier.NotifyEvent -= OnMatchStarts);
         LobbyBlockedNotifier.NotifyEvent += OnLobbyBlocked;
+        AtClose(() => LobbyBlockedNotifier.NotifyEvent -= OnLobbyBlocked);
     }
 
     protected override void OnBindAction(IUIBinder binder)
@@ -43,7 +45,7 @@ public sealed class UITopPanelController(IContext context) : Window<LogicAtomWin
         binder.BindAction(EventSource.HudStoreBtn, () => OpenScreen(LogicAtomWindowLobby.WndStore));
         binder.BindAction(EventSource.HudProfileBigBtn, () => OpenScreen(LogicAtomWindowLobby.WndPlayerProfile));
         binder.BindAction(EventSource.HudTasksBtn, () => LobbyUIManager.ShowWindow(LogicAtomWindowLobby.WndDailyTasks));
-        binder.BindAction(EventSource.HudOptionsBtn, () => LobbyUIManager.ShowWindow(LogicAtomWindowLobby.WndOptions, false));
+        binder.BindAction(EventSource.HudOptionsBtn, () => LobbyUIManager.Show(new GameOptions()));
         binder.BindAction(EventSource.HudCloseBtn, AskToQuit);
         binder.BindAction(EventSource.TopPanelBackButton, ScreenManager.BackNavigation);
         binder.BindAction(EventSource.TopPanelHomeButton, ScreenManager.HomeNavigation);
@@ -88,17 +90,19 @@ public sealed class UITopPanelController(IContext context) : Window<LogicAtomWin
 
     void AskToQuit()
     {
-        var dialog = new DialogData()
-            .WithTitle(LOCALIZATION_KEY_EXIT_HEADER)
-            .WithDescription(LOCALIZATION_KEY_EXIT)
-            .WithButton(LOCALIZATION_KEY_BUTTON_NO, ButtonCommands.Close)
-            .WithButton(LOCALIZATION_KEY_BUTTON_YES, ButtonCommands.ApplicationQuit);
         _uiTopPanel.StartRoutine(Ask());
 
         IEnumerator Ask()
         {
             yield return Wait.Seconds(ExitDelay);
-            LobbyUIManager.ShowWindow(LogicAtomWindowLobby.WndModalDialog, dialog);
+            // He may press twice before it comes.
+            if (_question is not { IsOpen: true })
+                _question = LobbyUIManager.Ask(
+                    Emoji.WavingHand,
+                    Locales.GameUI.MainmenuDlgExitHeader,
+                    Locales.GameUI.MainmenuDlgExit,
+                    World.Quit
+                );
         }
     }
 
@@ -131,14 +135,5 @@ public sealed class UITopPanelController(IContext context) : Window<LogicAtomWin
             ScreenManager.BackNavigation();
         else if (LobbyUIManager.OpenedWindows.All(window => window == this || window.TypeWindow == LogicAtomWindowLobby.WndMainMenu))
             AskToQuit();
-    }
-
-    protected override void OnClose()
-    {
-        UserInfo.Changed -= OnUserChanged;
-        UserResources?.UserResourcesChanged -= OnResourcesChanged;
-        ScreenManager.ScreenChanged -= OnScreenChanged;
-        StartMatchNotifier.NotifyEvent -= OnMatchStarts;
-        LobbyBlockedNotifier.NotifyEvent -= OnLobbyBlocked;
     }
 }

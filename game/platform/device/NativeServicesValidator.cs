@@ -12,7 +12,7 @@ public sealed class NativeServicesValidator : Entity
     /// <summary>Seconds between two looks.</summary>
     const double VERIFICATION_LOOP_PERIOD = 1;
 
-    IWindow<LogicAtomWindowLobby>? _notice;
+    DialogHandle? _notice;
 
     public NativeServicesValidator(IContext context)
         : base(context) => CoroutineManager.StartCoroutine(Watch());
@@ -29,25 +29,20 @@ public sealed class NativeServicesValidator : Entity
                 Log.Info(isConnected ? "Reconnected to native services!" : "Disconnected from native services!");
             }
             bool isMissed = !isConnected && StartupManager.GamePlayManager == null;
-            if (isMissed && _notice == null)
-                Show();
-            else if (!isMissed)
+            if (!isMissed)
                 _notice?.Close();
+            else if (_notice is not { IsOpen: true })
+                Show();
         }
     }
 
-    // Null while another dialog is open: it tries again.
     void Show()
     {
-        _notice = LobbyUIManager.ShowWindow(
-            LogicAtomWindowLobby.WndModalDialog,
-            new DialogData()
-                .WithTitle("loading_txt_error_header")
-                .WithDescription("mainmenu_txt_online_disconnect")
-                .WithButton("disconnect_btn_exit", ButtonCommands.ApplicationQuit)
+        _notice = LobbyUIManager.Tell(
+            new DialogData(Emoji.Anchor, Locales.GameCommon.DisconnectTxtHeader)
+                .WithDescription(Locales.GameUI.MainmenuTxtOnlineDisconnect)
+                .WithButton(Locales.GameCommon.DisconnectBtnExit, ButtonCommands.ApplicationQuit)
         );
-        _notice?.OnAfterClosed(() => _notice = null);
-        if (_notice != null)
-            Log.Info("ShowNotificationWindow no services connection");
+        Log.Info("ShowNotificationWindow no services connection");
     }
 }

@@ -14,13 +14,7 @@ public sealed class ClipboardSheet(IContext context) : Entity(context), IShareSh
     public void Share(string text)
     {
         World.Clipboard.Text = text;
-        LobbyUIManager.ShowWindow(
-            LogicAtomWindowLobby.WndModalDialog,
-            new DialogData()
-                .WithArt(Emoji.Clipboard)
-                .WithTitle(Locales.GameUI.EditorLoadMapCopySuccessTxtHeader)
-                .WithDescription(Localization.GetRxLocaleWithCallback((_, _) => text, Locales.GameUI.EditorLoadMapCopySuccessTxtHeader.Key))
-                .WithButton(Locales.GameUI.GuiBtnOk, ButtonCommands.Close)
-        );
+        var title = Locales.GameUI.EditorLoadMapCopySuccessTxtHeader;
+        LobbyUIManager.Tell(Emoji.Clipboard, title, Localization.GetRxLocaleWithCallback((_, _) => text, title.Key));
     }
 }

@@ -18,45 +18,52 @@ public sealed class ButtonCommandsFactory(IContext context) : Entity(context), I
         };
 }
 
+/// <summary>What a button does, to the dialog on which it stood and elsewhere.</summary>
+public abstract class ButtonCommand(IContext context) : Command(context)
+{
+    protected static LogicAtomWindowLobby DialogOf(object?[] args) =>
+        args is [LogicAtomWindowLobby dialog, ..] ? dialog : LogicAtomWindowLobby.WndModalDialog;
+}
+
 /// <summary>Closes the dialog with an answer.</summary>
-public sealed class ButtonCommandCloseWindow(IContext context, WindowResult result) : Command(context)
+public sealed class ButtonCommandCloseWindow(IContext context, WindowResult result) : ButtonCommand(context)
 {
     protected override void OnExecute(object?[] args)
     {
-        LobbyUIManager.CloseWindow(args is [LogicAtomWindowLobby dialog, ..] ? dialog : LogicAtomWindowLobby.WndModalDialog, result);
+        LobbyUIManager.CloseWindow(DialogOf(args), result);
         Complete();
     }
 }
 
-public sealed class ButtonCommandOpenStore(IContext context) : Command(context)
+public sealed class ButtonCommandOpenStore(IContext context) : ButtonCommand(context)
 {
     protected override void OnExecute(object?[] args)
     {
-        LobbyUIManager.CloseWindow(LogicAtomWindowLobby.WndModalDialog);
+        LobbyUIManager.CloseWindow(DialogOf(args));
         LobbyUIManager.ShowWindow(LogicAtomWindowLobby.WndStore);
         Complete();
     }
 }
 
 /// <summary>The store comes when the dialog is gone.</summary>
-public sealed class ButtonCommandOpenGoldStore(IContext context) : Command(context)
+public sealed class ButtonCommandOpenGoldStore(IContext context) : ButtonCommand(context)
 {
     protected override void OnExecute(object?[] args)
     {
-        if (LobbyUIManager.IsWindowOpened(LogicAtomWindowLobby.WndModalDialog))
-            LobbyUIManager.GetWindow(LogicAtomWindowLobby.WndModalDialog).Close(() => LobbyUIManager.ShowGoldStore());
+        if (LobbyUIManager.IsWindowOpened(DialogOf(args)))
+            LobbyUIManager.GetWindow(DialogOf(args)).Close(() => LobbyUIManager.ShowGoldStore());
         else
             LobbyUIManager.ShowGoldStore();
         Complete();
     }
 }
 
-public sealed class ButtonCommandOpenChipsStore(IContext context) : Command(context)
+public sealed class ButtonCommandOpenChipsStore(IContext context) : ButtonCommand(context)
 {
     protected override void OnExecute(object?[] args)
     {
         LobbyUIManager.CloseGoldStore();
-        LobbyUIManager.CloseWindow(LogicAtomWindowLobby.WndModalDialog);
+        LobbyUIManager.CloseWindow(DialogOf(args));
         LobbyUIManager.ShowWindow(LogicAtomWindowLobby.WndChipsStore);
         Complete();
     }
@@ -72,11 +79,11 @@ public sealed class ButtonCommandOpenMainMenu(IContext context) : Command(contex
 }
 
 /// <summary>Ends the program. It never completes, so that nothing after it runs.</summary>
-public sealed class ButtonCommandApplicationQuit(IContext context) : Command(context)
+public sealed class ButtonCommandApplicationQuit(IContext context) : ButtonCommand(context)
 {
     protected override void OnExecute(object?[] args)
     {
-        LobbyUIManager.CloseWindow(LogicAtomWindowLobby.WndModalDialog);
+        LobbyUIManager.CloseWindow(DialogOf(args));
         World.Quit();
     }
 }

@@ -55,6 +55,12 @@ public sealed class DialogData(Picture art, IRxLocale? title)
     /// <summary>It leads out of the program, and so matters more than any other.</summary>
     internal bool EndsProgram => IsSentence && _buttons.Any(button => button.Commands.Contains(ButtonCommands.ApplicationQuit));
 
+    /// <summary>Who has read the other one needn't read this one.</summary>
+    internal bool Repeats(DialogData other) => IsSentence && Texts.SequenceEqual(other.Texts);
+
+    IEnumerable<string?> Texts =>
+        _buttons.Select(button => button.Label).Prepend(Description).Prepend(Title).Select(text => text?.Translation);
+
     public DialogData WithDescription(LocaleKey key) => WithDescription(Localization.GetRxLocale(key));
 
     public DialogData WithDescription(IRxLocale? locale)

@@ -29,14 +29,19 @@ public static class DialogExtensions
         IRxLocale? question,
         Action yes,
         Action? no = null
-    ) =>
+    ) => manager.Ask(new DialogData(art, title).WithDescription(question), yes, no);
+
+    /// <summary>Asks for yes or no in another colour, or with more to say.</summary>
+    /// <param name="question">Has no buttons yet.</param>
+    public static DialogHandle Ask(this IUIManager<LogicAtomWindowLobby> manager, DialogData question, Action yes, Action? no = null) =>
         manager.Tell(
-            new DialogData(art, title)
-                .WithDescription(question)
-                .WithButton(Locales.GameUI.GuiBtnYes, ButtonCommands.Confirm)
-                .WithButton(Locales.GameUI.GuiBtnNo, ButtonCommands.Close),
+            question.WithButton(Locales.GameUI.GuiBtnYes, ButtonCommands.Confirm).WithButton(Locales.GameUI.GuiBtnNo, ButtonCommands.Close),
             answer => (answer == WindowResult.Yes ? yes : no)?.Invoke()
         );
+
+    /// <summary>Takes back all that is asked, as when the player leaves the place where it mattered. What is only said stays.</summary>
+    public static void EndQuestions(this IUIManager<LogicAtomWindowLobby> manager) =>
+        (manager.GetWindow(LogicAtomWindowLobby.WndModalDialog) as UIModalDialogController)?.Queue.EndQuestions();
 
     /// <summary>Shows a dialog with buttons of its own.</summary>
     /// <param name="answer">Hears once how it was closed.</param>

@@ -7,13 +7,19 @@ public sealed class DialogHandle(DialogQueue? queue, DialogData data, Action<Win
 {
     internal DialogData Data { get; } = data;
 
+    /// <summary>The player hasn't answered yet.</summary>
+    public bool IsOpen => queue?.Has(this) == true;
+
     /// <summary>Takes it back, when what it was about is over.</summary>
     public void Close(WindowResult result = WindowResult.Undefined) => queue?.End(this, result);
 
     internal void Answer(World world, WindowResult result) => answer.Raise(world, result);
 }
 
-/// <summary>Lets the dialogs of the menus be seen one after another. Those that end the program come before the others.</summary>
+/// <summary>
+/// Lets the dialogs of the menus be seen one after another. Those that end the program come before the others, and what several say at a time
+/// is read once.
+/// </summary>
 public sealed class DialogQueue
 {
     readonly World _world;
@@ -34,6 +40,15 @@ public sealed class DialogQueue
         _waiting.Add(dialog);
         ShowNext();
         return dialog;
+    }
+
+    public bool Has(DialogHandle dialog) => _open?.Dialog == dialog || _waiting.Contains(dialog);
+
+    public void EndQuestions()
+    {
+        DialogHandle[] all = _open is var (open, _) ? [.. _waiting, open] : [.. _waiting];
+        foreach (var dialog in all.Where(dialog => !dialog.Data.IsSentence))
+            End(dialog, WindowResult.Undefined);
     }
 
     internal void End(DialogHandle dialog, WindowResult result)
@@ -63,7 +78,10 @@ public sealed class DialogQueue
         window.OnAfterClosed(result =>
         {
             _open = null;
-            next.Answer(_world, result);
+            DialogHandle[] answered = [next, .. _waiting.Where(dialog => dialog.Data.Repeats(next.Data))];
+            _waiting.RemoveAll(answered.Contains);
+            foreach (var dialog in answered)
+                dialog.Answer(_world, result);
             ShowNext();
         });
     }

@@ -107,6 +107,7 @@ public sealed class ScreenManager : Entity, IScreenManager
     {
         _openedWindows.Clear();
         LobbyUIManager.CloseWindowsByCondition(static window => window.TypeWindow != LogicAtomWindowLobby.WndTopPanel, WindowResult.Back);
+        LobbyUIManager.EndQuestions();
         LobbyUIManager.ShowWindow(screen);
     }
 

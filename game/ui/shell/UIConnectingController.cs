@@ -10,13 +10,9 @@ public sealed class UIConnectingController(IContext context) : Window<LogicAtomW
     {
         _connecting = CreateView<UIConnecting>(binder, WindowNames.UIConnecting, GUILayer.Loader);
         Progress.ProgressChanged += OnProgressChanged;
+        AtClose(() => Progress.ProgressChanged -= OnProgressChanged);
         LoadingNotifier.NotifyEvent += OnNotifyEvent;
-    }
-
-    protected override void OnClose()
-    {
-        Progress.ProgressChanged -= OnProgressChanged;
-        LoadingNotifier.NotifyEvent -= OnNotifyEvent;
+        AtClose(() => LoadingNotifier.NotifyEvent -= OnNotifyEvent);
     }
 
     void OnProgressChanged(object? sender, float share) => _connecting.SetProgress(share);

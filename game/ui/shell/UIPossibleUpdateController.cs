@@ -2,22 +2,29 @@ using Mercavia.Engine;
 
 namespace Mercavia;
 
+/// <summary>A newer version of the game.</summary>
+/// <param name="Store">Address of the page where it's to be had.</param>
+/// <param name="Community">Address of those who tell what is new.</param>
+public sealed record PossibleUpdate(LocaleKey Words, string? Store, string? Community) : IWindowRequest<LogicAtomWindowLobby>
+{
+    public static LogicAtomWindowLobby Window => LogicAtomWindowLobby.PossibleUpdateInfo;
+}
+
 /// <summary>Offers a newer version of the game, or asks for it. Its pages open in the browser while the window stays.</summary>
 [LobbyWindow(LogicAtomWindowLobby.PossibleUpdateInfo)]
-public sealed class UIPossibleUpdateController(IContext context) : Window<LogicAtomWindowLobby>(context)
+public sealed class UIPossibleUpdateController(IContext context) : RequestWindow<PossibleUpdate>(context)
 {
-    /// <param name="args">The key of the description, the address of the store and that of the community; either may be missing.</param>
-    public override void Initialize(IUIBinder binder, params object?[] args)
+    protected override void Open(IUIBinder binder, PossibleUpdate request)
     {
         var view = CreateView<UIPossibleUpdateWindow>(binder, WindowNames.UIPossibleUpdate, GUILayer.TopWindows);
         view.Title.Translate(Locales.GameUI.CheckversionTxtVersionObsolete);
         view.Tape.Translate(Locales.GameUI.CheckversionTxtUpdateAvailable);
-        view.Description.Translate((LocaleKey)args[0]!);
+        view.Description.Translate(request.Words);
         view.CloseButton.ClearBind(() => Close());
         view.DiscordButton.Translate(Locales.GameUI.BtnDiscord);
         view.UpdateButton.Translate(Locales.GameUI.BtnUpdate);
-        Lead(view.UpdateButton, args[1] as string);
-        Lead(view.DiscordButton, args[2] as string);
+        Lead(view.UpdateButton, request.Store);
+        Lead(view.DiscordButton, request.Community);
     }
 
     static void Lead(Button button, string? address)

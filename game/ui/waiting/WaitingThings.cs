@@ -12,32 +12,38 @@ public interface IWaitingThings
     /// <param name="what">Tells the things of a window apart: a member of the feature's own enum, often its tabs.</param>
     void Set(LogicAtomWindowLobby window, Enum what, int count);
 
+    /// <param name="what">Nothing for all that waits there.</param>
+    int Count(LogicAtomWindowLobby window, params Enum[] what);
+
     /// <summary>The count at once, then each new one.</summary>
-    /// <param name="what">Null for all that waits there.</param>
-    Observable<int> Behind(LogicAtomWindowLobby window, Enum? what = null);
+    /// <param name="what">Nothing for all that waits there.</param>
+    Observable<int> Behind(LogicAtomWindowLobby window, params Enum[] what);
 }
 
 /// <inheritdoc cref="IWaitingThings"/>
 public sealed class WaitingThings : IWaitingThings
 {
-    readonly Dictionary<(LogicAtomWindowLobby Window, Enum? What), ReactiveProperty<int>> _counts = [];
+    readonly Dictionary<(LogicAtomWindowLobby Window, Enum What), int> _counts = [];
+    readonly Dictionary<LogicAtomWindowLobby, ReactiveProperty<int>> _sums = [];
 
     public void Set(LogicAtomWindowLobby window, Enum what, int count)
     {
-        var all = Count(window, null);
-        var own = Count(window, what);
-        int more = count - own.Value;
-        own.Value = count;
-        all.Value += more;
+        int more = count - Count(window, what);
+        _counts[(window, what)] = count;
+        Sum(window).Value += more;
     }
 
-    public Observable<int> Behind(LogicAtomWindowLobby window, Enum? what) => Count(window, what);
+    public int Count(LogicAtomWindowLobby window, params Enum[] what) =>
+        what.Length == 0 ? Sum(window).Value : what.Sum(each => _counts.GetValueOrDefault((window, each)));
 
-    ReactiveProperty<int> Count(LogicAtomWindowLobby window, Enum? what)
+    public Observable<int> Behind(LogicAtomWindowLobby window, params Enum[] what) =>
+        Sum(window).Select(_ => Count(window, what)).DistinctUntilChanged();
+
+    ReactiveProperty<int> Sum(LogicAtomWindowLobby window)
     {
-        if (!_counts.TryGetValue((window, what), out var count))
-            _counts.Add((window, what), count = new ReactiveProperty<int>());
-        return count;
+        if (!_sums.TryGetValue(window, out var sum))
+            _sums.Add(window, sum = new ReactiveProperty<int>());
+        return sum;
     }
 }
 

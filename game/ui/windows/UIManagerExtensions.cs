@@ -27,19 +27,20 @@ public static class UIManagerExtensions
         Action? then = null
     ) => manager.SomethingWentWrong(Localization.GetRxLocale(description), okButton, then);
 
+    /// <summary>Says whether a log has reached those who can help.</summary>
+    public static DialogHandle TellOfReport(this IUIManager<LogicAtomWindowLobby> manager, bool isSent, Action? then = null) =>
+        isSent
+            ? manager.Tell(Emoji.Toolbox, Locales.GameUI.DialogTxtDoneHeader, Locales.GameUI.SendLogTxtDecsription, then)
+            : manager.Tell(Emoji.SatelliteAntenna, Locales.GameUI.LoadingTxtErrorHeader, Locales.GameUI.SendLogErrorTxtDecsription, then);
+
     public static IWindow<LogicAtomWindowLobby>? ShowGoldStore(this IUIManager<LogicAtomWindowLobby> manager) =>
         manager.ShowWindow(LogicAtomWindowLobby.WndGoldStore);
 
     public static void CloseGoldStore(this IUIManager<LogicAtomWindowLobby> manager) =>
         manager.CloseWindow(LogicAtomWindowLobby.WndGoldStore);
 
-    public static IWindow<LogicAtomWindowLobby>? ShowStoreNotAvaliableInYourCountry(this IUIManager<LogicAtomWindowLobby> manager) =>
-        manager.ShowWindow(
-            LogicAtomWindowLobby.WndModalDialog,
-            new DialogData()
-                .WithDescription("store_error_not_avaliable_in_your_country_NS")
-                .WithButton(Locales.GameUI.GuiBtnOk, ButtonCommands.Close)
-        );
+    public static DialogHandle ShowStoreNotAvaliableInYourCountry(this IUIManager<LogicAtomWindowLobby> manager) =>
+        manager.Tell(Emoji.ShoppingBags, Locales.GameUI.StoreTxtHeader, Locales.GameUI.StoreErrorNotAvaliableInYourCountryNS);
 
     /// <summary>Lets the player open a container.</summary>
     /// <param name="stack">Asked anew for every one that is opened.</param>

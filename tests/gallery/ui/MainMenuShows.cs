@@ -15,7 +15,7 @@ static class MainMenuShows
             new MapActivatedManager(context, root.World.Assets.Load<MapCollection>("MapCollection")!)
         );
         context.AddSingle<ISelectedItemsProvider>(() => new SelectedMapPresetProvider("map_01_02"), "SelectedMapProvider");
-        stage.Windows.ShowWindow(LogicAtomWindowLobby.WndMapSelection);
+        stage.Windows.Show(new BoardChoice());
     }
 
     /// <summary>Somebody wants to be a friend.</summary>

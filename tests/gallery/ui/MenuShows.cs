@@ -6,13 +6,14 @@ namespace Mercavia.Gallery;
 /// <summary>The windows of the menus.</summary>
 static class MenuShows
 {
-    static Stage Open(SceneObject root, LogicAtomWindowLobby window, params object?[] args)
+    static UIManager<LogicAtomWindowLobby> Serve(SceneObject root)
     {
         var stage = new Stage(root).Serve();
         VoiceShows.AddTo(stage.Context);
-        stage.Windows.ShowWindow(window, args);
-        return stage;
+        return stage.Windows;
     }
+
+    static void Open(SceneObject root, LogicAtomWindowLobby window) => Serve(root).ShowWindow(window);
 
     static T View<T>()
         where T : BaseView =>
@@ -20,7 +21,7 @@ static class MenuShows
 
     static void Options(SceneObject root, int tab)
     {
-        Open(root, LogicAtomWindowLobby.WndOptions, false);
+        Serve(root).Show(new GameOptions());
         View<UIOptionsWindow>().Object.GetInChildren<Tabs>()!.Selected = tab;
     }
 

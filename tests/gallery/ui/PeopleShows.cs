@@ -21,6 +21,10 @@ static class PeopleShows
         stage.Context.Add<IAnnouncementsService>(() => mail);
         stage.Context.Add<IInvitesHandler>(() => mail);
         stage.Context.Add<IPlayerProfileService>(() => mail);
+        // As those services say it.
+        stage
+            .Context.Get<IWaitingThings>()!
+            .Set(LogicAtomWindowLobby.WndNotifications, MailKind.FriendRequests, people.PendingRequests.Count);
         var isBlocked = new SampleBlocked(stage.Context, blocked);
         stage.Context.Add<IBlockPlayersService>(() => isBlocked);
         stage.Context.AddSingle<IProfanityFilter>(() => new DefaultProfanityFilter(stage.Context));
@@ -52,14 +56,7 @@ static class PeopleShows
         Kit.Sea(root);
         var place = Kit.Panel(root).Place(1300, 136, 592, 752).Object.AddRect("Friends");
         place.Rect.Fill(24, 148, 24, 24);
-        stage.Windows.ShowWindow(
-            LogicAtomWindowLobby.WndSocialPanel,
-            true,
-            new StartData { Game = StartData.MODE_NO_BET, Key = "00AB12CD" },
-            null,
-            place,
-            LogicAtomWindowLobby.WndWithoutBet
-        );
+        stage.Windows.Show(new FriendsPanel(new StartData { Game = StartData.MODE_NO_BET, Key = "00AB12CD" }, null, place));
         return place;
     }
 
@@ -87,7 +84,7 @@ static class PeopleShows
     }
 
     [Showcase("report-player", At = [1])]
-    static void Report(SceneObject root) => Open(root).Windows.ShowWindow(LogicAtomWindowLobby.WndReportPlayer, "2", "Captain Kiko");
+    static void Report(SceneObject root) => Open(root).Windows.Show(new ReportedPlayer("2", "Captain Kiko"));
 
     /// <summary>A friend, as the window shows him once all answers are there.</summary>
     [Showcase("public-profile", At = [1])]

@@ -14,6 +14,7 @@ sealed class Stage
         var context = Context = Mercavia.Context.Instance;
         context.AddSingle<IUIRoot>(() => UIRoot.Open(context));
         context.AddSingle<IWindowAggregator>(() => new WindowAggregator());
+        context.AddSingle<IWaitingThings>(() => new WaitingThings());
         Windows = new UIManager<LogicAtomWindowLobby>(world);
         context.Add<IUIManager<LogicAtomWindowLobby>>(() => Windows);
         Windows.AddWindows(context, typeof(UIRoot).Assembly);

@@ -5,76 +5,48 @@ namespace Mercavia.Gallery;
 /// <summary>The windows that every part of the game uses.</summary>
 static class WindowShows
 {
-    static void Ask(SceneObject root, LogicAtomWindowLobby dialog, DialogData data) => new Stage(root).Windows.ShowWindow(dialog, data);
+    static void Tell(SceneObject root, DialogData dialog) => new Stage(root).Windows.Tell(dialog);
+
+    static DialogData Danger =>
+        new DialogData(Emoji.Warning, Locales.GameCommon.IngamemenuDlgExitHeader)
+            .WithDescription(Locales.GameCommon.IngamemenuDlgExit)
+            .InRed();
+
+    static DialogData Invitation =>
+        new DialogData(Emoji.GraduationCap, Locales.GameUI.MainmenuDlgTutorialHeader)
+            .WithDescription(Locales.GameUI.MainmenuDlgTutorialCall)
+            .InGreen();
 
     [Showcase("window-dialog-1")]
     static void Message(SceneObject root) =>
-        Ask(
-            root,
-            LogicAtomWindowLobby.WndModalDialog,
-            new DialogData().WithDescription("afk_txt_notice").WithButton("gui_btn_ok", ButtonCommands.Close)
-        );
+        new Stage(root).Windows.Tell(Emoji.Robot, Locales.GameCommon.AfkTxtHeader, Locales.GameCommon.AfkTxtNotice);
 
     [Showcase("window-dialog-2")]
     static void Question(SceneObject root) =>
-        Ask(
-            root,
-            LogicAtomWindowLobby.WndModalDialog,
-            new DialogData()
-                .WithTitle("mainmenu_dlg_exit_header")
-                .WithDescription("mainmenu_dlg_exit")
-                .WithButton("gui_btn_yes", ButtonCommands.Confirm)
-                .WithButton("gui_btn_no", ButtonCommands.Close)
+        new Stage(root).Windows.Ask(
+            Emoji.WavingHand,
+            Locales.GameUI.MainmenuDlgExitHeader,
+            Locales.GameUI.MainmenuDlgExit,
+            static () => { }
         );
 
     [Showcase("window-dialog-red")]
-    static void Danger(SceneObject root) =>
-        Ask(
-            root,
-            LogicAtomWindowLobby.WndModalDialogRed,
-            new DialogData()
-                .WithTitle("ingamemenu_dlg_exit_header")
-                .WithDescription("ingamemenu_dlg_exit")
-                .WithButton("gui_btn_yes", ButtonCommands.Confirm)
-                .WithButton("gui_btn_no", ButtonCommands.Close)
-        );
+    static void AskInRed(SceneObject root) => new Stage(root).Windows.Ask(Danger, static () => { });
 
     [Showcase("window-dialog-green")]
-    static void Invitation(SceneObject root) =>
-        Ask(
-            root,
-            LogicAtomWindowLobby.WndModalDialogGreen,
-            new DialogData()
-                .WithTitle("mainmenu_dlg_tutorial_header")
-                .WithDescription("mainmenu_dlg_tutorial_call")
-                .WithButton("gui_btn_yes", ButtonCommands.Confirm)
-                .WithButton("gui_btn_no", ButtonCommands.Close)
-        );
+    static void AskInGreen(SceneObject root) => new Stage(root).Windows.Ask(Invitation, static () => { });
 
     [Showcase("window-dialog-support")]
     static void Failure(SceneObject root) => new Stage(root).Windows.SomethingWentWrong();
 
-    /// <summary>The first question leaves as the second one comes.</summary>
+    /// <summary>The second question has waited for the first one.</summary>
     [Showcase("window-change", At = [.5, .54, .58, .62, .66, .8])]
     static void Change(SceneObject root)
     {
         var stage = new Stage(root);
-        var first = new DialogData()
-            .WithTitle("ingamemenu_dlg_exit_header")
-            .WithDescription("ingamemenu_dlg_exit")
-            .WithButton("gui_btn_yes", ButtonCommands.Confirm);
-        stage.Windows.ShowWindow(LogicAtomWindowLobby.WndModalDialogRed, first);
-        stage.After(.5, () =>
-        {
-            stage.Windows.CloseWindow(LogicAtomWindowLobby.WndModalDialogRed);
-            stage.Windows.ShowWindow(
-                LogicAtomWindowLobby.WndModalDialogGreen,
-                new DialogData()
-                    .WithTitle("mainmenu_dlg_tutorial_header")
-                    .WithDescription("mainmenu_dlg_tutorial_call")
-                    .WithButton("gui_btn_yes", ButtonCommands.Confirm)
-            );
-        });
+        var first = stage.Windows.Ask(Danger, static () => { });
+        stage.Windows.Ask(Invitation, static () => { });
+        stage.After(.5, () => first.Close());
     }
 
     [Showcase("window-spinner")]
@@ -82,25 +54,21 @@ static class WindowShows
 
     [Showcase("window-dialog-3")]
     static void ThreeAnswers(SceneObject root) =>
-        Ask(
+        Tell(
             root,
-            LogicAtomWindowLobby.WndModalDialogGreen,
-            new DialogData()
-                .WithArt(Emoji.Trophy)
+            new DialogData(Emoji.Trophy, null)
                 .WithDescription("finish_dlg_game_bots")
                 .WithButton("finish_dlg_game_bots_btn_win", ButtonCommands.Confirm)
                 .WithButton("finish_dlg_game_bots_btn_continue", ButtonCommands.Close)
                 .WithButton("btn_discord", ButtonCommands.Undefined)
+                .InGreen()
         );
 
     [Showcase("window-dialog-4")]
     static void ManyAnswers(SceneObject root) =>
-        Ask(
+        Tell(
             root,
-            LogicAtomWindowLobby.WndModalDialog,
-            new DialogData()
-                .WithArt(Emoji.MoneyBag)
-                .WithTitle("not_enough_gold_txt_header")
+            new DialogData(Emoji.MoneyBag, Locales.GameUI.NotEnoughGoldTxtHeader)
                 .WithDescription("checkversion_txt_update_offer")
                 .WithButton("not_enough_gold_btn_buy", ButtonCommands.OpenGoldStore)
                 .WithButton("btn_update", ButtonCommands.Confirm)
@@ -114,14 +82,7 @@ static class WindowShows
     {
         var windows = new Stage(root).Windows;
         string words = string.Join("\n\n", Enumerable.Repeat(Localization.GetTranslation("ingamemenu_dlg_exit"), 14));
-        windows.ShowWindow(
-            LogicAtomWindowLobby.WndModalDialogRed,
-            new DialogData()
-                .WithTitle("ingamemenu_dlg_exit_header")
-                .WithDescription(Localization.GetRxLocaleWithCallback((_, _) => words, "ingamemenu_dlg_exit"))
-                .WithButton("gui_btn_yes", ButtonCommands.Confirm)
-                .WithButton("gui_btn_no", ButtonCommands.Close)
-        );
+        windows.Ask(Danger.WithDescription(Localization.GetRxLocaleWithCallback((_, _) => words, "ingamemenu_dlg_exit")), static () => { });
     }
 
     [Showcase("window-connecting", At = [.6, 1.2])]
@@ -140,12 +101,7 @@ static class WindowShows
     [Showcase("window-update")]
     static void Update(SceneObject root)
     {
-        new Stage(root).Windows.ShowWindow(
-            LogicAtomWindowLobby.PossibleUpdateInfo,
-            (LocaleKey)"checkversion_txt_update_offer",
-            "https://example.com",
-            "https://example.com"
-        );
+        new Stage(root).Windows.Show(new PossibleUpdate("checkversion_txt_update_offer", "https://example.com", "https://example.com"));
     }
 
     [Showcase("window-splash", At = [.6, 1.2])]

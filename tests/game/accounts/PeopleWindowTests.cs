@@ -31,8 +31,7 @@ public sealed class PeopleWindowTests : IDisposable
 
     static string Id(GameRun game) => game.Services.UserInfo.MasterId;
 
-    static void Open(GameRun game, LogicAtomWindowLobby window, params object?[] args) =>
-        game.World.Do(() => game.Services.LobbyUIManager.ShowWindow(window, args));
+    static void Open(GameRun game, LogicAtomWindowLobby window) => game.World.Do(() => game.Services.LobbyUIManager.ShowWindow(window));
 
     static void Close(GameRun game, LogicAtomWindowLobby window)
     {
@@ -73,7 +72,7 @@ public sealed class PeopleWindowTests : IDisposable
     public void Friends_write_to_each_other_until_one_blocks_the_other()
     {
         Befriend();
-        Open(_bob, LogicAtomWindowLobby.WndPublicPlayerProfile, Id(_ann));
+        _bob.World.Do(() => _bob.Services.LobbyUIManager.Show(new PublicProfile(Id(_ann))));
         _bob.Until(() => _bob.Buttons.Contains("profile_btn_remove_from_friendlist"));
         Type(_bob, "Well thrown!");
         Press(_bob, "report_btn_text");
@@ -94,7 +93,7 @@ public sealed class PeopleWindowTests : IDisposable
         _bob.Until(() => _bob.Has("wasn't sent"));
 
         // Beside her next table she finds him again.
-        Open(_ann, LogicAtomWindowLobby.WndSocialPanel);
+        _ann.World.Do(() => _ann.Services.LobbyUIManager.Show(new FriendsPanel()));
         _ann.Until(() => Lists().Any());
         _ann.World.Do(() => Lists().Single().SwitchToTab(1));
         Press(_ann, "profile_btn_remove_from_blacklist");

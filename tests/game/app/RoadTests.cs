@@ -1,3 +1,4 @@
+using Mercavia.Engine;
 using Mercavia.Services;
 
 namespace Mercavia.Tests.App;
@@ -33,28 +34,55 @@ public sealed class RoadTests : IDisposable
             run.Services.Variables.SavedRoomData = hasRoom
                 ? new SavedRoomData("account", "12abcdef", "player", false, 0, null, isWaiting)
                 : null;
-            // A question that was open when the match ended must not keep the notice away.
-            if (state == GameState.Kicked)
-                run.Services.LobbyUIManager.ShowWindow(LogicAtomWindowLobby.WndModalDialog, new DialogData().WithDescription("gui_btn_ok"));
             run.Services.GameStateNotifier.Notify(state);
         });
         for (int i = 0; i < 60; i++)
             run.World.Step(.1);
         Assert.Equal(keepsRoom, run.Services.Variables.SavedRoomData != null);
+        foreach (
+            string key in new[]
+            {
+                "afk_txt_notice",
+                "endgamerequest_txt_error",
+                "lobby_txt_player_left_error",
+                "reconnect_txt_fail_description",
+                "reconnect_txt_table_closed",
+            }
+        )
+            Assert.Equal(key == notice, Says(run, key));
+    }
+
+    static bool Says(GameRun run, string key)
+    {
+        bool isSaid = false;
+        run.World.Do(() =>
+            isSaid = run
+                .World.Scenes.Top.SelectMany(root => root.GetAllInChildren<Engine.Text>())
+                .Any(text => text.Content == Localization.GetTranslation(key))
+        );
+        return isSaid;
+    }
+
+    [Theory]
+    [InlineData(GameState.Kicked, "afk_txt_notice")]
+    [InlineData(GameState.Disconnected, "endgamerequest_txt_error")]
+    [InlineData(GameState.PlayerLeft, "lobby_txt_player_left_error")]
+    public void Nothing_that_was_said_or_asked_keeps_the_reason_away(GameState state, string notice)
+    {
+        using var run = new GameRun(new InProcessConnection(_backend), greets: true);
+        run.Until(() => run.IsReady);
         run.World.Do(() =>
         {
-            var texts = run.World.Scenes.Top.SelectMany(root => root.GetAllInChildren<Engine.Text>()).Select(text => text.Content).ToList();
-            foreach (
-                string key in new[]
-                {
-                    "afk_txt_notice",
-                    "endgamerequest_txt_error",
-                    "lobby_txt_player_left_error",
-                    "reconnect_txt_fail_description",
-                    "reconnect_txt_table_closed",
-                }
-            )
-                Assert.Equal(key == notice, texts.Contains(Localization.GetTranslation(key)));
+            var windows = run.Services.LobbyUIManager;
+            run.Services.ScreenManager.Reset();
+            windows.Tell(new DialogData(Emoji.Parrot, null).WithButton("said", ButtonCommands.Close));
+            windows.Ask(new DialogData(Emoji.Parrot, null).WithDescription("bankrupt_txt_description").InRed(), static () => { });
+            // The menu has something to ask, too.
+            Logger.LoggerInstance.CrashListener.SetLastSessionCrashedFlag();
+            run.Services.GameStateNotifier.Notify(state);
         });
+        run.Until(() => run.Services.LobbyUIManager.IsWindowOpened(LogicAtomWindowLobby.WndMainMenu));
+        run.Press("said");
+        run.Until(() => Says(run, notice));
     }
 }

@@ -18,7 +18,7 @@ public class RegionTests
         {
             using var run = Start(backend, folder);
             Assert.Equal(before, Chosen(run));
-            run.World.Do(() => run.Services.LobbyUIManager.ShowWindow(LogicAtomWindowLobby.WndOptions, false));
+            run.World.Do(() => run.Services.LobbyUIManager.Show(new GameOptions()));
             run.World.Do(() => run.Services.LobbyUIManager.ShowWindow(LogicAtomWindowLobby.WndSelectServer));
             run.Until(() => !run.Services.UIRoot.IsSpinnerVisible);
             run.World.Do(() =>

@@ -25,7 +25,7 @@ public sealed class DialogTests : IDisposable
             _ui
                 .Manager.ShowWindow(
                     id,
-                    new DialogData()
+                    new DialogData(Emoji.Parrot, null)
                         .WithDescription("mainmenu_dlg_exit")
                         .WithButton("gui_btn_yes", ButtonCommands.Confirm)
                         .WithButton("gui_btn_no", ButtonCommands.Close)
@@ -53,10 +53,14 @@ public sealed class DialogTests : IDisposable
         {
             Tell("first", ButtonCommands.Close);
             Tell("second", ButtonCommands.Close);
+            // Whoever has read it once needn't read it again.
+            Tell("first", ButtonCommands.Close);
             late = Tell("late", ButtonCommands.Close);
             Tell("end", ButtonCommands.ApplicationQuit);
+            Assert.True(late.IsOpen);
             late.Close(WindowResult.Cancel);
             late.Close(WindowResult.Cancel);
+            Assert.False(late.IsOpen);
         });
         Assert.Equal(["late Cancel"], seen);
         // Whatever closes the windows around it: it hasn't been read.
@@ -68,7 +72,7 @@ public sealed class DialogTests : IDisposable
             Press(next);
             _ui.Game.Step(5);
         }
-        Assert.Equal(["late Cancel", "first No", "end Undefined", "second No"], seen);
+        Assert.Equal(["late Cancel", "first No", "first No", "end Undefined", "second No"], seen);
         // A question goes with what it was about.
         Do(() => _ui.Manager.Ask(Emoji.Parrot, null, null, () => seen.Add("yes"), () => seen.Add("no")));
         Do(() => _ui.Manager.CloseAllWindows());
@@ -86,7 +90,10 @@ public sealed class DialogTests : IDisposable
         Do(() =>
         {
             _ui.Manager.AddWindow(WndGoldStore, new SampleWindow(_ui.Game.Context, "SamplePlain"));
-            _ui.Manager.ShowWindow(WndModalDialog, new DialogData().WithButton("not_enough_gold_btn_buy", ButtonCommands.OpenGoldStore));
+            _ui.Manager.ShowWindow(
+                WndModalDialog,
+                new DialogData(Emoji.Parrot, null).WithButton("not_enough_gold_btn_buy", ButtonCommands.OpenGoldStore)
+            );
         });
         Press("not_enough_gold_btn_buy");
         Assert.False(_ui.Manager.IsWindowOpened(WndGoldStore));
@@ -98,7 +105,7 @@ public sealed class DialogTests : IDisposable
             _ui.Manager.CloseGoldStore();
             _ui.Manager.ShowWindow(
                 WndModalDialogRed,
-                new DialogData().WithButton("not_enough_gold_btn_buy", ButtonCommands.Close, ButtonCommands.OpenGoldStore)
+                new DialogData(Emoji.Parrot, null).WithButton("not_enough_gold_btn_buy", ButtonCommands.Close, ButtonCommands.OpenGoldStore)
             );
         });
         Press("not_enough_gold_btn_buy");
@@ -113,7 +120,7 @@ public sealed class DialogTests : IDisposable
         Do(() =>
         {
             text = Localization.GetRxLocaleWithCallback((_, _) => words, "mainmenu_dlg_exit");
-            _ui.Manager.ShowWindow(WndModalDialog, new DialogData().WithDescription(text));
+            _ui.Manager.ShowWindow(WndModalDialog, new DialogData(Emoji.Parrot, null).WithDescription(text));
         });
         ScrollView? Scroll() => _ui.World.Scenes.Find<ScrollView>();
         Assert.Null(Scroll());

@@ -1,22 +1,25 @@
+using Mercavia.Engine;
+
 namespace Mercavia;
 
-/// <summary>
-/// Lets the player choose the board of his private matches. The choice is kept at once; whoever opened the window learns it when it closes,
-/// also when nothing was changed.
-/// </summary>
-[LobbyWindow(LogicAtomWindowLobby.WndMapSelection)]
-public sealed class UIMapSelectionController(IContext context) : UIWindowCommonController<LogicAtomWindowLobby>(context)
+/// <summary>A board to choose.</summary>
+/// <param name="Chosen">Gets it when the window closes, also when nothing was changed. Nobody where no table waits for it.</param>
+public sealed record BoardChoice(Action<IMapDefinition>? Chosen = null) : IWindowRequest<LogicAtomWindowLobby>
 {
-    const string SELECTED_DIALOG_KEY = "map_dlg_select_slot";
+    public static LogicAtomWindowLobby Window => LogicAtomWindowLobby.WndMapSelection;
+}
 
+/// <summary>Lets the player choose the board of his private matches. The choice is kept at once.</summary>
+[LobbyWindow(LogicAtomWindowLobby.WndMapSelection)]
+public sealed class UIMapSelectionController(IContext context) : RequestWindow<BoardChoice>(context)
+{
     MapDefinition[] _mapsDefinitions = [];
     UIMapSelectionView _view = null!;
     Action<IMapDefinition>? _changeMap;
 
-    /// <param name="args">What gets the chosen board, an <see cref="Action{IMapDefinition}"/>; nothing where no table waits for it.</param>
-    public override void Initialize(IUIBinder binder, params object?[] args)
+    protected override void Open(IUIBinder binder, BoardChoice request)
     {
-        _changeMap = args.FirstOrDefault() as Action<IMapDefinition>;
+        _changeMap = request.Chosen;
         _mapsDefinitions = [.. MapProvider.Definitions];
         _view = CreateView<UIMapSelectionView>(binder, WindowNames.UIMapSelectionView, GUILayer.TopWindows, WindowId);
         foreach (var map in _mapsDefinitions)
@@ -33,10 +36,7 @@ public sealed class UIMapSelectionController(IContext context) : UIWindowCommonC
     {
         if (SelectedMapProvider.IsSelected(map.ItemId))
         {
-            LobbyUIManager.ShowWindow(
-                LogicAtomWindowLobby.WndModalDialog,
-                new DialogData().WithDescription(SELECTED_DIALOG_KEY).WithButton(Locales.GameUI.GuiBtnOk, ButtonCommands.Close)
-            );
+            LobbyUIManager.Tell(Emoji.WorldMap, Locales.GameSkins.MapTxtHeaderAll, Locales.GameSkins.MapDlgSelectSlot);
             return;
         }
         SelectedMapProvider.TrySelect(0, map.ItemId);
@@ -47,6 +47,5 @@ public sealed class UIMapSelectionController(IContext context) : UIWindowCommonC
     {
         if (Array.Find(_mapsDefinitions, map => SelectedMapProvider.IsSelected(map.ItemId)) is { } chosen)
             _changeMap?.Invoke(chosen);
-        base.OnClose();
     }
 }

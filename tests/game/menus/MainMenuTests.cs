@@ -1,0 +1,61 @@
+using Mercavia.Engine;
+using Mercavia.Services;
+using Mercavia.Tests.App;
+using static Mercavia.LogicAtomWindowLobby;
+
+namespace Mercavia.Tests.Menus;
+
+public class MainMenuTests
+{
+    enum Prize
+    {
+        Daily,
+        Weekly,
+    }
+
+    [Fact]
+    public void A_button_says_how_much_waits_behind_it_until_it_has_been_seen()
+    {
+        using var backend = new BackendService();
+        using var run = new GameRun(new InProcessConnection(backend));
+        run.Until(() => run.IsReady);
+        string? Badge(EventSource button) =>
+            run.Services.LobbyUIManager.GetWindow(WndMainMenu).GetElement(button)?.GetInChildren<Badge>()?.Content;
+
+        // News.
+        run.Until(() => Badge(EventSource.WndMainMenuNotificationsBtn) == "1");
+        run.World.Do(() => run.Services.LobbyUIManager.ShowWindow(WndNotifications));
+        run.Until(() => Badge(EventSource.WndMainMenuNotificationsBtn) == null);
+
+        // Whatever else somebody has to say, the menu knows nothing of it.
+        foreach (
+            var (what, count, all) in new (Enum, int, string?)[]
+            {
+                (Prize.Daily, 2, "2"),
+                (Prize.Weekly, 1, "3"),
+                (Prize.Daily, 99, "99+"),
+                (Prize.Daily, 0, "1"),
+                (Prize.Weekly, 0, null),
+            }
+        )
+        {
+            run.World.Do(() => run.Services.WaitingThings.Set(WndRules, what, count));
+            Assert.Equal(all, Badge(EventSource.WndMainMenuRulesBtn));
+        }
+    }
+
+    [Fact]
+    public void Who_presses_back_twice_is_asked_once_whether_he_leaves()
+    {
+        using var backend = new BackendService();
+        using var run = new GameRun(new InProcessConnection(backend));
+        run.Until(() => run.IsReady);
+        for (int i = 0; i < 2; i++)
+            run.World.Do(() => run.Services.LobbyUIManager.EscapeTopWindow());
+        run.Until(() => run.Buttons.Contains("gui_btn_no"));
+        run.Press("gui_btn_no");
+        for (int i = 0; i < 20; i++)
+            run.World.Step(.1);
+        Assert.DoesNotContain("gui_btn_no", run.Buttons);
+    }
+}
