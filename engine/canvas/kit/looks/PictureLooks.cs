@@ -55,19 +55,32 @@ public sealed record AvatarLook(Glaze Glaze, Sprite? Figure) : Look
     }
 }
 
-/// <summary>What lies on an item's tile: light, ornament, the thing itself, and dots that name its grade without a colour.</summary>
-public sealed record ItemLook(Sprite? Sprite, int Dots) : Look
+/// <summary>What lies on an item's tile: light, ornament, the thing itself.</summary>
+public sealed record ItemLook(Sprite? Sprite) : Look
 {
     public override void Draw(SKCanvas canvas, SKRect area)
     {
         canvas.Glow(area.MidX, area.MidY, area.Width * .52f, SKColors.White.Faint(.55f));
         canvas.Pattern(area, Radius.Button, Ornament.Tiles, .5f, .10f);
-        float size = Math.Min(area.Width, area.Height) * .70f,
-            dot = Math.Clamp(area.Width * .037f, 3, 7);
         if (Sprite != null)
-            canvas.Picture(Sprite, area.MidX, area.MidY - 2, size, new Shadow(5, 4, .35f));
-        for (int i = 0; i < Dots; i++)
-            canvas.Circle(area.MidX + (i - (Dots - 1) / 2f) * dot * 3.25f, area.Bottom - dot * 3.25f, dot, SKColors.White);
+            canvas.Picture(Sprite, area.MidX, area.MidY - 2, Math.Min(area.Width, area.Height) * .70f, new Shadow(5, 4, .35f));
+    }
+}
+
+/// <summary>Dots along the lower edge of a tile, which name a grade without a colour.</summary>
+/// <param name="Below">Of the rim that keeps them legible on pale glazes.</param>
+public sealed record DotsLook(int Count, SKColor Color, SKColor Below) : Look
+{
+    public override void Draw(SKCanvas canvas, SKRect area)
+    {
+        float dot = Math.Clamp(area.Width * .037f, 3, 7),
+            y = area.Bottom - dot * 3.25f;
+        for (int i = 0; i < Count; i++)
+        {
+            float x = area.MidX + (i - (Count - 1) / 2f) * dot * 3.25f;
+            canvas.Circle(x, y + 1.2f, dot + .8f, Below);
+            canvas.Circle(x, y, dot, Color);
+        }
     }
 }
 
