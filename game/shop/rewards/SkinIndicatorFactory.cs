@@ -7,6 +7,9 @@ namespace Mercavia;
 public sealed class SkinIndicatorFactory(IContext context, IEnumerable<IDefinitionsCollection<IItemDefinition>> collections)
     : Entity(context)
 {
+    /// <summary>Dice have room round them to tumble in.</summary>
+    const float DiceZoom = 1.45f;
+
     /// <summary>Null for what no collection knows.</summary>
     /// <param name="id">Letters call currencies by their short codes.</param>
     public SkinIndicator? Create(SceneObject parent, string id, ulong count) =>
@@ -40,6 +43,7 @@ public sealed class SkinIndicatorFactory(IContext context, IEnumerable<IDefiniti
         )
         {
             Id = id,
+            Zoom = definition is DiceDefinition ? DiceZoom : 1,
             Amount = count,
             Count = count >= 2 || definition is VirtualCurrenciesDefinition ? Write(definition, count) : "",
             ShortCount = definition is VirtualCurrenciesDefinition ? Formatter.MoneyToShortString((double)count) : "",

@@ -17,13 +17,14 @@ public sealed class PrizeFlight : Component
         StartTime = .35f;
 
     /// <summary>Height of the bow, in shares of the way.</summary>
-    const float Bow = .28f;
+    const float Bow = .22f;
 
     /// <summary>Of a thing that arrives, in shares of the place that it flies to.</summary>
     const float EndSize = .8f;
 
     readonly List<Flyer> _flyers = [];
-    IDisposable? _hold;
+    IDisposable? _hold,
+        _lift;
     float _time;
     bool _hasArrived;
 
@@ -56,6 +57,7 @@ public sealed class PrizeFlight : Component
                 flight.Send(thing, from, to ?? purse!.PlaceOf(thing.Id));
         }
         flight._hold = Purse.Hold(world);
+        flight._lift = to == null ? purse!.Lift() : null;
         return flight;
     }
 
@@ -65,7 +67,9 @@ public sealed class PrizeFlight : Component
         var art = Kit.Art(Object, thing.Picture, size);
         art.Shadow = null;
         art.At(.5f, .5f, 0, 0, size, size);
-        _flyers.Add(new Flyer(art, Middle(from), to, _flyers.Count % 2 == 0 ? Bow : -Bow / 2));
+        var flyer = new Flyer(art, Middle(from), to, _flyers.Count % 2 == 0 ? Bow : -Bow / 2);
+        _flyers.Add(flyer);
+        Move(flyer, 0);
     }
 
     Vector2 Middle(RectTransform place)
@@ -111,9 +115,15 @@ public sealed class PrizeFlight : Component
             size = 1 + (end - 1) * share;
         flyer.Art.Rect.AnchoredPosition = rest * rest * flyer.From + 2 * rest * share * top + share * share * to;
         flyer.Art.Rect.LocalScale = new Vector3(size, size, 1);
+        // Things that have no coin there sink into the purse.
+        flyer.Art.Opacity = Math.Clamp((1 - share) * 12, 0, 1);
     }
 
-    protected override void OnDestroy() => _hold?.Dispose();
+    protected override void OnDestroy()
+    {
+        _hold?.Dispose();
+        _lift?.Dispose();
+    }
 
     sealed record Flyer(Art Art, Vector2 From, RectTransform To, float Bow);
 }

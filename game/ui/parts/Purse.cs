@@ -10,6 +10,7 @@ namespace Mercavia;
 /// </summary>
 public sealed class Purse : Component
 {
+    /// <summary>Seconds in which a sum rises.</summary>
     const float CountTime = .5f;
 
     readonly Dictionary<string, (Art Coin, Text Sum)> _currencies = [];
@@ -17,6 +18,7 @@ public sealed class Purse : Component
     /// <summary>What is to be read there in the end.</summary>
     readonly Dictionary<string, string> _sums = [];
     RowLayout _row = null!;
+    int _lifts;
 
     /// <summary>Leads to where the purse is filled.</summary>
     public TileButton Plus { get; private set; } = null!;
@@ -60,6 +62,25 @@ public sealed class Purse : Component
         _currencies.TryGetValue(VirtualCurrency.GetByAlias(id) is { IsNotEmpty: true } currency ? currency.ID : id, out var known)
             ? known.Coin.Rect
             : Rect;
+
+    /// <summary>
+    /// Lifts it out of the shade that windows lay over it, while something comes, and until its sums have risen. It can't be pressed there.
+    /// </summary>
+    public IDisposable Lift()
+    {
+        if (_lifts++ == 0)
+            Object.Add<Canvas>().Order = UIRoot.OrderOf(GUILayer.Splash) - 1;
+        Object.GetOrAdd<OpacityGroup>().TakesHits = false;
+        return R3.Disposable.Create(() => World.Tweens.Sequence(this).Call(CountTime, Lower));
+    }
+
+    void Lower()
+    {
+        if (--_lifts > 0)
+            return;
+        Get<Canvas>()?.Destroy();
+        Get<OpacityGroup>()?.TakesHits = true;
+    }
 
     /// <summary>Lets all purses wait for prizes that are about to come. They show the truth when it is disposed.</summary>
     public static IDisposable Hold(World world) => PurseWatch.Of(world).Hold();

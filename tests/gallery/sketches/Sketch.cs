@@ -91,6 +91,17 @@ static class Sketch
         (standing.Avatar.Glaze, standing.Avatar.Figure) = (color.Glaze(), Picture.Named(figure));
     }
 
+    /// <summary>A thing as tiles, rows and cards show it.</summary>
+    /// <param name="grade">From 0 up.</param>
+    public static Thing Of(Picture picture, int grade, string count = "", string name = "") =>
+        new(picture, RarityLook.Glazes[grade], grade + 1)
+        {
+            Id = name,
+            Count = count,
+            Rank = grade,
+            Story = name.Length > 0 ? () => new ThingStory(name, $"{(ItemRarity)(grade + 1)}") : null,
+        };
+
     /// <summary>A leaf disc with a tick, for what has been reached or taken.</summary>
     public static Surface AddDone(SceneObject parent, float size)
     {

@@ -13,7 +13,8 @@ static class PrizeShows
             Count = count,
             ShortCount = brief,
             Rank = grade,
-            Story = () => new ThingStory(name, new[] { "Common", "Uncommon", "Rare", "Epic", "Legendary" }[grade], source),
+            Story = () =>
+                new ThingStory(name, source.Length == 0 ? "" : new[] { "Common", "Uncommon", "Rare", "Epic", "Legendary" }[grade], source),
         };
 
     static readonly Thing Chips = Of(Coins.Chip, 2, "Chips", "125 000", "125K", "") with { Id = "chips", Amount = 125_000 },
@@ -53,10 +54,10 @@ static class PrizeShows
                 var (width, height) = row switch
                 {
                     0 => (SkinIndicator.Width, SkinIndicator.Height),
-                    4 => (168, 192),
+                    4 => (168, 176),
                     _ => (146, 150),
                 };
-                var item = Kit.Item(panel, thing).Place(x, 70 + row * 184, width, height);
+                var item = Kit.Item(panel, thing).Place(x, 70 + row * 180, width, height);
                 // The lowest row can't be pressed.
                 if (row < 4)
                     item.Clicked.Add(static () => { });

@@ -39,31 +39,30 @@ public sealed record AvatarLook(Glaze Glaze, Sprite? Figure) : Look
         canvas.Box(inner, radius - rim, Brush.Down(inner.Top, inner.Bottom, Glaze.Light, Glaze.Base));
         canvas.Pattern(inner, radius - rim, Ornament.Tiles, inner.Width / 128, .16f);
         if (Figure is { IsOpaque: true })
-            canvas.Inside(inner, radius - rim, () => Figure.Draw(canvas, Cover(inner, Figure.Size.X / Figure.Size.Y)));
+            canvas.Photo(Figure, inner, radius - rim);
         else if (Figure != null)
             canvas.Inside(inner, radius - rim, () =>
                 canvas.Picture(Figure, inner.MidX, inner.MidY + inner.Height * .07f, inner.Width * .86f, new Shadow(3, 3, .4f))
             );
     }
-
-    /// <summary>A photo fills the tile, and loses what stands over.</summary>
-    static SKRect Cover(SKRect area, float ratio)
-    {
-        float width = Math.Max(area.Width, area.Height * ratio),
-            height = width / ratio;
-        return SKRect.Create(area.MidX - width / 2, area.MidY - height / 2, width, height);
-    }
 }
 
-/// <summary>What lies on an item's tile: light, ornament, the thing itself.</summary>
-public sealed record ItemLook(Sprite? Sprite) : Look
+/// <summary>What lies on an item's tile: light, ornament, the thing itself. Views of places get a frame.</summary>
+/// <param name="Zoom">For pictures with much air round them.</param>
+public sealed record ItemLook(Sprite? Sprite, float Zoom = 1) : Look
 {
     public override void Draw(SKCanvas canvas, SKRect area)
     {
         canvas.Glow(area.MidX, area.MidY, area.Width * .52f, SKColors.White.Faint(.55f));
         canvas.Pattern(area, Radius.Button, Ornament.Tiles, .5f, .10f);
-        if (Sprite != null)
-            canvas.Picture(Sprite, area.MidX, area.MidY - 2, Math.Min(area.Width, area.Height) * .70f, new Shadow(5, 4, .35f));
+        if (Sprite is { IsOpaque: true })
+            canvas.Photo(
+                Sprite,
+                new SKRect(area.Left + 10, area.Top + 10, area.Right - 10, area.Bottom - 10 - area.Height * .16f),
+                Radius.Field
+            );
+        else if (Sprite != null)
+            canvas.Picture(Sprite, area.MidX, area.MidY - 2, Math.Min(area.Width, area.Height) * .70f * Zoom, new Shadow(5, 4, .35f));
     }
 }
 

@@ -93,8 +93,8 @@ public sealed class Item : Exhibit
             _tick?.Object.Active = ticked;
             // It sinks with the tile, but keeps its colours where that is faded.
             _tick?.Object.SetParent(value == ItemMark.Taken ? Object : Face, keepWorldPlace: false);
-            if (value == ItemMark.Locked && _lock == null)
-                _lock = Kit.Art(Face, Emoji.Locked, LockSize).At(1, 0, -Corner, Corner);
+            if (value == ItemMark.Locked)
+                _lock ??= Kit.Art(Face, Emoji.Locked, LockSize);
             _lock?.Object.Active = value == ItemMark.Locked;
             ArrangeCount();
         }
@@ -175,7 +175,7 @@ public sealed class Item : Exhibit
         Object.Add<Hint>().Bubble = ground => Thing?.Story is { } story ? ThingBubble.Make(ground, Thing, story()) : null;
     }
 
-    void ShowPicture(Sprite? sprite) => _picture.Look = new ItemLook(sprite);
+    void ShowPicture(Sprite? sprite) => _picture.Look = new ItemLook(sprite, Thing?.Zoom ?? 1);
 
     void ShowDots(Glaze worn) =>
         _dots.Look =
@@ -183,26 +183,29 @@ public sealed class Item : Exhibit
                 ? new DotsLook(Dots, worn.Text, SKColors.White.Faint(.5f))
                 : new DotsLook(Dots, SKColors.White, worn.Edge.Faint(.5f));
 
-    /// <summary>The count stands in the upper right corner, below whatever else is there, and never on the tick.</summary>
+    /// <summary>The count has the upper right corner for itself; what else is marked there goes to the left.</summary>
     void ArrangeCount()
     {
+        bool isCounted = _long.Length > 0;
+        float size = isCounted ? TickSize + 4 : LockSize;
+        _lock?.At(isCounted ? 0 : 1, 0, isCounted ? Corner - 2 : -Corner, isCounted ? 2 : Corner, size, size);
+        if (News.Length > 0)
+            // It stands out only so far that neighbours keep theirs.
+            Badge.Rect.At(isCounted ? 0 : 1, 0, isCounted ? -Corner : Corner, -Corner, Badge.Rect.Width, Badge.Rect.Height);
         if (_count == null)
         {
-            if (_long.Length == 0)
+            if (!isCounted)
                 return;
             var plate = Kit.Surface(Face, new PlateLook(Ink.Dark.Faint(.8f), CountHeight / 2));
             _count = Kit.Text(plate.Object, TextStyle.Tiny with { Size = CountLetters }).Aligned(Alignment.Center).Fill(6, 0, 6, 0);
         }
         var tag = _count.Object.Parent!;
-        tag.Active = _long.Length > 0;
-        float top =
-            _lock?.Object.Active == true ? LockSize + Corner
-            : News.Length > 0 ? CountHeight - Corner
-            : Corner;
-        float room = Rect.Width - 2 * Corner - (top == Corner && _tick?.Object.Active == true ? TickSize + 2 : 0);
+        tag.Active = isCounted;
+        bool isMarked = _tick?.Object.Active == true || _lock?.Object.Active == true;
+        float room = Rect.Width - 2 * Corner - (isMarked ? TickSize + 2 : 0);
         float Need(string words, float margin) => World.Fonts.Measure(words, CountLetters, Weight.Extra) + margin;
         string words = _short.Length > 0 && Need(_long, 14) > room ? _short : _long;
         _count.Content = words;
-        tag.Rect.At(1, 0, -Corner, top, Math.Min(room, Need(words, 18)), CountHeight);
+        tag.Rect.At(1, 0, -Corner, Corner, Math.Min(room, Need(words, 18)), CountHeight);
     }
 }

@@ -5,6 +5,9 @@ namespace Mercavia.Engine;
 /// <param name="Dots">One to five name the grade without a colour; 0 shows none.</param>
 public sealed record Thing(Picture Picture, Glaze Glaze, int Dots = 0)
 {
+    /// <summary>More than 1 for pictures with much air round them.</summary>
+    public float Zoom { get; init; } = 1;
+
     public string Id { get; init; } = "";
 
     public ulong Amount { get; init; } = 1;
