@@ -44,6 +44,7 @@ public sealed class SkinIndicatorFactory(IContext context, IEnumerable<IDefiniti
         {
             Id = id,
             Zoom = definition is DiceDefinition ? DiceZoom : 1,
+            IsView = definition is BackgroundDefinition,
             Amount = count,
             Count = count >= 2 || definition is VirtualCurrenciesDefinition ? Write(definition, count) : "",
             ShortCount = definition is VirtualCurrenciesDefinition ? Formatter.MoneyToShortString((double)count) : "",

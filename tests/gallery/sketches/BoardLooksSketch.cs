@@ -41,7 +41,8 @@ static class BoardLooksSketch
         foreach (var (i, (art, grade, name)) in Backgrounds.Index())
         {
             var (x, y) = (14 + i % Columns * 257, 14 + i / Columns * 191);
-            var item = Kit.Item(grid, Sketch.Of(Load(root, $"Background/{art}/Preview"), grade, name: name)).Place(x, y, 250, 154);
+            var item = Kit.Item(grid, Sketch.Of(Load(root, $"Background/{art}/Preview"), grade, name: name) with { IsView = true })
+                .Place(x, y, 250, 154);
             item.Mark =
                 i == Chosen ? ItemMark.InUse
                 : i < Owned ? ItemMark.None

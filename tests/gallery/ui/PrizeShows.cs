@@ -32,6 +32,7 @@ static class PrizeShows
     [Showcase("item-tile", At = [1])]
     static void Tiles(SceneObject root)
     {
+        _ = new Stage(root);
         var panel = Kit.Panel(root).Place(28, 28, 1864, 1024).Object;
         (string Name, Action<Item> Set)[] states =
         [
@@ -102,6 +103,7 @@ static class PrizeShows
     [Showcase("item-tile-grid", At = [.1, 1])]
     static void Grid(SceneObject root)
     {
+        _ = new Stage(root);
         var panel = Kit.Panel(root).Place(28, 28, 1864, 1024).Object;
         var scroll = Kit.Scroll<DynamicScrollRect>(Kit.Hollow(panel, Radius.Button).Fill(24, 24, 24, 32).Object).Fill();
         var list = new DynamicScroll<Thing, Shelf> { Columns = 10 };
@@ -135,6 +137,7 @@ static class PrizeShows
     [Showcase("prize-card", At = [1])]
     static void Cards(SceneObject root)
     {
+        _ = new Stage(root);
         var panel = Kit.Panel(root).Place(28, 28, 1864, 1024).Object;
         (string Name, Picture Art, Glaze Glaze, PrizeStage Stage)[] prizes =
         [
@@ -165,6 +168,7 @@ static class PrizeShows
     [Showcase("step-track", At = [1])]
     static void Track(SceneObject root)
     {
+        _ = new Stage(root);
         Kit.Sea(root);
         var panel = Kit.Panel(root).Place(28, 28, 1864, 1024).Object;
         TrackPrize Prize(int step, int place, int lag) =>
@@ -177,17 +181,24 @@ static class PrizeShows
                     : step > place - 1 - lag ? PrizeStage.Ready
                     : PrizeStage.Taken
             );
-        var way = StepTrack.Add(
-            panel,
-            1800,
-            580,
-            new TrackRow(Emoji.WrappedGift, "Free"),
-            new TrackRow(Emoji.TopHat, "Investor", Glaze.Iris)
-        );
-        way.Place(32, 28).Show([.. Enumerable.Range(0, 300).Select(i => new TrackStep(Prize(i, 120, 0), Prize(i, 120, 1)))], 120.7f);
-        way.Taken.Add(prize => PrizeFlight.Begin(root.World, [(prize.Thing, way.Find(prize)!.Rect)]));
-        var days = StepTrack.Add(panel, 1800, 340, null, new TrackRow(Emoji.SpiralCalendar, "Days"));
-        days.Place(32, 636).Show([.. Enumerable.Range(0, 5).Select(i => new TrackStep(null, Prize(i, 1, 0), $"{i + 1}"))], 1);
+        const float Place = 120.7f;
+        TrackStep[] steps = [.. Enumerable.Range(0, 300).Select(i => new TrackStep(Prize(i, 120, 0), Prize(i, 120, 1)))];
+        var way = StepTrack
+            .Add(panel, 1740, 580, new TrackRow(Emoji.WrappedGift, "Free"), new TrackRow(Emoji.TopHat, "Investor", Glaze.Iris))
+            .Place(62, 28);
+        way.Show(steps, Place);
+        way.Taken.Add(prize =>
+        {
+            PrizeFlight.Begin(root.World, [(prize.Thing, way.Find(prize)!.Rect)]);
+            var taken = prize with { Stage = PrizeStage.Taken };
+            steps =
+            [
+                .. steps.Select(step => new TrackStep(step.Above == prize ? taken : step.Above, step.Below == prize ? taken : step.Below)),
+            ];
+            way.Show(steps, Place);
+        });
+        var days = StepTrack.Add(panel, 1740, 340, null, new TrackRow(Emoji.SpiralCalendar, "Days"));
+        days.Place(62, 636).Show([.. Enumerable.Range(0, 5).Select(i => new TrackStep(null, Prize(i, 1, 0), $"{i + 1}"))], 1);
     }
 
     /// <summary>From tiles to the purse, which counts when the first coins have come.</summary>

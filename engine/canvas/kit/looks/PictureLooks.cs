@@ -47,22 +47,28 @@ public sealed record AvatarLook(Glaze Glaze, Sprite? Figure) : Look
     }
 }
 
-/// <summary>What lies on an item's tile: light, ornament, the thing itself. Views of places get a frame.</summary>
-/// <param name="Zoom">For pictures with much air round them.</param>
-public sealed record ItemLook(Sprite? Sprite, float Zoom = 1) : Look
+/// <summary>What lies on an item's tile: light, ornament, the thing itself.</summary>
+/// <param name="Zoom">More than 1 for pictures with much air round them.</param>
+/// <param name="IsView">A view of a place fills the tile, in a white frame.</param>
+public sealed record ItemLook(Sprite? Sprite, float Zoom = 1, bool IsView = false) : Look
 {
+    const float Frame = 4;
+
     public override void Draw(SKCanvas canvas, SKRect area)
     {
         canvas.Glow(area.MidX, area.MidY, area.Width * .52f, SKColors.White.Faint(.55f));
         canvas.Pattern(area, Radius.Button, Ornament.Tiles, .5f, .10f);
-        if (Sprite is { IsOpaque: true })
-            canvas.Photo(
-                Sprite,
-                new SKRect(area.Left + 10, area.Top + 10, area.Right - 10, area.Bottom - 10 - area.Height * .16f),
-                Radius.Field
-            );
-        else if (Sprite != null)
+        if (Sprite == null)
+            return;
+        if (!IsView)
+        {
             canvas.Picture(Sprite, area.MidX, area.MidY - 2, Math.Min(area.Width, area.Height) * .70f * Zoom, new Shadow(5, 4, .35f));
+            return;
+        }
+        var view = new SKRect(area.Left + 10, area.Top + 10, area.Right - 10, area.Bottom - area.Height * .22f);
+        canvas.Shadow(view, Radius.Field, new Shadow(5, 5, .3f));
+        canvas.Box(view, Radius.Field, SKColors.White);
+        canvas.Photo(Sprite, view.Grown(-Frame), Radius.Field - Frame);
     }
 }
 

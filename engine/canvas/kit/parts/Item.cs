@@ -175,7 +175,7 @@ public sealed class Item : Exhibit
         Object.Add<Hint>().Bubble = ground => Thing?.Story is { } story ? ThingBubble.Make(ground, Thing, story()) : null;
     }
 
-    void ShowPicture(Sprite? sprite) => _picture.Look = new ItemLook(sprite, Thing?.Zoom ?? 1);
+    void ShowPicture(Sprite? sprite) => _picture.Look = new ItemLook(sprite, Thing?.Zoom ?? 1, Thing?.IsView == true);
 
     void ShowDots(Glaze worn) =>
         _dots.Look =
@@ -206,6 +206,9 @@ public sealed class Item : Exhibit
         float Need(string words, float margin) => World.Fonts.Measure(words, CountLetters, Weight.Extra) + margin;
         string words = _short.Length > 0 && Need(_long, 14) > room ? _short : _long;
         _count.Content = words;
-        tag.Rect.At(1, 0, -Corner, Corner, Math.Min(room, Need(words, 18)), CountHeight);
+        float width = Math.Min(room, Need(words, 18)),
+            // On a small tile the word for new takes the whole upper edge.
+            top = News.Length > 0 && Badge.Rect.Width + width > Rect.Width ? CountHeight - Corner : Corner;
+        tag.Rect.At(1, 0, -Corner, top, width, CountHeight);
     }
 }

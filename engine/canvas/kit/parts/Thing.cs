@@ -8,6 +8,9 @@ public sealed record Thing(Picture Picture, Glaze Glaze, int Dots = 0)
     /// <summary>More than 1 for pictures with much air round them.</summary>
     public float Zoom { get; init; } = 1;
 
+    /// <summary>A view of a place fills the tile.</summary>
+    public bool IsView { get; init; }
+
     public string Id { get; init; } = "";
 
     public ulong Amount { get; init; } = 1;
