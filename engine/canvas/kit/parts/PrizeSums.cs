@@ -40,7 +40,9 @@ public sealed class PrizeSums : PrizeLine
         var (area, art, text) = _sums[place];
         area.Object.Active = true;
         area.Object.GetOrAdd<Hint>().Bubble = ground => thing.Story is { } story ? ThingBubble.Make(ground, thing, story()) : null;
-        art.Place(0, 0, Rect.Height, Rect.Height).LatePicture = thing.Picture;
+        float size = Rect.Height * thing.Zoom,
+            over = (Rect.Height - size) / 2;
+        art.Place(over, over, size, size).LatePicture = thing.Picture;
         (text.Content, text.Size) = (thing.Count, Letters);
         text.Fill(Rect.Height + Space.Hair, 0, 0, 0);
         return area;

@@ -22,10 +22,8 @@ static class ThingBubble
             left = Picture + 2 * Margin;
         var bubble = Kit.Surface(ground, new BubbleLook(left, false)).Sized(left + width + Margin, Picture + 2 * Margin);
         (bubble.Object.Name, bubble.TakesHits) = ("Tooltip", false);
-        var tile = Kit.Surface(bubble.Object, new TileLook(thing.Glaze, Radius.Field, Edge.Small, Gloss: false, Shadow: false))
-            .Place(Margin, Margin, Picture, Picture);
-        var art = Kit.Art(tile.Object, default, Picture * .76f).At(.5f, .5f, 0, -2);
-        (art.LatePicture, tile.TakesHits) = (thing.Picture, false);
+        var tile = Kit.Item(bubble.Object, thing with { Dots = 0, Count = "", Story = null });
+        tile.Place(Margin, Margin, Picture, Picture).Skin.Shadow = false;
         (TextStyle Style, string Words)[] lines = [(Name, story.Name), (Line, story.Grade), (Line, story.Source)];
         lines = [.. lines.Where(line => line.Words.Length > 0)];
         float top = Margin + (Picture - lines.Length * 32) / 2;

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Mercavia.Engine;
 using SkiaSharp;
 
@@ -28,7 +29,7 @@ public class CollectionItemView : Component
     public virtual void UpdateState()
     {
         ShowAvailability(CachedData.IsAvailable);
-        Tile.Count = CachedData.Quantity > 1 ? "×" + Formatter.FormatInt(CachedData.Quantity) : "";
+        ShowQuantity();
     }
 
     public virtual void Init(IAggregatedItemInfo parameter)
@@ -57,7 +58,11 @@ public class CollectionItemView : Component
         _infoViewToggle = value;
         _infoObject.Active = value;
         ShowButtons();
+        ShowQuantity();
     }
+
+    void ShowQuantity() =>
+        Tile.Count = CachedData is { Quantity: > 1 } && !_infoViewToggle ? "×" + Formatter.FormatInt(CachedData.Quantity) : "";
 
     /// <summary>Only the tile that is pointed at offers more; keys and gamepads get a tooltip.</summary>
     void ShowButtons()
@@ -81,12 +86,14 @@ public class CollectionItemView : Component
         Tile.Clicked.Keep(() => OnItemSelectAction?.Invoke());
         Tile.StateChanged += _ => ShowButtons();
         _infoObject = Kit.Surface(Tile.Face, new PlateLook(Paper.White, Radius.Button)).Fill().Object;
-        _infoHeader = Kit.Text(_infoObject, TextStyle.Tiny with { Color = Ink.Dark }).Aligned(Alignment.Upper).Fill(8, 8, 8, 0);
+        _infoHeader = Kit.Text(_infoObject, TextStyle.Tiny with { Color = Ink.Dark }).Beside().Place(10, 10, 0, 26);
+        // Beside it stands the button that turned the tile.
+        (_infoHeader.Rect.AnchorMax, _infoHeader.Rect.OffsetMax) = (Vector2.One, new(-52, -10));
         _infoDescription = Kit.Text(_infoObject, TextStyle.Tiny with { Weight = Weight.Medium, Color = Ink.Text, Wraps = true })
             .Aligned(Alignment.Center)
             .Fill(8, 32, 8, 6);
-        _infoButton = Kit.IconButton(Tile.Face, Glaze.Sea, Symbol.InfoFill, 56).At(1, 0, 6, -12);
-        _previewButton = Kit.IconButton(Tile.Face, Glaze.Sea, Symbol.PlayFill, 56).At(0, 0, -6, -12);
+        _infoButton = Kit.IconButton(Tile.Object, Glaze.Sea, Symbol.InfoFill, 56).At(1, 0, 6, -12);
+        _previewButton = Kit.IconButton(Tile.Object, Glaze.Sea, Symbol.PlayFill, 56).At(0, 0, -6, -12);
         _infoButton.TakesFocus = _previewButton.TakesFocus = false;
         _infoButton.Clicked.Keep(() => OnInfoButtonClick?.Invoke());
         ToggleInfoView(false);

@@ -44,7 +44,7 @@ public sealed class ItemView : CollectionItemView, IObjectView
         var view = parent.AddRect("Item").Add<ItemView>();
         view.Rect.Size = new(146, 150);
         view.Build();
-        view._activateButton = Kit.Button(view.Tile.Face, Glaze.Leaf, activate).At(.5f, 1, 0, 8, 132, 54);
+        view._activateButton = Kit.Button(view.Tile.Face, Glaze.Leaf, activate).At(.5f, 1, 0, 6, 124, 48);
         view._activateButton.Clicked.Keep(view.Tile.Click);
         (view._activateButton.Object.Active, view._activateButton.TakesFocus) = (false, false);
         return view;
