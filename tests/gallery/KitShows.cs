@@ -23,6 +23,8 @@ static class KitShows
     internal static T Held<T>(this T control, ControlState state)
         where T : Selectable
     {
+        // Some answer only where somebody listens.
+        (control as Button)?.Clicked.Add(static () => { });
         if (state.HasFlag(ControlState.Disabled))
             control.Interactable = false;
         if (state.HasFlag(ControlState.Focused))

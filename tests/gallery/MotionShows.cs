@@ -22,6 +22,7 @@ static class MotionShows
         var row = Kit.Row(Kit.Hollow(root).Place(720, 400, 500, 96).Object, "Captain Kiko", "In a match").Place(10, 10, 480, 76);
         var progress = Kit.Progress(root, Glaze.Sun, .2f).Place(1280, 410);
         var item = Kit.Item(root, Glaze.Iris, Emoji.Unicorn, 4).Place(80, 540);
+        item.Clicked.Add(static () => { });
         var all = buttons.Append<Selectable>(row).Append(item).ToArray();
         var pointer = new PointerEvent();
         void At(float seconds, Action action) => root.World.Tweens.Sequence().Call(seconds, action);

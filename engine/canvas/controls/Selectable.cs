@@ -89,10 +89,10 @@ public class Selectable : Component, IPointerEnter, IPointerLeave, IPointerDown,
     }
 
     /// <summary>What the mouse becomes over the control while it answers.</summary>
-    public Cursor Cursor { get; set; } = Cursor.Hand;
+    public virtual Cursor Cursor { get; set; } = Cursor.Hand;
 
     /// <summary>Keys and gamepads pass over a control that only pointers need, such as the ground that closes a window.</summary>
-    public bool TakesFocus { get; set; } = true;
+    public virtual bool TakesFocus { get; set; } = true;
 
     /// <summary>Whether the control does something itself with a step up, down, left or right, so that the focus stays.</summary>
     public virtual bool TakesStep(Vector2 way) => false;

@@ -14,6 +14,9 @@ public abstract class SignalBase<THandler>(Component owner)
 
     protected THandler? Added { get; private set; }
 
+    /// <summary>Somebody would hear it.</summary>
+    public bool IsHeard => (Kept ?? Added) != null;
+
     public void Add(THandler handler) => Added = (THandler)Delegate.Combine(Added, handler);
 
     /// <summary>Takes a handler out; one that isn't there is no mistake.</summary>

@@ -22,16 +22,6 @@ public static partial class Kit
         return row;
     }
 
-    /// <summary>A thing to own, 108 by 128, in the glaze of its grade.</summary>
-    public static Item Item(SceneObject parent, Glaze glaze, Picture picture, int dots = 0)
-    {
-        var item = Tile<Item>(parent, "Item", glaze, Radius.Button);
-        item.Rect.Size = new Vector2(108, 128);
-        item.Skin.Gloss = false;
-        item.Build(picture, dots);
-        return item;
-    }
-
     public static Avatar Avatar(SceneObject parent, Glaze glaze, Picture figure, float size = 60)
     {
         var avatar = parent.AddRect("Avatar").Add<Avatar>();
@@ -63,7 +53,7 @@ public static partial class Kit
     /// <summary>A tick on a white disc: done, chosen, owned.</summary>
     public static Surface Tick(SceneObject parent, Glaze glaze)
     {
-        var disc = Surface(parent, new PlateLook(SKColors.White, 100)).Sized(30, 30);
+        var disc = Surface(parent, new PlateLook(SKColors.White, 100, Shadow: new Shadow(2, 3, .35f))).Sized(30, 30);
         disc.TakesHits = false;
         var tick = Icon(disc.Object, Symbol.CheckBold, 0, glaze.Base);
         (tick.Rect.AnchorMin, tick.Rect.AnchorMax) = (new(.18f), new(.82f));

@@ -7,12 +7,16 @@ namespace Mercavia.Engine;
 public readonly struct Picture
 {
     readonly Sprite? _sprite;
+    readonly Func<Sprite?>? _load;
 
-    Picture(string? path, Sprite? sprite) => (Path, _sprite) = (path, sprite);
+    Picture(string? path, Sprite? sprite, Func<Sprite?>? load = null) => (Path, _sprite, _load) = (path, sprite, load);
 
     public static implicit operator Picture(Sprite? sprite) => new(null, sprite);
 
     public static Picture At(string path) => new(path, null);
+
+    /// <summary>A picture that somebody else finds, once it is needed.</summary>
+    public static Picture At(string path, Func<Sprite?> load) => new(path, null, load);
 
     /// <summary>A picture as data names it: a coloured one, as "panda", a sign, as "house-fill", or any by its path.</summary>
     public static Picture Named(string? name) =>
@@ -26,7 +30,10 @@ public readonly struct Picture
 
     public bool IsNone => _sprite == null && Path == null;
 
-    public Sprite? Load(World world) => Path == null ? _sprite : world.Assets.Load<Sprite>(Path);
+    public Sprite? Load(World world) =>
+        _load != null ? _load()
+        : Path == null ? _sprite
+        : world.Assets.Load<Sprite>(Path);
 
     /// <summary>
     /// Shows it as soon as it stands ready, at once or some frames later, so that a page full of pictures opens without a halt. Only the last

@@ -38,7 +38,7 @@ public interface IAggregatedItemInfo
     ItemStatus Status { get; }
 }
 
-/// <summary>The picture is loaded at once; the status is asked for whenever somebody looks.</summary>
+/// <summary>The picture is loaded when it is first needed; the status is asked for whenever somebody looks.</summary>
 public sealed class AggregatedItemInfo(
     IResourceManager resourceManager,
     IItemDefinition definition,
@@ -47,7 +47,7 @@ public sealed class AggregatedItemInfo(
     int itemQuantity
 ) : IAggregatedItemInfo
 {
-    public Sprite? Preview { get; } = resourceManager.Load<Sprite>(definition.PreviewPath);
+    public Sprite? Preview => field ??= resourceManager.Load<Sprite>(definition.PreviewPath);
 
     public IItemDefinition Definition => definition;
 

@@ -39,6 +39,9 @@ public abstract class SkinItemDefinitionBase(ISerializedSkinItemDefinition item,
 
     public virtual string[] DescriptionLocaleArgs => [];
 
+    /// <summary>The name of the set.</summary>
+    public LocaleKey KeySet => $"skins_txt_skin_{skin[4..]}_name".ToLowerInvariant();
+
     /// <summary>"characters_txt_skin_01_character_03_name".</summary>
     LocaleKey KeyOf(string text) => $"{itemType}_txt_skin_{skin[4..]}_{itemName}_{ItemNumber}_{text}".ToLowerInvariant();
 }

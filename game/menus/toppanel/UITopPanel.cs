@@ -61,9 +61,9 @@ public sealed class UITopPanel : BaseView
 
     public void SetExitButtonActive(bool isActive) => _exitFromGameButton.Object.Active = isActive;
 
-    public void SetChips(string sum) => _purse[Chips].Content = sum;
+    public void SetChips(string sum) => _purse.Show(Chips, sum);
 
-    public void SetGold(string sum) => _purse[Gold].Content = sum;
+    public void SetGold(string sum) => _purse.Show(Gold, sum);
 
     /// <summary>Without a profile to show, his plate only says who plays.</summary>
     public void ShowProfile(bool isShown) => _playerProfileButton.Enabled = isShown;

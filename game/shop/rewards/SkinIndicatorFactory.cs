@@ -7,26 +7,58 @@ namespace Mercavia;
 public sealed class SkinIndicatorFactory(IContext context, IEnumerable<IDefinitionsCollection<IItemDefinition>> collections)
     : Entity(context)
 {
+    /// <summary>Dice have room round them to tumble in.</summary>
+    const float DiceZoom = 1.45f;
+
     /// <summary>Null for what no collection knows.</summary>
     /// <param name="id">Letters call currencies by their short codes.</param>
-    public SkinIndicator? Create(SceneObject parent, string id, ulong count)
+    public SkinIndicator? Create(SceneObject parent, string id, ulong count) =>
+        GetDefinition(id) is { } definition ? Create(parent, definition, count) : null;
+
+    public SkinIndicator Create(SceneObject parent, IItemDefinition definition, ulong count = 1)
     {
-        if (GetDefinition(id) is not { } definition)
-            return null;
-        var picture = ResourceManager.Load<Sprite>(definition.PreviewPath);
-        var indicator = SkinIndicator.Add(parent, definition, picture ?? Emoji.Package, ItemRarityProvider.GetItemRarity(id));
-        // A coin has no name, so its number says it all.
-        indicator.DoShowSingleItemCount = definition is VirtualCurrenciesDefinition;
-        indicator.SetCount(
-            count,
-            SkinIndicatorCountCalculator.IsPremiumItem(id)
-                ? SkinIndicatorCountCalculator.Calculate(id, (int)Math.Min(count, int.MaxValue))
-                : (definition is VirtualCurrenciesDefinition ? "" : "×") + Formatter.FormatUlong(count)
-        );
+        var thing = Describe(definition, count);
+        var indicator = SkinIndicator.Add(parent, definition, thing, ItemRarityProvider.GetItemRarity(definition.ItemId));
+        indicator.SetCount(count, Write(definition, count), thing.ShortCount);
         return indicator;
     }
 
-    /// <inheritdoc cref="Create"/>
+    /// <summary>Prizes as rows, cards and tracks show them. What this version of the game doesn't know isn't among them.</summary>
+    /// <param name="prizes">Amounts by item or currency.</param>
+    public IReadOnlyList<Thing> Describe(IReadOnlyDictionary<string, ulong> prizes) =>
+        [.. prizes.Select(prize => Describe(prize.Key, prize.Value)).OfType<Thing>()];
+
+    /// <inheritdoc cref="Create(SceneObject, string, ulong)"/>
+    public Thing? Describe(string id, ulong count = 1) => GetDefinition(id) is { } definition ? Describe(definition, count) : null;
+
+    public Thing Describe(IItemDefinition definition, ulong count = 1)
+    {
+        string id = definition.ItemId;
+        var rarity = ItemRarityProvider.GetItemRarity(id);
+        int grade = ItemRanks.GradeOf(definition, rarity);
+        return new Thing(
+            Picture.At(definition.PreviewPath, () => ResourceManager.Load<Sprite>(definition.PreviewPath) ?? Emoji.Package.Load(World)),
+            RarityLook.Glazes[grade - 1],
+            grade
+        )
+        {
+            Id = id,
+            Zoom = definition is DiceDefinition ? DiceZoom : 1,
+            IsView = definition is BackgroundDefinition,
+            Amount = count,
+            Count = count >= 2 || definition is VirtualCurrenciesDefinition ? Write(definition, count) : "",
+            ShortCount = definition is VirtualCurrenciesDefinition ? Formatter.MoneyToShortString((double)count) : "",
+            Rank = ItemRanks.RankOf(definition, rarity),
+            Story = () => ItemStories.Tell(definition, rarity),
+        };
+    }
+
+    string Write(IItemDefinition definition, ulong count) =>
+        SkinIndicatorCountCalculator.IsPremiumItem(definition.ItemId)
+            ? SkinIndicatorCountCalculator.Calculate(definition.ItemId, (int)Math.Min(count, int.MaxValue))
+            : (definition is VirtualCurrenciesDefinition ? "" : "×") + Formatter.FormatUlong(count);
+
+    /// <inheritdoc cref="Create(SceneObject, string, ulong)"/>
     public IItemDefinition? GetDefinition(string id)
     {
         if (VirtualCurrency.GetByID(id) is { IsNotEmpty: true } currency)

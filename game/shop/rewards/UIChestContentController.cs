@@ -14,12 +14,15 @@ public sealed record ChestContent(IReadOnlyDictionary<string, ulong> Content, Ac
 [LobbyWindow(LogicAtomWindowLobby.WndChestContent)]
 public sealed class UIChestContentController(IContext context) : RequestWindow<ChestContent>(context)
 {
+    UIChestContentView _view = null!;
     Action? _then;
 
     protected override void Open(IUIBinder binder, ChestContent request)
     {
         _then = request.Then;
-        var view = CreateView<UIChestContentView>(binder, WindowNames.UIRewardsViewStandard, GUILayer.ModalDialog);
+        // The sums may be told before the player has taken what makes them rise.
+        AtClose(Purse.Hold(World));
+        var view = _view = CreateView<UIChestContentView>(binder, WindowNames.UIRewardsViewStandard, GUILayer.ModalDialog);
         foreach (var (id, amount) in request.Content)
             // A purse has no single chips to show.
             if (request.OneByOne && SkinIndicatorFactory.GetDefinition(id) is not VirtualCurrenciesDefinition)
@@ -36,6 +39,7 @@ public sealed class UIChestContentController(IContext context) : RequestWindow<C
     {
         if (IsClosing)
             return;
+        _view.TakeHome();
         OnAfterClosed(_ => _then?.Invoke());
         Close();
     }

@@ -17,6 +17,9 @@ public sealed partial class UIChestContentView : UIAnimatedWindowView
         _rays = null!;
     TileButton _accept = null!;
 
+    /// <summary>What was given, and where each of it lies.</summary>
+    readonly List<(Thing Thing, RectTransform Place)> _prizes = [];
+
     /// <summary>Where the tiles are.</summary>
     public SceneObject Container { get; private set; } = null!;
 
@@ -35,6 +38,8 @@ public sealed partial class UIChestContentView : UIAnimatedWindowView
         if (tiles.FirstOrDefault() is not { } finest)
             return;
         ShowInTheLight(finest, pawns);
+        _prizes.Add((finest.Thing, _finest.Rect));
+        _prizes.AddRange(tiles.Skip(1).Select(tile => (tile.Thing, tile.Rect)));
         finest.Release();
         if (tiles.Length == 1)
             _name.Rect.At(.5f, 0, 0, LoneNameTop, 900, 40).LocalScale = new(LoneNameSize, LoneNameSize, 1);
@@ -42,6 +47,9 @@ public sealed partial class UIChestContentView : UIAnimatedWindowView
         if (width > MaxWidth)
             Container.Rect.LocalScale = new(MaxWidth / width, MaxWidth / width, 1);
     }
+
+    /// <summary>Sends everything to the purse. It goes on flying when the window has gone.</summary>
+    public void TakeHome() => PrizeFlight.Begin(World, _prizes);
 
     void ShowInTheLight(SkinIndicator finest, ICharactersViewProvider pawns)
     {

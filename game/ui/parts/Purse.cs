@@ -1,28 +1,40 @@
+using System.Globalization;
 using Mercavia.Engine;
 using SkiaSharp;
 
 namespace Mercavia;
 
-/// <summary>What the player has of each currency, on one plate with one way to more. It is as wide as its sums.</summary>
+/// <summary>
+/// What the player has of each currency, on one plate with one way to more. It is as wide as its sums. While prizes are on their way it
+/// waits for them, and then counts.
+/// </summary>
 public sealed class Purse : Component
 {
-    readonly Dictionary<string, Text> _sums = [];
+    /// <summary>Seconds in which a sum rises.</summary>
+    const float CountTime = .5f;
+
+    readonly Dictionary<string, (Art Coin, Text Sum)> _currencies = [];
+
+    /// <summary>What is to be read there in the end.</summary>
+    readonly Dictionary<string, string> _sums = [];
     RowLayout _row = null!;
+    int _lifts;
 
     /// <summary>Leads to where the purse is filled.</summary>
     public TileButton Plus { get; private set; } = null!;
 
-    /// <param name="coins">Name and picture of each currency.</param>
-    public static Purse Add(SceneObject parent, params ReadOnlySpan<(string Name, Picture Coin)> coins)
+    /// <param name="coins">Code and picture of each currency.</param>
+    public static Purse Add(SceneObject parent, params ReadOnlySpan<(string Code, Picture Coin)> coins)
     {
         var purse = Plates.Add(parent).Object.Add<Purse>();
         purse._row = purse.Object.Add<RowLayout>();
         (purse._row.Alignment, purse._row.Spacing) = (Alignment.Left, Space.Small);
         purse.Object.Add<SizeFitter>().FitsWidth = true;
-        foreach (var (name, coin) in coins)
+        foreach (var (code, picture) in coins)
         {
-            Kit.Art(purse.Object, coin, 64).Shadow = null;
-            purse._sums[name] = Kit.Text(purse.Object, TextStyle.Name).Toned(SKColors.White);
+            var coin = Kit.Art(purse.Object, picture, 64);
+            coin.Shadow = null;
+            purse._currencies[code] = (coin, Kit.Text(purse.Object, TextStyle.Name).Toned(SKColors.White));
         }
         purse.Plus = Kit.IconButton(purse.Object, Glaze.Leaf, Symbol.PlusBold, 46);
         (purse.Plus.Skin.Radius, purse.Plus.Skin.Edge, purse.Plus.Skin.Gloss, purse.Plus.Skin.Shadow) = (23, 3, false, false);
@@ -36,8 +48,81 @@ public sealed class Purse : Component
         _row.Padding = new Padding(0, 0, isShown ? 4 : 20, 0);
     }
 
-    /// <summary>The text of a currency, to write, count or bind.</summary>
-    public Text this[string name] => _sums[name];
+    /// <summary>Tells the true sum of a currency. It is to be read at once, or when the prizes that are on their way have come.</summary>
+    public void Show(string code, string sum)
+    {
+        _sums[code] = sum;
+        if (PurseWatch.Of(World).Holds == 0 || _currencies[code].Sum.Content.Length == 0)
+            Write(code, sum);
+    }
+
+    /// <summary>Where a prize ends its way: its coin, or the whole purse for whatever has none here.</summary>
+    /// <param name="id">Code or name of the currency, or an item.</param>
+    public RectTransform PlaceOf(string id) =>
+        _currencies.TryGetValue(VirtualCurrency.GetByAlias(id) is { IsNotEmpty: true } currency ? currency.ID : id, out var known)
+            ? known.Coin.Rect
+            : Rect;
+
+    /// <summary>
+    /// Lifts it out of the shade that windows lay over it, while something comes, and until its sums have risen. It can't be pressed there.
+    /// </summary>
+    public IDisposable Lift()
+    {
+        if (_lifts++ == 0)
+            Object.Add<Canvas>().Order = UIRoot.OrderOf(GUILayer.Splash) - 1;
+        Object.GetOrAdd<OpacityGroup>().TakesHits = false;
+        return R3.Disposable.Create(() => World.Tweens.Sequence(this).Call(CountTime, Lower));
+    }
+
+    void Lower()
+    {
+        if (--_lifts > 0)
+            return;
+        Get<Canvas>()?.Destroy();
+        Get<OpacityGroup>()?.TakesHits = true;
+    }
+
+    /// <summary>Lets all purses wait for prizes that are about to come. They show the truth when it is disposed.</summary>
+    public static IDisposable Hold(World world) => PurseWatch.Of(world).Hold();
+
+    /// <summary>The one that the player sees now.</summary>
+    public static Purse? Current(World world) => PurseWatch.Of(world).Purses.LastOrDefault(purse => purse.ActiveAndEnabled);
+
+    internal void CountUp()
+    {
+        foreach (var (code, sum) in _sums)
+        {
+            var text = _currencies[code].Sum;
+            if (text.Content == sum)
+                continue;
+            if (Read(text.Content) is { } from && Read(sum) is { } to && from < to && ActiveAndEnabled)
+                World
+                    .Tweens.To(0f, 1f, CountTime, share => text.Content = Formatter.FormatDouble(from + (to - from) * share), this)
+                    .Named(text)
+                    .Then(() => Write(code, _sums[code]));
+            else
+                Write(code, sum);
+        }
+    }
+
+    void Write(string code, string sum)
+    {
+        var text = _currencies[code].Sum;
+        World.Tweens.Kill(text);
+        text.Content = sum;
+    }
+
+    static double? Read(string sum) =>
+        double.TryParse(sum.Replace(" ", ""), NumberStyles.None, CultureInfo.InvariantCulture, out double number) ? number : null;
+
+    protected override void OnEnable() => PurseWatch.Of(World).Purses.Add(this);
+
+    protected override void OnDisable()
+    {
+        PurseWatch.Of(World).Purses.Remove(this);
+        foreach (var (code, sum) in _sums)
+            Write(code, sum);
+    }
 }
 
 /// <summary>Dark plates with a pale rim, for what is read on water.</summary>

@@ -41,20 +41,15 @@ static class BoardLooksSketch
         foreach (var (i, (art, grade, name)) in Backgrounds.Index())
         {
             var (x, y) = (14 + i % Columns * 257, 14 + i / Columns * 191);
-            var item = Kit.Item(grid, i < Owned ? RarityLook.Glazes[grade] : Glaze.Slate, default, grade + 1).Place(x, y, 250, 154);
-            var view = Kit.Surface(item.Face, new VistaLook(Load(root, $"Background/{art}/Preview"))).Place(10, 10, 230, 100);
-            view.TakesHits = false;
-            item.Owned = i == Chosen;
-            if (i >= Owned)
-            {
-                view.Opacity = .5f;
-                Kit.Art(item.Face, Emoji.Locked, 48).At(1, 0, -4, 4);
-            }
+            var item = Kit.Item(grid, Sketch.Of(Load(root, $"Background/{art}/Preview"), grade, name: name) with { IsView = true })
+                .Place(x, y, 250, 154);
+            item.Mark =
+                i == Chosen ? ItemMark.InUse
+                : i < Owned ? ItemMark.None
+                : ItemMark.Locked;
+            item.Foot.Toned(i < Owned ? Ink.Dark : Ink.Soft).Content = name;
             if (name == "Blossom River")
                 Kit.IconButton(item.Face, Glaze.Sea, Symbol.InfoFill, 56).At(1, 0, 6, -12);
-            Kit.Text(grid, TextStyle.Tiny with { Color = i < Owned ? Ink.Dark : Ink.Soft }, name)
-                .Aligned(Alignment.Center)
-                .Place(x, y + 156, 250, 28);
         }
     }
 

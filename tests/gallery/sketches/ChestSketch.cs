@@ -119,9 +119,7 @@ static class ChestSketch
     static Item AddPiece(SceneObject column, int piece)
     {
         var (thing, grade, count) = Pieces[piece];
-        var item = Kit.Item(column, RarityLook.Glazes[grade], thing, grade + 1);
-        item.Count = count;
-        return item;
+        return Kit.Item(column, Sketch.Of(thing, grade, count));
     }
 
     /// <summary>It hangs over the chest until it is taken, and all the others stand below.</summary>

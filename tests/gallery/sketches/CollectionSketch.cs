@@ -59,21 +59,16 @@ static class CollectionSketch
         {
             var (x, y) = (19 + i % Columns * 158, 16 + i / Columns * 190);
             int grade = Grades[i] - '0';
-            var item = Kit.Item(grid, RarityLook.Glazes[grade], Picture.Named(figure), grade + 1).Place(x, y, 146, 150);
-            item.Owned = i < 4;
-            if (i >= Owned)
-            {
-                item.Glaze = Glaze.Slate;
-                Kit.Art(item.Face, Emoji.Locked, 44).At(1, 0, -6, 6);
-            }
+            var item = Kit.Item(grid, Sketch.Of(Picture.Named(figure), grade, name: name)).Place(x, y, 146, 150);
+            item.Mark =
+                i < 4 ? ItemMark.InUse
+                : i < Owned ? ItemMark.None
+                : ItemMark.Locked;
+            item.Foot.Toned(i < Owned ? Ink.Dark : Ink.Soft).Content = name;
             // Only the one that is pointed at offers to tell more.
             if (figure == "octopus")
                 Kit.IconButton(item.Face, Glaze.Sea, Symbol.InfoFill, 56).At(1, 0, 6, -12);
-            if (figure == "peacock")
-                Kit.Badge(item.Face, "New").At(1, 0, -4, 6);
-            Kit.Text(grid, TextStyle.Tiny with { Color = i < Owned ? Ink.Dark : Ink.Soft }, name)
-                .Aligned(Alignment.Center)
-                .Place(x, y + 152, 146, 28);
+            item.News = figure == "peacock" ? "New" : "";
         }
         AddParty(root);
         Sketch.AddOffer(root, side: 1, y: 136);

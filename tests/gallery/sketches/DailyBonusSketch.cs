@@ -67,21 +67,9 @@ static class DailyBonusSketch
             : isTaken ? Ink.Soft
             : Ink.Dark;
         Kit.Text(tag, TextStyle.Label, $"Day {day + 1}").Toned(tone).Aligned(Alignment.Center).Fill(10, 8, 10, 62);
-        float half = dust.Length > 0 ? .6f : 1;
-        var sums = tag.AddRect("Sums");
-        sums.Rect.Fill(14, 38, 14, 10);
         if (isToday)
-            Kit.Surface(sums, new PlateLook(Paper.White, 100)).Fill(0, 2, 0, 2);
-        var (font, size) = (TextStyle.Name with { Color = tone }, 40f);
-        float Measure(string words) => lagoon.World.Fonts.Measure(words, font.Size, font.Weight) + 4;
-        float all = size + 6 + Measure(chips) + (dust.Length > 0 ? 14 + size + 4 + Measure(dust) : 0),
-            left = (width - 28 - all) / 2;
-        Kit.Art(sums, Coins.Chip, size).Place(left, 5).Shadow = null;
-        Kit.Text(sums, font, chips).Place(left + size + 6, 3, Measure(chips), 44);
-        if (dust.Length == 0)
-            return;
-        left += size + 6 + Measure(chips) + 14;
-        Kit.Art(sums, Emoji.Sparkles, size).Place(left, 5).Shadow = null;
-        Kit.Text(sums, font, dust).Place(left + size + 4, 3, Measure(dust), 44);
+            Kit.Surface(tag, new PlateLook(Paper.White, 100)).Fill(14, 40, 14, 12);
+        Thing[] sums = [new(Coins.Chip, Glaze.Sea) { Count = chips }, new(Emoji.Sparkles, Glaze.Sun) { Count = dust }];
+        Kit.PrizeSums(tag, sums.Where(sum => sum.Count.Length > 0)).At(.5f, 0, 0, 42, width - 28, 42).Tone = tone;
     }
 }

@@ -58,23 +58,17 @@ static class DiceSketch
         foreach (var (i, (art, grade, name)) in All.Index())
         {
             var (x, y) = (19 + i % Columns * 158, 16 + i / Columns * 190);
-            var item = Kit.Item(grid, i < Owned ? RarityLook.Glazes[grade] : Glaze.Slate, default, grade + 1).Place(x, y, 146, 150);
-            var die = Kit.Art(item.Face, Picture.At($"SteamItems/Dice/{art}/Preview"), 150).At(.5f, .5f, 0, -13);
-            die.Shadow = null;
-            item.Owned = i == Chosen;
-            if (i >= Owned)
-            {
-                die.Opacity = .5f;
-                Kit.Art(item.Face, Emoji.Locked, 44).At(1, 0, -6, 6);
-            }
+            var pair = Sketch.Of(Picture.At($"SteamItems/Dice/{art}/Preview"), grade, name: name) with { Zoom = 1.45f };
+            var item = Kit.Item(grid, pair).Place(x, y, 146, 150);
+            item.Mark =
+                i == Chosen ? ItemMark.InUse
+                : i < Owned ? ItemMark.None
+                : ItemMark.Locked;
+            item.Foot.Toned(i < Owned ? Ink.Dark : Ink.Soft).Content = name;
             // Only the one that is pointed at offers to tell more.
             if (name == "Pearl Divers")
                 Kit.IconButton(item.Face, Glaze.Sea, Symbol.InfoFill, 56).At(1, 0, 6, -12);
-            if (name == "Jubilee")
-                Kit.Badge(item.Face, "New").At(1, 0, -4, 6);
-            Kit.Text(grid, TextStyle.Tiny with { Color = i < Owned ? Ink.Dark : Ink.Soft }, name)
-                .Aligned(Alignment.Center)
-                .Place(x - 5, y + 152, 156, 28);
+            item.News = name == "Jubilee" ? "New" : "";
         }
         AddThrow(root);
     }

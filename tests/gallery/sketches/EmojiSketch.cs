@@ -59,19 +59,16 @@ static class EmojiSketch
         foreach (var (i, (art, grade, name)) in All.Index())
         {
             var (x, y) = (19 + i % Columns * 159, 16 + i / Columns * 169);
-            var item = Kit.Item(grid, i < Owned ? RarityLook.Glazes[grade] : Glaze.Slate, Picture.Named(art), grade + 1)
-                .Place(x, y, 148, 132);
-            item.Owned = i == Chosen;
-            if (i >= Owned)
-                Kit.Art(item.Face, Emoji.Locked, 44).At(1, 0, -6, 6);
+            var item = Kit.Item(grid, Sketch.Of(Picture.Named(art), grade, name: name)).Place(x, y, 148, 132);
+            item.Mark =
+                i == Chosen ? ItemMark.InUse
+                : i < Owned ? ItemMark.None
+                : ItemMark.Locked;
+            item.Foot.Toned(i < Owned ? Ink.Dark : Ink.Soft).Content = name;
             // Only the one that is pointed at can be tried.
             if (name == "Thunderbolt")
                 Kit.IconButton(item.Face, Glaze.Sea, Symbol.PlayFill, 56).At(1, 0, 6, -12);
-            if (name == "Jellyfish")
-                Kit.Badge(item.Face, "New").At(1, 0, -4, 6);
-            Kit.Text(grid, TextStyle.Tiny with { Color = i < Owned ? Ink.Dark : Ink.Soft }, name)
-                .Aligned(Alignment.Center)
-                .Place(x - 4, y + 133, 156, 28);
+            item.News = name == "Jellyfish" ? "New" : "";
         }
         AddThrow(root);
     }

@@ -58,11 +58,11 @@ static class InventorySketch
         foreach (var (i, (art, grade, name, count)) in Things.Index())
         {
             var (x, y) = (22 + i % Columns * 163, 20 + i / Columns * 212);
-            var item = Kit.Item(grid, RarityLook.Glazes[grade], Picture(art), grade + 1).Place(x, y, 150, 168);
-            item.Count = count == "1" ? "" : "×" + count;
+            var thing = Sketch.Of(Picture(art), grade, count == "1" ? "" : "×" + count, name);
+            var item = Kit.Item(grid, thing with { Zoom = art.StartsWith("Dice") ? 1.45f : 1 }).Place(x, y, 150, 168);
+            item.Foot.Content = name;
             if (i == 4)
                 Kit.IconButton(item.Face, Glaze.Sea, Symbol.InfoFill, 56).At(0, 0, -8, -12);
-            Kit.Text(grid, TextStyle.Tiny with { Color = Ink.Dark }, name).Aligned(Alignment.Center).Place(x - 4, y + 170, 158, 28);
         }
     }
 
@@ -132,11 +132,9 @@ static class InventorySketch
         window.Close.Badge.Content = "";
         foreach (var (i, (name, art, grade, count)) in prizes.Index())
         {
-            var item = Kit.Item(window.Body, RarityLook.Glazes[grade], default, grade + 1).Place(i * 271, 30, 252, 300);
+            var thing = Sketch.Of(art, grade, count, name) with { Zoom = name == "Gilded Pair" ? 1.7f : 1.35f };
+            var item = Kit.Item(window.Body, thing).Place(i * 271, 30, 252, 300);
             item.Skin.Radius = Radius.Panel;
-            bool isDie = name == "Gilded Pair";
-            Kit.Art(item.Face, art, isDie ? 300 : 244).At(.5f, .5f, 0, isDie ? -20 : -24).Shadow = null;
-            item.Count = count;
             if (grade > 0)
                 Kit.IconButton(item.Face, Glaze.Sea, Symbol.InfoFill, 64).At(0, 0, -10, -14);
             Kit.Text(window.Body, TextStyle.Name, name).Aligned(Alignment.Center).Place(i * 271, 344, 252, 44);

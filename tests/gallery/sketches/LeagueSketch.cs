@@ -77,8 +77,7 @@ static class LeagueSketch
         }
         else
             Kit.Button(sheet, Glaze.Leaf, "Take").Place(20, 16, 372, 72);
-        foreach (var (i, thing) in Rewards.Index())
-            Kit.Art(sheet, thing, 58).Place(22 + i * 74, 108);
+        Kit.PrizeSums(sheet, Rewards.Select(reward => new Thing(reward, Glaze.Shell))).Place(22, 108, 280, 58).Centered = false;
         Kit.IconButton(sheet, Glaze.Shell, Symbol.MagnifyingGlassBold, 64).At(1, 1, -16, -12);
     }
 

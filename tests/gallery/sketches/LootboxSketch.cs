@@ -55,11 +55,8 @@ static class LootboxSketch
         foreach (var (i, (thing, rank, amount, chance, owned)) in Contents.Index())
         {
             var (x, y) = (18 + i % Columns * 161, 18 + i / Columns * 248);
-            var item = Kit.Item(list, RarityLook.Glazes[rank], thing, rank + 1).Place(x, y, 150, 190);
-            (item.Count, item.Owned) = (amount, owned);
-            Kit.Text(list, TextStyle.Strong, chance).Aligned(Alignment.Center).Place(x, y + 196, 150, 36);
-            if (owned)
-                item.Object.Add<OpacityGroup>().Opacity = .5f;
+            var item = Kit.Item(list, Sketch.Of(thing, rank, amount)).Place(x, y, 150, 190);
+            (item.Mark, item.Foot.Content) = (owned ? ItemMark.Taken : ItemMark.None, chance);
         }
     }
 

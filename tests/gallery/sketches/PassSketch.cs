@@ -9,9 +9,6 @@ static class PassSketch
     /// <summary>Ranks that are reached; the last one's second prize still lies there.</summary>
     const int Reached = 4;
 
-    const float Left = 190,
-        Step = 196;
-
     static readonly (Picture Prize, int Grade, string Count)[] Free =
     [
         (Coins.Chip, 0, "2K"),
@@ -34,20 +31,31 @@ static class PassSketch
         (Emoji.Dragon, 4, ""),
     ];
 
-    /// <summary>How far one is, then what lies on the way: ranks along the top, the free prizes below, the investor's own in violet.</summary>
+    /// <summary>How far one is, then what lies on the way: the free prizes over the ranks, the investor's own below in violet.</summary>
     [Showcase("pass", At = [1])]
     static void Open(SceneObject root)
     {
         var body = Sketch.OpenWindow(root, "Investor pass", 1640, 920, Glaze.Iris);
         AddRank(body);
-        var track = Kit.Hollow(body, Radius.Panel).Place(0, 164, 1576, 608).Object;
-        AddRanks(track);
-        AddRow(track, "Free", Emoji.WrappedGift, null, 112, Free);
-        AddRow(track, "Investor", Emoji.TopHat, Glaze.Iris, 356, Investor);
-        foreach (int end in (int[])[0, 1])
-            Kit.IconButton(track, Glaze.Shell, end == 0 ? Symbol.CaretLeftBold : Symbol.CaretRightBold, 76)
-                .At(end, .5f, (end * 2 - 1) * 56, 40);
+        var track = StepTrack
+            .Add(body, 1576, 608, new TrackRow(Emoji.WrappedGift, "Free"), new TrackRow(Emoji.TopHat, "Investor", Glaze.Iris))
+            .Place(0, 164);
+        track.Show(
+            [
+                .. Free.Zip(Investor, (free, own) => (free, own))
+                    .Select((prizes, i) => new TrackStep(At(i, prizes.free, Reached), At(i, prizes.own, Reached - 1))),
+            ],
+            Reached - .32f
+        );
     }
+
+    static TrackPrize At(int rank, (Picture Prize, int Grade, string Count) prize, int taken) =>
+        new(
+            Sketch.Of(prize.Prize, prize.Grade, prize.Count),
+            rank < taken ? PrizeStage.Taken
+                : rank < Reached ? PrizeStage.Ready
+                : PrizeStage.Locked
+        );
 
     static void AddRank(SceneObject body)
     {
@@ -57,57 +65,5 @@ static class PassSketch
         progress.Caption.Content = "340 / 500";
         Kit.Sum(body, Symbol.TimerFill, Glaze.Iris.Base, "Ends in", "12 days").Place(1200, 28, 262, 92);
         Kit.IconButton(body, Glaze.Shell, Symbol.InfoFill, 76).Place(1492, 36);
-    }
-
-    static void AddRanks(SceneObject track)
-    {
-        Kit.Surface(track, new PlateLook(Paper.Line, 8)).Place(Left + Step / 2, 48, Step * 6 + 60, 16);
-        Kit.Surface(track, new BarLook(Glaze.Iris)).Place(Left + Step / 2, 48, Step * (Reached - .3f), 16);
-        for (int i = 0; i < Free.Length; i++)
-        {
-            bool isReached = i < Reached;
-            var glaze = isReached ? Glaze.Iris : Glaze.Shell;
-            var mark = Kit.Tile(track, glaze).Place(Left + Step * (i + .5f) - 32, 22, 64, 68);
-            (mark.Skin.Radius, mark.Skin.Gloss) = (32, false);
-            Kit.Text(mark.Face, TextStyle.Name with { Weight = Weight.Black }, $"{i + 1}").On(glaze).Aligned(Alignment.Center).Fill();
-        }
-    }
-
-    static void AddRow(
-        SceneObject track,
-        string name,
-        Picture art,
-        Glaze? ground,
-        float y,
-        (Picture Prize, int Grade, string Count)[] prizes
-    )
-    {
-        var row = track.AddRect(name);
-        row.Rect.Place(12, y, 1552, 236);
-        if (ground != null)
-            Kit.Surface(row, new TileLook(ground, Radius.Button, Edge.Button, Gloss: false, Shadow: false, Ornament: .12f)).Fill();
-        else
-            Kit.Surface(row, new PlateLook(SKColors.White, Radius.Button)).Fill();
-        Kit.Art(row, art, 100).Place(40, 44);
-        var title = Kit.Text(row, TextStyle.Name, name).Aligned(Alignment.Center).Place(10, 146, 160, 40);
-        if (ground != null)
-            title.On(ground);
-        foreach (var (i, (prize, grade, count)) in prizes.Index())
-        {
-            var item = Kit.Item(row, RarityLook.Glazes[grade], prize, grade + 1).Place(Left - 12 + Step * i + 14, 22, 168, 192);
-            item.Count = count;
-            if (i >= Reached)
-                continue;
-            if (ground != null && i == Reached - 1)
-            {
-                Kit.Surface(row, new GlowLook(SKColors.White.Faint(.8f))).Place(Left + Step * i - 48, -32, 268, 300).Object.SiblingIndex =
-                    1;
-                Kit.Button(item.Object, Glaze.Sun, "Take").At(.5f, 1, 0, 12, 152, 60);
-                continue;
-            }
-            // What is taken steps back.
-            item.Owned = true;
-            item.Object.Add<OpacityGroup>().Opacity = ground == null ? .5f : .62f;
-        }
     }
 }

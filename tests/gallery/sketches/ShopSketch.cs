@@ -86,7 +86,7 @@ static class ShopSketch
         foreach (var (i, (name, prize, grade, share, sum)) in ranks.Index())
         {
             var rank = Kit.Hollow(panel, Radius.Button).Place(20, 240 + i * 220, 500, 208).Object;
-            var item = Kit.Item(rank, RarityLook.Glazes[grade], prize, grade + 1).Place(18, 22, 136, 160);
+            var item = Kit.Item(rank, Sketch.Of(prize, grade, name: name)).Place(18, 22, 136, 160);
             item.Owned = i == 0;
             Kit.Text(rank, TextStyle.Name, name).Place(176, 22, 300, 40);
             Kit.Progress(rank, share < 1 ? Glaze.Sun : Glaze.Leaf, share).Place(176, 70, 302, 34).Caption.Content = sum;

@@ -35,8 +35,9 @@ static class Sketch
         Kit.Avatar(root, PlayerColor.Blue.Glaze(), Emoji.Panda, 88).Place(left, 20);
         Kit.Title(root, title).OnWater().Aligned(Alignment.Center).At(.5f, 0, 0, 34, 640, 60);
 
-        var purse = Purse.Add(root, ("Chips", Coins.Chip), ("Gold", Coins.Gold)).At(1, 0, -212, 37, 0, 54);
-        (purse["Chips"].Content, purse["Gold"].Content) = isNew ? ("5 000", "10") : ("184 500", "340");
+        var purse = Purse.Add(root, (UITopPanel.Chips, Coins.Chip), (UITopPanel.Gold, Coins.Gold)).At(1, 0, -212, 37, 0, 54);
+        purse.Show(UITopPanel.Chips, isNew ? "5 000" : "184 500");
+        purse.Show(UITopPanel.Gold, isNew ? "10" : "340");
         Kit.IconButton(root, Glaze.Night, Symbol.CheckSquareOffsetFill, 74).At(1, 0, -118, 26).Badge.Content = "1";
         Kit.IconButton(root, Glaze.Night, Symbol.GearSixFill, 74).At(1, 0, -28, 26);
     }
@@ -89,6 +90,17 @@ static class Sketch
         (standing.Place, standing.Name.Content, standing.Points.Content) = (place, name, points);
         (standing.Avatar.Glaze, standing.Avatar.Figure) = (color.Glaze(), Picture.Named(figure));
     }
+
+    /// <summary>A thing as tiles, rows and cards show it.</summary>
+    /// <param name="grade">From 0 up.</param>
+    public static Thing Of(Picture picture, int grade, string count = "", string name = "") =>
+        new(picture, RarityLook.Glazes[grade], grade + 1)
+        {
+            Id = name,
+            Count = count,
+            Rank = grade,
+            Story = name.Length > 0 ? () => new ThingStory(name, $"{(ItemRarity)(grade + 1)}") : null,
+        };
 
     /// <summary>A leaf disc with a tick, for what has been reached or taken.</summary>
     public static Surface AddDone(SceneObject parent, float size)

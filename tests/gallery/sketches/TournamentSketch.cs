@@ -76,8 +76,7 @@ static class TournamentSketch
     {
         Kit.Heading(panel, "Prizes").Place(32, 72, 220, 48);
         Kit.Text(panel, TextStyle.Small, "for the first place").Place(33, 120, 220, 32);
-        foreach (var (i, (prize, grade, count)) in Prizes.Index())
-            Kit.Item(panel, RarityLook.Glazes[grade], prize, grade + 1).Place(250 + i * 168, 34, 154, 200).Count = count;
+        Kit.PrizeRow(panel, Prizes.Select(prize => Sketch.Of(prize.Prize, prize.Grade, prize.Count))).Place(250, 42, 1000, 184);
     }
 
     static void AddPlaces(SceneObject root)

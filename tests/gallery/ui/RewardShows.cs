@@ -21,6 +21,31 @@ static class RewardShows
     static void Several(SceneObject root) =>
         Open(root, ("chips", 25000), ("character_02_05", 1), ("cinema_ticket", 3), ("gold", 60), ("booster_double", 2));
 
+    /// <summary>What is taken flies home, where the sums have waited for it.</summary>
+    [Showcase("reward-take", At = [1, 1.2, 1.5, 1.8, 2.1, 2.6])]
+    static void Take(SceneObject root)
+    {
+        Sketch.Begin(root, "Mailbox");
+        var stage = PeopleShows.Open(root);
+        var prizes = new Dictionary<string, ulong>
+        {
+            ["character_02_05"] = 1,
+            ["chips"] = 25_000,
+            ["gold"] = 60,
+        };
+        stage.Windows.Show(new ChestContent(prizes));
+        var purse = root.GetInChildren<Purse>()!;
+        purse.Show(UITopPanel.Chips, "209 500");
+        purse.Show(UITopPanel.Gold, "400");
+        stage.After(1, () =>
+            stage
+                .Context.Get<IUIRoot>()!
+                .GuiLayerHolder.Transform.Object.GetAllInChildren<TileButton>()
+                .Single(button => button.Object.Name == "notifications_btn_take")
+                .Click()
+        );
+    }
+
     [Showcase("reward-chips", At = [1])]
     static void Chips(SceneObject root) => Open(root, ("chips", 1000));
 }

@@ -29,7 +29,12 @@ public sealed class RewardTests : IDisposable
         Assert.Contains("2 000", shown);
         Assert.Contains("10", shown);
         run.Until(() => inventory.GetCurrencyValue("ch") == chips + 2000);
+        // The purse waits until the player has taken them, and they have come.
+        var purse = run.World.Scenes.Top.SelectMany(root => root.GetAllInChildren<Purse>()).Single();
+        string Sum() => purse.Object.GetInChildren<Engine.Text>()!.Content;
+        Assert.Equal(Formatter.FormatInt(chips), Sum());
         run.Press("notifications_btn_take");
+        run.Until(() => Sum() == Formatter.FormatInt(chips + 2000));
         run.Until(() => Field().Content.Length == 0);
     }
 

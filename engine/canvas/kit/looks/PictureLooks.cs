@@ -39,35 +39,53 @@ public sealed record AvatarLook(Glaze Glaze, Sprite? Figure) : Look
         canvas.Box(inner, radius - rim, Brush.Down(inner.Top, inner.Bottom, Glaze.Light, Glaze.Base));
         canvas.Pattern(inner, radius - rim, Ornament.Tiles, inner.Width / 128, .16f);
         if (Figure is { IsOpaque: true })
-            canvas.Inside(inner, radius - rim, () => Figure.Draw(canvas, Cover(inner, Figure.Size.X / Figure.Size.Y)));
+            canvas.Photo(Figure, inner, radius - rim);
         else if (Figure != null)
             canvas.Inside(inner, radius - rim, () =>
                 canvas.Picture(Figure, inner.MidX, inner.MidY + inner.Height * .07f, inner.Width * .86f, new Shadow(3, 3, .4f))
             );
     }
-
-    /// <summary>A photo fills the tile, and loses what stands over.</summary>
-    static SKRect Cover(SKRect area, float ratio)
-    {
-        float width = Math.Max(area.Width, area.Height * ratio),
-            height = width / ratio;
-        return SKRect.Create(area.MidX - width / 2, area.MidY - height / 2, width, height);
-    }
 }
 
-/// <summary>What lies on an item's tile: light, ornament, the thing itself, and dots that name its grade without a colour.</summary>
-public sealed record ItemLook(Sprite? Sprite, int Dots) : Look
+/// <summary>What lies on an item's tile: light, ornament, the thing itself.</summary>
+/// <param name="Zoom">More than 1 for pictures with much air round them.</param>
+/// <param name="IsView">A view of a place fills the tile, in a white frame.</param>
+public sealed record ItemLook(Sprite? Sprite, float Zoom = 1, bool IsView = false) : Look
 {
+    const float Frame = 4;
+
     public override void Draw(SKCanvas canvas, SKRect area)
     {
         canvas.Glow(area.MidX, area.MidY, area.Width * .52f, SKColors.White.Faint(.55f));
         canvas.Pattern(area, Radius.Button, Ornament.Tiles, .5f, .10f);
-        float size = Math.Min(area.Width, area.Height) * .70f,
-            dot = Math.Clamp(area.Width * .037f, 3, 7);
-        if (Sprite != null)
-            canvas.Picture(Sprite, area.MidX, area.MidY - 2, size, new Shadow(5, 4, .35f));
-        for (int i = 0; i < Dots; i++)
-            canvas.Circle(area.MidX + (i - (Dots - 1) / 2f) * dot * 3.25f, area.Bottom - dot * 3.25f, dot, SKColors.White);
+        if (Sprite == null)
+            return;
+        if (!IsView)
+        {
+            canvas.Picture(Sprite, area.MidX, area.MidY - 2, Math.Min(area.Width, area.Height) * .70f * Zoom, new Shadow(5, 4, .35f));
+            return;
+        }
+        var view = new SKRect(area.Left + 10, area.Top + 10, area.Right - 10, area.Bottom - area.Height * .22f);
+        canvas.Shadow(view, Radius.Field, new Shadow(5, 5, .3f));
+        canvas.Box(view, Radius.Field, SKColors.White);
+        canvas.Photo(Sprite, view.Grown(-Frame), Radius.Field - Frame);
+    }
+}
+
+/// <summary>Dots along the lower edge of a tile, which name a grade without a colour.</summary>
+/// <param name="Below">Of the rim that keeps them legible on pale glazes.</param>
+public sealed record DotsLook(int Count, SKColor Color, SKColor Below) : Look
+{
+    public override void Draw(SKCanvas canvas, SKRect area)
+    {
+        float dot = Math.Clamp(area.Width * .037f, 3, 7),
+            y = area.Bottom - dot * 3.25f;
+        for (int i = 0; i < Count; i++)
+        {
+            float x = area.MidX + (i - (Count - 1) / 2f) * dot * 3.25f;
+            canvas.Circle(x, y + 1.2f, dot + .8f, Below);
+            canvas.Circle(x, y, dot, Color);
+        }
     }
 }
 

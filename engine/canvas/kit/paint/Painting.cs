@@ -106,6 +106,15 @@ public static class Painting
     public static void Picture(this SKCanvas canvas, Sprite sprite, float x, float y, float size, Shadow? shadow = null) =>
         canvas.Picture(sprite, SKRect.Create(x - size / 2, y - size / 2, size, size), shadow);
 
+    /// <summary>A picture that fills a rounded box, and loses what stands over.</summary>
+    public static void Photo(this SKCanvas canvas, Sprite sprite, SKRect area, float radius)
+    {
+        float ratio = sprite.Size.X / sprite.Size.Y,
+            width = Math.Max(area.Width, area.Height * ratio),
+            height = width / ratio;
+        canvas.Inside(area, radius, () => sprite.Draw(canvas, SKRect.Create(area.MidX - width / 2, area.MidY - height / 2, width, height)));
+    }
+
     /// <summary>Lays an ornament over a box, faintly.</summary>
     public static void Pattern(
         this SKCanvas canvas,

@@ -3,8 +3,8 @@ using SkiaSharp;
 
 namespace Mercavia.Engine;
 
-/// <summary>Explains its object in a bubble while a pointer rests on it.</summary>
-public sealed class Hint : Component, IPointerHover, IPointerLeave, IPointerDown
+/// <summary>Explains its object in a bubble while a pointer rests on it, or the focus of a gamepad when there is more than words.</summary>
+public sealed class Hint : Component, IPointerHover, IPointerLeave, IPointerDown, ISelected
 {
     /// <summary>How far it rises above the canvas of its object: over open drop-down lists too.</summary>
     const int Lift = 6_000;
@@ -16,11 +16,28 @@ public sealed class Hint : Component, IPointerHover, IPointerLeave, IPointerDown
     /// <summary>Asked whenever the bubble opens, so that it may tell the present.</summary>
     public Func<string> Words { get; set; } = static () => "";
 
+    /// <summary>Makes a bubble of one's own on the given ground, or none.</summary>
+    public Func<SceneObject, Surface?>? Bubble { get; set; }
+
     public float HoverDelay => .5f;
 
-    public void OnPointerHover(PointerEvent e)
+    public void OnPointerHover(PointerEvent e) => Show();
+
+    public void OnSelect()
     {
-        if (_bubble.Alive() || Words() is not { Length: > 0 } words)
+        if (Bubble != null && !World.Selection.ByPointer)
+            World.Tweens.Sequence(this).Call(HoverDelay, Show);
+    }
+
+    public void OnDeselect()
+    {
+        World.Tweens.Kill(this);
+        Hide();
+    }
+
+    void Show()
+    {
+        if (_bubble.Alive())
             return;
         var ground = Object;
         for (var o = Object; o != null; o = o.Parent)
@@ -31,7 +48,12 @@ public sealed class Hint : Component, IPointerHover, IPointerLeave, IPointerDown
         var screen = ground.Rect;
         float middle = (min.X + max.X) / 2;
         bool below = min.Y - 120 > screen.Min.Y;
-        var probe = Kit.Tooltip(ground, words, arrowUp: below);
+        var probe =
+            Bubble != null ? Bubble(ground)
+            : Words() is { Length: > 0 } words ? Kit.Tooltip(ground, words, arrowUp: below)
+            : null;
+        if (probe == null)
+            return;
         var size = probe.Rect.Size;
         float left = Math.Clamp(
             middle - size.X / 2,

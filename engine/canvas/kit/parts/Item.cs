@@ -1,31 +1,71 @@
+using System.Numerics;
+using SkiaSharp;
+
 namespace Mercavia.Engine;
 
-/// <summary>A thing to own, on a tile in the glaze of its grade. Dots name the grade without a colour.</summary>
-public sealed class Item : TileButton
+/// <summary>How somebody stands to a thing, as its tile shows it.</summary>
+public enum ItemMark
 {
-    Surface _thing = null!;
-    SceneObject? _owned;
-    Text? _count;
-    Sprite? _sprite;
+    None,
+
+    /// <summary>It is his already.</summary>
+    Owned,
+
+    /// <summary>He wears it now.</summary>
+    InUse,
+
+    /// <summary>He hasn't got it yet.</summary>
+    Locked,
+
+    /// <summary>It was a prize, and lies here no more.</summary>
+    Taken,
+}
+
+/// <summary>A thing to own, on a tile in the glaze of its grade. It can be pressed where somebody listens.</summary>
+public sealed class Item : Exhibit
+{
+    /// <summary>From the corners to what is marked there.</summary>
+    const float Corner = 6;
+
+    const float TickSize = 30,
+        LockSize = 44,
+        CountHeight = 28,
+        FootHeight = 32,
+        CountLetters = 20;
+
+    Surface _picture = null!,
+        _dots = null!;
+    OpacityGroup _tile = null!;
+    Surface? _tick;
+    Art? _lock;
+    Text? _count,
+        _foot;
+    string _long = "",
+        _short = "";
+
+    /// <summary>What it shows, when it was told all at once.</summary>
+    public Thing? Thing { get; private set; }
 
     public Picture Picture
     {
-        set
-        {
-            _sprite = value.Load(World);
-            Rebuild();
-        }
+        set => ShowPicture(value.Load(World));
     }
 
     /// <summary>The same for one of many: it may come some frames later.</summary>
     public Picture LatePicture
     {
-        set => value.Bring(this, sprite =>
-            {
-                _sprite = sprite;
-                Rebuild();
-            });
+        set => value.Bring(this, ShowPicture);
     }
+
+    public override Glaze Glaze
+    {
+        get;
+        set
+        {
+            field = value;
+            base.Glaze = Mark == ItemMark.Locked ? Glaze.Slate : value;
+        }
+    } = Glaze.Shell;
 
     /// <summary>One to five; 0 shows none.</summary>
     public int Dots
@@ -34,51 +74,141 @@ public sealed class Item : TileButton
         set
         {
             field = value;
-            Rebuild();
+            ShowDots(Skin.Worn);
         }
     }
+
+    public ItemMark Mark
+    {
+        get;
+        set
+        {
+            field = value;
+            Glaze = Glaze;
+            Chosen = value == ItemMark.InUse;
+            _tile.Opacity = value == ItemMark.Taken ? .5f : 1;
+            bool ticked = value is ItemMark.Owned or ItemMark.InUse or ItemMark.Taken;
+            if (ticked && _tick == null)
+                _tick = Kit.Tick(Object, Glaze.Leaf).Place(Corner, Corner, TickSize, TickSize);
+            _tick?.Object.Active = ticked;
+            // It sinks with the tile, but keeps its colours where that is faded.
+            _tick?.Object.SetParent(value == ItemMark.Taken ? Object : Face, keepWorldPlace: false);
+            if (value == ItemMark.Locked)
+                _lock ??= Kit.Art(Face, Emoji.Locked, LockSize);
+            _lock?.Object.Active = value == ItemMark.Locked;
+            ArrangeCount();
+        }
+    }
+
+    public bool Owned
+    {
+        get => Mark == ItemMark.Owned;
+        set => Mark = value ? ItemMark.Owned : ItemMark.None;
+    }
+
+    /// <summary>The word for what came only just now; empty shows nothing.</summary>
+    public string News
+    {
+        get;
+        set
+        {
+            field = value;
+            if (value.Length > 0 || Object.Child("Badge") != null)
+                Badge.Content = value;
+            ArrangeCount();
+        }
+    } = "";
 
     /// <summary>How many there are, as "×12"; empty shows nothing.</summary>
     public string Count
     {
-        get => _count?.Content ?? "";
-        set
+        get => _long;
+        set => ShowCount(value, "");
+    }
+
+    /// <summary>A line below the tile, for a name or a chance. Made on first use; it needs room there.</summary>
+    public Text Foot
+    {
+        get
         {
-            if (_count == null)
-            {
-                if (value.Length == 0)
-                    return;
-                var plate = Kit.Surface(Face, new PlateLook(Ink.Dark.Faint(.75f), 14));
-                _count = Kit.Text(plate.Object, TextStyle.Tiny with { Size = 20 }).Aligned(Alignment.Center).Fill();
-            }
-            _count.Content = value;
-            var tag = _count.Object.Parent!;
-            tag.Active = value.Length > 0;
-            tag.Rect.At(1, 0, -6, 6, World.Fonts.Measure(value, 20, Weight.Extra) + 18, 28);
+            if (_foot != null)
+                return _foot;
+            _foot = Kit.Text(Object, TextStyle.Tiny with { Size = CountLetters, Color = Ink.Dark }).Aligned(Alignment.Center);
+            (_foot.Rect.AnchorMin, _foot.Rect.AnchorMax, _foot.Rect.Pivot) = (Vector2.Zero, new(1, 0), new(.5f, 1));
+            (_foot.Rect.SizeDelta, _foot.Rect.AnchoredPosition) = (new(Space.Tight, FootHeight), Vector2.Zero);
+            return _foot;
         }
     }
 
-    /// <summary>Marks it with a tick as the player's own.</summary>
-    public bool Owned
+    /// <summary>Shows a thing in place of another one; the picture may come some frames later. Marks stay.</summary>
+    public void Show(Thing thing)
     {
-        get => _owned?.Active == true;
-        set
+        Thing = thing;
+        (Glaze, Dots, LatePicture) = (thing.Glaze, thing.Dots, thing.Picture);
+        ShowCount(thing.Count, thing.ShortCount);
+    }
+
+    /// <summary>How many there are, and the same in short for where that has no room.</summary>
+    public void ShowCount(string count, string brief)
+    {
+        (_long, _short) = (count, brief);
+        ArrangeCount();
+    }
+
+    internal void Build(Glaze glaze)
+    {
+        var ground = Object.AddRect("Tile");
+        ground.Rect.Fill();
+        _tile = ground.Add<OpacityGroup>();
+        var skin = Dress(glaze, ground);
+        (skin.Radius, skin.Gloss) = (Radius.Button, false);
+        _picture = Kit.Surface(Face, new ItemLook(null)).Fill();
+        _dots = Kit.Surface(Face, new DotsLook(0, default, default)).Fill();
+        _picture.TakesHits = _dots.TakesHits = false;
+        Glaze = glaze;
+        skin.Dress(worn =>
         {
-            if (_owned == null && !value)
+            _picture.Opacity = worn == Glaze.Slate ? Kit.OffOpacity : 1;
+            ShowDots(worn);
+        });
+        Rect.SizeChanged += ArrangeCount;
+        Object.Add<Hint>().Bubble = ground => Thing?.Story is { } story ? ThingBubble.Make(ground, Thing, story()) : null;
+    }
+
+    void ShowPicture(Sprite? sprite) => _picture.Look = new ItemLook(sprite, Thing?.Zoom ?? 1, Thing?.IsView == true);
+
+    void ShowDots(Glaze worn) =>
+        _dots.Look =
+            worn == Glaze.Slate
+                ? new DotsLook(Dots, worn.Text, SKColors.White.Faint(.5f))
+                : new DotsLook(Dots, SKColors.White, worn.Edge.Faint(.5f));
+
+    /// <summary>The count has the upper right corner for itself; what else is marked there goes to the left.</summary>
+    void ArrangeCount()
+    {
+        bool isCounted = _long.Length > 0;
+        float size = isCounted ? TickSize + 4 : LockSize;
+        _lock?.At(isCounted ? 0 : 1, 0, isCounted ? Corner - 2 : -Corner, isCounted ? 2 : Corner, size, size);
+        if (News.Length > 0)
+            // It stands out only so far that neighbours keep theirs.
+            Badge.Rect.At(isCounted ? 0 : 1, 0, isCounted ? -Corner : Corner, -Corner, Badge.Rect.Width, Badge.Rect.Height);
+        if (_count == null)
+        {
+            if (!isCounted)
                 return;
-            _owned ??= Kit.Tick(Face, Glaze.Leaf).Place(7, 7, 30, 30).Object;
-            _owned.Active = value;
+            var plate = Kit.Surface(Face, new PlateLook(Ink.Dark.Faint(.8f), CountHeight / 2));
+            _count = Kit.Text(plate.Object, TextStyle.Tiny with { Size = CountLetters }).Aligned(Alignment.Center).Fill(6, 0, 6, 0);
         }
+        var tag = _count.Object.Parent!;
+        tag.Active = isCounted;
+        bool isMarked = _tick?.Object.Active == true || _lock?.Object.Active == true;
+        float room = Rect.Width - 2 * Corner - (isMarked ? TickSize + 2 : 0);
+        float Need(string words, float margin) => World.Fonts.Measure(words, CountLetters, Weight.Extra) + margin;
+        string words = _short.Length > 0 && Need(_long, 14) > room ? _short : _long;
+        _count.Content = words;
+        float width = Math.Min(room, Need(words, 18)),
+            // On a small tile the word for new takes the whole upper edge.
+            top = News.Length > 0 && Badge.Rect.Width + width > Rect.Width ? CountHeight - Corner : Corner;
+        tag.Rect.At(1, 0, -Corner, top, width, CountHeight);
     }
-
-    internal void Build(Picture picture, int dots)
-    {
-        _thing = Kit.Surface(Face, new ItemLook(null, 0)).Fill();
-        _thing.TakesHits = false;
-        Skin.Dress(worn => _thing.Opacity = worn == Glaze.Slate ? Kit.OffOpacity : 1);
-        Dots = dots;
-        Picture = picture;
-    }
-
-    void Rebuild() => _thing.Look = new ItemLook(_sprite, Dots);
 }

@@ -33,7 +33,7 @@ public class TileButton : Button
     /// <summary>Hangs over the upper right corner while it has something to say. Made on first use.</summary>
     public Badge Badge => _badge ??= Kit.Badge(Object);
 
-    public Glaze Glaze
+    public virtual Glaze Glaze
     {
         get => _skin.Glaze;
         set => _skin.Glaze = value;
@@ -100,9 +100,10 @@ public class TileButton : Button
     /// <summary>The larger the letters, the more air beside them.</summary>
     static float Margin(float letters) => Math.Max(18, letters * .8f);
 
-    internal TileSkin Dress(Glaze glaze)
+    /// <param name="ground">A part of the button that wears the tile; without one the button itself.</param>
+    internal TileSkin Dress(Glaze glaze, SceneObject? ground = null)
     {
-        _skin = TileSkin.On(Object, glaze);
+        _skin = TileSkin.On(ground ?? Object, glaze);
         _skin.Dress(Wear);
         return _skin;
     }

@@ -1,0 +1,49 @@
+using Mercavia.Engine;
+using SkiaSharp;
+
+namespace Mercavia;
+
+/// <summary>A line for one of the day's tasks: what to do, and how much of it is done. Finished ones have a tick.</summary>
+public sealed class DailyTaskView : Component
+{
+    const string PROGRESS_PLACEHOLDER = "{0} / {1}";
+
+    Text _descriptionText = null!;
+    Engine.Progress _progressSlider = null!;
+    Surface _done = null!,
+        _open = null!;
+
+    /// <summary>At the end of the line, for what the task brings.</summary>
+    public SceneObject Prize { get; private set; } = null!;
+
+    Text _progressText => _progressSlider.Caption;
+
+    public void Init(DailyTaskData task)
+    {
+        _progressSlider.Jump(task.Progress);
+        _progressSlider.Glaze = task.IsCompleted ? Glaze.Leaf : Glaze.Sun;
+        _progressText.SetTextFormated(PROGRESS_PLACEHOLDER, Formatter.FormatUlong(task.Has), Formatter.FormatUlong(task.Needs));
+        _descriptionText.Translate(task.Description, Formatter.FormatUlong(task.Needs));
+        (_done.Object.Active, _open.Object.Active) = (task.IsCompleted, !task.IsCompleted);
+    }
+
+    /// <summary>70 high, and as wide as its list.</summary>
+    public static DailyTaskView Add(SceneObject parent)
+    {
+        var sheet = Kit.Surface(parent, new PlateLook(SKColors.White)).Object;
+        var view = sheet.Add<DailyTaskView>();
+        view.Rect.Size = new(0, 70);
+        view._done = Kit.Surface(sheet, new TileLook(Glaze.Leaf, 22, Edge.Small, Gloss: false, Shadow: false)).At(0, .5f, 18, 0, 44, 44);
+        Kit.Icon(view._done.Object, Symbol.CheckBold, 26, SKColors.White).At(.5f, .5f, 0, -Edge.Small / 2);
+        view._open = Kit.Surface(sheet, new PlateLook(Paper.Warm, 100, Paper.Line, 3)).At(0, .5f, 19, 0, 42, 42);
+        view._descriptionText = Kit.Text(sheet, TextStyle.Strong).Beside();
+        (view._descriptionText.Rect.AnchorMin, view._descriptionText.Rect.AnchorMax) = (new(0, 0), new(.5f, 1));
+        (view._descriptionText.Rect.OffsetMin, view._descriptionText.Rect.OffsetMax) = (new(84, 0), new(-Space.Normal, 0));
+        view._progressSlider = Kit.Progress(sheet, Glaze.Sun);
+        (view._progressSlider.Rect.AnchorMin, view._progressSlider.Rect.AnchorMax) = (new(.5f, .5f), new(1, .5f));
+        (view._progressSlider.Rect.OffsetMin, view._progressSlider.Rect.OffsetMax) = (new(0, -17), new(-112, 17));
+        view.Prize = sheet.AddRect("Prize");
+        view.Prize.Rect.At(1, .5f, -24, 0, 64, 54);
+        return view;
+    }
+}

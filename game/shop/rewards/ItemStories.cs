@@ -1,0 +1,44 @@
+using Mercavia.Engine;
+
+namespace Mercavia;
+
+/// <summary>What tooltips say of items, in the present language.</summary>
+static class ItemStories
+{
+    public static ThingStory Tell(IItemDefinition definition, ItemRarity rarity) =>
+        new(
+            definition is VirtualCurrenciesDefinition
+                ? Say(NameOf(definition.ItemId))
+                : Localization.GetTranslation(definition.NameLocaleKey, [.. definition.NameLocaleArgs]),
+            Say(
+                rarity switch
+                {
+                    ItemRarity.Common => Locales.GameUI.RarityTxtCommon,
+                    ItemRarity.Uncommon => Locales.GameUI.RarityTxtUncommon,
+                    ItemRarity.Rare => Locales.GameUI.RarityTxtRare,
+                    ItemRarity.Epic => Locales.GameUI.RarityTxtEpic,
+                    ItemRarity.Legendary => Locales.GameUI.RarityTxtLegendary,
+                    _ => null,
+                }
+            ),
+            definition is SkinItemDefinitionBase collectable ? Localization.GetTranslation(collectable.KeySet) : ""
+        );
+
+    static string Say(IRxLocale? text)
+    {
+        using (text)
+            return text?.CurrentValue ?? "";
+    }
+
+    static IRxLocale? NameOf(string currency) =>
+        currency switch
+        {
+            "chips" => Locales.GameUI.StoreBtnChips,
+            "gold" => Locales.GameUI.StoreBtnGold,
+            "stardust" => Locales.GameUI.StorecinemaTxtItemStardust,
+            "tournamentTickets" => Locales.GameUI.StorecinemaTxtItemTournamentticket,
+            "hearts" => Locales.GameUI.Hearts,
+            "tournamentpointsv22" => Locales.GameCommon.ResultTxtTableCups,
+            _ => null,
+        };
+}
