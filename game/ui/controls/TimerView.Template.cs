@@ -14,14 +14,14 @@ partial class TimerView
 
     /// <summary>In a hollow of the paper.</summary>
     public static TimerView OnPaper(SceneObject parent, Phrase words = default) =>
-        Build(Kit.Hollow(parent, 100).Object, words, Ink.Dark, Ink.Soft, Glaze.Coral.Edge, isPlate: true);
+        Build(Kit.Hollow(parent, 100).Object, words, Ink.Dark, Ink.Soft, Glaze.Coral.Edge, isPlate: true, Glaze.Sea.Base);
 
     /// <summary>Without a plate of its own, on paper or on a glaze.</summary>
     public static TimerView Bare(SceneObject parent, Phrase words = default, Glaze? ground = null)
     {
         var o = parent.AddRect("Timer");
         if (ground == null)
-            return Build(o, words, Ink.Dark, Ink.Soft, Glaze.Coral.Edge, isPlate: false);
+            return Build(o, words, Ink.Dark, Ink.Soft, Glaze.Coral.Edge, isPlate: false, Glaze.Sea.Base);
         return Build(o, words, ground.Text, ground.Text, ground.DarkText ? Glaze.Coral.Edge : Glaze.Sun.Light, isPlate: false);
     }
 
@@ -35,14 +35,14 @@ partial class TimerView
         return view;
     }
 
-    static TimerView Build(SceneObject o, Phrase words, SKColor tone, SKColor soft, SKColor urgent, bool isPlate)
+    static TimerView Build(SceneObject o, Phrase words, SKColor tone, SKColor soft, SKColor urgent, bool isPlate, SKColor? sign = null)
     {
         o.Rect.Size = new(0, 54);
         var view = o.Add<TimerView>();
-        (view._calm, view._urgent) = (tone, urgent);
+        (view._calm, view._urgent, view._calmSign) = (tone, urgent, sign ?? tone);
         var row = o.Add<RowLayout>();
         o.Add<SizeFitter>().FitsWidth = true;
-        view.Sign = Kit.Icon(o, Symbol.TimerFill, 32, tone);
+        view.Sign = Kit.Icon(o, Symbol.TimerFill, 32, view._calmSign);
         var texts = o.AddRect("Texts");
         view.Label = Kit.Text(texts, TextStyle.Strong, words).Toned(soft).Beside();
         view.Label.Object.Active = !words.IsEmpty;

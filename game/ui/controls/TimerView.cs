@@ -14,7 +14,8 @@ public sealed partial class TimerView : Component
     IDisposable? _timerDisposable;
     TimeSpan? _shown;
     SKColor _calm,
-        _urgent;
+        _urgent,
+        _calmSign;
 
     public Text? Label { get; set; }
 
@@ -62,14 +63,19 @@ public sealed partial class TimerView : Component
             return;
         _shown = shown;
         shown.ToCountdown().Tell(Time, Write);
-        if (_calm != _urgent)
-            Time.Color = left <= Urgent ? _urgent : _calm;
-        Sign?.Tone = Time.Color;
+        // On a button the time wears the button's colours.
+        if (Sign == null)
+            return;
+        bool isUrgent = left <= Urgent;
+        (Time.Color, Sign.Tone) = isUrgent ? (_urgent, _urgent) : (_calm, _calmSign);
     }
 
     void Write(string words)
     {
         Time!.Content = words;
+        // Words and time are one sentence, which begins where reading does.
+        if (Time.Object.Parent?.Get<RowLayout>() is { } sentence && Sign != null)
+            sentence.Reversed = World.Fonts.RightToLeft;
         // Digits differ in width: without this the plate would tremble every second.
         if (Time.Object.Get<LayoutElement>() is { } room)
             room.PreferredWidth = World.Fonts.Measure(Digit().Replace(words, "0"), Time.Size, Time.Weight) + 2;

@@ -81,6 +81,8 @@ public sealed class Counter : Component, IScroll
     internal void Build(int min, int max, int value)
     {
         (_min, _max, _value) = (min, max, Math.Clamp(value, min, max));
+        // The wheel turns over the number, too.
+        Object.Add<HitArea>();
         Minus = Kit.HoldButton(Object, Glaze.Coral, Symbol.MinusBold);
         Plus = Kit.HoldButton(Object, Glaze.Leaf, Symbol.PlusBold);
         Text = Kit.Text(Object, TextStyle.Name).Aligned(Alignment.Center);

@@ -42,6 +42,7 @@ public sealed class Progress : Graphic
             field = value;
             _bar = new BarLook(value);
             Repaint();
+            FitCaption();
         }
     } = Glaze.Leaf;
 
@@ -93,6 +94,8 @@ public sealed class Progress : Graphic
         if (_caption == null)
             return;
         _caption.Size = Math.Max(14, Rect.Height * .62f);
+        // White letters have to be read on a pale bar and on the dark ground beside it.
+        _caption.Outline = Glaze.DarkText ? new TextOutline(Ink.Text, _caption.Size * .12f) : null;
         // The widest room that no mark stands in.
         var (from, to) = (0f, Marks.Count > 0 ? PlaceOf(Marks[0]) : Rect.Width);
         for (int i = 0; i < Marks.Count; i++)
