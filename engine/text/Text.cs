@@ -212,7 +212,7 @@ public class Text : Graphic, IMeasured
 
     public Extent? Measure(Axis axis)
     {
-        // As many lines as the width makes, as high as they need.
+        // As many lines as the width makes, as high as they need. A title shrinks before it takes another one.
         var free = World.Fonts.Typesetter.Set(
             Setting(new Vector2(axis == Axis.Vertical && Wrap ? Rect.Width : 0, 0)) with
             {

@@ -57,7 +57,7 @@ static class PriceShows
         {
             var button = Kit.Button<LootboxConsumeButton>(panel, i == 0 ? Glaze.Sun : Glaze.Sea, words).Place(36 + i * 304, 856, 280, 100);
             button.Price.SetPrice(price);
-            button.Price.Price.TooDear = i == 2;
+            button.Skin.Dull = button.Price.Price.TooDear = i == 2;
         }
         var offer = OfferPriceView.Add(panel).Place(960, 850, 540, 120);
         offer.Show(Gold(400), Gold(1000));

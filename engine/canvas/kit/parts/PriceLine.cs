@@ -8,12 +8,12 @@ namespace Mercavia.Engine;
 /// </summary>
 public sealed class PriceLine : Component, IMeasured
 {
-    /// <summary>Letters of the old sum, in sizes of the new one's.</summary>
+    /// <summary>Letters of the old sum, in sizes of the new one's: beside it, and above it.</summary>
     const float OldSize = .72f,
         OldSizeAbove = .62f;
 
-    /// <summary>Height of a line of sums, in sizes of their letters.</summary>
-    const float LineHeight = 1.05f;
+    /// <summary>Letters of the old sum get no smaller, as long as the new one's are larger.</summary>
+    const float Smallest = 18;
 
     Art _coin = null!;
     Text _sum = null!;
@@ -165,28 +165,33 @@ public sealed class PriceLine : Component, IMeasured
             height = Rect.Height;
         if (width <= 0 || height <= 0)
             return;
-        bool isAbove = old > 0 && coin + sum + old > width && height > Letters * 1.7f;
-        float oldSize = isAbove ? OldSizeAbove : OldSize,
-            all = coin + (isAbove ? Math.Max(sum, Width(_old, Letters * oldSize)) : sum + old),
+        // Letters need more height than digits, which have nothing below their line and little above: they rather get smaller.
+        bool isWord = _sum.Layout.HasWords,
+            isAbove = old > 0 && (coin + sum + old) * (isWord ? .75f : 1) > width && height > Letters * 1.7f;
+        float line = isWord ? 1.3f : 1.05f,
+            all = coin + (isAbove ? Math.Max(sum, Width(_old, Letters * OldSizeAbove)) : sum + old),
             share = Math.Min(1, width / all);
         if (isAbove)
-            share = Math.Min(share, height * .84f / (Letters * (1 + oldSize) * LineHeight));
+            share = Math.Min(share, height * .84f / (Letters * (OldSizeAbove + line)));
         float left = (width - all * share) * Alignment.Share(Axis.Horizontal),
             size = CoinSize(Letters) * share;
         _coin.Place(left, (height - size) / 2, size, size);
         left += coin * share;
-        (_sum.Size, _old.Size) = (Letters * share, Letters * share * oldSize);
-        if (isAbove)
+        _sum.Size = Letters * share;
+        if (!isAbove)
         {
-            float upper = _old.Size * LineHeight,
-                lower = _sum.Size * LineHeight,
-                top = (height - upper - lower) / 2;
-            PlaceOld(left, top, upper);
-            _sum.Place(left, top + upper, sum * share + 4, lower);
+            _old.Size = _sum.Size * OldSize;
+            PlaceOld(left, 0, height);
+            _sum.Place(left + old * share, 0, sum * share + 4, height);
             return;
         }
-        PlaceOld(left, 0, height);
-        _sum.Place(left + old * share, 0, sum * share + 4, height);
+        _old.Size = Math.Min(
+            Math.Max(_sum.Size * OldSizeAbove, Math.Min(Smallest, _sum.Size)),
+            (width - left) / Math.Max(Width(_old, Letters), 1) * Letters
+        );
+        float top = (height - _old.Size - _sum.Size * line) / 2;
+        PlaceOld(left, top, _old.Size);
+        _sum.Place(left, top + _old.Size, sum * share + 4, _sum.Size * line);
     }
 
     void PlaceOld(float left, float top, float height)

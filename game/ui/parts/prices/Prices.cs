@@ -29,11 +29,13 @@ public static class Prices
         button.Object.GetOrAdd<PurseWatch>().Follow(services.CurrencyDataProvider, price, isTooDear => button.TooDear = isTooDear);
     }
 
-    /// <summary>The same for what hangs on a button with other words.</summary>
-    public static void ShowPrice(this Entity services, PricePill pill, IPrice? price)
+    /// <summary>The same for a button that says something else.</summary>
+    public static void ShowPrice(this Entity services, LootboxConsumeButton button, IPrice? price)
     {
-        pill.SetPrice(price);
-        pill.Object.GetOrAdd<PurseWatch>().Follow(services.CurrencyDataProvider, price, isTooDear => pill.Price.TooDear = isTooDear);
+        button.Price.SetPrice(price);
+        button
+            .Object.GetOrAdd<PurseWatch>()
+            .Follow(services.CurrencyDataProvider, price, isTooDear => button.Skin.Dull = button.Price.Price.TooDear = isTooDear);
     }
 
     /// <summary>Percent off; 0 without a higher price before.</summary>
