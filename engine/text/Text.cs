@@ -81,6 +81,13 @@ public class Text : Graphic, IMeasured
         set => Reset(ref field, value);
     } = .6f;
 
+    /// <summary>For titles that wrap: the share of its size down to which a text rather shrinks than takes a second line. There is no third.</summary>
+    public float Unbroken
+    {
+        get;
+        set => Reset(ref field, value);
+    } = 1;
+
     /// <summary>Whether tags count. Players' names and chat show them as they are.</summary>
     public bool Tags
     {
@@ -205,11 +212,11 @@ public class Text : Graphic, IMeasured
 
     public Extent? Measure(Axis axis)
     {
-        // As many lines as the width makes, as high as they need.
+        // As many lines as the width makes, as high as they need. A title shrinks before it takes another one.
         var free = World.Fonts.Typesetter.Set(
             Setting(new Vector2(axis == Axis.Vertical && Wrap ? Rect.Width : 0, 0)) with
             {
-                Overflow = Overflow.Show,
+                Overflow = Unbroken < 1 && axis == Axis.Vertical ? Overflow : Overflow.Show,
                 Even = false,
             }
         );
@@ -273,7 +280,8 @@ public class Text : Graphic, IMeasured
             Bound ? room.Y : 0,
             Even: Wrap && Alignment.Share(Axis.Horizontal) == .5f,
             Family,
-            Smallest
+            Smallest,
+            Unbroken
         );
 
     SKRect Area(SKRect area)

@@ -17,6 +17,7 @@ public enum Overflow
 }
 
 /// <summary>Everything that decides how a text is set, but for its colours. Widths and heights of 0 set no bounds.</summary>
+/// <param name="Unbroken">The share of its size down to which a text that wraps rather shrinks than breaks.</param>
 /// <param name="Even">A few lines become about equally long, instead of leaving one word for the last.</param>
 readonly record struct TextSetting(
     string Source,
@@ -32,5 +33,6 @@ readonly record struct TextSetting(
     float Height,
     bool Even = false,
     string? Family = null,
-    float Smallest = 1
+    float Smallest = 1,
+    float Unbroken = 1
 );

@@ -17,6 +17,8 @@ sealed class Typesetter(Fonts fonts)
     /// <summary>What blanks within a number have more than others, in sizes.</summary>
     const float WiderBlank = .09f;
 
+    const int MostTitleLines = 2;
+
     const int KeptLetters = 100_000;
     const int LeftToRight = 0x202D,
         BeginApart = 0x2066,
@@ -39,6 +41,8 @@ sealed class Typesetter(Fonts fonts)
         if (s.Overflow != Overflow.Shrink || s.Width <= 0)
             return Even(text, s, Lay(text, s, s.Wrap || s.Overflow == Overflow.Dots ? s.Width : 0, 1));
         var whole = Lay(text, s, 0, 1);
+        if (s.Unbroken < 1 && whole.Lines.Count == 1 && s.Width >= whole.Width * s.Unbroken)
+            s = s with { Wrap = false };
         // A single line may stand out of a low rectangle, several may not.
         bool FitsHeight(TextLayout layout, float scale) =>
             s.Height <= 0 || layout.Lines.Count < 2 || layout.Height * scale <= s.Height + s.Size * scale * (LineHeight - 1);
@@ -55,7 +59,7 @@ sealed class Typesetter(Fonts fonts)
         for (scale = Math.Max(scale, s.Smallest); ; scale = Math.Max(scale - .05f, s.Smallest))
         {
             var layout = Lay(text, s, s.Width, scale);
-            if (FitsHeight(layout, 1))
+            if (FitsHeight(layout, 1) && (s.Unbroken == 1 || layout.Lines.Count <= MostTitleLines))
                 return Even(text, s, layout);
             if (scale <= s.Smallest)
                 return Lay(text, s with { Overflow = Overflow.Dots }, s.Width, scale);

@@ -42,8 +42,13 @@ public static partial class Kit
         var light = Surface(tile.Face, new GlowLook(SKColors.White.Faint(.38f)));
         light.TakesHits = false;
         var picture = Art(tile.Face, art);
-        var name = Text(tile.Face, TextStyle.Title, title);
-        var words = Text(tile.Face, TextStyle.Label, line);
+        var texts = tile.Face.AddRect("Texts");
+        var column = texts.Add<ColumnLayout>();
+        (column.Alignment, column.StretchesWidth) = (Alignment.Left, true);
+        var name = Text(texts, TextStyle.Title with { Wraps = true }, title);
+        (name.Unbroken, name.LineSpacing) = (.8f, .9f);
+        var words = Text(texts, TextStyle.Label, line);
+        words.Object.Active = !line.IsEmpty;
         tile.Skin.Dress(worn =>
         {
             float height = tile.Rect.Height,
@@ -51,8 +56,9 @@ public static partial class Kit
                 letters = height > 200 ? 62 : 40;
             picture.Rect.At(1, .5f, -size * .04f, 0, size, size);
             light.Rect.At(1, .5f, size * .1f, 0, size * 1.24f, size * 1.24f);
-            name.On(worn).Fill(26, 0, size + 10, letters * .6f).Size = letters;
-            words.Fill(27, letters * 1.16f, size + 10, 0).Size = Math.Max(20, letters * .46f);
+            texts.Rect.Fill(26, 0, size + 10, 0);
+            name.On(worn).Size = letters;
+            words.Size = Math.Max(20, letters * .46f);
             words.Color = worn.Text.Faint(.92f);
             picture.Opacity = worn == Glaze.Slate ? OffOpacity : 1;
         });

@@ -1,4 +1,5 @@
 using System.Globalization;
+using Mercavia.Engine;
 
 namespace Mercavia;
 
@@ -71,6 +72,14 @@ public static class Formatter
             : span.Hours < 1 ? Locales.GameUI.LeaderboardTimerMonthlyMinutes(Two(span.Minutes), Two(span.Seconds))
             : Locales.GameUI.LeaderboardTimerMonthlyHours(Two(span.Hours), Two(span.Minutes));
     }
+
+    /// <summary>What a countdown says: "2 d 4 h", "23 h 14 min", and in the last hour "4:59".</summary>
+    public static Phrase ToCountdown(this TimeSpan left) =>
+        left is { Days: > 0, Hours: 0 } ? Locales.GameUI.TxtTimerDaysOnly(left.Days)
+        : left.Days > 0 ? Locales.GameUI.LobbyTxtTimerDays(left.Days, left.Hours)
+        : left is { Hours: > 0, Minutes: 0 } ? Locales.GameUI.TxtTimerHoursOnly(left.Hours)
+        : left.Hours > 0 ? Locales.GameUI.LobbyTxtTimerHours(left.Hours, left.Minutes)
+        : string.Create(CultureInfo.InvariantCulture, $"{left.Minutes}:{left.Seconds:00}");
 
     /// <summary>A live text of days and hours.</summary>
     public static IRxLocale ToDynamicPremium(this TimeSpan span) =>

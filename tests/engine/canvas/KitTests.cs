@@ -60,6 +60,13 @@ public sealed class KitTests : IDisposable
             Kit.Pill(body, Emoji.Trophy, "340").Plus.Interactable = false;
             Kit.Card(body, "Gift", "A house").Show(Glaze.Leaf, Emoji.Crown);
             Kit.Tooltip(body, "Words that explain");
+            var price = Kit.PriceButton(body, Glaze.Sea, "120", Emoji.Trophy);
+            (price.Price.Old, price.Less.Content, price.TooDear) = ("150", "−20 %", true);
+            Kit.PricePill(price.Object, "Free");
+            Kit.Counter(body, 0, 12, 3).Full = true;
+            var way = Kit.Progress(body, Glaze.Sun, .5f);
+            (way.Marks, way.Steps, way.Caption.Content) = ([.25f, 1], 4, "1 / 2");
+            Kit.LetterField(body, "Write to us", 300).Complain("Too short");
             Kit.Divider(body);
             return 0;
         });
@@ -86,6 +93,44 @@ public sealed class KitTests : IDisposable
         button.OnPointerDown(new PointerEvent());
         Live(.3);
         Assert.InRange(face - button.Face.Rect.Position.Y, 2, 5);
+    }
+
+    [Fact]
+    public void The_title_of_a_large_button_breaks_once_before_it_gets_small()
+    {
+        var banner = Build(root => Kit.Banner(root, Glaze.Sun, Emoji.GameDie, "", default).Sized(592, 290));
+        var title = banner.Object.GetAllInChildren<Text>().First();
+        var button = Build(root => Kit.Button(root, Glaze.Sun, "").Sized(280, 112));
+        foreach (var (words, lines) in new[] { ("Play solo", 1), ("Играть одному", 2), ("Tek başına oyna", 2), ("Грати наодинці", 2) })
+        {
+            title.Content = button.Caption.Content = words;
+            Live(.1);
+            Assert.Equal((lines, true), (title.LineCount, title.Layout.Complete));
+            Assert.InRange(title.Size * title.Layout.Scale, 48, 62);
+            Assert.True(button.Caption.Layout.Complete);
+            Assert.InRange(button.Caption.Size * button.Caption.Layout.Scale, 28, 42);
+        }
+    }
+
+    [Fact]
+    public void What_is_too_dear_looks_so_and_still_answers()
+    {
+        int clicks = 0;
+        var button = Build(root => Kit.PriceButton(root, Glaze.Sea, "1 250 000", Emoji.Trophy));
+        button.Clicked.Add(() => clicks++);
+        var sum = button.Object.GetAllInChildren<Text>().Single(text => text.Content == button.Price.Sum);
+        Assert.True(sum.Layout.Complete);
+        Assert.Equal(Glaze.Sea.Text, sum.Color);
+        button.TooDear = true;
+        Assert.Equal(Glaze.Coral.Edge, sum.Color);
+        button.Click();
+        // Locked for another reason, it has nothing to say about money.
+        button.Interactable = false;
+        Assert.Equal(Glaze.Slate.Text, sum.Color);
+        (button.Interactable, button.TooDear) = (true, false);
+        Assert.Equal(Glaze.Sea.Text, sum.Color);
+        button.Click();
+        Assert.Equal(2, clicks);
     }
 
     [Fact]

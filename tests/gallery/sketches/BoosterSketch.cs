@@ -6,23 +6,23 @@ namespace Mercavia.Gallery;
 /// <summary>The counter for boosters, with the day's offer for chips, as it is to look.</summary>
 static class BoosterSketch
 {
-    static readonly (string Name, string Line, CellSuit Suit, string Ten, string Thirty)[] Boosters =
+    static readonly (string Name, string Line, CellSuit Suit, uint Ten, uint Thirty)[] Boosters =
     [
-        ("Even or Odd", "You decide whether your throw is even or odd.", CellSuit.Suit2, "50", "120"),
-        ("Double", "Your next throw comes up as a double.", CellSuit.Suit6, "120", "290"),
-        ("Throw Again", "Didn't like that throw? Nobody saw it. Throw again.", CellSuit.Suit3, "90", "215"),
-        ("Second Chance", "Don't like your Chance card? Draw another.", CellSuit.Suit4, "60", "145"),
+        ("Even or Odd", "You decide whether your throw is even or odd.", CellSuit.Suit2, 50, 120),
+        ("Double", "Your next throw comes up as a double.", CellSuit.Suit6, 120, 290),
+        ("Throw Again", "Didn't like that throw? Nobody saw it. Throw again.", CellSuit.Suit3, 90, 215),
+        ("Second Chance", "Don't like your Chance card? Draw another.", CellSuit.Suit4, 60, 145),
     ];
 
     /// <summary>A column for each booster: ten on top, thirty below for less. On the right what chips buy, once a day.</summary>
     [Showcase("boosters", At = [1])]
-    static void Open(SceneObject root) => Open(root, wait: "");
+    static void Open(SceneObject root) => Open(root, isOpen: true);
 
     /// <summary>The day's offer has been bought: its pier is empty until the next one comes.</summary>
     [Showcase("boosters-wait", At = [1])]
-    static void Wait(SceneObject root) => Open(root, wait: "18 h 24 min");
+    static void Wait(SceneObject root) => Open(root, isOpen: false);
 
-    static void Open(SceneObject root, string wait)
+    static void Open(SceneObject root, bool isOpen)
     {
         Sketch.Begin(root, "Shop");
         var tabs = Kit.Tabs(root, "Chips", "Gold", "Boosters", "Cinema").Place(28, 136, 1300, 80);
@@ -31,7 +31,7 @@ static class BoosterSketch
             Kit.Art(tabs.Object, art, 52).Place(50 + i * 322, 12).Shadow = null;
         for (int i = 0; i < Boosters.Length; i++)
             AddColumn(root, i);
-        AddOffer(root, wait);
+        AddOffer(root, isOpen);
     }
 
     /// <summary>What a booster does, said with dice.</summary>
@@ -66,29 +66,19 @@ static class BoosterSketch
         Kit.Text(column, TextStyle.Small with { Size = 20, Wraps = true, Color = Ink.Text }, line)
             .Aligned(Alignment.Center)
             .Place(18, 440, 274, 66);
-        AddPack(column, "×10", ten, 514, "");
-        AddPack(column, "×30", thirty, 656, "−20 %");
+        AddPack(column, "×10", Sketch.Gold(ten), 514);
+        AddPack(column, "×30", Sketch.Gold(thirty), 656, before: Sketch.Gold(ten * 3));
     }
 
-    static void AddPack(SceneObject column, string count, string price, float y, string less)
+    static void AddPack(SceneObject column, string count, IPrice price, float y, IPrice? before = null)
     {
         var pack = Kit.Hollow(column, Radius.Button).Place(12, y, 286, 130).Object;
         Kit.Title(pack, count).Aligned(Alignment.Center).Place(8, 0, 104, 130);
-        var buy = Kit.Button(pack, Glaze.Sea, price).Place(112, 28, 162, 78);
-        var coin = Kit.Art(buy.Face, Coins.Gold, 44);
-        (coin.Shadow, coin.Object.SiblingIndex) = (null, 0);
-        if (less.Length == 0)
-            return;
-        var tag = Kit.Surface(pack, new TileLook(Glaze.Coral, Radius.Tag, Edge.Small, Gloss: false)).At(1, 0, 6, -14, 104, 46).Object;
-        Kit.Text(tag, TextStyle.Strong with { Weight = Weight.Black }, less)
-            .On(Glaze.Coral)
-            .Aligned(Alignment.Center)
-            .Fill(4, 0, 4, Edge.Small);
+        Kit.PriceButton(pack, Glaze.Sea).Place(112, 28, 162, 78).Show(price, before);
     }
 
-    static void AddOffer(SceneObject root, string wait)
+    static void AddOffer(SceneObject root, bool isOpen)
     {
-        bool isOpen = wait.Length == 0;
         var panel = Kit.Panel(root).Place(1352, 136, 540, 916).Object;
         var stage = Kit.Surface(panel, new TileLook(Glaze.Iris, Radius.Button, Edge.Button, Gloss: false, Shadow: false, Ornament: .14f))
             .Place(20, 20, 500, 560)
@@ -108,12 +98,10 @@ static class BoosterSketch
         var words = Kit.Hollow(panel, Radius.Button).Place(20, 600, 500, 120).Object;
         Kit.Heading(words, isOpen ? "10 × Double" : "New goods in").Aligned(Alignment.Center).Place(16, 16, 468, 48);
         Kit.Label(words, isOpen ? "Once a day" : "Today's offer is yours already").Aligned(Alignment.Center).Place(16, 66, 468, 34);
-        var buy = Kit.Button(panel, Glaze.Sun, isOpen ? "15 000" : wait, isOpen ? default : Symbol.TimerFill).Place(20, 744, 500, 132);
-        buy.Interactable = isOpen;
-        if (!isOpen)
-            return;
-        var coin = Kit.Art(buy.Face, Coins.Chip, 80);
-        (coin.Shadow, coin.Object.SiblingIndex) = (null, 0);
+        if (isOpen)
+            Kit.PriceButton(panel, Glaze.Sun, "15 000", Coins.Chip).Place(20, 744, 500, 132);
+        else
+            TimerView.On(Kit.Button(panel, Glaze.Sun, "").Place(20, 744, 500, 132)).With(new(18, 24, 0));
     }
 
     /// <summary>Even or odd: two faces; a double: the same twice; another throw: dice under an arrow that leads back.</summary>

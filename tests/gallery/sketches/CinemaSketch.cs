@@ -6,34 +6,32 @@ namespace Mercavia.Gallery;
 /// <summary>The cinema, where things cost movie tickets, as it is to look.</summary>
 static class CinemaSketch
 {
-    const string NextFilms = "3 h 12 min";
-
-    static readonly (string Name, Glaze Glaze, string Price)[] Chests =
+    static readonly (string Name, Glaze Glaze, uint Price)[] Chests =
     [
-        ("Harbour Chest", Glaze.Leaf, "6"),
-        ("Masked Chest", Glaze.Iris, "12"),
-        ("River Crate", Glaze.Sea, "8"),
+        ("Harbour Chest", Glaze.Leaf, 6),
+        ("Masked Chest", Glaze.Iris, 12),
+        ("River Crate", Glaze.Sea, 8),
     ];
 
-    static readonly (string Name, Picture Art, float Size, string Count, string Price)[] Goods =
+    static readonly (string Name, Picture Art, float Size, string Count, uint Price)[] Goods =
     [
-        ("Chips", Hoards.Chips(3), 172, "2 000", "2"),
-        ("Stardust", Emoji.Sparkles, 118, "30", "2"),
-        ("Tournament ticket", Emoji.AdmissionTickets, 128, "1", "3"),
-        ("Even or Odd", default, 0, "2", "2"),
-        ("Double", default, 0, "1", "3"),
-        ("Throw Again", default, 0, "1", "4"),
+        ("Chips", Hoards.Chips(3), 172, "2 000", 2),
+        ("Stardust", Emoji.Sparkles, 118, "30", 2),
+        ("Tournament ticket", Emoji.AdmissionTickets, 128, "1", 3),
+        ("Even or Odd", default, 0, "2", 2),
+        ("Double", default, 0, "1", 3),
+        ("Throw Again", default, 0, "1", 4),
     ];
 
     /// <summary>The chests of the hour play on the stage, small things lie on the counter below; on the right where tickets come from.</summary>
     [Showcase("cinema", At = [1])]
-    static void Open(SceneObject root) => Open(root, tickets: 14, bought: 2, wait: "");
+    static void Open(SceneObject root) => Open(root, tickets: 14, bought: 2, isWaiting: false);
 
     /// <summary>After a film: the next ticket is waited for, and what costs too much is quiet.</summary>
     [Showcase("cinema-wait", At = [1])]
-    static void Wait(SceneObject root) => Open(root, tickets: 2, bought: 1, wait: "01 h 30 min");
+    static void Wait(SceneObject root) => Open(root, tickets: 2, bought: 1, isWaiting: true);
 
-    static void Open(SceneObject root, int tickets, int bought, string wait)
+    static void Open(SceneObject root, int tickets, int bought, bool isWaiting)
     {
         Sketch.Begin(root, "Shop");
         var tabs = Kit.Tabs(root, "Chips", "Gold", "Boosters", "Cinema").Place(28, 136, 1300, 80);
@@ -46,7 +44,7 @@ static class CinemaSketch
             AddChest(stage, i, tickets, isBought: i == bought);
         for (int i = 0; i < Goods.Length; i++)
             AddGood(root, i, tickets).Place(28 + i * 219.2f, 738, 204, 314);
-        AddBoxOffice(root, tickets, wait);
+        AddBoxOffice(root, tickets, isWaiting);
     }
 
     static void AddChest(SceneObject stage, int place, int tickets, bool isBought)
@@ -60,9 +58,7 @@ static class CinemaSketch
         Kit.Text(stage, TextStyle.Name, name).OnWater().Aligned(Alignment.Center).Place(x - 170, 312, 340, 42);
         if (isBought)
         {
-            var next = Kit.Surface(stage, new PlateLook(Ink.Dark.Faint(.72f), 100)).Place(x - 134, 362, 268, 68).Object;
-            Kit.Icon(next, Symbol.TimerFill, 36, SKColors.White).At(0, .5f, 26, 0);
-            Kit.Text(next, TextStyle.Name, NextFilms).Toned(SKColors.White).Aligned(Alignment.Center).Fill(66, 0, 22, 0);
+            TimerView.OnWater(stage).At(.5f, 0, x - 650, 362, 0, 68).With(new(3, 12, 0));
         }
         else
             AddPrice(stage, price, tickets).Place(x - 120, 360, 240, 76);
@@ -85,18 +81,15 @@ static class CinemaSketch
         return good;
     }
 
-    static TileButton AddPrice(SceneObject parent, string price, int tickets)
+    static TileButton AddPrice(SceneObject parent, uint price, int tickets)
     {
-        var button = Kit.Button(parent, Glaze.Sea, price);
-        var ticket = Kit.Art(button.Face, Emoji.Ticket, 62);
-        (ticket.Shadow, ticket.Object.SiblingIndex) = (null, 0);
-        button.Face.Get<RowLayout>()!.Spacing = Space.Tight;
-        button.Interactable = int.Parse(price) <= tickets;
-        ticket.Opacity = button.Interactable ? 1 : .5f;
+        var button = Kit.PriceButton(parent, Glaze.Sea);
+        button.Show(new Price(VirtualCurrency.MovieTicket.ID, "", price));
+        button.TooDear = price > tickets;
         return button;
     }
 
-    static void AddBoxOffice(SceneObject root, int tickets, string wait)
+    static void AddBoxOffice(SceneObject root, int tickets, bool isWaiting)
     {
         // The awning hangs over the panel, whose corners it hides.
         var office = Kit.Panel(root).Place(1352, 160, 540, 892).Object;
@@ -115,13 +108,8 @@ static class CinemaSketch
         Kit.Label(own, "Your tickets").Place(228, 28, 250, 34);
         Kit.Text(own, TextStyle.Hero with { Size = 80 }, $"{tickets}").Place(226, 60, 250, 88);
 
-        var get = Kit.Button(
-                office,
-                Glaze.Sun,
-                wait.Length == 0 ? "Get a ticket" : wait,
-                wait.Length == 0 ? Symbol.TicketFill : Symbol.TimerFill
-            )
-            .Place(20, 726, 500, 136);
-        get.Interactable = wait.Length == 0;
+        var get = Kit.Button(office, Glaze.Sun, "Get a ticket", Symbol.TicketFill).Place(20, 726, 500, 136);
+        if (isWaiting)
+            TimerView.On(get).With(new(1, 30, 0));
     }
 }

@@ -48,9 +48,7 @@ static class ExchangeSketch
         Kit.Art(office, Emoji.AdmissionTickets, 300).At(.5f, 0, 0, 84);
         if (!isOpen)
         {
-            var held = Kit.Surface(office, new PlateLook(Paper.White, 100, Shadow: Shadow.Pill)).At(.5f, 0, 0, 372, 190, 60).Object;
-            Kit.Art(held, Emoji.AdmissionTickets, 46).At(0, .5f, 18, 0).Shadow = null;
-            Kit.Text(held, TextStyle.Name, "10/10").Aligned(Alignment.Center).Fill(64, 0, 16, 0);
+            Kit.PricePill(office, "10/10", Emoji.AdmissionTickets, height: 60).At(.5f, 0, 0, 372);
         }
 
         var counter = Kit.Surface(office, new PlateLook(Paper.White, Radius.Button, Shadow: Shadow.Pill)).Place(20, 456, 520, 130).Object;
@@ -66,11 +64,7 @@ static class ExchangeSketch
             Kit.Heading(counter, $"{chosen}/{Price}").Aligned(Alignment.Center).Place(410, 28, 100, 74);
         }
         else
-        {
-            Kit.Icon(counter, Symbol.TimerFill, 60, Glaze.Sea.Base).Place(36, 35);
-            Kit.Text(counter, TextStyle.Strong, "Next exchange in").Toned(Ink.Soft).Place(120, 18, 360, 36);
-            Kit.Title(counter, "3 h 12 min").Place(120, 54, 380, 56);
-        }
+            TimerView.Bare(counter, "Next exchange in").Place(36, 0, 0, 130).With(new(3, 12, 0));
         Kit.Button(body, isOpen ? Glaze.Sun : Glaze.Slate, "Exchange").Place(856, 640, 560, 124);
     }
 
@@ -90,13 +84,9 @@ static class ExchangeSketch
             .Toned(isChosen ? Glaze.Sun.Text : Ink.Dark)
             .Aligned(Alignment.Center)
             .Place(10, 192, 240, 40);
-        Kit.Text(tile.Object, TextStyle.Name with { Size = 30 }, $"{stack.Chosen}/{stack.Owned}")
-            .Toned(isChosen ? Glaze.Sun.Text : Ink.Dark)
-            .Aligned(Alignment.Center)
-            .Place(74, 260, 112, 64);
-        Kit.IconButton(tile.Object, isOpen && isChosen ? Glaze.Coral : Glaze.Slate, Symbol.MinusBold, 68).Place(12, 262);
-        Kit.IconButton(tile.Object, isOpen && !isFull && stack.Chosen < stack.Owned ? Glaze.Leaf : Glaze.Slate, Symbol.PlusBold, 68)
-            .Place(180, 262);
+        var counter = Kit.Counter(tile.Object, 0, stack.Owned, stack.Chosen).Place(12, 262);
+        (counter.Interactable, counter.Full) = (isOpen, isFull);
+        counter.Text.Color = isChosen ? Glaze.Sun.Text : Ink.Dark;
         return tile;
     }
 }

@@ -96,8 +96,7 @@ static class LeagueSketch
     static void AddTable(SceneObject panel)
     {
         Kit.Heading(panel, "Top players").Place(30, 16, 300, 48);
-        Kit.Icon(panel, Symbol.TimerFill, 26, Ink.Soft).Place(32, 74);
-        Kit.Label(panel, "Ends in 4 d 6 h").Place(66, 70, 240, 32);
+        TimerView.Bare(panel, "Ends in").Place(32, 64, 0, 44).With(new(4, 6, 0, 0));
         Kit.Button(panel, Glaze.Shell, "Last league").At(1, 0, -24, 14, 190, 62);
         Kit.Label(panel, "Prizes").Aligned(Alignment.Right).At(1, 0, -34, 88, 160, 28);
         (string Name, string Figure, PlayerColor Color, string Cups)[] players =

@@ -46,10 +46,10 @@ static class LootboxSketch
         var count = Kit.Surface(stage, new TileLook(Glaze.Shell, 34, Edge.Small, Gloss: false)).At(1, 0, -20, 20, 112, 68).Object;
         Kit.Heading(count, "×12").Aligned(Alignment.Center).Fill(8, 0, 8, Edge.Small);
 
-        var one = Kit.Button(body, Glaze.Sun, "Open one").Place(0, 604, 300, 112);
-        AddPrice(one, Emoji.Key, "Free");
-        var ten = Kit.Button(body, Glaze.Sea, "Open 10").Place(320, 618, 240, 88);
-        AddPrice(ten, Coins.Gold, "350");
+        var one = Kit.Button<LootboxConsumeButton>(body, Glaze.Sun, "Open one").Place(0, 604, 300, 112);
+        one.Price.SetPrice(null);
+        one.Price.Price.Coin = Emoji.Key;
+        Kit.Button<LootboxConsumeButton>(body, Glaze.Sea, "Open 10").Place(320, 618, 240, 88).Price.SetPrice(Sketch.Gold(350));
 
         var list = Kit.Hollow(body, Radius.Panel).Place(584, 0, 832, 772).Object;
         foreach (var (i, (thing, rank, amount, chance, owned)) in Contents.Index())
@@ -58,15 +58,5 @@ static class LootboxSketch
             var item = Kit.Item(list, Sketch.Of(thing, rank, amount)).Place(x, y, 150, 190);
             (item.Mark, item.Foot.Content) = (owned ? ItemMark.Taken : ItemMark.None, chance);
         }
-    }
-
-    /// <summary>What a button costs: a key of one's own, or gold for those that are missing.</summary>
-    static void AddPrice(TileButton button, Picture coin, string price)
-    {
-        var pill = Kit.Surface(button.Object, new PlateLook(Paper.White, 100, Shadow: new Shadow(3, 3, .35f)))
-            .At(.5f, 1, 0, 30, 136, 46)
-            .Object;
-        Kit.Art(pill, coin, 34).At(0, .5f, 14, 0).Shadow = null;
-        Kit.Text(pill, TextStyle.Strong with { Weight = Weight.Black }, price).Aligned(Alignment.Center).Fill(50, 0, 14, 0);
     }
 }

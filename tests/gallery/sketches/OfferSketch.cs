@@ -43,16 +43,10 @@ static class OfferSketch
             Kit.Surface(slot, new GlowLook(Glaze.Sun.Light.Faint(.7f))).At(.5f, 0, 0, -10, 250, 250);
             Kit.Art(slot, art, i == 2 ? 190 : 216).At(.5f, 0, 0, i == 2 ? -10 : -6).Shadow = null;
             Kit.Heading(slot, sum).Aligned(Alignment.Center).Place(16, 168, 232, 46);
-            if (twice.Length > 0)
-                AddTag(slot, twice).At(1, 0, 10, -14, 92, 58);
+            Kit.Sticker(slot, twice, height: 58).At(1, 0, 10, -14);
         }
 
-        var price = Kit.Hollow(body, Radius.Panel).Place(0, 620, 736, 144).Object;
-        AddTag(price, "−60 %").At(0, .5f, 28, 0, 168, 84);
-        Kit.Text(price, TextStyle.Heading, "24.99 €").Toned(Ink.Soft).Place(230, 30, 160, 84);
-        Kit.Surface(price, new PlateLook(Glaze.Coral.Base, 3)).Place(224, 72, 152, 6);
-        Kit.Text(price, TextStyle.Hero, "9.99 €").Place(416, 18, 290, 80);
-        Kit.Text(price, TextStyle.Small, "VAT included").Place(420, 96, 290, 30);
+        OfferPriceView.Add(body).Place(0, 620, 736, 144).Show(Sketch.Gold(400), before: Sketch.Gold(1000));
         Kit.Button(body, Glaze.Sun, "Buy", Symbol.ShoppingCartSimpleFill).Place(760, 622, 656, 140);
 
         Picture Load(string item) => InventorySketch.Picture(item);
@@ -79,12 +73,5 @@ static class OfferSketch
             .Object;
         Kit.Text(plate, TextStyle.Name, name).Toned(SKColors.White).Aligned(Alignment.Center).Fill(52, 0, 52, 0);
         Kit.Icon(plate, Symbol.InfoFill, 32, SKColors.White).At(1, .5f, -16, 0);
-    }
-
-    static Surface AddTag(SceneObject parent, string words)
-    {
-        var tag = Kit.Surface(parent, new TileLook(Glaze.Coral, Radius.Field, Edge.Small, Gloss: false));
-        Kit.Heading(tag.Object, words).On(Glaze.Coral).Aligned(Alignment.Center).Fill(8, 0, 8, Edge.Small);
-        return tag;
     }
 }

@@ -73,20 +73,11 @@ static class RateSketch
             .Aligned(Alignment.Center)
             .Place(20, 556, 380, 88);
 
-        var field = Kit.Surface(body, new FieldLook(SKColors.White, Glaze.Sun.Base)).Place(444, 0, 772, 520);
-        var words = Kit.Text(
-                field.Object,
-                TextStyle.Body with
-                {
-                    Size = 26,
-                    Wraps = true,
-                    Color = Ink.Dark,
-                },
-                "I love the hotels! Could the frog get a little hat? And my grandma would like to see the dice a bit longer before they vanish."
-            )
-            .Aligned(Alignment.UpperLeft)
-            .Place(30, 26, 712, 460);
-        words.LineSpacing = 1.2f;
+        var letter = Kit.LetterField(body, "", 500).Place(444, 0, 772, 520);
+        letter.Content =
+            "I love the hotels! Could the frog get a little hat? And my grandma would like to see the dice a bit longer before they vanish.";
+        letter.Edit();
+        letter.Caret = letter.Content.Length;
         Kit.Button(body, Glaze.Sun, "Send", Symbol.PaperPlaneTiltFill).Place(444, 548, 772, 120);
     }
 

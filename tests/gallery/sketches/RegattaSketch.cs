@@ -21,11 +21,7 @@ static class RegattaSketch
         foreach (int end in (int[])[0, 1])
             Kit.IconButton(root, Glaze.Shell, end == 0 ? Symbol.CaretLeftBold : Symbol.CaretRightBold, 84).Place(40 + end * 520, 932);
         var play = Kit.Button(root, Glaze.Sun, "Play", Symbol.PlayFill).Place(688, 918, 620, 134);
-        var price = Kit.Surface(play.Object, new PlateLook(Paper.White, 100, Shadow: new Shadow(3, 3, .3f)))
-            .At(1, .5f, -28, -4, 126, 64)
-            .Object;
-        Kit.Art(price, Emoji.AdmissionTickets, 54).At(0, .5f, 16, 0).Shadow = null;
-        Kit.Heading(price, "1").Aligned(Alignment.Center).Fill(66, 0, 14, 0);
+        Kit.PricePill(play.Object, "1", Emoji.AdmissionTickets, height: 64).At(1, .5f, -28, -4);
     }
 
     /// <summary>While rivals come in, each card turns to its player's colour.</summary>

@@ -42,11 +42,7 @@ static class RouletteSketch
         Kit.Button(above, Glaze.Leaf, "Get a ticket", Symbol.PlusBold).At(.5f, 1, -366, -68, 280, 84);
         var spin = Kit.Button(above, Glaze.Sun, "Spin").At(.5f, 1, 0, -54, 400, 112);
         Kit.Button(above, Glaze.Sea, "Spin all 3").At(.5f, 1, 366, -68, 280, 84);
-        var tickets = Kit.Surface(spin.Object, new PlateLook(Paper.White, 100, Shadow: new Shadow(3, 3, .35f)))
-            .At(.5f, 1, 0, 30, 148, 46)
-            .Object;
-        Kit.Art(tickets, Emoji.AdmissionTickets, 40).At(0, .5f, 14, 0).Shadow = null;
-        Kit.Text(tickets, TextStyle.Strong with { Weight = Weight.Black }, "3/10").Aligned(Alignment.Center).Fill(54, 0, 14, 0);
+        Kit.PricePill(spin.Object, "3/10", Emoji.AdmissionTickets);
 
         var next = Kit.Button(above, Glaze.Shell, "Coming prizes").Place(28, 26, 292, 74);
         next.Face.Get<RowLayout>()!.Spacing = Space.Normal;

@@ -39,21 +39,12 @@ static class ShopSketch
         Kit.Surface(pack.Face, new OrnamentLook(Paper.Hollow, .5f, Radius.Panel)).Fill().TakesHits = false;
         Kit.Surface(pack.Face, new GlowLook(Glaze.Sun.Light.Faint(.75f))).At(.5f, 0, 0, -30, 320, 320).TakesHits = false;
         Kit.Art(pack.Face, Hoards.Gold(size)).At(.5f, 0, 0, 0, 272, 215).Shadow = null;
-        Kit.Title(pack.Face, amount).Aligned(Alignment.Center).Place(20, 212, 380, 52);
+        var sum = Kit.Price(pack.Face, amount).Place(20, 212, 380, 52);
+        (sum.Letters, sum.Old) = (TextStyle.Title.Size, isBest ? "600" : "");
         Kit.Label(pack.Face, name).Aligned(Alignment.Center).Place(20, 262, 380, 30);
-        Kit.Button(pack.Face, isBest ? Glaze.Sun : Glaze.Sea, price).Place(24, 302, 372, 72);
+        Kit.PriceButton(pack.Face, isBest ? Glaze.Sun : Glaze.Sea, price).Place(24, 302, 372, 72);
         if (isBest)
-        {
-            var tag = Kit.Surface(pack.Face, new TileLook(Glaze.Coral, Radius.Field, Edge.Small, Gloss: false))
-                .At(1, 0, -16, 16, 104, 64)
-                .Object;
-            Kit.Heading(tag, "×2").On(Glaze.Coral).Aligned(Alignment.Center).Fill(8, 0, 8, Edge.Small);
-            Kit.Surface(
-                    Kit.Text(pack.Face, TextStyle.Name, "600").Toned(Ink.Soft).Place(60, 222, 56, 38).Object,
-                    new PlateLook(Glaze.Coral.Base)
-                )
-                .At(.5f, .5f, 0, 2, 66, 4);
-        }
+            Kit.Sticker(pack.Face, "×2", height: 64).At(1, 0, -16, 16);
         if (size > 2)
         {
             Kit.Art(pack.Face, Emoji.Sparkles, 40).Place(20, 18);
@@ -74,8 +65,7 @@ static class ShopSketch
             .On(Glaze.Iris)
             .Aligned(Alignment.Upper | Alignment.Left)
             .Place(27, 78, 290, 68);
-        Kit.Icon(head, Symbol.TimerFill, 26, SKColors.White).Place(26, 152);
-        Kit.Label(head, "12 d 4 h").Toned(SKColors.White).Place(60, 149, 200, 32);
+        TimerView.Bare(head, ground: Glaze.Iris).Place(26, 146, 0, 44).With(new(12, 4, 0, 0));
 
         (string Name, Picture Prize, int Grade, float Share, string Sum)[] ranks =
         [

@@ -49,11 +49,19 @@ static class Sketch
         var offer = Kit.Tile(root, Glaze.Iris).At(side, 0, (side * 2 - 1) * Hidden, y, 190, 190);
         float middle = (.5f - side) * Hidden;
         Kit.Art(offer.Face, Emoji.WrappedGift, 110).At(.5f, 0, middle, 12);
-        Kit.Text(offer.Face, TextStyle.Strong with { Size = 20 }, "23 h 14 min")
-            .On(Glaze.Iris)
-            .Aligned(Alignment.Center)
-            .At(.5f, 1, middle, -14, 150, 34);
+        TimerView.Bare(offer.Face, ground: Glaze.Iris).At(.5f, 1, middle, -14, 0, 34).With(new(23, 14, 0));
     }
+
+    /// <summary>Lets a countdown begin with some time left.</summary>
+    public static TimerView With(this TimerView timer, TimeSpan left)
+    {
+        var clock = new ServerClock(timer.World);
+        timer.Run(clock, clock.GetTime() + left.Add(TimeSpan.FromSeconds(30)));
+        return timer;
+    }
+
+    /// <summary>What something costs in the sketches.</summary>
+    public static IPrice Gold(uint sum) => new Price(VirtualCurrency.Gold.ID, "", sum);
 
     /// <summary>A window over the main menu; gives the room below its title.</summary>
     public static SceneObject OpenWindow(SceneObject root, string title, float width, float height, Glaze? band = null)

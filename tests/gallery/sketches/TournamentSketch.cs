@@ -27,11 +27,7 @@ static class TournamentSketch
         AddPrizes(Kit.Panel(root).Place(28, 606, 1280, 290).Object);
         AddPlaces(root);
         var play = Kit.Button(root, Glaze.Sun, "Play", Symbol.PlayFill).Place(664, 918, 644, 134);
-        var price = Kit.Surface(play.Object, new PlateLook(Paper.White, 100, Shadow: new Shadow(3, 3, .3f)))
-            .At(1, .5f, -28, -4, 126, 64)
-            .Object;
-        Kit.Art(price, Emoji.AdmissionTickets, 54).At(0, .5f, 16, 0).Shadow = null;
-        Kit.Heading(price, "1").Aligned(Alignment.Center).Fill(66, 0, 14, 0);
+        Kit.PricePill(play.Object, "1", Emoji.AdmissionTickets, height: 64).At(1, .5f, -28, -4);
         AddTable(Kit.Panel(root).Place(1332, 136, 560, 916).Object);
     }
 
@@ -42,7 +38,7 @@ static class TournamentSketch
             .Object;
         AddHarbour(cup);
         Kit.Text(cup, TextStyle.Hero, "Harbour Cup").On(Glaze.Coral).Place(44, 40, 480, 84);
-        AddLine(cup, 146, "timer-fill", "Ends in 02 d 04 h", 330);
+        TimerView.OnWater(cup, "Ends in").Place(44, 146, 0, 64).With(new(2, 4, 0, 0));
         AddLine(cup, 226, "ticket-fill", "12 tickets, a new one in 3 h", 470);
         var twice = Kit.Surface(cup, new PlateLook(Glaze.Iris.Base, 100, Shadow: Shadow.Pill)).Place(44, 306, 290, 68).Object;
         Kit.Art(twice, Emoji.Trophy, 60).At(0, .5f, 12, -2).Shadow = null;

@@ -56,6 +56,13 @@ public sealed class TileSkin : Component
         set => Set(ref field, value);
     } = true;
 
+    /// <summary>Wears slate although it answers, for what the player can't have yet but may ask about.</summary>
+    public bool Dull
+    {
+        get;
+        set => Set(ref field, value);
+    }
+
     /// <summary>How much of the ornament shows, from 0 to a quarter.</summary>
     public float Ornament
     {
@@ -121,18 +128,20 @@ public sealed class TileSkin : Component
     }
 
     Glaze GlazeNow =>
-        _motion?.State is not { } state ? Glaze
         // What is chosen is to be seen, also where nobody can change it.
-        : state.HasFlag(ControlState.Selected) && Selected is { } selected ? selected
-        : state.HasFlag(ControlState.Disabled) ? Glaze.Slate
+        StateNow.HasFlag(ControlState.Selected) && Selected is { } selected
+            ? selected
+        : Dull || StateNow.HasFlag(ControlState.Disabled) ? Glaze.Slate
         : Glaze;
+
+    ControlState StateNow => _motion?.State ?? ControlState.Rest;
 
     void Rebuild()
     {
         if (Face == null)
             return;
         var glaze = GlazeNow;
-        bool live = glaze != Glaze.Slate,
+        bool live = glaze != Glaze.Slate || (Dull && !StateNow.HasFlag(ControlState.Disabled)),
             fade = _worn != null && _worn != glaze;
         float edge = EdgeNow,
             radius = RadiusNow;

@@ -86,7 +86,7 @@ public class TileButton : Button
     protected override ControlState OwnState => _chosen ? ControlState.Selected : ControlState.Rest;
 
     /// <summary>Letters of the look's steps that leave a button of some height its air.</summary>
-    static float LettersIn(float height) =>
+    internal static float LettersIn(float height) =>
         height switch
         {
             >= 126 => 64,
@@ -151,6 +151,8 @@ public class TileButton : Button
         {
             _caption.On(glaze);
             _caption.Size = letters;
+            // On a large button two lines are easier to read than small letters.
+            (_caption.Wrap, _caption.Unbroken, _caption.LineSpacing) = (Rect.Height >= 96, .7f, .9f);
         }
         if (_icon == null)
             return;
