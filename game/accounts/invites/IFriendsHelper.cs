@@ -1,3 +1,5 @@
+using Mercavia.Engine;
+
 namespace Mercavia;
 
 /// <summary>Invites friends to the player's table, and remembers whom.</summary>
@@ -30,12 +32,11 @@ public sealed class PlayfabFriendsHelper(IContext context) : Entity(context), IF
                 .OnSuccess(() =>
                 {
                     _invited.Add(friend.Id);
-                    LobbyUIManager.ShowWindow(
-                        LogicAtomWindowLobby.WndModalDialog,
-                        new DialogData()
-                            .WithTitle(Locales.GameUI.ViralityFriendsInvitationSentHeader)
+                    LobbyUIManager.Tell(
+                        new DialogData(Emoji.IncomingEnvelope, Locales.GameUI.ViralityFriendsInvitationSentHeader)
                             .WithDescription(Locales.GameUI.ViralityFriendsInvitationSentTxt(friend.Name))
                             .WithButton(Locales.GameUI.GuiBtnOk, ButtonCommands.Close)
+                            .InGreen()
                     );
                 })
                 .OnFailure(error =>

@@ -58,11 +58,11 @@ public sealed class InvitesHandler(IContext context) : Entity(context), IInvites
         if (!PermissionsChecker.CheckPermission(UserPermissions.MultiplayerPlay, false))
             onFailure();
         else if (BackendStore.TransactionIsInProgress)
-            Refuse(Locales.GameCommon.FeedbackTxtInviteCompleteTransaction, onFailure);
+            LobbyUIManager.TellWhatComesFirst(Locales.GameCommon.FeedbackTxtInviteCompleteTransaction, onFailure);
         else if (StartupManager.GamePlayManager != null)
-            Refuse(Locales.GameCommon.FeedbackTxtInviteGameNotFinished, onFailure);
+            LobbyUIManager.TellWhatComesFirst(Locales.GameCommon.FeedbackTxtInviteGameNotFinished, onFailure);
         else if (room?.RoomPlayersSettings.GetRoomPlayerInfo(room.MyPlayerId)?.IsReady == true)
-            Refuse(Locales.GameCommon.FeedbackTxtInviteCannotLeaveLobby, onFailure);
+            LobbyUIManager.TellWhatComesFirst(Locales.GameCommon.FeedbackTxtInviteCannotLeaveLobby, onFailure);
         else if (Rooms is { IdForJoin: not null } rooms)
             rooms.LeaveRoom(onSuccess);
         else
@@ -78,14 +78,6 @@ public sealed class InvitesHandler(IContext context) : Entity(context), IInvites
         if (Rooms is { } rooms && InvitationParametersFactory.Create(id) != null)
             rooms.JoinRoom(id);
         else
-            Refuse(Locales.GameCommon.FeedbackTxtInviteNoTableAvailable, static () => { });
+            LobbyUIManager.TellNoSeat(Locales.GameCommon.FeedbackTxtInviteNoTableAvailable);
     }
-
-    void Refuse(IRxLocale reason, Action afterwards) =>
-        LobbyUIManager
-            .ShowWindow(
-                LogicAtomWindowLobby.WndModalDialog,
-                new DialogData().WithDescription(reason).WithButton(Locales.GameUI.GuiBtnOk, ButtonCommands.Confirm)
-            )
-            ?.OnAfterClosed(afterwards);
 }
