@@ -311,7 +311,12 @@ public sealed partial class StartupManager : IRoomJoiner
         {
             CreateRoomPlayerInfo = id => RoomPlayerInfoProvider.GetPlayerInfo(id, client.UserId),
         };
-        room.AllPlacesAreOccupied += () => FailToJoin(isReturning: false, ConnectionReason.RoomIsFull);
+        room.AllPlacesAreOccupied += () =>
+        {
+            // A lobby that is open tells it itself, and knows where to go from there.
+            if (!LobbyUIManager.IsWindowOpened(_typeLastWnd))
+                FailToJoin(isReturning: false, ConnectionReason.RoomIsFull);
+        };
         return Open(room);
     }
 
