@@ -43,8 +43,8 @@ public sealed class InvitesHandler(IContext context) : Entity(context), IInvites
             () =>
             {
                 Log.Info("InvitesHandler OnCanAcceptInvite");
-                if (LobbyUIManager.IsWindowOpened(LogicAtomWindowLobby.WndModalDialog))
-                    LobbyUIManager.CloseWindow(LogicAtomWindowLobby.WndModalDialog, WindowResult.No);
+                // No question is left over the table.
+                LobbyUIManager.CloseWindowsByCondition(static window => window is UIModalDialogController, WindowResult.No);
                 // The table asks what the player has.
                 CurrencyDataProvider.OnCurrencyDataUpdated(() => JoinRoomById(id)).RequestUpdatedData();
             },

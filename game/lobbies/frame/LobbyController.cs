@@ -4,7 +4,7 @@ namespace Mercavia;
 
 /// <summary>
 /// Base of the windows in which players meet for a match: a model that lives as long as the program, and a view for each opening. The lobby
-/// subscribes to its model whenever it opens; <see cref="Release"/> forgets all who listened.
+/// subscribes to its model whenever it opens; when it closes, the model forgets all who listened.
 /// </summary>
 public abstract class LobbyController<TLobbyModel, TLobbyView> : RequestWindow<LobbyParams>
     where TLobbyModel : LobbyModel
@@ -30,6 +30,8 @@ public abstract class LobbyController<TLobbyModel, TLobbyView> : RequestWindow<L
         LobbyParams = request;
         LobbyView = CreateView<TLobbyView>(binder, GetViewAssetName, GUILayer.Windows, bindActions: false);
     }
+
+    protected override void OnClose() => LobbyModel.Release();
 
     /// <summary>The line is gone. Whoever has a seat to come back to is taken there.</summary>
     protected void OnDisconnected()

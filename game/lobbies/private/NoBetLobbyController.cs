@@ -28,8 +28,9 @@ public sealed class NoBetLobbyController(IContext context) : RequestWindow<Lobby
         Refresh();
         OnStateChanged();
         ShowFriends();
-        AtClose(_model.Release);
     }
+
+    protected override void OnClose() => _model.Release();
 
     protected override void OnBindAction(IUIBinder binder)
     {

@@ -48,7 +48,6 @@ public sealed class SoloLobbyController(IContext context) : LobbyController<Solo
             foreach (var panel in new[] { _ratings, _existingRooms, _gameMode, _bets, _return, _players, _playButton })
                 panel.Hide();
         });
-        AtClose(model.Release);
     }
 
     // It ends at each table.

@@ -44,10 +44,9 @@ public sealed class TeamLobbyController(IContext context) : LobbyController<Team
         Refresh();
         RealtimeMultiplayerBackend.StartMaintainConnectionRoutine();
         AtClose(RealtimeMultiplayerBackend.StopMaintainConnectionRoutine);
+        AtClose(TakeBackChipsOffer);
         if (!LobbyModel.CanBet)
             OfferChips(LOCALIZATION_KEY_NO_CHIPS, leads: true);
-        AtClose(TakeBackChipsOffer);
-        AtClose(LobbyModel.Release);
     }
 
     protected override void OnBindAction(IUIBinder binder)
