@@ -1,3 +1,4 @@
+using Mercavia.Engine;
 using Mercavia.Services;
 
 namespace Mercavia;
@@ -32,12 +33,11 @@ public sealed class PlayfabFriendsHelper(IContext context) : Entity(context), IF
                 .OnSuccess(() =>
                 {
                     _invited.Add(friend.Id);
-                    LobbyUIManager.ShowWindow(
-                        LogicAtomWindowLobby.WndModalDialog,
-                        new DialogData()
-                            .WithTitle(Locales.GameUI.ViralityFriendsInvitationSentHeader)
+                    LobbyUIManager.Tell(
+                        new DialogData(Emoji.IncomingEnvelope, Locales.GameUI.ViralityFriendsInvitationSentHeader)
                             .WithDescription(Locales.GameUI.ViralityFriendsInvitationSentTxt(friend.Name))
                             .WithButton(Locales.GameUI.GuiBtnOk, ButtonCommands.Close)
+                            .InGreen()
                     );
                 })
                 .OnFailure(error =>

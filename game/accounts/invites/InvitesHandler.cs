@@ -53,8 +53,8 @@ public sealed class InvitesHandler(IContext context) : Entity(context), IInvites
             () =>
             {
                 Log.Info("InvitesHandler OnCanAcceptInvite");
-                if (LobbyUIManager.IsWindowOpened(LogicAtomWindowLobby.WndModalDialog))
-                    LobbyUIManager.CloseWindow(LogicAtomWindowLobby.WndModalDialog, WindowResult.No);
+                // No question is left over the table.
+                LobbyUIManager.CloseWindowsByCondition(static window => window is UIModalDialogController, WindowResult.No);
                 // The table asks what the player has.
                 CurrencyDataProvider.OnCurrencyDataUpdated(() => JoinRoomById(id)).RequestUpdatedData();
             },
@@ -68,11 +68,11 @@ public sealed class InvitesHandler(IContext context) : Entity(context), IInvites
         if (!PermissionsChecker.CheckPermission(UserPermissions.MultiplayerPlay, false))
             onFailure();
         else if (BackendStore.TransactionIsInProgress)
-            Refuse(Locales.GameCommon.FeedbackTxtInviteCompleteTransaction, onFailure);
+            LobbyUIManager.TellWhatComesFirst(Locales.GameCommon.FeedbackTxtInviteCompleteTransaction, onFailure);
         else if (StartupManager.GamePlayManager != null)
-            Refuse(Locales.GameCommon.FeedbackTxtInviteGameNotFinished, onFailure);
+            LobbyUIManager.TellWhatComesFirst(Locales.GameCommon.FeedbackTxtInviteGameNotFinished, onFailure);
         else if (room?.RoomPlayersSettings.GetRoomPlayerInfo(room.MyPlayerId)?.IsReady == true)
-            Refuse(Locales.GameCommon.FeedbackTxtInviteCannotLeaveLobby, onFailure);
+            LobbyUIManager.TellWhatComesFirst(Locales.GameCommon.FeedbackTxtInviteCannotLeaveLobby, onFailure);
         else if (Rooms is { IdForJoin: not null } rooms)
             rooms.LeaveRoom(onSuccess);
         else
@@ -88,14 +88,6 @@ public sealed class InvitesHandler(IContext context) : Entity(context), IInvites
         if (Rooms is { } rooms && InvitationParametersFactory.Create(id) != null)
             rooms.JoinRoom(id);
         else
-            Refuse(Locales.GameCommon.FeedbackTxtInviteNoTableAvailable, static () => { });
+            LobbyUIManager.TellNoSeat(Locales.GameCommon.FeedbackTxtInviteNoTableAvailable);
     }
-
-    void Refuse(IRxLocale reason, Action afterwards) =>
-        LobbyUIManager
-            .ShowWindow(
-                LogicAtomWindowLobby.WndModalDialog,
-                new DialogData().WithDescription(reason).WithButton(Locales.GameUI.GuiBtnOk, ButtonCommands.Confirm)
-            )
-            ?.OnAfterClosed(afterwards);
 }

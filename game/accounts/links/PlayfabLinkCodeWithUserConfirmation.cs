@@ -8,7 +8,7 @@ public sealed class PlayfabLinkCodeWithUserConfirmation(IContext context) : Play
         var answer = new TaskCompletionSource<bool>();
         if (LobbyUIManager.IsWindowOpened(LogicAtomWindowLobby.WndLinkAccountSubmit))
             LobbyUIManager.GetWindow(LogicAtomWindowLobby.WndLinkAccountSubmit).Visibility?.Hide();
-        if (LobbyUIManager.ShowConfirmLinkWindow(transfer) is { } window)
+        if (LobbyUIManager.Show(new AccountChoice(transfer)) is { } window)
             window.OnAfterClosed(result => answer.TrySetResult(result == WindowResult.Yes));
         else
             answer.SetResult(false);

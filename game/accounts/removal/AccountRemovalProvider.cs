@@ -1,4 +1,5 @@
 using System.Globalization;
+using Mercavia.Engine;
 using Mercavia.Services;
 
 namespace Mercavia;
@@ -54,10 +55,8 @@ public sealed class AccountRemovalProvider(IContext context) : Entity(context), 
         DataSaver.DeleteAll();
         DataSaver.SetInt(AccountWasDeletedKey, 1);
         DataSaver.Save();
-        LobbyUIManager.ShowWindow(
-            LogicAtomWindowLobby.WndModalDialog,
-            new DialogData()
-                .WithTitle(Locales.GameUI.DeleteAccountCompleteTxtHeader)
+        LobbyUIManager.Tell(
+            new DialogData(Emoji.Sailboat, Locales.GameUI.DeleteAccountCompleteTxtHeader)
                 .WithDescription(Locales.GameUI.DeleteAccountCompleteTxtDescription)
                 .WithButton(Locales.GameUI.GuiBtnOk, ButtonCommands.ApplicationQuit)
         );

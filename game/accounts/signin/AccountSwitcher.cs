@@ -23,7 +23,7 @@ public sealed class AccountSwitcher(IContext context, string viewName = WindowNa
     public void Start(Action<AccountSwitcherResult> finished)
     {
         _finished = finished;
-        _signInWindow = LobbyUIManager.ShowSignInWithApple(OnChosen, viewName);
+        _signInWindow = LobbyUIManager.Show(new SignInOffer(OnChosen, viewName));
     }
 
     async void OnChosen(bool doSignIn)

@@ -1,3 +1,5 @@
+using Mercavia.Engine;
+
 namespace Mercavia;
 
 /// <summary>
@@ -59,10 +61,8 @@ public sealed class SessionObserver : Entity, ISessionObserver
             return;
         StopObserving();
         Keys.Global.Back.Disable();
-        LobbyUIManager.ShowWindow(
-            LogicAtomWindowLobby.WndModalDialog,
-            new DialogData()
-                .WithTitle(Locales.GameUI.LinkingstepsHeaderSecondDeviceLogin)
+        LobbyUIManager.Tell(
+            new DialogData(Emoji.Laptop, Locales.GameUI.LinkingstepsHeaderSecondDeviceLogin)
                 .WithDescription(Locales.GameUI.LinkingstepsTxtSecondDeviceLogin)
                 .WithButton(Locales.GameUI.GuiBtnOk, ButtonCommands.ApplicationQuit)
         );

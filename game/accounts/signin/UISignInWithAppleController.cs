@@ -2,21 +2,23 @@ using Mercavia.Engine;
 
 namespace Mercavia;
 
+/// <param name="Choose">Hears whether the player signs in.</param>
+/// <param name="Template">Asks him.</param>
+public sealed record SignInOffer(Action<bool> Choose, string Template = WindowNames.UISignInWithAppleIdWindow)
+    : IWindowRequest<LogicAtomWindowLobby>
+{
+    public static LogicAtomWindowLobby Window => LogicAtomWindowLobby.WndSignInWithApple;
+}
+
 /// <summary>Offers a guest to sign in with a platform. It stays until whoever asked closes it.</summary>
 [LobbyWindow(LogicAtomWindowLobby.WndSignInWithApple)]
-public sealed class UISignInWithAppleController(IContext context) : Window<LogicAtomWindowLobby>(context)
+public sealed class UISignInWithAppleController(IContext context) : RequestWindow<SignInOffer>(context)
 {
-    /// <param name="args">What hears whether the player signs in, and the template.</param>
-    public override void Initialize(IUIBinder binder, params object?[] args)
+    protected override void Open(IUIBinder binder, SignInOffer request)
     {
-        var choose = (Action<bool>)args[0]!;
-        var view = CreateView<UISignInWithApple>(
-            binder,
-            args.ElementAtOrDefault(1) as string ?? WindowNames.UISignInWithAppleIdWindow,
-            GUILayer.ModalDialog
-        );
-        view.SignInWithApple.Clicked.Add(() => choose(true));
-        view.ContinueAsGuest.Clicked.Add(() => choose(false));
+        var view = CreateView<UISignInWithApple>(binder, request.Template, GUILayer.ModalDialog);
+        view.SignInWithApple.Clicked.Add(() => request.Choose(true));
+        view.ContinueAsGuest.Clicked.Add(() => request.Choose(false));
         view.TermOfUse.Clicked.Add(() => Opener.Open(Config.TermsOfUseUrl ?? ""));
         view.PrivacyPolicy.Clicked.Add(() => Opener.Open(Config.PrivacyPolicyUrl ?? ""));
     }

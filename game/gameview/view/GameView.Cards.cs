@@ -10,14 +10,14 @@ public sealed partial class GameView
     void OnPlayerDrawnCard(Player player, CardData card)
     {
         if (player.IsBot || !player.NetPlayer.IsLocal)
-            ShowForAWhile(LogicAtomWindowGameplay.DrawCard, DELAY_DRAW_CARD, card, DELAY_DRAW_CARD);
+            ShowForAWhile(new DrawnCard(card, DELAY_DRAW_CARD), DELAY_DRAW_CARD);
     }
 
     void OnCardApplied(CardData card)
     {
         if (string.IsNullOrEmpty(card.ViewData.ApplyCardEffect))
         {
-            ShowForAWhile(LogicAtomWindowGameplay.ApplyCard, DELAY_APPLY_CARD, new ApplyCardConfig(card, DELAY_APPLY_CARD));
+            ShowForAWhile(new AppliedCard(card, DELAY_APPLY_CARD), DELAY_APPLY_CARD);
             return;
         }
         Events.ShowCardEffect(card with { ViewData = card.ViewData.SwapApplyCardEffect() }, Board.CurrentActivePlayer.CurrentCellId);

@@ -201,17 +201,11 @@ public sealed partial class GameView
     /// <summary>Tells about a cell that was tapped while nobody asked for one.</summary>
     void OnCellSelected(object? sender, IReadOnlyList<int> cellIds)
     {
-        if (Board.Map.GetCellById(cellIds[0]) is { } cell && GetInfoWindow(cell.CellData.CellType) is { } id && UIManager.HasWindow(id))
-            _activeWindowManager.ShowWindow(id, cell);
+        // There is nothing to tell about the start.
+        if (Board.Map.GetCellById(cellIds[0]) is not { CellData.CellType: not CellType.Start } cell)
+            return;
+        var info = new CellInfo(cell);
+        if (UIManager.HasWindow(info.Window))
+            _activeWindowManager.ShowWindow(info.Window, info);
     }
-
-    static LogicAtomWindowGameplay? GetInfoWindow(CellType type) =>
-        type switch
-        {
-            CellType.Start => null,
-            CellType.AliceRoom => LogicAtomWindowGameplay.WndInfoAliceRoom,
-            _ when type.IsNotUpgradableBuildingCell() => LogicAtomWindowGameplay.WndInfoResort,
-            _ when type.IsBuilding() => LogicAtomWindowGameplay.WndInfoCity,
-            _ => LogicAtomWindowGameplay.WndSpecialCellInfo,
-        };
 }

@@ -30,12 +30,12 @@ public sealed partial class GameView
     /// <param name="about">The player whose pawn the picture may show.</param>
     void Tell(Player? about, FeedbackLocale type, params object?[] replacements)
     {
-        if (GameViewConfig.Feedbacks.Get(type, about?.IconId ?? "") is { } data)
-            ShowForAWhile(
-                LogicAtomWindowGameplay.TextFeedback,
-                FeedbackDuration,
-                new TextFeedbackParameter(Localization.GetRxLocale(GetText((LocalesTypes)type), replacements), data, FeedbackDuration)
-            );
+        if (GameViewConfig.Feedbacks.Get(type, about?.IconId ?? "") is not { } data)
+            return;
+        if (Localization.GetRxLocale(GetText((LocalesTypes)type), replacements) is { } words)
+            ShowForAWhile(new TextFeedbackParameter(words, data, FeedbackDuration), FeedbackDuration);
+        else
+            Log.Error($"There is no text for {type}");
     }
 
     /// <summary>Tells a player that he failed, and the first other one here that he saw it.</summary>

@@ -81,7 +81,8 @@ public sealed partial class GameView
             _shownDiceSumWindow = player;
             return;
         }
-        Open(LogicAtomWindowGameplay.WndDiceSum, sum);
+        if (UIManager.HasWindow(LogicAtomWindowGameplay.WndDiceSum))
+            UIManager.Show(new DiceSum(sum));
         _shownDiceSumWindow = null;
     }
 
@@ -98,7 +99,7 @@ public sealed partial class GameView
     void OnFirstPlayerSelected(Player player)
     {
         if (UIManager.HasWindow(LogicAtomWindowGameplay.WndFirstPlayerSelect))
-            ShowWindow(LogicAtomWindowGameplay.WndFirstPlayerSelect, player).OnAfterClosed(Events.WindowSelectFirstPlayerClosed);
+            Show(new FirstPlayer(player)).OnAfterClosed(Events.WindowSelectFirstPlayerClosed);
         else
             Timeline.Add(Events.WindowSelectFirstPlayerClosed);
         Timeline.AddDelay(DELAY_FIRST_PLAYER);
@@ -107,11 +108,10 @@ public sealed partial class GameView
     void OnPlayerSkippedTurns(uint skipsInARow)
     {
         if (skipsInARow == SKIPS_COUNT_TO_SHOW)
-            LobbyUIManager.ShowWindow(
-                LogicAtomWindowLobby.WndModalDialog,
-                new DialogData()
-                    .WithDescription(GetText(LocalesTypes.AFK_Warning))
-                    .WithButton(GetText(LocalesTypes.GUI_Button_Ok), ButtonCommands.Close)
+            LobbyUIManager.Tell(
+                Emoji.SleepingFace,
+                Locales.GameUI.RulesTxtSection1Header,
+                Localization.GetRxLocale(GetText(LocalesTypes.AFK_Warning))
             );
     }
 

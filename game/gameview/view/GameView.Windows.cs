@@ -1,3 +1,5 @@
+using Mercavia.Engine;
+
 namespace Mercavia;
 
 public sealed partial class GameView
@@ -7,15 +9,15 @@ public sealed partial class GameView
 
     IForceStrategySelector? _strategySelector;
 
-    public IWindow<LogicAtomWindowGameplay> ShowWindow(LogicAtomWindowGameplay window, params object?[] args)
+    public IWindow<LogicAtomWindowGameplay> Show<TRequest>(TRequest request)
+        where TRequest : IWindowRequest<LogicAtomWindowGameplay>
     {
-        var controller = UIManager.GetWindow(window);
         Timeline.Add(() =>
         {
             if (Timeline.GetCurrentTime() < _endTime)
-                _activeWindowManager.ShowWindow(window, args);
+                _activeWindowManager.ShowWindow(TRequest.Window, request);
         });
-        return controller;
+        return UIManager.GetWindow(TRequest.Window);
     }
 
     public ITurnWindow ShowWindowForPlayerTurn(LogicAtomWindowGameplay id, IForceStrategySelector selector, params object?[] arguments)
@@ -39,26 +41,14 @@ public sealed partial class GameView
 
     public void ForceEndTurnAction() => EndTurnAction();
 
-    public void AskToEndWithoutWinner(Action end)
-    {
-        var dialog = new DialogData()
-            .WithDescription("finish_dlg_game_bots")
-            .WithButton("finish_dlg_game_bots_btn_win", ButtonCommands.Confirm)
-            .WithButton("finish_dlg_game_bots_btn_continue", ButtonCommands.Close);
-        LobbyUIManager
-            .ShowWindow(LogicAtomWindowLobby.WndModalDialog, dialog)
-            ?.OnAfterClosed(answer =>
-            {
-                if (answer == WindowResult.Yes)
-                    end();
-            });
-    }
+    public void AskToEndWithoutWinner(Action end) => LobbyUIManager.Tell(UIClaimVictoryController.CupOffer, answer =>
+        {
+            if (answer == WindowResult.Yes)
+                end();
+        });
 
     public void TellThatNoGadgetsAreLeft() =>
-        LobbyUIManager.ShowWindow(
-            LogicAtomWindowLobby.WndModalDialog,
-            new DialogData().WithDescription("table_dlg_bonus_end").WithButton("gui_btn_ok", ButtonCommands.Close)
-        );
+        LobbyUIManager.Tell(Emoji.MagicWand, Locales.GameUI.LobbyTxtPanelBonuses, Locales.GameCommon.TableDlgBonusEnd);
 
     void EndTurnAction()
     {
@@ -68,11 +58,12 @@ public sealed partial class GameView
 
     /// <summary>Opens a window that closes by itself, and lets what follows wait for it.</summary>
     /// <param name="duration">Seconds that the window stays.</param>
-    void ShowForAWhile(LogicAtomWindowGameplay id, float duration, params object?[] arguments)
+    void ShowForAWhile<TRequest>(TRequest request, float duration)
+        where TRequest : IWindowRequest<LogicAtomWindowGameplay>
     {
-        if (!UIManager.HasWindow(id))
+        if (!UIManager.HasWindow(TRequest.Window))
             return;
-        ShowWindow(id, arguments);
+        Show(request);
         // With a breath between this and the next.
         Timeline.AddDelay(duration * 1.2);
     }

@@ -59,7 +59,9 @@ public sealed partial class GameView : Entity, IGameView
 
     public IGameViewConfig GameViewConfig { get; }
 
-    public ITimeline Timeline { get; }
+    public Timeline Timeline { get; }
+
+    ITimeline IGameView.Timeline => Timeline;
 
     public ZoomService ZoomService { get; }
 
@@ -153,27 +155,17 @@ public sealed partial class GameView : Entity, IGameView
 
     public void ShowGameUIAndInventory()
     {
-        Open(LogicAtomWindowGameplay.WndGameHud, Timeline);
-        Open(
-            LogicAtomWindowGameplay.WndGamePlayInventory,
-            Events,
-            Timeline,
-            Board,
-            GameViewConfig.MoneyConfig,
-            Board.PlayersHolder.Players,
-            (Func<int, Transform?>)_background.GetPlayerInventoryContainer
-        );
+        foreach (var id in new[] { LogicAtomWindowGameplay.WndGameHud, LogicAtomWindowGameplay.WndGamePlayInventory })
+            if (UIManager.HasWindow(id))
+                UIManager.ShowWindow(id);
         UIRoot?.SetVersionSortingOrder(0);
         // Until the first turn there is time.
         _diceThrowManager.Prepare(Board.PlayersHolder.Players);
         Task.Run(SerializablePlayerDecisionContainer.Prepare);
     }
 
-    void Open(LogicAtomWindowGameplay window, params object?[] args)
-    {
-        if (UIManager.HasWindow(window))
-            UIManager.ShowWindow(window, args);
-    }
+    /// <summary>Where the things of a player lie, by his place.</summary>
+    public Transform? GetPlaceOfThings(int place) => _background.GetPlayerInventoryContainer(place);
 
     /// <param name="pitch">Half tones above the sound's own.</param>
     internal void PlayFx(string key, float pitch = 0)

@@ -2,15 +2,17 @@ using Mercavia.Engine;
 
 namespace Mercavia;
 
+/// <param name="Duration">Seconds that it is shown.</param>
+public sealed record AppliedCard(CardData Card, float Duration) : IWindowRequest<LogicAtomWindowGameplay>
+{
+    public static LogicAtomWindowGameplay Window => LogicAtomWindowGameplay.ApplyCard;
+}
+
 /// <summary>Shows the picture of a card whose effect comes to bear.</summary>
 [MatchWindow(LogicAtomWindowGameplay.ApplyCard)]
-public sealed class UIApplyCardController(IContext context) : Window<LogicAtomWindowGameplay>(context)
+public sealed class UIApplyCardController(IContext context) : RequestWindow<LogicAtomWindowGameplay, AppliedCard>(context)
 {
-    /// <param name="args">The <see cref="ApplyCardConfig"/>.</param>
-    public override void Initialize(IUIBinder binder, params object?[] args)
-    {
-        var config = (ApplyCardConfig)args[0]!;
+    protected override void Open(IUIBinder binder, AppliedCard request) =>
         CreateView<UIApplyCardView>(binder, WindowNames.UIApplyCardView, GUILayer.TopWindows)
-            .Play(config.Card, config.Duration, () => Close());
-    }
+            .Play(request.Card, request.Duration, () => Close());
 }

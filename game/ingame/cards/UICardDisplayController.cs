@@ -1,15 +1,19 @@
 namespace Mercavia;
 
+/// <param name="Duration">Seconds that it is shown.</param>
+public sealed record DrawnCard(CardData Card, float Duration) : IWindowRequest<LogicAtomWindowGameplay>
+{
+    public static LogicAtomWindowGameplay Window => LogicAtomWindowGameplay.DrawCard;
+}
+
 /// <summary>Shows a card that somebody else has drawn.</summary>
 [MatchWindow(LogicAtomWindowGameplay.DrawCard)]
-public sealed class UICardDisplayController(IContext context, PricesConfig prices)
-    : UICardViewControllerBase<LogicAtomWindowGameplay>(context, prices)
+public sealed class UICardDisplayController(IContext context, PricesConfig prices) : UICardViewControllerBase<DrawnCard>(context, prices)
 {
-    /// <param name="args">The <see cref="CardData"/>, and the seconds that it is shown.</param>
-    public override void Initialize(IUIBinder binder, params object?[] args)
+    protected override void Open(IUIBinder binder, DrawnCard request)
     {
-        base.Initialize(binder, args);
+        Open(binder, request.Card);
         View.HideButtons();
-        this.CloseAfter(View, (float)args[1]!);
+        this.CloseAfter(View, request.Duration);
     }
 }

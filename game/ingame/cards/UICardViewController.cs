@@ -6,7 +6,7 @@ namespace Mercavia;
 /// </summary>
 [MatchWindow(LogicAtomWindowGameplay.WndCard)]
 public sealed class UICardViewController(IContext context, GadgetManager gadgets, PricesConfig prices)
-    : UICardViewControllerBase<LogicAtomWindowGameplay>(context, prices),
+    : UICardViewControllerBase<CardTurnConfig>(context, prices),
         ICardStrategySelector
 {
     readonly List<AppliedGadget> _appliedGadgets = [];
@@ -17,16 +17,16 @@ public sealed class UICardViewController(IContext context, GadgetManager gadgets
 
     int CardIndex => _appliedGadgets.Count;
 
-    /// <param name="args">The <see cref="CardTurnConfig"/>.</param>
-    public override void Initialize(IUIBinder binder, params object?[] args)
+    protected override void Open(IUIBinder binder, CardTurnConfig request)
     {
-        _config = (CardTurnConfig)args[0]!;
+        _config = request;
         _appliedGadgets.Clear();
-        base.Initialize(binder, _config.ChanceCardPeeker.PeekCard(CardIndex));
+        Open(binder, _config.ChanceCardPeeker.PeekCard(CardIndex)!);
         _swap = gadgets.GetGadgetController(GadgetID.Chance, _config.Player, View.SwapGadget);
         _swap.IsShownByGameplay = true;
         foreach (var widget in View.Widgets)
             gadgets.SetupWidget(widget);
+        AtClose(gadgets.ResetButtonsAndWidgets);
     }
 
     protected override void OnBindAction(IUIBinder binder)
@@ -55,6 +55,4 @@ public sealed class UICardViewController(IContext context, GadgetManager gadgets
         OnAfterClosed(_ => drawn?.Invoke(data));
         Close(WindowResult.Yes);
     }
-
-    protected override void OnClose() => gadgets.ResetButtonsAndWidgets();
 }

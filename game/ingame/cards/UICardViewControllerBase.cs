@@ -2,17 +2,16 @@ using Mercavia.Engine;
 
 namespace Mercavia;
 
-/// <summary>Base of the windows that show a chance card: in a match, in the menus and in the lesson.</summary>
-public abstract class UICardViewControllerBase<TWindow>(IContext context, PricesConfig prices) : Window<TWindow>(context)
-    where TWindow : struct, Enum
+/// <summary>Base of the windows that show a chance card.</summary>
+public abstract class UICardViewControllerBase<TRequest>(IContext context, PricesConfig prices)
+    : RequestWindow<LogicAtomWindowGameplay, TRequest>(context)
+    where TRequest : notnull
 {
     protected UICardView View { get; private set; } = null!;
 
-    /// <param name="args">The <see cref="CardData"/> to begin with.</param>
-    public override void Initialize(IUIBinder binder, params object?[] args)
+    /// <param name="card">The one to begin with.</param>
+    protected void Open(IUIBinder binder, CardData card)
     {
-        if (args is not [CardData card, ..])
-            throw new ArgumentException($"UICardViewController: no CardData in args, args length {args.Length}");
         View = CreateView<UICardView>(binder, GetPrefabName(card), GUILayer.TopWindows);
         Show(card);
     }

@@ -10,14 +10,12 @@ namespace Mercavia;
 [MatchWindow(LogicAtomWindowGameplay.WndGameSelectPlayerForPardon, WindowNames.UIWindowSelectOtherPlayerPardon)]
 [MatchWindow(LogicAtomWindowGameplay.WndGameSelectPlayerForRoyalCroquet, WindowNames.UIWindowSelectOtherPlayerRoyalCroquet)]
 public sealed class UIWindowSelectOtherPlayerController(IContext context, GameView match, string template)
-    : Window<LogicAtomWindowGameplay>(context)
+    : RequestWindow<LogicAtomWindowGameplay, PlayerSelector>(context)
 {
-    /// <param name="args">The <see cref="PlayerSelector"/>.</param>
-    public override void Initialize(IUIBinder binder, params object?[] args)
+    protected override void Open(IUIBinder binder, PlayerSelector request)
     {
-        var choice = (PlayerSelector)args[0]!;
         var view = CreateView<UIWindowSelectOtherPlayer>(binder, template, GUILayer.TopWindows);
-        foreach (var (slot, id) in choice.AvaiblePlayerIds.Index())
+        foreach (var (slot, id) in request.AvaiblePlayerIds.Index())
         {
             var player = match.Board.PlayersHolder.GetPlayerById(id)!;
             var pawn = CharactersViewProvider.CreateUiCharacterView(player.IconId, player.Color, UISource.None);
@@ -29,7 +27,7 @@ public sealed class UIWindowSelectOtherPlayerController(IContext context, GameVi
                 EventSource.WndSelectOtherPlayerBtn,
                 () =>
                 {
-                    choice.Select(id);
+                    request.Select(id);
                     Close();
                 },
                 slot

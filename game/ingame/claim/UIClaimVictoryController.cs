@@ -15,7 +15,7 @@ public sealed class UIClaimVictoryController : Entity
     readonly UIClaimVictoryView _view;
     Routine? _countdown;
     VictoryStatus _status;
-    IWindow<LogicAtomWindowLobby>? _question;
+    DialogHandle? _question;
 
     public UIClaimVictoryController(IContext context, PlayersHolder players, GameplayMessaging messages, UIClaimVictoryView view)
         : base(context)
@@ -36,6 +36,13 @@ public sealed class UIClaimVictoryController : Entity
         Ready = 2,
     }
 
+    /// <summary>Asks a player whether he wants to win now, when nobody is left to win from.</summary>
+    public static DialogData CupOffer =>
+        new DialogData(Emoji.Trophy, Locales.GameCommon.ResultTxtHeaderWin)
+            .WithDescription(Locales.GameCommon.FinishDlgGameBots)
+            .WithButton(Locales.GameCommon.FinishDlgGameBotsBtnWin, ButtonCommands.Confirm)
+            .WithButton(Locales.GameCommon.FinishDlgGameBotsBtnContinue, ButtonCommands.Close);
+
     bool IsAlone =>
         _players.SelfPlayer is { IsBankrupt: false } self
         && _players.Players.Where(player => player.Team != self.Team).All(player => player.IsBankrupt || !player.IsConnected);
@@ -43,20 +50,17 @@ public sealed class UIClaimVictoryController : Entity
     public void OnClaimButtonClicked()
     {
         if (_status == VictoryStatus.Countdown)
-            Ask(new DialogData().WithDescription("feedback_txt_buttonwin_disable").WithButton("gui_btn_ok", ButtonCommands.Confirm));
+            _question = LobbyUIManager.Tell(
+                Emoji.AlarmClock,
+                Locales.GameUI.LinkingstepsSubheaderDescriptionWarning,
+                Locales.GameCommon.FeedbackTxtButtonwinDisable
+            );
         else if (_status == VictoryStatus.Ready)
-            Ask(
-                new DialogData()
-                    .WithDescription("finish_dlg_game_bots")
-                    .WithButton("finish_dlg_game_bots_btn_win", ButtonCommands.Confirm)
-                    .WithButton("finish_dlg_game_bots_btn_continue", ButtonCommands.Close)
-            )
-                ?.OnAfterClosed(answer =>
-                {
-                    // Somebody may have come back meanwhile.
-                    if (answer == WindowResult.Yes && _status == VictoryStatus.Ready)
-                        _messages.SendEvent(MessageCode.ForceGameEnd, null, EventReceivers.All);
-                });
+            _question = LobbyUIManager.Tell(CupOffer, answer =>
+            {
+                if (answer == WindowResult.Yes)
+                    _messages.SendEvent(MessageCode.ForceGameEnd, null, EventReceivers.All);
+            });
     }
 
     public void Release()
@@ -96,14 +100,8 @@ public sealed class UIClaimVictoryController : Entity
         if (_status == VictoryStatus.Hidden)
             return;
         SetStatus(VictoryStatus.Hidden);
-        _question?.Close(WindowResult.Undefined);
-    }
-
-    IWindow<LogicAtomWindowLobby>? Ask(DialogData question)
-    {
-        _question = LobbyUIManager.ShowWindow(LogicAtomWindowLobby.WndModalDialog, question);
-        _question?.OnAfterClosed(_ => _question = null);
-        return _question;
+        // Somebody is back, or the match is over.
+        _question?.Dispose();
     }
 
     void SetStatus(VictoryStatus status)

@@ -1,10 +1,14 @@
 namespace Mercavia;
 
+public sealed record DiceSum(int Sum) : IWindowRequest<LogicAtomWindowGameplay>
+{
+    public static LogicAtomWindowGameplay Window => LogicAtomWindowGameplay.WndDiceSum;
+}
+
 /// <summary>Tells the sum of a throw below the dice, until the match goes on.</summary>
 [MatchWindow(LogicAtomWindowGameplay.WndDiceSum)]
-public sealed class UIDiceSumController(IContext context) : Window<LogicAtomWindowGameplay>(context)
+public sealed class UIDiceSumController(IContext context) : RequestWindow<LogicAtomWindowGameplay, DiceSum>(context)
 {
-    /// <param name="args">The sum.</param>
-    public override void Initialize(IUIBinder binder, params object?[] args) =>
-        CreateView<UIDiceSum>(binder, WindowNames.UIDiceSum, GUILayer.Windows).Show($"{args[0]}");
+    protected override void Open(IUIBinder binder, DiceSum request) =>
+        CreateView<UIDiceSum>(binder, WindowNames.UIDiceSum, GUILayer.Windows).Show($"{request.Sum}");
 }

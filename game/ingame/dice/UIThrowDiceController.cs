@@ -10,7 +10,7 @@ namespace Mercavia;
 /// </summary>
 [MatchWindow(LogicAtomWindowGameplay.WndDiceThrow)]
 public sealed class UIThrowDiceController(IContext context, GadgetManager gadgets, GameView match)
-    : Window<LogicAtomWindowGameplay>(context),
+    : TurnWindow<ThrowDiceTurnConfig>(context),
         IThrowDiceStrategySelector
 {
     /// <summary>Seconds in which a throw can be taken back.</summary>
@@ -18,28 +18,32 @@ public sealed class UIThrowDiceController(IContext context, GadgetManager gadget
 
     readonly List<AppliedGadget> _appliedGadgets = [];
     readonly Dictionary<GadgetID, GadgetController> _gadgetControllers = new();
-    ThrowDiceTurnConfig? _config;
     DiceRollGenerator _dice = null!;
-    BoardManagerEvents _events = null!;
     IDiceRollResult? _roll;
     UIThrowDice _view = null!;
 
     public event Action<RollData>? DiceRolled;
 
-    /// <param name="args">The <see cref="ThrowDiceTurnConfig"/>, a copy of the match's dice, and the events of its board.</param>
-    public override void Initialize(IUIBinder binder, params object?[] args)
+    BoardManagerEvents Events => match.Board.Events;
+
+    /// <param name="more">A copy of the match's dice.</param>
+    protected override void Open(IUIBinder binder, object?[] more)
     {
-        (_config, _dice, _events) = ((ThrowDiceTurnConfig)args[0]!, (DiceRollGenerator)args[1]!, (BoardManagerEvents)args[2]!);
-        _roll = null;
+        (_dice, _roll) = ((DiceRollGenerator)more[0]!, null);
         _appliedGadgets.Clear();
         _view = CreateView<UIThrowDice>(binder, WindowNames.UIThrowDice, GUILayer.TopWindows);
         foreach (var (id, button) in _view.Gadgets)
-            _gadgetControllers[id] = gadgets.GetGadgetController(id, _config.Player, button);
-        _gadgetControllers[GadgetID.Double].SetCooldown(_config.PairAvailability);
-        _gadgetControllers[GadgetID.Double].IsEnabledByGameplay = _config.PairAvailability == 0;
+            _gadgetControllers[id] = gadgets.GetGadgetController(id, Turn.Player, button);
+        _gadgetControllers[GadgetID.Double].SetCooldown(Turn.PairAvailability);
+        _gadgetControllers[GadgetID.Double].IsEnabledByGameplay = Turn.PairAvailability == 0;
         ShowGadgets(beforeThrow: true);
         foreach (var widget in _view.Widgets)
             gadgets.SetupWidget(widget);
+        AtClose(() =>
+        {
+            _gadgetControllers.Clear();
+            gadgets.ResetButtonsAndWidgets();
+        });
         _view.SetZoomed(match.ZoomService.IsZoomed, 0);
         match.ZoomService.Zoomed.Skip(1).Subscribe(isZoomed => _view.SetZoomed(isZoomed, match.ZoomService.ZoomTimeInSeconds)).AddTo(_view);
     }
@@ -63,9 +67,9 @@ public sealed class UIThrowDiceController(IContext context, GadgetManager gadget
             binder.BindAction(over, () =>
             {
                 if (_gadgetControllers[gadget].CanUse)
-                    _events.StartHighlightingCells(_config!.Player, isOdd: gadget == GadgetID.Odd, isBlink: false);
+                    Events.StartHighlightingCells(Turn.Player, isOdd: gadget == GadgetID.Odd, isBlink: false);
             });
-            binder.BindAction(away, () => _events.StopHighlightingCells());
+            binder.BindAction(away, () => Events.StopHighlightingCells());
         }
     }
 
@@ -81,6 +85,7 @@ public sealed class UIThrowDiceController(IContext context, GadgetManager gadget
         if (gadgets.IsGadgetUsageEnabled)
         {
             match.DiceThrowManager.DiceResultShown += OnDiceResultShown;
+            AtClose(() => match.DiceThrowManager.DiceResultShown -= OnDiceResultShown);
             _view.ShowThrown();
             ShowRoll();
             return;
@@ -91,13 +96,8 @@ public sealed class UIThrowDiceController(IContext context, GadgetManager gadget
 
     void ShowRoll()
     {
-        _events.StopHighlightingCells();
-        _events.ShowDiceAnimation(
-            _config!.Player,
-            _roll!,
-            doBlink: true,
-            _appliedGadgets.Count > 0 ? _appliedGadgets[^1].ID : GadgetID.Empty
-        );
+        Events.StopHighlightingCells();
+        Events.ShowDiceAnimation(Turn.Player, _roll!, doBlink: true, _appliedGadgets.Count > 0 ? _appliedGadgets[^1].ID : GadgetID.Empty);
     }
 
     void OnDiceResultShown(Player player, IDiceRollResult result)
@@ -153,17 +153,9 @@ public sealed class UIThrowDiceController(IContext context, GadgetManager gadget
 
     public void ForceStrategy(Player player)
     {
-        if (_config?.Player == player)
+        if (!IsClosing && Turn.Player == player)
             EndTurn();
         else
             Log.Error($"Wrong player: {player.Id}");
-    }
-
-    protected override void OnClose()
-    {
-        match.DiceThrowManager.DiceResultShown -= OnDiceResultShown;
-        _config = null;
-        _gadgetControllers.Clear();
-        gadgets.ResetButtonsAndWidgets();
     }
 }

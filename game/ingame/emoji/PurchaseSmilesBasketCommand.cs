@@ -45,12 +45,11 @@ public sealed class PurchaseSmilesBasketCommand(IContext context) : Command(cont
 
     void Refuse()
     {
-        LobbyUIManager.ShowWindow(
-            LogicAtomWindowLobby.WndModalDialog,
-            new DialogData()
-                .WithDescription("not_enough_gold_txt_header")
-                .WithButton("not_enough_gold_btn_buy", ButtonCommands.OpenGoldStore)
-                .WithButton("not_enough_gold_btn_later", ButtonCommands.CancelOpenGoldStore)
+        LobbyUIManager.Tell(
+            new DialogData(Coins.Gold, Locales.GameUI.RulesTxtSection4Header)
+                .WithDescription(Locales.GameUI.NotEnoughGoldTxtHeader)
+                .WithButton(Locales.GameUI.NotEnoughGoldBtnBuy, ButtonCommands.OpenGoldStore)
+                .WithButton(Locales.GameUI.NotEnoughGoldBtnLater, ButtonCommands.CancelOpenGoldStore)
         );
         Fail();
     }

@@ -5,20 +5,22 @@ namespace Mercavia;
 
 public sealed partial class UIGameHUDController
 {
-    SmilesService? _smiles;
-    IDisposable? _throws;
-
     PlayersHolder Players => match.Board.PlayersHolder;
 
     void InitializeSmiles()
     {
         sender.SmileRecieved += ShowSmile;
         sender.SmileSended += CloseSmiles;
+        AtClose(() =>
+        {
+            sender.SmileRecieved -= ShowSmile;
+            sender.SmileSended -= CloseSmiles;
+        });
         _view.ShowBasket(Players.SelfPlayer != null);
         if (Players.SelfPlayer == null)
             return;
-        var smiles = _smiles = new SmilesService(Context, Players, messages);
-        _throws = smiles.ObserveThrow(ShowThrow);
+        var smiles = AtClose(new SmilesService(Context, Players, messages));
+        AtClose(smiles.ObserveThrow(ShowThrow));
         foreach (var panel in _panels)
             panel.View.ClearBind(() => smiles.Throw(panel.Player));
         var basket = _view.Basket;
@@ -31,15 +33,6 @@ public sealed partial class UIGameHUDController
                 basket.EnableBuyState();
         });
         smiles.ObserveBasketPurchase().Subscribe(_ => basket.SetCooldownState(false));
-    }
-
-    void ReleaseSmiles()
-    {
-        sender.SmileRecieved -= ShowSmile;
-        sender.SmileSended -= CloseSmiles;
-        _throws?.Dispose();
-        _smiles?.Dispose();
-        (_throws, _smiles) = (null, null);
     }
 
     void ShowSmile(SmileMessage message)
@@ -77,7 +70,7 @@ public sealed partial class UIGameHUDController
             return;
         }
         _view.ShowMissClick(true);
-        match.UIManager.ShowWindow(Panel, _view.SmilesPosition)?.OnAfterClosed(_ => HideMissClick());
+        match.UIManager.Show(new EmojiPanel(_view.SmilesPosition))?.OnAfterClosed(_ => HideMissClick());
     }
 
     void HideMissClick()

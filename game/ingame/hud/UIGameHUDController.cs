@@ -10,29 +10,37 @@ public sealed partial class UIGameHUDController(IContext context, GameView match
     : Window<LogicAtomWindowGameplay>(context),
         IGameHud
 {
-    readonly List<Cell> _rooms = [];
     IReadOnlyList<PlayerPanelController> _panels = [];
     UIGameHUD _view = null!;
     UIClaimVictoryController _claim = null!;
 
     IPvpRegionSettingService? Regions => Context.Get<IPvpRegionSettingService>();
 
-    /// <param name="args">The <see cref="Timeline"/> of the match.</param>
     public override void Initialize(IUIBinder binder, params object?[] args)
     {
         _view = CreateView<UIGameHUD>(binder, WindowNames.UIGameHUD, GUILayer.TopWindows);
-        _panels = new GameplayPlayerPanelFactory(Context, _view.Panels, (Timeline)args[0]!).Create(match.Board.PlayersHolder.Players);
+        _panels = new GameplayPlayerPanelFactory(Context, _view.Panels, match.Timeline).Create(match.Board.PlayersHolder.Players);
         InitializeKeys();
         InitializeSmiles();
+        AtClose(() =>
+        {
+            foreach (var panel in _panels)
+                panel.Release();
+        });
         _claim = new UIClaimVictoryController(Context, match.Board.PlayersHolder, messages, _view.ClaimVictory);
+        AtClose(_claim.Release);
         match.Board.Events.Double += _view.ShowDouble;
+        AtClose(() => match.Board.Events.Double -= _view.ShowDouble);
         match.TurnTimer.ProgressChanged += OnProgressChanged;
+        AtClose(() => match.TurnTimer.ProgressChanged -= OnProgressChanged);
         match.ZoomService.Zoomed.Subscribe(_view.SetZoomed).AddTo(_view);
         _view.ShowGoldStore(LobbyUIManager.HasWindow(LogicAtomWindowLobby.WndGoldStore));
         _view.ShowZoom(!Variables.DoDisableZoom);
         Variables.DisableZoomOptionsChanged += OnZoomOptionChanged;
+        AtClose(() => Variables.DisableZoomOptionsChanged -= OnZoomOptionChanged);
         EnablePing(Variables.DoShowPing);
         Variables.ShowPingChanged += OnPingOptionChanged;
+        AtClose(() => Variables.ShowPingChanged -= OnPingOptionChanged);
     }
 
     protected override void OnBindAction(IUIBinder binder)
@@ -44,24 +52,8 @@ public sealed partial class UIGameHUDController(IContext context, GameView match
         binder.BindAction(EventSource.WndButtonOpenGoldStore, () => LobbyUIManager.ShowGoldStore());
     }
 
-    protected override void OnClose()
-    {
-        _claim.Release();
-        match.Board.Events.Double -= _view.ShowDouble;
-        match.TurnTimer.ProgressChanged -= OnProgressChanged;
-        Variables.DisableZoomOptionsChanged -= OnZoomOptionChanged;
-        Variables.ShowPingChanged -= OnPingOptionChanged;
-        ReleaseSmiles();
-        foreach (var panel in _panels)
-            panel.Release();
-        _panels = [];
-        foreach (var room in _rooms)
-            room.OwnerChanged -= AliceRoomOwnerChanged;
-        _rooms.Clear();
-    }
-
     /// <summary>Back pauses the match.</summary>
-    public override void Escape() => match.UIManager.ShowWindow(LogicAtomWindowGameplay.WndGamePause, match.Timeline);
+    public override void Escape() => match.UIManager.ShowWindow(LogicAtomWindowGameplay.WndGamePause);
 
     /// <summary>Shows how fast the table answers, where there is one to ask.</summary>
     public void EnablePing(bool isOn)
@@ -99,10 +91,10 @@ public sealed partial class UIGameHUDController(IContext context, GameView match
     /// <summary>Each special room has a key, which its owner's panel shows.</summary>
     void InitializeKeys()
     {
-        _rooms.AddRange(match.Board.Map.GetCellsByCondition(cell => cell.CellData.CellType == CellType.AliceRoom));
-        foreach (var room in _rooms)
+        foreach (var room in match.Board.Map.GetCellsByCondition(cell => cell.CellData.CellType == CellType.AliceRoom))
         {
             room.OwnerChanged += AliceRoomOwnerChanged;
+            AtClose(() => room.OwnerChanged -= AliceRoomOwnerChanged);
             KeysOf(room.GetOwner())?.AddAdditionalElement();
         }
     }

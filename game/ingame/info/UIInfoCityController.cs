@@ -4,7 +4,7 @@ namespace Mercavia;
 
 /// <summary>Base of the windows that tell what a cell for sale is worth.</summary>
 public abstract class UIPurchaseableCellInfoController(IContext context, GameView match, IGameViewConfig looks)
-    : UIWindowCommonController<LogicAtomWindowGameplay>(context)
+    : RequestWindow<LogicAtomWindowGameplay, CellInfo>(context)
 {
     protected GameView Match => match;
 
@@ -45,15 +45,10 @@ public sealed class UIInfoCityController(IContext context, GameView match, IGame
 
     bool _isTutorial;
 
-    /// <param name="args">The <see cref="Cell"/>; more arguments make it a lesson, which can't be left.</param>
-    public override void Initialize(IUIBinder binder, params object?[] args)
+    protected override void Open(IUIBinder binder, CellInfo request)
     {
-        if (args is not [Cell cell, ..])
-        {
-            Log.Error("Wrong init data");
-            return;
-        }
-        _isTutorial = args.Length > 1;
+        var cell = request.Cell;
+        _isTutorial = request.IsLesson;
         var names = CellViewProvider.GetWindowViewsConfig(cell.CellData.CellSkin)!;
         var window = cell.CellData.CellType == CellType.AliceRoom ? names.WindowInfoAliceRoomWindowData : names.WindowInfoCityWindowData;
         var view = Show(binder, cell, window.PrefabName, GUILayer.TopWindows);
@@ -102,10 +97,9 @@ public sealed class UIInfoResortController(IContext context, GameView match, IGa
 {
     readonly ObelisksConfig? _obelisks = context.World.Assets.Load<ObelisksConfig>("ObelisksConfig");
 
-    /// <param name="args">The <see cref="Cell"/>.</param>
-    public override void Initialize(IUIBinder binder, params object?[] args)
+    protected override void Open(IUIBinder binder, CellInfo request)
     {
-        var cell = (Cell)args[0]!;
+        var cell = request.Cell;
         var data = cell.CellData;
         var template = CellViewProvider.GetWindowViewsConfig(data.CellSkin)!.WindowInfoResortWindowData.PrefabName;
         var view = Show(binder, cell, template, GUILayer.ModalDialog);

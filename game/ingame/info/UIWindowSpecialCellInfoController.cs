@@ -5,12 +5,11 @@ namespace Mercavia;
 /// <summary>Tells the rule of a cell that nobody can buy.</summary>
 [MatchWindow(LogicAtomWindowGameplay.WndSpecialCellInfo)]
 public sealed class UIWindowSpecialCellInfoController(IContext context, GameView match)
-    : UIWindowCommonController<LogicAtomWindowGameplay>(context)
+    : RequestWindow<LogicAtomWindowGameplay, CellInfo>(context)
 {
-    /// <param name="args">The <see cref="Cell"/>.</param>
-    public override void Initialize(IUIBinder binder, params object?[] args)
+    protected override void Open(IUIBinder binder, CellInfo request)
     {
-        var cell = (Cell)args[0]!;
+        var cell = request.Cell;
         var data = cell.CellData;
         var skin = CellViewProvider.GetSpecialCellsSkinsConfig(data.CellSkin)?.GetData(data.CellType);
         var template = CellViewProvider.GetWindowViewsConfig(data.CellSkin)!.WindowSpecialCellInfoWindowData.PrefabName;

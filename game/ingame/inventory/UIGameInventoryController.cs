@@ -19,31 +19,20 @@ public sealed class UIGameInventoryController(IContext context, GameView match) 
     IReadOnlyList<Cell> _resorts = [];
     IReadOnlyList<Player> _players = [];
     PaymentView _payment = null!;
-    PlayersOwnshipsTracker _owners = null!;
     UIGameInventory _view = null!;
-    BoardManagerEvents _events = null!;
-    Timeline _timeline = null!;
 
-    /// <param name="args">
-    /// The events of the board, the timeline, the board, the looks of money, the players, and where the things of each place lie.
-    /// </param>
     public override void Initialize(IUIBinder binder, params object?[] args)
     {
-        (_events, _timeline) = ((BoardManagerEvents)args[0]!, (Timeline)args[1]!);
-        var (board, looks, players, placeOf) = (
-            (IBoardManager)args[2]!,
-            (MoneyDecorationsConfig)args[3]!,
-            (IReadOnlyList<Player>)args[4]!,
-            (Func<int, Transform?>)args[5]!
-        );
-        _view = CreateView<UIGameInventory>(binder, World.Templates.Get(WindowNames.UIGameInventory)!, _timeline.Object);
-        _players = players;
+        var (board, events, looks) = (match.Board, match.Board.Events, match.GameViewConfig.MoneyConfig);
+        _view = CreateView<UIGameInventory>(binder, World.Templates.Get(WindowNames.UIGameInventory)!, match.Timeline.Object);
+        _players = board.PlayersHolder.Players;
         // Below the windows: whoever opens one has read enough.
         var layer = UIRoot.GuiLayerHolder.GetLayer(GUILayer.Windows);
         _payment = World.Templates.Get(PaymentView.TemplateName)!.Instantiate<PaymentView>(layer!.Transform.Object);
-        foreach (var player in players)
+        AtClose(_payment.Object.Destroy);
+        foreach (var player in _players)
             if (
-                placeOf(player.PlaceInView) is { } place
+                match.GetPlaceOfThings(player.PlaceInView) is { } place
                 && looks.TryGetDecorationData(player.NetPlayer.RoomInfo?.MoneyType ?? default, out var look)
                 && look.MoneyPrefab is { } money
             )
@@ -54,26 +43,20 @@ public sealed class UIGameInventoryController(IContext context, GameView match) 
             else
                 Log.Error($"Failed to get MoneyDecorationsData of type {player.NetPlayer.RoomInfo?.MoneyType}");
         _resorts = board.Map.GetCellsByCondition(cell => cell.IsNotUpgradableBuildingCell());
-        _owners = new PlayersOwnshipsTracker(board.Map);
-        _owners.PlayerOwnshipChanged += OnPlayerOwnshipChanged;
-        foreach (var player in players)
-            OnPlayerOwnshipChanged(player, _owners.GetCells(player));
-        _events.PlayerInventoryUpdated += OnInventoryUpdated;
-        _events.PlayerBankrupted += OnPlayerBankrupted;
-        _events.PlayerPayedMoneyToPlayer += OnPlayerPayedPlayer;
-        _events.PlayerPayedMoneyToBank += OnPlayerPayedBank;
-        _events.BankPayedMoneyToPlayer += OnBankPayedPlayer;
-    }
-
-    protected override void OnClose()
-    {
-        _events.PlayerInventoryUpdated -= OnInventoryUpdated;
-        _events.PlayerBankrupted -= OnPlayerBankrupted;
-        _events.PlayerPayedMoneyToPlayer -= OnPlayerPayedPlayer;
-        _events.PlayerPayedMoneyToBank -= OnPlayerPayedBank;
-        _events.BankPayedMoneyToPlayer -= OnBankPayedPlayer;
-        _owners.Dispose();
-        _payment.Object.Destroy();
+        var owners = AtClose(new PlayersOwnshipsTracker(board.Map));
+        owners.PlayerOwnshipChanged += OnPlayerOwnshipChanged;
+        foreach (var player in _players)
+            OnPlayerOwnshipChanged(player, owners.GetCells(player));
+        events.PlayerInventoryUpdated += OnInventoryUpdated;
+        AtClose(() => events.PlayerInventoryUpdated -= OnInventoryUpdated);
+        events.PlayerBankrupted += OnPlayerBankrupted;
+        AtClose(() => events.PlayerBankrupted -= OnPlayerBankrupted);
+        events.PlayerPayedMoneyToPlayer += OnPlayerPayedPlayer;
+        AtClose(() => events.PlayerPayedMoneyToPlayer -= OnPlayerPayedPlayer);
+        events.PlayerPayedMoneyToBank += OnPlayerPayedBank;
+        AtClose(() => events.PlayerPayedMoneyToBank -= OnPlayerPayedBank);
+        events.BankPayedMoneyToPlayer += OnBankPayedPlayer;
+        AtClose(() => events.BankPayedMoneyToPlayer -= OnBankPayedPlayer);
     }
 
     void OnInventoryUpdated(int place, uint money, int cards) => Show(() => _view.UpdateWithPlayer(place, money, cards));
@@ -123,7 +106,7 @@ public sealed class UIGameInventoryController(IContext context, GameView match) 
             if (to is { } receiver)
                 match.Hud?.ShowChange(receiver, money, duration * Landing);
         });
-        _timeline.AddDelay(duration * 1.2);
+        match.Timeline.AddDelay(duration * 1.2);
     }
 
     PaymentParty PartyAt(int? place) =>
@@ -153,7 +136,7 @@ public sealed class UIGameInventoryController(IContext context, GameView match) 
     }
 
     void Show(Action show) =>
-        _timeline.Add(() =>
+        match.Timeline.Add(() =>
         {
             if (_view.Alive())
                 show();

@@ -1,15 +1,19 @@
 namespace Mercavia;
 
+public sealed record FirstPlayer(Player Player) : IWindowRequest<LogicAtomWindowGameplay>
+{
+    public static LogicAtomWindowGameplay Window => LogicAtomWindowGameplay.WndFirstPlayerSelect;
+}
+
 /// <summary>Shows everybody who begins the match. The match waits for it.</summary>
 [MatchWindow(LogicAtomWindowGameplay.WndFirstPlayerSelect)]
-public sealed class UIFirstPlayerSelectController(IContext context) : Window<LogicAtomWindowGameplay>(context)
+public sealed class UIFirstPlayerSelectController(IContext context) : RequestWindow<LogicAtomWindowGameplay, FirstPlayer>(context)
 {
     const float DELAY_BEFORE_CLOSE = 1;
 
-    /// <param name="args">The <see cref="Player"/>.</param>
-    public override void Initialize(IUIBinder binder, params object?[] args)
+    protected override void Open(IUIBinder binder, FirstPlayer request)
     {
-        var player = (Player)args[0]!;
+        var player = request.Player;
         var view = CreateView<UIFirstPlayerSelect>(binder, WindowNames.UIFirstPlayerSelect, GUILayer.Windows);
         view.SetPlayer(player.Color);
         this.ShowPlayer(view.Avatar, player);

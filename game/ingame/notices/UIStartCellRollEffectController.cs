@@ -1,16 +1,21 @@
 namespace Mercavia;
 
+public sealed record StartCellGift(StartCellEffectType Effect, CellSkin Skin) : IWindowRequest<LogicAtomWindowGameplay>
+{
+    public static LogicAtomWindowGameplay Window => LogicAtomWindowGameplay.WndStartCellEffectAcsept;
+}
+
 /// <summary>Tells a player what the start cell gives him. It is drawn already: the button only lets the match go on.</summary>
 [MatchWindow(LogicAtomWindowGameplay.WndStartCellEffectAcsept)]
-public sealed class UIStartCellRollEffectController(IContext context, GameViewConfig config) : Window<LogicAtomWindowGameplay>(context)
+public sealed class UIStartCellRollEffectController(IContext context, GameViewConfig config)
+    : RequestWindow<LogicAtomWindowGameplay, StartCellGift>(context)
 {
-    /// <param name="args">The effect by its number, and the skin of the cell.</param>
-    public override void Initialize(IUIBinder binder, params object?[] args)
+    protected override void Open(IUIBinder binder, StartCellGift request)
     {
-        var (effect, skin) = ((StartCellEffectType)(int)args[0]!, (CellSkin)args[1]!);
-        string template = skin == CellSkin.Wonderland ? WindowNames.UIStartCellRollEffectWonderland : WindowNames.UIStartCellRollEffect;
+        string template =
+            request.Skin == CellSkin.Wonderland ? WindowNames.UIStartCellRollEffectWonderland : WindowNames.UIStartCellRollEffect;
         CreateView<UIStartCellRollEffect>(binder, template, GUILayer.Windows)
-            .Show(config.StartCellEffectsConfig.GetViewConfig(effect, skin));
+            .Show(config.StartCellEffectsConfig.GetViewConfig(request.Effect, request.Skin));
     }
 
     protected override void OnBindAction(IUIBinder binder) =>

@@ -2,37 +2,28 @@ namespace Mercavia;
 
 /// <summary>Frames the choice of a cell, which is made on the board: whoever asked hears it there and closes the window.</summary>
 [MatchWindow(LogicAtomWindowGameplay.WndSelectCell)]
-public class UISelectCellController(IContext context, GameView match) : Window<LogicAtomWindowGameplay>(context)
+public class UISelectCellController(IContext context, GameView match)
+    : RequestWindow<LogicAtomWindowGameplay, CellSelectorInitData>(context)
 {
-    CellPicking? _picking;
-
     protected virtual string TemplateName => WindowNames.UISelectCell;
 
     /// <summary>The cell under the pointer shines.</summary>
     protected virtual bool DoHighlightCells => true;
 
-    /// <param name="args">The <see cref="CellSelectorInitData"/>, and what is to begin with the window.</param>
-    public override void Initialize(IUIBinder binder, params object?[] args)
+    protected override void Open(IUIBinder binder, CellSelectorInitData request)
     {
-        var data = (CellSelectorInitData)args[0]!;
-        (args.ElementAtOrDefault(1) as Action)?.Invoke();
+        request.Begin?.Invoke();
         var view = CreateView<UISelectCell>(binder, TemplateName, GUILayer.TopWindows);
-        view.ShowCancel(data.DoShowCancelButton);
-        view.SetKind(data.CellSelectorType);
-        view.SetTitle(data.TitleRxLocale);
-        view.SetLines(data.LinesInfo);
-        if (data.CellIds.Count > 0)
-            _picking = CellPicking.Add(view.Object, match, data.CellIds, DoHighlightCells, data.Outcome);
+        view.ShowCancel(request.DoShowCancelButton);
+        view.SetKind(request.CellSelectorType);
+        view.SetTitle(request.TitleRxLocale);
+        view.SetLines(request.LinesInfo);
+        if (request.CellIds.Count > 0)
+            AtClose(CellPicking.Add(view.Object, match, request.CellIds, DoHighlightCells, request.Outcome).End);
     }
 
     protected override void OnBindAction(IUIBinder binder) =>
         binder.BindAction(EventSource.WndSelectCellCancelBtn, () => Close(WindowResult.Cancel));
-
-    protected override void OnClose()
-    {
-        _picking?.End();
-        _picking = null;
-    }
 }
 
 /// <summary>Asks whether the cell that was picked is really meant.</summary>

@@ -25,6 +25,7 @@ public sealed class UIWindowBuyoutController(IContext context, GameView match, I
         view.SetPlayers(FaceOf(owner ?? buyer), FaceOf(buyer));
         view.SetOffer(price, (int)buyer.PlayerInventory.Money - price);
         events.ActivePlayerFinishedAction += OnActionFinished;
+        AtClose(() => events.ActivePlayerFinishedAction -= OnActionFinished);
     }
 
     (Glaze, Sprite?) FaceOf(Player player) => (player.Color.Glaze(), this.GetFace(player));
@@ -37,6 +38,4 @@ public sealed class UIWindowBuyoutController(IContext context, GameView match, I
     }
 
     void OnActionFinished(Player player) => Close();
-
-    protected override void OnClose() => events.ActivePlayerFinishedAction -= OnActionFinished;
 }

@@ -5,24 +5,15 @@ namespace Mercavia;
 
 /// <summary>Closes a match: who has won, and what everybody had. When it has closed, the player leaves the match.</summary>
 [MatchWindow(LogicAtomWindowGameplay.WndResult)]
-public sealed class UIResultWindowController(IContext context) : UIWindowCommonController<LogicAtomWindowGameplay>(context)
+public sealed class UIResultWindowController(IContext context) : RequestWindow<LogicAtomWindowGameplay, ResultWindowData>(context)
 {
-    ResultWindowData? _data;
+    ResultWindowData _data = null!;
 
-    Winner? Own => _data?.Winners.FirstOrDefault(line => line.IsMine);
+    Winner? Own => _data.Winners.FirstOrDefault(line => line.IsMine);
 
-    /// <param name="args">The <see cref="ResultWindowData"/>.</param>
-    public override void Initialize(IUIBinder binder, params object?[] args)
+    protected override void Open(IUIBinder binder, ResultWindowData request)
     {
-        _data = args is [ResultWindowData data] ? data : null;
-        if (_data == null)
-        {
-            Log.Error(
-                "UIResultWindowController.Initialize. Result Window data was not received: "
-                    + (args.Length == 0 ? "no args" : "data is not of type IResultWindowData")
-            );
-            return;
-        }
+        _data = request;
         var view = CreateView<UIResultWindow>(
             binder,
             _data.IsTeamMode ? WindowNames.UIResultTeamWindow : WindowNames.UIResultWindow,
@@ -72,7 +63,7 @@ public sealed class UIResultWindowController(IContext context) : UIWindowCommonC
     // The mode is gone with the room when that ended first: such a match had no bet.
     void UpdateStatistics()
     {
-        if (_data!.GameModeSettings is not { ModeWithBet: true })
+        if (_data.GameModeSettings is not { ModeWithBet: true })
             return;
         if (Own is { } own)
         {
@@ -91,7 +82,7 @@ public sealed class UIResultWindowController(IContext context) : UIWindowCommonC
             && LobbyUIManager.ShowUserRewardWindow(
                 new Dictionary<string, ulong>
                 {
-                    [own.Award_type.ToString().ToLowerInvariant()] = (ulong)own.GetAwardAndBetSum(_data!.Winners.Count),
+                    [own.Award_type.ToString().ToLowerInvariant()] = (ulong)own.GetAwardAndBetSum(_data.Winners.Count),
                 },
                 default,
                 hasSteamRewards: false

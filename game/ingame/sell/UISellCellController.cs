@@ -1,3 +1,5 @@
+using Mercavia.Engine;
+
 namespace Mercavia;
 
 /// <summary>
@@ -7,26 +9,22 @@ namespace Mercavia;
 [MatchWindow(LogicAtomWindowGameplay.WndSellCell)]
 public sealed class UISellCellController(IContext context, GameView match) : TurnWindow<PayTurnConfig, PayTurnDecision>(context)
 {
-    const string LOCALIZATION_KEY_BUTTON_YES = "gui_btn_yes",
-        LOCALIZATION_KEY_BUTTON_NO = "gui_btn_no",
-        LOCALIZATION_KEY_BANKRUPT_DESCRIPTION = "bankrupt_txt_description";
-
     readonly Dictionary<int, UISellCellPricelist> _priceLists = [];
     UISellCellView _view = null!;
-    Notifier<IReadOnlyList<int>> _taps = null!;
-    CellPicking? _picking;
-    IWindow<LogicAtomWindowLobby>? _dialog;
     PayStrategy _strategy;
+
+    /// <summary>Whether the player thinks about giving up. Taps wait meanwhile.</summary>
+    bool _isAsked;
 
     protected override PayTurnDecision NoAnswer => Turn.GetDecision(_strategy);
 
     /// <param name="more">Tells of taps on the board.</param>
     protected override void Open(IUIBinder binder, object?[] more)
     {
-        _strategy = PayStrategy.Auto;
-        _taps = (Notifier<IReadOnlyList<int>>)more[0]!;
+        (_strategy, _isAsked) = (PayStrategy.Auto, false);
+        var taps = (Notifier<IReadOnlyList<int>>)more[0]!;
         _view = CreateView<UISellCellView>(binder, WindowNames.UISellCell, GUILayer.TopWindows);
-        _picking = CellPicking.Add(_view.Object, match, Turn.CellIds);
+        AtClose(CellPicking.Add(_view.Object, match, Turn.CellIds).End);
         _priceLists.Clear();
         foreach (int id in Turn.CellIds)
             _priceLists[id] = UISellCellPricelist.Add(
@@ -35,7 +33,9 @@ public sealed class UISellCellController(IContext context, GameView match) : Tur
                 match.Board.Map.GetCellById(id)!.Building!.GetSellPrice()
             );
         _view.SetMoney(Turn.Value, Turn.SellSumTotal);
-        _taps.NotifyEvent += OnTapped;
+        taps.NotifyEvent += OnTapped;
+        AtClose(() => taps.NotifyEvent -= OnTapped);
+        AtClose(match.Board.CellsSelectorController.ResetStrategy);
     }
 
     protected override void OnBindAction(IUIBinder binder)
@@ -47,6 +47,8 @@ public sealed class UISellCellController(IContext context, GameView match) : Tur
 
     void OnTapped(object? sender, IReadOnlyList<int> cellIds)
     {
+        if (_isAsked)
+            return;
         int id = cellIds[0];
         _strategy = PayStrategy.Manual;
         Log.Info($"SELECTED {cellIds.Count}");
@@ -67,35 +69,21 @@ public sealed class UISellCellController(IContext context, GameView match) : Tur
 
     void AskForBankruptcy()
     {
-        _taps.NotifyEvent -= OnTapped;
-        _dialog = LobbyUIManager.ShowWindow(
-            LogicAtomWindowLobby.WndModalDialog,
-            new DialogData()
-                .WithDescription(LOCALIZATION_KEY_BANKRUPT_DESCRIPTION)
-                .WithButton(LOCALIZATION_KEY_BUTTON_YES, ButtonCommands.Confirm)
-                .WithButton(LOCALIZATION_KEY_BUTTON_NO, ButtonCommands.Close)
+        _isAsked = true;
+        AtClose(
+            LobbyUIManager.Tell(
+                new DialogData(Emoji.MoneyWithWings, Locales.GameCommon.AvatarTxtBankrupt)
+                    .WithDescription(Locales.GameCommon.BankruptTxtDescription)
+                    .WithButton(Locales.GameUI.GuiBtnYes, ButtonCommands.Confirm)
+                    .WithButton(Locales.GameUI.GuiBtnNo, ButtonCommands.Close)
+                    .InRed(),
+                answer =>
+                {
+                    _isAsked = false;
+                    if (answer == WindowResult.Yes)
+                        End(PayStrategy.Bankrupt);
+                }
+            )
         );
-        _dialog?.OnAfterClosed(result =>
-        {
-            // The window went first, and took it along.
-            if (_dialog == null)
-                return;
-            _dialog = null;
-            if (result == WindowResult.Yes)
-                End(PayStrategy.Bankrupt);
-            else
-                _taps.NotifyEvent += OnTapped;
-        });
-    }
-
-    protected override void OnClose()
-    {
-        _picking?.End();
-        _picking = null;
-        var dialog = _dialog;
-        _dialog = null;
-        dialog?.Close(WindowResult.No);
-        _taps.NotifyEvent -= OnTapped;
-        match.Board.CellsSelectorController.ResetStrategy();
     }
 }

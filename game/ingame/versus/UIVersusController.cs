@@ -2,14 +2,19 @@ using Mercavia.Engine;
 
 namespace Mercavia;
 
+/// <summary>Who opens the screen closes it.</summary>
+public sealed record Versus(IRoomSettings Room) : IWindowRequest<LogicAtomWindowLobby>
+{
+    public static LogicAtomWindowLobby Window => LogicAtomWindowLobby.WndVersus;
+}
+
 /// <summary>Presents the players to one another before their match. Back does nothing here.</summary>
 [LobbyWindow(LogicAtomWindowLobby.WndVersus)]
-public sealed class UIVersusController(IContext context) : Window<LogicAtomWindowLobby>(context)
+public sealed class UIVersusController(IContext context) : RequestWindow<Versus>(context)
 {
-    /// <param name="args">The <see cref="IRoomSettings"/>. Who opens the screen closes it.</param>
-    public override void Initialize(IUIBinder binder, params object?[] args)
+    protected override void Open(IUIBinder binder, Versus request)
     {
-        var room = (IRoomSettings)args[0]!;
+        var room = request.Room;
         var seats = room.RoomPlayersSettings.RoomPlayerInfos;
         var view = CreateView<UIVersus>(binder, WindowNames.UIVersus, GUILayer.TopWindows);
         foreach (var seat in seats)

@@ -10,7 +10,7 @@ public sealed class VersusShowAndCloseByEventBehaviour(IContext context, IRoomSe
 
     public void Initialize()
     {
-        LobbyUIManager.ShowWindow(LogicAtomWindowLobby.WndVersus, room);
+        LobbyUIManager.Show(new Versus(room));
         AudioManager?.PlayUnmutableFx("game_start");
         CoroutineManager.WaitForSeconds(TIME_TO_READ, () => Initialized?.Invoke());
     }

@@ -10,7 +10,7 @@ public sealed class VersusShowAndCloseByTimeBehaviour(IContext context, IRoomSet
 
     public void Initialize()
     {
-        LobbyUIManager.ShowWindow(LogicAtomWindowLobby.WndVersus, room);
+        LobbyUIManager.Show(new Versus(room));
         CoroutineManager.WaitForSeconds(TIME_TO_SHOW, () =>
         {
             LobbyUIManager.CloseWindow(LogicAtomWindowLobby.WndVersus);

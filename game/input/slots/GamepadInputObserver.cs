@@ -1,13 +1,13 @@
+using Mercavia.Engine;
+
 namespace Mercavia;
 
 /// <summary>For machines that are played with gamepads only: asks for one whenever none is plugged in.</summary>
 public sealed class GamepadInputObserver : Entity
 {
     const string PRESS_TO_CONTINUE_KEY = "loss_control_press",
-        LOCALIZATION_KEY_BUTTON_OK = "gui_btn_ok",
         DESCRIPTION_SUBSTITUTE_KEY = "lobby_txt_hotseat_xbox",
         BUTTON_NAME = "A",
-        NO_CONTROLLER_TITLE_KEY = "loss_control_header",
         NO_CONTROLLER_DESCRIPTION = "loss_control_reconnect";
 
     bool _isWarningShown;
@@ -29,18 +29,16 @@ public sealed class GamepadInputObserver : Entity
             Localization.GetTranslation(NO_CONTROLLER_DESCRIPTION, Localization.GetTranslation(DESCRIPTION_SUBSTITUTE_KEY))
             + "\n\n"
             + Localization.GetTranslation(PRESS_TO_CONTINUE_KEY, BUTTON_NAME);
-        var window = LobbyUIManager.ShowWindow(
-            LogicAtomWindowLobby.WndModalDialog,
-            new DialogData()
-                .WithTitle(NO_CONTROLLER_TITLE_KEY)
-                .WithDescription(Localization.GetRxLocaleWithCallback((_, _) => words, NO_CONTROLLER_DESCRIPTION))
-                .WithButton(LOCALIZATION_KEY_BUTTON_OK, ButtonCommands.Close)
+        _isWarningShown = true;
+        LobbyUIManager.Tell(
+            Emoji.VideoGame,
+            Locales.GameUI.LossControlHeader,
+            Localization.GetRxLocaleWithCallback((_, _) => words, NO_CONTROLLER_DESCRIPTION),
+            () =>
+            {
+                _isWarningShown = false;
+                Check();
+            }
         );
-        _isWarningShown = window != null;
-        window?.OnAfterClosed(_ =>
-        {
-            _isWarningShown = false;
-            Check();
-        });
     }
 }

@@ -4,15 +4,12 @@ namespace Mercavia;
 
 /// <summary>
 /// Base of the windows in which players meet for a match: a model that lives as long as the program, and a view for each opening. The lobby
-/// subscribes to its model in <see cref="Window{TWindow}.Initialize"/> and releases it in <see cref="Window{TWindow}.OnClose"/>: that forgets
-/// all who listened.
+/// subscribes to its model whenever it opens; when it closes, the model forgets all who listened.
 /// </summary>
-public abstract class LobbyController<TLobbyModel, TLobbyView> : Window<LogicAtomWindowLobby>
+public abstract class LobbyController<TLobbyModel, TLobbyView> : RequestWindow<LobbyParams>
     where TLobbyModel : LobbyModel
     where TLobbyView : LobbyView
 {
-    LobbyParams? _lobbyParams;
-
     protected LobbyController(IContext context)
         : base(context) => LobbyModel = CreateModel();
 
@@ -20,7 +17,7 @@ public abstract class LobbyController<TLobbyModel, TLobbyView> : Window<LogicAto
 
     protected TLobbyView LobbyView { get; private set; } = null!;
 
-    protected LobbyParams LobbyParams => _lobbyParams ??= CreateParams();
+    protected LobbyParams LobbyParams { get; private set; } = null!;
 
     protected RoomSettings RoomSettings => LobbyParams.RoomSettings;
 
@@ -28,20 +25,13 @@ public abstract class LobbyController<TLobbyModel, TLobbyView> : Window<LogicAto
 
     protected abstract TLobbyModel CreateModel();
 
-    /// <param name="args">The <see cref="LobbyParams"/>; without any the last ones hold.</param>
-    public override void Initialize(IUIBinder binder, params object?[] args)
+    protected override void Open(IUIBinder binder, LobbyParams request)
     {
-        if (args.Length > 0)
-            _lobbyParams = (LobbyParams?)args[0];
+        LobbyParams = request;
         LobbyView = CreateView<TLobbyView>(binder, GetViewAssetName, GUILayer.Windows, bindActions: false);
     }
 
-    LobbyParams CreateParams()
-    {
-        Log.Warning("LobbyParams is null. Creating lobby params");
-        var room = StartupManager.CurrentRoomSettings ?? throw new InvalidOperationException("There is no room to open a lobby for");
-        return new LobbyParams(room, !room.IsMaster);
-    }
+    protected override void OnClose() => LobbyModel.Release();
 
     /// <summary>The line is gone. Whoever has a seat to come back to is taken there.</summary>
     protected void OnDisconnected()

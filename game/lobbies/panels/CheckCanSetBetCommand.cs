@@ -28,10 +28,7 @@ public sealed class CheckCanSetBetCommand(IContext context, BetMode mode, int be
             _onSuccess?.Invoke();
         else
         {
-            LobbyUIManager.ShowWindow(
-                LogicAtomWindowLobby.WndModalDialog,
-                ChipsDialog.Create(LobbyUIManager, LOCALIZATION_KEY_NO_CHIPS, ButtonCommands.CancelOpenChipsStore)
-            );
+            LobbyUIManager.Tell(ChipsDialog.Create(LobbyUIManager, LOCALIZATION_KEY_NO_CHIPS, ButtonCommands.CancelOpenChipsStore));
             _onFailure?.Invoke();
         }
         Complete();

@@ -7,9 +7,11 @@ public static class ChipsDialog
     /// <param name="refusal">What follows when he doesn't.</param>
     public static DialogData Create(IUIManager<LogicAtomWindowLobby> windows, LocaleKey description, ButtonCommands refusal) =>
         windows.HasWindow(LogicAtomWindowLobby.WndChipsStore)
-            ? new DialogData()
-                .WithDescription(description)
-                .WithButton("gui_btn_yes", ButtonCommands.OpenChipStore)
-                .WithButton("gui_btn_no", refusal)
-            : new DialogData().WithDescription("lobby_txt_chips_not_enough_yourself").WithButton("gui_btn_ok", refusal);
+            ? Create(description)
+                .WithButton(Locales.GameUI.GuiBtnYes, ButtonCommands.OpenChipStore)
+                .WithButton(Locales.GameUI.GuiBtnNo, refusal)
+            : Create("lobby_txt_chips_not_enough_yourself").WithButton(Locales.GameUI.GuiBtnOk, refusal);
+
+    static DialogData Create(LocaleKey description) =>
+        new DialogData(Coins.Chip, Locales.GameUI.RulesTxtSection4Header).WithDescription(description);
 }

@@ -4,32 +4,33 @@ namespace Mercavia;
 
 /// <summary>Shows a private table as it stands, and lets its host fill it.</summary>
 [LobbyWindow(LogicAtomWindowLobby.WndWithoutBet)]
-public sealed class NoBetLobbyController(IContext context) : Window<LogicAtomWindowLobby>(context)
+public sealed class NoBetLobbyController(IContext context) : RequestWindow<LobbyParams>(context)
 {
-    const string LOCALIZATION_ADD_PLAYERS = "lobby_txt_add_players",
-        LOCALIZATION_KEY_BUTTON_OK = "gui_btn_ok";
-
     readonly NoBetLobbyModel _model = new(context);
     NoBetLobbyView _view = null!;
 
     RoomSettings RoomSettings => _model.RoomSettings;
 
-    /// <param name="args">The <see cref="LobbyParams"/>.</param>
-    public override void Initialize(IUIBinder binder, params object?[] args)
+    protected override void Open(IUIBinder binder, LobbyParams request)
     {
-        _model.Initialize((LobbyParams)args[0]!);
+        _model.Initialize(request);
         _view = CreateView<NoBetLobbyView>(binder, WindowNames.NoBetLobbyView, GUILayer.Windows);
         _model.StateChanged += OnStateChanged;
         _model.RoomPropertiesChanged += Refresh;
         _model.StartFailed += OnStartFailed;
         _model.Closed += OnTableClosed;
         InputModule.GamepadConnectedCountChangeEvent += Refresh;
+        AtClose(() => InputModule.GamepadConnectedCountChangeEvent -= Refresh);
         InputModule.PlayersInputAssociation.RoomAssociationUpdated += Refresh;
+        AtClose(() => InputModule.PlayersInputAssociation.RoomAssociationUpdated -= Refresh);
         GameLoop.Tick += OnTick;
+        AtClose(() => GameLoop.Tick -= OnTick);
         Refresh();
         OnStateChanged();
         ShowFriends();
     }
+
+    protected override void OnClose() => _model.Release();
 
     protected override void OnBindAction(IUIBinder binder)
     {
@@ -59,10 +60,12 @@ public sealed class NoBetLobbyController(IContext context) : Window<LogicAtomWin
         _view.ShowFriends(canInvite, id.Length > 0);
         _view.TableIdHandler.SetTextPanelTableID(id);
         _view.ShowAddFriendButton(canInvite && LobbyUIManager.HasWindow(LogicAtomWindowLobby.WndAddFriendWithId));
-        if (canInvite)
-            LobbyUIManager.Show(
-                new FriendsPanel(new StartData { Game = StartData.MODE_NO_BET, Key = id }, RoomSettings, _view.SocialPanelPlaceHolder)
-            );
+        if (!canInvite)
+            return;
+        LobbyUIManager.Show(
+            new FriendsPanel(new StartData { Game = StartData.MODE_NO_BET, Key = id }, RoomSettings, _view.SocialPanelPlaceHolder)
+        );
+        AtClose(() => LobbyUIManager.CloseWindow(LogicAtomWindowLobby.WndSocialPanel, WindowResult.Back));
     }
 
     /// <summary>The host can change the rules, the others read them.</summary>
@@ -71,7 +74,7 @@ public sealed class NoBetLobbyController(IContext context) : Window<LogicAtomWin
         var map = _model.GetMapData();
         bool canChange = RoomSettings.IsMaster && _model.CurrentState == PlayButtonState.Play;
         LobbyUIManager
-            .ShowWindow(LogicAtomWindowLobby.WndMapQuickSettings, map, canChange)
+            .Show(new MapRules(map, canChange))
             ?.OnAfterClosed(() =>
             {
                 if (canChange && IsActiveView && _model.CurrentState == PlayButtonState.Play)
@@ -155,7 +158,7 @@ public sealed class NoBetLobbyController(IContext context) : Window<LogicAtomWin
     {
         if (reason == StartFailedReason.NotEnoughPlayers)
         {
-            Tell(Localization.GetRxLocale(LOCALIZATION_ADD_PLAYERS));
+            LobbyUIManager.TellWhatComesFirst(Locales.GameUI.LobbyTxtAddPlayers);
             _model.ResetState();
         }
         else
@@ -165,23 +168,7 @@ public sealed class NoBetLobbyController(IContext context) : Window<LogicAtomWin
     void OnTableClosed(IRxLocale? reason)
     {
         if (reason != null)
-            Tell(reason);
+            LobbyUIManager.TellNoSeat(reason);
         Close(WindowResult.Back);
-    }
-
-    void Tell(IRxLocale? sentence) =>
-        LobbyUIManager.ShowWindow(
-            LogicAtomWindowLobby.WndModalDialog,
-            new DialogData().WithDescription(sentence).WithButton(LOCALIZATION_KEY_BUTTON_OK, ButtonCommands.Close)
-        );
-
-    protected override void OnClose()
-    {
-        InputModule.GamepadConnectedCountChangeEvent -= Refresh;
-        InputModule.PlayersInputAssociation.RoomAssociationUpdated -= Refresh;
-        GameLoop.Tick -= OnTick;
-        if (LobbyUIManager.IsWindowOpened(LogicAtomWindowLobby.WndSocialPanel))
-            LobbyUIManager.CloseWindow(LogicAtomWindowLobby.WndSocialPanel, WindowResult.Back);
-        _model.Release();
     }
 }

@@ -1,13 +1,16 @@
 namespace Mercavia;
 
+/// <param name="Map">Its rules change with each touch.</param>
+public sealed record MapRules(UserMapData Map, bool CanChange = true) : IWindowRequest<LogicAtomWindowLobby>
+{
+    public static LogicAtomWindowLobby Window => LogicAtomWindowLobby.WndMapQuickSettings;
+}
+
 /// <summary>Shows the rules of a board, and writes each change into them at once.</summary>
 [LobbyWindow(LogicAtomWindowLobby.WndMapQuickSettings)]
-public sealed class UIMapQuickSettingsController(IContext context) : UIWindowCommonController<LogicAtomWindowLobby>(context)
+public sealed class UIMapQuickSettingsController(IContext context) : RequestWindow<MapRules>(context)
 {
-    /// <param name="args">The <see cref="UserMapData"/>, and whether its rules can be changed: true when nothing is said.</param>
-    public override void Initialize(IUIBinder binder, params object?[] args)
-    {
-        var view = CreateView<UIMapQuickSettingsView>(binder, WindowNames.UIMapQuickSettingsView, GUILayer.ModalDialog, WindowId);
-        view.ShowRules((UserMapData)args[0]!, binder, WindowId, canChange: args.ElementAtOrDefault(1) is not false);
-    }
+    protected override void Open(IUIBinder binder, MapRules request) =>
+        CreateView<UIMapQuickSettingsView>(binder, WindowNames.UIMapQuickSettingsView, GUILayer.ModalDialog, WindowId)
+            .ShowRules(request.Map, binder, WindowId, request.CanChange);
 }

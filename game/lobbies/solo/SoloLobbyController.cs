@@ -6,9 +6,7 @@ namespace Mercavia;
 [LobbyWindow(LogicAtomWindowLobby.WndWithBetSolo)]
 public sealed class SoloLobbyController(IContext context) : LobbyController<SoloLobbyModel, SoloLobbyView>(context)
 {
-    const string LOCALIZATION_KEY_BUTTON_OK = "gui_btn_ok",
-        LOCALIZATION_KEY_NOT_ENOUGH_CHIPS = "lobby_txt_chips_not_enough_yourself",
-        LOCALIZATION_KEY_LAUNCH_ERROR = "lobby_txt_launch_error";
+    const string LOCALIZATION_KEY_NOT_ENOUGH_CHIPS = "lobby_txt_chips_not_enough_yourself";
 
     IScreenElement _ratings = null!,
         _existingRooms = null!,
@@ -21,9 +19,9 @@ public sealed class SoloLobbyController(IContext context) : LobbyController<Solo
 
     protected override SoloLobbyModel CreateModel() => new(Context);
 
-    public override void Initialize(IUIBinder binder, params object?[] args)
+    protected override void Open(IUIBinder binder, LobbyParams request)
     {
-        base.Initialize(binder, args);
+        base.Open(binder, request);
         // Whoever was led to somebody's table sits there already.
         if (!LobbyParams.IsSlave && RoomManagement.CurrentRoom != null)
             RoomManagement.LeaveRoom();
@@ -43,6 +41,13 @@ public sealed class SoloLobbyController(IContext context) : LobbyController<Solo
         UpdatePlayerView();
         ListRooms();
         RealtimeMultiplayerBackend.StartMaintainConnectionRoutine();
+        AtClose(RealtimeMultiplayerBackend.StopMaintainConnectionRoutine);
+        AtClose(() => _backgroundUpdate?.Stop());
+        AtClose(() =>
+        {
+            foreach (var panel in new[] { _ratings, _existingRooms, _gameMode, _bets, _return, _players, _playButton })
+                panel.Hide();
+        });
     }
 
     // It ends at each table.
@@ -70,7 +75,9 @@ public sealed class SoloLobbyController(IContext context) : LobbyController<Solo
         LobbyModel.PlayersChanged += OnPlayersChanged;
         LobbyModel.ReadyChanged += UpdatePlayerView;
         RealtimeMultiplayerBackend.Connected += OnConnected;
+        AtClose(() => RealtimeMultiplayerBackend.Connected -= OnConnected);
         RealtimeMultiplayerBackend.Disconnected += OnDisconnected;
+        AtClose(() => RealtimeMultiplayerBackend.Disconnected -= OnDisconnected);
     }
 
     protected override void OnBindAction(IUIBinder binder) =>
@@ -122,35 +129,15 @@ public sealed class SoloLobbyController(IContext context) : LobbyController<Solo
         Log.Info("OnInsufficientFunds");
         // Whoever came for somebody's table has no other business here.
         var refusal = LobbyParams.IsSlave ? ButtonCommands.MainMenu : ButtonCommands.CancelOpenChipsStore;
-        LobbyUIManager.ShowWindow(
-            LogicAtomWindowLobby.WndModalDialog,
-            ChipsDialog.Create(LobbyUIManager, LOCALIZATION_KEY_NOT_ENOUGH_CHIPS, refusal)
-        );
+        LobbyUIManager.Tell(ChipsDialog.Create(LobbyUIManager, LOCALIZATION_KEY_NOT_ENOUGH_CHIPS, refusal));
     }
 
-    void OnFailedJoinRoom() =>
-        LobbyUIManager.ShowWindow(
-            LogicAtomWindowLobby.WndModalDialog,
-            new DialogData()
-                .WithDescription(LOCALIZATION_KEY_LAUNCH_ERROR)
-                .WithButton(LOCALIZATION_KEY_BUTTON_OK, ButtonCommands.CancelOpenChipsStore)
-        );
+    void OnFailedJoinRoom() => LobbyUIManager.TellNoSeat(Locales.GameUI.LobbyTxtLaunchError);
 
     /// <summary>Back leads first from a table that isn't open yet to those of others.</summary>
     public override int InputOrder => IsVisible && LobbyModel.CurrentPathState == UserPathState.CreateNewRoom ? 1 : -1;
 
     public override void Escape() => LobbyModel.UserGoToPathState(UserPathState.EnterLobbyScreen);
-
-    protected override void OnClose()
-    {
-        RealtimeMultiplayerBackend.Connected -= OnConnected;
-        RealtimeMultiplayerBackend.Disconnected -= OnDisconnected;
-        RealtimeMultiplayerBackend.StopMaintainConnectionRoutine();
-        _backgroundUpdate?.Stop();
-        foreach (var panel in new[] { _ratings, _existingRooms, _gameMode, _bets, _return, _players, _playButton })
-            panel.Hide();
-        LobbyModel.Release();
-    }
 
     public override void Close(WindowResult result = WindowResult.Undefined)
     {

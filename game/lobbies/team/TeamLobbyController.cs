@@ -6,22 +6,23 @@ namespace Mercavia;
 [LobbyWindow(LogicAtomWindowLobby.WndWithBetAndFriend)]
 public sealed class TeamLobbyController(IContext context) : LobbyController<TeamLobbyModel, TeamLobbyView>(context)
 {
-    const string LOCALIZATION_KEY_BUTTON_OK = "gui_btn_ok",
-        LOCALIZATION_KEY_CHIPS_NOT_ENOUGH = "lobby_txt_chips_not_enough_yourself",
+    const string LOCALIZATION_KEY_CHIPS_NOT_ENOUGH = "lobby_txt_chips_not_enough_yourself",
         LOCALIZATION_KEY_NO_CHIPS = "lobby_txt_no_chips";
 
     TeamLobbyPlayButtonPanelController _playButton = null!;
-    IWindow<LogicAtomWindowLobby>? _insufficientFundsWindow;
+    DialogHandle? _chipsOffer;
 
     protected override string GetViewAssetName => WindowNames.TeamLobbyMasterView;
 
     protected override TeamLobbyModel CreateModel() => new(Context);
 
-    public override void Initialize(IUIBinder binder, params object?[] args)
+    protected override void Open(IUIBinder binder, LobbyParams request)
     {
-        base.Initialize(binder, args);
+        base.Open(binder, request);
         _playButton = new TeamLobbyPlayButtonPanelController(LobbyModel, binder, LobbyView.PlayButtonPanelPlaceholder, Context);
+        AtClose(_playButton.Hide);
         BetGroupController.Initialize(binder, LobbyView.BetGroupPlaceholder, !LobbyParams.IsSlave, BetMode.ModeTeam);
+        AtClose(BetGroupController.Release);
         BetGroupController.SetBetMode(BetMode.ModeTeam);
         LobbyModel.Closed += OnModelClosed;
         LobbyModel.PlayersChanged += Refresh;
@@ -36,11 +37,14 @@ public sealed class TeamLobbyController(IContext context) : LobbyController<Team
         BetGroupController.BetChanged += OnBetChanged;
         BetGroupController.InsufficientFunds += OnInsufficientFunds;
         UserResources?.UserResourcesChanged += OnResourcesChanged;
+        AtClose(() => UserResources?.UserResourcesChanged -= OnResourcesChanged);
         _playButton.Show();
         OnBindAction(binder);
         ShowFriends();
         Refresh();
         RealtimeMultiplayerBackend.StartMaintainConnectionRoutine();
+        AtClose(RealtimeMultiplayerBackend.StopMaintainConnectionRoutine);
+        AtClose(TakeBackChipsOffer);
         if (!LobbyModel.CanBet)
             OfferChips(LOCALIZATION_KEY_NO_CHIPS, leads: true);
     }
@@ -60,10 +64,12 @@ public sealed class TeamLobbyController(IContext context) : LobbyController<Team
         string id = Context.Get<IRoomJoiner>()?.IdForJoin ?? "";
         LobbyView.ShowFriends(isHost, LobbyUIManager.HasWindow(LogicAtomWindowLobby.WndAddFriendWithId));
         LobbyView.TableId.SetTextPanelTableID(id);
-        if (isHost)
-            LobbyUIManager.Show(
-                new FriendsPanel(new StartData { Game = StartData.MODE_WITH_BET, Key = id }, RoomSettings, LobbyView.SocialPanelPlaceholder)
-            );
+        if (!isHost)
+            return;
+        LobbyUIManager.Show(
+            new FriendsPanel(new StartData { Game = StartData.MODE_WITH_BET, Key = id }, RoomSettings, LobbyView.SocialPanelPlaceholder)
+        );
+        AtClose(() => LobbyUIManager.CloseWindow(LogicAtomWindowLobby.WndSocialPanel));
     }
 
     void OnBetChanged(int index, int value) => LobbyModel.ChangeBet(index);
@@ -81,7 +87,7 @@ public sealed class TeamLobbyController(IContext context) : LobbyController<Team
         Refresh();
         // The host has chosen a bet that the player can pay.
         if (LobbyModel.CanBet)
-            _insufficientFundsWindow?.Close();
+            TakeBackChipsOffer();
     }
 
     /// <summary>Bets and friends are the host's to choose, until he is ready.</summary>
@@ -145,39 +151,28 @@ public sealed class TeamLobbyController(IContext context) : LobbyController<Team
     /// <param name="leads">Without chips there is nothing to do here.</param>
     void OfferChips(LocaleKey description, bool leads)
     {
-        _insufficientFundsWindow = LobbyUIManager
-            .ShowWindow(LogicAtomWindowLobby.WndModalDialog, ChipsDialog.Create(LobbyUIManager, description, ButtonCommands.Close))
-            ?.OnAfterClosed(answer =>
-            {
-                _insufficientFundsWindow = null;
-                if (leads && answer != WindowResult.Yes && IsActiveView && !LobbyModel.CanBet)
-                    Close(WindowResult.Back);
-            });
+        // The host may try one bet after another.
+        _chipsOffer ??= LobbyUIManager.Tell(ChipsDialog.Create(LobbyUIManager, description, ButtonCommands.Close), answer =>
+        {
+            _chipsOffer = null;
+            if (leads && answer != WindowResult.Yes && !LobbyModel.CanBet)
+                Close(WindowResult.Back);
+        });
     }
 
-    void OnFriendLeft(string name) => Tell(Locales.GameUI.LobbyClientDisconnected(name));
+    void TakeBackChipsOffer()
+    {
+        _chipsOffer?.Dispose();
+        _chipsOffer = null;
+    }
+
+    void OnFriendLeft(string name) =>
+        LobbyUIManager.Tell(Emoji.WavingHand, Locales.GameUI.LobbyTxtEmptySlot, Locales.GameUI.LobbyClientDisconnected(name));
 
     void OnModelClosed(IRxLocale? reason)
     {
         if (reason != null)
-            Tell(reason);
+            LobbyUIManager.TellNoSeat(reason);
         Close(WindowResult.Back);
-    }
-
-    void Tell(IRxLocale sentence) =>
-        LobbyUIManager.ShowWindow(
-            LogicAtomWindowLobby.WndModalDialog,
-            new DialogData().WithDescription(sentence).WithButton(LOCALIZATION_KEY_BUTTON_OK, ButtonCommands.Close)
-        );
-
-    protected override void OnClose()
-    {
-        UserResources?.UserResourcesChanged -= OnResourcesChanged;
-        RealtimeMultiplayerBackend.StopMaintainConnectionRoutine();
-        if (LobbyUIManager.IsWindowOpened(LogicAtomWindowLobby.WndSocialPanel))
-            LobbyUIManager.CloseWindow(LogicAtomWindowLobby.WndSocialPanel);
-        BetGroupController.Release();
-        _playButton.Hide();
-        LobbyModel.Release();
     }
 }

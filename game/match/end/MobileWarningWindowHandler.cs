@@ -14,15 +14,6 @@ public sealed class MobileWarningWindowHandler(IContext context, RoomSettings ro
     const string Subject = "Failed to Finish Game",
         StartingLine = "Unfortunately we were unable to finish game.";
 
-    /// <param name="window">The notice. When it can't be opened, he goes on at once.</param>
-    public void Handle(IWindow<LogicAtomWindowLobby>? window)
-    {
-        if (window == null)
-            onDone();
-        else
-            window.OnAfterClosed(OnClose);
-    }
-
     /// <summary>An address that opens the letter.</summary>
     public string GetLetter(string support)
     {
@@ -42,7 +33,8 @@ public sealed class MobileWarningWindowHandler(IContext context, RoomSettings ro
         return $"mailto:{support}?subject={Uri.EscapeDataString(Subject)}&body={Uri.EscapeDataString(string.Join("\r\n", lines))}";
     }
 
-    void OnClose()
+    /// <summary>He has read the notice.</summary>
+    public void Write()
     {
         if (Config.SupportEmail.IsNotNullOrEmpty())
             Opener.Open(GetLetter(Config.SupportEmail!));

@@ -492,14 +492,7 @@ public sealed partial class GameplayManager : Entity
             _content.Times.GetMatchDuration(RoomSettings.GameModeSettings.TimeMode) - BoardManager.TimeProgress.CurrentValue,
             () => LeaveGame(GameState.MainMenu)
         );
-        letter.Handle(
-            LobbyUIManager.ShowWindow(
-                LogicAtomWindowLobby.WndModalDialog,
-                new DialogData()
-                    .WithDescription("endgamerequest_txt_error")
-                    .WithButton("endgamerequest_btn_error_support", ButtonCommands.Close)
-            )
-        );
+        LobbyUIManager.Tell(Emoji.RingBuoy, Locales.GameUI.LoadingTxtErrorHeader, Locales.GameUI.EndgamerequestTxtError, letter.Write);
     }
 
     void StopSettling()

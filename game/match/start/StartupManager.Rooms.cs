@@ -311,7 +311,12 @@ public sealed partial class StartupManager : IRoomJoiner
         {
             CreateRoomPlayerInfo = id => RoomPlayerInfoProvider.GetPlayerInfo(id, client.UserId),
         };
-        room.AllPlacesAreOccupied += () => FailToJoin(isReturning: false, ConnectionReason.RoomIsFull);
+        room.AllPlacesAreOccupied += () =>
+        {
+            // A lobby that is open tells it itself, and knows where to go from there.
+            if (!LobbyUIManager.IsWindowOpened(_typeLastWnd))
+                FailToJoin(isReturning: false, ConnectionReason.RoomIsFull);
+        };
         return Open(room);
     }
 
@@ -340,7 +345,7 @@ public sealed partial class StartupManager : IRoomJoiner
         if (!LobbyUIManager.IsWindowOpened(LogicAtomWindowLobby.WndTopPanel))
             LobbyUIManager.ShowWindow(LogicAtomWindowLobby.WndTopPanel);
         LobbyUIManager
-            .ShowWindow(lobby, new LobbyParams(CurrentRoomSettings!, isSlave))
+            .Show(new LobbyParams(lobby, CurrentRoomSettings!, isSlave))
             ?.OnAfterClosed(result =>
             {
                 if (result == WindowResult.Back)
@@ -365,22 +370,15 @@ public sealed partial class StartupManager : IRoomJoiner
         bool wasWaiting = Variables.SavedRoomData is { IsWaiting: true };
         ForgetCurrentRoom();
         BetManager.CancelReadyToStart();
-        LocaleKey text = isReturning
+        var text = isReturning
             ? wasWaiting
-                ? "reconnect_txt_table_closed"
-                : "reconnect_txt_fail_description"
+                ? Localization.GetRxLocale("reconnect_txt_table_closed")
+                : Locales.GameUI.ReconnectTxtFailDescription
             : reason == ConnectionReason.CrossPlatformPremission
-                ? "failed_join_lobby_platform_permissions_denied"
+                ? Locales.GameUI.FailedJoinLobbyPlatformPermissionsDenied
                 : reason is ConnectionReason.InvitationExpired or ConnectionReason.RoomIsFull
-                    ? "feedback_txt_invite_no_table_available"
-                    : "feedback_txt_ID_not_available";
-        var notice = LobbyUIManager.ShowWindow(
-            LogicAtomWindowLobby.WndModalDialog,
-            new DialogData().WithDescription(text).WithButton("gui_btn_ok", ButtonCommands.Close)
-        );
-        if (notice == null)
-            LeaveGame(GameState.MainMenu);
-        else
-            notice.OnAfterClosed(() => LeaveGame(GameState.MainMenu));
+                    ? Locales.GameCommon.FeedbackTxtInviteNoTableAvailable
+                    : Locales.GameCommon.FeedbackTxtIDNotAvailable;
+        LobbyUIManager.TellNoSeat(text, () => LeaveGame(GameState.MainMenu));
     }
 }

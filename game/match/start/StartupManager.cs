@@ -12,19 +12,6 @@ public sealed partial class StartupManager(IContext context) : Entity(context)
     /// <summary>Seconds until a farewell has reached everybody, or never will.</summary>
     const double FarewellLimit = 3;
 
-    /// <summary>What stays open, and maybe hidden, while a match starts.</summary>
-    static readonly LogicAtomWindowLobby[] Lasting =
-    [
-        LogicAtomWindowLobby.WndTopPanel,
-        LogicAtomWindowLobby.WndModalDialog,
-        LogicAtomWindowLobby.WndWithBetAndFriend,
-        LogicAtomWindowLobby.WndSocialPanel,
-        LogicAtomWindowLobby.WndWithoutBet,
-        LogicAtomWindowLobby.WndVersus,
-        LogicAtomWindowLobby.WndWithBetSolo,
-        LogicAtomWindowLobby.WndTournamentMatch,
-    ];
-
     // Only while the present room is one inside this program.
     PrivateRoom? _private;
 
@@ -93,7 +80,7 @@ public sealed partial class StartupManager(IContext context) : Entity(context)
             RememberCurrentRoom();
             RealtimeMultiplayerBackend.Disconnected += OnDisconnected;
         }
-        LobbyUIManager.CloseWindowsByCondition(static window => !Lasting.Contains(window.TypeWindow));
+        LobbyUIManager.CloseWindowsByCondition(static window => !window.TypeWindow.Is(WindowTraits.MeetsMatch));
         foreach (var id in new[] { lobby, LogicAtomWindowLobby.WndSocialPanel, LogicAtomWindowLobby.WndTopPanel })
             if (LobbyUIManager.HasWindow(id) && LobbyUIManager.GetWindow(id) is { IsActiveView: true } window)
                 window.Visibility?.Hide();

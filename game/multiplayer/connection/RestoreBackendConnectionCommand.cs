@@ -16,6 +16,7 @@ public sealed class RestoreBackendConnectionCommand(IContext context, string reg
     Action? _onCancel;
     Routine? _coroutine;
     ConnectToMultiplayerBackendCommand? _connection;
+    DialogHandle? _question;
 
     /// <summary>The player gave up.</summary>
     public bool IsCancelled { get; private set; }
@@ -32,6 +33,7 @@ public sealed class RestoreBackendConnectionCommand(IContext context, string reg
     {
         _coroutine?.Stop();
         _connection?.Dispose();
+        _question?.Dispose();
         UIRoot.HideSpinner(SpinnerFlag.Reconnect);
     }
 
@@ -46,18 +48,10 @@ public sealed class RestoreBackendConnectionCommand(IContext context, string reg
             yield return Wait.Until(() => _connection.IsCompleted || World.Clock.RealTime > due);
             if (_connection.IsCompleted)
                 break;
-            if (Ask() is not { } question)
-            {
-                Log.Info($"{LogicAtomWindowLobby.WndModalDialog} is null");
-                continue;
-            }
             WindowResult? answer = null;
-            question.OnAfterClosed(result => answer = result);
+            _question = Ask(result => answer = result);
             yield return Wait.Until(() => _connection.IsCompleted || answer != null);
-            if (answer == null)
-                question.Close();
-            else
-                IsCancelled = answer != WindowResult.Yes;
+            IsCancelled = answer is not (null or WindowResult.Yes);
         }
         OnDispose();
         if (IsCancelled)
@@ -68,14 +62,12 @@ public sealed class RestoreBackendConnectionCommand(IContext context, string reg
         Complete();
     }
 
-    // Null when another question is open.
-    IWindow<LogicAtomWindowLobby>? Ask() =>
-        LobbyUIManager.ShowWindow(
-            LogicAtomWindowLobby.WndModalDialog,
-            new DialogData()
-                .WithTitle("disconnect_txt_header")
-                .WithDescription("disconnect_txt_message")
-                .WithButton("disconnect_btn_reconnect", ButtonCommands.Confirm)
-                .WithButton("disconnect_btn_exit", ButtonCommands.Close)
+    DialogHandle Ask(Action<WindowResult> answer) =>
+        LobbyUIManager.Tell(
+            new DialogData(Emoji.SatelliteAntenna, Locales.GameCommon.DisconnectTxtHeader)
+                .WithDescription(Locales.GameCommon.DisconnectTxtMessage)
+                .WithButton(Locales.GameCommon.DisconnectBtnReconnect, ButtonCommands.Confirm)
+                .WithButton(Locales.GameCommon.DisconnectBtnExit, ButtonCommands.Close),
+            answer
         );
 }

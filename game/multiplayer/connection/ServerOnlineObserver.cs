@@ -42,9 +42,6 @@ public sealed class ServerOnlineObserver : Entity
         _hasWarned = true;
         yield return Wait.Seconds(Delay);
         yield return Wait.While(() => UIRoot.IsSpinnerVisible);
-        LobbyUIManager.ShowWindow(
-            LogicAtomWindowLobby.WndModalDialog,
-            new DialogData().WithDescription("low_online_text").WithButton("gui_btn_ok", ButtonCommands.Close)
-        );
+        LobbyUIManager.Tell(Emoji.Anchor, Locales.GameUI.LobbyTxtWaiting2X2, Locales.GameUI.LowOnlineText);
     }
 }

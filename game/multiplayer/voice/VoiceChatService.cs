@@ -298,12 +298,10 @@ public sealed class VoiceChatService : Entity, IDisposable
     }
 
     void DisplayEnableMicrophoneMessage() =>
-        LobbyUIManager.ShowWindow(
-            LogicAtomWindowLobby.WndModalDialog,
-            new DialogData()
-                .WithTitle("options_txt_enable_mic_in_settings_title")
-                .WithDescription("options_txt_enable_mic_in_settings_description")
-                .WithButton("gui_btn_ok")
+        LobbyUIManager.Tell(
+            Emoji.StudioMicrophone,
+            Locales.GameUI.OptionsTxtEnableMicInSettingsTitle,
+            Locales.GameUI.OptionsTxtEnableMicInSettingsDescription
         );
 
     public void Dispose()

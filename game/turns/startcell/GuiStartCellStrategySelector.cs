@@ -7,6 +7,10 @@ public sealed class GuiStartCellStrategySelector(StrategySeat seat) : GuiStrateg
     protected override void Ask(StartCellTurnConfig config)
     {
         var drawn = config.Draw();
-        Open(LogicAtomWindowGameplay.WndStartCellEffectAcsept, _ => Answer(drawn), drawn.RandomChoice, config.Cell.CellData.CellSkin);
+        Open(
+            StartCellGift.Window,
+            _ => Answer(drawn),
+            new StartCellGift((StartCellEffectType)drawn.RandomChoice, config.Cell.CellData.CellSkin)
+        );
     }
 }

@@ -23,6 +23,9 @@ public sealed record CellSelectorInitData(
     /// <summary>Tells what picking a cell would change; null when the window's words say it all.</summary>
     public Func<int, string>? Outcome { get; init; }
 
+    /// <summary>What is to begin with the window.</summary>
+    public Action? Begin { get; init; }
+
     /// <summary>For what does somebody good.</summary>
     public static CellSelectorInitData Positive(
         IReadOnlyList<int> cellIds,

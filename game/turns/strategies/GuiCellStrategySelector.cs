@@ -33,7 +33,7 @@ public abstract class GuiCellStrategySelector<TConfig, TDecision>(StrategySeat s
                 cells.ResetStrategy();
                 Answer(Decide(config, picked));
             },
-            DoesWindowStartSelection ? [data, select] : [data]
+            DoesWindowStartSelection ? data with { Begin = select } : data
         );
         if (!DoesWindowStartSelection)
             select();

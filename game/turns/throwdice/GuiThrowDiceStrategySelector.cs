@@ -12,8 +12,7 @@ public sealed class GuiThrowDiceStrategySelector(StrategySeat seat) : GuiStrateg
             LogicAtomWindowGameplay.WndDiceThrow,
             _ => Answer(new ThrowDiceTurnDecision([], config.Timestamp), forced: true),
             config,
-            dice,
-            Seat.Board.Events
+            dice
         );
         var window = (IThrowDiceStrategySelector)opening.Window;
         window.DiceRolled += OnRolled;

@@ -12,23 +12,6 @@ public sealed record DialogButtonData(IRxLocale? Label, IReadOnlyList<ButtonComm
 /// <param name="art">What it's about.</param>
 public sealed class DialogData(Picture art, IRxLocale? title)
 {
-    public DialogData()
-        : this(Emoji.BellhopBell, null) { }
-
-    public DialogData WithTitle(LocaleKey key) => WithTitle(Localization.GetRxLocale(key));
-
-    public DialogData WithTitle(IRxLocale? locale)
-    {
-        Title = locale;
-        return this;
-    }
-
-    public DialogData WithArt(Picture art)
-    {
-        Art = art;
-        return this;
-    }
-
     readonly List<DialogButtonData> _buttons = new();
 
     public IReadOnlyList<DialogButtonData> Buttons => _buttons;
@@ -44,7 +27,7 @@ public sealed class DialogData(Picture art, IRxLocale? title)
     public IRxLocale? Disclamer { get; private set; }
 
     /// <summary>The picture over the dialog.</summary>
-    public Picture Art { get; private set; } = art;
+    public Picture Art { get; } = art;
 
     /// <summary>Which of the dialogs it is: they differ in their colour.</summary>
     public LogicAtomWindowLobby Window { get; private set; } = LogicAtomWindowLobby.WndModalDialog;
@@ -60,6 +43,12 @@ public sealed class DialogData(Picture art, IRxLocale? title)
 
     IEnumerable<string?> Texts =>
         _buttons.Select(button => button.Label).Prepend(Description).Prepend(Title).Select(text => text?.Translation);
+
+    public DialogData WithTitle(LocaleKey key)
+    {
+        Title = Localization.GetRxLocale(key);
+        return this;
+    }
 
     public DialogData WithDescription(LocaleKey key) => WithDescription(Localization.GetRxLocale(key));
 

@@ -3,7 +3,7 @@ using Mercavia.Engine;
 namespace Mercavia;
 
 /// <summary>A dialog that is seen or waits for its turn. It answers once, however it ends.</summary>
-public sealed class DialogHandle(DialogQueue? queue, DialogData data, Action<WindowResult>? answer)
+public sealed class DialogHandle(DialogQueue? queue, DialogData data, Action<WindowResult>? answer) : IDisposable
 {
     internal DialogData Data { get; } = data;
 
@@ -12,6 +12,16 @@ public sealed class DialogHandle(DialogQueue? queue, DialogData data, Action<Win
 
     /// <summary>Takes it back, when what it was about is over.</summary>
     public void Close(WindowResult result = WindowResult.Undefined) => queue?.End(this, result);
+
+    /// <summary>
+    /// Takes it back and answers nobody any more, for what a window asks about itself:
+    /// <code>AtClose(LobbyUIManager.Ask(…));</code>
+    /// </summary>
+    public void Dispose()
+    {
+        answer = null;
+        Close();
+    }
 
     internal void Answer(World world, WindowResult result) => answer.Raise(world, result);
 }

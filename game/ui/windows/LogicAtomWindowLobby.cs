@@ -20,7 +20,7 @@ public enum LogicAtomWindowLobby
     [Traits(ClosesOnJoin)]
     InvestorPass = 4,
 
-    [Traits(Silent | Lasting)]
+    [Traits(Silent | MeetsMatch | Lasting)]
     WndTopPanel = 5,
 
     [Traits(ClosesOnJoin)]
@@ -54,17 +54,17 @@ public enum LogicAtomWindowLobby
     [Traits(Silent, Title = "profile_txt_header")]
     WndPlayerProfile = 16,
 
-    [Traits(Lasting)]
+    [Traits(MeetsMatch | Lasting)]
     WndModalDialog = 17,
     WndSelectAchievement = 19,
 
-    [Traits(Lobby | Silent | ClosesOnJoin, Title = "createroom_txt_2x2")]
+    [Traits(Lobby | Silent | ClosesOnJoin | MeetsMatch, Title = "createroom_txt_2x2")]
     WndWithBetAndFriend = 20,
 
-    [Traits(Silent)]
+    [Traits(Silent | MeetsMatch)]
     WndSocialPanel = 21,
 
-    [Traits(Lobby | Silent | ClosesOnJoin, Title = "lobby_nobet_txt_header")]
+    [Traits(Lobby | Silent | ClosesOnJoin | MeetsMatch, Title = "lobby_nobet_txt_header")]
     WndWithoutBet = 22,
     WndSubmitRoomKey = 23,
     WndSelectDice = 24,
@@ -81,7 +81,7 @@ public enum LogicAtomWindowLobby
     [Traits(Silent, Title = "choicedices_txt_header")]
     WndChooseDice = 31,
 
-    [Traits(Lasting)]
+    [Traits(MeetsMatch | Lasting)]
     WndVersus = 32,
     WndExchangeCard = 33,
 
@@ -89,7 +89,7 @@ public enum LogicAtomWindowLobby
     WndTournament = 34,
     WndTournamentReward = 35,
 
-    [Traits(Lobby | Silent | ClosesOnJoin, Title = "lobby_bet_txt_header")]
+    [Traits(Lobby | Silent | ClosesOnJoin | MeetsMatch, Title = "lobby_bet_txt_header")]
     WndWithBetSolo = 36,
     WndDebugReplay = 37,
 
@@ -99,7 +99,7 @@ public enum LogicAtomWindowLobby
     [Traits(ClosesOnJoin)]
     WndExchange = 39,
 
-    [Traits(Lobby, Title = "tournament_txt_header")]
+    [Traits(Lobby | MeetsMatch, Title = "tournament_txt_header")]
     WndTournamentMatch = 40,
 
     [Traits(ClosesOnJoin)]
@@ -189,7 +189,11 @@ public enum LogicAtomWindowLobby
     WndExchangeSkinsForTournamentRouletteSpins = 87,
     WndExchangeLootboxesForFortuneRouletteSpins = 88,
     WndEnterPromocode = 89,
+
+    [Traits(MeetsMatch | Lasting)]
     WndModalDialogRed = 90,
+
+    [Traits(MeetsMatch | Lasting)]
     WndModalDialogGreen = 91,
     WndPublishMapToSteamWorkshop = 92,
     WndMapQuickSettings = 93,

@@ -11,9 +11,10 @@ public interface IWindowRequest<TWindow>
 }
 
 /// <summary>A window that opens with a request of its own kind.</summary>
+/// <typeparam name="TRequest">An <see cref="IWindowRequest{TWindow}"/>, or an <see cref="IWindowChoice{TWindow}"/> that several windows share.</typeparam>
 public abstract class RequestWindow<TWindow, TRequest>(IContext context) : UIWindowCommonController<TWindow>(context)
     where TWindow : struct, Enum
-    where TRequest : IWindowRequest<TWindow>
+    where TRequest : notnull
 {
     public sealed override void Initialize(IUIBinder binder, params object?[] args) =>
         Open(
@@ -27,7 +28,7 @@ public abstract class RequestWindow<TWindow, TRequest>(IContext context) : UIWin
 
 /// <summary>A window of the menus that opens with a request of its own kind.</summary>
 public abstract class RequestWindow<TRequest>(IContext context) : RequestWindow<LogicAtomWindowLobby, TRequest>(context)
-    where TRequest : IWindowRequest<LogicAtomWindowLobby>;
+    where TRequest : notnull;
 
 public static class RequestWindowExtensions
 {

@@ -49,19 +49,6 @@ public static class UIManagerExtensions
         Func<IItemsStack> stack
     ) => manager.ShowWindow(LogicAtomWindowLobby.WndLootBox, stack);
 
-    /// <summary>Asks whether the player really wants the other account.</summary>
-    public static IWindow<LogicAtomWindowLobby>? ShowConfirmLinkWindow(
-        this IUIManager<LogicAtomWindowLobby> manager,
-        IAccountTransfer transferData
-    ) => manager.ShowWindow(LogicAtomWindowLobby.WndLinkAccountConfirm, transferData);
-
-    /// <param name="viewName">The template that asks.</param>
-    public static IWindow<LogicAtomWindowLobby>? ShowSignInWithApple(
-        this IUIManager<LogicAtomWindowLobby> manager,
-        Action<bool> selectionHandler,
-        string viewName
-    ) => manager.ShowWindow(LogicAtomWindowLobby.WndSignInWithApple, selectionHandler, viewName);
-
     /// <summary>Shows what the player was given.</summary>
     /// <param name="content">Amounts by item or currency.</param>
     public static IWindow<LogicAtomWindowLobby>? ShowUserRewardWindow(

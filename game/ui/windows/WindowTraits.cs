@@ -20,11 +20,14 @@ public enum WindowTraits
     /// <summary>Makes way when its player joins a table.</summary>
     ClosesOnJoin = 8,
 
-    /// <summary>Stays open when a match starts.</summary>
-    Lasting = 16,
+    /// <summary>Stays, maybe hidden, while the players of a match come together.</summary>
+    MeetsMatch = 16,
+
+    /// <summary>Stays open when the menus make way for a match.</summary>
+    Lasting = 32,
 
     /// <summary>Opens again when the player comes back from a match.</summary>
-    ComesBack = 32,
+    ComesBack = 64,
 }
 
 /// <summary>Says beside its id what a window is. Nothing else lists windows of a kind.</summary>

@@ -166,15 +166,18 @@ static class DecisionShows
     static void Travel(SceneObject root) =>
         Open(root, CellSkin.Wonderland, (match, me, _) => Show(match, LogicAtomWindowGameplay.WndWonderlandTravelEscape, me, 50_000u));
 
+    static void Tell(WatchedMatch match, Cell cell)
+    {
+        var info = new CellInfo(cell);
+        Show(match, info.Window, info);
+    }
+
     [Showcase("ingame-info-city", At = [5])]
-    static void InfoCity(SceneObject root) =>
-        Open(root, change: (match, _, other) => Show(match, LogicAtomWindowGameplay.WndInfoCity, City(match, other)));
+    static void InfoCity(SceneObject root) => Open(root, change: (match, _, other) => Tell(match, City(match, other)));
 
     [Showcase("ingame-info-room", At = [5])]
     static void InfoRoom(SceneObject root) =>
-        Open(root, CellSkin.Wonderland, (match, _, _) =>
-            Show(match, LogicAtomWindowGameplay.WndInfoAliceRoom, First(match, CellType.AliceRoom))
-        );
+        Open(root, CellSkin.Wonderland, (match, _, _) => Tell(match, First(match, CellType.AliceRoom)));
 
     [Showcase("ingame-info-resort", At = [5])]
     static void InfoResort(SceneObject root) => InfoResort(root, CellSkin.Classic);
@@ -184,14 +187,9 @@ static class DecisionShows
 
     static void InfoResort(SceneObject root, CellSkin theme) =>
         Open(root, theme, (match, _, _) =>
-            Show(
-                match,
-                LogicAtomWindowGameplay.WndInfoResort,
-                match.Board.Map.GetAllCells().First(cell => cell.CellData.CellType.IsNotUpgradableBuildingCell())
-            )
+            Tell(match, match.Board.Map.GetAllCells().First(cell => cell.CellData.CellType.IsNotUpgradableBuildingCell()))
         );
 
     [Showcase("ingame-info-special", At = [5])]
-    static void InfoSpecial(SceneObject root) =>
-        Open(root, change: (match, _, _) => Show(match, LogicAtomWindowGameplay.WndSpecialCellInfo, First(match, CellType.Island)));
+    static void InfoSpecial(SceneObject root) => Open(root, change: (match, _, _) => Tell(match, First(match, CellType.Island)));
 }

@@ -41,11 +41,13 @@ static class AccountShows
     static void Confirm(SceneObject root) =>
         Open(
             root,
-            LogicAtomWindowLobby.WndLinkAccountConfirm,
-            new AccountTransfer(
-                new AccountData(new Dictionary<string, int> { ["ch"] = 5000, ["gg"] = 10 }),
-                new AccountData(new Dictionary<string, int> { ["ch"] = 1_184_500, ["gg"] = 340 }),
-                "7QK2M0XA95BDZT1C"
+            AccountChoice.Window,
+            new AccountChoice(
+                new AccountTransfer(
+                    new AccountData(new Dictionary<string, int> { ["ch"] = 5000, ["gg"] = 10 }),
+                    new AccountData(new Dictionary<string, int> { ["ch"] = 1_184_500, ["gg"] = 340 }),
+                    "7QK2M0XA95BDZT1C"
+                )
             )
         );
 
@@ -56,7 +58,7 @@ static class AccountShows
     static void Delete(SceneObject root) => Open(root, LogicAtomWindowLobby.WndDeleteAccount);
 
     [Showcase("account-guest", At = [1])]
-    static void Guest(SceneObject root) => Open(root, LogicAtomWindowLobby.WndSignInWithApple, (Action<bool>)(_ => { }));
+    static void Guest(SceneObject root) => Open(root, SignInOffer.Window, new SignInOffer(static _ => { }));
 
     [Showcase("account-known", At = [1])]
     static void Known(SceneObject root) => Open(root, LogicAtomWindowLobby.WndThisIDAlreadyExists);

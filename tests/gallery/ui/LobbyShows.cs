@@ -107,10 +107,8 @@ static class LobbyShows
                 OpenPrivate(company, 0),
                 Wait.Until(() => company[0].Game.LobbyUIManager.IsWindowOpened(LogicAtomWindowLobby.WndWithoutBet)),
                 company.Do(0, static game =>
-                    game.LobbyUIManager.ShowWindow(
-                        LogicAtomWindowLobby.WndMapQuickSettings,
-                        UserMapData.Of(game.World, game.StartupManager.CurrentRoomSettings!.GameModeSettings),
-                        true
+                    game.LobbyUIManager.Show(
+                        new MapRules(UserMapData.Of(game.World, game.StartupManager.CurrentRoomSettings!.GameModeSettings))
                     )
                 )
             )

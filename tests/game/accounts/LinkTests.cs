@@ -74,13 +74,16 @@ public sealed class LinkTests : IDisposable
         Press(_new, "linkingsteps_btn_finish");
         _new.Until(() => Id(_new) == account);
         Assert.NotEqual(left, account);
-        // The device that had it is told, and ends.
+        // The device that had it is told, and ends, whatever its player was being asked.
+        _old.World.Do(() => _old.Services.LobbyUIManager.Ask(Emoji.Parrot, null, Locales.GameUI.MainmenuDlgExit, static () => { }));
         _old.Until(() =>
         {
             _new.World.Step(.1);
             _old.World.Do(_old.Services.SessionObserver.CheckSessionKey);
-            return _old.Has("linkingsteps_txt_second_device_login");
+            return _old.Has("session key");
         });
+        Press(_old, "gui_btn_no");
+        _old.Until(() => _old.Has("linkingsteps_txt_second_device_login"));
 
         Open(_new, LogicAtomWindowLobby.WndLinkAccountSubmit);
         Type(code);

@@ -76,6 +76,15 @@ public sealed class ClaimTests : IDisposable
         PressCup();
         Answer(WindowResult.No);
         Assert.DoesNotContain(MessageCode.ForceGameEnd, _sent);
+        // Somebody comes back while the answer is on its way.
+        PressCup();
+        Step(.5);
+        _world.Do(() => Menus.CloseWindow(LogicAtomWindowLobby.WndModalDialog, WindowResult.Yes));
+        Set(3, PlayerState.Reconnecting);
+        Step(.5);
+        Set(3, PlayerState.Disconnected);
+        Step(125);
+        Assert.DoesNotContain(MessageCode.ForceGameEnd, _sent);
         PressCup();
         Answer(WindowResult.Yes);
         Assert.Single(_sent, MessageCode.ForceGameEnd);

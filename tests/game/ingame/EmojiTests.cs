@@ -142,7 +142,7 @@ public sealed class EmojiTests : IDisposable
         Press(EventSource.WndGameHudShowSmilesBtn);
         Step(.5);
         Assert.True(_match.Windows.IsWindowOpened(LogicAtomWindowGameplay.WndHudSmilesPanel));
-        _world.Do(() => _match.Windows.ShowWindow(LogicAtomWindowGameplay.WndGamePause, _match.View.Timeline));
+        _world.Do(() => _match.Windows.ShowWindow(LogicAtomWindowGameplay.WndGamePause));
         Step(.5);
         Assert.False(_match.Windows.IsWindowOpened(LogicAtomWindowGameplay.WndHudSmilesPanel));
         Assert.True(_match.Windows.IsWindowOpened(LogicAtomWindowGameplay.WndGamePause));

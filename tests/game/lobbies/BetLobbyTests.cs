@@ -65,7 +65,12 @@ public sealed class BetLobbyTests : LobbyTests
         Press(late, "createroom_btn_create_matchmaking");
         Assert.True(WaitFor(() => Guests.Take(2).All(guest => guest.IsPlaying), 20), Describe(host));
         if (!late.IsPlaying)
+        {
             Press(late, "gui_btn_ok");
+            // He is among the tables again, and can look for another one.
+            Press(late, "createroom_txt_header");
+            late.World.Do(() => late.Game.ScreenManager.HomeNavigation());
+        }
         Wait(5);
         Assert.Equal((!late.IsPlaying, late.IsPlaying), (late.IsInMenu, late.Chips < chips));
         Assert.True(host.Chips < chips);

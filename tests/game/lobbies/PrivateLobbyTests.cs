@@ -117,6 +117,21 @@ public sealed class PrivateLobbyTests : LobbyTests
     }
 
     [Fact]
+    public void Who_is_sent_away_while_he_is_being_asked_something_learns_why()
+    {
+        Invite(2);
+        var (host, friend) = (Guests[0], Guests[1]);
+        Meet();
+        friend.World.Do(() => friend.Game.LobbyUIManager.Ask(Emoji.Parrot, null, Locales.GameUI.MainmenuDlgExit, static () => { }));
+        host.World.Do(() => Room(host).RemovePlayerFromSlot(1));
+        Wait(3);
+        Press(friend, "gui_btn_no");
+        Assert.True(WaitFor(() => friend.Lines.Any(line => line.Contains("description: lobby_txt_kick_yourself")), 5), Describe(friend));
+        Press(friend, "gui_btn_ok");
+        Assert.True(WaitFor(() => friend.IsInMenu, 20), Describe(friend));
+    }
+
+    [Fact]
     public void Who_loses_the_line_at_a_table_of_friends_hears_of_no_match()
     {
         Invite(2);

@@ -120,7 +120,7 @@ public class CellWindowTests
             );
             cells.SetSelectedCells([4]);
             Assert.Null(answer);
-            ((Action)windows[0].Arguments[1]!)();
+            ((CellSelectorInitData)windows[0].Arguments[0]!).Begin!();
             cells.SetSelectedCells([4]);
             Assert.Equal(4, ((TravelTurnDecision)answer!).CellId);
 

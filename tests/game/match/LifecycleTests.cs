@@ -293,7 +293,7 @@ public sealed class LifecycleTests : IDisposable
     [InlineData(LogicAtomWindowGameplay.WndGamePause, WindowResult.Quit, true)]
     [InlineData(LogicAtomWindowGameplay.WndGamePause, WindowResult.Cancel, false)]
     [InlineData(LogicAtomWindowGameplay.WndResult, WindowResult.Quit, true)]
-    [InlineData(LogicAtomWindowGameplay.WndInfoCity, WindowResult.Quit, false)]
+    [InlineData(LogicAtomWindowGameplay.WndInfoHud, WindowResult.Quit, false)]
     public void Only_the_pause_and_the_result_lead_out_of_a_match(LogicAtomWindowGameplay id, WindowResult answer, bool leaves)
     {
         StartMatch();

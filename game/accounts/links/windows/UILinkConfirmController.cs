@@ -2,16 +2,19 @@ using Mercavia.Engine;
 
 namespace Mercavia;
 
+public sealed record AccountChoice(IAccountTransfer Transfer) : IWindowRequest<LogicAtomWindowLobby>
+{
+    public static LogicAtomWindowLobby Window => LogicAtomWindowLobby.WndLinkAccountConfirm;
+}
+
 /// <summary>Shows what the player has here and what he gets, before he gives up one for the other.</summary>
 [LobbyWindow(LogicAtomWindowLobby.WndLinkAccountConfirm)]
-public sealed class UILinkConfirmController(IContext context) : UIWindowCommonController<LogicAtomWindowLobby>(context)
+public sealed class UILinkConfirmController(IContext context) : RequestWindow<AccountChoice>(context)
 {
-    /// <param name="args">The <see cref="IAccountTransfer"/>.</param>
-    public override void Initialize(IUIBinder binder, params object?[] args)
+    protected override void Open(IUIBinder binder, AccountChoice request)
     {
         UIRoot.HideSpinner(SpinnerFlag.Linking);
-        CreateView<UILinkConfirmWindow>(binder, WindowNames.UILinkConfirmWindow, GUILayer.ModalDialog, WindowId)
-            .Show((IAccountTransfer)args[0]!);
+        CreateView<UILinkConfirmWindow>(binder, WindowNames.UILinkConfirmWindow, GUILayer.ModalDialog, WindowId).Show(request.Transfer);
     }
 
     protected override void OnBindAction(IUIBinder binder)

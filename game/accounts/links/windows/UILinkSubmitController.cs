@@ -98,11 +98,7 @@ public sealed class UILinkSubmitController(IContext context) : UIWindowCommonCon
         }
     }
 
-    void Complain(IRxLocale words) =>
-        LobbyUIManager.ShowWindow(
-            LogicAtomWindowLobby.WndModalDialog,
-            new DialogData().WithDescription(words).WithButton(Locales.GameUI.GuiBtnOk, ButtonCommands.Close)
-        );
+    void Complain(IRxLocale words) => LobbyUIManager.Tell(Emoji.Locked, Locales.GameUI.LinkingstepsSubheaderDescriptionEnter, words);
 
     protected override void OnExitClicked()
     {

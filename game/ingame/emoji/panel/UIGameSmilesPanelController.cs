@@ -3,24 +3,29 @@ using Mercavia.Engine;
 
 namespace Mercavia;
 
+/// <param name="Button">Where the button stands that opens it, in the world.</param>
+public sealed record EmojiPanel(Vector3 Button) : IWindowRequest<LogicAtomWindowGameplay>
+{
+    public static LogicAtomWindowGameplay Window => LogicAtomWindowGameplay.WndHudSmilesPanel;
+}
+
 /// <summary>Lets a player show an emoji to all, or buy the pack that has it.</summary>
 [MatchWindow(LogicAtomWindowGameplay.WndHudSmilesPanel)]
-public sealed class UIGameSmilesPanelController(IContext context, HUDSmilesSender sender) : Window<LogicAtomWindowGameplay>(context)
+public sealed class UIGameSmilesPanelController(IContext context, HUDSmilesSender sender)
+    : RequestWindow<LogicAtomWindowGameplay, EmojiPanel>(context)
 {
     UIGameSmilesPanel _view = null!;
 
     IUILayersNavigationController? Navigation => InputProvider.Of(World).LayersNavigationController;
 
-    /// <param name="args">Where the button stands that opens it, in the world.</param>
-    public override void Initialize(IUIBinder binder, params object?[] args)
+    protected override void Open(IUIBinder binder, EmojiPanel request)
     {
         _view = CreateView<UIGameSmilesPanel>(binder, WindowNames.UIHudSmilesPanel, GUILayer.TopWindows);
-        _view.SetSmilesButtonPosition((Vector3)args[0]!);
+        _view.SetSmilesButtonPosition(request.Button);
         ShowOwned();
         Navigation?.MapActivated += OnMapActivated;
+        AtClose(() => Navigation?.MapActivated -= OnMapActivated);
     }
-
-    protected override void OnClose() => Navigation?.MapActivated -= OnMapActivated;
 
     /// <summary>Whoever has taken up a pad now decides something in a window above the panel.</summary>
     void OnMapActivated(IActivatableSortingNavigation map)
@@ -50,7 +55,7 @@ public sealed class UIGameSmilesPanelController(IContext context, HUDSmilesSende
         if (Owns(smile))
             sender.SendSmile(smile);
         else if (FindPack(ItemOf(smile)) is { Price: { } price } pack)
-            Offer(pack, price);
+            Offer(smile, pack, price);
         else
             Log.Error($"No bundle, containing item {smile}");
     }
@@ -61,17 +66,27 @@ public sealed class UIGameSmilesPanelController(IContext context, HUDSmilesSende
             product is IPlayFabProduct { CatalogItem.Contents: { } contents } && contents.ContainsKey(item)
         );
 
-    void Offer(IProduct pack, IPrice price) => Ask(Localization.GetRxLocale("stickers_category_buy", price.Value), () =>
+    void Offer(Smile smile, IProduct pack, IPrice price) =>
+        LobbyUIManager.Ask(
+            SmileSpriteFactory.Create(smile),
+            Locales.GameCommon.EmojiTxtStickers,
+            Locales.GameCommon.StickersCategoryBuy(price.Value),
+            () => Buy(pack, price)
+        );
+
+    void Buy(IProduct pack, IPrice price)
+    {
+        if (UserResources!.GetSubtractableResource(price.Id).Value < price.Value)
         {
-            if (UserResources!.GetSubtractableResource(price.Id).Value < price.Value)
-            {
-                Ask(Localization.GetRxLocale("stickers_buy_not_enough_gold"), () => LobbyUIManager.ShowGoldStore());
-                return;
-            }
-            UIRoot.ShowSpinner(SpinnerFlag.Purchase);
-            // He has them when the backend has told so.
-            ShopService.Purchase(pack, () => PlayerInventoryService.RequestUpdatedData(End, End), End);
-        });
+            LobbyUIManager.Ask(Coins.Gold, Locales.GameUI.RulesTxtSection4Header, Locales.GameCommon.StickersBuyNotEnoughGold, () =>
+                LobbyUIManager.ShowGoldStore()
+            );
+            return;
+        }
+        UIRoot.ShowSpinner(SpinnerFlag.Purchase);
+        // He has them when the backend has told so.
+        ShopService.Purchase(pack, () => PlayerInventoryService.RequestUpdatedData(End, End), End);
+    }
 
     void End()
     {
@@ -79,19 +94,4 @@ public sealed class UIGameSmilesPanelController(IContext context, HUDSmilesSende
         if (_view.Alive())
             ShowOwned();
     }
-
-    void Ask(IRxLocale? question, Action onYes) =>
-        LobbyUIManager
-            .ShowWindow(
-                LogicAtomWindowLobby.WndModalDialog,
-                new DialogData()
-                    .WithDescription(question)
-                    .WithButton("gui_btn_yes", ButtonCommands.Confirm)
-                    .WithButton("gui_btn_no", ButtonCommands.Close)
-            )
-            ?.OnAfterClosed(answer =>
-            {
-                if (answer == WindowResult.Yes)
-                    onYes();
-            });
 }

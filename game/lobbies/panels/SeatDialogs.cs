@@ -1,0 +1,15 @@
+using Mercavia.Engine;
+
+namespace Mercavia;
+
+/// <summary>What lobbies, invitations and the way back to a table tell alike.</summary>
+public static class SeatDialogs
+{
+    /// <summary>Tells a player why he has no seat at a table, or none any more.</summary>
+    public static DialogHandle TellNoSeat(this IUIManager<LogicAtomWindowLobby> windows, IRxLocale? reason, Action? then = null) =>
+        windows.Tell(Emoji.Chair, Locales.GameUI.LobbyTxtNoSeatHeader, reason, then);
+
+    /// <summary>Asks for something that has to come first.</summary>
+    public static DialogHandle TellWhatComesFirst(this IUIManager<LogicAtomWindowLobby> windows, IRxLocale words, Action? then = null) =>
+        windows.Tell(Emoji.HourglassNotDone, Locales.GameUI.LinkingstepsSubheaderDescriptionWarning, words, then);
+}
