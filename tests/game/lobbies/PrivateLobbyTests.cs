@@ -124,8 +124,6 @@ public sealed class PrivateLobbyTests : LobbyTests
         Meet();
         friend.World.Do(() => friend.Game.LobbyUIManager.Ask(Emoji.Parrot, null, Locales.GameUI.MainmenuDlgExit, static () => { }));
         host.World.Do(() => Room(host).RemovePlayerFromSlot(1));
-        Wait(3);
-        Press(friend, "gui_btn_no");
         Assert.True(WaitFor(() => friend.Lines.Any(line => line.Contains("description: lobby_txt_kick_yourself")), 5), Describe(friend));
         Press(friend, "gui_btn_ok");
         Assert.True(WaitFor(() => friend.IsInMenu, 20), Describe(friend));
