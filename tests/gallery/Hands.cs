@@ -48,8 +48,8 @@ sealed record Hands(string Name, Func<World, IEnumerable<string>> Use)
             Steps = 12;
         foreach (string touch in touches)
         {
-            if (double.TryParse(touch, CultureInfo.InvariantCulture, out double seconds))
-                Wait(seconds);
+            if (!touch.Contains(','))
+                Wait(double.Parse(touch, CultureInfo.InvariantCulture));
             else
             {
                 Vector2[] way = [.. touch.Split('>').Select(Pixel)];

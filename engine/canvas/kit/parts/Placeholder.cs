@@ -144,7 +144,7 @@ public sealed class Placeholder : Component
 
         void Arrange()
         {
-            float width = Math.Min(MostWidth, Rect.Width - 2 * Space.Gutter),
+            float width = Math.Min(MostWidth, Rect.Width - 2 * Space.Wide),
                 foot = _foot.Rect.Height,
                 room = Rect.Height - 2 * Space.Normal - foot - Space.Small,
                 size = Math.Min(1, room / StageHeight);
