@@ -16,27 +16,21 @@ partial class Tabs
         /// <summary>What reaches out of the line, focus and badges, is seen that far.</summary>
         Reach = 14;
 
-    ScrollView _scroll = null!;
-    RectClip _clip = null!;
-    SceneObject _line = null!;
+    SceneObject _view = null!,
+        _line = null!;
+    ScrollView? _scroll;
     TileButton? _back,
         _on;
 
     /// <summary>There are more tabs than fit.</summary>
-    public bool Scrolls => _scroll.Enabled;
+    public bool Scrolls => _scroll != null;
 
     void BuildView()
     {
-        var view = Object.AddRect("View");
-        view.Rect.Fill(Margin, Margin, Margin, Margin);
-        _clip = view.Add<RectClip>();
-        _clip.Padding = new Padding(-Reach, -Reach * 2, -Reach, -Reach * 2);
-        _line = view.AddRect("Line");
+        _view = Object.AddRect("View");
+        _view.Rect.Fill(Margin, Margin, Margin, Margin);
+        _line = _view.AddRect("Line");
         (_line.Rect.AnchorMin, _line.Rect.AnchorMax, _line.Rect.Pivot) = (Vector2.Zero, new(0, 1), new(0, .5f));
-        _scroll = view.Add<ScrollView>();
-        (_scroll.Content, _scroll.Vertical) = (_line.Rect, false);
-        _scroll.Changed.Keep(_ => ShowEnds());
-        _scroll.Enabled = _clip.Enabled = false;
     }
 
     void Arrange(bool moving)
@@ -53,7 +47,7 @@ partial class Tabs
             letters -= .05f;
         SetScrolling(letters < LeastLetters);
         if (Scrolls)
-            (letters, room) = (1, _scroll.Rect.Width);
+            (letters, room) = (1, _view.Rect.Width);
         float spare = Scrolls ? 2 * Space.Small : (room - _tabs.Sum(tab => Need(tab, letters))) / _tabs.Count,
             left = 0;
         foreach (var tab in _tabs)
@@ -85,8 +79,7 @@ partial class Tabs
         _marker.Rect.Place(moving ? _marker.Rect.AnchoredPosition.X : place.X, 0, chosen.Width, chosen.Height);
         if (moving)
             _marker.Rect.SlideTo(place, Pace.Change).Alone();
-        if (Scrolls)
-            _scroll.Reveal(chosen, moving ? Pace.Change : 0);
+        _scroll?.Reveal(chosen, moving ? Pace.Change : 0);
     }
 
     /// <summary>The picture of a tab stands before its name, or over it.</summary>
@@ -119,14 +112,24 @@ partial class Tabs
     {
         if (on == Scrolls)
             return;
-        _scroll.Enabled = _clip.Enabled = on;
-        _line.Rect.AnchoredPosition = Vector2.Zero;
         float size = Math.Min(64, Rect.Height - 2 * Margin),
             ends = on ? size + Reach : 0;
+        _view.Rect.Fill(Margin + ends, Margin, Margin + ends, Margin);
+        _line.Rect.AnchoredPosition = Vector2.Zero;
         _back ??= AddArrow(Symbol.CaretLeftBold, 0, size);
         _on ??= AddArrow(Symbol.CaretRightBold, 1, size);
         _back.Object.Active = _on.Object.Active = on;
-        _scroll.Rect.Fill(Margin + ends, Margin, Margin + ends, Margin);
+        if (on)
+        {
+            _view.Add<RectClip>().Padding = new Padding(-Reach, -Reach * 2, -Reach, -Reach * 2);
+            _scroll = _view.Add<ScrollView>();
+            (_scroll.Content, _scroll.Vertical) = (_line.Rect, false);
+            _scroll.Changed.Keep(_ => ShowEnds());
+            return;
+        }
+        _view.Get<RectClip>()!.Destroy();
+        _scroll!.Destroy();
+        _scroll = null;
     }
 
     /// <param name="end">0 for the left one, 1 for the right one.</param>
@@ -135,13 +138,13 @@ partial class Tabs
         var arrow = Kit.IconButton(Object, Glaze.Shell, sign, size).At(end, .5f, Margin * (1 - 2 * end), 0);
         // Who has no pointer gets there from tab to tab.
         arrow.TakesFocus = false;
-        arrow.Clicked.Keep(() => _scroll.GoOn(new Vector2(2 * end - 1, 0), .7f));
+        arrow.Clicked.Keep(() => _scroll!.GoOn(new Vector2(2 * end - 1, 0), .7f));
         return arrow;
     }
 
     void ShowEnds()
     {
-        _back?.Interactable = _scroll.HorizontalPosition > .001f;
-        _on?.Interactable = _scroll.HorizontalPosition < .999f;
+        float place = _scroll!.HorizontalPosition;
+        (_back!.Interactable, _on!.Interactable) = (place > .001f, place < .999f);
     }
 }
