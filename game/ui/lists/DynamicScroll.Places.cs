@@ -6,7 +6,7 @@ namespace Mercavia;
 // Where everything in the list stands.
 partial class DynamicScroll<T, TRow>
 {
-    /// <summary>Rows that others are read through: the neighbours of a row that keys lead to show beyond the one that stays in sight.</summary>
+    /// <summary>Of its height, shown beyond a row that keys lead to: the pinned one may cover as much of the edge.</summary>
     const float BeyondPinned = 1.3f;
 
     /// <summary>The item that stays in sight; −1 without one.</summary>
@@ -37,6 +37,8 @@ partial class DynamicScroll<T, TRow>
         float place = Before + LineOf(_pinned) * Pitch;
         // Close to the edge, so that nothing looks out behind it.
         Place(row.Rect, Math.Clamp(place, Offset, Math.Max(Offset, Offset + View - _size)), _size);
+        if (Columns > 1)
+            PlaceInLine(row.Rect, _pinned % Columns);
         bool wasAbove = _isPinnedAbove;
         _isPinnedAbove = place < Offset;
         return wasAbove != _isPinnedAbove;

@@ -26,15 +26,13 @@ static class LobbySketches
 
         var tables = Kit.Panel(root).Place(1342, 136, 550, 576).Object;
         Kit.Heading(tables, "Open tables").Place(32, 18, 480, 48);
-        var nobody = Kit.Placeholder(
-            Kit.Hollow(tables, Radius.Button).Place(24, 78, 502, 376).Object,
-            "Nobody waits at a table yet.\nOpen one of your own!",
-            Emoji.GameDie,
-            Emoji.GameDie
-        );
-        var pier = Kit.Surface(nobody.Stage, new PierLook(Free: true)).At(.5f, 0, 0, 50, 250, 125);
-        pier.Object.SiblingIndex = 1;
-        nobody.ShowEmpty(true);
+        Kit.Placeholder(
+                Kit.Hollow(tables, Radius.Button).Place(24, 78, 502, 376).Object,
+                "Nobody waits at a table yet.\nOpen one of your own!",
+                Emoji.GameDie,
+                Emoji.GameDie
+            )
+            .ShowEmpty(true);
         Kit.Button(tables, Glaze.Leaf, "New table", Symbol.PlusBold).Place(24, 474, 502, 72);
         AddRules(Kit.Panel(root).Place(1342, 736, 550, 316).Object);
     }

@@ -20,12 +20,6 @@ public sealed class Placeholder : Component
     /// <summary>What it stands in for, hidden while the placeholder shows.</summary>
     public SceneObject? Contents { get; set; }
 
-    /// <summary>Carries the picture of an empty place, 240 by 176, for whatever else is to lie there.</summary>
-    public SceneObject Stage => _empty.Stage;
-
-    /// <summary>What to say where there is nothing yet.</summary>
-    public Text Words => _empty.Words;
-
     internal void Build(Phrase words, ReadOnlySpan<Picture> art) => _empty = Blank.Add(Object, words, art);
 
     /// <summary>Adds the next step of whoever finds nothing here.</summary>
