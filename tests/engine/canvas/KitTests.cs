@@ -171,6 +171,8 @@ public sealed class KitTests : IDisposable
         placeholder.Object.GetInChildren<TileButton>()!.Click();
         Live(.5);
         Assert.True(tries == 1 && IsWaiting());
+        placeholder.ShowFailure("It is gone", "Again", static () => { });
+        Assert.Contains("It is gone", placeholder.Object.GetAllInChildren<Text>().Select(text => text.Content));
         placeholder.ShowEmpty(true);
         Assert.Equal("Nothing yet", placeholder.Object.GetInChildren<Text>()!.Content);
     }

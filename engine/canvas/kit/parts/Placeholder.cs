@@ -33,7 +33,8 @@ public sealed class Placeholder : Component
     {
         if (_patience != null || _loading?.Object.Active == true)
             return;
-        _loading ??= MakeLoading(words, art.IsNone ? Emoji.GameDie : art);
+        _loading ??= MakeLoading(art.IsNone ? Emoji.GameDie : art);
+        _loading.Words.Say(words);
         _empty.Object.Active = false;
         _failed?.Object.Active = false;
         _patience = World.Tweens.Sequence(this).Call(Patience, () => Show(_loading));
@@ -44,16 +45,18 @@ public sealed class Placeholder : Component
     {
         if (_failed == null)
         {
-            _failed = Blank.Add(Object, words, art.IsNone ? Emoji.RingBuoy : art);
-            _failed.Offer(Glaze.Sea, again, Symbol.ArrowClockwiseBold);
+            _failed = Blank.Add(Object, default, art.IsNone ? Emoji.RingBuoy : art);
+            _failed.Offer(Glaze.Sea, default, Symbol.ArrowClockwiseBold);
         }
-        _failed.Button!.Clicked.Set(retry);
+        _failed.Words.Say(words);
+        _failed.Button!.Say(again);
+        _failed.Button.Clicked.Set(retry);
         Show(_failed);
     }
 
-    Blank MakeLoading(Phrase words, Picture art)
+    Blank MakeLoading(Picture art)
     {
-        var loading = Blank.Add(Object, words);
+        var loading = Blank.Add(Object, default);
         Kit.Spinner(loading.Stage, art, 96).At(.5f, 1, 0, -12);
         return loading;
     }
