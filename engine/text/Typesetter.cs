@@ -310,7 +310,11 @@ sealed class Typesetter(Fonts fonts)
         for (int i = 0; i < text.Letters.Count; i++)
         {
             int letter = text.Letters[i];
-            if (letter is ' ' or '\n' or '-' or '/' or BreakHere || Scripts.Of(letter) is Script.Han or Script.Kana)
+            if (
+                letter is ' ' or '\n' or BreakHere
+                || Scripts.Of(letter) is Script.Han or Script.Kana
+                || (i > 0 && text.Letters[i - 1] is '-' or '/')
+            )
                 (left, right) = (float.MaxValue, float.MinValue);
             if (text.Sources[i] < 0 || letter is ' ' or '\n')
                 continue;

@@ -6,7 +6,8 @@ using Mercavia.Tests.GameView;
 
 // Shows what the interface is made of: in a window, where Page Up and Page Down turn the pages, or as pictures.
 //   dotnet run --project tests/gallery -- [--png FOLDER] [--size 1280x720] [--language ja-JP] [--frames N] [name ...]
-// With --pad "down down south" each press of a gamepad gives a picture, to see where the focus goes.
+// With --pad "down down south" each press of a gamepad gives a picture, to see where the focus goes; with --touch "960,540 960,800>960,300"
+// each tap and pull of a finger.
 // Or a whole match of bots; pictures are taken every so many seconds of its time:
 //   dotnet run --project tests/gallery -- --match Classic [--seed N] [--png FOLDER [--every 10] [--from 0] [--until 600] [--near]]
 // Pictures of how it ends: --from Infinity. With --play there is a person who only looks on.
@@ -45,8 +46,12 @@ if (Option("--png") is { } folder)
             Console.WriteLine(file);
         return Show.HasFailed ? 1 : 0;
     }
+    var hands =
+        Option("--pad") is { } presses ? Hands.OnPad(presses)
+        : Option("--touch") is { } touches ? Hands.OnScreen(touches)
+        : null;
     foreach (var show in shows)
-    foreach (string file in show.Save(folder, size[0], size[1], language, Option("--pad")))
+    foreach (string file in show.Save(folder, size[0], size[1], language, hands))
         Console.WriteLine(file);
     return Show.HasFailed ? 1 : 0;
 }

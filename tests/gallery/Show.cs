@@ -1,6 +1,5 @@
 using System.Reflection;
 using Mercavia.Engine;
-using Mercavia.Tests.Input;
 
 namespace Mercavia.Gallery;
 
@@ -60,29 +59,23 @@ sealed record Show(string Name, double[] At, Action<SceneObject> Build)
         });
 
     /// <summary>Takes the scene's pictures without a window.</summary>
-    /// <param name="presses">What somebody does with a gamepad first, such as "down down south"; each gives a picture.</param>
-    public IEnumerable<string> Save(string folder, int width, int height, string language, string? presses)
+    /// <param name="hands">What somebody does with it first, once it stands; each step gives a picture.</param>
+    public IEnumerable<string> Save(string folder, int width, int height, string language, Hands? hands)
     {
         using var world = CreateWorld(width, height, language);
         Open(world);
-        if (presses != null)
-        {
-            var player = new PadPlayer(world);
-            int count = 0;
-            foreach (string press in presses.Split(' ', StringSplitOptions.RemoveEmptyEntries).Prepend(".5"))
-            {
-                player.Press(press);
-                yield return Snapshot.Save(world, Path.Combine(folder, $"{Name}-pad-{count++:00}{press}.png"));
-            }
-            yield break;
-        }
         const double Frame = 1 / 60.0;
         double time = 0;
         for (int i = 0; i < At.Length; i++)
         {
             for (; time < At[i] - Frame / 2; time += Frame)
                 world.Step(Frame);
-            yield return Snapshot.Save(world, Path.Combine(folder, At.Length == 1 ? $"{Name}.png" : $"{Name}-{i + 1}.png"));
+            if (hands == null)
+                yield return Snapshot.Save(world, Path.Combine(folder, At.Length == 1 ? $"{Name}.png" : $"{Name}-{i + 1}.png"));
         }
+        if (hands == null)
+            yield break;
+        foreach (var (i, step) in hands.Use(world).Index())
+            yield return Snapshot.Save(world, Path.Combine(folder, $"{Name}-{hands.Name}-{i:00}{step}.png"));
     }
 }

@@ -6,7 +6,7 @@ namespace Mercavia.Engine;
 public partial class ScrollView
 {
     /// <summary>Of its own size, shown beyond a part that is brought into view: enough of the next one to go on to.</summary>
-    const float Beyond = .8f;
+    public float Beyond { get; set; } = .8f;
 
     /// <summary>Scrolls just as far as needed to show a part of the content, and a little of what comes next to it.</summary>
     public void Reveal(RectTransform part, float seconds = .15f)

@@ -30,15 +30,8 @@ partial class UIGameHUD
         view.ClaimVictory = UIClaimVictoryView.Build(root).At(1, 1, -Margin, -BesidePanel - Tool - 36);
         view.Ping = PingView.Build(root).At(0, 0, Margin, BesidePanel - 4);
 
-        view._double = root.AddRect("Double");
-        view._double.Rect.At(.5f, .5f, 0, -178, 300, 64);
-        var ribbon = Kit.Surface(view._double, new RibbonLook(Glaze.Sun)).Fill();
-        ribbon.TakesHits = false;
-        Kit.Text(view._double, TextStyle.Heading)
-            .On(Glaze.Sun)
-            .Translate((LocaleKey)"dices_txt_double")
-            .Aligned(Alignment.Center)
-            .Fill(12, 0, 12, 4);
+        var ribbon = Kit.Ribbon(root, Glaze.Sun, TextStyle.Heading, (LocaleKey)"dices_txt_double").At(.5f, .5f, 0, -178, 0, 64);
+        view._double = ribbon.Object;
         view._double.Add<Entrance>().Window = ribbon.Rect;
         view._double.Active = false;
 

@@ -13,10 +13,10 @@ partial class UITextFeedback
         news.Rect.At(.5f, .5f, 0, -24, 860, 330);
         view._glow = Kit.Surface(news, null!).At(.5f, 0, 0, -30, 300, 300);
         view._art = Kit.Art(news, default, 190).At(.5f, 0, 0, 22);
-        view._ribbon = Kit.Surface(news, null!).At(.5f, 1, 0, -24, 780, 92);
-        view._words = Kit.Text(view._ribbon.Object, TextStyle.Name with { Wraps = true }).Aligned(Alignment.Center).Fill(28, 4, 28, 8);
-        foreach (var part in new Surface[] { view._glow, view._ribbon })
-            part.TakesHits = false;
+        view._glow.TakesHits = false;
+        view._ribbon = Kit.Ribbon(news, Glaze.Sea, TextStyle.Name with { Wraps = true }).At(.5f, 1, 0, -24, 0, 92);
+        // The longest news take two lines.
+        view._ribbon.MaxWidth = 800;
         view.Enter(news.Add<OpacityGroup>());
     }
 }

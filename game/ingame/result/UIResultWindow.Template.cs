@@ -43,8 +43,7 @@ partial class UIResultWindow
             place.Rect.At(.5f, 0, x, -62, 0, 0);
             view._characterPlaces.Add(place);
         }
-        view._ribbon = Kit.Surface(window, null!).At(.5f, 0, 0, -46, 760, 100);
-        view._header = Kit.Title(view._ribbon.Object).Aligned(Alignment.Center).Fill(40, 0, 40, 6);
+        view._ribbon = Kit.Ribbon(window, Glaze.Sea, TextStyle.Title).At(.5f, 0, 0, -46, 0, 100);
         view._table = window.AddRect("Table");
         view._table.Rect.Fill(28, TableTop, 28, Foot);
         view._finish = Kit.Button(window, Glaze.Sun, Locales.GameUI.GuiBtnOk).At(.5f, 1, 0, -32, 360, 96);

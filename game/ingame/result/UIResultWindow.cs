@@ -6,9 +6,8 @@ namespace Mercavia;
 public sealed partial class UIResultWindow : UIAnimatedWindowView
 {
     readonly List<SceneObject> _characterPlaces = [];
-    Surface _ribbon = null!,
-        _light = null!;
-    Text _header = null!;
+    Ribbon _ribbon = null!;
+    Surface _light = null!;
     TileButton _finish = null!;
     SceneObject _table = null!;
     RectTransform _sheet = null!;
@@ -18,10 +17,9 @@ public sealed partial class UIResultWindow : UIAnimatedWindowView
     /// <param name="color">Of the winner; null when there is none.</param>
     public void SetWinState(bool isWin, PlayerColor? color)
     {
-        var glaze = color?.Glaze() ?? Glaze.Sea;
-        _ribbon.Look = new RibbonLook(glaze);
+        _ribbon.Glaze = color?.Glaze() ?? Glaze.Sea;
         _light.Look = new GlowLook(SkiaSharp.SKColors.White.Mix(Glaze.Sun.Light, .3f).Faint(.7f));
-        _header.On(glaze).Translate(isWin ? "result_txt_header_win" : (LocaleKey)"result_txt_header_lose");
+        _ribbon.Text.Translate(isWin ? "result_txt_header_win" : (LocaleKey)"result_txt_header_lose");
     }
 
     /// <summary>The sheet is as high as its table demands.</summary>

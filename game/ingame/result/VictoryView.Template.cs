@@ -26,8 +26,7 @@ partial class VictoryView
         }
         Light(new GlowLook(SKColors.White.Mix(Glaze.Sun.Light, .3f).Faint(.6f)), -170, 600);
         Light(new ArtLook(root.World.Assets.Load<Sprite>("board/effects/Rays")!, null), -190, 640).Opacity = .7f;
-        view._ribbon = Kit.Surface(middle, null!).At(.5f, 0, 0, 256, 560, 108);
-        view._header = Kit.Text(view._ribbon.Object, TextStyle.Hero).Aligned(Alignment.Center).Fill(30, 0, 30, 8);
+        view._ribbon = Kit.Ribbon(middle, Glaze.Sun, TextStyle.Hero).At(.5f, 0, 0, 256);
         view._reason = Kit.Text(middle, TextStyle.Name).OnWater().Aligned(Alignment.Center).At(.5f, 0, 0, 388, 760, 40);
         view._continue = Kit.Button(middle, Glaze.Sun, Locales.GameUI.GuiBtnOk).At(.5f, 0, 0, 448, 340, 92);
         middle.Add<Entrance>().Window = view._middle;

@@ -18,9 +18,8 @@ public sealed partial class VictoryView : Component
     const float RestTime = 2.6f;
 
     RectTransform _middle = null!;
-    Surface _ribbon = null!;
-    Text _header = null!,
-        _reason = null!;
+    Ribbon _ribbon = null!;
+    Text _reason = null!;
     TileButton _continue = null!;
     Action? _onDone;
 
@@ -30,11 +29,10 @@ public sealed partial class VictoryView : Component
         _onDone = onDone;
         _continue.Bind(Finish);
         var winner = result.Winners.First(line => line.WinType != WinType.None);
-        var glaze = winner.PlayerColor.Glaze();
-        _ribbon.Look = new RibbonLook(glaze);
-        _header.On(glaze).Content = winner.NickName ?? "";
+        _ribbon.Glaze = winner.PlayerColor.Glaze();
+        _ribbon.Text.Content = winner.NickName ?? "";
         if (result.IsMyWin)
-            _header.Translate((LocaleKey)"result_txt_header_win");
+            _ribbon.Text.Translate((LocaleKey)"result_txt_header_win");
         _reason.Translate(
             winner.WinType switch
             {

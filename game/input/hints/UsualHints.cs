@@ -10,7 +10,7 @@ static class UsualHints
         var hints = new List<InputHelpHint>();
         if (map.Object.GetInChildren<PaperWindow>() is { HasClose: true } window && map.Get<BaseView>() is { AnswersBack: true })
             hints.Add(InputHelpHint.Over(window.Close.Object, InputEventType.EastButtonPressed, 0, 1, 2, -4));
-        if (map.Object.GetAllInChildren<Tabs>().FirstOrDefault(static tabs => tabs.Count > 0 && tabs[0].Page != null) is { } pages)
+        if (TurnPageAction.TabsOf(map.Object) is { } pages)
         {
             hints.Add(InputHelpHint.Over(pages.Object, InputEventType.LeftBumperPressed, 0, 0, 4, 0));
             hints.Add(InputHelpHint.Over(pages.Object, InputEventType.RightBumperPressed, 1, 0, -4, 0));

@@ -18,7 +18,8 @@ public sealed class ExistingRoomsView : ScreenElementView
 
     readonly List<RoomInfoView> _rows = [];
     TileButton _createRoomButton = null!;
-    Text _empty = null!;
+    Placeholder _nobody = null!;
+    SceneObject _places = null!;
 
     public SceneObject RoomsInfoContainer { get; private set; } = null!;
 
@@ -29,7 +30,11 @@ public sealed class ExistingRoomsView : ScreenElementView
     public void SetCreateButtonInteractive(bool isInteractive) => _createRoomButton.Interactable = isInteractive;
 
     /// <summary>There is no table to join.</summary>
-    public void ShowEmpty(bool isEmpty) => _empty.Object.Active = isEmpty;
+    public void ShowEmpty(bool isEmpty)
+    {
+        _nobody.ShowEmpty(isEmpty);
+        _places.Active = !isEmpty;
+    }
 
     /// <summary>Shows as many rows; they are made once.</summary>
     public void SetRowCount(int count)
@@ -48,9 +53,9 @@ public sealed class ExistingRoomsView : ScreenElementView
         var panel = Kit.Panel(root).Fill().Object;
         Kit.Heading(panel, (LocaleKey)"lobby_txt_open_tables").Place(32, 20, 486, 48);
         var hollow = Kit.Hollow(panel, Radius.Button).Fill(24, 80, 24, 104).Object;
-        AddPlaces(hollow);
+        view._places = AddPlaces(hollow);
         view.RoomsInfoContainer = Kit.Scroll(hollow, Gap).Fill().Content!.Object;
-        view._empty = Kit.Body(hollow, (LocaleKey)"lobby_txt_no_tables").Aligned(Alignment.Center).Fill(40, 0, 40, 0);
+        view._nobody = Kit.Placeholder(hollow, (LocaleKey)"lobby_txt_no_tables", Emoji.GameDie, Emoji.GameDie);
         view._createRoomButton = Kit.Button(panel, Glaze.Leaf, Locales.GameUI.CreateroomTxtHeader, Symbol.PlusBold)
             .At(.5f, 1, 0, -24, 502, 66);
         root.GetInParents<NavigationMap>()?.AddLinks(true, NavigationLink.CreateButtonClickLink(CreateRoomInput, view._createRoomButton));
@@ -58,7 +63,7 @@ public sealed class ExistingRoomsView : ScreenElementView
     }
 
     /// <summary>There is room for more. They lie behind the tables, so that nobody scrolls through nothing.</summary>
-    static void AddPlaces(SceneObject hollow)
+    static SceneObject AddPlaces(SceneObject hollow)
     {
         var places = hollow.AddRect("Places");
         places.Rect.Fill();
@@ -70,5 +75,6 @@ public sealed class ExistingRoomsView : ScreenElementView
             (place.Rect.Height, place.Rect.AnchoredPosition) = (RoomInfoView.Height, new(0, -Margin - i * (RoomInfoView.Height + Gap)));
             place.TakesHits = false;
         }
+        return places;
     }
 }

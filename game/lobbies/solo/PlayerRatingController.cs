@@ -17,17 +17,34 @@ public sealed class PlayerRatingController(IUIBinder binder, SceneObject placeho
         if (_isLoaded)
             return;
         LeaderboardService.Success += OnLoaded;
+        LeaderboardService.Fail += OnFailed;
+        Request();
+    }
+
+    protected override void AfterHide()
+    {
+        LeaderboardService.Success -= OnLoaded;
+        LeaderboardService.Fail -= OnFailed;
+    }
+
+    void Request()
+    {
+        View.ShowLoading();
         LeaderboardService.GetLeaderboard(nameof(Leaderboards.MonthlyChips), MaxEntries, includePlayer: true, version: 0);
     }
 
-    protected override void AfterHide() => LeaderboardService.Success -= OnLoaded;
+    void OnFailed(object? sender, (string StatisticName, string Error) failure)
+    {
+        if (failure.StatisticName == nameof(Leaderboards.MonthlyChips))
+            View.ShowFailure(Request);
+    }
 
     // Other screens ask for other ones.
     void OnLoaded(object? sender, ILeaderboard ratings)
     {
         if (ratings.StatisticName != nameof(Leaderboards.MonthlyChips))
             return;
-        LeaderboardService.Success -= OnLoaded;
+        AfterHide();
         _isLoaded = true;
         View.ShowProfile = entry => LobbyUIManager.Show(new PublicProfile(entry.PlayerId));
         View.Show(ratings.EntriesArray, ratings.User, (avatar, entry) => this.ShowPerson(avatar, entry.PlayerId, entry.AvatarUrl));

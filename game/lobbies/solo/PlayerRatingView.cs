@@ -2,16 +2,13 @@ using Mercavia.Engine;
 
 namespace Mercavia;
 
-/// <summary>The players of a leaderboard, and below them where the player himself stands.</summary>
+/// <summary>The players of a leaderboard, among them the player himself, who is always in sight.</summary>
 public sealed class PlayerRatingView : ScreenElementView
 {
     public const string Name = "PlayerRating";
 
-    readonly DynamicScroll<ILeaderboardEntry, Line> _list = new();
-    DynamicScrollRect _playersScrollRect = null!;
-    Surface _hollow = null!;
-    Standing _own = null!;
-    Text _empty = null!;
+    DynamicScroll<ILeaderboardEntry, Line> _list = null!;
+    string? _own;
     Action<Avatar, ILeaderboardEntry>? _showFace;
 
     /// <summary>Somebody in the list was pressed.</summary>
@@ -20,23 +17,23 @@ public sealed class PlayerRatingView : ScreenElementView
     /// <param name="own">Null for who isn't rated yet.</param>
     public void Show(IReadOnlyList<ILeaderboardEntry> entries, ILeaderboardEntry? own, Action<Avatar, ILeaderboardEntry> showFace)
     {
-        _showFace = showFace;
-        _empty.Object.Active = entries.Count == 0;
-        if (own != null)
-        {
-            // He takes the foot of the panel.
-            _hollow.Rect.Place(26, 84, 448, 680);
-            _own.Object.Parent!.Active = true;
-            Fill(_own, own);
-        }
-        _list.Initiate(_playersScrollRect, entries, 0, new Template("PlayerForLobbyRating", Line.Build));
+        (_showFace, _own) = (showFace, own?.PlayerId);
+        // Who isn't among the best follows them.
+        _list.ChangeList(own == null || entries.Any(IsOwn) ? entries : [.. entries, own]);
     }
+
+    public void ShowLoading() => _list.ShowLoading(Locales.GameUI.LeaderboardTxtLoading);
+
+    public void ShowFailure(Action again) => _list.ShowFailure(again, Locales.GameUI.LeaderboardTxtFail);
+
+    bool IsOwn(ILeaderboardEntry entry) => entry.PlayerId == _own;
 
     void Fill(Standing standing, ILeaderboardEntry entry)
     {
         standing.Place = entry.Position + 1;
         standing.Name.Content = entry.DisplayName ?? "";
         standing.Points.Content = Formatter.FormatInt(entry.StatValue);
+        standing.Glaze = IsOwn(entry) ? PlayerColor.Blue.Glaze() : null;
         _showFace!(standing.Avatar, entry);
     }
 
@@ -47,14 +44,19 @@ public sealed class PlayerRatingView : ScreenElementView
         var view = root.Add<PlayerRatingView>();
         var panel = Kit.Panel(root).Fill().Object;
         Kit.Heading(panel, Locales.GameUI.LeaderboardTxtHeader).Place(32, 20, 436, 48);
-        view._hollow = Kit.Hollow(panel, Radius.Button).Place(26, 84, 448, 796);
-        var list = view._hollow.Object;
-        view._playersScrollRect = Kit.Scroll<DynamicScrollRect>(list).Fill();
-        view._empty = Kit.Body(list, (LocaleKey)"lobby_txt_no_rating").Aligned(Alignment.Center).Fill(40, 0, 40, 0);
-        view._empty.Object.Active = false;
-        var own = Kit.Hollow(panel, Radius.Button).Place(26, 778, 448, 102).Object;
-        view._own = Standing.Add(own).Fill(8, 0, 8, 0);
-        own.Active = false;
+        var hollow = Kit.Hollow(panel, Radius.Button).Place(26, 84, 448, 796).Object;
+        view._list = new()
+        {
+            StaysInSight = view.IsOwn,
+            Placeholder = Kit.Placeholder(
+                hollow,
+                (LocaleKey)"lobby_txt_no_rating",
+                Emoji.StPlaceMedal1,
+                Emoji.NdPlaceMedal2,
+                Emoji.RdPlaceMedal3
+            ),
+        };
+        view._list.Initiate(Kit.Scroll<DynamicScrollRect>(hollow).Fill(), [], 0, new Template("PlayerForLobbyRating", Line.Build));
     }
 
     sealed class Line : DynamicScrollObject<ILeaderboardEntry>
@@ -73,7 +75,7 @@ public sealed class PlayerRatingView : ScreenElementView
             StateSkin.On(root, Row.LookOf, Radius.Field);
             root.Add<Button>().Clicked.Add(() => line.View.ShowProfile?.Invoke(line._entry!));
             line._standing = Standing.Add(root);
-            (line._standing.Name.Tags, line._standing.Avatar.TakesHits) = (false, false);
+            line._standing.Name.Tags = false;
         }
     }
 }

@@ -19,10 +19,11 @@ partial class UINotificationsWindowView
         var mail = view._tabsContainer.AddPage(Locales.GameUI.NotificationsTxtTabMail);
         view._letterSheet = Kit.Hollow(mail, Radius.Button);
         view._mail = Kit.Scroll(view._letterSheet.Object, 12).Fill().Content!.Object;
-        view._placeholder = view._letterSheet.Object.AddRect("Placeholder");
-        view._placeholder.Rect.Fill();
-        Kit.Art(view._placeholder, Emoji.ClosedMailboxWithRaisedFlag, 176).At(.5f, .5f, 0, -60);
-        Kit.Body(view._placeholder, Locales.GameUI.NotificationsTxtNoLetters).Aligned(Alignment.Center).At(.5f, .5f, 0, 90, 620, 80);
+        view._nothing = Kit.Placeholder(
+            view._letterSheet.Object,
+            Locales.GameUI.NotificationsTxtNoLetters,
+            Emoji.ClosedMailboxWithRaisedFlag
+        );
         view._friendSheet = Kit.Hollow(mail, Radius.Button).At(1, 0, 0, 0, PeopleWidth, 0);
         (view._friendSheet.Rect.AnchorMin, view._friendSheet.Rect.SizeDelta) = (new(1, 0), new(PeopleWidth, 0));
         view._friends = Kit.Scroll(view._friendSheet.Object, 12).Fill().Content!.Object;

@@ -16,8 +16,8 @@ public sealed partial class UINotificationsWindowView : UIWindowCommonView
     Surface _letterSheet = null!,
         _friendSheet = null!;
     SceneObject _mail = null!,
-        _friends = null!,
-        _placeholder = null!;
+        _friends = null!;
+    Placeholder _nothing = null!;
     Text _fillnesIndicatorText = null!;
     Engine.Progress _fillnes = null!;
     IUIBinder _binder = null!;
@@ -100,7 +100,7 @@ public sealed partial class UINotificationsWindowView : UIWindowCommonView
     /// <summary>Letters have all the room while nobody waits.</summary>
     void Arrange()
     {
-        _placeholder.Active = _letters.Count == 0;
+        _nothing.ShowEmpty(_letters.Count == 0);
         _friendSheet.Object.Active = _friendActions.Count > 0;
         _letterSheet.Fill(0, 0, _friendActions.Count > 0 ? PeopleWidth + Space.Gutter : 0, 0);
     }

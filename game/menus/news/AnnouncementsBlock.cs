@@ -1,15 +1,13 @@
 using Mercavia.Engine;
-using SkiaSharp;
 
 namespace Mercavia;
 
 /// <summary>The newest news, a page at a time: turned by the arrows, or pulled to the side.</summary>
 public sealed class AnnouncementsBlock : Component
 {
-    SceneObject _page = null!,
-        _ribbon = null!;
-    Text _words = null!,
-        _story = null!;
+    SceneObject _page = null!;
+    Ribbon _ribbon = null!;
+    Text _story = null!;
     TileButton _leftArrowButton = null!,
         _rightArrowButton = null!;
     PagesBreakdownView _pagesBreakdownView = null!;
@@ -50,7 +48,7 @@ public sealed class AnnouncementsBlock : Component
         var page = _pages[index];
         // Until its picture is there, and where it has none, a page is a sheet with its words.
         ShowPicture(null);
-        _words.Say(page.Words);
+        _ribbon.Text.Say(page.Words);
         _story.Say(page.Words);
         if (page.FirstImageUrl is { } url)
             _pictures.LoadImage(url, picture =>
@@ -63,7 +61,7 @@ public sealed class AnnouncementsBlock : Component
     void ShowPicture(Sprite? picture)
     {
         _page.Get<Surface>()!.Look = picture == null ? new HollowLook(Radius.Button) : new FramedLook(picture);
-        _ribbon.Active = picture != null && !_pages[_currentPageIndex].Words.IsEmpty;
+        _ribbon.Object.Active = picture != null && !_pages[_currentPageIndex].Words.IsEmpty;
         _story.Object.Active = picture == null;
     }
 
@@ -74,11 +72,8 @@ public sealed class AnnouncementsBlock : Component
         block._page.Add<HitArea>();
         block._xAxisSwipeArea = block._page.Add<XAxisSwipeArea>();
         block._story = Kit.Text(block._page, TextStyle.Heading with { Wraps = true }).Aligned(Alignment.Center).Fill(80, 40, 80, 40);
-        block._ribbon = Kit.Surface(block._page, new RibbonLook(Glaze.Coral)).At(.5f, .5f, 0, 12, 480, 112).Object;
-        block._words = Kit.Text(block._ribbon, TextStyle.Strong with { Wraps = true })
-            .Toned(SKColors.White)
-            .Aligned(Alignment.Center)
-            .Fill(24, 0, 24, 6);
+        block._ribbon = Kit.Ribbon(block._page, Glaze.Coral, TextStyle.Strong with { Wraps = true }).At(.5f, .5f, 0, 12, 0, 112);
+        block._ribbon.MaxWidth = 640;
         block._leftArrowButton = Kit.IconButton(block.Object, Glaze.Shell, Symbol.CaretLeftBold, 84).At(0, 0, 0, 258);
         block._rightArrowButton = Kit.IconButton(block.Object, Glaze.Shell, Symbol.CaretRightBold, 84).At(1, 0, 0, 258);
         block._pagesBreakdownView = PagesBreakdownView.Add(block.Object).Place(134, 622, 1068, 28);

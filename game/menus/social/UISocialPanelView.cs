@@ -9,7 +9,7 @@ public sealed class UISocialPanelView : BaseView
 {
     const float TabsHeight = 62;
 
-    Text _nobody = null!;
+    Placeholder _nobody = null!;
     Tabs _tabs = null!;
     SceneObject _friends = null!;
 
@@ -27,7 +27,7 @@ public sealed class UISocialPanelView : BaseView
     }
 
     /// <summary>Says that there is nobody to show.</summary>
-    public void ShowNobody(bool isShown) => _nobody.Object.Active = isShown;
+    public void ShowNobody(bool isShown) => _nobody.ShowEmpty(isShown);
 
     [Template(WindowNames.UISocialPanel)]
     static void Build(SceneObject root)
@@ -45,8 +45,7 @@ public sealed class UISocialPanelView : BaseView
         blocked.Active = false;
         tabs.Changed.Add(tab => (hollow.Active, blocked.Active) = (tab == 0, tab == 1));
         view.PlayfabScrollRect = Kit.Scroll<DynamicScrollRect>(hollow, spacing: 6).Fill();
-        view._nobody = Kit.Body(hollow, Locales.GameUI.LobbyTxtFriendsNone).Aligned(Alignment.Center).Fill(32, 0, 32, 0);
-        view.ShowNobody(false);
+        view._nobody = Kit.Placeholder(hollow, Locales.GameUI.LobbyTxtFriendsNone, Emoji.Handshake);
         view.ShowBlocked(false);
     }
 }

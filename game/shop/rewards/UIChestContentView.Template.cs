@@ -36,11 +36,7 @@ partial class UIChestContentView
         view._rays.Rect.Pivot = new(.5f);
         (view._rays.Opacity, view._rays.Shadow) = (.8f, null);
         view._finest = Kit.Art(middle, Emoji.WrappedGift, 340).At(.5f, 0, 0, 84);
-        var ribbon = Kit.Surface(middle, new RibbonLook(Glaze.Iris)).At(.5f, 0, 0, 476, 800, 108).Object;
-        Kit.Text(ribbon, TextStyle.Hero, Locales.GameUI.DailyGiftOpenedTxtHeader)
-            .On(Glaze.Iris)
-            .Aligned(Alignment.Center)
-            .Fill(30, 0, 30, 8);
+        Kit.Ribbon(middle, Glaze.Iris, TextStyle.Hero, Locales.GameUI.DailyGiftOpenedTxtHeader).At(.5f, 0, 0, 476);
         view._name = AddRow(middle, Space.Tight);
         view._name.Rect.At(.5f, 0, 0, 600, 900, 40);
         view._nameText = Kit.Text(view._name, TextStyle.Name).OnWater();

@@ -66,7 +66,6 @@ public sealed class OptionLines
             if (source is { } kind)
                 toggle.BindSource(_binder, kind, i);
         }
-        tabs.FitsWords = true;
         tabs.SetSilently(values.Index().First(item => Equals(item.Item.Value, value)).Index);
         tabs.Changed.Keep(chosen => set(values[chosen].Value));
         return tabs;

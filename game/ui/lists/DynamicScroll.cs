@@ -8,7 +8,7 @@ namespace Mercavia;
 /// content has the length of the whole list, so the scroll view and its bars need to know nothing of this. With more than one column it is
 /// a grid, for collections.
 /// </summary>
-public sealed class DynamicScroll<T, TRow> : IDisposable
+public sealed partial class DynamicScroll<T, TRow> : IDisposable
     where TRow : DynamicScrollObject<T>
 {
     IDisposable? _moves,
@@ -48,6 +48,7 @@ public sealed class DynamicScroll<T, TRow> : IDisposable
     {
         ScrollRect = scrollRect;
         ObjectPool = new Pooling<TRow>(objReference, Content.Object);
+        Placeholder?.Contents = scrollRect.Object;
         _axis = scrollRect.Vertical ? Axis.Vertical : Axis.Horizontal;
         if (Content.Object.Get<LineLayout>() is { } layout)
         {
@@ -95,6 +96,7 @@ public sealed class DynamicScroll<T, TRow> : IDisposable
         if (startIndex >= items.Count && startIndex > 0)
             throw new ArgumentOutOfRangeException(nameof(startIndex), "Invalid index: " + startIndex);
         _infoList = items;
+        Placeholder?.ShowEmpty(items.Count == 0);
         Fill(items.Count);
         if (startIndex >= 0)
             GoTo(LineOf(startIndex) * Pitch);
@@ -140,6 +142,7 @@ public sealed class DynamicScroll<T, TRow> : IDisposable
     void Fill(int count)
     {
         MaxAllowedIndex = count;
+        FindPinned();
         // The view may have been made a line ago.
         World.Layout.RebuildMarked();
         if (_size == 0 && count > 0)
@@ -172,17 +175,6 @@ public sealed class DynamicScroll<T, TRow> : IDisposable
 
     float Within(float offset) => Math.Clamp(offset, 0, Math.Max(0, Content.Size[Way] - View));
 
-    void PlaceAdditionalContent(float length)
-    {
-        var (start, end) = (ScrollRect.StartAdditionalContent, ScrollRect.EndAdditionalContent);
-        if (start != null)
-            Place(start, Before - With(start), start.Size[Way]);
-        if (end != null)
-            Place(end, length - After + Spacing, end.Size[Way]);
-        start?.Object.SiblingIndex = 0;
-        end?.Object.SiblingIndex = int.MaxValue;
-    }
-
     /// <summary>Sees to it that every item in view has its row.</summary>
     void Refresh()
     {
@@ -197,13 +189,10 @@ public sealed class DynamicScroll<T, TRow> : IDisposable
         }
         bool changed = false;
         for (int index = first; index <= last; index++)
-            if (RowOf(index) == null)
-            {
-                // One that passes straight on to the next item is neither given back nor taken anew.
-                Show(Spare(first, last) ?? ObjectPool.CreateObject(), index);
-                changed = true;
-            }
-        if (changed)
+            changed |= Bring(index, first, last);
+        if (_pinned >= 0)
+            changed |= Bring(_pinned, first, last);
+        if (PlacePinned() || changed)
             Order();
         for (int i = 0; i < ObjectPool.Count; i++)
             if (ObjectPool[i].IsUsing && IsSpare(ObjectPool[i], first, last))
@@ -213,6 +202,16 @@ public sealed class DynamicScroll<T, TRow> : IDisposable
                 ObjectPool[i].CurrentIndex = -1;
             }
         SetCentralizedObject(MaxAllowedIndex == 0 ? null : RowOf(Middle));
+    }
+
+    /// <summary>Whether an item had no row yet.</summary>
+    bool Bring(int index, int first, int last)
+    {
+        if (RowOf(index) != null)
+            return false;
+        // One that passes straight on to the next item is neither given back nor taken anew.
+        Show(Spare(first, last) ?? ObjectPool.CreateObject(), index);
+        return true;
     }
 
     // These run with every movement, so they leave nothing behind.
@@ -233,7 +232,8 @@ public sealed class DynamicScroll<T, TRow> : IDisposable
         return null;
     }
 
-    static bool IsSpare(TRow row, int first, int last) => row.CurrentIndex < first || row.CurrentIndex > last;
+    bool IsSpare(TRow row, int first, int last) =>
+        (row.CurrentIndex < first || row.CurrentIndex > last) && (_pinned < 0 || row.CurrentIndex != _pinned);
 
     void SetCentralizedObject(TRow? middle)
     {
@@ -242,16 +242,6 @@ public sealed class DynamicScroll<T, TRow> : IDisposable
         CentralizedObject?.IsCentralized = false;
         CentralizedObject = middle;
         middle?.IsCentralized = true;
-    }
-
-    /// <summary>Keys go from row to row as they stand in the tree.</summary>
-    void Order()
-    {
-        ObjectPool.Sort(static (a, b) => a.CurrentIndex.CompareTo(b.CurrentIndex));
-        int before = ScrollRect.StartAdditionalContent == null ? 0 : 1;
-        for (int i = 0; i < ObjectPool.Count; i++)
-            if (Content.Object.Children[before + i] != ObjectPool[i].Object)
-                ObjectPool[i].Object.SiblingIndex = before + i;
     }
 
     int Middle => Math.Clamp((int)MathF.Floor((Offset + View / 2 - Before + Spacing / 2) / Pitch) * Columns, 0, MaxAllowedIndex - 1);
@@ -270,31 +260,6 @@ public sealed class DynamicScroll<T, TRow> : IDisposable
         if (Columns > 1)
             PlaceInLine(row.Rect, index % Columns);
         row.UpdateScrollObject(_infoList[index], index);
-    }
-
-    /// <summary>Puts something across the whole list, at a distance from its beginning.</summary>
-    void Place(RectTransform rect, float start, float size)
-    {
-        if (_axis == Axis.Vertical)
-        {
-            (rect.AnchorMin, rect.AnchorMax) = (new(0, 1), Vector2.One);
-            (rect.OffsetMin, rect.OffsetMax) = (new(_padding.Left, -start - size), new(-_padding.Right, -start));
-        }
-        else
-        {
-            (rect.AnchorMin, rect.AnchorMax) = (Vector2.Zero, new(0, 1));
-            (rect.OffsetMin, rect.OffsetMax) = (new(start, _padding.Bottom), new(start + size, -_padding.Top));
-        }
-    }
-
-    void PlaceInLine(RectTransform rect, int column)
-    {
-        if (_axis == Axis.Horizontal)
-            throw new NotSupportedException("Grids run from top to bottom.");
-        float room = Content.Size.X - _padding.Left - _padding.Right,
-            share = (room - _width * Columns) / (Columns - 1),
-            left = _padding.Left + column * (_width + share);
-        (rect.AnchorMax, rect.OffsetMin, rect.OffsetMax) = (new(0, 1), new(left, rect.OffsetMin.Y), new(left + _width, rect.OffsetMax.Y));
     }
 
     void OnStopMoving()

@@ -2,17 +2,46 @@ using Mercavia.Engine;
 
 namespace Mercavia;
 
-/// <summary>Who stands at a place of a table, and with how much: medals for the first three, face, name, points.</summary>
+/// <summary>
+/// Who stands at a place of a table, and with how much: medals for the first three, face, name, points below it; at the end of the row a sum
+/// and whatever else there is to see or press. The player's own is a tile in his colour.
+/// </summary>
 public sealed class Standing : Component
 {
+    const float TextsLeft = 152,
+        Margin = 14;
+
+    SceneObject _face = null!,
+        _texts = null!;
     Text _place = null!;
     Art _medal = null!;
+    Surface? _tile;
+    Text? _points,
+        _sum;
+    SceneObject? _end;
 
     public Avatar Avatar { get; private set; } = null!;
 
     public Text Name { get; private set; } = null!;
 
-    public Text Points { get; private set; } = null!;
+    /// <summary>Below the name. Made on first use.</summary>
+    public Text Points => _points ??= Dress(Kit.Text(_texts, TextStyle.Label).Beside(), TextStyle.Label);
+
+    /// <summary>How much he has, where that matters most. Made on first use.</summary>
+    public Text Sum
+    {
+        get
+        {
+            if (_sum != null)
+                return _sum;
+            _sum = Dress(Kit.Text(End, TextStyle.Name).Beside(), TextStyle.Name);
+            _sum.Object.SiblingIndex = 0;
+            return _sum;
+        }
+    }
+
+    /// <summary>Holds what stands at the end of the row, side by side. Made on first use; the name keeps clear of it.</summary>
+    public SceneObject End => _end ??= MakeEnd();
 
     /// <summary>Counted from 1.</summary>
     public int Place
@@ -28,23 +57,72 @@ public sealed class Standing : Component
         }
     }
 
-    /// <param name="ground">Of a row that isn't white.</param>
-    public static Standing Add(SceneObject row, Glaze? ground = null)
+    /// <summary>Lifts the row out of the others as a tile, as the player's own. Null lays it back.</summary>
+    public Glaze? Glaze
+    {
+        get;
+        set
+        {
+            if (field == value)
+                return;
+            field = value;
+            _tile ??= MakeTile();
+            _tile.Object.Active = value != null;
+            if (value != null)
+                _tile.Look = new TileLook(value, Radius.Field, Edge.Button, Gloss: false, Ornament: .1f);
+            // The edge of a tile belongs to its lower end.
+            _face.Rect.Fill(0, 0, 0, value == null ? 0 : Edge.Button);
+            Dress(_place, TextStyle.Name with { Color = Ink.Soft });
+            Dress(Name, TextStyle.Strong);
+            Dress(_points, TextStyle.Label);
+            Dress(_sum, TextStyle.Name);
+        }
+    }
+
+    public static Standing Add(SceneObject row)
     {
         var standing = row.AddRect("Standing").Add<Standing>().Fill();
-        // The edge of a tile belongs to its lower end.
-        float down = ground == null ? 0 : -Edge.Button / 2;
-        Text Say(TextStyle style, float x, float y, float width, float height)
-        {
-            var text = Kit.Text(standing.Object, style).At(0, .5f, x, y + down, width, height);
-            return ground == null ? text : text.On(ground);
-        }
-        standing._medal = Kit.Art(standing.Object, default, 58).At(0, .5f, 8, 0);
-        standing._place = Say(TextStyle.Name with { Color = Ink.Soft }, 8, 0, 58, 40).Aligned(Alignment.Center);
-        standing.Avatar = Kit.Avatar(standing.Object, Glaze.Sea, default, 62).At(0, .5f, 76, down);
-        standing.Name = Say(TextStyle.Strong, 152, -16, 200, 34);
-        standing.Name.KeepsSide = true;
-        standing.Points = Say(TextStyle.Label, 152, 16, 200, 30);
+        var face = standing._face = standing.Object.AddRect("Face");
+        face.Rect.Fill();
+        standing._medal = Kit.Art(face, default, 58).At(0, .5f, 8, 0);
+        standing._place = Kit.Text(face, TextStyle.Name with { Color = Ink.Soft }).Aligned(Alignment.Center).At(0, .5f, 8, 0, 62, 40);
+        standing.Avatar = Kit.Avatar(face, Engine.Glaze.Sea, default, 62).At(0, .5f, 76, 0);
+        standing._texts = face.AddRect("Texts");
+        var column = standing._texts.Add<ColumnLayout>();
+        (column.Alignment, column.StretchesWidth) = (Alignment.Left, true);
+        standing.Name = Kit.Text(standing._texts, TextStyle.Strong).Beside();
+        standing.Name.Smallest = .75f;
+        standing.Arrange();
         return standing;
+    }
+
+    Surface MakeTile()
+    {
+        var tile = Kit.Surface(Object, null!).Fill();
+        (tile.TakesHits, tile.Object.SiblingIndex) = (false, 0);
+        return tile;
+    }
+
+    SceneObject MakeEnd()
+    {
+        var end = _face.AddRect("End");
+        end.Rect.At(1, .5f, -Margin, 0, 0, 64);
+        var row = end.Add<RowLayout>();
+        (row.Alignment, row.Spacing) = (Alignment.Right, Space.Tight);
+        end.Add<SizeFitter>().FitsWidth = true;
+        end.Rect.SizeChanged += Arrange;
+        return end;
+    }
+
+    void Arrange() => _texts.Rect.Fill(TextsLeft, 0, Margin + (_end == null ? 0 : _end.Rect.Width + Space.Small), 0);
+
+    [return: System.Diagnostics.CodeAnalysis.NotNullIfNotNull(nameof(text))]
+    Text? Dress(Text? text, TextStyle style)
+    {
+        if (text != null && Glaze is { } glaze)
+            text.On(glaze);
+        else if (text != null)
+            (text.Color, text.Relief) = (style.Color, null);
+        return text;
     }
 }

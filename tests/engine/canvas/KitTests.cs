@@ -164,4 +164,61 @@ public sealed class KitTests : IDisposable
         tabs.Object.GetAllInChildren<Toggle>().First().OnSubmit();
         Assert.Equal([2, 0], pages);
     }
+
+    [Fact]
+    public void More_tabs_than_there_is_room_for_scroll_to_the_one_that_is_chosen()
+    {
+        var tabs = Build(root => Kit.Tabs(root, "Chips", "Gold", "Boosters").Place(0, 0, 400, 68));
+        Assert.False(tabs.Scrolls);
+        foreach (string name in new[] { "Backgrounds", "Buildings", "Tickets" })
+            tabs.Add(name);
+        Assert.True(tabs.Scrolls);
+        foreach (int page in new[] { 5, 2, 0 })
+        {
+            tabs.Selected = page;
+            Live(.5);
+            var (tab, all) = (tabs[page].Toggle.Rect.WorldCorners, tabs.Rect.WorldCorners);
+            Assert.InRange(tab[0].X, all[0].X, all[2].X);
+            Assert.InRange(tab[2].X, all[0].X, all[2].X);
+            Assert.True(Reach.CanTake(tabs[page].Toggle));
+        }
+    }
+
+    [Fact]
+    public void Nobody_is_told_to_wait_for_what_comes_at_once_and_a_failure_can_be_tried_again()
+    {
+        SceneObject contents = null!;
+        var placeholder = Build(root =>
+        {
+            contents = root.AddRect("Contents");
+            var made = Kit.Placeholder(root, "Nothing yet", Emoji.Trophy);
+            made.Contents = contents;
+            return made;
+        });
+        bool IsWaiting() => placeholder.Object.GetInChildren<Spinner>() != null;
+        placeholder.ShowLoading();
+        Live(.3);
+        Assert.True(contents.Active && !IsWaiting());
+        placeholder.ShowEmpty(false);
+        Live(.5);
+        Assert.True(contents.Active && !IsWaiting());
+
+        int tries = 0;
+        placeholder.ShowLoading();
+        Live(.5);
+        Assert.True(!contents.Active && IsWaiting());
+        placeholder.ShowFailure("It broke", "Again", () =>
+        {
+            tries++;
+            placeholder.ShowLoading();
+        });
+        Assert.False(IsWaiting());
+        placeholder.Object.GetInChildren<TileButton>()!.Click();
+        Live(.5);
+        Assert.True(tries == 1 && IsWaiting());
+        placeholder.ShowFailure("It is gone", "Again", static () => { });
+        Assert.Contains("It is gone", placeholder.Object.GetAllInChildren<Text>().Select(text => text.Content));
+        placeholder.ShowEmpty(true);
+        Assert.Equal("Nothing yet", placeholder.Object.GetInChildren<Text>()!.Content);
+    }
 }

@@ -230,7 +230,8 @@ public sealed class TextTests : IDisposable
     [Theory]
     [
         InlineData("Something went wrong on the way to the harbour. Please try again soon."),
-        InlineData("Auf dem Weg zum Hafen ging etwas schief. Bitte noch einmal.")
+        InlineData("Auf dem Weg zum Hafen ging etwas schief. Bitte noch einmal."),
+        InlineData("Здесь пока ещё нет друзей. Позови кого-нибудь!")
     ]
     public void Lines_in_the_middle_are_about_equally_long(string words)
     {

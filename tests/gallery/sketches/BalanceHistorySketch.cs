@@ -77,10 +77,11 @@ static class BalanceHistorySketch
         Kit.Surface(stage, new GlowLook(SKColors.White.Faint(.85f))).At(.5f, 0, 0, 10, 540, 540);
         Kit.Text(stage, TextStyle.Title with { Size = 56 }, sum).On(glaze).Aligned(Alignment.Center).Place(16, 492, 368, 72);
         Kit.Text(stage, TextStyle.Strong with { Wraps = true }, words).On(glaze).Aligned(Alignment.Center).Place(16, 574, 368, 76);
-        var tabs = Kit.Tabs(body, "Chips", "Gold", "Items").Place(424, 0, 912, 76);
+        var tabs = Kit.Tabs(body).Place(424, 0, 912, 76);
+        tabs.Add("Chips", Coins.Chip);
+        tabs.Add("Gold", Coins.Gold);
+        tabs.Add("Items", Emoji.WrappedGift);
         tabs.Selected = tab;
-        foreach (var (i, art) in new Picture[] { Coins.Chip, Coins.Gold, Emoji.WrappedGift }.Index())
-            Kit.Art(tabs.Object, art, 48).Place(44 + i * 302, 12).Shadow = null;
         return body;
     }
 

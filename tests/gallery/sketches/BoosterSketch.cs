@@ -25,10 +25,7 @@ static class BoosterSketch
     static void Open(SceneObject root, bool isOpen)
     {
         Sketch.Begin(root, "Shop");
-        var tabs = Kit.Tabs(root, "Chips", "Gold", "Boosters", "Cinema").Place(28, 136, 1300, 80);
-        tabs.Selected = 2;
-        foreach (var (i, art) in new Picture[] { Coins.Chip, Coins.Gold, Emoji.HighVoltage, Emoji.Popcorn }.Index())
-            Kit.Art(tabs.Object, art, 52).Place(50 + i * 322, 12).Shadow = null;
+        ShopSketch.AddCounters(root, 2);
         for (int i = 0; i < Boosters.Length; i++)
             AddColumn(root, i);
         AddOffer(root, isOpen);

@@ -135,8 +135,7 @@ static class ChestSketch
             .Object;
         Kit.Surface(tile, new GlowLook(SKColors.White.Faint(.8f))).Place(-10, -20, 300, 300);
         Kit.Art(tile, Emoji.Dragon, 316).Place(-18, -42);
-        var ribbon = Kit.Surface(column, new RibbonLook(Glaze.Coral)).Place(Middle - 200, 400, 400, 84).Object;
-        Kit.Title(ribbon, "Jade dragon").On(Glaze.Coral).Aligned(Alignment.Center).Fill(16, 0, 16, 6);
+        Kit.Ribbon(column, Glaze.Coral, TextStyle.Title, "Jade dragon").At(.5f, 0, 0, 400, 0, 84);
         var rarity = Kit.Plate(column, .7f).Place(Middle - 130, 500, 260, 44).Object;
         Kit.Text(rarity, TextStyle.Strong, "Legendary").Toned(SKColors.White).Place(20, 0, 126, 44);
         for (int i = 0; i <= Grade; i++)

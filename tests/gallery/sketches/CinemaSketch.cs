@@ -34,10 +34,7 @@ static class CinemaSketch
     static void Open(SceneObject root, int tickets, int bought, bool isWaiting)
     {
         Sketch.Begin(root, "Shop");
-        var tabs = Kit.Tabs(root, "Chips", "Gold", "Boosters", "Cinema").Place(28, 136, 1300, 80);
-        tabs.Selected = 3;
-        foreach (var (i, art) in new Picture[] { Coins.Chip, Coins.Gold, Emoji.HighVoltage, Emoji.Popcorn }.Index())
-            Kit.Art(tabs.Object, art, 52).Place(50 + i * 322, 12).Shadow = null;
+        ShopSketch.AddCounters(root, 3);
 
         var stage = Kit.Surface(root, new StageLook()).Place(28, 240, 1300, 478).Object;
         for (int i = 0; i < Chests.Length; i++)

@@ -99,27 +99,23 @@ static class LeagueSketch
         TimerView.Bare(panel, "Ends in").Place(32, 64, 0, 44).With(new(4, 6, 0, 0));
         Kit.Button(panel, Glaze.Shell, "Last league").At(1, 0, -24, 14, 190, 62);
         Kit.Label(panel, "Prizes").Aligned(Alignment.Right).At(1, 0, -34, 88, 160, 28);
-        (string Name, string Figure, PlayerColor Color, string Cups)[] players =
-        [
-            ("Sunniva", "tiger-face", PlayerColor.Yellow, "84K"),
-            ("Professor Ada", "penguin", PlayerColor.Blue2, "71K"),
-            ("Captain Kiko", "frog", PlayerColor.Green, "66K"),
-            ("Hopper", "rabbit-face", PlayerColor.Red2, "52K"),
-            ("Old Tobias", "bear", PlayerColor.Red, "48K"),
-            ("Lena", "unicorn", PlayerColor.Red2, "47K"),
-            ("Skipper", "frog", PlayerColor.Blue, "40K"),
-        ];
-        var list = Kit.Hollow(panel, Radius.Button).Place(20, 122, 520, 642).Object;
-        foreach (var (i, (name, figure, color, cups)) in players.Index())
-        {
-            var row = Kit.Surface(list, new PlateLook(SKColors.White)).Place(8, 8 + i * 89.5f, 504, 86).Object;
-            Sketch.AddStanding(row, i + 1, name, figure, color, cups);
-            for (int j = 0; j < (i < 3 ? 3 : 2); j++)
-                Kit.Art(row, Rewards[2 - j], 42).At(1, .5f, -14 - j * 46, 0).Shadow = null;
-        }
-        var own = Kit.Surface(panel, new TileLook(PlayerColor.Blue.Glaze(), Radius.Button, Edge.Button, Gloss: false, Ornament: .1f))
-            .Place(20, 782, 520, 98)
-            .Object;
-        Sketch.AddStanding(own, 38, "Marina", "panda", PlayerColor.Blue, "12K", PlayerColor.Blue.Glaze());
+        SampleTable.Fill(
+            Kit.Hollow(panel, Radius.Button).Place(20, 122, 520, 766).Object,
+            [
+                new(1, "Sunniva", "tiger-face", PlayerColor.Yellow, "84K"),
+                new(2, "Professor Ada", "penguin", PlayerColor.Blue2, "71K"),
+                new(3, "Captain Kiko", "frog", PlayerColor.Green, "66K"),
+                new(4, "Hopper", "rabbit-face", PlayerColor.Red2, "52K"),
+                new(5, "Old Tobias", "bear", PlayerColor.Red, "48K"),
+                new(6, "Lena", "unicorn", PlayerColor.Red2, "47K"),
+                new(7, "Skipper", "frog", PlayerColor.Blue, "40K"),
+            ],
+            new(38, "Marina", "panda", PlayerColor.Blue, "12K"),
+            static standing =>
+            {
+                foreach (var reward in Rewards)
+                    Kit.Art(standing.End, reward, 42).Shadow = null;
+            }
+        );
     }
 }

@@ -26,12 +26,13 @@ static class LobbySketches
 
         var tables = Kit.Panel(root).Place(1342, 136, 550, 576).Object;
         Kit.Heading(tables, "Open tables").Place(32, 18, 480, 48);
-        var hollow = Kit.Hollow(tables, Radius.Button).Place(24, 78, 502, 376).Object;
-        Kit.Surface(hollow, new GlowLook(SKColors.White)).At(.5f, 0, 0, -30, 360, 360);
-        Kit.Surface(hollow, new PierLook(Free: true)).At(.5f, 0, 0, 96, 320, 160);
-        Kit.Art(hollow, Emoji.GameDie, 128).At(.5f, 0, -34, 24);
-        Kit.Art(hollow, Emoji.GameDie, 92).At(.5f, 0, 62, 86);
-        Kit.Body(hollow, "Nobody waits at a table yet.\nOpen one of your own!").Aligned(Alignment.Center).At(.5f, 1, 0, -22, 440, 80);
+        Kit.Placeholder(
+                Kit.Hollow(tables, Radius.Button).Place(24, 78, 502, 376).Object,
+                "Nobody waits at a table yet.\nOpen one of your own!",
+                Emoji.GameDie,
+                Emoji.GameDie
+            )
+            .ShowEmpty(true);
         Kit.Button(tables, Glaze.Leaf, "New table", Symbol.PlusBold).Place(24, 474, 502, 72);
         AddRules(Kit.Panel(root).Place(1342, 736, 550, 316).Object);
     }
@@ -64,10 +65,15 @@ static class LobbySketches
         const int Matches = 5;
         Kit.Heading(panel, "Leaders").Place(32, 18, 430, 48);
         var hollow = Kit.Hollow(panel, Radius.Button).Place(26, 78, 448, 262).Object;
-        Kit.Art(hollow, Emoji.NdPlaceMedal2, 84).Place(92, 26);
-        Kit.Art(hollow, Emoji.RdPlaceMedal3, 84).Place(272, 26);
-        Kit.Art(hollow, Emoji.StPlaceMedal1, 116).Place(166, 4);
-        Kit.Body(hollow, "Play five matches for chips,\nand you are on the list!").Aligned(Alignment.Center).Place(14, 122, 420, 68);
+        Kit.Placeholder(
+                hollow,
+                "Play five matches for chips,\nand you are on the list!",
+                Emoji.StPlaceMedal1,
+                Emoji.NdPlaceMedal2,
+                Emoji.RdPlaceMedal3
+            )
+            .Fill(0, 0, 0, 56)
+            .ShowEmpty(true);
         for (int i = 0; i < Matches; i++)
         {
             Kit.Surface(hollow, new PlateLook(SKColors.White, 100, Paper.Line, 3)).Place(104 + i * 50, 200, 40, 40);

@@ -90,8 +90,7 @@ static class PrizeCardSketches
         foreach (var (x, y, size) in new[] { (520, 170, 140f), (1290, 130, 100f), (1310, 430, 150f), (500, 500, 96f) })
             Kit.Art(above, Emoji.Sparkles, size).Place(x, y);
 
-        var ribbon = Kit.Surface(above, new RibbonLook(Glaze.Coral)).At(.5f, 0, 0, 752, 700, 104).Object;
-        Kit.Text(ribbon, TextStyle.Hero with { Size = 60 }, "You win!").On(Glaze.Coral).Aligned(Alignment.Center).Fill(30, 0, 30, 8);
+        Kit.Ribbon(above, Glaze.Coral, TextStyle.Hero, "You win!").At(.5f, 0, 0, 752);
         Kit.Text(above, TextStyle.Name, "Fortune smiles at you. This one's yours!")
             .Toned(SKColors.White)
             .Aligned(Alignment.Center)

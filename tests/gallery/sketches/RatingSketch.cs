@@ -113,10 +113,11 @@ static class RatingSketch
     {
         Sketch.Begin(root, "Leaders", Symbol.ArrowLeftBold);
         ItemPictures.AddTo(root.World);
-        var tabs = Kit.Tabs(root, "Chips", "Stardust", "Today").Place(28, 136, 1136, 80);
+        var tabs = Kit.Tabs(root).Place(28, 136, 1136, 80);
+        tabs.Add("Chips", Coins.Chip);
+        tabs.Add("Stardust", Emoji.Sparkles);
+        tabs.Add("Today", Emoji.Trophy);
         tabs.Selected = tab;
-        foreach (var (i, art) in new Picture[] { Coins.Chip, Emoji.Sparkles, Emoji.Trophy }.Index())
-            Kit.Art(tabs.Object, art, 52).Place(64 + i * 376, 12).Shadow = null;
     }
 
     static void AddStep(SceneObject root, int league, int own)
@@ -164,38 +165,21 @@ static class RatingSketch
         Kit.IconButton(panel, Glaze.Shell, Symbol.InfoFill, 64).At(1, 0, -24, 14);
         if (prizes == null)
             Kit.Button(panel, Glaze.Shell, "Show less", Symbol.CaretUpBold).At(1, 0, -104, 14, 220, 64);
-        var list = Kit.Hollow(panel, Radius.Button).Place(20, 92, 664, 680).Object;
-        foreach (var (i, player) in Players.Index())
-        {
-            var row = Kit.Surface(list, new PlateLook(SKColors.White)).Place(8, 8 + i * 95, 648, 90).Object;
-            var standing = Sketch.AddStandingAlone(row, i + 1, player.Name, player.Figure, player.Color);
-            AddSum(row, standing, coin, sum(player));
-            if (prizes != null)
-                AddPrizes(row, standing, prizes[i]);
-        }
-        var mine = Kit.Surface(panel, new TileLook(PlayerColor.Blue.Glaze(), Radius.Button, Edge.Button, Gloss: false, Ornament: .1f))
-            .Place(20, 788, 664, 98)
-            .Object;
-        AddSum(mine, Sketch.AddStandingAlone(mine, place, "Marina", "panda", PlayerColor.Blue, PlayerColor.Blue.Glaze()), coin, own);
-    }
-
-    /// <summary>What a place brings, below the name.</summary>
-    static void AddPrizes(SceneObject row, Standing standing, (string Chips, string Dust) prize)
-    {
-        standing.Name.At(0, .5f, 154, -16, 230, 36);
-        foreach (var (i, (art, sum)) in new[] { (Coins.Chip, prize.Chips), ((Picture)Emoji.Sparkles, prize.Dust) }.Index())
-        {
-            Kit.Art(row, art, 28).At(0, .5f, 154 + i * 90, 19).Shadow = null;
-            Kit.Label(row, sum).At(0, .5f, 186 + i * 90, 19, 56, 30);
-        }
-    }
-
-    static void AddSum(SceneObject row, Standing standing, Picture coin, string sum)
-    {
-        float down = standing.Name.Relief == null ? 0 : -Edge.Button / 2;
-        standing.Name.At(0, .5f, 154, down, 230, 40);
-        Kit.Text(row, TextStyle.Name, sum).Toned(standing.Name.Color).Aligned(Alignment.Right).At(1, .5f, -146, down, 170, 42);
-        Kit.Art(row, coin, 44).At(1, .5f, -94, down).Shadow = null;
-        Kit.IconButton(row, Glaze.Shell, Symbol.UserFill, 64).At(1, .5f, -14, down);
+        SampleTable.Fill(
+            Kit.Hollow(panel, Radius.Button).Place(20, 92, 664, 796).Object,
+            [.. Players.Select((player, i) => new SamplePlace(i + 1, player.Name, player.Figure, player.Color, sum(player)))],
+            new(place, "Marina", "panda", PlayerColor.Blue, own),
+            standing =>
+            {
+                Kit.Art(standing.End, coin, 44).Shadow = null;
+                Kit.IconButton(standing.End, Glaze.Shell, Symbol.UserFill, 64);
+            },
+            (standing, item) =>
+            {
+                standing.Sum.Content = item.Points;
+                if (prizes?[(item.Place - 1) % prizes.Length] is var (chips, dust))
+                    standing.Points.Content = $"{chips} + {dust}";
+            }
+        );
     }
 }

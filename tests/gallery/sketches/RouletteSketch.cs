@@ -33,11 +33,7 @@ static class RouletteSketch
         Kit.Art(above, root.World.Assets.Load<Sprite>("board/effects/Rays"), 1500).At(.5f, 0, 0, -310).Opacity = .4f;
 
         AddWheel(above);
-        var ribbon = Kit.Surface(above, new RibbonLook(Glaze.Coral)).At(.5f, 0, 0, 752, 700, 104).Object;
-        Kit.Text(ribbon, TextStyle.Hero with { Size = 56 }, "Wheel of fortune")
-            .On(Glaze.Coral)
-            .Aligned(Alignment.Center)
-            .Fill(30, 0, 30, 8);
+        Kit.Ribbon(above, Glaze.Coral, TextStyle.Hero, "Wheel of fortune").At(.5f, 0, 0, 752);
 
         Kit.Button(above, Glaze.Leaf, "Get a ticket", Symbol.PlusBold).At(.5f, 1, -366, -68, 280, 84);
         var spin = Kit.Button(above, Glaze.Sun, "Spin").At(.5f, 1, 0, -54, 400, 112);

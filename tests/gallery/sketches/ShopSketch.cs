@@ -22,13 +22,20 @@ static class ShopSketch
     {
         const int Best = 2;
         Sketch.Begin(root, "Shop");
-        var tabs = Kit.Tabs(root, "Chips", "Gold", "Boosters", "Cinema").Place(28, 136, 1300, 80);
-        tabs.Selected = 1;
-        foreach (var (i, art) in new Picture[] { Coins.Chip, Coins.Gold, Emoji.HighVoltage, Picture.Named("popcorn") }.Index())
-            Kit.Art(tabs.Object, art, 52).Place(50 + i * 322, 12).Shadow = null;
+        AddCounters(root, 1);
         for (int i = 0; i < Packs.Length; i++)
             AddPack(root, i, isBest: i == Best).Place(28 + i % 3 * 440, 240 + i / 3 * 416, 420, 396);
         AddPass(Kit.Panel(root).Place(1352, 136, 540, 916).Object);
+    }
+
+    public static void AddCounters(SceneObject root, int chosen)
+    {
+        var tabs = Kit.Tabs(root).Place(28, 136, 1300, 80);
+        tabs.Add("Chips", Coins.Chip);
+        tabs.Add("Gold", Coins.Gold);
+        tabs.Add("Boosters", Emoji.HighVoltage);
+        tabs.Add("Cinema", Emoji.Popcorn);
+        tabs.Selected = chosen;
     }
 
     static TileButton AddPack(SceneObject root, int size, bool isBest)

@@ -82,23 +82,6 @@ static class Sketch
         return above;
     }
 
-    /// <summary>Who stands at a place of a table, and with how much. What is to be said at the end of the row comes on top.</summary>
-    /// <param name="ground">Of a row that isn't white.</param>
-    public static void AddStanding(
-        SceneObject row,
-        int place,
-        string name,
-        string figure,
-        PlayerColor color,
-        string points,
-        Glaze? ground = null
-    )
-    {
-        var standing = Standing.Add(row, ground);
-        (standing.Place, standing.Name.Content, standing.Points.Content) = (place, name, points);
-        (standing.Avatar.Glaze, standing.Avatar.Figure) = (color.Glaze(), Picture.Named(figure));
-    }
-
     /// <summary>A thing as tiles, rows and cards show it.</summary>
     /// <param name="grade">From 0 up.</param>
     public static Thing Of(Picture picture, int grade, string count = "", string name = "") =>
@@ -116,13 +99,6 @@ static class Sketch
         var disc = Kit.Surface(parent, new TileLook(Glaze.Leaf, size / 2, Edge.Small, Gloss: false)).Sized(size, size);
         Kit.Icon(disc.Object, Symbol.CheckBold, size * .58f, SKColors.White).At(.5f, .5f, 0, -Edge.Small / 2);
         return disc;
-    }
-
-    /// <summary>Who stands at a place of a table, for a row that says elsewhere with how much.</summary>
-    public static Standing AddStandingAlone(SceneObject row, int place, string name, string figure, PlayerColor color, Glaze? ground = null)
-    {
-        AddStanding(row, place, name, figure, color, "", ground);
-        return row.GetAllInChildren<Standing>(alsoHidden: true).First();
     }
 
     /// <summary>A pawn that stands on a point of a canvas; at a size of 1 its figure is 58 high.</summary>

@@ -99,28 +99,27 @@ static class TournamentSketch
     static void AddTable(SceneObject panel)
     {
         Kit.Heading(panel, "Leaders").Place(30, 20, 300, 48);
-        (string Name, string Figure, PlayerColor Color, string Cups)[] players =
-        [
-            ("Sunniva", "tiger-face", PlayerColor.Yellow, "1 240"),
-            ("Professor Ada", "penguin", PlayerColor.Blue2, "1 180"),
-            ("Captain Kiko", "frog", PlayerColor.Green, "965"),
-            ("Hopper", "rabbit-face", PlayerColor.Red2, "910"),
-            ("Old Tobias", "bear", PlayerColor.Red, "874"),
-            ("Lena", "unicorn", PlayerColor.Red2, "802"),
-            ("Skipper", "frog", PlayerColor.Blue, "790"),
-        ];
-        var list = Kit.Hollow(panel, Radius.Button).Place(20, 84, 520, 680).Object;
-        foreach (var (i, (name, figure, color, cups)) in players.Index())
-        {
-            bool isChosen = i == 0;
-            var row = Kit.Surface(list, new PlateLook(isChosen ? Glaze.Sea.Base : SKColors.White)).Place(8, 8 + i * 95, 504, 90).Object;
-            Sketch.AddStanding(row, i + 1, name, figure, color, cups, isChosen ? Glaze.Sea : null);
-            var prizes = Kit.IconButton(row, Glaze.Shell, default, 64).At(1, .5f, -12, 0);
-            Kit.Art(prizes.Face, Emoji.WrappedGift, 42).At(.5f, .5f).Shadow = null;
-        }
-        var own = Kit.Surface(panel, new TileLook(PlayerColor.Blue.Glaze(), Radius.Button, Edge.Button, Gloss: false, Ornament: .1f))
-            .Place(20, 782, 520, 98)
-            .Object;
-        Sketch.AddStanding(own, 214, "Marina", "panda", PlayerColor.Blue, "86", PlayerColor.Blue.Glaze());
+        SampleTable.Fill(
+            Kit.Hollow(panel, Radius.Button).Place(20, 84, 520, 804).Object,
+            [
+                new(1, "Sunniva", "tiger-face", PlayerColor.Yellow, "1 240"),
+                new(2, "Professor Ada", "penguin", PlayerColor.Blue2, "1 180"),
+                new(3, "Captain Kiko", "frog", PlayerColor.Green, "965"),
+                new(4, "Hopper", "rabbit-face", PlayerColor.Red2, "910"),
+                new(5, "Old Tobias", "bear", PlayerColor.Red, "874"),
+                new(6, "Lena", "unicorn", PlayerColor.Red2, "802"),
+                new(7, "Skipper", "frog", PlayerColor.Blue, "790"),
+            ],
+            new(214, "Marina", "panda", PlayerColor.Blue, "86"),
+            static standing =>
+                Kit.Art(Kit.IconButton(standing.End, Glaze.Shell, default, 64).Face, Emoji.WrappedGift, 42).At(.5f, .5f).Shadow = null,
+            static (standing, item) =>
+            {
+                standing.Points.Content = item.Points;
+                // The one whose prizes are shown.
+                if (item.Place == 1)
+                    standing.Glaze = Glaze.Sea;
+            }
+        );
     }
 }

@@ -8,7 +8,7 @@ static class ListShows
     static readonly string[] Figures = ["panda", "penguin", "frog", "bear", "tiger-face", "unicorn", "rabbit-face"];
     static readonly Glaze[] Glazes = [Glaze.Sea, Glaze.Leaf, Glaze.Coral, Glaze.Iris, Glaze.Sun];
 
-    sealed class Player : DynamicScrollObject<int>
+    internal sealed class Player : DynamicScrollObject<int>
     {
         Row _row = null!;
         Avatar _avatar = null!;

@@ -31,7 +31,13 @@ public sealed class ListTests : IDisposable
         orderby start
         select (row.Shown, MathF.Round(start, 1));
 
-    void Open(int count, bool vertical = true, ScrollMovement movement = ScrollMovement.Clamped, int columns = 1) =>
+    void Open(
+        int count,
+        bool vertical = true,
+        ScrollMovement movement = ScrollMovement.Clamped,
+        int columns = 1,
+        string? staysInSight = null
+    ) =>
         _world.Do(() =>
         {
             var canvas = new Template("Canvas", root => root.Add<Canvas>()).Instantiate(_world);
@@ -41,7 +47,7 @@ public sealed class ListTests : IDisposable
             _scroll.Viewport = _scroll.Object.AddRect("Viewport").Rect.Fill();
             _scroll.Viewport.Object.Add<RectClip>();
             _scroll.Content = _scroll.Viewport.Object.AddRect("Content").Rect;
-            _list = new() { Columns = columns };
+            _list = new() { Columns = columns, StaysInSight = item => item == staysInSight };
             _list.Initiate(_scroll, [.. Enumerable.Range(0, count).Select(i => $"{i}")], 0, new Template("Row", root =>
                 {
                     root.Rect.Size = new Vector2(Height);
@@ -63,18 +69,36 @@ public sealed class ListTests : IDisposable
         Open(1000, columns: 3);
         Step();
         Assert.Subset(Seen.Select(row => row.Item).ToHashSet(), new HashSet<string> { "0", "1", "2", "11" });
-        Assert.Equal(
-            [0, 150, 300],
-            _list
-                .ObjectPool.Where(row => row.CurrentIndex is >= 0 and < 3)
-                .OrderBy(row => row.CurrentIndex)
-                .Select(row => row.Rect.OffsetMin.X)
-        );
+        Assert.Equal([0, 150, 300], Columns());
+        // A scrollbar takes its room.
+        _scroll.Viewport!.OffsetMax = new(-20, 0);
+        Assert.Equal([0, 140, 280], Columns());
         _world.Do(() => _list.MoveToIndex(999, totalTime: .1f));
         Step(20);
         Assert.Contains("999", Seen.Select(row => row.Item));
         Assert.Equal(View, Seen.Last().Start + Height);
         Assert.InRange(_list.ObjectPool.Count, 12, 15);
+
+        IEnumerable<float> Columns() =>
+            from row in _list.ObjectPool
+            where row.CurrentIndex is >= 0 and < 3
+            orderby row.CurrentIndex
+            select row.Rect.WorldCorners[0].X - _scroll.Rect.WorldCorners[0].X;
+    }
+
+    [Theory]
+    [InlineData(0, View - Height), InlineData(48, (50 - 48) * (Height + Spacing)), InlineData(80, 0)]
+    public void One_row_never_leaves_the_view_and_joins_the_others_where_it_belongs(int first, float expected)
+    {
+        Open(100, staysInSight: "50");
+        _world.Do(() => _list.ChangeList([.. Enumerable.Range(0, 100).Select(i => $"{i}")], first));
+        Step();
+        Assert.Equal(expected, Seen.Single(row => row.Item == "50").Start);
+        // It lies over those that it hides.
+        var own = _list.ObjectPool.Single(row => row.Shown == "50" && row.Object.Active);
+        var corners = own.Rect.WorldCorners;
+        var middle = _world.Camera.ToScreen(new Vector3((corners[0] + corners[2]) / 2, 0));
+        Assert.Equal(own.Object, _world.Pointers.HitAt(middle)?.Object);
     }
 
     [Theory]

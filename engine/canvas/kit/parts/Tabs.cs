@@ -4,12 +4,10 @@ namespace Mercavia.Engine;
 
 /// <summary>
 /// A few things of which one is chosen: the tile of the chosen one slides along a hollow. Tabs may each have a page, of which only the
-/// chosen one's shows; without pages they choose a value.
+/// chosen one's shows; without pages they choose a value. More of them than there is room for scroll.
 /// </summary>
-public sealed class Tabs : Component
+public sealed partial class Tabs : Component
 {
-    const float Margin = 6;
-
     readonly List<Tab> _tabs = new();
     ToggleGroup _group = null!;
     SceneObject _marker = null!;
@@ -20,17 +18,6 @@ public sealed class Tabs : Component
     public Signal<int> Changed { get; }
 
     public int Count => _tabs.Count;
-
-    /// <summary>Long words get more room than short ones, where there is little of it.</summary>
-    public bool FitsWords
-    {
-        get;
-        set
-        {
-            field = value;
-            Arrange(moving: false);
-        }
-    }
 
     /// <summary>−1 while none is chosen.</summary>
     public int Selected
@@ -69,16 +56,17 @@ public sealed class Tabs : Component
     {
         Object.Add<Surface>().Look = new HollowLook(Radius.Button, Paper.Line);
         _group = Object.Add<ToggleGroup>();
-        _marker = Kit.Surface(Object, new TileLook(Glaze.Sea, Radius.Field, Edge.Small, Gloss: false)).Object;
+        BuildView();
+        _marker = Kit.Surface(_line, new TileLook(Glaze.Sea, Radius.Field, Edge.Small, Gloss: false)).Object;
         _marker.Active = false;
         Rect.SizeChanged += () => Arrange(moving: false);
     }
 
-    /// <summary>Adds a tab; the first one is chosen.</summary>
+    /// <summary>Adds a tab; the first one is chosen. Its picture stands before the name, or over it where the tabs are high.</summary>
     public Tab Add(Phrase name, Picture art = default)
     {
         int index = _tabs.Count;
-        var toggle = Object.AddRect("Tab").Add<Toggle>();
+        var toggle = _line.AddRect("Tab").Add<Toggle>();
         if (name.Key is { } key)
             toggle.Object.Name = key;
         StateSkin.On(
@@ -88,13 +76,12 @@ public sealed class Tabs : Component
             Radius.Field
         );
         var face = toggle.Object.AddRect("Face");
-        face.Rect.Fill(10, 0, 10, Edge.Small);
-        var row = face.Add<RowLayout>();
-        (row.Alignment, row.Spacing) = (Alignment.Center, Space.Small);
+        face.Rect.Fill(Air, 0, Air, Edge.Small);
+        Art? picture = null;
         if (!art.IsNone)
-            Kit.Art(face, art, 50).Shadow = null;
+            (picture = Kit.Art(face, art)).Shadow = null;
         var text = Kit.Text(face, TextStyle.Strong).Aligned(Alignment.Center);
-        var tab = new Tab(toggle, text);
+        var tab = new Tab(toggle, text, picture);
         _tabs.Add(tab);
         name.Tell(text, words =>
         {
@@ -123,39 +110,6 @@ public sealed class Tabs : Component
         return page;
     }
 
-    void Arrange(bool moving)
-    {
-        if (_tabs.Count == 0)
-            return;
-        float room = Rect.Width - 2 * Margin,
-            height = Rect.Height - 2 * Margin,
-            all = _tabs.Sum(Need),
-            left = Margin;
-        foreach (var tab in _tabs)
-        {
-            float width = Need(tab) / all * room;
-            tab.Toggle.Rect.Place(left, Margin, width, height);
-            tab.Page?.Active = tab.Toggle.IsOn;
-            left += width;
-        }
-        if (moving && ActiveAndEnabled)
-            // The letters change while the tile passes under them.
-            World.Tweens.Sequence(this).Call(Pace.Change / 2, Color);
-        else
-            Color();
-        int selected = Selected;
-        _marker.Active = selected >= 0;
-        if (selected < 0)
-            return;
-        var chosen = _tabs[selected].Toggle.Rect;
-        var place = chosen.AnchoredPosition;
-        _marker.Rect.Place(moving ? _marker.Rect.AnchoredPosition.X : place.X, Margin, chosen.Width, height);
-        if (moving && ActiveAndEnabled)
-            _marker.Rect.SlideTo(place, Pace.Change).Alone();
-    }
-
-    float Need(Tab tab) => FitsWords ? World.Fonts.Measure(tab.Text.Content, tab.Text.Size, tab.Text.Weight) + 44 : 1;
-
     void Color()
     {
         foreach (var tab in _tabs)
@@ -171,11 +125,13 @@ public sealed class Tab
 {
     Badge? _badge;
 
-    internal Tab(Toggle toggle, Text text) => (Toggle, Text) = (toggle, text);
+    internal Tab(Toggle toggle, Text text, Art? art) => (Toggle, Text, Art) = (toggle, text, art);
 
     public Toggle Toggle { get; }
 
     public Text Text { get; }
+
+    public Art? Art { get; }
 
     /// <summary>Shows while the tab is chosen.</summary>
     public SceneObject? Page { get; internal set; }

@@ -6,13 +6,23 @@ namespace Mercavia;
 [LinkAction(NavigationLink.ActionType.SwitchTab)]
 public sealed class TurnPageAction(int step) : NavigationAction
 {
+    /// <summary>The tabs that shoulder buttons turn in a window. Those without pages may only choose a value, so they come second.</summary>
+    public static Tabs? TabsOf(SceneObject window)
+    {
+        var all = window.GetAllInChildren<Tabs>().Where(static tabs => tabs.Count > 0).ToList();
+        return all.Find(static tabs => tabs[0].Page != null) ?? all.FirstOrDefault();
+    }
+
     public override void Do()
     {
-        // Tabs without pages only choose a value.
-        var all = ActivityIndicator.Mono.Object.GetAllInChildren<Tabs>().ToList();
-        var tabs = all.Find(static tabs => tabs.Count > 0 && tabs[0].Page != null) ?? all.FirstOrDefault();
+        var focused = World.Selection.Current?.GetInParents<Tabs>();
+        var tabs = focused ?? TabsOf(ActivityIndicator.Mono.Object);
         int page = (tabs?.Selected ?? 0) + step;
-        if (page >= 0 && page < tabs?.Count)
-            tabs.Selected = page;
+        if (page < 0 || page >= tabs?.Count || tabs == null)
+            return;
+        tabs.Selected = page;
+        // Else it would stay behind on a tab that scrolls away.
+        if (focused != null)
+            World.Selection.Select(tabs[page].Toggle.Object);
     }
 }

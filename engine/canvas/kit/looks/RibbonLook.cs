@@ -1,16 +1,13 @@
-using Mercavia.Engine;
 using SkiaSharp;
 
-namespace Mercavia;
+namespace Mercavia.Engine;
 
 /// <summary>A ribbon for news and titles, with its ends folded behind it.</summary>
 public sealed record RibbonLook(Glaze Glaze) : Look
 {
-    const float Tail = 44,
-        Fold = 22,
-        Drop = 16;
+    const float MostTail = 44;
 
-    public override float Reach => Tail + 24;
+    public override float Reach => MostTail + 24;
 
     public override void Draw(SKCanvas canvas, SKRect area)
     {
@@ -27,14 +24,22 @@ public sealed record RibbonLook(Glaze Glaze) : Look
     /// <param name="way">1 for the left end, -1 for the right one.</param>
     void End(SKCanvas canvas, float x, SKRect area, int way)
     {
-        float outer = x - way * Tail,
-            inner = x + way * Fold,
-            top = area.Top + Drop,
-            bottom = area.Bottom + Drop;
+        float tail = Math.Min(MostTail, area.Height * .42f),
+            drop = tail * .36f,
+            outer = x - way * tail,
+            inner = x + way * tail / 2,
+            top = area.Top + drop,
+            bottom = area.Bottom + drop;
         using (var cloth = Brush.Fill(Glaze.Base.Dim(.14f)))
             canvas.Shape(cloth, path =>
                 path.AddPoly(
-                    [new(inner, top), new(outer, top), new(outer + way * 20, (top + bottom) / 2), new(outer, bottom), new(inner, bottom)],
+                    [
+                        new(inner, top),
+                        new(outer, top),
+                        new(outer + way * tail * .45f, (top + bottom) / 2),
+                        new(outer, bottom),
+                        new(inner, bottom),
+                    ],
                     true
                 )
             );
