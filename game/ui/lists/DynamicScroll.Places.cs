@@ -7,7 +7,7 @@ namespace Mercavia;
 partial class DynamicScroll<T, TRow>
 {
     /// <summary>Of its height, shown beyond a row that keys lead to: the pinned one may cover as much of the edge.</summary>
-    const float BeyondPinned = 1.3f;
+    const float BeyondPinned = 2.1f;
 
     /// <summary>The item that stays in sight; −1 without one.</summary>
     int _pinned = -1;
