@@ -1,9 +1,11 @@
+using Mercavia.Services;
+
 namespace Mercavia;
 
 public static partial class CloudScripts
 {
     public static CloudScript GetCurrentDailyRewards => new("getCurrentDailyRewards");
-    public static CloudScript GetDailyReward => new("getDailyReward");
+    public static CloudScript<DailyReward> GetDailyReward => new("getDailyReward");
     public static CloudScript GetDailyRewardsSchedule => new("getDailyRewardsSchedule");
     public static CloudScript GetFullDailyRewardsSchedule => new("getFullDailyRewardsSchedule");
     public static CloudScript GetReceivedDailyRewards => new("getReceivedDailyRewards");
