@@ -28,6 +28,10 @@ public sealed class SkinIndicatorFactory(IContext context, IEnumerable<IDefiniti
     public IReadOnlyList<Thing> Describe(IReadOnlyDictionary<string, ulong> prizes) =>
         [.. prizes.Select(prize => Describe(prize.Key, prize.Value)).OfType<Thing>()];
 
+    /// <inheritdoc cref="Describe(IReadOnlyDictionary{string, ulong})"/>
+    public IReadOnlyList<Thing> Describe(IReadOnlyDictionary<string, int> prizes) =>
+        Describe(prizes.ToDictionary(prize => prize.Key, prize => (ulong)prize.Value));
+
     /// <inheritdoc cref="Create(SceneObject, string, ulong)"/>
     public Thing? Describe(string id, ulong count = 1) => GetDefinition(id) is { } definition ? Describe(definition, count) : null;
 

@@ -110,14 +110,6 @@ static class Sketch
             Story = name.Length > 0 ? () => new ThingStory(name, $"{(ItemRarity)(grade + 1)}") : null,
         };
 
-    /// <summary>A leaf disc with a tick, for what has been reached or taken.</summary>
-    public static Surface AddDone(SceneObject parent, float size)
-    {
-        var disc = Kit.Surface(parent, new TileLook(Glaze.Leaf, size / 2, Edge.Small, Gloss: false)).Sized(size, size);
-        Kit.Icon(disc.Object, Symbol.CheckBold, size * .58f, SKColors.White).At(.5f, .5f, 0, -Edge.Small / 2);
-        return disc;
-    }
-
     /// <summary>Who stands at a place of a table, for a row that says elsewhere with how much.</summary>
     public static Standing AddStandingAlone(SceneObject row, int place, string name, string figure, PlayerColor color, Glaze? ground = null)
     {
