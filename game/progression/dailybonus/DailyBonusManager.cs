@@ -20,20 +20,24 @@ public sealed class DailyBonusManager(IContext context) : Entity(context)
         );
 
     /// <summary>Takes what is due. It is offered once, whatever comes of it.</summary>
-    public void ReceiveRewards(Action onSuccess, Action onFailure)
+    /// <param name="then">Hears whether the backend has given it.</param>
+    public void ReceiveRewards(Action<bool> then)
     {
         Rewards = null;
         GameService.ExecuteCloudScript(
             CloudScripts
                 .ReceiveDailyRewards.MakeSeveralAttempts()
-                // What flies to the purse lets it wait for the new sums.
-                .OnSuccess(onSuccess)
-                .OnSuccess(CurrencyDataProvider.RequestUpdatedData)
+                .OnSuccess(() =>
+                {
+                    // What flies to the purse lets it wait for the new sums.
+                    then(true);
+                    CurrencyDataProvider.RequestUpdatedData();
+                })
                 .OnFailure(error =>
                 {
                     Log.Error(error);
                     LobbyUIManager.SomethingWentWrong();
-                    onFailure();
+                    then(false);
                 })
         );
     }

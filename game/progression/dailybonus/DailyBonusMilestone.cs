@@ -20,53 +20,45 @@ public sealed class DailyBonusMilestone : Component
     /// <summary>How wide it is.</summary>
     public float Room { get; private set; }
 
-    /// <param name="day">From 1.</param>
+    /// <param name="day">From 1, as <paramref name="today"/>.</param>
     /// <param name="isLast">The track ends with a chest.</param>
-    public static DailyBonusMilestone Add(SceneObject parent, int day, IReadOnlyList<Thing> prizes, PrizeStage stage, bool isLast)
+    public static DailyBonusMilestone Add(SceneObject parent, IReadOnlyList<Thing> prizes, int day, int today, bool isLast)
     {
         var place = parent.AddRect("Day");
         var milestone = place.Add<DailyBonusMilestone>();
-        bool isToday = stage == PrizeStage.Ready;
-        float pier =
-            isToday ? 460
-            : isLast ? 350
-            : 300;
+        bool isToday = day == today;
+        var (pier, hoard) =
+            isToday ? (460f, 290f)
+            : isLast ? (350, 320)
+            : (300, 250);
         (milestone._prizes, milestone.Room) = (prizes, pier * .9f);
         if (isToday || isLast)
             Kit.Surface(place, new GlowLook(SKColors.White.Faint(isToday ? .95f : .5f))).Place(-250, -300, 500, 500);
         Kit.Surface(place, new PierLook()).Place(-pier / 2, -pier / 2 * PierLook.Foot, pier, pier / 2);
-        if (stage == PrizeStage.Taken)
+        if (day < today)
             Kit.Done(place, TickSize).Place(-TickSize / 2, -62);
         else
-            milestone.AddHoard(isLast ? Chests.Of(Glaze.Sun) : Hoards.Chips(day), isToday, isLast);
-        milestone.AddTag(day, stage);
+        {
+            // Today's makes room for a pawn.
+            milestone._hoard = Kit.Art(place, isLast ? Chests.Of(Glaze.Sun) : Hoards.Chips(Math.Min(day, Hoards.Sizes - 1)), hoard)
+                .Place(isToday ? -50 : -hoard / 2, -hoard * .75f);
+            milestone._hoard.Shadow = null;
+        }
+        milestone.AddTag(day, today);
         return milestone;
     }
 
-    void AddHoard(Sprite picture, bool isToday, bool isLast)
+    void AddTag(int day, int today)
     {
-        float size =
-            isToday ? 290
-            : isLast ? 320
-            : 250;
-        // A pawn stands beside today's.
-        _hoard = Kit.Art(Object, picture, size).Place(isToday ? -50 : -size / 2, -size * .75f);
-        _hoard.Shadow = null;
-    }
-
-    void AddTag(int day, PrizeStage stage)
-    {
-        bool isToday = stage == PrizeStage.Ready;
+        bool isToday = day == today;
         float width = _prizes.Count > 1 ? 316 : 236;
         var tag = Kit.Surface(Object, new TileLook(isToday ? Glaze.Sun : Glaze.Shell, Radius.Button, Edge.Button, Gloss: isToday))
             .Place(-width / 2, isToday ? 126 : 92, width, 100)
             .Object;
-        var tone = stage switch
-        {
-            PrizeStage.Ready => Glaze.Sun.Text,
-            PrizeStage.Taken => Ink.Soft,
-            _ => Ink.Dark,
-        };
+        var tone =
+            isToday ? Glaze.Sun.Text
+            : day < today ? Ink.Soft
+            : Ink.Dark;
         var name = Kit.Text(tag, TextStyle.Label).Toned(tone).Aligned(Alignment.Center).Fill(10, 8, 10, 62);
         name.Translate($"dailybonus_txt_day_{day:00}");
         if (isToday)

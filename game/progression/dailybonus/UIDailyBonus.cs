@@ -26,18 +26,7 @@ public sealed partial class UIDailyBonus : UIWindowCommonView
     {
         DailyBonusMilestone[] piers =
         [
-            .. days.Select(
-                (prizes, i) =>
-                    DailyBonusMilestone.Add(
-                        _lagoon,
-                        i + 1,
-                        prizes,
-                        i + 1 < today ? PrizeStage.Taken
-                            : i + 1 == today ? PrizeStage.Ready
-                            : PrizeStage.Locked,
-                        isLast: i == days.Count - 1
-                    )
-            ),
+            .. days.Select((prizes, i) => DailyBonusMilestone.Add(_lagoon, prizes, day: i + 1, today, isLast: i == days.Count - 1)),
         ];
         _today = piers[today - 1];
         _today.Welcome(pawn);

@@ -25,10 +25,16 @@ public sealed class UIDailyBonusController(IContext context) : UIWindowCommonCon
     {
         // Who presses once more doesn't want to look on.
         if (DailyBonusManager.Rewards == null)
-        {
             Close();
-            return;
-        }
-        DailyBonusManager.ReceiveRewards(() => _view.TakeHome(() => Close()), () => Close());
+        else
+            DailyBonusManager.ReceiveRewards(isGiven =>
+            {
+                if (!IsActiveView)
+                    return;
+                if (isGiven)
+                    _view.TakeHome(() => Close());
+                else
+                    Close();
+            });
     }
 }

@@ -39,7 +39,7 @@ static class BonusShows
             company.Clock.Ahead += TimeSpan.FromDays(1);
             bool isTaken = i == day;
             if (!isTaken)
-                yield return company.Do(0, game => game.DailyBonusManager.ReceiveRewards(() => isTaken = true, static () => { }));
+                yield return company.Do(0, game => game.DailyBonusManager.ReceiveRewards(_ => isTaken = true));
             yield return Wait.Until(() => isTaken);
         }
         yield return company.Do(0, static game =>

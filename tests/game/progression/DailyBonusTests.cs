@@ -1,3 +1,4 @@
+using System.Numerics;
 using Mercavia.Services;
 using Mercavia.Tests.App;
 
@@ -34,7 +35,10 @@ public sealed class DailyBonusTests : IDisposable
         _run.Until(() => _run.Buttons.Contains(Take));
         _run.Press(Take);
         _run.Until(() => IsFlying);
-        _run.Until(() => !IsOpen && Purse == "5 400");
+        // One more click, wherever, and he needn't look on.
+        ClickIntoCorner();
+        Assert.True(IsFlying && !IsOpen);
+        _run.Until(() => Purse == "5 400");
 
         ComeBack(days: 0);
         _run.Until(() => Answers == 3);
@@ -65,6 +69,17 @@ public sealed class DailyBonusTests : IDisposable
 
     IEnumerable<T> Find<T>()
         where T : class => _run.World.Scenes.Top.SelectMany(root => root.GetAllInChildren<T>());
+
+    void ClickIntoCorner()
+    {
+        var mouse = _run.World.Input.Mouse;
+        mouse.MoveTo(Vector2.One);
+        foreach (bool isDown in new[] { true, false })
+        {
+            mouse.Left.Set(isDown);
+            _run.World.Step(.05);
+        }
+    }
 
     /// <summary>From a match that has lasted a while.</summary>
     void ComeBack(int days)
