@@ -2,10 +2,10 @@ namespace Mercavia;
 
 public sealed partial class Application
 {
-    partial void InitializeDailyBonusManager() => Context.AddSingle(() => new DailyBonusManager(Context));
+    partial void InitializeDailyBonusManager() => Context.AddSingle<IDailyBonusManager>(() => new DailyBonusManager(Context));
 }
 
 public partial class Entity
 {
-    public virtual DailyBonusManager DailyBonusManager => Context.Get<DailyBonusManager>()!;
+    public virtual IDailyBonusManager DailyBonusManager => Context.Get<IDailyBonusManager>()!;
 }

@@ -3,7 +3,17 @@ namespace Mercavia;
 [Greeting(Greeting.AskForDailyBonus)]
 sealed class InitializeDailyBonusCommand(IContext context) : Command(context)
 {
-    protected override void OnExecute(object?[] args) => DailyBonusManager.Initialize(Complete);
+    protected override void OnExecute(object?[] args)
+    {
+        DailyBonusManager.Initialized += Go;
+        DailyBonusManager.Initialize();
+
+        void Go(object? sender, EventArgs e)
+        {
+            DailyBonusManager.Initialized -= Go;
+            Complete();
+        }
+    }
 }
 
 /// <summary>Offers today's bonus, and completes when it has been taken.</summary>

@@ -8,11 +8,10 @@ public sealed class UIDailyBonusController(IContext context) : UIWindowCommonCon
 
     public override void Initialize(IUIBinder binder, params object?[] args)
     {
-        var rewards = DailyBonusManager.Rewards!;
         _view = CreateView<UIDailyBonus>(binder, WindowNames.UIDailyBonus, GUILayer.TopWindows, WindowId);
         _view.ShowTrack(
-            [.. rewards.Progression.Select(SkinIndicatorFactory.Describe)],
-            rewards.Day,
+            [.. DailyBonusManager.Rewards!.Progression.Select(SkinIndicatorFactory.Describe)],
+            DailyBonusManager.Day,
             CharactersViewProvider.CreateUiCharacterView(CharacterIconIdProvider.GetCurrentIconId(), PlayerColor.Blue)
         );
     }
@@ -27,7 +26,7 @@ public sealed class UIDailyBonusController(IContext context) : UIWindowCommonCon
         if (DailyBonusManager.Rewards == null)
             Close();
         else
-            DailyBonusManager.ReceiveRewards(isGiven =>
+            DailyBonusManager.ReceiveRewards(1, isGiven =>
             {
                 if (!IsActiveView)
                     return;

@@ -1,4 +1,5 @@
 using Mercavia.Engine;
+using Mercavia.Services;
 
 namespace Mercavia;
 
@@ -29,8 +30,8 @@ public sealed class SkinIndicatorFactory(IContext context, IEnumerable<IDefiniti
         [.. prizes.Select(prize => Describe(prize.Key, prize.Value)).OfType<Thing>()];
 
     /// <inheritdoc cref="Describe(IReadOnlyDictionary{string, ulong})"/>
-    public IReadOnlyList<Thing> Describe(IReadOnlyDictionary<string, int> prizes) =>
-        Describe(prizes.ToDictionary(prize => prize.Key, prize => (ulong)prize.Value));
+    public IReadOnlyList<Thing> Describe(IReadOnlyList<Reward> prizes) =>
+        [.. prizes.Select(prize => Describe(prize.Type, (ulong)prize.Value)).OfType<Thing>()];
 
     /// <inheritdoc cref="Create(SceneObject, string, ulong)"/>
     public Thing? Describe(string id, ulong count = 1) => GetDefinition(id) is { } definition ? Describe(definition, count) : null;

@@ -3,17 +3,18 @@ namespace Mercavia.Services;
 /// <summary>Prizes for whoever comes back, one a day, round and round. Days begin at midnight UTC; a missed one loses nothing.</summary>
 static class DailyBonus
 {
-    static IReadOnlyList<IReadOnlyDictionary<string, int>> Track => Content.Get<List<Dictionary<string, int>>>("DailyBonus");
+    static IReadOnlyList<IReadOnlyList<Reward>> Track => Content.Get<DailyReward>("DailyReward").Progression;
 
     [CloudFunction("getDailyReward")]
     static DailyReward Get(BackendCall call)
     {
         var taken = Read(call);
-        return new(IsDue(call, taken) ? Track : [], taken.Count % Track.Count + 1);
+        return new(IsDue(call, taken) ? Track : [], $"{taken.Count % Track.Count + 1}");
     }
 
+    /// <summary>Everybody gets them once, whatever he asks for.</summary>
     [CloudFunction("receiveDailyRewards")]
-    static void Receive(BackendCall call)
+    static void Receive(BackendCall call, DailyRewardClaim _)
     {
         var taken = Read(call);
         if (!IsDue(call, taken))
@@ -32,7 +33,15 @@ static class DailyBonus
     sealed record Taken(DateTime Last, int Count);
 }
 
-/// <param name="Progression">What each day brings: amounts by currency or item. Empty when there is nothing to take today.</param>
-/// <param name="Day">The one to be taken next, from 1.</param>
+/// <param name="Progression">What each day brings. Empty when there is nothing to take today.</param>
+/// <param name="DaysCount">The day to be taken next, from 1.</param>
+/// <param name="EventRewards">More for those who come at a feast, by its name. There is none.</param>
 [JsonCamelCase]
-public sealed record DailyReward(IReadOnlyList<IReadOnlyDictionary<string, int>> Progression, int Day);
+public sealed record DailyReward(
+    IReadOnlyList<IReadOnlyList<Reward>> Progression,
+    string DaysCount = "",
+    IReadOnlyDictionary<string, IReadOnlyList<Reward>>? EventRewards = null
+);
+
+[JsonCamelCase]
+public sealed record DailyRewardClaim(int Multiplier);

@@ -39,11 +39,13 @@ static class BonusShows
             company.Clock.Ahead += TimeSpan.FromDays(1);
             bool isTaken = i == day;
             if (!isTaken)
-                yield return company.Do(0, game => game.DailyBonusManager.ReceiveRewards(_ => isTaken = true));
+                yield return company.Do(0, game => game.DailyBonusManager.ReceiveRewards(1, _ => isTaken = true));
             yield return Wait.Until(() => isTaken);
         }
         yield return company.Do(0, static game =>
-            game.DailyBonusManager.Initialize(() => game.LobbyUIManager.ShowWindow(LogicAtomWindowLobby.WndDailyBonus))
-        );
+        {
+            game.DailyBonusManager.Initialized += (_, _) => game.LobbyUIManager.ShowWindow(LogicAtomWindowLobby.WndDailyBonus);
+            game.DailyBonusManager.Initialize();
+        });
     }
 }

@@ -51,7 +51,11 @@ public sealed class DailyBonusTests : IDisposable
         ComeBack(days: 1);
         _run.Until(() => _run.Buttons.Contains(Take));
         bool isTaken = false;
-        _run.World.Do(() => _run.Services.GameService.ExecuteCloudScript(CloudScripts.ReceiveDailyRewards.OnSuccess(() => isTaken = true)));
+        _run.World.Do(() =>
+            _run.Services.GameService.ExecuteCloudScript(
+                CloudScripts.ReceiveDailyRewards.WithPayload(new(1)).OnSuccess(() => isTaken = true)
+            )
+        );
         _run.Until(() => isTaken);
         _run.Press(Take);
         _run.Until(() => _run.Services.LobbyUIManager.IsWindowOpened(LogicAtomWindowLobby.WndModalDialog));

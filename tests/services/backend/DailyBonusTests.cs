@@ -7,7 +7,7 @@ public abstract class DailyBonusTests(string store) : BackendTest(store)
     {
         var ann = await SignIn("Ann");
         Assert.Equal((0, 1), await Ask());
-        Assert.NotNull(await ann.Refusal("receiveDailyRewards"));
+        Assert.NotNull(await ann.Refusal("receiveDailyRewards", new { multiplier = 1 }));
 
         Clock.Now = Clock.Now.Date.AddDays(1);
         Assert.Equal((5, 1), await Ask());
@@ -23,7 +23,7 @@ public abstract class DailyBonusTests(string store) : BackendTest(store)
         {
             Clock.Now = Clock.Now.AddDays(day);
             Assert.Equal((5, day), await Ask());
-            await ann.Call("receiveDailyRewards");
+            await ann.Call("receiveDailyRewards", new { multiplier = 1 });
         }
         Assert.Equal((chips + 4300, 15, 20), (await ann.Balance("ch"), await ann.Balance("gg"), await ann.Balance("SD")));
         Assert.Equal((0, 1), await Ask());
@@ -31,7 +31,7 @@ public abstract class DailyBonusTests(string store) : BackendTest(store)
         async Task<(int Days, int Day)> Ask()
         {
             var reply = (await ann.Call("getDailyReward"))!;
-            return (reply["progression"]!.AsArray().Count, (int)reply["day"]!);
+            return (reply["progression"]!.AsArray().Count, int.Parse((string)reply["daysCount"]!));
         }
     }
 }
