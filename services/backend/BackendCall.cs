@@ -65,6 +65,10 @@ sealed class BackendCall
     /// <param name="reason">Stands beside the change in his balance's history.</param>
     public void Grant(IReadOnlyDictionary<string, int> goods, string reason) => Inventory.Grant(PlayerId, goods, reason);
 
+    /// <inheritdoc cref="Grant(IReadOnlyDictionary{string, int}, string)"/>
+    public void Grant(IEnumerable<Reward> rewards, string reason) =>
+        Grant(rewards.GroupBy(reward => reward.Type).ToDictionary(same => same.Key, same => same.Sum(reward => reward.Value)), reason);
+
     /// <summary>Takes money from the caller.</summary>
     /// <exception cref="FunctionException">He hasn't so much, and nothing was taken.</exception>
     public void Pay(string currency, long amount, string reason) => Inventory.Pay(PlayerId, currency, amount, reason);

@@ -60,6 +60,14 @@ public static partial class Kit
         return disc;
     }
 
+    /// <summary>A leaf disc with a tick, in place of what has been done or taken. Small ones lie flat, in rows.</summary>
+    public static Surface Done(SceneObject parent, float size)
+    {
+        var disc = Surface(parent, new TileLook(Glaze.Leaf, size / 2, Edge.Small, Gloss: false, Shadow: size > 50)).Sized(size, size);
+        Icon(disc.Object, Symbol.CheckBold, size * .58f, SKColors.White).At(.5f, .5f, 0, -Edge.Small / 2);
+        return disc;
+    }
+
     /// <summary>A list to scroll, with its bar on the right. Put rows into its Content.</summary>
     public static ScrollView Scroll(SceneObject parent, float spacing = Space.Tight) => Scroll<ScrollView>(parent, spacing);
 

@@ -33,8 +33,7 @@ public sealed class DailyTaskView : Component
         var sheet = Kit.Surface(parent, new PlateLook(SKColors.White)).Object;
         var view = sheet.Add<DailyTaskView>();
         view.Rect.Size = new(0, 70);
-        view._done = Kit.Surface(sheet, new TileLook(Glaze.Leaf, 22, Edge.Small, Gloss: false, Shadow: false)).At(0, .5f, 18, 0, 44, 44);
-        Kit.Icon(view._done.Object, Symbol.CheckBold, 26, SKColors.White).At(.5f, .5f, 0, -Edge.Small / 2);
+        view._done = Kit.Done(sheet, 44).At(0, .5f, 18, 0);
         view._open = Kit.Surface(sheet, new PlateLook(Paper.Warm, 100, Paper.Line, 3)).At(0, .5f, 19, 0, 42, 42);
         view._descriptionText = Kit.Text(sheet, TextStyle.Strong).Beside();
         (view._descriptionText.Rect.AnchorMin, view._descriptionText.Rect.AnchorMax) = (new(0, 0), new(.5f, 1));

@@ -1,4 +1,5 @@
 using Mercavia.Engine;
+using Mercavia.Services;
 
 namespace Mercavia;
 
@@ -27,6 +28,10 @@ public sealed class SkinIndicatorFactory(IContext context, IEnumerable<IDefiniti
     /// <param name="prizes">Amounts by item or currency.</param>
     public IReadOnlyList<Thing> Describe(IReadOnlyDictionary<string, ulong> prizes) =>
         [.. prizes.Select(prize => Describe(prize.Key, prize.Value)).OfType<Thing>()];
+
+    /// <inheritdoc cref="Describe(IReadOnlyDictionary{string, ulong})"/>
+    public IReadOnlyList<Thing> Describe(IReadOnlyList<Reward> prizes) =>
+        [.. prizes.Select(prize => Describe(prize.Type, (ulong)prize.Value)).OfType<Thing>()];
 
     /// <inheritdoc cref="Create(SceneObject, string, ulong)"/>
     public Thing? Describe(string id, ulong count = 1) => GetDefinition(id) is { } definition ? Describe(definition, count) : null;

@@ -109,7 +109,7 @@ public sealed class PrizeFlight : Component
         // The goal may move: with its window, or when the screen gets another shape.
         var to = Middle(flyer.To);
         var way = to - flyer.From;
-        var top = flyer.From + way / 2 + new Vector2(-way.Y, way.X) * flyer.Bow * 2;
+        var top = Vector2.Clamp(flyer.From + way / 2 + new Vector2(-way.Y, way.X) * flyer.Bow * 2, Rect.Min, Rect.Max);
         float rest = 1 - share,
             end = flyer.To.Height * EndSize / flyer.Art.Rect.Height,
             size = 1 + (end - 1) * share;

@@ -31,13 +31,15 @@ public abstract class UIWindowCommonView : UIAnimatedWindowView
     /// </summary>
     /// <param name="height">Without one the body is a column, and the window as high as its contents.</param>
     /// <param name="veiled">Not over a board that is shaded itself, where some of it stays in the light.</param>
-    protected PaperWindow Frame(Phrase title, float width, float height = 0, Glaze? band = null, bool veiled = true)
+    /// <param name="closes">Without a close tile the player has to answer.</param>
+    protected PaperWindow Frame(Phrase title, float width, float height = 0, Glaze? band = null, bool veiled = true, bool closes = true)
     {
         var veil = Veil();
         if (!veiled)
             veil.Look = null;
         var window = Kit.Window(Object, title, width, height, band);
-        CloseButton = window.Close;
+        if (closes)
+            CloseButton = window.Close;
         Enter(window, veil);
         return window;
     }

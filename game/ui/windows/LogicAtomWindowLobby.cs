@@ -37,6 +37,8 @@ public enum LogicAtomWindowLobby
 
     [Traits(Silent)]
     WndSinglePlayer = 10,
+
+    [Traits(ClosesOnJoin)]
     WndDailyBonus = 11,
 
     [Traits(ClosesOnJoin)]

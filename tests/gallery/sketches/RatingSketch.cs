@@ -146,7 +146,7 @@ static class RatingSketch
         }
         Kit.Art(root, art, 116).Place(x + 18, top - 82);
         if (isReached)
-            Sketch.AddDone(root, 44).Place(x + Step - 40, top - 14);
+            Kit.Done(root, 44).Place(x + Step - 40, top - 14);
     }
 
     static void AddTable(

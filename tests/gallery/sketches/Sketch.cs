@@ -93,14 +93,6 @@ static class Sketch
             Story = name.Length > 0 ? () => new ThingStory(name, $"{(ItemRarity)(grade + 1)}") : null,
         };
 
-    /// <summary>A leaf disc with a tick, for what has been reached or taken.</summary>
-    public static Surface AddDone(SceneObject parent, float size)
-    {
-        var disc = Kit.Surface(parent, new TileLook(Glaze.Leaf, size / 2, Edge.Small, Gloss: false)).Sized(size, size);
-        Kit.Icon(disc.Object, Symbol.CheckBold, size * .58f, SKColors.White).At(.5f, .5f, 0, -Edge.Small / 2);
-        return disc;
-    }
-
     /// <summary>A pawn that stands on a point of a canvas; at a size of 1 its figure is 58 high.</summary>
     public static ICharacterView AddPawn(SceneObject parent, float x, float y, float size, string figure, PlayerColor color)
     {

@@ -1,6 +1,7 @@
 using System.Collections;
 using Mercavia.Engine;
 using Mercavia.Services;
+using Mercavia.Tests;
 using Mercavia.Tests.Lobbies;
 
 namespace Mercavia.Gallery;
@@ -13,8 +14,13 @@ sealed class Company : Component
 {
     static readonly string[] Names = ["Marina", "Captain Kiko", "Old Tobias", "Sunniva"];
 
-    readonly BackendService _backend = new();
+    readonly BackendService _backend;
     readonly List<Guest> _guests = [];
+
+    public Company() => _backend = new BackendService(time: Clock);
+
+    /// <summary>The backend's.</summary>
+    public ShiftedClock Clock { get; } = new();
 
     /// <summary>The one on the stage is the first.</summary>
     public Guest this[int person] => _guests[person];
@@ -33,7 +39,10 @@ sealed class Company : Component
         for (int i = 0; i < count; i++)
         {
             var world = i == 0 ? World : new World(new WorldOptions { Seed = i + 1 });
-            Entry.Setup(world, new Launch(new BackendClient(new InProcessConnection(_backend)), rooms) { KeepsWindow = true });
+            Entry.Setup(
+                world,
+                new Launch(new BackendClient(new InProcessConnection(_backend)), rooms) { KeepsWindow = true, Greets = false }
+            );
             _guests.Add(new Guest(world));
         }
     }

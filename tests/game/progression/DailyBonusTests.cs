@@ -1,0 +1,94 @@
+using System.Numerics;
+using Mercavia.Services;
+using Mercavia.Tests.App;
+
+namespace Mercavia.Tests.Progression;
+
+public sealed class DailyBonusTests : IDisposable
+{
+    const string Take = "dailybonus_btn_reward";
+
+    readonly ShiftedClock _clock = new();
+    readonly BackendService _backend;
+    readonly GameRun _run;
+
+    public DailyBonusTests()
+    {
+        _backend = new BackendService(time: _clock);
+        _run = new GameRun(new BackendLine(_backend), greets: true);
+        _run.Until(() => _run.IsReady);
+    }
+
+    public void Dispose()
+    {
+        _run.Dispose();
+        _backend.Dispose();
+    }
+
+    [Fact]
+    public void Whoever_comes_back_on_another_day_takes_his_bonus_home()
+    {
+        _run.Until(() => Answers == 1);
+        Assert.DoesNotContain(Take, _run.Buttons);
+
+        ComeBack(days: 1);
+        _run.Until(() => _run.Buttons.Contains(Take));
+        _run.Press(Take);
+        _run.Until(() => IsFlying);
+        // One more click, wherever, and he needn't look on.
+        ClickIntoCorner();
+        Assert.True(IsFlying && !IsOpen);
+        _run.Until(() => Purse == "5 400");
+
+        ComeBack(days: 0);
+        _run.Until(() => Answers == 3);
+        Assert.DoesNotContain(Take, _run.Buttons);
+    }
+
+    [Fact]
+    public void Whoever_took_it_elsewhere_is_told_so_and_nothing_flies()
+    {
+        ComeBack(days: 1);
+        _run.Until(() => _run.Buttons.Contains(Take));
+        bool isTaken = false;
+        _run.World.Do(() =>
+            _run.Services.GameService.ExecuteCloudScript(
+                CloudScripts.ReceiveDailyRewards.WithPayload(new(1)).OnSuccess(() => isTaken = true)
+            )
+        );
+        _run.Until(() => isTaken);
+        _run.Press(Take);
+        _run.Until(() => _run.Services.LobbyUIManager.IsWindowOpened(LogicAtomWindowLobby.WndModalDialog));
+        Assert.False(IsFlying || IsOpen);
+    }
+
+    /// <summary>How often the backend has said what is due.</summary>
+    int Answers => _run.Lines.Count(line => line.Message.Contains("[getDailyReward] => executed with"));
+
+    bool IsOpen => _run.Services.LobbyUIManager.IsWindowOpened(LogicAtomWindowLobby.WndDailyBonus);
+
+    bool IsFlying => Find<PrizeFlight>().Any();
+
+    string Purse => Find<Purse>().Single().Object.GetInChildren<Engine.Text>()!.Content;
+
+    IEnumerable<T> Find<T>()
+        where T : class => _run.World.Scenes.Top.SelectMany(root => root.GetAllInChildren<T>());
+
+    void ClickIntoCorner()
+    {
+        var mouse = _run.World.Input.Mouse;
+        mouse.MoveTo(Vector2.One);
+        foreach (bool isDown in new[] { true, false })
+        {
+            mouse.Left.Set(isDown);
+            _run.World.Step(.05);
+        }
+    }
+
+    /// <summary>From a match that has lasted a while.</summary>
+    void ComeBack(int days)
+    {
+        _clock.Ahead += TimeSpan.FromDays(days);
+        _run.World.Do(() => _run.Services.GameStateNotifier.Notify(GameState.Exit));
+    }
+}
