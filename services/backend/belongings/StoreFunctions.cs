@@ -43,8 +43,9 @@ static class StoreFunctions
             call.Data.Write(call.PlayerId, UserDataStore.ReadOnly, LastOffer, call.Now.ToString("O", CultureInfo.InvariantCulture));
     }
 
-    /// <exception cref="BackendException">The player has to wait for it.</exception>
-    public static void Sell(BackendCall call, string item)
+    /// <summary>Lets a player buy an item now, and the day's offer not again.</summary>
+    /// <exception cref="BackendException">He has to wait for it.</exception>
+    public static void Reserve(BackendCall call, string item)
     {
         if (FindEnds(call).ContainsKey(item))
             throw new BackendException(BackendErrorCode.InvalidRequest, "The item isn't for sale yet.");
@@ -57,14 +58,8 @@ static class StoreFunctions
     {
         var ends = ReadWishes(call);
         int day = (call.Now - DateTime.UnixEpoch).Days;
-        foreach (var (place, offer) in Offers.Index())
-        {
-            int wait = (place + Offers.Length - day % Offers.Length) % Offers.Length;
-            if (wait == 0 && IsOfferUsed(call))
-                wait = Offers.Length;
-            if (wait > 0)
-                ends[offer] = call.Now.Date.AddDays(wait);
-        }
+        for (int wait = IsOfferUsed(call) ? Offers.Length : Offers.Length - 1; wait > 0; wait--)
+            ends[Offers[(day + wait) % Offers.Length]] = call.Now.Date.AddDays(wait);
         return ends;
     }
 
