@@ -8,5 +8,5 @@ public interface IShopStore : IWindow<LogicAtomWindowLobby>
     StoreCounter Counter { get; }
 }
 
-/// <param name="Place">The lowest stands on the left: chips 1, gold 2, boosters 3, cinema 4.</param>
+/// <param name="Place">Among the counters, from the left.</param>
 public sealed record StoreCounter(int Place, Phrase Name, Picture Sign);

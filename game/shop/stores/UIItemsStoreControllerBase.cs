@@ -72,13 +72,13 @@ public abstract class UIItemsStoreControllerBase<TView>(IContext context, string
             product,
             () =>
             {
-                LobbyUIManager.Show(new ChestContent(product.Contents));
                 End();
+                LobbyUIManager.Show(new ChestContent(product.Contents));
             },
             () =>
             {
-                LobbyUIManager.Tell(Emoji.Teapot, Locales.GameUI.StoreTxtHeader, Locales.GameUI.StoregoldFeedbackTryLater);
                 End();
+                LobbyUIManager.Tell(Emoji.Teapot, Locales.GameUI.StoreTxtHeader, Locales.GameUI.StoregoldFeedbackTryLater);
             }
         );
 

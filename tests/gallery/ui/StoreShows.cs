@@ -12,7 +12,7 @@ static class StoreShows
     static void Boosters(SceneObject root) => Company.Open(root, 1, Enter);
 
     /// <summary>He has bought what there was for chips, which flies to the others.</summary>
-    [Showcase("shop-boosters-wait", At = [2.5, 4])]
+    [Showcase("shop-boosters-wait", At = [3])]
     static void Bought(SceneObject root) => Company.Open(root, 1, Buy);
 
     /// <summary>He came from his lobby, which waits behind it.</summary>

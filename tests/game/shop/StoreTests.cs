@@ -29,24 +29,40 @@ public sealed class StoreTests : IDisposable
 
     void Open(LogicAtomWindowLobby window) => _run.World.Do(() => Windows.ShowWindow(window));
 
+    PriceButton? Offer => Boosters.Offer.Object.GetInChildren<PriceButton>();
+
     [Fact]
     public void The_days_offer_is_paid_shown_and_counted_and_then_waits()
     {
         Open(LogicAtomWindowLobby.WndStore);
-        PriceButton? Offer() => Boosters.Offer.Object.GetInChildren<PriceButton>();
-        _run.Until(() => Offer() is { Price.Sum: "600" });
-        _run.World.Do(() => Offer()!.Click());
+        _run.Until(() => Offer is { Price.Sum: "600" });
+        _run.World.Do(() => Offer!.Click());
         _run.Until(() => Windows.IsWindowOpened(LogicAtomWindowLobby.WndChestContent));
         _run.Until(() => Inventory.GetCurrencyValue("ch") == 4400);
         string[] Counts() => [.. Boosters.Columns.Select(column => column.Owned.Object.GetInChildren<Engine.Text>()!.Content).Order()];
         Assert.Equal(["0", "0", "0", "0"], Counts());
         _run.Press("notifications_btn_take");
         _run.Until(() => Counts() is ["0", "0", "0", "2"]);
-        Assert.Null(Offer());
+        Assert.Null(Offer);
 
         // Nobody is asked to pay what he doesn't have.
         _run.World.Do(() => Boosters.Columns[0].Packs[1].Object.GetInChildren<PriceButton>()!.Click());
         Assert.True(Windows.IsWindowOpened(LogicAtomWindowLobby.WndModalDialog));
+    }
+
+    [Fact]
+    public void What_the_backend_refuses_costs_nothing_and_the_store_shows_the_truth()
+    {
+        Open(LogicAtomWindowLobby.WndStore);
+        _run.Until(() => Offer is { Price.Sum: "600" });
+        // He has bought it on another device.
+        bool isUsed = false;
+        _run.World.Do(() => _run.Services.GameService.ExecuteCloudScript(CloudScripts.UseOffer.OnSuccess(() => isUsed = true)));
+        _run.Until(() => isUsed);
+        _run.World.Do(() => Offer!.Click());
+        _run.Until(() => Windows.IsWindowOpened(LogicAtomWindowLobby.WndModalDialog) && Offer == null);
+        Assert.False(_run.Services.UIRoot.IsSpinnerVisible);
+        Assert.Equal(5000, Inventory.GetCurrencyValue("ch"));
     }
 
     [Fact]
