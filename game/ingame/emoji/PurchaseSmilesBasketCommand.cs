@@ -45,12 +45,7 @@ public sealed class PurchaseSmilesBasketCommand(IContext context) : Command(cont
 
     void Refuse()
     {
-        LobbyUIManager.Tell(
-            new DialogData(Coins.Gold, Locales.GameUI.RulesTxtSection4Header)
-                .WithDescription(Locales.GameUI.NotEnoughGoldTxtHeader)
-                .WithButton(Locales.GameUI.NotEnoughGoldBtnBuy, ButtonCommands.OpenGoldStore)
-                .WithButton(Locales.GameUI.NotEnoughGoldBtnLater, ButtonCommands.CancelOpenGoldStore)
-        );
+        LobbyUIManager.TellNotEnough(VirtualCurrency.Gold);
         Fail();
     }
 

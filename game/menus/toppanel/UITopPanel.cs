@@ -22,7 +22,8 @@ public sealed class UITopPanel : BaseView
     SceneObject _player = null!;
     Text _playerName = null!,
         _screenName = null!;
-    Purse _purse = null!;
+
+    public Purse Purse { get; private set; } = null!;
 
     public Avatar AvatarPlaceHolder { get; private set; } = null!;
 
@@ -32,7 +33,7 @@ public sealed class UITopPanel : BaseView
 
     public override void BindInteractiveUIElements(IUIBinder binder, int id)
     {
-        _purse.Plus.BindSource(binder, EventSource.HudStoreBtn);
+        Purse.Plus.BindSource(binder, EventSource.HudStoreBtn);
         _playerProfileButton.BindSource(binder, EventSource.HudProfileBigBtn);
         _tasksButton.BindSource(binder, EventSource.HudTasksBtn);
         _optionsButton.BindSource(binder, EventSource.HudOptionsBtn);
@@ -61,14 +62,10 @@ public sealed class UITopPanel : BaseView
 
     public void SetExitButtonActive(bool isActive) => _exitFromGameButton.Object.Active = isActive;
 
-    public void SetChips(string sum) => _purse.Show(Chips, sum);
-
-    public void SetGold(string sum) => _purse.Show(Gold, sum);
-
     /// <summary>Without a profile to show, his plate only says who plays.</summary>
     public void ShowProfile(bool isShown) => _playerProfileButton.Enabled = isShown;
 
-    public void ShowStore(bool isShown) => _purse.ShowPlus(isShown);
+    public void ShowStore(bool isShown) => Purse.ShowPlus(isShown);
 
     public void ShowTasks(bool isShown) => _tasksButton.Object.Active = isShown;
 
@@ -84,7 +81,7 @@ public sealed class UITopPanel : BaseView
 
     /// <summary>A match is about to start: nobody walks away to a shop.</summary>
     public void SetMatchInteractable(bool isInteractable) =>
-        (_playerProfileButton.Interactable, _purse.Plus.Interactable) = (isInteractable, isInteractable);
+        (_playerProfileButton.Interactable, Purse.Plus.Interactable) = (isInteractable, isInteractable);
 
     public void SetLobbyTimerInteractable(bool isInteractable) =>
         (_exitFromGameButton.Interactable, _homeButton.Interactable) = (isInteractable, isInteractable);
@@ -113,7 +110,7 @@ public sealed class UITopPanel : BaseView
         view._screenName = Kit.Title(root).OnWater().Aligned(Alignment.Center).At(.5f, 0, 0, 34, 640, 60);
         var right = root.AddRect("Right").Add<RowLayout>().At(1, 0, -Space.Screen, 26, 700, 74);
         (right.Alignment, right.Spacing) = (Alignment.Right, Space.Normal);
-        view._purse = Purse.Add(right.Object, (Chips, Coins.Chip), (Gold, Coins.Gold)).Sized(0, 54);
+        view.Purse = Purse.Add(right.Object, (Chips, Coins.Chip), (Gold, Coins.Gold)).Sized(0, 54);
         view._tasksButton = Kit.IconButton(right.Object, Glaze.Night, Symbol.CheckSquareOffsetFill, 74);
         view._optionsButton = Kit.IconButton(right.Object, Glaze.Night, Symbol.GearSixFill, 74);
     }

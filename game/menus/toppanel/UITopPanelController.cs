@@ -27,11 +27,9 @@ public sealed class UITopPanelController(IContext context) : Window<LogicAtomWin
         OnScreenChanged("", ButtonState.Undefined);
         UpdateUserName();
         this.ShowAvatar(AvatarBehaviours.TopPanel, new MyAvatarConfig(UserInfo, _uiTopPanel.AvatarPlaceHolder.Object));
-        UpdateUserData();
+        _uiTopPanel.Purse.Follow(UserResources);
         UserInfo.Changed += OnUserChanged;
         AtClose(() => UserInfo.Changed -= OnUserChanged);
-        UserResources?.UserResourcesChanged += OnResourcesChanged;
-        AtClose(() => UserResources?.UserResourcesChanged -= OnResourcesChanged);
         ScreenManager.ScreenChanged += OnScreenChanged;
         AtClose(() => ScreenManager.ScreenChanged -= OnScreenChanged);
         StartMatchNotifier.NotifyEvent += OnMatchStarts;
@@ -53,8 +51,6 @@ public sealed class UITopPanelController(IContext context) : Window<LogicAtomWin
 
     void OnUserChanged(object? sender, EventArgs e) => UpdateUserName();
 
-    void OnResourcesChanged(object? sender, EventArgs e) => UpdateUserData();
-
     void OnMatchStarts(object? sender, bool isStarting) => _uiTopPanel.SetMatchInteractable(!isStarting);
 
     void OnLobbyBlocked(object? sender, bool isBlocked) => _uiTopPanel.SetLobbyTimerInteractable(!isBlocked);
@@ -65,19 +61,6 @@ public sealed class UITopPanelController(IContext context) : Window<LogicAtomWin
         if (UserInfo.Name.AsSpan().ContainsAny(InvisibleLetters))
             UserInfo.Name = Mercavia.UserInfo.DefaultName;
         _uiTopPanel.SetPlayerName(UserInfo.Name);
-    }
-
-    void UpdateUserData()
-    {
-        _uiTopPanel.SetChips(GetSum(UITopPanel.Chips));
-        _uiTopPanel.SetGold(GetSum(UITopPanel.Gold));
-
-        string GetSum(string currency)
-        {
-            var sum = UserResources?.GetSubtractableResource(currency).Value ?? 0;
-            Log.Info($"{nameof(UpdateUserData)}.{currency}: {sum}");
-            return Formatter.FormatInt(sum);
-        }
     }
 
     void OnScreenChanged(LocaleKey title, ButtonState button)

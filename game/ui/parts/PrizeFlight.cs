@@ -54,7 +54,7 @@ public sealed class PrizeFlight : Component
                 more = 0;
             spare -= more;
             for (int i = 0; i <= more; i++)
-                flight.Send(thing, from, to ?? purse!.PlaceOf(thing.Id));
+                flight.Send(thing, from, to ?? Purse.PlaceOf(world, thing.Id)!);
         }
         flight._hold = Purse.Hold(world);
         flight._lift = to == null ? purse!.Lift() : null;

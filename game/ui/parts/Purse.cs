@@ -1,5 +1,6 @@
 using System.Globalization;
 using Mercavia.Engine;
+using R3;
 using SkiaSharp;
 
 namespace Mercavia;
@@ -18,6 +19,7 @@ public sealed class Purse : Component
     /// <summary>What is to be read there in the end.</summary>
     readonly Dictionary<string, string> _sums = [];
     RowLayout _row = null!;
+    IDisposable? _following;
     int _lifts;
 
     /// <summary>Leads to where the purse is filled.</summary>
@@ -48,20 +50,42 @@ public sealed class Purse : Component
         _row.Padding = new Padding(0, 0, isShown ? 4 : 20, 0);
     }
 
-    /// <summary>Tells the true sum of a currency. It is to be read at once, or when the prizes that are on their way have come.</summary>
+    /// <summary>Shows what the player has, now and after every change, while the purse stands.</summary>
+    public void Follow(IUserResources? player)
+    {
+        _following?.Dispose();
+        if (player == null)
+            return;
+        void Tell(object? sender, EventArgs e)
+        {
+            foreach (string code in _currencies.Keys)
+                Show(code, Formatter.FormatInt(player.GetSubtractableResource(code).Value));
+        }
+        player.UserResourcesChanged += Tell;
+        _following = Disposable.Create(() => player.UserResourcesChanged -= Tell).AddTo(this);
+        Tell(null, EventArgs.Empty);
+    }
+
+    /// <summary>Tells the true sum of a currency. It rises when the prizes that are on their way have come; what is spent is gone at once.</summary>
     public void Show(string code, string sum)
     {
         _sums[code] = sum;
-        if (PurseWatch.Of(World).Holds == 0 || _currencies[code].Sum.Content.Length == 0)
+        if (PurseWatch.Of(World).Holds == 0 || !(Read(_currencies[code].Sum.Content) < Read(sum)))
             Write(code, sum);
     }
 
-    /// <summary>Where a prize ends its way: its coin, or the whole purse for whatever has none here.</summary>
+    /// <summary>Where a thing ends its way: at its coin where the player sees one, or at the purse itself.</summary>
     /// <param name="id">Code or name of the currency, or an item.</param>
-    public RectTransform PlaceOf(string id) =>
-        _currencies.TryGetValue(VirtualCurrency.GetByAlias(id) is { IsNotEmpty: true } currency ? currency.ID : id, out var known)
-            ? known.Coin.Rect
-            : Rect;
+    public static RectTransform? PlaceOf(World world, string id) => Find(world, id)?.CoinOf(id) ?? Current(world)?.Rect;
+
+    /// <summary>The one that the player sees now. Others may count single things beside it.</summary>
+    public static Purse? Current(World world) => Find(world, UITopPanel.Chips);
+
+    static Purse? Find(World world, string id) =>
+        PurseWatch.Of(world).Purses.LastOrDefault(purse => purse.ActiveAndEnabled && purse.CoinOf(id) != null);
+
+    RectTransform? CoinOf(string id) =>
+        _currencies.GetValueOrDefault(VirtualCurrency.GetByAlias(id) is { IsNotEmpty: true } currency ? currency.ID : id).Coin?.Rect;
 
     /// <summary>
     /// Lifts it out of the shade that windows lay over it, while something comes, and until its sums have risen. It can't be pressed there.
@@ -71,7 +95,7 @@ public sealed class Purse : Component
         if (_lifts++ == 0)
             Object.Add<Canvas>().Order = UIRoot.OrderOf(GUILayer.Splash) - 1;
         Object.GetOrAdd<OpacityGroup>().TakesHits = false;
-        return R3.Disposable.Create(() => World.Tweens.Sequence(this).Call(CountTime, Lower));
+        return Disposable.Create(() => World.Tweens.Sequence(this).Call(CountTime, Lower));
     }
 
     void Lower()
@@ -84,9 +108,6 @@ public sealed class Purse : Component
 
     /// <summary>Lets all purses wait for prizes that are about to come. They show the truth when it is disposed.</summary>
     public static IDisposable Hold(World world) => PurseWatch.Of(world).Hold();
-
-    /// <summary>The one that the player sees now.</summary>
-    public static Purse? Current(World world) => PurseWatch.Of(world).Purses.LastOrDefault(purse => purse.ActiveAndEnabled);
 
     internal void CountUp()
     {

@@ -54,7 +54,8 @@ public abstract class UIWindowCommonView : UIAnimatedWindowView
         return dialog;
     }
 
-    Surface Veil()
+    /// <summary>Darkens what lies behind; a click there closes the window, as Back does.</summary>
+    protected Surface Veil()
     {
         Rect.Fill();
         AnswersBack = true;

@@ -29,10 +29,10 @@ public enum LogicAtomWindowLobby
     [Traits(Silent)]
     WndBackground = 7,
 
-    [Traits(ClosesOnJoin)]
+    [Traits(Silent | ClosesOnJoin)]
     WndChipsStore = 8,
 
-    [Traits(Silent, Title = "store_txt_header")]
+    [Traits(Silent | ClosesOnJoin, Title = "store_txt_header")]
     WndStore = 9,
 
     [Traits(Silent)]
@@ -120,7 +120,7 @@ public enum LogicAtomWindowLobby
     WndLinkAccountConfirm = 45,
     WndLinkAccounFinished = 46,
 
-    [Traits(ClosesOnJoin)]
+    [Traits(Silent | ClosesOnJoin)]
     WndBoostersStore = 47,
 
     [Traits(ClosesOnJoin)]
@@ -130,12 +130,14 @@ public enum LogicAtomWindowLobby
 
     [Traits(Title = "emoji_txt_smiles")]
     WndChooseSmile3D = 51,
+
+    [Traits(Silent | ClosesOnJoin)]
     WndCinemaStore = 52,
 
     [Traits(ClosesOnJoin)]
     WndSelectServer = 54,
 
-    [Traits(ClosesOnJoin)]
+    [Traits(Silent | ClosesOnJoin)]
     WndGoldStore = 55,
     WndSignInWithApple = 56,
     WndThisIDAlreadyExists = 57,

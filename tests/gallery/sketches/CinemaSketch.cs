@@ -71,7 +71,7 @@ static class CinemaSketch
         if (size > 0)
             Kit.Art(good.Face, art, size).At(.5f, 0, 0, 76 - size / 2).Shadow = null;
         else
-            BoosterSketch.AddBooster(good.Face, place - 3, 124).At(.5f, 0, 0, 14, 158, 124);
+            Boosters.Add(good.Face, Boosters.All[place - 3], 124).At(.5f, 0, 0, 14, 158, 124);
         Kit.Heading(good.Face, count).Aligned(Alignment.Center).Place(12, 138, 180, 44);
         Kit.Label(good.Face, name).Aligned(Alignment.Center).Place(10, 182, 184, 30);
         AddPrice(good.Face, price, tickets).Place(18, 220, 168, 68);

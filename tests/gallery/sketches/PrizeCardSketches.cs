@@ -69,7 +69,7 @@ static class PrizeCardSketches
             if (width > 0)
                 Kit.Art(picture, art, width).At(.5f, .5f, 0, i == 0 ? -34 : -12).Shadow = null;
             else
-                BoosterSketch.AddBooster(picture, 1, 232).At(.5f, .5f, 0, -14, 294, 232);
+                Boosters.Add(picture, Boosters.All[1], 232).At(.5f, .5f, 0, -14, 294, 232);
         }
         Kit.Button(above, Glaze.Sun, "Take it").At(.5f, 1, 0, -44, 440, 116);
     }

@@ -234,11 +234,11 @@ public sealed class WindowTests : IDisposable
         Do(() =>
         {
             var broken = new Broken(_ui.Game.Context);
-            Manager.AddWindow(LogicAtomWindowLobby.WndStore, broken);
-            Assert.Throws<ArgumentException>(() => Manager.ShowModalWindow(LogicAtomWindowLobby.WndStore, true));
+            Manager.AddWindow(LogicAtomWindowLobby.Undefined, broken);
+            Assert.Throws<ArgumentException>(() => Manager.ShowModalWindow(LogicAtomWindowLobby.Undefined, true));
             Assert.Null(Manager.ShowModalWindow(Plain, true));
             broken.Template = "SamplePlain";
-            Assert.NotNull(Manager.ShowModalWindow(LogicAtomWindowLobby.WndStore, true));
+            Assert.NotNull(Manager.ShowModalWindow(LogicAtomWindowLobby.Undefined, true));
             bool isAnswered = false;
             Manager.ShowWindow(LogicAtomWindowLobby.WndBackground)!.OnAfterClosed(() => isAnswered = true);
             Assert.True(isAnswered);

@@ -1,0 +1,24 @@
+namespace Mercavia;
+
+public static class NotEnough
+{
+    /// <summary>Tells a player that his purse is too small, and leads to where it's filled, if the game has such a place.</summary>
+    public static DialogHandle TellNotEnough(this IUIManager<LogicAtomWindowLobby> windows, VirtualCurrency currency)
+    {
+        var (store, way) =
+            currency == VirtualCurrency.Chips
+                ? (LogicAtomWindowLobby.WndChipsStore, ButtonCommands.OpenChipStore)
+                : (LogicAtomWindowLobby.WndGoldStore, ButtonCommands.OpenGoldStore);
+        var dialog = new DialogData(currency.Coin, Locales.GameUI.RulesTxtSection4Header);
+        return windows.Tell(
+            windows.HasWindow(store)
+                ? dialog
+                    .WithDescription(Locales.GameUI.NotEnoughGoldTxtHeader)
+                    .WithButton(Locales.GameUI.NotEnoughGoldBtnBuy, way)
+                    .WithButton(Locales.GameUI.NotEnoughGoldBtnLater, ButtonCommands.Close)
+                : dialog
+                    .WithDescription(Locales.GameCommon.FeedbackTxtInsufficientFunds)
+                    .WithButton(Locales.GameUI.GuiBtnOk, ButtonCommands.Close)
+        );
+    }
+}

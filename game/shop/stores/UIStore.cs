@@ -1,0 +1,37 @@
+using Mercavia.Engine;
+
+namespace Mercavia;
+
+/// <summary>The counters of the shop, and room for the store whose counter is chosen.</summary>
+public sealed class UIStore : BaseView
+{
+    const float CounterWidth = 325;
+
+    Tabs _counters = null!;
+    SceneObject _room = null!;
+
+    /// <summary>Opens the first one.</summary>
+    public void Show(IReadOnlyCollection<StoreCounter> counters, Action<int> open)
+    {
+        _counters.Rect.Width = CounterWidth * counters.Count;
+        foreach (var counter in counters)
+            _counters.Add(counter.Name, counter.Sign);
+        _counters.Changed.Set(open);
+        _counters.SwitchToTab(0);
+    }
+
+    public SceneObject Choose(int counter)
+    {
+        _counters.SetSilently(counter);
+        return _room;
+    }
+
+    [Template(WindowNames.UIStore)]
+    static void Build(SceneObject root)
+    {
+        var view = root.Add<UIStore>().Center();
+        view._counters = Kit.Tabs(root).Place(Space.Screen, 136, 0, 80);
+        view._room = root.AddRect("Store");
+        view._room.Rect.Fill();
+    }
+}

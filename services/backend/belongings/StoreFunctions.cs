@@ -1,0 +1,80 @@
+using System.Globalization;
+
+namespace Mercavia.Services;
+
+/// <summary>
+/// When a player can buy again what isn't always for sale. Each purchase asks here: a client's word can only make its own player wait
+/// longer.
+/// </summary>
+static class StoreFunctions
+{
+    const string Cooldowns = "StoreCooldowns",
+        LastOffer = "BoostersForChipsOfferCooldown";
+
+    const double LongestWait = 31 * 24 * 60; // minutes
+
+    /// <summary>Boosters for chips. Each day, from midnight UTC, has one of them, in this order.</summary>
+    static readonly string[] Offers = [.. Catalogue.Items.Select(item => item.ItemId).Where(id => id.Contains("booster_for_chips"))];
+
+    [CloudFunction("GetStoreCooldowns")]
+    static Dictionary<string, DateTime> GetCooldowns(BackendCall call, StoreName _) => FindEnds(call);
+
+    [CloudFunction("SetStoreItemCooldown")]
+    static void SetCooldown(BackendCall call, StoreItemCooldown wish)
+    {
+        if (
+            Catalogue.Find(wish.Item) == null
+            || !double.TryParse(wish.Cooldown, CultureInfo.InvariantCulture, out double minutes)
+            || minutes is not (> 0 and <= LongestWait)
+        )
+            throw new FunctionException("Nobody waits so long for this");
+        var (ends, end) = (ReadWishes(call), call.Now.AddMinutes(minutes));
+        if (ends.GetValueOrDefault(wish.Item) >= end)
+            return;
+        ends[wish.Item] = end;
+        call.Data.WriteState(call.PlayerId, Cooldowns, ends);
+    }
+
+    /// <summary>Ends the day's offer for the player. Buying it does so, too.</summary>
+    [CloudFunction("UseOffer")]
+    static void UseOffer(BackendCall call)
+    {
+        if (!IsOfferUsed(call))
+            call.Data.Write(call.PlayerId, UserDataStore.ReadOnly, LastOffer, call.Now.ToString("O", CultureInfo.InvariantCulture));
+    }
+
+    /// <summary>Lets a player buy an item now, and the day's offer not again.</summary>
+    /// <exception cref="BackendException">He has to wait for it.</exception>
+    public static void Reserve(BackendCall call, string item)
+    {
+        if (FindEnds(call).ContainsKey(item))
+            throw new BackendException(BackendErrorCode.InvalidRequest, "The item isn't for sale yet.");
+        if (Offers.Contains(item))
+            UseOffer(call);
+    }
+
+    /// <summary>Until when which products can't be bought. All others can.</summary>
+    static Dictionary<string, DateTime> FindEnds(BackendCall call)
+    {
+        var ends = ReadWishes(call);
+        int day = (call.Now - DateTime.UnixEpoch).Days;
+        for (int wait = IsOfferUsed(call) ? Offers.Length : Offers.Length - 1; wait > 0; wait--)
+            ends[Offers[(day + wait) % Offers.Length]] = call.Now.Date.AddDays(wait);
+        return ends;
+    }
+
+    static bool IsOfferUsed(BackendCall call) =>
+        call.Data.Read(call.PlayerId, UserDataStore.ReadOnly, [LastOffer], publicOnly: false).TryGetValue(LastOffer, out var last)
+        && DateTime.Parse(last, CultureInfo.InvariantCulture, DateTimeStyles.RoundtripKind).Date == call.Now.Date;
+
+    static Dictionary<string, DateTime> ReadWishes(BackendCall call) =>
+        call.Data.ReadState<Dictionary<string, DateTime>>(call.PlayerId, Cooldowns)?.Where(wait => wait.Value > call.Now).ToDictionary()
+        ?? [];
+}
+
+[JsonCamelCase]
+public sealed record StoreName(string Store);
+
+/// <param name="Cooldown">Minutes.</param>
+[JsonCamelCase]
+public sealed record StoreItemCooldown(string Store, string Item, string Cooldown);
