@@ -29,7 +29,7 @@ public enum LogicAtomWindowLobby
     [Traits(Silent)]
     WndBackground = 7,
 
-    [Traits(Silent | ClosesOnJoin)]
+    [Traits(ClosesOnJoin)]
     WndChipsStore = 8,
 
     [Traits(Silent | ClosesOnJoin, Title = "store_txt_header")]
@@ -120,7 +120,7 @@ public enum LogicAtomWindowLobby
     WndLinkAccountConfirm = 45,
     WndLinkAccounFinished = 46,
 
-    [Traits(Silent | ClosesOnJoin)]
+    [Traits(ClosesOnJoin)]
     WndBoostersStore = 47,
 
     [Traits(ClosesOnJoin)]
@@ -131,13 +131,13 @@ public enum LogicAtomWindowLobby
     [Traits(Title = "emoji_txt_smiles")]
     WndChooseSmile3D = 51,
 
-    [Traits(Silent | ClosesOnJoin)]
+    [Traits(ClosesOnJoin)]
     WndCinemaStore = 52,
 
     [Traits(ClosesOnJoin)]
     WndSelectServer = 54,
 
-    [Traits(Silent | ClosesOnJoin)]
+    [Traits(ClosesOnJoin)]
     WndGoldStore = 55,
     WndSignInWithApple = 56,
     WndThisIDAlreadyExists = 57,
