@@ -41,7 +41,12 @@ public class CloudScript(string name)
 
     internal string Argument => JsonSerializer.Serialize(_data, BackendJson.Arguments);
 
-    internal void SetSession(string? key) => _data = _data with { SessionKey = key };
+    /// <summary>Whose call it is.</summary>
+    internal string? Session
+    {
+        get => _data.SessionKey;
+        set => _data = _data with { SessionKey = value };
+    }
 
     internal void SetPlatform(SocialType type) => _data = _data with { Platform = $"{type}".ToLowerInvariant() };
 

@@ -70,6 +70,32 @@ public sealed class GatewayTests : IDisposable
         Assert.Equal(answer == "dead", run.Has("#error.playfab: Unreachable (Connection refused)\n\nApiEndpoint: RunFunction"));
     }
 
+    [Fact]
+    public void Who_signs_in_finds_nothing_of_the_player_before_him()
+    {
+        GameRun run = null!;
+        using var game = run = Start(
+            (_, body) =>
+            {
+                if (!body.Contains("\"Test\""))
+                    return null;
+                run.Services.GameService.Login();
+                return Reply("""{"resultJSON":"7"}""");
+            }
+        );
+        const LogicAtomWindowLobby Tasks = LogicAtomWindowLobby.WndDailyTasks;
+        run.World.Do(() =>
+        {
+            run.Services.WaitingThings.Set(Tasks, DayOfWeek.Monday, 3);
+            run.Services.GameService.ExecuteCloudScript(
+                new CloudScript("Test").OnSuccess(() => _seen.Add("success")).OnFailure(() => _seen.Add("failure"))
+            );
+        });
+        run.Until(() => _seen.Count > 0 && run.Services.GameService.IsLoggedIn);
+        Assert.Equal(["failure"], _seen);
+        Assert.Equal(0, run.Services.WaitingThings.Count(Tasks));
+    }
+
     [Theory]
     [InlineData("""{"resultJSON":"7"}""")]
     [InlineData("""{"resultJSON":"7","secretHash":"12"}""")]
