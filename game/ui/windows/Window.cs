@@ -67,10 +67,16 @@ public abstract class Window<TWindow>(IContext context) : Entity(context), IWind
     void IWindow<TWindow>.Initialize(IUIBinder binder, params object?[] args)
     {
         _ends = [];
-        Initialize(binder, args);
-        // It has nothing to show, or was closed before it made its view.
-        if (!IsClosing && IsActiveView != (_ends != null))
-            Close();
+        try
+        {
+            Initialize(binder, args);
+        }
+        finally
+        {
+            // It has nothing to show, or was closed before it made its view.
+            if (!IsClosing && IsActiveView != (_ends != null))
+                Close();
+        }
     }
 
     /// <summary>Says what the controls of the view do.</summary>

@@ -236,7 +236,7 @@ public sealed class WindowTests : IDisposable
             var broken = new Broken(_ui.Game.Context);
             Manager.AddWindow(LogicAtomWindowLobby.WndStore, broken);
             Assert.Throws<ArgumentException>(() => Manager.ShowModalWindow(LogicAtomWindowLobby.WndStore, true));
-            Assert.Null(Manager.ShowModalWindow(Plain, true));
+            Assert.Empty(Manager.OpenedWindows);
             broken.Template = "SamplePlain";
             Assert.NotNull(Manager.ShowModalWindow(LogicAtomWindowLobby.WndStore, true));
             bool isAnswered = false;
