@@ -10,7 +10,13 @@ public sealed partial class Application
 
     partial void InitializeWindowAggregator() => Context.AddSingle<IWindowAggregator>(() => new WindowAggregator());
 
-    partial void InitializeWaitingThings() => Context.AddSingle<IWaitingThings>(() => new WaitingThings());
+    partial void InitializeWaitingThings() =>
+        Context.AddSingle<IWaitingThings>(() =>
+        {
+            var things = new WaitingThings();
+            GameService.ExecuteAfterEachLogin(things.Clear);
+            return things;
+        });
 
     partial void InitializeLobbyUIManager()
     {

@@ -54,7 +54,7 @@ public sealed class InvitesHandler(IContext context) : Entity(context), IInvites
             {
                 Log.Info("InvitesHandler OnCanAcceptInvite");
                 // No question is left over the table.
-                LobbyUIManager.CloseWindowsByCondition(static window => window is UIModalDialogController, WindowResult.No);
+                LobbyUIManager.EndQuestions();
                 // The table asks what the player has.
                 CurrencyDataProvider.OnCurrencyDataUpdated(() => JoinRoomById(id)).RequestUpdatedData();
             },

@@ -11,7 +11,11 @@ public sealed class NotificationManager : Entity, IMailboxManager, IAnnouncement
         MailLoaded += (_, _) =>
             WaitingThings.Set(LogicAtomWindowLobby.WndNotifications, MailKind.Letters, MessagesList.Count(letter => letter.IsNew));
         AnnouncementsLoaded += (_, _) => CountNews();
-        GameService.ExecuteAfterEachLogin(RequestNotifications);
+        GameService.ExecuteAfterEachLogin(() =>
+        {
+            (MessagesList, AnnouncementsList) = ([], []);
+            RequestNotifications();
+        });
     }
 
     public event EventHandler? MailLoaded;

@@ -11,7 +11,7 @@ namespace Mercavia;
 public class CloudScript(string name)
 {
     CloudScriptData _data = new();
-    Action<string>? _onSuccess;
+    Action? _onSuccess;
     Action<string>? _onFailure;
     Action<BackendError>? _onPlayFabError;
 
@@ -41,7 +41,12 @@ public class CloudScript(string name)
 
     internal string Argument => JsonSerializer.Serialize(_data, BackendJson.Arguments);
 
-    internal void SetSession(string? key) => _data = _data with { SessionKey = key };
+    /// <summary>Whose call it is.</summary>
+    internal string? Session
+    {
+        get => _data.SessionKey;
+        set => _data = _data with { SessionKey = value };
+    }
 
     internal void SetPlatform(SocialType type) => _data = _data with { Platform = $"{type}".ToLowerInvariant() };
 
@@ -53,14 +58,14 @@ public class CloudScript(string name)
 
     internal void UseAttempt() => Attempts -= Attempts > 0 ? 1u : 0;
 
-    /// <param name="callback">Gets the reply as JSON, or an empty text.</param>
-    internal void AddSuccess(Action<string> callback) => _onSuccess += callback;
+    internal void AddSuccess(Action callback) => _onSuccess += callback;
 
     internal void AddFailure(Action<string> callback) => _onFailure += callback;
 
     internal void AddPlayFabError(Action<BackendError> callback) => _onPlayFabError += callback;
 
-    internal void Response(string json) => _onSuccess?.Invoke(json);
+    /// <param name="json">The reply, or an empty text.</param>
+    internal virtual void Response(string json) => _onSuccess?.Invoke();
 
     internal void Fail(string error) => _onFailure?.Invoke(error);
 
@@ -74,32 +79,39 @@ public class CloudScript(string name)
 /// <summary>A call that gives a reply.</summary>
 public sealed class CloudScript<TReply>(string name) : CloudScript(name)
 {
+    TReply? _reply;
+    bool _isReplyWanted;
+
     /// <summary>A reply that is missing or can't be read counts as a failure.</summary>
     public CloudScript<TReply> OnSuccess(Action<TReply> callback)
     {
-        AddSuccess(json =>
-        {
-            if (json.Length == 0)
-            {
-                Fail($"cloud script '{Name}' return empty json");
-                return;
-            }
-            TReply? reply;
-            try
-            {
-                reply = JsonSerializer.Deserialize<TReply>(json, BackendJson.Options);
-            }
-            catch (JsonException e)
-            {
-                Fail($"cloud script '{Name}' returned something else: {e.Message}");
-                return;
-            }
-            if (reply == null)
-                Fail($"cloud script '{Name}' parsed json data is undefiend");
-            else
-                callback(reply);
-        });
+        _isReplyWanted = true;
+        AddSuccess(() => callback(_reply!));
         return this;
+    }
+
+    internal override void Response(string json)
+    {
+        if (_isReplyWanted && Read(json) is { } error)
+            Fail(error);
+        else
+            base.Response(json);
+    }
+
+    /// <summary>What is wrong with it, or null.</summary>
+    string? Read(string json)
+    {
+        if (json.Length == 0)
+            return $"cloud script '{Name}' return empty json";
+        try
+        {
+            _reply = JsonSerializer.Deserialize<TReply>(json, BackendJson.Options);
+        }
+        catch (JsonException e)
+        {
+            return $"cloud script '{Name}' returned something else: {e.Message}";
+        }
+        return _reply == null ? $"cloud script '{Name}' parsed json data is undefiend" : null;
     }
 }
 

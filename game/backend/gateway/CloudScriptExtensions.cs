@@ -38,7 +38,7 @@ public static class CloudScriptExtensions
 
         public TScript OnSuccess(Action callback)
         {
-            script.AddSuccess(_ => callback());
+            script.AddSuccess(callback);
             return script;
         }
 

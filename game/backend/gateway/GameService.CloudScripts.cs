@@ -25,7 +25,7 @@ public sealed partial class GameService
         }
         GetServerTime(time =>
         {
-            script.SetSession(SessionKey);
+            script.Session = SessionKey;
             script.SetPlatform(SocialType.Google);
             script.SetServerTime(time);
             Send(script);
@@ -46,6 +46,12 @@ public sealed partial class GameService
         {
             Log.Info(script.Payload is { } payload ? $"{line}executing\n{payload}\n" : line + "executing");
             var result = await Client.Send(request);
+            if (script.Session != SessionKey)
+            {
+                Log.Warning(line + "the answer comes too late: somebody else signs in");
+                script.Fail("Another session has begun");
+                return;
+            }
             if (result.IsSuccess)
             {
                 Take(script, result.Value, line);

@@ -75,11 +75,13 @@ public sealed class NoBetLobbyController(IContext context) : RequestWindow<Lobby
         bool canChange = RoomSettings.IsMaster && _model.CurrentState == PlayButtonState.Play;
         LobbyUIManager
             .Show(new MapRules(map, canChange))
-            ?.OnAfterClosed(() =>
-            {
-                if (canChange && IsActiveView && _model.CurrentState == PlayButtonState.Play)
-                    _model.ChangeRules(map.RulesConfig);
-            });
+            ?.OnAfterClosed(
+                WhileOpen(() =>
+                {
+                    if (canChange && _model.CurrentState == PlayButtonState.Play)
+                        _model.ChangeRules(map.RulesConfig);
+                })
+            );
     }
 
     void ChooseMap() => LobbyUIManager.Show(new BoardChoice(_model.ChangeMapSettings));

@@ -44,7 +44,6 @@ public sealed class TeamLobbyController(IContext context) : LobbyController<Team
         Refresh();
         RealtimeMultiplayerBackend.StartMaintainConnectionRoutine();
         AtClose(RealtimeMultiplayerBackend.StopMaintainConnectionRoutine);
-        AtClose(TakeBackChipsOffer);
         if (!LobbyModel.CanBet)
             OfferChips(LOCALIZATION_KEY_NO_CHIPS, leads: true);
     }
@@ -87,7 +86,7 @@ public sealed class TeamLobbyController(IContext context) : LobbyController<Team
         Refresh();
         // The host has chosen a bet that the player can pay.
         if (LobbyModel.CanBet)
-            TakeBackChipsOffer();
+            _chipsOffer?.Dispose();
     }
 
     /// <summary>Bets and friends are the host's to choose, until he is ready.</summary>
@@ -152,18 +151,13 @@ public sealed class TeamLobbyController(IContext context) : LobbyController<Team
     void OfferChips(LocaleKey description, bool leads)
     {
         // The host may try one bet after another.
-        _chipsOffer ??= LobbyUIManager.Tell(ChipsDialog.Create(LobbyUIManager, description, ButtonCommands.Close), answer =>
-        {
-            _chipsOffer = null;
-            if (leads && answer != WindowResult.Yes && !LobbyModel.CanBet)
-                Close(WindowResult.Back);
-        });
-    }
-
-    void TakeBackChipsOffer()
-    {
-        _chipsOffer?.Dispose();
-        _chipsOffer = null;
+        if (_chipsOffer is { IsOpen: true })
+            return;
+        _chipsOffer = AtClose(LobbyUIManager.Tell(ChipsDialog.Create(LobbyUIManager, description, ButtonCommands.Close), answer =>
+            {
+                if (leads && answer != WindowResult.Yes && !LobbyModel.CanBet)
+                    Close(WindowResult.Back);
+            }));
     }
 
     void OnFriendLeft(string name) =>

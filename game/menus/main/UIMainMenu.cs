@@ -42,10 +42,6 @@ public sealed partial class UIMainMenu : UIAnimatedWindowView
     /// <summary>Shows on a button how much waits behind it.</summary>
     public void Follow(EventSource control, Observable<int> waiting) => _buttons[control].Badge.Follow(waiting);
 
-    /// <summary>Marks the mailbox while something waits in it.</summary>
-    public void ShowNewNotificationsIndicator(bool isShown) =>
-        Follow(EventSource.WndMainMenuNotificationsBtn, Observable.Return(isShown ? 1 : 0));
-
     public void ShowTutorial(bool isCompleted) => _tutorialPanelComplete.Active = isCompleted;
 
     public void SetPlayersOnlineRxLocale(Phrase text)

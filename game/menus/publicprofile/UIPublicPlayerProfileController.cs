@@ -162,16 +162,21 @@ public sealed class UIPublicPlayerProfileController(IContext context) : RequestW
         if (string.IsNullOrWhiteSpace(_view!.Letter))
             return;
         _view.LockLetter(true);
+        string name = _playerName;
+        var unlock = WhileOpen<bool>(isSent =>
+        {
+            _view.LockLetter(false);
+            if (isSent)
+                _view.ClearLetter();
+        });
         MailboxManager.WriteTo(_playerId, _view.Letter, isSent =>
         {
-            _view?.LockLetter(false);
-            if (isSent)
-                _view?.ClearLetter();
+            unlock(isSent);
             if (isSent)
                 LobbyUIManager.Tell(
                     Emoji.Envelope,
                     Locales.GameUI.DialogTxtDoneHeader,
-                    Localization.GetRxLocale("profile_txt_letter_sent", _playerName)
+                    Localization.GetRxLocale("profile_txt_letter_sent", name)
                 );
             else
                 LobbyUIManager.Tell(

@@ -44,11 +44,7 @@ public class UISendLogController(IContext context) : UIWindowCommonController<Lo
     /// <summary>After a failure the letter stays, to be sent again.</summary>
     protected void ShowResultDialog(bool isSuccess)
     {
-        LobbyUIManager.TellOfReport(isSuccess, () =>
-        {
-            if (isSuccess && IsActiveView)
-                Close();
-        });
+        LobbyUIManager.TellOfReport(isSuccess, isSuccess ? WhileOpen(() => Close()) : null);
         UIRoot.HideSpinner(SpinnerFlag.Log);
     }
 

@@ -72,9 +72,6 @@ public sealed class UITopPanel : BaseView
     /// <summary>Shows how many rewards can be taken.</summary>
     public void FollowTasks(Observable<int> rewards) => _tasksButton.Badge.Follow(rewards);
 
-    /// <summary>A reward can be taken.</summary>
-    public void SetTasksButtonState(bool isUpdated) => FollowTasks(Observable.Return(isUpdated ? 1 : 0));
-
     public void SetScreenRxLocale(LocaleKey title) => _screenName.Say(title);
 
     public void SetPlayerName(string name) => _playerName.Content = name;

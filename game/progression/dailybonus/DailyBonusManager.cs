@@ -35,7 +35,10 @@ public sealed class DailyBonusManager(IContext context) : Entity(context), IDail
 
     public DailyReward? Rewards { get; private set; }
 
-    public void Initialize() =>
+    public void Initialize()
+    {
+        // It may have been another player's.
+        Reset();
         GameService.ExecuteCloudScript(
             CloudScripts
                 .GetDailyReward.MakeSeveralAttempts()
@@ -48,6 +51,7 @@ public sealed class DailyBonusManager(IContext context) : Entity(context), IDail
                 .OnFailure(error => Log.Error("Daily rewards failed to initialise. Result: " + error))
                 .OnAnyResult(() => Initialized?.Invoke(this, EventArgs.Empty))
         );
+    }
 
     public void ReceiveRewards(int multiplier, Action<bool>? then)
     {

@@ -26,14 +26,15 @@ public sealed class UIDailyBonusController(IContext context) : UIWindowCommonCon
         if (DailyBonusManager.Rewards == null)
             Close();
         else
-            DailyBonusManager.ReceiveRewards(1, isGiven =>
-            {
-                if (!IsActiveView)
-                    return;
-                if (isGiven)
-                    _view.TakeHome(() => Close());
-                else
-                    Close();
-            });
+            DailyBonusManager.ReceiveRewards(
+                1,
+                WhileOpen<bool>(isGiven =>
+                {
+                    if (isGiven)
+                        _view.TakeHome(() => Close());
+                    else
+                        Close();
+                })
+            );
     }
 }

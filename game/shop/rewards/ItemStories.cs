@@ -5,22 +5,12 @@ namespace Mercavia;
 /// <summary>What tooltips say of items, in the present language.</summary>
 static class ItemStories
 {
-    public static ThingStory Tell(IItemDefinition definition, ItemRarity rarity) =>
+    public static ThingStory Tell(Log log, IItemDefinition definition, ItemRarity rarity) =>
         new(
             definition is VirtualCurrenciesDefinition
                 ? Say(NameOf(definition.ItemId))
                 : Localization.GetTranslation(definition.NameLocaleKey, [.. definition.NameLocaleArgs]),
-            Say(
-                rarity switch
-                {
-                    ItemRarity.Common => Locales.GameUI.RarityTxtCommon,
-                    ItemRarity.Uncommon => Locales.GameUI.RarityTxtUncommon,
-                    ItemRarity.Rare => Locales.GameUI.RarityTxtRare,
-                    ItemRarity.Epic => Locales.GameUI.RarityTxtEpic,
-                    ItemRarity.Legendary => Locales.GameUI.RarityTxtLegendary,
-                    _ => null,
-                }
-            ),
+            Say(rarity == ItemRarity.Undefined ? null : ItemRarityUtils.GetRarityLocale(log, rarity)),
             definition is SkinItemDefinitionBase collectable ? Localization.GetTranslation(collectable.KeySet) : ""
         );
 

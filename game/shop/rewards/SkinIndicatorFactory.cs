@@ -54,7 +54,7 @@ public sealed class SkinIndicatorFactory(IContext context, IEnumerable<IDefiniti
             Count = count >= 2 || definition is VirtualCurrenciesDefinition ? Write(definition, count) : "",
             ShortCount = definition is VirtualCurrenciesDefinition ? Formatter.MoneyToShortString((double)count) : "",
             Rank = ItemRanks.RankOf(definition, rarity),
-            Story = () => ItemStories.Tell(definition, rarity),
+            Story = () => ItemStories.Tell(Log, definition, rarity),
         };
     }
 

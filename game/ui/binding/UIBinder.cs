@@ -65,7 +65,13 @@ public sealed class UIBinder(World world) : IUIBinder
     {
         var key = (logicUnit, isMergeEvents ? Text(0) : id);
         _binderUnits[key] = eventSource;
-        eventSource.AddListener(() => OnEventFromEventSource(logicUnit, id));
+        eventSource.AddListener(() =>
+        {
+            // Whoever binds an action says the same id as the view.
+            if (_buff.Keys.FirstOrDefault(waiting => waiting.Kind == logicUnit) is { Id: { } other })
+                world.Log.Warning($"{logicUnit} does nothing: its id is {id}, and that of its action {other}");
+            OnEventFromEventSource(logicUnit, id);
+        });
         if (_buff.Remove(key, out var action))
             BindAction(logicUnit, action, key.Item2);
     }

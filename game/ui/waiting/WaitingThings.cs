@@ -39,6 +39,14 @@ public sealed class WaitingThings : IWaitingThings
     public Observable<int> Behind(LogicAtomWindowLobby window, params Enum[] what) =>
         Sum(window).Select(_ => Count(window, what)).DistinctUntilChanged();
 
+    /// <summary>When another player signs in: each feature says anew what waits for him.</summary>
+    public void Clear()
+    {
+        _counts.Clear();
+        foreach (var sum in _sums.Values)
+            sum.Value = 0;
+    }
+
     ReactiveProperty<int> Sum(LogicAtomWindowLobby window)
     {
         if (!_sums.TryGetValue(window, out var sum))

@@ -66,7 +66,7 @@ public sealed class UIManager<TWindow> : IUIManager<TWindow>
         {
             if (window.IsActiveView)
                 return null;
-            // It failed to open the last time.
+            // Its view went with what it stood in.
             window.Close();
         }
         if (isModal && _modalWindow != null)

@@ -16,8 +16,8 @@ public abstract class Window<TWindow>(IContext context) : Entity(context), IWind
     Action<WindowResult>? _before,
         _after;
 
-    /// <summary>What ends with this opening.</summary>
-    readonly List<Action> _ends = [];
+    /// <summary>What ends with this opening. Null while the window is closed.</summary>
+    List<Action>? _ends;
 
     /// <summary>The view on its way out and the answer that goes with it.</summary>
     (BaseView View, WindowResult Result)? _closing;
@@ -61,8 +61,23 @@ public abstract class Window<TWindow>(IContext context) : Entity(context), IWind
 
     public virtual int InputOrder => _baseView.OrNull()?.InputOrder ?? -1;
 
-    /// <summary>Opens the window: reads the arguments by their places, makes the view and fills it.</summary>
+    /// <summary>Opens the window: reads the arguments by their places, makes the view and fills it. Without a view it closes again.</summary>
     public abstract void Initialize(IUIBinder binder, params object?[] args);
+
+    void IWindow<TWindow>.Initialize(IUIBinder binder, params object?[] args)
+    {
+        _ends = [];
+        try
+        {
+            Initialize(binder, args);
+        }
+        finally
+        {
+            // It has nothing to show, or was closed before it made its view.
+            if (!IsClosing && IsActiveView != (_ends != null))
+                Close();
+        }
+    }
 
     /// <summary>Says what the controls of the view do.</summary>
     protected virtual void OnBindAction(IUIBinder binder) { }
@@ -77,7 +92,14 @@ public abstract class Window<TWindow>(IContext context) : Entity(context), IWind
     /// AtClose(() => MailboxManager.MailLoaded -= ShowMail);
     /// </code>
     /// </summary>
-    protected void AtClose(Action end) => _ends.Add(end);
+    protected void AtClose(Action end)
+    {
+        // It may have closed while it opened, or before an answer came.
+        if (_ends == null)
+            end();
+        else
+            _ends.Add(end);
+    }
 
     /// <summary>Ends a subscription, a timer or a list when the window closes.</summary>
     protected T AtClose<T>(T end)
@@ -85,6 +107,28 @@ public abstract class Window<TWindow>(IContext context) : Entity(context), IWind
     {
         AtClose(end.Dispose);
         return end;
+    }
+
+    /// <summary>
+    /// Lets an answer from elsewhere be heard only as long as this opening lasts. When it comes, the window may have closed, or be open for
+    /// something else:
+    /// <code>.OnSuccess(WhileOpen&lt;PawnSale&gt;(sale => _view.Show(sale)))</code>
+    /// </summary>
+    protected Action<T> WhileOpen<T>(Action<T> answer)
+    {
+        var opening = _ends;
+        return value =>
+        {
+            if (opening != null && opening == _ends)
+                answer(value);
+        };
+    }
+
+    /// <inheritdoc cref="WhileOpen{T}"/>
+    protected Action WhileOpen(Action answer)
+    {
+        var heard = WhileOpen<bool>(_ => answer());
+        return () => heard(true);
     }
 
     /// <summary>The view is gone; the base tells everybody.</summary>
@@ -134,9 +178,9 @@ public abstract class Window<TWindow>(IContext context) : Entity(context), IWind
             return;
         // Whatever goes wrong there, the window goes.
         World.Guard(this, static window => window.OnClose());
-        Action[] ends = [.. _ends];
-        _ends.Clear();
-        foreach (var end in ends)
+        var ends = _ends;
+        _ends = null;
+        foreach (var end in ends ?? [])
             World.Guard(end, static end => end());
         _registeredElements.Clear();
         var view = _baseView.OrNull();

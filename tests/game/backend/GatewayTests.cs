@@ -39,13 +39,13 @@ public sealed class GatewayTests : IDisposable
     }
 
     [Theory]
-    [InlineData("dead", 0, 1, "failure,backend error")]
-    [InlineData("dead", 2, 3, "failure,backend error")]
-    [InlineData("""{"error":"Too poor"}""", 2, 1, "failure Too poor")]
-    [InlineData("""{"resultJSON":"7"}""", 2, 1, "success 7")]
-    [InlineData("""{"resultJSON":"\"seven\""}""", 2, 1, "failure")]
-    [InlineData("{}", 0, 1, "failure")]
-    [InlineData("", 0, 1, "failure")]
+    [InlineData("dead", 0, 1, "failure,end,backend error")]
+    [InlineData("dead", 2, 3, "failure,end,backend error")]
+    [InlineData("""{"error":"Too poor"}""", 2, 1, "failure Too poor,end")]
+    [InlineData("""{"resultJSON":"7"}""", 2, 1, "success 7,end")]
+    [InlineData("""{"resultJSON":"\"seven\""}""", 2, 1, "failure,end")]
+    [InlineData("{}", 0, 1, "failure,end")]
+    [InlineData("", 0, 1, "failure,end")]
     public void A_call_is_repeated_only_when_it_got_no_answer(string answer, uint repeats, int sends, string outcome)
     {
         int sent = 0;
@@ -62,11 +62,38 @@ public sealed class GatewayTests : IDisposable
                     .OnSuccess(value => _seen.Add($"success {value}"))
                     .OnFailure(error => _seen.Add(error == "Too poor" ? "failure Too poor" : "failure"))
                     .OnPlayFabError(_ => _seen.Add("backend error"))
+                    .OnAnyResult(() => _seen.Add("end"))
             )
         );
         run.Until(() => _seen.Count == outcome.Split(',').Length);
         Assert.Equal((sends, outcome), (sent, string.Join(",", _seen)));
         Assert.Equal(answer == "dead", run.Has("#error.playfab: Unreachable (Connection refused)\n\nApiEndpoint: RunFunction"));
+    }
+
+    [Fact]
+    public void Who_signs_in_finds_nothing_of_the_player_before_him()
+    {
+        GameRun run = null!;
+        using var game = run = Start(
+            (_, body) =>
+            {
+                if (!body.Contains("\"Test\""))
+                    return null;
+                run.Services.GameService.Login();
+                return Reply("""{"resultJSON":"7"}""");
+            }
+        );
+        const LogicAtomWindowLobby Tasks = LogicAtomWindowLobby.WndDailyTasks;
+        run.World.Do(() =>
+        {
+            run.Services.WaitingThings.Set(Tasks, DayOfWeek.Monday, 3);
+            run.Services.GameService.ExecuteCloudScript(
+                new CloudScript("Test").OnSuccess(() => _seen.Add("success")).OnFailure(() => _seen.Add("failure"))
+            );
+        });
+        run.Until(() => _seen.Count > 0 && run.Services.GameService.IsLoggedIn);
+        Assert.Equal(["failure"], _seen);
+        Assert.Equal(0, run.Services.WaitingThings.Count(Tasks));
     }
 
     [Theory]

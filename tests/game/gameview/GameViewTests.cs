@@ -380,7 +380,18 @@ public sealed class GameViewTests : IDisposable
     /// <summary>Notes that it opened, or what it says.</summary>
     sealed class NotedWindow(IContext context, List<string> shown) : Window<LogicAtomWindowGameplay>(context)
     {
-        public override void Initialize(IUIBinder binder, params object?[] args) =>
-            shown.Add(args.FirstOrDefault() is TextFeedbackParameter text ? text.Locale!.CurrentValue : TypeWindow.ToString());
+        sealed class View : BaseView;
+
+        public override void Initialize(IUIBinder binder, params object?[] args)
+        {
+            // Words are read at once, and leave no view.
+            if (args is [TextFeedbackParameter text])
+            {
+                shown.Add(text.Locale.CurrentValue);
+                return;
+            }
+            shown.Add(TypeWindow.ToString());
+            CreateView<View>(binder, new Template("Noted", static root => root.Add<View>()), new SceneObject(World, "Place"));
+        }
     }
 }

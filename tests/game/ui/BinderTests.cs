@@ -46,6 +46,19 @@ public sealed class BinderTests : IDisposable
     }
 
     [Fact]
+    public void A_control_whose_action_has_another_id_says_why_it_does_nothing()
+    {
+        var warnings = new List<string>();
+        _world.Log.Written += line => warnings.Add(line.Message);
+        _binder.BindAction(Kind, () => _seen.Add("never"));
+        var button = Button();
+        button.BindSource(_binder, Kind, 7);
+        button.Click();
+        Assert.Equal(["told 7"], _seen);
+        Assert.Equal(["WndOptionsFps does nothing: its id is 7, and that of its action 0"], warnings);
+    }
+
+    [Fact]
     public void A_click_can_be_stopped_and_is_heard_by_all_who_follow_its_kind()
     {
         var toggle = _canvas.AddRect("Toggle").Add<Toggle>();

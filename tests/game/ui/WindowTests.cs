@@ -236,7 +236,7 @@ public sealed class WindowTests : IDisposable
             var broken = new Broken(_ui.Game.Context);
             Manager.AddWindow(LogicAtomWindowLobby.Undefined, broken);
             Assert.Throws<ArgumentException>(() => Manager.ShowModalWindow(LogicAtomWindowLobby.Undefined, true));
-            Assert.Null(Manager.ShowModalWindow(Plain, true));
+            Assert.Empty(Manager.OpenedWindows);
             broken.Template = "SamplePlain";
             Assert.NotNull(Manager.ShowModalWindow(LogicAtomWindowLobby.Undefined, true));
             bool isAnswered = false;
@@ -244,6 +244,59 @@ public sealed class WindowTests : IDisposable
             Assert.True(isAnswered);
             Assert.False(Manager.IsWindowOpened(LogicAtomWindowLobby.WndBackground));
         });
+
+    [Theory]
+    [InlineData("show begin close"), InlineData("show close begin"), InlineData("close show begin"), InlineData("close begin")]
+    [InlineData("begin")]
+    public void A_window_that_ends_while_it_opens_leaves_nothing_behind(string steps) =>
+        Do(() =>
+        {
+            var window = new Scripted(_ui.Game.Context) { Steps = steps, Seen = _seen };
+            Manager.AddWindow(LogicAtomWindowLobby.Undefined, window);
+            Assert.Null(Manager.ShowWindow(LogicAtomWindowLobby.Undefined));
+            _ui.Game.Step(10);
+            Assert.Equal(["over"], _seen);
+            Assert.False(window.IsActiveView || Manager.IsWindowOpened(LogicAtomWindowLobby.Undefined));
+        });
+
+    [Fact]
+    public void An_answer_is_heard_only_by_the_opening_that_asked() =>
+        Do(() =>
+        {
+            var window = new Scripted(_ui.Game.Context) { Steps = "show", Seen = _seen };
+            Manager.AddWindow(LogicAtomWindowLobby.Undefined, window);
+            Manager.ShowWindow(LogicAtomWindowLobby.Undefined);
+            var first = window.Answer;
+            first("first");
+            window.Close();
+            first("leaving");
+            Manager.ShowWindow(LogicAtomWindowLobby.Undefined);
+            first("late");
+            window.Answer("second");
+            Assert.Equal(["first", "second"], _seen);
+        });
+
+    /// <summary>Opens step by step as a test wants it.</summary>
+    sealed class Scripted(IContext context) : Window<LogicAtomWindowLobby>(context)
+    {
+        public required string Steps { get; init; }
+
+        public required List<string> Seen { get; init; }
+
+        public Action<string> Answer { get; private set; } = null!;
+
+        public override void Initialize(IUIBinder binder, params object?[] args)
+        {
+            Answer = WhileOpen<string>(Seen.Add);
+            foreach (string step in Steps.Split(' '))
+                if (step == "show")
+                    CreateView<SampleView>(binder, "SampleAnimated", GUILayer.Windows);
+                else if (step == "close")
+                    Close();
+                else
+                    AtClose(() => Seen.Add("over"));
+        }
+    }
 
     sealed class Broken(IContext context) : Window<LogicAtomWindowLobby>(context)
     {
