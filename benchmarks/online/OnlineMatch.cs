@@ -78,7 +78,7 @@ sealed class OnlineMatch : IRooms
         {
             int before = _players.Sum(player => player.Chips);
             foreach (var player in _players)
-                player.Call("readyToStartV3", new { bet = new { currency = "ch", amount = Stake } });
+                player.Call("readyToStartV3", new GameInfo(Bet: new Bet("ch", Stake)));
             if (Gather() && Start())
                 HasEnded = RunUntil(() => IsOver() || IsDeserted, Limit) && (!IsDeserted || AwaitServer());
             if (HasEnded)
@@ -141,7 +141,7 @@ sealed class OnlineMatch : IRooms
 
     bool Start()
     {
-        _players[0].TryCall("startGameV2", new { }, out string? error);
+        _players[0].TryCall("startGameV2", new StartGameInfo(""), out string? error);
         Fault ??= error;
         _clients.ForEach(client => client.Start());
         _hasBegun = true;
@@ -252,7 +252,7 @@ sealed class OnlineMatch : IRooms
     bool AwaitServer()
     {
         for (double end = Now + 600; Now < end && !_server.HasEnded; Thread.Sleep(1000))
-            if (_players[0].TryCall("finishGameV2", new { }, out _) != null)
+            if (_players[0].TryCall("finishGameV2", new FinishGameRequest(null, null, null, null, null), out _) != null)
                 return true;
         return false;
     }
@@ -272,7 +272,7 @@ sealed class OnlineMatch : IRooms
         string[]? expected = _results.Values.FirstOrDefault()?.Winners;
         foreach (var player in _players)
         {
-            var verdict = player.TryCall("finishGameV2", new { }, out string? error);
+            var verdict = player.TryCall("finishGameV2", new FinishGameRequest(null, null, null, null, null), out string? error);
             string[]? winners = verdict
                 ?["players"]!.AsArray()
                 .Where(line => (bool)line!["win"]!)

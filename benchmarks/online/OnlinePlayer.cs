@@ -44,12 +44,14 @@ sealed class OnlinePlayer
     public int Chips => _backend.Send(new GetInventory()).GetAwaiter().GetResult().Value!.Balances["ch"];
 
     /// <summary>Runs a cloud function. Null when it returns nothing, or refuses.</summary>
+    /// <param name="argument">The record that the function takes.</param>
     public JsonNode? Call(string function, object? argument = null) =>
         TryCall(function, argument, out string? error) ?? Report(function, error);
 
     public JsonNode? TryCall(string function, object? argument, out string? error)
     {
-        string envelope = JsonSerializer.Serialize(new { sessionKey = _sessionKey, requestData = argument });
+        var data = argument == null ? (JsonElement?)null : JsonSerializer.SerializeToElement(argument, BackendJson.Arguments);
+        string envelope = JsonSerializer.Serialize(new CloudScriptData(_sessionKey, RequestData: data), BackendJson.Arguments);
         var reply = _backend.Send(new RunFunction(function, envelope)).GetAwaiter().GetResult();
         var response = reply.Value?.Result is { } result ? JsonNode.Parse(result) : null;
         error = reply.Error?.ToString() ?? reply.Value?.Failure?.Message ?? (string?)response?["error"];
