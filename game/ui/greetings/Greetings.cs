@@ -42,6 +42,7 @@ public sealed class Greetings(IContext context) : Entity(context)
         LobbyUIManager.IsWindowOpened(LogicAtomWindowLobby.WndMainMenu)
         && LobbyUIManager.GetWindow(LogicAtomWindowLobby.WndMainMenu) is not UIMainMenuController { IsLeaving: true }
         && !UIRoot.IsSpinnerVisible
+        && !LobbyUIManager.HasDialogs()
         && LobbyUIManager.OpenedWindows.All(window =>
             window.TypeWindow is LogicAtomWindowLobby.WndMainMenu or LogicAtomWindowLobby.WndTopPanel
         );

@@ -60,6 +60,27 @@ public sealed class DailyBonusTests : IDisposable
     }
 
     [Fact]
+    public void It_comes_when_all_that_was_to_be_said_has_been_read()
+    {
+        _run.Until(() => Answers == 1);
+        string[] sentences = ["first", "second"];
+        _run.World.Do(() =>
+        {
+            foreach (string sentence in sentences)
+                _run.Services.LobbyUIManager.Tell(new DialogData(Engine.Emoji.Parrot, null).WithButton(sentence, ButtonCommands.Close));
+        });
+        ComeBack(days: 1);
+        foreach (string sentence in sentences)
+        {
+            _run.Until(() => _run.Buttons.Contains(sentence));
+            _run.World.Step(1);
+            Assert.Equal(1, Answers);
+            _run.Press(sentence);
+        }
+        _run.Until(() => IsOpen);
+    }
+
+    [Fact]
     public void Whoever_took_it_elsewhere_is_told_so_and_nothing_flies()
     {
         ComeBack(days: 1);
