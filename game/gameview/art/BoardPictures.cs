@@ -186,7 +186,10 @@ public static class BoardPictures
         Add(GadgetID.OddEven, (4, 15, -10, 12), (3, -14, 8, -8));
         Add(GadgetID.Double, (5, 15, -10, 12), (5, -14, 8, -8));
         Add(GadgetID.ThrowAgain, (6, 0, 0, -10));
-        world.Assets.Add("board/boosters/" + GadgetID.Chance, () => Emoji.Joker.Load(world)!);
+        // As large as the dice: the card alone would fill its whole place.
+        world.Assets.Add("board/boosters/" + GadgetID.Chance, () =>
+            Draw(nameof(GadgetID.Chance), new SKRect(-50, -50, 50, 50), canvas => canvas.Picture(Emoji.Joker.Load(world)!, 0, 0, 72))
+        );
     }
 
     static void AddMoney(World world)

@@ -17,6 +17,9 @@ public sealed partial class GameView
     /// <summary>Whose panel tells what he threw; null while nobody's does.</summary>
     Player? _shownDiceSumWindow;
 
+    /// <summary>Asks a player who sleeps whether he is there. Once he is out, he needs to hear that only.</summary>
+    DialogHandle? _wakeUpCall;
+
     GameTurnTimer CreateTurnTimer()
     {
         var times = World.Assets.Load<GameConfig>("Configs/GameConfig")!;
@@ -108,7 +111,7 @@ public sealed partial class GameView
     void OnPlayerSkippedTurns(uint skipsInARow)
     {
         if (skipsInARow == SKIPS_COUNT_TO_SHOW)
-            LobbyUIManager.Tell(
+            _wakeUpCall = LobbyUIManager.Tell(
                 Emoji.SleepingFace,
                 Locales.GameUI.RulesTxtSection1Header,
                 Localization.GetRxLocale(GetText(LocalesTypes.AFK_Warning))

@@ -95,6 +95,7 @@ public sealed partial class GameView : Entity, IGameView
         Board.CellsSelectorController.DefaultNotifier.NotifyEvent -= OnCellSelected;
         MouseInputHandler.PointerPositionChanged -= OnMousePositionChanged;
         UIRoot?.DisableVersionSortingOverride();
+        _wakeUpCall?.Close();
         StopPlayFx(TIMER);
         _victory?.Object.Destroy();
         ZoomService.Dispose();

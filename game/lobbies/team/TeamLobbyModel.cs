@@ -140,8 +140,12 @@ public sealed class TeamLobbyModel(IContext context) : LobbyModel(context)
             mode.GadgetsMode = GadgetsMode;
         });
 
-    /// <summary>Makes room for another friend.</summary>
-    public void KickPlayer(int slot) => RoomSettings.RemovePlayerFromSlot(slot);
+    /// <summary>Makes room for another friend. Who does so knows who has left.</summary>
+    public void KickPlayer(int slot)
+    {
+        _friend = null;
+        RoomSettings.RemovePlayerFromSlot(slot);
+    }
 
     protected override void OnSeatsChanged()
     {

@@ -84,6 +84,9 @@ public sealed partial class UIMainMenu : UIAnimatedWindowView
         CanvasPawn.Add(_town, pawn, size * TownSize).Place(place.X * TownSize, place.Y * TownSize, 0, 0);
     }
 
+    /// <summary>The player has pressed for another screen, and the buttons go.</summary>
+    public bool IsLeaving => _grid.Get<OpacityGroup>() is { Frozen: true };
+
     public void ShowButtons()
     {
         if (_grid.Get<OpacityGroup>() is { } group)

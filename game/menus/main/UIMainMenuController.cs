@@ -147,6 +147,8 @@ public sealed class UIMainMenuController(IContext context) : Window<LogicAtomWin
             LobbyUIManager.SomethingWentWrong();
     }
 
+    public bool IsLeaving => IsActiveView && _view.IsLeaving;
+
     /// <summary>Lets the menu go before another screen comes.</summary>
     public void ShowCloseAnimation(Action callback)
     {

@@ -43,6 +43,10 @@ public static class DialogExtensions
     public static void EndQuestions(this IUIManager<LogicAtomWindowLobby> manager) =>
         (manager.GetWindow(LogicAtomWindowLobby.WndModalDialog) as UIModalDialogController)?.Queue.EndQuestions();
 
+    /// <summary>Something is being said or asked. Between two dialogs, too, when none is seen.</summary>
+    public static bool HasDialogs(this IUIManager<LogicAtomWindowLobby> manager) =>
+        manager.GetWindow(LogicAtomWindowLobby.WndModalDialog) is UIModalDialogController { Queue.IsEmpty: false };
+
     /// <summary>Shows a dialog with buttons of its own.</summary>
     /// <param name="answer">Hears once how it was closed.</param>
     public static DialogHandle Tell(this IUIManager<LogicAtomWindowLobby> manager, DialogData dialog, Action<WindowResult>? answer = null)

@@ -52,6 +52,9 @@ public sealed class DialogQueue
         return dialog;
     }
 
+    /// <summary>Nobody is being told or asked anything, nor waits to be.</summary>
+    public bool IsEmpty => _open == null && _waiting.Count == 0;
+
     public bool Has(DialogHandle dialog) => _open?.Dialog == dialog || _waiting.Contains(dialog);
 
     public void EndQuestions()

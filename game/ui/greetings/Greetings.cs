@@ -5,8 +5,8 @@ using Mercavia.Engine;
 namespace Mercavia;
 
 /// <summary>
-/// Says one after another what waits to be said in the menu, as soon as the menu stands there alone. Who leaves for a table hears the
-/// rest when he comes back.
+/// Says one after another what waits to be said in the menu, as soon as the menu stands there alone. Who leaves for a table or another
+/// screen hears the rest when he comes back.
 /// </summary>
 public sealed class Greetings(IContext context) : Entity(context)
 {
@@ -31,19 +31,18 @@ public sealed class Greetings(IContext context) : Entity(context)
     {
         foreach (var type in Commands)
         {
-            yield return Wait.Until(() => !IsInMenu || IsMenuAlone);
-            if (!IsInMenu)
-                break;
+            yield return Wait.Until(() => IsMenuAlone);
             var command = (ICommand)Activator.CreateInstance(type, Context)!;
             command.Execute();
             yield return Wait.Until(() => command.IsCompleted);
         }
     }
 
-    bool IsInMenu => LobbyUIManager.IsWindowOpened(LogicAtomWindowLobby.WndMainMenu);
-
     bool IsMenuAlone =>
-        !UIRoot.IsSpinnerVisible
+        LobbyUIManager.IsWindowOpened(LogicAtomWindowLobby.WndMainMenu)
+        && LobbyUIManager.GetWindow(LogicAtomWindowLobby.WndMainMenu) is not UIMainMenuController { IsLeaving: true }
+        && !UIRoot.IsSpinnerVisible
+        && !LobbyUIManager.HasDialogs()
         && LobbyUIManager.OpenedWindows.All(window =>
             window.TypeWindow is LogicAtomWindowLobby.WndMainMenu or LogicAtomWindowLobby.WndTopPanel
         );

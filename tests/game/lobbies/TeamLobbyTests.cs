@@ -67,6 +67,26 @@ public sealed class TeamLobbyTests : LobbyTests
         Assert.Equal("asia", friend.Game.RealtimeMultiplayerBackend.CurrentRegionCode);
     }
 
+    [Theory]
+    [InlineData(true), InlineData(false)]
+    public void A_host_is_told_that_his_friend_has_left_unless_he_sent_him_away(bool isSentAway)
+    {
+        Invite(2);
+        var (host, friend) = (Guests[0], Guests[1]);
+        Meet(host, friend);
+        if (isSentAway)
+            // After the arrows beside his own pawn.
+            Press(host, control =>
+                control.Object.GetInParents<TeamLobbyView>() != null
+                && control.Object == control.Object.Parent!.Children.Last(each => each is { Name: "Button", Active: true })
+            );
+        else
+            friend.World.Do(friend.Game.ScreenManager.HomeNavigation);
+        Assert.True(WaitFor(() => !IsOpen(friend), 20), Describe(friend));
+        Wait(2);
+        Assert.Equal(!isSentAway, host.Lines.Any(line => line.Contains("description: lobby_client_disconnected")));
+    }
+
     [Fact]
     public void A_pair_whose_way_to_others_comes_to_nothing_goes_home_and_looks_again()
     {

@@ -216,6 +216,17 @@ public sealed class LifecycleTests : IDisposable
     }
 
     [Fact]
+    public void Who_has_slept_until_he_lost_his_seat_hears_that_and_is_warned_no_more()
+    {
+        StartMatch();
+        _run.Until(() => Match.Decisions.ModelModificationsHistory.Count > 0);
+        _run.World.Do(() => Match.BoardManagerEvents!.InformPlayerSkippedTurns(2));
+        Assert.True(_run.Services.LobbyUIManager.IsWindowOpened(LogicAtomWindowLobby.WndModalDialog));
+        _run.World.Do(() => Startup.LeaveGame(GameState.Kicked));
+        _run.Until(() => _run.Has("description: afk_txt_notice"));
+    }
+
+    [Fact]
     public void The_backend_learns_of_boosters_that_are_bought_and_the_player_that_none_are_left()
     {
         var account = new GadgetTests.Account { Gold = 10, Price = 4 };

@@ -46,6 +46,41 @@ public sealed class DailyBonusTests : IDisposable
     }
 
     [Fact]
+    public void Whoever_has_just_pressed_for_a_table_gets_it_when_he_comes_back()
+    {
+        _run.Until(() => Answers == 1);
+        ComeBack(days: 1);
+        _run.Until(() => Answers == 2);
+        _run.World.Do(() => Find<Engine.Button>().Single(button => button.Object.Name == "mainmenu_tab_new_table").Click());
+        _run.Until(() => _run.Services.LobbyUIManager.IsWindowOpened(LogicAtomWindowLobby.WndWithoutBet));
+        Assert.False(IsOpen);
+
+        _run.World.Do(() => _run.Services.ScreenManager.HomeNavigation());
+        _run.Until(() => IsOpen);
+    }
+
+    [Fact]
+    public void It_comes_when_all_that_was_to_be_said_has_been_read()
+    {
+        _run.Until(() => Answers == 1);
+        string[] sentences = ["first", "second"];
+        _run.World.Do(() =>
+        {
+            foreach (string sentence in sentences)
+                _run.Services.LobbyUIManager.Tell(new DialogData(Engine.Emoji.Parrot, null).WithButton(sentence, ButtonCommands.Close));
+        });
+        ComeBack(days: 1);
+        foreach (string sentence in sentences)
+        {
+            _run.Until(() => _run.Buttons.Contains(sentence));
+            _run.World.Step(1);
+            Assert.Equal(1, Answers);
+            _run.Press(sentence);
+        }
+        _run.Until(() => IsOpen);
+    }
+
+    [Fact]
     public void Whoever_took_it_elsewhere_is_told_so_and_nothing_flies()
     {
         ComeBack(days: 1);
