@@ -103,7 +103,8 @@ static class Miniature
             fine: true
         );
 
-    static CellType TypeAt(int cell, CellSkin theme) =>
+    /// <summary>What stands where on the boards of a theme.</summary>
+    public static CellType TypeAt(int cell, CellSkin theme) =>
         (cell, theme) switch
         {
             (0, _) => CellType.Start,

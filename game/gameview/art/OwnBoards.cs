@@ -83,23 +83,9 @@ public static class OwnBoards
         }
     }
 
+    // Corners stay where they are. What moves on into one is a city.
     static CellType TypeAt(int cell, CellSkin theme, int turn) =>
-        (cell, theme) switch
-        {
-            (0, _) => CellType.Start,
-            (8, CellSkin.Wonderland) => CellType.Court,
-            (8, CellSkin.Fantasy) => CellType.RogueTrap,
-            (8, _) => CellType.Island,
-            (16, CellSkin.Wonderland) => CellType.TeaParty,
-            (16, _) => CellType.Tournament,
-            (24, CellSkin.Wonderland) => CellType.TravelWonderland,
-            (24, _) => CellType.TravelNextTurn,
-            _ => ((cell + turn) % 32) switch
-            {
-                3 or 12 or 19 => CellType.Chance,
-                4 or 11 or 20 or 27 => CellType.Resort,
-                30 => CellType.Tax,
-                _ => CellType.City,
-            },
-        };
+        cell % 8 == 0 ? Miniature.TypeAt(cell, theme)
+        : (cell + turn) % 8 == 0 ? CellType.City
+        : Miniature.TypeAt((cell + turn) % 32, theme);
 }
