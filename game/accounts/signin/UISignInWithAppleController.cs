@@ -7,7 +7,7 @@ namespace Mercavia;
 public sealed record SignInOffer(Action<bool> Choose, string Template = WindowNames.UISignInWithAppleIdWindow)
     : IWindowRequest<LogicAtomWindowLobby>
 {
-    public static LogicAtomWindowLobby Window => LogicAtomWindowLobby.WndSignInWithApple;
+    public LogicAtomWindowLobby Window => LogicAtomWindowLobby.WndSignInWithApple;
 }
 
 /// <summary>Offers a guest to sign in with a platform. It stays until whoever asked closes it.</summary>

@@ -9,15 +9,14 @@ public sealed partial class GameView
 
     IForceStrategySelector? _strategySelector;
 
-    public IWindow<LogicAtomWindowGameplay> Show<TRequest>(TRequest request)
-        where TRequest : IWindowRequest<LogicAtomWindowGameplay>
+    public IWindow<LogicAtomWindowGameplay> Show(IWindowRequest<LogicAtomWindowGameplay> request)
     {
         Timeline.Add(() =>
         {
             if (Timeline.GetCurrentTime() < _endTime)
-                _activeWindowManager.ShowWindow(TRequest.Window, request);
+                _activeWindowManager.ShowWindow(request.Window, request);
         });
-        return UIManager.GetWindow(TRequest.Window);
+        return UIManager.GetWindow(request.Window);
     }
 
     public ITurnWindow ShowWindowForPlayerTurn(LogicAtomWindowGameplay id, IForceStrategySelector selector, params object?[] arguments)
@@ -58,10 +57,9 @@ public sealed partial class GameView
 
     /// <summary>Opens a window that closes by itself, and lets what follows wait for it.</summary>
     /// <param name="duration">Seconds that the window stays.</param>
-    void ShowForAWhile<TRequest>(TRequest request, float duration)
-        where TRequest : IWindowRequest<LogicAtomWindowGameplay>
+    void ShowForAWhile(IWindowRequest<LogicAtomWindowGameplay> request, float duration)
     {
-        if (!UIManager.HasWindow(TRequest.Window))
+        if (!UIManager.HasWindow(request.Window))
             return;
         Show(request);
         // With a breath between this and the next.

@@ -20,8 +20,7 @@ public interface IGameView : IMatchView
     ITimeline Timeline { get; }
 
     /// <summary>Opens a window when everything before it has been shown; the match must have it. No two information windows stay open.</summary>
-    IWindow<LogicAtomWindowGameplay> Show<TRequest>(TRequest request)
-        where TRequest : IWindowRequest<LogicAtomWindowGameplay>;
+    IWindow<LogicAtomWindowGameplay> Show(IWindowRequest<LogicAtomWindowGameplay> request);
 
     /// <summary>Follows the match from now on. Call it when its windows are registered.</summary>
     void SetBoardManagerEventsSource(BoardManagerEvents events);

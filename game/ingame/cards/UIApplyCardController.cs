@@ -5,7 +5,7 @@ namespace Mercavia;
 /// <param name="Duration">Seconds that it is shown.</param>
 public sealed record AppliedCard(CardData Card, float Duration) : IWindowRequest<LogicAtomWindowGameplay>
 {
-    public static LogicAtomWindowGameplay Window => LogicAtomWindowGameplay.ApplyCard;
+    public LogicAtomWindowGameplay Window => LogicAtomWindowGameplay.ApplyCard;
 }
 
 /// <summary>Shows the picture of a card whose effect comes to bear.</summary>

@@ -3,7 +3,7 @@ namespace Mercavia;
 /// <param name="Duration">Seconds that it is shown.</param>
 public sealed record DrawnCard(CardData Card, float Duration) : IWindowRequest<LogicAtomWindowGameplay>
 {
-    public static LogicAtomWindowGameplay Window => LogicAtomWindowGameplay.DrawCard;
+    public LogicAtomWindowGameplay Window => LogicAtomWindowGameplay.DrawCard;
 }
 
 /// <summary>Shows a card that somebody else has drawn.</summary>

@@ -2,7 +2,7 @@ namespace Mercavia;
 
 public sealed record DiceSum(int Sum) : IWindowRequest<LogicAtomWindowGameplay>
 {
-    public static LogicAtomWindowGameplay Window => LogicAtomWindowGameplay.WndDiceSum;
+    public LogicAtomWindowGameplay Window => LogicAtomWindowGameplay.WndDiceSum;
 }
 
 /// <summary>Tells the sum of a throw below the dice, until the match goes on.</summary>

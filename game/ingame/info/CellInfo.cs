@@ -2,7 +2,7 @@ namespace Mercavia;
 
 /// <summary>Tells about a cell of the board, in the window of its kind.</summary>
 /// <param name="IsLesson">The window can't be left then.</param>
-public sealed record CellInfo(Cell Cell, bool IsLesson = false) : IWindowChoice<LogicAtomWindowGameplay>
+public sealed record CellInfo(Cell Cell, bool IsLesson = false) : IWindowRequest<LogicAtomWindowGameplay>
 {
     public LogicAtomWindowGameplay Window =>
         Cell.CellData.CellType switch

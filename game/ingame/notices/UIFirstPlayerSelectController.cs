@@ -2,7 +2,7 @@ namespace Mercavia;
 
 public sealed record FirstPlayer(Player Player) : IWindowRequest<LogicAtomWindowGameplay>
 {
-    public static LogicAtomWindowGameplay Window => LogicAtomWindowGameplay.WndFirstPlayerSelect;
+    public LogicAtomWindowGameplay Window => LogicAtomWindowGameplay.WndFirstPlayerSelect;
 }
 
 /// <summary>Shows everybody who begins the match. The match waits for it.</summary>

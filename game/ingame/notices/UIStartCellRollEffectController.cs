@@ -2,7 +2,7 @@ namespace Mercavia;
 
 public sealed record StartCellGift(StartCellEffectType Effect, CellSkin Skin) : IWindowRequest<LogicAtomWindowGameplay>
 {
-    public static LogicAtomWindowGameplay Window => LogicAtomWindowGameplay.WndStartCellEffectAcsept;
+    public LogicAtomWindowGameplay Window => LogicAtomWindowGameplay.WndStartCellEffectAcsept;
 }
 
 /// <summary>Tells a player what the start cell gives him. It is drawn already: the button only lets the match go on.</summary>

@@ -5,7 +5,7 @@ namespace Mercavia;
 /// <summary>Who opens the screen closes it.</summary>
 public sealed record Versus(IRoomSettings Room) : IWindowRequest<LogicAtomWindowLobby>
 {
-    public static LogicAtomWindowLobby Window => LogicAtomWindowLobby.WndVersus;
+    public LogicAtomWindowLobby Window => LogicAtomWindowLobby.WndVersus;
 }
 
 /// <summary>Presents the players to one another before their match. Back does nothing here.</summary>

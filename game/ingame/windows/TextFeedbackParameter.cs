@@ -4,5 +4,5 @@ namespace Mercavia;
 /// <param name="Duration">Seconds after which it closes itself.</param>
 public sealed record TextFeedbackParameter(IRxLocale Locale, FeedbackData Look, float Duration) : IWindowRequest<LogicAtomWindowGameplay>
 {
-    public static LogicAtomWindowGameplay Window => LogicAtomWindowGameplay.TextFeedback;
+    public LogicAtomWindowGameplay Window => LogicAtomWindowGameplay.TextFeedback;
 }

@@ -3,7 +3,7 @@ namespace Mercavia;
 /// <param name="Map">Its rules change with each touch.</param>
 public sealed record MapRules(UserMapData Map, bool CanChange = true) : IWindowRequest<LogicAtomWindowLobby>
 {
-    public static LogicAtomWindowLobby Window => LogicAtomWindowLobby.WndMapQuickSettings;
+    public LogicAtomWindowLobby Window => LogicAtomWindowLobby.WndMapQuickSettings;
 }
 
 /// <summary>Shows the rules of a board, and writes each change into them at once.</summary>

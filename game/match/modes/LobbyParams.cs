@@ -4,4 +4,4 @@ namespace Mercavia;
 /// <param name="Window">The lobby.</param>
 /// <param name="IsSlave">The player joined somebody else's room.</param>
 public sealed record LobbyParams(LogicAtomWindowLobby Window, RoomSettings RoomSettings, bool IsSlave)
-    : IWindowChoice<LogicAtomWindowLobby>;
+    : IWindowRequest<LogicAtomWindowLobby>;

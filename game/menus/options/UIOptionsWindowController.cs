@@ -7,7 +7,7 @@ namespace Mercavia;
 /// <param name="IsMatchInProgress">Some of them must not change while he plays.</param>
 public sealed record GameOptions(bool IsMatchInProgress = false) : IWindowRequest<LogicAtomWindowLobby>
 {
-    public static LogicAtomWindowLobby Window => LogicAtomWindowLobby.WndOptions;
+    public LogicAtomWindowLobby Window => LogicAtomWindowLobby.WndOptions;
 }
 
 /// <summary>The player's settings on this machine. Each takes effect at once.</summary>

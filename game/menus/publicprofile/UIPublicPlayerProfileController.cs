@@ -6,7 +6,7 @@ namespace Mercavia;
 /// <summary>Another player, or oneself, by his id at the backend.</summary>
 public sealed record PublicProfile(string? PlayerId) : IWindowRequest<LogicAtomWindowLobby>
 {
-    public static LogicAtomWindowLobby Window => LogicAtomWindowLobby.WndPublicPlayerProfile;
+    public LogicAtomWindowLobby Window => LogicAtomWindowLobby.WndPublicPlayerProfile;
 }
 
 /// <summary>Who somebody is, and all that players can do about each other. Friends write to each other here.</summary>

@@ -11,7 +11,7 @@ namespace Mercavia;
 public sealed record FriendsPanel(StartData? Invitation = null, IRoomSettings? Room = null, SceneObject? Place = null)
     : IWindowRequest<LogicAtomWindowLobby>
 {
-    public static LogicAtomWindowLobby Window => LogicAtomWindowLobby.WndSocialPanel;
+    public LogicAtomWindowLobby Window => LogicAtomWindowLobby.WndSocialPanel;
 }
 
 /// <summary>

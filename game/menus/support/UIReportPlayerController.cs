@@ -5,7 +5,7 @@ namespace Mercavia;
 /// <summary>Somebody who has given offence.</summary>
 public sealed record ReportedPlayer(string? Id, string? Name) : IWindowRequest<LogicAtomWindowLobby>
 {
-    public static LogicAtomWindowLobby Window => LogicAtomWindowLobby.WndReportPlayer;
+    public LogicAtomWindowLobby Window => LogicAtomWindowLobby.WndReportPlayer;
 }
 
 /// <summary>Tells those who run the game about a player. It closes with Yes once the report is on its way.</summary>

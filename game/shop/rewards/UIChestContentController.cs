@@ -7,7 +7,7 @@ namespace Mercavia;
 public sealed record ChestContent(IReadOnlyDictionary<string, ulong> Content, Action? Then = null, bool OneByOne = false)
     : IWindowRequest<LogicAtomWindowLobby>
 {
-    public static LogicAtomWindowLobby Window => LogicAtomWindowLobby.WndChestContent;
+    public LogicAtomWindowLobby Window => LogicAtomWindowLobby.WndChestContent;
 }
 
 /// <summary>Shows what the player was given, wherever it came from.</summary>

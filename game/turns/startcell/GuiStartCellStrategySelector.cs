@@ -7,10 +7,7 @@ public sealed class GuiStartCellStrategySelector(StrategySeat seat) : GuiStrateg
     protected override void Ask(StartCellTurnConfig config)
     {
         var drawn = config.Draw();
-        Open(
-            StartCellGift.Window,
-            _ => Answer(drawn),
-            new StartCellGift((StartCellEffectType)drawn.RandomChoice, config.Cell.CellData.CellSkin)
-        );
+        var gift = new StartCellGift((StartCellEffectType)drawn.RandomChoice, config.Cell.CellData.CellSkin);
+        Open(gift.Window, _ => Answer(drawn), gift);
     }
 }

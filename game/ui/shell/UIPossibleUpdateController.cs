@@ -7,7 +7,7 @@ namespace Mercavia;
 /// <param name="Community">Address of those who tell what is new.</param>
 public sealed record PossibleUpdate(LocaleKey Words, string? Store, string? Community) : IWindowRequest<LogicAtomWindowLobby>
 {
-    public static LogicAtomWindowLobby Window => LogicAtomWindowLobby.PossibleUpdateInfo;
+    public LogicAtomWindowLobby Window => LogicAtomWindowLobby.PossibleUpdateInfo;
 }
 
 /// <summary>Offers a newer version of the game, or asks for it. Its pages open in the browser while the window stays.</summary>

@@ -7,11 +7,12 @@ namespace Mercavia;
 public interface IWindowRequest<TWindow>
     where TWindow : struct, Enum
 {
-    static abstract TWindow Window { get; }
+    /// <summary>Always the same one, unless several windows share the record.</summary>
+    TWindow Window { get; }
 }
 
-/// <summary>A window that opens with a request of its own kind.</summary>
-/// <typeparam name="TRequest">An <see cref="IWindowRequest{TWindow}"/>, or an <see cref="IWindowChoice{TWindow}"/> that several windows share.</typeparam>
+/// <summary>A window that opens with a record of its own kind.</summary>
+/// <typeparam name="TRequest">An <see cref="IWindowRequest{TWindow}"/>, unless a decision of a match opens it by its id.</typeparam>
 public abstract class RequestWindow<TWindow, TRequest>(IContext context) : UIWindowCommonController<TWindow>(context)
     where TWindow : struct, Enum
     where TRequest : notnull
@@ -28,12 +29,11 @@ public abstract class RequestWindow<TWindow, TRequest>(IContext context) : UIWin
 
 /// <summary>A window of the menus that opens with a request of its own kind.</summary>
 public abstract class RequestWindow<TRequest>(IContext context) : RequestWindow<LogicAtomWindowLobby, TRequest>(context)
-    where TRequest : notnull;
+    where TRequest : IWindowRequest<LogicAtomWindowLobby>;
 
 public static class RequestWindowExtensions
 {
     /// <summary>Opens the window that a request is for.</summary>
-    public static IWindow<TWindow>? Show<TWindow, TRequest>(this IUIManager<TWindow> manager, TRequest request)
-        where TWindow : struct, Enum
-        where TRequest : IWindowRequest<TWindow> => manager.ShowWindow(TRequest.Window, request);
+    public static IWindow<TWindow>? Show<TWindow>(this IUIManager<TWindow> manager, IWindowRequest<TWindow> request)
+        where TWindow : struct, Enum => manager.ShowWindow(request.Window, request);
 }

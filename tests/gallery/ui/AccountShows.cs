@@ -5,6 +5,8 @@ namespace Mercavia.Gallery;
 /// <summary>What the player is asked about his account.</summary>
 static class AccountShows
 {
+    static void Open(SceneObject root, IWindowRequest<LogicAtomWindowLobby> request) => Open(root, request.Window, request);
+
     static Stage Open(SceneObject root, LogicAtomWindowLobby window, params object?[] args)
     {
         var stage = new Stage(root);
@@ -41,7 +43,6 @@ static class AccountShows
     static void Confirm(SceneObject root) =>
         Open(
             root,
-            AccountChoice.Window,
             new AccountChoice(
                 new AccountTransfer(
                     new AccountData(new Dictionary<string, int> { ["ch"] = 5000, ["gg"] = 10 }),
@@ -58,7 +59,7 @@ static class AccountShows
     static void Delete(SceneObject root) => Open(root, LogicAtomWindowLobby.WndDeleteAccount);
 
     [Showcase("account-guest", At = [1])]
-    static void Guest(SceneObject root) => Open(root, SignInOffer.Window, new SignInOffer(static _ => { }));
+    static void Guest(SceneObject root) => Open(root, new SignInOffer(static _ => { }));
 
     [Showcase("account-known", At = [1])]
     static void Known(SceneObject root) => Open(root, LogicAtomWindowLobby.WndThisIDAlreadyExists);

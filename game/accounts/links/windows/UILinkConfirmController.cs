@@ -4,7 +4,7 @@ namespace Mercavia;
 
 public sealed record AccountChoice(IAccountTransfer Transfer) : IWindowRequest<LogicAtomWindowLobby>
 {
-    public static LogicAtomWindowLobby Window => LogicAtomWindowLobby.WndLinkAccountConfirm;
+    public LogicAtomWindowLobby Window => LogicAtomWindowLobby.WndLinkAccountConfirm;
 }
 
 /// <summary>Shows what the player has here and what he gets, before he gives up one for the other.</summary>

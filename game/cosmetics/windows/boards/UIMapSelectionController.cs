@@ -6,7 +6,7 @@ namespace Mercavia;
 /// <param name="Chosen">Gets it when the window closes, also when nothing was changed. Nobody where no table waits for it.</param>
 public sealed record BoardChoice(Action<IMapDefinition>? Chosen = null) : IWindowRequest<LogicAtomWindowLobby>
 {
-    public static LogicAtomWindowLobby Window => LogicAtomWindowLobby.WndMapSelection;
+    public LogicAtomWindowLobby Window => LogicAtomWindowLobby.WndMapSelection;
 }
 
 /// <summary>Lets the player choose the board of his private matches. The choice is kept at once.</summary>

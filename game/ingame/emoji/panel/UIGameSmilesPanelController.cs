@@ -6,7 +6,7 @@ namespace Mercavia;
 /// <param name="Button">Where the button stands that opens it, in the world.</param>
 public sealed record EmojiPanel(Vector3 Button) : IWindowRequest<LogicAtomWindowGameplay>
 {
-    public static LogicAtomWindowGameplay Window => LogicAtomWindowGameplay.WndHudSmilesPanel;
+    public LogicAtomWindowGameplay Window => LogicAtomWindowGameplay.WndHudSmilesPanel;
 }
 
 /// <summary>Lets a player show an emoji to all, or buy the pack that has it.</summary>
