@@ -6,6 +6,7 @@ namespace Mercavia.Server;
 /// <param name="Linger">How long the server stays without a client; null for ever.</param>
 /// <param name="Store">Connection string of a PostgreSQL; null for a file in the folder.</param>
 /// <param name="Pace">How many times as fast as life the time of rooms goes by.</param>
+/// <param name="CalendarPace">How many times as fast as life days, weeks and months begin.</param>
 /// <param name="Certificate">A PEM file with certificate and key; null for plain HTTP.</param>
 /// <param name="Proxy">Who brings the certificate in front of this server, and tells where callers come from.</param>
 sealed record ServerOptions(
@@ -14,6 +15,7 @@ sealed record ServerOptions(
     TimeSpan? Linger,
     string? Store = null,
     int Pace = 1,
+    int CalendarPace = 1,
     string? Certificate = null,
     IPAddress? Proxy = null
 )
@@ -30,6 +32,7 @@ sealed record ServerOptions(
           --store "Host=…"      a PostgreSQL for the accounts in place of a file; several servers may share one
           --linger SECONDS      end after so long without a client, and listen at any free port
           --pace N              let the time in rooms go by N times as fast, to try matches out
+          --calendar N          let days, weeks and months go by N times as fast, to try out what they bring
         """;
 
     /// <exception cref="ArgumentException">An argument can't be understood.</exception>
@@ -39,6 +42,7 @@ sealed record ServerOptions(
         TimeSpan? linger = null;
         string? store = null;
         var pace = 1;
+        var calendar = 1;
         string? certificate = null;
         IPAddress? proxy = null;
         var folder = Path.Combine(
@@ -58,6 +62,8 @@ sealed record ServerOptions(
                 continue;
             else if (args[i] == "--pace" && int.TryParse(value, out pace) && pace > 0)
                 continue;
+            else if (args[i] == "--calendar" && int.TryParse(value, out calendar) && calendar is > 0 and <= 24 * 60 * 60)
+                continue;
             else if (args[i] == "--store" && value.Contains("Host=", StringComparison.OrdinalIgnoreCase))
                 store = value;
             else if (args[i] == "--data" && value != "")
@@ -68,7 +74,7 @@ sealed record ServerOptions(
         address ??= new IPEndPoint(IPAddress.Loopback, linger == null ? DefaultPort : 0);
         if (!IPAddress.IsLoopback(address.Address) && certificate == null && proxy == null)
             throw new ArgumentException("What goes over a network can be read there: --certificate or --proxy is missing. See --help.");
-        return new(address, folder, linger, store, pace, certificate, proxy);
+        return new(address, folder, linger, store, pace, calendar, certificate, proxy);
     }
 
     /// <summary>A bare number would pass for an address too: 17300 for 0.0.67.148.</summary>

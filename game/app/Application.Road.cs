@@ -27,6 +27,7 @@ public sealed partial class Application
         road.Add(new CallMethodCommand(Context, "TellOfMishap", () => TellOfMishap()));
         road.OnDone(() => Log.Info($"Ready {World.Clock.RealTime:0.00} s after the start")).Execute();
         StartObserving();
+        GameDays.Follow();
         RequestUpdatedCurrencies();
     }
 
@@ -103,6 +104,7 @@ public sealed partial class Application
             ShowConnecting(),
             GetLoadingCommand(),
             new CallMethodCommand(Context, "StartObserving", () => StartObserving()),
+            new CallMethodCommand(Context, "GameDays.Follow", GameDays.Follow),
             ShowMainMenuCommand(),
             CloseConnecting(),
             new CallMethodCommand(Context, "StartWatch.End", StartWatch.Of(World).End),

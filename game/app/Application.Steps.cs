@@ -48,6 +48,7 @@ public sealed partial class Application
         InitializeStartMatchTimerHandler();
         InitializeWindowAggregator();
         InitializeWaitingThings();
+        InitializeGameDays();
         InitializeDailyBonusManager();
         InitializeLobbyUIManager();
         InitializeTutorialManager();
@@ -242,6 +243,8 @@ public sealed partial class Application
     partial void InitializeWindowAggregator();
 
     partial void InitializeWaitingThings();
+
+    partial void InitializeGameDays();
 
     partial void InitializeDailyBonusManager();
 

@@ -9,11 +9,19 @@ sealed class BackendCall
     readonly Caller? _caller;
 
     /// <param name="message">Null for work that falls due by itself.</param>
-    public BackendCall(Database database, DateTime now, Action<string> log, IMatches? matches = null, BackendMessage? message = null)
+    public BackendCall(
+        Database database,
+        DateTime now,
+        GameCalendar calendar,
+        Action<string> log,
+        IMatches? matches = null,
+        BackendMessage? message = null
+    )
     {
         Matches = matches;
         Database = database;
         Now = now;
+        Calendar = calendar;
         Log = log;
         RequestId = message?.RequestId;
         Address = message?.Address;
@@ -31,6 +39,8 @@ sealed class BackendCall
 
     /// <summary>In UTC. It stays the same throughout the call.</summary>
     public DateTime Now { get; }
+
+    public GameCalendar Calendar { get; }
 
     public Action<string> Log { get; }
 
@@ -60,6 +70,16 @@ sealed class BackendCall
 
     /// <summary>Work for later, that nobody has to ask for.</summary>
     public DueWork Due { get; }
+
+    /// <summary>The number of the present day, week or month.</summary>
+    public int Today(Period period = Period.Day) => Calendar.Find(period, Now);
+
+    /// <summary>Whether a new one has begun since then, for what a player can do once in each.</summary>
+    public bool IsNew(Period period, DateTime last) =>
+        // Another server's clock may be a little ahead. What is further ahead was written by a clock that went wrong, and binds nobody.
+        Today(period) - Calendar.Find(period, last)
+            is > 0
+                or < -1;
 
     /// <summary>Gives the caller money and items: amounts by currency code or item id.</summary>
     /// <param name="reason">Stands beside the change in his balance's history.</param>

@@ -22,15 +22,25 @@ public sealed class BackendService : IDisposable
     readonly TimeProvider _time;
     readonly Action<string> _log;
     readonly IMatches? _matches;
+    readonly GameCalendar _calendar;
+    DateTimeOffset _lastLook;
 
     /// <param name="store">A file, a connection string of PostgreSQL ("Host=…"), or null for a store in memory.</param>
     /// <param name="time">Null for the machine's clock.</param>
     /// <param name="log">Told of failures that are the backend's own.</param>
     /// <param name="matches">Null where no matches are played.</param>
+    /// <param name="calendar">Null for one that goes with life.</param>
     /// <exception cref="IOException">The store can't be opened.</exception>
-    public BackendService(string? store = null, TimeProvider? time = null, Action<string>? log = null, IMatches? matches = null)
+    public BackendService(
+        string? store = null,
+        TimeProvider? time = null,
+        Action<string>? log = null,
+        IMatches? matches = null,
+        GameCalendar? calendar = null
+    )
     {
         _matches = matches;
+        _calendar = calendar ?? new GameCalendar();
         _time = time ?? TimeProvider.System;
         _log = log ?? (_ => { });
         _store = Store.Open(store, _time, _log);
@@ -50,7 +60,7 @@ public sealed class BackendService : IDisposable
             var request = (BackendRequest?)JsonSerializer.Deserialize(message.Body, type, BackendJson.Options)
                 ?? throw new JsonException("The request is null.");
             var attempts = 0;
-            return _store.Change(database => Answer(request, new BackendCall(database, Now, _log, _matches, message), attempts++ > 0));
+            return _store.Change(database => Answer(request, Call(database, message), attempts++ > 0));
         }
         catch (BackendException e)
         {
@@ -73,7 +83,8 @@ public sealed class BackendService : IDisposable
         return BackendJson.Write(new BackendReply(Error: error));
     }
 
-    DateTime Now => _time.GetUtcNow().UtcDateTime;
+    BackendCall Call(Database database, BackendMessage? message = null) =>
+        new(database, _time.GetUtcNow().UtcDateTime, _calendar, _log, _matches, message);
 
     /// <summary>
     /// Runs a request and keeps its answer, in case it gets lost. Whether it was answered before is looked up only when that may be: a
@@ -107,7 +118,11 @@ public sealed class BackendService : IDisposable
     {
         try
         {
-            while (_store.Change(database => new BackendCall(database, Now, _log, _matches).Due.FindNext()) is { } next)
+            var now = _time.GetUtcNow();
+            if (now < _lastLook)
+                Change(call => call.Due.ScheduleRegular());
+            _lastLook = now;
+            while (_store.Change(database => Call(database).Due.FindNext()) is { } next)
                 try
                 {
                     Change(call => call.Due.Run(next));
@@ -125,8 +140,7 @@ public sealed class BackendService : IDisposable
     }
 
     /// <summary>The player who holds a ticket, or null.</summary>
-    public string? FindPlayer(string ticket) =>
-        _store.Change(database => new BackendCall(database, Now, _log, _matches).Accounts.FindCaller(ticket)?.PlayerId);
+    public string? FindPlayer(string ticket) => _store.Change(database => Call(database).Accounts.FindCaller(ticket)?.PlayerId);
 
     /// <summary>Pays out a match whose room is gone, unless that's done.</summary>
     /// <param name="judge">Tells how it went, when nobody has asked for that before.</param>
@@ -168,7 +182,7 @@ public sealed class BackendService : IDisposable
     void Change(Action<BackendCall> change) =>
         _store.Change(database =>
         {
-            change(new BackendCall(database, Now, _log, _matches));
+            change(Call(database));
             return true;
         });
 

@@ -13,7 +13,7 @@ static class StoreFunctions
 
     const double LongestWait = 31 * 24 * 60; // minutes
 
-    /// <summary>Boosters for chips. Each day, from midnight UTC, has one of them, in this order.</summary>
+    /// <summary>Boosters for chips. Each day has one of them, in this order.</summary>
     static readonly string[] Offers = [.. Catalogue.Items.Select(item => item.ItemId).Where(id => id.Contains("booster_for_chips"))];
 
     [CloudFunction("GetStoreCooldowns")]
@@ -57,15 +57,15 @@ static class StoreFunctions
     static Dictionary<string, DateTime> FindEnds(BackendCall call)
     {
         var ends = ReadWishes(call);
-        int day = (call.Now - DateTime.UnixEpoch).Days;
+        int day = call.Today();
         for (int wait = IsOfferUsed(call) ? Offers.Length : Offers.Length - 1; wait > 0; wait--)
-            ends[Offers[(day + wait) % Offers.Length]] = call.Now.Date.AddDays(wait);
+            ends[Offers[(day + wait) % Offers.Length]] = call.Calendar.StartOf(Period.Day, day + wait);
         return ends;
     }
 
     static bool IsOfferUsed(BackendCall call) =>
         call.Data.Read(call.PlayerId, UserDataStore.ReadOnly, [LastOffer], publicOnly: false).TryGetValue(LastOffer, out var last)
-        && DateTime.Parse(last, CultureInfo.InvariantCulture, DateTimeStyles.RoundtripKind).Date == call.Now.Date;
+        && !call.IsNew(Period.Day, DateTime.Parse(last, CultureInfo.InvariantCulture, DateTimeStyles.RoundtripKind));
 
     static Dictionary<string, DateTime> ReadWishes(BackendCall call) =>
         call.Data.ReadState<Dictionary<string, DateTime>>(call.PlayerId, Cooldowns)?.Where(wait => wait.Value > call.Now).ToDictionary()

@@ -1,6 +1,6 @@
 namespace Mercavia.Services;
 
-/// <summary>Prizes for whoever comes back, one a day, round and round. Days begin at midnight UTC; a missed one loses nothing.</summary>
+/// <summary>Prizes for whoever comes back, one a day, round and round. A missed day loses nothing.</summary>
 static class DailyBonus
 {
     static IReadOnlyList<IReadOnlyList<Reward>> Track => Content.Get<DailyReward>("DailyReward").Progression;
@@ -23,7 +23,7 @@ static class DailyBonus
         call.Grant(Track[taken.Count % Track.Count], "daily bonus");
     }
 
-    static bool IsDue(BackendCall call, Taken taken) => taken.Last.Date < call.Now.Date;
+    static bool IsDue(BackendCall call, Taken taken) => call.IsNew(Period.Day, taken.Last);
 
     static Taken Read(BackendCall call) =>
         call.Data.ReadState<Taken>(call.PlayerId, "DailyBonus")

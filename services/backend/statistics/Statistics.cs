@@ -1,12 +1,13 @@
 namespace Mercavia.Services;
 
 /// <summary>
-/// Named numbers of the players, by which they are ranked. Those that the backend's content names begin anew each day or month; each such
-/// time is a version of its own, counted from 1, and the others are always at version 0.
+/// Named numbers of the players, by which they are ranked. Those that the backend's content names begin anew each day, week or month; each
+/// such time is a version of its own, and the others are always at version 0.
 /// </summary>
 sealed class Statistics(BackendCall call)
 {
-    static readonly DateTime Start = new(2025, 1, 1, 0, 0, 0, DateTimeKind.Utc);
+    /// <summary>Versions count from 1, which began with January 2025: the calendar's first day was the sixth.</summary>
+    static int FirstOf(Period period) => period == Period.Day ? 6 : 1;
 
     Database Database => call.Database;
 
@@ -32,25 +33,11 @@ sealed class Statistics(BackendCall call)
     public void Add(string player, string name, int value) =>
         Set(player, name, (int)Math.Min((long)Get(player, name) + value, int.MaxValue));
 
-    public int VersionOf(string name)
-    {
-        var months = (call.Now.Year - Start.Year) * 12 + call.Now.Month;
-        return PaceOf(name) switch
-        {
-            "day" => (call.Now - Start).Days + 1,
-            "month" => months,
-            _ => 0,
-        };
-    }
+    public int VersionOf(string name) => PeriodOf(name) is { } period ? call.Today(period) + FirstOf(period) : 0;
 
     /// <summary>When a version ends or ended, in UTC; null for never.</summary>
     public DateTime? EndOf(string name, int version) =>
-        PaceOf(name) switch
-        {
-            "day" => Start.AddDays(version),
-            "month" => Start.AddMonths(version),
-            _ => null,
-        };
+        PeriodOf(name) is { } period ? call.Calendar.StartOf(period, version - FirstOf(period) + 1) : null;
 
     /// <summary>The versions in which a player has a value, the latest first.</summary>
     public List<int> Versions(string player, string name) =>
@@ -83,7 +70,8 @@ sealed class Statistics(BackendCall call)
             );
     }
 
-    static string? PaceOf(string name) => Content.Get<Dictionary<string, string>>("StatisticsBeginAnew").GetValueOrDefault(name);
+    static Period? PeriodOf(string name) =>
+        Content.Get<Dictionary<string, Period>>("StatisticsBeginAnew").TryGetValue(name, out var period) ? period : null;
 
     sealed record Place(string Id, string? Name, string? Avatar, int Value);
 }

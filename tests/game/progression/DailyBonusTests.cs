@@ -46,6 +46,16 @@ public sealed class DailyBonusTests : IDisposable
     }
 
     [Fact]
+    public void Whoever_stays_in_the_menu_gets_it_when_the_day_begins()
+    {
+        _run.Until(() => Answers == 1);
+        _clock.Ahead += TimeSpan.FromDays(1);
+        for (int minute = 0; minute < 11 && !IsOpen; minute++)
+            _run.World.Step(60);
+        _run.Until(() => IsOpen);
+    }
+
+    [Fact]
     public void Whoever_has_just_pressed_for_a_table_gets_it_when_he_comes_back()
     {
         _run.Until(() => Answers == 1);

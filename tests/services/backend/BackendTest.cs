@@ -12,6 +12,7 @@ public abstract class BackendTest : IDisposable
 
     protected BackendTest(string store)
     {
+        TestFunctions.Register();
         string? address = null; // in memory
         if (store == Postgres)
         {

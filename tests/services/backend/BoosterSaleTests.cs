@@ -3,7 +3,7 @@ namespace Mercavia.Services.Tests;
 public abstract class BoosterSaleTests(string store) : BackendTest(store)
 {
     /// <summary>Midnight of a day on which two doubles are sold for chips.</summary>
-    static readonly DateTimeOffset DayOfDoubles = new(2030, 1, 3, 0, 0, 0, TimeSpan.Zero);
+    static readonly DateTimeOffset DayOfDoubles = new(2030, 1, 5, 0, 0, 0, TimeSpan.Zero);
 
     // Sent twice, one request would be one purchase.
     static PurchaseItem Doubles => new("booster_for_chips_double", "ch", 600);

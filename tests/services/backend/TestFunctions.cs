@@ -38,6 +38,25 @@ static class TestFunctions
     static void Give(BackendCall call, string player) =>
         call.Inventory.Grant(player, new Dictionary<string, int> { ["gold"] = 1 }, "a gift");
 
+    /// <summary>From now on each day, week and month leaves him something.</summary>
+    [CloudFunction("test.save")]
+    static void Save(BackendCall call) => call.Statistics.Set(call.PlayerId, "saver", 1);
+
+    [EndOf(Period.Day)]
+    static void EndDay(BackendCall call, int day) => GiveAll(call, "stardust", $"day {day}");
+
+    [EndOf(Period.Week)]
+    static void EndWeek(BackendCall call, int week) => GiveAll(call, "gold", $"week {week}");
+
+    [EndOf(Period.Month)]
+    static void EndMonth(BackendCall call, int month) => GiveAll(call, "chips", $"month {month}");
+
+    static void GiveAll(BackendCall call, string currency, string reason)
+    {
+        foreach (string player in call.Database.Rows<string>($"select account from score where name = {"saver"}"))
+            call.Inventory.Grant(player, new Dictionary<string, int> { [currency] = 1 }, reason);
+    }
+
     [CloudFunction("test.write")]
     static void Write(BackendCall call, string about) =>
         Mailbox.Send(call, call.PlayerId, new Mail("header", "text", Items: new Dictionary<string, int> { ["chips"] = 500 }), about);
