@@ -19,7 +19,10 @@ sealed class Referees(Action<string> log)
             log($"The match in {played.Room} can't be judged: {verdict.Fault}");
         return new MatchResult(
             verdict.WinType == WinType.None ? null : verdict.WinType.ToString(),
-            [.. verdict.Players.Select(player => Describe(player))]
+            [.. verdict.Players.Select(player => Describe(player))],
+            verdict.Mode is { } mode
+                ? new GameSettings(mode.TimeMode.ToString(), mode.ModeTwoWithTwo, null, mode.Tournament, mode.League)
+                : null
         );
     }
 
@@ -46,6 +49,7 @@ sealed class Referees(Action<string> log)
             player.HasLeft,
             player.Result.Wealth,
             player.Result.HotelsBuilt,
-            player.Boosters.ToDictionary(pair => pair.Key.ToString(), pair => pair.Value)
+            player.Boosters.ToDictionary(pair => pair.Key.ToString(), pair => pair.Value),
+            player.Deeds
         );
 }

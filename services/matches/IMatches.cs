@@ -25,13 +25,15 @@ public sealed record NotedMatch(string Id, string Room, IReadOnlyList<string> Pl
 /// <summary>How a match ended.</summary>
 /// <param name="WinType">The game's word for how it was won; null when it was broken off.</param>
 /// <param name="Players">In the order of the result. Bots too.</param>
-public sealed record MatchResult(string? WinType, IReadOnlyList<MatchPlayer> Players);
+/// <param name="Settings">How it was played; null when nobody can tell.</param>
+public sealed record MatchResult(string? WinType, IReadOnlyList<MatchPlayer> Players, GameSettings? Settings = null);
 
 /// <summary>A player of a match that has ended.</summary>
 /// <param name="PlayerId">Null for bots and guests.</param>
 /// <param name="Seat">His id in the room.</param>
 /// <param name="HasLeft">He went for good before the end.</param>
 /// <param name="Boosters">What he used and had to pay, by item.</param>
+/// <param name="Deeds">What he did that tasks ask for, by task.</param>
 public sealed record MatchPlayer(
     string? PlayerId,
     string Seat,
@@ -40,5 +42,6 @@ public sealed record MatchPlayer(
     bool HasLeft,
     long Score,
     int Hotels,
-    IReadOnlyDictionary<string, int>? Boosters = null
+    IReadOnlyDictionary<string, int>? Boosters = null,
+    IReadOnlyDictionary<string, long>? Deeds = null
 );

@@ -31,7 +31,7 @@ sealed class MatchBook(BackendCall call)
                 call.Inventory.Pay(player, Currencies.Chips, match.Stake, "bet");
         }
         call.Database.Run(
-            $"insert into match (id, entry, open, server) values ({match.Id}, {BackendJson.Write(new Entry(match))}, 1, {Server})"
+            $"insert into match (id, entry, open, server) values ({match.Id}, {BackendJson.Write(new Entry(match, call.Now))}, 1, {Server})"
         );
         call.Due.Schedule("closeMatch", match.Id, call.Now + Limit);
         foreach (var player in match.Players)
@@ -68,11 +68,19 @@ sealed class MatchBook(BackendCall call)
         foreach (var (player, chips) in entry.Rewards.Where(reward => call.Accounts.Profile(reward.Key) != null))
             call.Inventory.Grant(player, new Dictionary<string, int> { [Currencies.Chips] = chips }, "match");
         call.Database.Run($"update match set entry = {BackendJson.Write(entry)}, open = 0 where id = {id}");
+        PlayedMatch.Tell(call, entry.Match, result, entry.Began);
         MatchTally.Add(call, result);
         BoosterDebts.Settle(call, result.Players);
         call.Due.Cancel("closeMatch", id);
         RecentGames.Finish(call, entry.Match, result);
         return entry;
+    }
+
+    /// <summary>Sees to it that a player's last match counts, if it has ended: nobody may have asked for that yet.</summary>
+    public void CloseLast(string player)
+    {
+        if (FindLast(player) is { } id && Find(id) is { Result: null } && call.Matches?.Judge(id, player) is { } result)
+            Close(id, result);
     }
 
     [DueWork("closeMatch")]
@@ -115,7 +123,13 @@ sealed class MatchBook(BackendCall call)
         );
 
     /// <summary>A match in the store.</summary>
+    /// <param name="Began">When its lobby had closed and all stakes were taken.</param>
     /// <param name="Result">Null while it's open.</param>
     /// <param name="Rewards">In chips by player, his own stake included.</param>
-    public sealed record Entry(NotedMatch Match, MatchResult? Result = null, IReadOnlyDictionary<string, int>? Rewards = null);
+    public sealed record Entry(
+        NotedMatch Match,
+        DateTime Began = default,
+        MatchResult? Result = null,
+        IReadOnlyDictionary<string, int>? Rewards = null
+    );
 }

@@ -102,6 +102,9 @@ public sealed class GameModeSettings : IDefaultGameModeSettings
         set => Set(ref _mapSettings, value, nameof(MapSettings));
     }
 
+    /// <summary>What is done here counts for tasks. On boards that players have made there is nothing to earn.</summary>
+    public bool HasTasks => Tournament || League || !MapSettings.IsCustomMap;
+
     /// <summary>
     /// How the host of a private table has changed the rules of its board, as <see cref="RulesText"/> writes it. Null or empty when he hasn't.
     /// </summary>

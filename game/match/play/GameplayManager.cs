@@ -22,6 +22,7 @@ public sealed partial class GameplayManager : Entity
     ReturnDesk? _desk;
     MatchReturn? _return;
     VictoryWatch? _victory;
+    ITasksSubscriber? _tasks;
 
     // Where the match stood still last.
     int _frozenAt = -1;
@@ -353,6 +354,8 @@ public sealed partial class GameplayManager : Entity
 
     void ShowBoard(bool isUnderWay)
     {
+        if (RoomSettings.GameModeSettings.HasTasks && Context.Get<IDailyTaskManager>() != null)
+            _tasks = new TasksSubscriber(Context, RoomSettings.GameModeSettings, BoardManager.Events);
         UIManager = new UIManager<LogicAtomWindowGameplay>(World);
         UIManager.AfterWindowClosed += OnWindowClosed;
         GameView = Context.Get<IMatchViews>()!.Open(this, isUnderWay);
@@ -366,6 +369,8 @@ public sealed partial class GameplayManager : Entity
             return;
         SilencePlayers();
         Decisions.Release();
+        _tasks?.Release();
+        _tasks = null;
         _desk?.Dispose();
         _desk = null;
         if (GameView != null)

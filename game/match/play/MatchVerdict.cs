@@ -4,11 +4,26 @@ namespace Mercavia;
 /// <param name="WinType">How it was won; none when its log leads to no end.</param>
 /// <param name="Players">The winners first.</param>
 /// <param name="Decisions">How many there were.</param>
+/// <param name="Mode">How it was played; null when it never began.</param>
 /// <param name="Fault">Why the log can't be played to its last entry; null when it can.</param>
-public sealed record MatchVerdict(WinType WinType, IReadOnlyList<JudgedPlayer> Players, uint Turns, int Decisions, string? Fault);
+public sealed record MatchVerdict(
+    WinType WinType,
+    IReadOnlyList<JudgedPlayer> Players,
+    uint Turns,
+    int Decisions,
+    GameModeSettings? Mode,
+    string? Fault
+);
 
 /// <summary>A player of a judged match.</summary>
 /// <param name="UserId">Who he is, as the room service knows him; null for bots and guests.</param>
 /// <param name="HasLeft">He went for good before the end.</param>
 /// <param name="Boosters">Those that he had to pay, by item.</param>
-public sealed record JudgedPlayer(string? UserId, Winner Result, bool HasLeft, IReadOnlyDictionary<GadgetID, int> Boosters);
+/// <param name="Deeds">What he did that tasks ask for, by task. On a board that a player made there is nothing to earn.</param>
+public sealed record JudgedPlayer(
+    string? UserId,
+    Winner Result,
+    bool HasLeft,
+    IReadOnlyDictionary<GadgetID, int> Boosters,
+    IReadOnlyDictionary<string, long> Deeds
+);

@@ -44,7 +44,7 @@ public sealed class Referee : IDisposable
                 hearing.Dispose();
         });
         if (match == null)
-            return new MatchVerdict(WinType.None, [], 0, 0, _fault ?? "The match never began.");
+            return new MatchVerdict(WinType.None, [], 0, 0, null, _fault ?? "The match never began.");
         for (int idle = 0, length = 0; idle < PatienceInFrames && !match.IsOver && _fault == null; idle++)
         {
             _world.Step(0);
@@ -83,6 +83,7 @@ public sealed class Referee : IDisposable
         readonly BoardManager _board;
         readonly VictoryWatch _victory;
         readonly GameEndResolver _resolver;
+        readonly Dictionary<(Player, string Task), long> _deeds = [];
         (WinType Type, IReadOnlyList<Winner> Players)? _result;
 
         public Case(
@@ -97,6 +98,10 @@ public sealed class Referee : IDisposable
             _resolver = new GameEndResolver(_board);
             _victory = new VictoryWatch(_board, decisions);
             _victory.Won += End;
+            if (hearing.Room.GameModeSettings.HasTasks)
+                _ = new DeedWatch(_board.Events, (player, task, value) =>
+                    _deeds[(player, task)] = _deeds.GetValueOrDefault((player, task)) + value
+                );
             if (watch != null)
                 hearing.History.AddedModification += entry => watch(_board, entry);
             _board.BoardCommandsFacade.IsHurrying = true;
@@ -110,7 +115,14 @@ public sealed class Referee : IDisposable
         public MatchVerdict Decide(string? fault)
         {
             var (type, players) = _result ?? (WinType.None, _resolver.GetWinners(WinType.None)!);
-            return new MatchVerdict(type, [.. players.Select(Identify)], _board.BoardTurnCounter.CurrentTurn, Length, fault);
+            return new MatchVerdict(
+                type,
+                [.. players.Select(Identify)],
+                _board.BoardTurnCounter.CurrentTurn,
+                Length,
+                _hearing.Room.GameModeSettings,
+                fault
+            );
         }
 
         public void Dispose()
@@ -134,7 +146,13 @@ public sealed class Referee : IDisposable
         JudgedPlayer Identify(Winner result)
         {
             var player = _board.PlayersHolder.GetPlayerById(result.PlayerSlot!)!;
-            return new(_hearing.FindUser(player.Id), result, player.PlayerState == PlayerState.Left, player.PaidGadgets);
+            return new(
+                _hearing.FindUser(player.Id),
+                result,
+                player.PlayerState == PlayerState.Left,
+                player.PaidGadgets,
+                _deeds.Where(deed => deed.Key.Item1 == player).ToDictionary(deed => deed.Key.Task, deed => deed.Value)
+            );
         }
     }
 }

@@ -1,8 +1,10 @@
+using Mercavia.Services;
+
 namespace Mercavia;
 
 public static partial class CloudScripts
 {
-    public static CloudScript GetTasks => new("getTasks");
+    public static CloudScript<DailyTaskSet> GetTasks => new("getTasks");
     public static CloudScript UpdateIndividualTasksStates => new("updateIndividualTasksStates");
-    public static CloudScript UpdateTasksV2 => new("updateTasksV2");
+    public static CloudScript<Dictionary<string, int>, Nothing> UpdateTasksV2 => new("updateTasksV2");
 }

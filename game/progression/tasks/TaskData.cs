@@ -1,14 +1,7 @@
+using Mercavia.Services;
 using R3;
 
 namespace Mercavia;
-
-/// <summary>How far a player has come with a task, as the backend writes it.</summary>
-public sealed class UserTaskState
-{
-    public ulong Needs { get; set; }
-
-    public ulong Has { get; set; }
-}
 
 /// <summary>Something to do a number of times, while the player is at it.</summary>
 public class TaskData : IDisposable

@@ -1,4 +1,5 @@
 using Mercavia.Engine;
+using Mercavia.Services;
 using SkiaSharp;
 
 namespace Mercavia.Gallery;
@@ -49,7 +50,7 @@ static class TaskSketches
         foreach (var (i, (key, has, needs)) in Tasks.Index())
         {
             var task = DailyTaskView.Add(list).Place(10, 10 + i * 75, 1316, 70);
-            task.Init(new DailyTaskData(key, key, new UserTaskState { Has = has, Needs = needs }));
+            task.Init(new DailyTaskData(key, key, new UserTaskState(needs, has)));
             var gift = Kit.Art(task.Prize, Emoji.WrappedGift, 48).At(.5f, .5f);
             gift.Opacity = has < needs ? .3f : 1;
             if (has == needs)

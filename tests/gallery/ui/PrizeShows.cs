@@ -1,4 +1,5 @@
 using Mercavia.Engine;
+using Mercavia.Services;
 using SkiaSharp;
 
 namespace Mercavia.Gallery;
@@ -184,9 +185,9 @@ static class PrizeShows
             }
         }
         var line = DailyTaskView.Add(Kit.Hollow(panel, Radius.Button).Place(60, 820, 1740, 170).Object).Place(10, 10, 1720, 70);
-        line.Init(new DailyTaskData("rent", "daily_tasks_txt_task_10", new UserTaskState { Needs = 500_000, Has = 320_000 }));
+        line.Init(new DailyTaskData("rent", "daily_tasks_txt_task_10", new UserTaskState(500_000, 320_000)));
         line = DailyTaskView.Add(line.Object.Parent!).Place(10, 88, 1720, 70);
-        line.Init(new DailyTaskData("doubles", "daily_tasks_txt_task_03", new UserTaskState { Needs = 5, Has = 5 }));
+        line.Init(new DailyTaskData("doubles", "daily_tasks_txt_task_03", new UserTaskState(5, 5)));
     }
 
     /// <summary>A long way with prizes on both sides, a short one with some on one side, and its beginning.</summary>

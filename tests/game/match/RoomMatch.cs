@@ -1,3 +1,4 @@
+using System.Runtime.CompilerServices;
 using Mercavia.Engine;
 using Mercavia.Services;
 
@@ -10,6 +11,8 @@ namespace Mercavia.Tests.Match;
 public sealed class RoomMatch : IDisposable
 {
     readonly Dictionary<int, BoardDigest> _digests = new();
+    readonly Dictionary<int, string> _deeds = new();
+    readonly ConditionalWeakTable<IBoardManager, SortedDictionary<(int Seat, string Task), long>> _deedsOfBoards = [];
     readonly ClientTable _table;
     int _frame;
 
@@ -148,6 +151,19 @@ public sealed class RoomMatch : IDisposable
         var digest = new BoardDigest(board);
         if (!_digests.TryAdd(index, digest) && _digests[index].CompareWith(digest) is { } difference)
             Fault ??= $"At decision {index} {name} differs: {difference}";
+        // Whoever comes back plays everything again, and must count the same.
+        if (!_deedsOfBoards.TryGetValue(board, out var sums))
+        {
+            _deedsOfBoards.Add(board, sums = []);
+            _ = new DeedWatch(board.Events, (player, task, value) =>
+            {
+                var deed = (player.NetPlayer.SlotIndex, task);
+                sums[deed] = sums.GetValueOrDefault(deed) + value;
+            });
+        }
+        string deeds = string.Join(' ', sums);
+        if (!_deeds.TryAdd(index, deeds) && _deeds[index] != deeds)
+            Fault ??= $"At decision {index} {name} has counted {deeds}, others {_deeds[index]}";
     }
 
     public MatchContent MakeContent(World world) => new(Map, Rules, Cards, new CardsCatalog(), new PricesConfig(), TestMaps.Times(world));

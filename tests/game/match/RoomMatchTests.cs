@@ -39,7 +39,9 @@ public class RoomMatchTests
         }
         int length = match.Clients.Max(client => client.Match?.History.Length ?? 0);
         match.RunUntil(() => match.Length > length + 20);
-        Assert.True(match.Judge().Decisions >= match.Length);
+        var verdict = match.Judge();
+        Assert.True(verdict.Decisions >= match.Length);
+        Assert.Contains(verdict.Players, player => player.Deeds.Count > 5);
         Assert.All(match.Clients, client => Assert.Equal((0, false), (client.StepsLost, client.HasFailed)));
     }
 

@@ -127,6 +127,43 @@ public sealed class MatchTests : IMatches, IDisposable
     }
 
     [Fact]
+    public async Task Tasks_are_done_by_what_the_referee_saw_on_the_day_when_the_match_began()
+    {
+        // In percent.
+        async Task<string> Read(TestPlayer player) =>
+            string.Join(
+                ' ',
+                (await player.Call("getTasks"))!["tasks"]!
+                    .AsObject()
+                    .Select(task => (int)task.Value!["Has"]! * 100L / (int)task.Value["Needs"]!)
+            );
+        static MatchResult Do(MatchResult end, params string[] tasks) =>
+            end with
+            {
+                Players = [end.Players[0] with { Deeds = tasks.ToDictionary(task => task, _ => 4_000_000_000L) }, .. end.Players.Skip(1)],
+            };
+
+        var players = await Gather(300, 300);
+        await players[0].Call("startGameV2", Start);
+        var today = (await players[0].Call("getTasks"))!["tasks"]!.AsObject().Select(task => task.Key).ToArray();
+        await players[1].Call("updateTasksV2", today.ToDictionary(task => task, _ => 1_000_000));
+        _result = Do(End("Last", players, winners: 1), today[0], today[3]);
+        // He needn't have seen the end.
+        Assert.Equal("100 0 0 100 0", await Read(players[0]));
+        Assert.Equal("0 0 0 0 0", await Read(players[1]));
+
+        players = await Gather(300, 300);
+        _result = null;
+        await players[0].Call("startGameV2", Start);
+        _clock.Now = _clock.Now.Date.AddDays(1).AddMinutes(1);
+        players = await SignIn(2);
+        var tomorrow = (await players[0].Call("getTasks"))!["tasks"]!.AsObject().Select(task => task.Key).ToArray();
+        Assert.Equal(4, tomorrow.Except(today).Count());
+        _result = Do(End("Last", players, winners: 1), tomorrow);
+        Assert.Equal("0 0 0 0 0", await Read(players[0]));
+    }
+
+    [Fact]
     public async Task Only_those_play_for_chips_who_have_set_the_bet_aside()
     {
         var players = await Gather(300, 200, 200);

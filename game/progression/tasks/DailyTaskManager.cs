@@ -1,0 +1,88 @@
+using Mercavia.Services;
+
+namespace Mercavia;
+
+/// <inheritdoc cref="IDailyTaskManager"/>
+public sealed class DailyTaskManager : Entity, IDailyTaskManager
+{
+    readonly TasksDescriptionSettings _settings;
+    readonly Dictionary<string, int> _tasksToUpdateOnServer = [];
+    readonly OrderedDictionary<string, DailyTaskData> _tasks = [];
+
+    public DailyTaskManager(IContext context)
+        : base(context)
+    {
+        _settings = ResourceManager.Load<TasksDescriptionSettings>("DailyTasksDescriptions")!;
+        GameService.ExecuteAfterLogin(RequestTasks);
+        GameDays.Began += period =>
+        {
+            if (period == Period.Day)
+                RequestTasks();
+        };
+    }
+
+    public event Action? Changed;
+
+    public IReadOnlyDictionary<string, DailyTaskData> Tasks => _tasks;
+
+    public double RemainingTime { get; private set; }
+
+    public int HalfTasksThreshold => (_tasks.Count + 1) / 2;
+
+    public int TasksCompleted => _tasks.Values.Count(task => task.IsCompleted);
+
+    public bool IsInitialized => _tasks.Count > 0;
+
+    public DailyTaskState TasksCompletionState =>
+        TasksCompleted < HalfTasksThreshold ? DailyTaskState.NoneCompleted
+        : TasksCompleted < _tasks.Count ? DailyTaskState.FirstStepCompleted
+        : DailyTaskState.AllCompleted;
+
+    public bool HasPlayerSeenTasks { get; set; } = true;
+
+    public void UpdateTask(string taskID, int value)
+    {
+        if (_tasks.GetValueOrDefault(taskID) is not { IsCompleted: false } task)
+            return;
+        task.Has += (ulong)value;
+        _tasksToUpdateOnServer[taskID] = _tasksToUpdateOnServer.GetValueOrDefault(taskID) + value;
+    }
+
+    public void ForceUpdateTasks(Action? onSuccess, Action<string>? onFailure)
+    {
+        if (_tasksToUpdateOnServer.Count == 0)
+        {
+            onSuccess?.Invoke();
+            return;
+        }
+        GameService.ExecuteCloudScript(
+            CloudScripts
+                .UpdateTasksV2.WithPayload(new Dictionary<string, int>(_tasksToUpdateOnServer))
+                .OnSuccess(() =>
+                {
+                    RequestTasks();
+                    onSuccess?.Invoke();
+                })
+                .OnFailure(error => onFailure?.Invoke(error))
+        );
+        _tasksToUpdateOnServer.Clear();
+    }
+
+    void RequestTasks() =>
+        GameService.ExecuteCloudScript(
+            CloudScripts
+                .GetTasks.MakeSeveralAttempts()
+                .OnSuccess(set =>
+                {
+                    foreach (var old in _tasks.Values)
+                        old.Dispose();
+                    _tasks.Clear();
+                    foreach (var (id, state) in set.Tasks)
+                        _tasks.Add(id, new DailyTaskData(id, _settings.GetTaskDescription(id), state));
+                    HasPlayerSeenTasks &= !set.IsFresh;
+                    RemainingTime = set.RemainingTime / 1000;
+                    Changed?.Invoke();
+                })
+                .OnFailure(error => Log.Error("The day's tasks don't come: " + error))
+        );
+}

@@ -1,0 +1,40 @@
+namespace Mercavia;
+
+public enum DailyTaskState
+{
+    NoneCompleted = 0,
+
+    /// <summary>At least half of them.</summary>
+    FirstStepCompleted = 1,
+    AllCompleted = 2,
+}
+
+/// <summary>The day's tasks, and how far the player is with them. The server counts; here they move along while he plays.</summary>
+public interface IDailyTaskManager
+{
+    /// <summary>There are other tasks, or the server has told anew how far they are.</summary>
+    event Action? Changed;
+
+    /// <summary>By id, in the order of the day.</summary>
+    IReadOnlyDictionary<string, DailyTaskData> Tasks { get; }
+
+    /// <summary>Seconds that the day still had when the tasks came.</summary>
+    double RemainingTime { get; }
+
+    /// <summary>As many completed ones bring the first prize.</summary>
+    int HalfTasksThreshold { get; }
+
+    int TasksCompleted { get; }
+
+    bool IsInitialized { get; }
+
+    DailyTaskState TasksCompletionState { get; }
+
+    bool HasPlayerSeenTasks { get; set; }
+
+    /// <summary>Shows what was done. Tasks that the day doesn't have are none.</summary>
+    void UpdateTask(string taskID, int value);
+
+    /// <summary>Has the server count what was done, and asks how far the tasks are then.</summary>
+    void ForceUpdateTasks(Action? onSuccess = null, Action<string>? onFailure = null);
+}

@@ -1,0 +1,44 @@
+using System.Reflection;
+
+namespace Mercavia.Services;
+
+/// <summary>
+/// Makes a static method hear of every match that has ended, once for each of its people, with the call and the <see cref="PlayedMatch"/>. What a
+/// match brings is counted there, never by a client's word.
+/// </summary>
+[AttributeUsage(AttributeTargets.Method)]
+sealed class AfterMatchAttribute : Attribute;
+
+/// <summary>A match that has ended, for one of the people who sat there.</summary>
+/// <param name="Player">What he did.</param>
+/// <param name="Place">From 0 for the best.</param>
+/// <param name="Began">The match counts for the day, week and month in which it began.</param>
+sealed record PlayedMatch(NotedMatch Match, MatchResult Result, MatchPlayer Player, int Place, DateTime Began)
+{
+    static readonly Action<BackendCall, PlayedMatch>[] Listeners =
+    [
+        .. typeof(PlayedMatch)
+            .Assembly.GetTypes()
+            .SelectMany(type => type.GetMethods(BindingFlags.Static | BindingFlags.NonPublic | BindingFlags.Public))
+            .Where(method => method.IsDefined(typeof(AfterMatchAttribute)))
+            .Select(method => method.CreateDelegate<Action<BackendCall, PlayedMatch>>()),
+    ];
+
+    /// <summary>His account.</summary>
+    public string Id => Player.PlayerId!;
+
+    /// <summary>Somebody won, and he was there until then, or his bot was.</summary>
+    public bool IsFinished => Result.WinType != null && !Player.HasLeft;
+
+    /// <summary>The league in which it was played, or null.</summary>
+    public string? League => null;
+
+    public static void Tell(BackendCall call, NotedMatch match, MatchResult result, DateTime began)
+    {
+        for (int place = 0; place < result.Players.Count; place++)
+            // Who deleted his account meanwhile has nothing to add to.
+            if (result.Players[place] is { PlayerId: { } id } player && call.Accounts.Profile(id) != null)
+                foreach (var listener in Listeners)
+                    listener(call, new PlayedMatch(match, result, player, place, began));
+    }
+}
