@@ -32,7 +32,11 @@ sealed class Inventory(BackendCall call)
             if (amount < 0)
                 throw new ArgumentException($"{amount} of {id} can't be granted.");
             else if (Currencies.Find(id) is { } currency)
+            {
                 Change(player, currency, amount, reason);
+                if (currency == Currencies.Stardust)
+                    call.Statistics.Add(player, "Stardust", amount);
+            }
             else if (Catalogue.Find(id) is not { } item)
                 throw new ArgumentException($"There is no item {id}.");
             else if (item.Contents is { } contents)

@@ -8,48 +8,25 @@ static class StatisticFunctions
     /// <summary>Key of the player's data under which the game finds the last month whose rewards he has.</summary>
     const string LastRewarded = "LastRewardChipsRating";
 
+    /// <summary>Stardust counts when it comes in, so that spending it costs no place. This only puts the player on the list.</summary>
     [CloudFunction("VerifyStardustStatistics")]
-    static void VerifyStardust(BackendCall call, string _) =>
-        call.Statistics.Set(call.PlayerId, "Stardust", call.Inventory.Balance(call.PlayerId, Currencies.Stardust));
+    static void VerifyStardust(BackendCall call, string _) => call.Statistics.Add(call.PlayerId, "Stardust", 0);
 
     [CloudFunction("UpdateChipsStatistic")]
     static void UpdateChips(BackendCall call) =>
         call.Statistics.Set(call.PlayerId, MonthlyChips, call.Inventory.Balance(call.PlayerId, Currencies.Chips));
 
-    /// <summary>Adds the player's last match for chips, once. It may be open still: he asks as soon as his board says that it's over.</summary>
+    /// <summary>Matches count by themselves when they're over. Who asks sees to it that his last one has.</summary>
     [CloudFunction("UpdateMonthlyGamesPlayed")]
-    static void UpdateGamesPlayed(BackendCall call)
-    {
-        var book = new MatchBook(call);
-        if (book.FindLast(call.PlayerId) is { } id && book.Find(id) is { Match.Stake: > 0 } && IsFirstTime(call, "LastMonthlyMatch", id))
-            call.Statistics.Add(call.PlayerId, "MonthlyGamesPlayed", 1);
-    }
+    static void UpdateGamesPlayed(BackendCall call) => new MatchBook(call).CloseLast(call.PlayerId);
 
     /// <summary>Balances are never below zero here. The game asks before it lets a team play for chips.</summary>
     [CloudFunction("validateNotNegativeChips")]
     static void ValidateChips(BackendCall call) { }
 
-    /// <summary>Adds what the player won in his last match, once. The game's own sum isn't asked for.</summary>
+    /// <inheritdoc cref="UpdateGamesPlayed"/>
     [CloudFunction("UpdateDailyStatistic")]
-    static void UpdateDaily(BackendCall call, DailyResult _)
-    {
-        var book = new MatchBook(call);
-        if (book.FindLast(call.PlayerId) is not { } id || book.Find(id)?.Result is not { } result)
-            return;
-        if (!IsFirstTime(call, "LastDailyMatch", id))
-            return;
-        var score = result.Players.FirstOrDefault(player => player.PlayerId == call.PlayerId)?.Score ?? 0;
-        call.Statistics.Add(call.PlayerId, "Daily", (int)Math.Clamp(score, 0, int.MaxValue));
-    }
-
-    /// <summary>Whether the player's last match hasn't been counted yet. From now on it has.</summary>
-    static bool IsFirstTime(BackendCall call, string count, string match)
-    {
-        if (call.Data.ReadState<string>(call.PlayerId, count) == match)
-            return false;
-        call.Data.WriteState(call.PlayerId, count, match);
-        return true;
-    }
+    static void UpdateDaily(BackendCall call, DailyResult _) => new MatchBook(call).CloseLast(call.PlayerId);
 
     /// <summary>Writes the player a letter with the reward of his place in a month that has ended, once.</summary>
     [CloudFunction("GrantAwardsForMonthlyChips")]

@@ -19,21 +19,40 @@ sealed class Statistics(BackendCall call)
                 .Select(name => new Statistic(name, Get(player, name))),
         ];
 
-    public int Get(string player, string name) =>
-        Database.First<int>($"select value from score where account = {player} and name = {name} and version = {VersionOf(name)}");
+    public int Get(string player, string name) => Get(player, name, VersionOf(name));
 
-    public void Set(string player, string name, int value) =>
+    int Get(string player, string name, int version) =>
+        Database.First<int>($"select value from score where account = {player} and name = {name} and version = {version}");
+
+    public void Set(string player, string name, int value) => Set(player, name, value, VersionOf(name));
+
+    void Set(string player, string name, long value, int version) =>
         Database.Run(
             $"""
-            insert into score (name, version, account, value) values ({name}, {VersionOf(name)}, {player}, {value})
+            insert into score (name, version, account, value) values ({name}, {version}, {player}, {Math.Clamp(value, 0, int.MaxValue)})
             on conflict (name, version, account) do update set value = excluded.value
             """
         );
 
-    public void Add(string player, string name, int value) =>
-        Set(player, name, (int)Math.Min((long)Get(player, name) + value, int.MaxValue));
+    /// <param name="time">When he earned it, if not now: what has begun anew since stays as it is.</param>
+    public void Add(string player, string name, long value, DateTime? time = null)
+    {
+        int version = VersionOf(name, time);
+        Set(player, name, Get(player, name, version) + value, version);
+    }
 
-    public int VersionOf(string name) => PeriodOf(name) is { } period ? call.Today(period) + FirstOf(period) : 0;
+    /// <summary>Keeps a value if the player has never had a higher one.</summary>
+    /// <inheritdoc cref="Add"/>
+    public void Raise(string player, string name, long value, DateTime? time = null)
+    {
+        int version = VersionOf(name, time);
+        if (value > Get(player, name, version))
+            Set(player, name, value, version);
+    }
+
+    /// <param name="time">Null for now.</param>
+    public int VersionOf(string name, DateTime? time = null) =>
+        PeriodOf(name) is { } period ? call.Calendar.Find(period, time ?? call.Now) + FirstOf(period) : 0;
 
     /// <summary>When a version ends or ended, in UTC; null for never.</summary>
     public DateTime? EndOf(string name, int version) =>

@@ -103,27 +103,30 @@ public sealed class MatchTests : IMatches, IDisposable
     }
 
     [Fact]
-    public async Task A_month_counts_every_match_for_chips_once_however_often_it_is_told()
+    public async Task Ratings_count_every_match_for_chips_once_and_the_best_of_the_day()
     {
-        async Task<int> Count(TestPlayer player)
+        async Task<(int Games, int Best)> Rate(TestPlayer player)
         {
+            // He may ask as often as he likes.
             for (int i = 0; i < 3; i++)
-                await player.Call("UpdateMonthlyGamesPlayed");
-            return (await player.Client.Ask(new GetStatistics())).Find(statistic => statistic.Name == "MonthlyGamesPlayed")?.Value ?? 0;
+                await player.Call(i == 1 ? "UpdateMonthlyGamesPlayed" : "UpdateDailyStatistic", i == 1 ? null : new DailyResult(9_999_999));
+            var all = (await player.Client.Ask(new GetStatistics())).ToDictionary(each => each.Name, each => each.Value);
+            return (all.GetValueOrDefault("MonthlyGamesPlayed"), all.GetValueOrDefault("Daily"));
         }
-        var players = await Gather(300, 300);
-        Assert.Equal(0, await Count(players[0]));
-        foreach (int count in new[] { 1, 2 })
+        foreach (var (score, expected) in new[] { (700, (1, 700)), (900, (2, 900)), (800, (3, 900)) })
         {
+            var players = await Gather(300, 300);
+            _result = null;
             await players[0].Call("startGameV2", Start);
-            Assert.Equal(count, await Count(players[0]));
-            _backend.CloseMatch(_match!.Id, () => End("Last", players, winners: 1));
-            Assert.Equal(count, await Count(players[0]));
-            players = await Gather(300, 300);
+            Assert.Equal(expected.Item1 - 1, (await Rate(players[0])).Games);
+            var end = End("Last", players, winners: 1);
+            _result = end with { Players = [.. end.Players.Select(player => player with { Score = score })] };
+            Assert.Equal(expected, await Rate(players[0]));
         }
+        var friends = await Gather(300, 300);
         _match = _match! with { Stake = 0 };
-        await players[0].Call("startGameV2", Start);
-        Assert.Equal(2, await Count(players[0]));
+        await friends[0].Call("startGameV2", Start);
+        Assert.Equal((3, 900), await Rate(friends[0]));
     }
 
     [Fact]

@@ -1,0 +1,15 @@
+namespace Mercavia.Services;
+
+/// <summary>What matches for chips bring to the numbers by which players are ranked.</summary>
+static class MatchRatings
+{
+    [AfterMatch]
+    static void Rate(BackendCall call, PlayedMatch match)
+    {
+        if (match.Match.Stake == 0)
+            return;
+        call.Statistics.Add(match.Id, "MonthlyGamesPlayed", 1, match.Began);
+        if (match.IsFinished)
+            call.Statistics.Raise(match.Id, "Daily", match.Player.Score, match.Began);
+    }
+}
