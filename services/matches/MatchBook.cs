@@ -72,6 +72,7 @@ sealed class MatchBook(BackendCall call)
         BoosterDebts.Settle(call, result.Players);
         call.Due.Cancel("closeMatch", id);
         RecentGames.Finish(call, entry.Match, result);
+        Rescue.Help(call, entry.Match.Players);
         return entry;
     }
 

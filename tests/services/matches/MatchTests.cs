@@ -48,6 +48,20 @@ public sealed class MatchTests : IMatches, IDisposable
     }
 
     [Fact]
+    public async Task Who_has_staked_all_gets_help_when_he_has_lost()
+    {
+        var players = await Gather(5000, 5000);
+        await players[0].Call("startGameV2", Start);
+        players = await SignIn(2);
+        Assert.Equal((0, 0), await CountLetters());
+        _backend.CloseMatch(_match!.Id, () => End("Last", players, winners: 1));
+        Assert.Equal((0, 1), await CountLetters());
+
+        async Task<(int, int)> CountLetters() => (await Count(players[0]), await Count(players[1]));
+        static async Task<int> Count(TestPlayer player) => (int)(await player.Call("getMails"))!["mailFullness"]!;
+    }
+
+    [Fact]
     public async Task Boosters_that_a_match_saw_are_paid_for_in_the_end()
     {
         var players = await Gather(300, 300);
