@@ -1,5 +1,6 @@
 using System;
 using System.Collections.Generic;
+using System.Globalization;
 using System.Text;
 
 namespace Mercavia.Generator;
@@ -18,7 +19,7 @@ public sealed class JsonValue
     /// <summary>Of a string its content, of a number or another word itself; null for an object or a list.</summary>
     public string? Text { get; }
 
-    public double Number => double.TryParse(Text, out double number) ? number : 0;
+    public double Number => double.TryParse(Text, NumberStyles.Float, CultureInfo.InvariantCulture, out double number) ? number : 0;
 
     /// <summary>Of an object, in their order.</summary>
     public List<(JsonValue Name, JsonValue Value)> Members { get; } = [];
