@@ -19,11 +19,11 @@ static class Content
 
     /// <summary>The value of any key, parsed once and shared by all calls.</summary>
     public static T Get<T>(string key)
-        where T : notnull =>
-        (T)
-            Parsed.GetOrAdd((key, typeof(T)), _ =>
-                BackendJson.Read<T>(Own.GetValueOrDefault(key) ?? Title.GetValueOrDefault(key) ?? throw new KeyNotFoundException(key))
-            );
+        where T : notnull => (T)Parsed.GetOrAdd((key, typeof(T)), _ => BackendJson.Read<T>(Find(key)));
+
+    /// <summary>The value of any key as JSON text.</summary>
+    public static string Find(string key) =>
+        Own.GetValueOrDefault(key) ?? Title.GetValueOrDefault(key) ?? throw new KeyNotFoundException(key);
 
     static Dictionary<string, string> Load(string folder)
     {

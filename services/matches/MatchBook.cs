@@ -68,11 +68,12 @@ sealed class MatchBook(BackendCall call)
         foreach (var (player, chips) in entry.Rewards.Where(reward => call.Accounts.Profile(reward.Key) != null))
             call.Inventory.Grant(player, new Dictionary<string, int> { [Currencies.Chips] = chips }, "match");
         call.Database.Run($"update match set entry = {BackendJson.Write(entry)}, open = 0 where id = {id}");
-        PlayedMatch.Tell(call, entry.Match, result, entry.Began);
+        PlayedMatch.Tell(call, entry);
         MatchTally.Add(call, result);
         BoosterDebts.Settle(call, result.Players);
         call.Due.Cancel("closeMatch", id);
         RecentGames.Finish(call, entry.Match, result);
+        Rescue.Help(call, entry.Match.Players);
         return entry;
     }
 

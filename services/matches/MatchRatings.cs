@@ -11,5 +11,8 @@ static class MatchRatings
         call.Statistics.Add(match.Id, "MonthlyGamesPlayed", 1, match.Began);
         if (match.IsFinished)
             call.Statistics.Raise(match.Id, "Daily", match.Player.Score, match.Began);
+        if (match is { League: { } league, Won: > 0 })
+            foreach (string rating in Content.Get<Dictionary<string, LeagueDefinition>>("Leagues")[league].Leaderboards)
+                call.Statistics.Add(match.Id, rating, match.Won, match.Began);
     }
 }

@@ -12,8 +12,9 @@ sealed class AfterMatchAttribute : Attribute;
 /// <summary>A match that has ended, for one of the people who sat there.</summary>
 /// <param name="Player">What he did.</param>
 /// <param name="Place">From 0 for the best.</param>
+/// <param name="Won">Chips that he took from the others; below 0 for what he lost.</param>
 /// <param name="Began">The match counts for the day, week and month in which it began.</param>
-sealed record PlayedMatch(NotedMatch Match, MatchResult Result, MatchPlayer Player, int Place, DateTime Began)
+sealed record PlayedMatch(NotedMatch Match, MatchResult Result, MatchPlayer Player, int Place, int Won, DateTime Began)
 {
     static readonly Action<BackendCall, PlayedMatch>[] Listeners =
     [
@@ -30,15 +31,22 @@ sealed record PlayedMatch(NotedMatch Match, MatchResult Result, MatchPlayer Play
     /// <summary>Somebody won, and he was there until then, or his bot was.</summary>
     public bool IsFinished => Result.WinType != null && !Player.HasLeft;
 
-    /// <summary>The league in which it was played, or null.</summary>
-    public string? League => null;
+    /// <summary>The league in which it was played, or null. It's known by its stake.</summary>
+    public string? League { get; } =
+        Result.Settings?.ModeLeague == true
+            ? Content.Get<Dictionary<string, LeagueDefinition>>("Leagues").FirstOrDefault(league => league.Value.Bet == Match.Stake).Key
+            : null;
 
-    public static void Tell(BackendCall call, NotedMatch match, MatchResult result, DateTime began)
+    public static void Tell(BackendCall call, MatchBook.Entry entry)
     {
+        var (match, began, result) = (entry.Match, entry.Began, entry.Result!);
         for (int place = 0; place < result.Players.Count; place++)
             // Who deleted his account meanwhile has nothing to add to.
             if (result.Players[place] is { PlayerId: { } id } player && call.Accounts.Profile(id) != null)
                 foreach (var listener in Listeners)
-                    listener(call, new PlayedMatch(match, result, player, place, began));
+                    listener(
+                        call,
+                        new PlayedMatch(match, result, player, place, entry.Rewards!.GetValueOrDefault(id) - match.Stake, began)
+                    );
     }
 }

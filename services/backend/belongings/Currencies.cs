@@ -8,17 +8,7 @@ static class Currencies
     public const string Stardust = "SD";
     public const string TournamentTickets = "TT";
 
-    static readonly Dictionary<string, string> Codes = new()
-    {
-        ["chips"] = Chips,
-        ["gold"] = Gold,
-        ["stardust"] = Stardust,
-        ["tournamenttickets"] = TournamentTickets,
-        ["hearts"] = "HC",
-        ["movieticket"] = "MT",
-        ["nintendovirtual"] = "NC",
-        ["realmoney"] = "RM",
-    };
+    static readonly Dictionary<string, string> Codes = Content.Get<Dictionary<string, string>>("Currencies");
 
     /// <summary>The code of a currency by its code or long name; null when there is none.</summary>
     public static string? Find(string name) => Codes.GetValueOrDefault(name) ?? (Codes.ContainsValue(name) ? name : null);

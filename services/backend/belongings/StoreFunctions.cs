@@ -44,11 +44,12 @@ static class StoreFunctions
     }
 
     /// <summary>Lets a player buy an item now, and the day's offer not again.</summary>
-    /// <exception cref="BackendException">He has to wait for it.</exception>
+    /// <exception cref="BackendException">He has to wait for it, or it's for others.</exception>
     public static void Reserve(BackendCall call, string item)
     {
         if (FindEnds(call).ContainsKey(item))
             throw new BackendException(BackendErrorCode.InvalidRequest, "The item isn't for sale yet.");
+        GoldPacks.Reserve(call, item);
         if (Offers.Contains(item))
             UseOffer(call);
     }

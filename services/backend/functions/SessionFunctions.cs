@@ -6,13 +6,16 @@ static class SessionFunctions
     [CloudFunction("login", NeedsSession = false, IsSecret = true)]
     static Session Login(BackendCall call) => new(call.Accounts.StartSession(call.PlayerId));
 
-    /// <summary>Gives a new player what he starts with.</summary>
+    /// <summary>Gives a new player what he starts with, and helps others who have lost it.</summary>
     [CloudFunction("processLogin")]
     static void ProcessLogin(BackendCall call)
     {
         const string key = "FirstLogin";
         if (call.Data.ReadState<FirstLogin>(call.PlayerId, key) != null)
+        {
+            Rescue.Help(call, [call.PlayerId]);
             return;
+        }
         call.Data.WriteState(call.PlayerId, key, new FirstLogin(call.Now));
         call.Grant(Content.Get<Dictionary<string, int>>("StartSet"), "welcome");
     }

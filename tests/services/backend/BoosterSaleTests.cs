@@ -50,6 +50,20 @@ public abstract class BoosterSaleTests(string store) : BackendTest(store)
     }
 
     [Fact]
+    public async Task Gold_is_doubled_for_who_has_never_bought_so_much()
+    {
+        var ann = await SignIn("Ann");
+        await ann.Call("test.give", new Dictionary<string, int> { ["chips"] = 100_000 });
+        await ann.Client.Ask(new PurchaseItem("Gold_02", "ch", 8700));
+        foreach (string again in new[] { "Gold_First_01", "Gold_Returning_01" })
+            Assert.NotNull(await ann.Client.Error(new PurchaseItem(again, "ch", 3000)));
+        await ann.Client.Ask(new PurchaseItem("Gold_Special_03", "ch", 16800));
+        Assert.NotNull(await ann.Client.Error(new PurchaseItem("Gold_First_03", "ch", 16800)));
+        await ann.Client.Ask(new PurchaseItem("Gold_03", "ch", 16800));
+        Assert.Equal(10 + 30 + 120 + 60, await ann.Balance("gg"));
+    }
+
+    [Fact]
     public async Task What_has_to_wait_is_told_and_not_sold()
     {
         var ann = await SignIn("Ann");

@@ -48,6 +48,20 @@ public sealed class MatchTests : IMatches, IDisposable
     }
 
     [Fact]
+    public async Task Who_has_staked_all_gets_help_when_he_has_lost()
+    {
+        var players = await Gather(5000, 5000);
+        await players[0].Call("startGameV2", Start);
+        players = await SignIn(2);
+        Assert.Equal((0, 0), await CountLetters());
+        _backend.CloseMatch(_match!.Id, () => End("Last", players, winners: 1));
+        Assert.Equal((0, 1), await CountLetters());
+
+        async Task<(int, int)> CountLetters() => (await Count(players[0]), await Count(players[1]));
+        static async Task<int> Count(TestPlayer player) => (int)(await player.Call("getMails"))!["mailFullness"]!;
+    }
+
+    [Fact]
     public async Task Boosters_that_a_match_saw_are_paid_for_in_the_end()
     {
         var players = await Gather(300, 300);
@@ -127,6 +141,32 @@ public sealed class MatchTests : IMatches, IDisposable
         _match = _match! with { Stake = 0 };
         await friends[0].Call("startGameV2", Start);
         Assert.Equal((3, 900), await Rate(friends[0]));
+    }
+
+    [Theory]
+    [InlineData(300, 4, false, new[] { 30, 20, 12, 8 })]
+    [InlineData(300, 4, true, new[] { 30, 30, 12, 12 })]
+    [InlineData(300, 2, false, new[] { 20, 8 })]
+    [InlineData(0, 3, false, new[] { 15, 10, 6 })]
+    public async Task Places_bring_cups_but_not_to_who_leaves(int stake, int count, bool isTeam, int[] expected)
+    {
+        static async Task<int> Count(TestPlayer player) =>
+            (await player.Client.Ask(new GetStatistics())).Find(each => each.Name == "BattlePassPoints")?.Value ?? 0;
+
+        TestPlayer[] players = [];
+        // Of matches among friends five a day count.
+        for (int match = 0; match < 7; match++)
+        {
+            players = await Gather([.. Enumerable.Repeat(300, count)]);
+            _match = _match! with { Stake = stake };
+            await players[0].Call("startGameV2", Start);
+            var end = End("Last", players, winners: 1) with { Settings = new(ModeTwoWithTwo: isTeam) };
+            if (match == 0)
+                end = end with { Players = [.. end.Players.SkipLast(1), end.Players[^1] with { HasLeft = true }] };
+            _backend.CloseMatch(_match.Id, () => end);
+        }
+        var cups = await Task.WhenAll(players.Select(Count));
+        Assert.Equal(expected.Select((each, i) => each * (stake > 0 ? 7 : 5) - (i == count - 1 && stake > 0 ? each : 0)), cups);
     }
 
     [Fact]

@@ -47,6 +47,11 @@ static class Mailbox
             Count(call, call.PlayerId)
         );
 
+    /// <summary>Whether there is still something to take from a letter.</summary>
+    public static bool HoldsItems(BackendCall call, string id) =>
+        call.Database.First<string>($"select content from letter where id = {id} and expires > {call.Now}") is { } content
+        && BackendJson.Read<Mail>(content).Items?.Count > 0;
+
     static int Count(BackendCall call, string player) =>
         call.Database.First<int>($"select count(*) from letter where account = {player} and expires > {call.Now}");
 

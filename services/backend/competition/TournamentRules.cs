@@ -1,0 +1,46 @@
+namespace Mercavia.Services;
+
+/// <summary>What a week's tournament costs and brings.</summary>
+/// <param name="FreeTicketsPeriodTime">Hours from one free ticket to the next.</param>
+/// <param name="RequreZeroTickets">Only who has no ticket gets one.</param>
+[JsonCamelCase]
+sealed record TournamentRules(
+    TournamentBet Bet,
+    int FreeTicketsPeriodTime,
+    bool RequreZeroTickets,
+    IReadOnlyList<TournamentPrizes> PrizeTable
+);
+
+/// <summary>The price of a tournament match, and whether the player can pay it.</summary>
+/// <param name="Currency">By its code.</param>
+/// <param name="TicketsAvailable">How many he has.</param>
+/// <param name="MillisecondsToCooldown">Until he can exchange chests for a ticket again.</param>
+[JsonCamelCase]
+public sealed record TournamentBet(
+    string Currency,
+    int Amount,
+    bool Available = false,
+    int TicketsAvailable = 0,
+    string TournamentId = "",
+    long MillisecondsToCooldown = 0
+);
+
+/// <param name="From">1 for the best.</param>
+/// <param name="To">Inclusive.</param>
+[JsonCamelCase]
+public sealed record TournamentPrizes(int From, int To, TournamentPrizeContent Content);
+
+/// <param name="Options">Everybody gets all of them.</param>
+[JsonCamelCase]
+public sealed record TournamentPrizeContent(IReadOnlyList<TournamentPrize> Options);
+
+/// <param name="Type">A currency or a chest; <c>randomItems</c> for a piece.</param>
+/// <param name="OptionsInt">The piece, alone.</param>
+[JsonCamelCase]
+public sealed record TournamentPrize(string Type, int Value, IReadOnlyList<string>? OptionsInt = null);
+
+/// <summary>When a tournament is played.</summary>
+/// <param name="FirstDay">0 is Monday.</param>
+/// <param name="EndHour">On the last day.</param>
+/// <param name="DoubleDays">Cups count twice on these days, within these hours.</param>
+sealed record TournamentTimes(int FirstDay, int LastDay, int EndHour, IReadOnlyList<int> DoubleDays, IReadOnlyList<int> DoubleHours);
