@@ -17,7 +17,7 @@ sealed class OnlinePlayer
     }
 
     /// <summary>Makes new accounts.</summary>
-    public static OnlinePlayer[] SignIn(int count, OnlineServer server, HttpConnection connection)
+    public static OnlinePlayer[] SignIn(int count, OnlineServer server, IBackendConnection connection)
     {
         var players = new OnlinePlayer[count];
         async ValueTask Add(int i, CancellationToken cancel)
@@ -42,6 +42,9 @@ sealed class OnlinePlayer
     public NetworkRooms Rooms { get; }
 
     public int Chips => _backend.Send(new GetInventory()).GetAwaiter().GetResult().Value!.Balances["ch"];
+
+    /// <summary>The number of the day, by the server's calendar.</summary>
+    public int Today => _backend.Send(new GetCalendar()).GetAwaiter().GetResult().Value!.Day.Number;
 
     /// <summary>Runs a cloud function. Null when it returns nothing, or refuses.</summary>
     /// <param name="argument">The record that the function takes.</param>

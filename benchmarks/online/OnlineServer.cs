@@ -16,10 +16,11 @@ sealed class OnlineServer : IDisposable
     long _memory;
 
     /// <param name="pace">How many times as fast as life the time of rooms goes by.</param>
-    public OnlineServer(int pace = 1)
+    /// <param name="options">More of the program's own.</param>
+    public OnlineServer(int pace = 1, params string[] options)
     {
         string program = Path.Combine(AppContext.BaseDirectory, "Mercavia.Server.dll");
-        _process = Process.Start("dotnet", [program, "--data", _folder, "--linger", "120", "--pace", $"{pace}"]);
+        _process = Process.Start("dotnet", [program, "--data", _folder, "--linger", "120", "--pace", $"{pace}", .. options]);
         while (ServerNote.Read(_folder) == null)
         {
             if (_process.HasExited)
