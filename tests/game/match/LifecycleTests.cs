@@ -260,6 +260,8 @@ public sealed class LifecycleTests : IDisposable
         StartMatch(3);
         // Some matches are short.
         _run.Until(() => Match is { History.Length: > 30, Decisions.Request: not null });
+        // Whoever plays alone can't foresee his dice either.
+        Assert.DoesNotContain(Match.History.ModelModifications, entry => entry.Chance == 0);
         // Its clock goes on while the board is shown.
         string Describe() => Regex.Replace(new BoardDigest(Match.BoardManager).ToString(), "(?<=played ).*", "");
         string board = Describe();
