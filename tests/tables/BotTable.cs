@@ -59,7 +59,7 @@ public sealed class BotTable : IDisposable
         IReadOnlyList<Winner> winners = [];
         int[] order = [];
         var begin = World.Time.GetUtcNow();
-        using var client = new InMemoryRooms(World.Time).CreateClient("host");
+        using var client = new InMemoryRooms(World.Time, draw: new Random(seed).Next).CreateClient("host");
         BoardManager board = null!;
         HeadlessView view = null!;
         PlayerDecisionReceiver decisions = null!;

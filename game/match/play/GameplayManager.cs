@@ -1,3 +1,4 @@
+using System.Collections;
 using Mercavia.Engine;
 
 namespace Mercavia;
@@ -8,11 +9,16 @@ namespace Mercavia;
 /// </summary>
 public sealed partial class GameplayManager : Entity
 {
+    /// <summary>Seconds until the room will never tell that its lobby is closed.</summary>
+    const double StartLimit = 10;
+
     readonly MatchContent _content;
     readonly GameplayMessaging _messages;
     readonly LostSeats _lost;
     readonly MatchWatch _watch;
     readonly PlayerDecisionSender _sender;
+
+    // Of the room's name: entries of other matches don't pass for this one's.
     readonly int _seed;
     readonly Replay _replay;
 
@@ -20,6 +26,10 @@ public sealed partial class GameplayManager : Entity
     readonly BetManager? _bets;
     HUDSmilesSender? _smiles;
     ReturnDesk? _desk;
+    Routine? _start;
+
+    // What its boards begin with.
+    int _chance;
     MatchReturn? _return;
     VictoryWatch? _victory;
     ITasksSubscriber? _tasks;
@@ -162,6 +172,21 @@ public sealed partial class GameplayManager : Entity
         Log.Info("Current player room info is valid. Start succeded");
         RoomSettings.GameModeSettings.CurrentRoomState = RoomState.InProgress;
         RoomSettings.UpdateRoomProperties();
+        _start = CoroutineManager.StartCoroutine(Begin());
+    }
+
+    IEnumerator Begin()
+    {
+        // Whoever has just closed the lobby himself is ahead of the room.
+        double due = World.Clock.RealTime + StartLimit;
+        while (RoomSettings.Seed == null && World.Clock.RealTime < due)
+            yield return null;
+        if (RoomSettings.Seed is not { } seed)
+        {
+            StartFailed?.Invoke(FailReason.Canceled);
+            yield break;
+        }
+        _chance = seed;
         StartSucceeded?.Invoke();
         PrepareBoardManager();
         ShowBoard(isUnderWay: false);
@@ -176,13 +201,15 @@ public sealed partial class GameplayManager : Entity
     {
         RoomSettings.GameModeSettings.CurrentRoomState = RoomState.InProgress;
         RoomSettings.ChangePlayerId(earlierId);
+        _start?.Stop();
         _return?.Dispose();
         _return = new MatchReturn(Context, RoomSettings, _messages, Decisions, mayWatch);
-        _return.HistoryObtained += startedAt =>
-            Rebuild(
-                _content.Times.GetMatchDuration(RoomSettings.GameModeSettings.TimeMode)
-                    - (Context.Get<TimeProvider>()!.GetUtcNow() - startedAt)
-            );
+        _return.HistoryObtained += log =>
+        {
+            _chance = log.Seed;
+            var passed = Context.Get<TimeProvider>()!.GetUtcNow() - log.StartedAt;
+            Rebuild(_content.Times.GetMatchDuration(RoomSettings.GameModeSettings.TimeMode) - passed);
+        };
         _return.Completed += () =>
         {
             _return = null;
@@ -200,8 +227,8 @@ public sealed partial class GameplayManager : Entity
     public void ReplayByHistory(Replay record)
     {
         RoomSettings.GameModeSettings.CurrentRoomState = RoomState.InProgress;
-        if (!Decisions.Load(record.History.GetDecisions(_seed)))
-            throw new ArgumentException("The record is of another match.", nameof(record));
+        _chance = record.Seed;
+        Decisions.Load(record.History);
         Rebuild(_content.Times.GetMatchDuration(RoomSettings.GameModeSettings.TimeMode));
     }
 
@@ -260,12 +287,13 @@ public sealed partial class GameplayManager : Entity
     }
 
     /// <summary>The match so far, for the log.</summary>
-    public string GetRecord() => "#replay: " + _replay.ToBase64(History.ModelModifications);
+    public string GetRecord() => "#replay: " + (_replay with { Seed = _chance }).ToBase64(History.ModelModifications);
 
     public void Release()
     {
         Log.Info(GetRecord());
         GameLeft = null;
+        _start?.Stop();
         StopSettling();
         RoomSettings.RoomPlayersSettings.PlayerPropertiesAdded -= OnSeatChanged;
         RoomSettings.MasterSwitched -= OnMasterClientSwitched;
@@ -341,7 +369,7 @@ public sealed partial class GameplayManager : Entity
     {
         BoardManager = isTutorial
             ? new TutorialBoardManager(Context, RoomSettings, _content, seed: 0, Decisions)
-            : new BoardManager(Context, RoomSettings, _content, _seed, Decisions);
+            : new BoardManager(Context, RoomSettings, _content, _chance, Decisions);
         GameEndResolver = new GameEndResolver(BoardManager);
         GameEndResolver.GameFinished += OnGameFinished;
         GameEndResolver.WinnerMissing += () => GameView?.AskToEndWithoutWinner(EndWithoutWinner);

@@ -13,11 +13,10 @@ sealed class PrivateRoom : Entity, IDisposable
 
     readonly RoomClient _client;
 
-    /// <param name="name">Its digits make the seed of the match.</param>
     public PrivateRoom(IContext context, string name)
         : base(context)
     {
-        _client = new InMemoryRooms(World.Time).CreateClient(UserInfo.MasterId);
+        _client = new InMemoryRooms(World.Time, draw: () => World.Random.Next()).CreateClient(UserInfo.MasterId);
         Messages = new GameplayMessaging(_client, Log);
         Settings = new RoomSettings(_client, Messages, Seats, Log);
         _client.Connect(null, VersionNumberProvider.MultiplayerVersion);

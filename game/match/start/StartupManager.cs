@@ -217,7 +217,7 @@ public sealed partial class StartupManager(IContext context) : Entity(context)
     }
 
     /// <summary>Opens a room inside this program.</summary>
-    /// <param name="name">Its digits make the seed of the match.</param>
+    /// <param name="name">Of the room; decisions of a recorded match fit only where it was played.</param>
     RoomSettings OpenPrivateRoom(string? name = null)
     {
         CloseRoom();

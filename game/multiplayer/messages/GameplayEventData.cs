@@ -10,7 +10,16 @@ namespace Mercavia;
 /// <param name="Time">When the service got it, in Unix milliseconds.</param>
 /// <param name="Place">In the order of all that the room tells.</param>
 /// <param name="Seen">Place of the last thing that the sender knew: see also <see cref="JoinedRoom.EnteredAt"/>.</param>
-public sealed record GameplayEventData(string SenderID, MessageCode Code, object? Content, long Time = 0, int Place = 0, int Seen = 0)
+/// <param name="Chance">The service's number for the draws that follow: see <see cref="RoomEvent"/>.</param>
+public sealed record GameplayEventData(
+    string SenderID,
+    MessageCode Code,
+    object? Content,
+    long Time = 0,
+    int Place = 0,
+    int Seen = 0,
+    int Chance = 0
+)
 {
     /// <summary>Somebody came in, or came back.</summary>
     public const MessageCode MemberEntered = (MessageCode)RoomEvent.MemberEntered;

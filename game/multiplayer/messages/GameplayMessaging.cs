@@ -98,7 +98,7 @@ public sealed class GameplayMessaging : IDisposable
     void OnEvent(RoomEvent sent)
     {
         string sender = sent.Sender.ToString(CultureInfo.InvariantCulture);
-        var message = new GameplayEventData(sender, (MessageCode)sent.Code, sent.Content, sent.Time, sent.Place, sent.Seen);
+        var message = new GameplayEventData(sender, (MessageCode)sent.Code, sent.Content, sent.Time, sent.Place, sent.Seen, sent.Chance);
         Time = sent.Time;
         foreach (var handler in Delegate.EnumerateInvocationList(EventReceived))
             try

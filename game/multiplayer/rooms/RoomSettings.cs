@@ -66,6 +66,12 @@ public sealed class RoomSettings : IRoomSettings, IDisposable
 
     public string? RoomId => _client.Room?.Name;
 
+    /// <summary>
+    /// What the match's boards begin with. Null before the room has told that its lobby is closed: only then the service draws it. Where it draws
+    /// nothing, the room's name gives it.
+    /// </summary>
+    public int? Seed => _mode.IsLobbyOpen ? null : _client.Room!.Chance ?? SeedByRoomIdCalculator.Calculate(RoomId);
+
     public GameModeSettings GameModeSettings => _mode.Settings;
 
     /// <summary>Set by whoever leads; everybody else only sets what he knows before the room says it.</summary>

@@ -20,7 +20,6 @@ public sealed class LogHearing : Entity, IDisposable
         _client = log.Open(until);
         _messages = new GameplayMessaging(_client, Log);
         Room = new RoomSettings(_client, _messages, 4, Log);
-        Seed = SeedByRoomIdCalculator.Calculate(log.Room);
         _messages.EventReceived += message =>
         {
             if (message.Code == GameplayEventData.PropertiesChanged && Decisions == null)
@@ -36,7 +35,8 @@ public sealed class LogHearing : Entity, IDisposable
             if (Decisions == null && new GameModeSettings(room.Properties).CurrentRoomState >= RoomState.ConfirmStart)
             {
                 Room.GameModeSettings.CurrentRoomState = RoomState.InProgress;
-                var validator = new DecisionsValidator(context, Room, History, Seed);
+                Seed = Room.Seed!.Value;
+                var validator = new DecisionsValidator(context, Room, History, SeedByRoomIdCalculator.Calculate(log.Room));
                 Decisions = new PlayerDecisionReceiver(context, Room, _messages, validator, History);
             }
     }
@@ -48,7 +48,7 @@ public sealed class LogHearing : Entity, IDisposable
     /// <summary>Null when the match never began.</summary>
     public PlayerDecisionReceiver? Decisions { get; }
 
-    /// <summary>The match's.</summary>
+    /// <summary>Of the match's boards.</summary>
     public int Seed { get; }
 
     /// <summary>When the lobby closed, by the service's clock.</summary>

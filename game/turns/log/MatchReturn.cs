@@ -60,8 +60,8 @@ public sealed class MatchReturn : Entity, IDisposable
         _routine = CoroutineManager.StartCoroutine(Run());
     }
 
-    /// <summary>The decisions are there: make the board now and let it hurry. Tells when the match began.</summary>
-    public event Action<DateTimeOffset>? HistoryObtained;
+    /// <summary>The decisions are there: make the board now and let it hurry.</summary>
+    public event Action<LogHearing>? HistoryObtained;
 
     /// <summary>The board waits for the same decision as everybody's. Make the view and the behaviours, and ask the turn anew.</summary>
     public event Action? Completed;
@@ -195,7 +195,7 @@ public sealed class MatchReturn : Entity, IDisposable
         }
         _hasHistory = true;
         _decisions.Load(hearing.Decisions);
-        HistoryObtained?.Invoke(hearing.StartedAt);
+        HistoryObtained?.Invoke(hearing);
     }
 
     // The master can't say so of somebody who isn't.

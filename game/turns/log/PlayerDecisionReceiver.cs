@@ -133,14 +133,8 @@ public sealed class PlayerDecisionReceiver : Entity, IPlayerDecisionReceiver, ID
         _arrived.Clear();
     }
 
-    /// <summary>Takes the decisions of a recorded match. False when they're of another one.</summary>
-    public bool Load(IReadOnlyList<SerializablePlayerDecisionContainer> history)
-    {
-        if (!history.All(entry => entry?.GetDecision() != null && _validator.ValidateHash(entry)))
-            return false;
-        Load(history.GetModelModifications().Select(entry => new Arrival("", entry)));
-        return true;
-    }
+    /// <summary>Takes the decisions of a recorded match.</summary>
+    public void Load(IEnumerable<ModelModification> history) => Load(history.Select(entry => new Arrival("", entry)));
 
     /// <summary>Takes what was heard before this client came.</summary>
     public void Load(PlayerDecisionReceiver earlier) => Load(earlier._heard);
@@ -209,7 +203,8 @@ public sealed class PlayerDecisionReceiver : Entity, IPlayerDecisionReceiver, ID
         // Clients' clocks may be wrong, or set so.
         var decision = (TurnDecision)entry.GetDecision()! with { TimeStamp = message.Time };
         bool isOwn = _validator.IsPlayedBy(message.SenderID, entry.PlayerID);
-        Hear(new Arrival(message.SenderID, new ModelModification(entry.Index, entry.PlayerID, decision), IsForOther: !isOwn));
+        var modification = new ModelModification(entry.Index, entry.PlayerID, decision, message.Chance);
+        Hear(new Arrival(message.SenderID, modification, IsForOther: !isOwn));
     }
 
     void OnReturnPlayers(GameplayEventData message)
@@ -330,6 +325,7 @@ public sealed class PlayerDecisionReceiver : Entity, IPlayerDecisionReceiver, ID
         _history.AddModification(modification);
         if (_history.Length % ComparisonInterval == 0 && _messages.IsMasterClient)
             AskAll();
+        request.Config.Board.Chance.Renew(modification.Chance);
         request.Handler(modification.Decision);
     }
 

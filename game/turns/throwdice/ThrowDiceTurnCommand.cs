@@ -32,14 +32,13 @@ public class ThrowDiceTurnCommand(IBoardManager board, Cell cell) : TurnCommand(
             return;
         }
         float availability = (float)player.BoosterDoubleCooldown / Math.Max(1, GetBoosterDoubleCooldown(player));
-        Ask(TurnType.ThrowDice, new ThrowDiceTurnConfig(BoardManager, player, availability), decision =>
-            Throw(player, GetRoll(decision), decision.AppliedGadgets)
-        );
+        var config = new ThrowDiceTurnConfig(BoardManager, player, availability);
+        Ask(TurnType.ThrowDice, config, decision => Throw(player, GetRoll(config.Dice, decision), decision.AppliedGadgets));
     }
 
     /// <summary>What the dice show; drawn anew by every client.</summary>
-    protected virtual IDiceRollResult GetRoll(ThrowDiceTurnDecision decision) =>
-        new GadgetsToRollApplier(BoardManager.Chance.Dice).Apply(decision.AppliedGadgets);
+    protected virtual IDiceRollResult GetRoll(DiceRollGenerator dice, ThrowDiceTurnDecision decision) =>
+        new GadgetsToRollApplier(dice).Apply(decision.AppliedGadgets);
 
     void Throw(Player player, IDiceRollResult roll, IReadOnlyList<AppliedGadget> gadgets)
     {

@@ -7,6 +7,9 @@ public sealed class ThrowDiceTurnConfig(IBoardManager board, Player player, floa
 {
     public Player Player { get; } = player;
 
+    /// <summary>Already cast when he is asked: he may look, and bend the throw. Throw with a copy.</summary>
+    public DiceRollGenerator Dice { get; } = board.Chance.Dice;
+
     public float PairAvailability { get; } = pairAvailability;
 
     public override ThrowDiceTurnDecision Check(ThrowDiceTurnDecision decision) =>

@@ -7,8 +7,8 @@ namespace Mercavia;
 [OnCell(CellCommand.ThrowDice, InTutorial = true)]
 public sealed class TutorialThrowDiceTurnCommand(IBoardManager board, Cell cell) : ThrowDiceTurnCommand(board, cell)
 {
-    protected override IDiceRollResult GetRoll(ThrowDiceTurnDecision decision) =>
-        decision is TutorialThrowDiceTurnDecision { Roll: { } roll } ? roll : base.GetRoll(decision);
+    protected override IDiceRollResult GetRoll(DiceRollGenerator dice, ThrowDiceTurnDecision decision) =>
+        decision is TutorialThrowDiceTurnDecision { Roll: { } roll } ? roll : base.GetRoll(dice, decision);
 
     protected override void MovePlayerAndComplete(Player player, IDiceRollResult roll, bool canMove)
     {

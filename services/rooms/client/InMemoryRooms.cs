@@ -6,10 +6,15 @@ namespace Mercavia.Services;
 /// </summary>
 /// <param name="time">By whose clock seats expire; null for the machine's.</param>
 /// <param name="findPlayers">As in <see cref="MatchRegister"/>.</param>
-public sealed class InMemoryRooms(TimeProvider? time = null, Func<MatchLog, IReadOnlyCollection<string>?>? findPlayers = null) : IRooms
+/// <param name="draw">As in <see cref="RoomServer"/>. With numbers that come again, matches do.</param>
+public sealed class InMemoryRooms(
+    TimeProvider? time = null,
+    Func<MatchLog, IReadOnlyCollection<string>?>? findPlayers = null,
+    Func<int>? draw = null
+) : IRooms
 {
     readonly TimeProvider _time = time ?? TimeProvider.System;
-    readonly RoomServer _server = new(time ?? TimeProvider.System, findPlayers);
+    readonly RoomServer _server = new(time ?? TimeProvider.System, findPlayers, draw);
 
     /// <summary>Whether clients can connect. Those that are connected stay.</summary>
     public bool IsReachable { get; set; } = true;

@@ -36,6 +36,9 @@ public sealed class JoinedRoom
 
     public IReadOnlyDictionary<string, object?> Properties => _properties;
 
+    /// <summary>The number that the service drew when the lobby closed. Null before, and in logs of services that drew none.</summary>
+    public int? Chance => _properties.GetValueOrDefault(MatchProtocol.Chance) as int?;
+
     public RoomMember? Find(int number) => _members.GetValueOrDefault(number);
 
     internal void Put(RoomMember member) => _members[member.Number] = member;

@@ -397,7 +397,7 @@ public sealed class RoomClient : IDisposable
         switch (message)
         {
             case EventSent sent:
-                EventReceived?.Invoke(new RoomEvent(sent.Sender, sent.Code, sent.Content, sent.Time, sent.Place, sent.Seen));
+                EventReceived?.Invoke(new RoomEvent(sent.Sender, sent.Code, sent.Content, sent.Time, sent.Place, sent.Seen, sent.Chance));
                 break;
             case LogSent log:
                 LogReceived?.Invoke(new MatchLog(room.Name, log.Parts));

@@ -15,7 +15,8 @@ public sealed record RoomMember(int Number, string UserId, string NickName, bool
 /// <param name="Time">When the service got it, in Unix milliseconds: nobody's clock but the service's own counts.</param>
 /// <param name="Place">Its place in the order of all that the room tells.</param>
 /// <param name="Seen">Place of the last thing that the sender had heard from the room before.</param>
-public sealed record RoomEvent(int Sender, byte Code, object? Content, long Time = 0, int Place = 0, int Seen = 0)
+/// <param name="Chance">A number that the service drew when it got a player's decision. Nobody knew it before. 0 with all else.</param>
+public sealed record RoomEvent(int Sender, byte Code, object? Content, long Time = 0, int Place = 0, int Seen = 0, int Chance = 0)
 {
     public const byte FirstOwnCode = 200;
     public const byte PropertiesChanged = 253;

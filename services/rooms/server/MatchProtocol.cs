@@ -14,17 +14,23 @@ static class MatchProtocol
     /// <summary>The event that lists all seats. In a match only those need it who just came in.</summary>
     const byte Seats = 2;
 
+    /// <summary>What a player has decided.</summary>
+    public const byte Decision = 8;
+
     /// <summary>Its sender doesn't come back.</summary>
     public const byte Farewell = 18;
 
     /// <summary>The property by which players find a room, and find back to it. It goes with the room's name.</summary>
     public const string ShortName = "shortName";
 
+    /// <summary>The property with the number that the service drew when the lobby closed: the match's first chance comes from it.</summary>
+    public const string Chance = "chance";
+
     /// <summary>What everybody has to see to know a room again: its state, kind, mode and map too.</summary>
     public static readonly IReadOnlyList<string> Listed = [State, "C1", "C2", "C3", ShortName];
 
     // Changes of seats, decisions, leaves, and claims of victory.
-    static readonly HashSet<byte> Deciding = [1, Seats, 3, 4, 5, 8, Farewell, 19];
+    static readonly HashSet<byte> Deciding = [1, Seats, 3, 4, 5, Decision, Farewell, 19];
 
     // Every member writes them as he comes and goes.
     static readonly HashSet<string> OfMembers = ["C4", "C5", "C6", "C7", "C8", "nonCrossplayCount"];
@@ -59,7 +65,7 @@ static class MatchProtocol
         || isMaster
             && (
                 state < Ready
-                    ? key != ShortName && (key != State || value is null or (int and <= Ready))
+                    ? key is not (ShortName or Chance) && (key != State || value is null or (int and <= Ready))
                     : key == State && value is int next && next > state && next <= Over
             );
 }

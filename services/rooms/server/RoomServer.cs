@@ -1,4 +1,5 @@
 using System.Collections.Concurrent;
+using System.Security.Cryptography;
 
 namespace Mercavia.Services;
 
@@ -7,7 +8,8 @@ namespace Mercavia.Services;
 /// them tells follows from the order in which it's asked.
 /// </summary>
 /// <param name="findPlayers">As in <see cref="MatchRegister"/>.</param>
-sealed class RoomServer(TimeProvider time, Func<MatchLog, IReadOnlyCollection<string>?>? findPlayers = null)
+/// <param name="draw">Gives the numbers from which the chance of matches comes; null for those that nobody can foresee.</param>
+sealed class RoomServer(TimeProvider time, Func<MatchLog, IReadOnlyCollection<string>?>? findPlayers = null, Func<int>? draw = null)
 {
     /// <summary>Of one user, alive at the same time. Players leave a room before they make another.</summary>
     const int MaxRoomsOfUser = 8;
@@ -28,6 +30,7 @@ sealed class RoomServer(TimeProvider time, Func<MatchLog, IReadOnlyCollection<st
     readonly Tally _clients = new();
     readonly Tally _made = new();
     readonly Lock _wishes = new();
+    readonly Func<int> _draw = draw ?? (static () => RandomNumberGenerator.GetInt32(1, int.MaxValue));
 
     /// <summary>The room of a match is gone, and with it everybody who played there. This is its last log.</summary>
     public event Action<NotedMatch, MatchLog>? MatchClosed;
@@ -148,7 +151,7 @@ sealed class RoomServer(TimeProvider time, Func<MatchLog, IReadOnlyCollection<st
         }
         else
         {
-            var room = new ServerRoom(peer.Shard!, peer.UserId, create, _clock, _agenda, _matches);
+            var room = new ServerRoom(peer.Shard!, peer.UserId, create, _clock, _agenda, _matches, _draw);
             var refusal = _rooms.TryAdd((room.Shard, room.Name), room) ? room.Join(peer, create.ExpectedUsers) : RoomRefusal.NameTaken;
             if (refusal == null)
                 return;

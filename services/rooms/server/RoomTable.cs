@@ -21,7 +21,7 @@ sealed class RoomTable
     {
         Write(MatchProtocol.ShortName, MatchProtocol.ShortNameOf(name));
         foreach (var (key, value) in options.Properties)
-            if (key != MatchProtocol.ShortName)
+            if (MatchProtocol.MayWrite(key, value, isMaster: true, state: 0))
                 Write(key, value);
         _listedKeys = [.. options.ListedKeys.Take(MaxProperties), .. MatchProtocol.Listed];
         MaxPlayers = Math.Clamp(options.MaxPlayers, 1, MostPlayers);
@@ -39,6 +39,10 @@ sealed class RoomTable
 
     /// <inheritdoc cref="MatchProtocol.State"/>
     public int State => _properties.GetValueOrDefault(MatchProtocol.State) as int? ?? 0;
+
+    /// <inheritdoc cref="MatchProtocol.Chance"/>
+    /// <remarks>Stands whatever else its master has written.</remarks>
+    public void SetChance(int number) => _properties[MatchProtocol.Chance] = number;
 
     public Dictionary<string, object?> Copy() => new(_properties);
 

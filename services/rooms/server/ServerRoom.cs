@@ -16,6 +16,7 @@ sealed class ServerRoom
     readonly RoomClock _clock;
     readonly Agenda _agenda;
     readonly MatchRegister _matches;
+    readonly Func<int> _draw;
     readonly RoomTable _table;
     readonly RoomLog _log = new();
     readonly List<RoomSeat> _seats = [];
@@ -34,7 +35,16 @@ sealed class ServerRoom
     bool _isOver;
 
     /// <param name="agenda">Where the room asks to be looked at again: see <see cref="Expire"/>.</param>
-    public ServerRoom(string shard, string maker, CreateRoom creation, RoomClock clock, Agenda agenda, MatchRegister matches)
+    /// <param name="draw">Gives a number that nobody can know before.</param>
+    public ServerRoom(
+        string shard,
+        string maker,
+        CreateRoom creation,
+        RoomClock clock,
+        Agenda agenda,
+        MatchRegister matches,
+        Func<int> draw
+    )
     {
         Shard = shard;
         Maker = maker;
@@ -43,6 +53,7 @@ sealed class ServerRoom
         _clock = clock;
         _agenda = agenda;
         _matches = matches;
+        _draw = draw;
         _table = new RoomTable(creation.Name, creation.Options);
         Listing = List();
         _log.Add(new Letter(new RoomEntered(Name, 0, 1, _table.MaxPlayers, [], _table.Copy(), false)));
@@ -140,7 +151,12 @@ sealed class ServerRoom
             {
                 case ChangeRoom change when _table.Change(change, isMaster) is { } told:
                     if (_table.State >= MatchProtocol.Ready && Match == null)
+                    {
                         Note();
+                        var number = _draw();
+                        _table.SetChance(number);
+                        told[MatchProtocol.Chance] = number;
+                    }
                     else if (_table.State == MatchProtocol.Over)
                         Match = Match! with { IsOver = true };
                     var letter = Number(new RoomChanged(peer.Number, told, _table.MaxPlayers));
@@ -281,7 +297,8 @@ sealed class ServerRoom
     /// <summary>False when the sender has to go.</summary>
     bool Spread(RoomPeer sender, SendEvent sent)
     {
-        var told = new EventSent(sender.Number, sent.Code, sent.Content, Math.Clamp(sent.Seen, 0, _lastPlace));
+        var chance = sent.Code == MatchProtocol.Decision ? _draw() : 0;
+        var told = new EventSent(sender.Number, sent.Code, sent.Content, Math.Clamp(sent.Seen, 0, _lastPlace), chance);
         var letter = Number(told);
         if (!_allowances.TryGetValue(sender.UserId, out var allowance))
             _allowances[sender.UserId] = allowance = new Allowance(clock: () => _clock.Now);

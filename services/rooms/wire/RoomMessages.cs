@@ -99,7 +99,8 @@ sealed record MasterSwitched(int Number) : RoomNews;
 sealed record RoomChanged(int Sender, IReadOnlyDictionary<string, object?> Properties, int MaxPlayers) : RoomNews;
 
 /// <param name="Seen">As in <see cref="SendEvent"/>.</param>
-sealed record EventSent(int Sender, byte Code, object? Content, int Seen) : RoomNews;
+/// <param name="Chance">As in <see cref="RoomEvent"/>.</param>
+sealed record EventSent(int Sender, byte Code, object? Content, int Seen, int Chance = 0) : RoomNews;
 
 /// <param name="Parts">As in <see cref="MatchLog"/>.</param>
 sealed record LogSent(IReadOnlyList<byte[]> Parts) : RoomMessage;

@@ -35,7 +35,7 @@ sealed class Company : Component
 
     void Invite(int count)
     {
-        var rooms = new InMemoryRooms(World.Time);
+        var rooms = new InMemoryRooms(World.Time, draw: World.Random.Next);
         for (int i = 0; i < count; i++)
         {
             var world = i == 0 ? World : new World(new WorldOptions { Seed = i + 1 });

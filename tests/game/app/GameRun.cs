@@ -23,10 +23,8 @@ public sealed class GameRun : IDisposable
         World = new World(new WorldOptions { DataFolder = dataFolder, Seed = 1 });
         World.Log.Written += Lines.Add;
         _line = new CountedLine(backend);
-        Entry.Setup(
-            World,
-            new Launch(new BackendClient(_line), rooms ?? new InMemoryRooms(World.Time)) { FirstScene = firstScene, Greets = greets }
-        );
+        rooms ??= new InMemoryRooms(World.Time, draw: World.Random.Next);
+        Entry.Setup(World, new Launch(new BackendClient(_line), rooms) { FirstScene = firstScene, Greets = greets });
         World.SetFocus(true);
     }
 

@@ -19,7 +19,7 @@ public abstract class LobbyTests : IDisposable
 
     protected LobbyTests()
     {
-        _rooms = new InMemoryRooms(_hour, _referee.FindPlayers);
+        _rooms = new InMemoryRooms(_hour, _referee.FindPlayers, new Random(1).Next);
         _backend = new BackendService(matches: new Matches(_rooms));
     }
 

@@ -33,8 +33,7 @@ public class DecisionHistoryTests
             foreach (var entry in all[5..])
                 messages.SendEvent(MessageCode.PlayerDecision, PhotonSerializer.Serialize(entry), EventReceivers.All);
             client.Pump();
-            Assert.False(decisions.Load([new SerializablePlayerDecisionContainer(0, "1", new BuyHotelTurnDecision(true, 0), seed: 49)]));
-            Assert.True(decisions.Load(all[..length]));
+            decisions.Load(all[..length].GetModelModifications());
             var player = new Player(room, 0, 0);
             var config = new StartCellTurnConfig(match.Board, player, match.Board.Map.GetAllCells()[0]);
             void Ask() => decisions.Await(new DecisionRequest(player, typeof(BuyHotelTurnDecision), config, _ => Ask()));

@@ -39,7 +39,7 @@ public sealed class LifecycleTests : IDisposable
     void StartMatch(int players = 2, Action<GameModeSettings>? choose = null, bool isBot = true)
     {
         Meet(players, choose, isBot);
-        _run.Until(() => Startup.GamePlayManager != null);
+        _run.Until(() => Startup.GamePlayManager?.BoardManager != null);
     }
 
     /// <summary>Goes through the lobby to where the players are presented.</summary>
@@ -148,7 +148,7 @@ public sealed class LifecycleTests : IDisposable
         _run.World.Step(1);
         _run.World.Step(.1);
         Assert.Null(Startup.GamePlayManager);
-        _run.Until(() => Startup.GamePlayManager != null);
+        _run.Until(() => Startup.GamePlayManager?.BoardManager != null);
         Assert.Equal(3, Match.PlayersHolder!.Players.Count);
     }
 
@@ -260,6 +260,8 @@ public sealed class LifecycleTests : IDisposable
         StartMatch(3);
         // Some matches are short.
         _run.Until(() => Match is { History.Length: > 30, Decisions.Request: not null });
+        // Whoever plays alone can't foresee his dice either.
+        Assert.DoesNotContain(Match.History.ModelModifications, entry => entry.Chance == 0);
         // Its clock goes on while the board is shown.
         string Describe() => Regex.Replace(new BoardDigest(Match.BoardManager).ToString(), "(?<=played ).*", "");
         string board = Describe();

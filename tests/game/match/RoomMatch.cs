@@ -18,11 +18,12 @@ public sealed class RoomMatch : IDisposable
 
     /// <param name="bots">Seats that the first client plays.</param>
     /// <param name="seed">Of all that clients decide by chance.</param>
-    public RoomMatch(int clients, int bots = 0, int seed = 1)
+    /// <param name="draw">Gives the service's numbers: one for the start, and one for each decision. Null for those that come with the seed.</param>
+    public RoomMatch(int clients, int bots = 0, int seed = 1, Func<int>? draw = null)
     {
         Seed = seed;
         World = new World(new WorldOptions { StartTime = DateTimeOffset.UnixEpoch.AddYears(50) });
-        Rooms = new InMemoryRooms(World.Time);
+        Rooms = new InMemoryRooms(World.Time, draw: draw ?? new Random(seed).Next);
         _table = new ClientTable(Rooms, "r00m", (world, _) => MakeContent(world), World.Time)
         {
             Decided = (client, entry) => Compare(client.Board!, entry.Index, client.Connection.UserId),
@@ -59,10 +60,10 @@ public sealed class RoomMatch : IDisposable
     }
 
     /// <summary>One with every kind of cell and card, which nobody wins.</summary>
-    public static RoomMatch WithEverything(int clients, int bots = 0, int seed = 1)
+    public static RoomMatch WithEverything(int clients, int bots = 0, int seed = 1, Func<int>? draw = null)
     {
         var types = Enum.GetValues<CellType>().SelectMany(type => new[] { type, CellType.City, CellType.Chance });
-        var match = new RoomMatch(clients, bots, seed)
+        var match = new RoomMatch(clients, bots, seed, draw)
         {
             Map = TestMaps.Ring([.. types.OrderByDescending(type => type == CellType.Start)]),
         };
@@ -96,7 +97,7 @@ public sealed class RoomMatch : IDisposable
     {
         var leader = Clients[0].Room;
         (leader.CurrentRoomState, leader.CurrentRoomState) = (RoomState.ConfirmStart, RoomState.InProgress);
-        RunUntil(() => Clients.All(client => client.Room.GameModeSettings.CurrentRoomState == RoomState.InProgress));
+        RunUntil(() => Clients.All(client => client.Room is { CurrentRoomState: RoomState.InProgress, Seed: not null }));
         foreach (var client in Clients)
             client.Start();
         return this;

@@ -5,6 +5,45 @@ namespace Mercavia.Tests.Match;
 public class RoomMatchTests
 {
     [Fact]
+    public void Who_chooses_a_rooms_name_chooses_neither_its_deck_nor_who_begins()
+    {
+        var starts = Enumerable
+            .Range(1, 12)
+            .Select(number =>
+            {
+                using var match = RoomMatch.WithEverything(2, draw: () => number).Start();
+                match.RunUntil(() => match.Length > 0);
+                return (
+                    Deck: string.Join(' ', match.Clients[0].Board!.ChanceCardProvider.Deck.Select(card => card.CardType)),
+                    First: match.Clients[1].Match!.History.ModelModifications[0].PlayerId
+                );
+            })
+            .ToList();
+        Assert.Equal(12, starts.DistinctBy(start => start.Deck).Count());
+        Assert.Equal(2, starts.DistinctBy(start => start.First).Count());
+    }
+
+    [Fact]
+    public void What_is_drawn_follows_from_the_decision_ahead_of_it_and_not_from_the_rooms_name()
+    {
+        const int Alike = 20;
+        List<string> Play(int number)
+        {
+            int drawn = 0;
+            var places = new List<string>();
+            using var match = RoomMatch.WithEverything(2, draw: () => ++drawn <= Alike ? drawn : drawn * number).Start();
+            var client = match.Clients[0];
+            client.Match!.History.AddedModification += _ =>
+                places.Add(string.Join(' ', client.Board!.PlayersHolder.Players.Select(player => player.CurrentCellId)));
+            match.RunUntil(() => match.Length > 3 * Alike);
+            return places;
+        }
+        var (one, other) = (Play(3), Play(5));
+        Assert.Equal(one[..Alike], other[..Alike]);
+        Assert.NotEqual(one[..(2 * Alike)], other[..(2 * Alike)]);
+    }
+
+    [Fact]
     public void Clients_of_different_pace_stay_in_step_and_one_comes_back()
     {
         using var match = RoomMatch.WithEverything(4);
@@ -222,7 +261,7 @@ public class RoomMatchTests
         match.Start().RunUntil(() => match.Length > 30);
         var client = match.Clients[spoilt];
         client.IsWrong = true;
-        client.Do(() => client.Board!.Chance.Dice.Generate());
+        client.Do(() => client.Board!.PlayersHolder.Players[0].PlayerInventory.Money--);
         match.RunUntil(() => client.StepsLost > 0);
         int length = match.Length;
         match.RunUntil(() => match.Length > length + 50);

@@ -119,6 +119,39 @@ public sealed class RoomGuardTests(NetworkRoomTests.Server server) : IClassFixtu
     }
 
     [Fact]
+    public void Nobody_chooses_the_chance_of_a_match()
+    {
+        var numbers = new List<int>();
+        // Twice in a room of the same name.
+        for (int round = 0; round < 2; round++)
+        {
+            var rooms = new InMemoryRooms();
+            var table = new Dictionary<string, object?> { ["C0"] = 0, ["chance"] = 7 };
+            // No place is left for another property.
+            for (int i = 0; i < 100; i++)
+                table[$"p{i}"] = i;
+            var (ann, bob) = (Enter(rooms, "ANN", table: new RoomOptions(4, table, [])), Enter(rooms, "BOB"));
+            bob.EventReceived += e => numbers.AddRange(e.Code == 8 ? [e.Chance] : []);
+            void Write(int state)
+            {
+                ann.SetProperties(new Dictionary<string, object?> { ["C0"] = state, ["chance"] = 7 });
+                ann.Pump();
+                bob.Pump();
+            }
+            Write(1);
+            Assert.Null(ann.Room!.Chance);
+            Write(2);
+            numbers.Add(ann.Room.Chance!.Value);
+            Write(3);
+            Assert.Equal((numbers[^1], numbers[^1]), (ann.Room.Chance, bob.Room!.Chance));
+            ann.SendEvent(8, 7, EventReceivers.All);
+            ann.SendEvent(8, 7, EventReceivers.All);
+            bob.Pump();
+        }
+        Assert.Equal(6, numbers.Except([0, 7]).Count());
+    }
+
+    [Fact]
     public void Who_floods_his_room_may_say_no_more_by_another_line()
     {
         var rooms = new InMemoryRooms();
