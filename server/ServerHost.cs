@@ -46,7 +46,7 @@ sealed class ServerHost(ServerOptions options)
         var referees = new Referees(Log);
         using var rooms = new RoomHost(options.Pace == 1 ? null : new FastTime(options.Pace), referees.FindPlayers);
         var matches = new Matches($"{Environment.MachineName} {options.Folder}", rooms, referees);
-        using var backend = new BackendService(options.Store ?? Path.Combine(options.Folder, "backend.db"), log: Log, matches: matches);
+        using var backend = new BackendService(options.Store ?? Path.Combine(options.Folder, ServerNote.Store), log: Log, matches: matches);
         backend.CloseAllMatches();
         // Not on the thread that has to look after all rooms.
         rooms.MatchClosed += (match, played) => _ = Task.Run(() => backend.CloseMatch(match.Id, () => referees.Judge(played)));
