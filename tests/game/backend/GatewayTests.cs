@@ -231,4 +231,21 @@ public sealed class GatewayTests : IDisposable
         clock.Sync(0);
         Assert.Equal(DateTime.UnixEpoch, clock.GetTime());
     }
+
+    [Fact]
+    public void After_a_sleep_the_server_is_asked_for_its_time_again()
+    {
+        using var run = Start();
+        var device = new ShiftedClock();
+        var clock = new ServerClock(run.World, device);
+        run.Context.Add<ITimeProvider>(() => clock);
+        clock.Sync(0);
+        Assert.True(clock.ServerSynced);
+        device.Ahead = TimeSpan.FromMinutes(5);
+        DateTime? now = null;
+        run.World.Do(() => run.Services.GameService.GetServerTime(time => now = time));
+        run.Until(() => now != null);
+        Assert.NotEqual(1970, now!.Value.Year);
+        Assert.True(clock.ServerSynced);
+    }
 }
