@@ -9,7 +9,7 @@ namespace Mercavia.Services;
 public sealed class InMemoryRooms(TimeProvider? time = null, Func<MatchLog, IReadOnlyCollection<string>?>? findPlayers = null) : IRooms
 {
     readonly TimeProvider _time = time ?? TimeProvider.System;
-    readonly RoomServer _server = new(time ?? TimeProvider.System, findPlayers);
+    RoomServer _server = new(time ?? TimeProvider.System, findPlayers);
 
     /// <summary>Whether clients can connect. Those that are connected stay.</summary>
     public bool IsReachable { get; set; } = true;
@@ -19,6 +19,9 @@ public sealed class InMemoryRooms(TimeProvider? time = null, Func<MatchLog, IRea
 
     /// <summary>Tells for how many milliseconds the next message is under way. It overtakes none.</summary>
     public Func<int> Delay { get; set; } = static () => 0;
+
+    /// <summary>Loses all rooms, as a server does that crashes. Whoever is connected must be cut off first.</summary>
+    public void Restart() => _server = new(_time, findPlayers);
 
     public RoomClient CreateClient(string userId) => new(userId, () => new Link(this));
 
