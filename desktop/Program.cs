@@ -69,8 +69,11 @@ try
             }
         );
     var table = After("--table");
-    using var local = new LocalServer(new ServerChoice(home).Find(data, joins: table != null), line => world.Log.Info("#server " + line));
-    Func<CancellationToken, Task<Uri>> server = address == null ? local.Find : _ => Task.FromResult(address);
+    using var local =
+        address == null
+            ? new LocalServer(new ServerChoice(home).Find(data, joins: table != null), line => world.Log.Info("#server " + line))
+            : null;
+    Func<CancellationToken, Task<Uri>> server = local != null ? local.Find : _ => Task.FromResult(address!);
     using var connection = new HttpConnection(server);
     var backend = new BackendClient(connection);
     var launch = new Launch(backend, new NetworkRooms(server, backend))
@@ -102,7 +105,7 @@ try
             {
                 // While the window opens and the logos show, the server has time to start. Before, it would inherit the pipes through which the
                 // system's interface talks to programs of its own, and keep it waiting for their end.
-                if (address == null)
+                if (local != null)
                     _ = Task.Run(() => local.Find(CancellationToken.None));
                 Entry.Setup(world, launch);
             },

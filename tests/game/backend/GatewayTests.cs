@@ -220,6 +220,22 @@ public sealed class GatewayTests : IDisposable
     }
 
     [Fact]
+    public void Names_in_ratings_are_as_clean_as_elsewhere()
+    {
+        using var run = Start(
+            (name, _) =>
+                name == nameof(GetLeaderboard)
+                    ? """{"Value":{"Statistic":"Wins","Version":0,"Entries":[{"Place":0,"Value":5,"Player":{"PlayerId":"A1","DisplayName":"ShitHappens"}}]}}"""
+                    : null
+        );
+        ILeaderboard? ratings = null;
+        run.Services.LeaderboardService.Success += (_, loaded) => ratings = loaded;
+        run.World.Do(() => run.Services.LeaderboardService.GetLeaderboard("Wins", 10, includePlayer: false, version: 0));
+        run.Until(() => ratings != null);
+        Assert.Equal("****Happens", ratings!.EntriesArray.Single().DisplayName);
+    }
+
+    [Fact]
     public void The_server_s_clock_runs_with_the_world()
     {
         using var run = Start();
