@@ -21,6 +21,7 @@ public sealed class ServerChoice(string home)
     /// <param name="joins">Plays with whoever is there, wherever his own account is.</param>
     public string Find(string data, bool joins = false)
     {
+        string? known = FindKnown(data);
         try
         {
             Directory.CreateDirectory(home);
@@ -28,56 +29,58 @@ public sealed class ServerChoice(string home)
             FolderCharge? turn = null;
             SpinWait.SpinUntil(() => (turn = FolderCharge.Take(home, "running")) != null, Patience);
             using (turn)
-                return Choose(data, joins);
+                return Choose(data, known, joins);
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
-            return data;
+            return known ?? data;
         }
     }
 
-    string Choose(string data, bool joins)
+    /// <summary>Where the player's account is; null before he has one, and when that folder was deleted.</summary>
+    string? FindKnown(string data)
     {
-        var first = FindRunning();
-        string? known =
-            data == home || File.Exists(Path.Combine(data, ServerNote.Store)) ? data
-            : File.Exists(Path.Combine(data, Elsewhere)) ? File.ReadAllText(Path.Combine(data, Elsewhere))
-            : null;
-        // It may have been deleted.
-        if (!Directory.Exists(known))
-            known = null;
-        string server = (joins ? first?.Server : null) ?? known ?? first?.Server ?? data;
+        if (data == home || File.Exists(Path.Combine(data, ServerNote.Store)))
+            return data;
+        string path = Path.Combine(data, Elsewhere);
+        return File.Exists(path) && File.ReadAllText(path) is var server && Directory.Exists(server) ? server : null;
+    }
+
+    string Choose(string data, string? known, bool joins)
+    {
+        var games = FindRunning(data);
+        string? first = games.FirstOrDefault()?.Server;
+        string server = (joins ? first : null) ?? known ?? first ?? data;
         if (known == null && server != data)
             File.WriteAllText(Path.Combine(data, Elsewhere), server);
-        if (first == null)
-            File.WriteAllText(Path.Combine(home, Running), BackendJson.Write(new Game(data, server)));
+        File.WriteAllText(Path.Combine(home, Running), BackendJson.Write(games.Append(new Game(data, server)).ToList()));
         return server;
     }
 
-    /// <summary>Null when no game runs on this machine, and no server is left of one.</summary>
-    Game? FindRunning()
+    /// <summary>The other games that run on this machine, the first of them first.</summary>
+    List<Game> FindRunning(string data)
     {
         string note = Path.Combine(home, Running);
         try
         {
-            var game = File.Exists(note) ? BackendJson.Read<Game>(File.ReadAllText(note)) : null;
-            return game != null && (IsTaken(game.Data, "game") || IsTaken(game.Server, "server")) ? game : null;
+            var games = File.Exists(note) ? BackendJson.Read<List<Game>>(File.ReadAllText(note)) : [];
+            return games.FindAll(game => game.Data != data && IsRunning(game.Data));
         }
         catch (JsonException)
         {
-            return null;
+            return [];
         }
     }
 
-    static bool IsTaken(string folder, string program)
+    static bool IsRunning(string data)
     {
-        if (!Directory.Exists(folder))
+        if (!Directory.Exists(data))
             return false;
-        using var charge = FolderCharge.Take(folder, program);
+        using var charge = FolderCharge.Take(data, "game");
         return charge == null;
     }
 
-    /// <summary>A game that runs.</summary>
+    /// <summary>A game that was started.</summary>
     /// <param name="Server">The folder of the server that it plays on.</param>
     sealed record Game(string Data, string Server);
 }

@@ -31,12 +31,9 @@ public sealed class ServerChoiceTests : IDisposable
     {
         Assert.Equal("home", Start("home"));
         Assert.Equal("home", Start("second"));
-        // The second one plays on, and his server stays.
-        using (FolderCharge.Take(Home, "server"))
-        {
-            End("home");
-            Assert.Equal("home", Start("third"));
-        }
+        // The second one plays on.
+        End("home");
+        Assert.Equal("home", Start("third"));
         End("second");
         End("third");
         Assert.Equal("home", Start("second"));
@@ -73,7 +70,7 @@ public sealed class ServerChoiceTests : IDisposable
     }
 
     [Theory]
-    [InlineData(""), InlineData("{"), InlineData("""{"Data":"/nowhere","Server":"/nowhere"}""")]
+    [InlineData(""), InlineData("{"), InlineData("""[{"Data":"/nowhere","Server":"/nowhere"}]""")]
     public void A_note_that_nobody_stands_behind_counts_for_nothing(string note)
     {
         Directory.CreateDirectory(Home);
