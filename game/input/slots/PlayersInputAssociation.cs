@@ -28,7 +28,7 @@ public sealed class PlayersInputAssociation
         events.GameplayCreated += OnGameplayCreated;
         events.ActivePlayerChanged += OnActivePlayerChanged;
         events.RoomWasBeenCreated += OnRoomWasBeenCreated;
-        events.GameplayReleased += OnGameplayReleased;
+        events.GameplayReleased += ForgetGuests;
         inputValidator.ControllerConnectionChanged += OnControllerConnectionChanged;
         nativeInput.SwitchToMainPlayer();
     }
@@ -178,7 +178,8 @@ public sealed class PlayersInputAssociation
             SwitchToSlot(slot);
     }
 
-    void OnGameplayReleased()
+    /// <summary>Leaves the device to its own player: those who sat beside him are gone from the table.</summary>
+    public void ForgetGuests()
     {
         _association.Clear();
         _withPointer.Clear();

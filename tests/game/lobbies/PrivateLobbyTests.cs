@@ -77,6 +77,12 @@ public sealed class PrivateLobbyTests : LobbyTests
         }
         Assert.Equal(3, seats.PlayerCount);
         Assert.Equal([0, 1, 2], Enumerable.Range(0, 3).Select(owners.GetControllerIndexForSlot));
+
+        // In the menu there is one player, whatever he takes up.
+        host.World.Do(() => host.Game.ScreenManager.HomeNavigation());
+        Assert.True(WaitFor(() => host.IsInMenu, 20), Describe(host));
+        Use(pads[1].Up);
+        Assert.Equal(1, owners.GetControllerIndexForSlot(0));
     }
 
     [Fact]
