@@ -25,7 +25,12 @@ public sealed class NoBetLobbyController(IContext context) : RequestWindow<Lobby
         AtClose(() => InputModule.PlayersInputAssociation.RoomAssociationUpdated -= Refresh);
         InputModule.PlayersInputAssociation.IsForNewPlayer = pad => pad > 0 && CanSeatGuest;
         AtClose(() => InputModule.PlayersInputAssociation.IsForNewPlayer = null);
-        AtClose(InputModule.PlayersInputAssociation.ForgetGuests);
+        AtClose(() =>
+        {
+            // Else they all go on to the match.
+            if (StartupManager.GamePlayManager == null)
+                InputModule.PlayersInputAssociation.ForgetGuests();
+        });
         GameLoop.Tick += OnTick;
         AtClose(() => GameLoop.Tick -= OnTick);
         Refresh();

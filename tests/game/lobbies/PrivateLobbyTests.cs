@@ -76,10 +76,13 @@ public sealed class PrivateLobbyTests : LobbyTests
             Use(pad.South);
         }
         Assert.Equal(3, seats.PlayerCount);
+        Press(host, Play);
+        Assert.True(WaitFor(() => host.IsPlaying, 20), Describe(host));
+        Wait(5);
         Assert.Equal([0, 1, 2], Enumerable.Range(0, 3).Select(owners.GetControllerIndexForSlot));
 
         // In the menu there is one player, whatever he takes up.
-        host.World.Do(() => host.Game.ScreenManager.HomeNavigation());
+        host.World.Do(() => host.Game.StartupManager.LeaveGame(GameState.Exit));
         Assert.True(WaitFor(() => host.IsInMenu, 20), Describe(host));
         Use(pads[1].Up);
         Assert.Equal(1, owners.GetControllerIndexForSlot(0));
