@@ -4,7 +4,7 @@ using Mercavia.Engine;
 using Mercavia.Services;
 
 // Opens the window, makes the world and runs the game.
-//   --data FOLDER     keeps settings, account and logs there: a second folder is a second player
+//   --data FOLDER     keeps settings, logs and the server with the account there: a second folder is a second player
 //   --server ADDRESS  plays on that server instead of this machine's own
 //   --table NAME      plays at once with whoever started with the same name
 //   --quick           leaves out logos and terms
@@ -68,17 +68,17 @@ try
                 _ => $"{line.Kind}: {line.Message}\n{line.Stack}",
             }
         );
-    // All players of this machine meet on one server, whatever folder is theirs.
-    using var local = new LocalServer(home, line => world.Log.Info("#server " + line));
-    Func<CancellationToken, Task<Uri>> server = address == null ? local.Find : _ => Task.FromResult(address);
-    // While the window opens and the logos show, the server has time to start.
-    if (address == null)
-        _ = Task.Run(() => local.Find(CancellationToken.None));
+    var table = After("--table");
+    using var local =
+        address == null
+            ? new LocalServer(new ServerChoice(home).Find(data, joins: table != null), line => world.Log.Info("#server " + line))
+            : null;
+    Func<CancellationToken, Task<Uri>> server = local != null ? local.Find : _ => Task.FromResult(address!);
     using var connection = new HttpConnection(server);
     var backend = new BackendClient(connection);
     var launch = new Launch(backend, new NetworkRooms(server, backend))
     {
-        Table = After("--table"),
+        Table = table,
         ServedHere = address is null or { IsLoopback: true },
         KeepsWindow = After("--size") != null,
         FirstScene = args.Contains("--quick") ? SceneNames.Main : SceneNames.AcceptTermsAndPolicy,
@@ -101,7 +101,14 @@ try
             Icon = icon,
             Frames = frames,
             Graphics = look,
-            BeforeOpening = () => Entry.Setup(world, launch),
+            BeforeOpening = () =>
+            {
+                // While the window opens and the logos show, the server has time to start. Before, it would inherit the pipes through which the
+                // system's interface talks to programs of its own, and keep it waiting for their end.
+                if (local != null)
+                    _ = Task.Run(() => local.Find(CancellationToken.None));
+                Entry.Setup(world, launch);
+            },
         }
     );
     world.Audio.Open("sounds");

@@ -47,7 +47,7 @@ sealed class ServerHost(ServerOptions options)
         using var rooms = new RoomHost(options.Pace == 1 ? null : new FastTime(options.Pace), referees.FindPlayers);
         var matches = new Matches($"{Environment.MachineName} {options.Folder}", rooms, referees);
         using var backend = new BackendService(
-            options.Store ?? Path.Combine(options.Folder, "backend.db"),
+            options.Store ?? Path.Combine(options.Folder, ServerNote.Store),
             log: Log,
             matches: matches,
             calendar: new GameCalendar(options.CalendarPace)

@@ -51,8 +51,9 @@ public sealed partial class Application
                 break;
             case GameState.Kicked:
                 RequestUpdatedCurrencies();
+                bool hasLostStake = Variables.SavedRoomData is { IsForChips: true };
                 ForgetSavedRoom(state);
-                ShowMainMenuCommand().OnDone(ShowKickedMessage).Execute();
+                ShowMainMenuCommand().OnDone(() => ShowKickedMessage(hasLostStake)).Execute();
                 break;
             case GameState.MainMenu:
                 RequestUpdatedCurrencies();
@@ -159,7 +160,12 @@ public sealed partial class Application
         Variables.SavedRoomData = null;
     }
 
-    void ShowKickedMessage() => LobbyUIManager.Tell(Emoji.Robot, Locales.GameCommon.AfkTxtHeader, Locales.GameCommon.AfkTxtNotice);
+    void ShowKickedMessage(bool hasLostStake) =>
+        LobbyUIManager.Tell(
+            Emoji.Robot,
+            Locales.GameCommon.AfkTxtHeader,
+            hasLostStake ? Locales.GameCommon.AfkTxtNoticeStake : Locales.GameCommon.AfkTxtNotice
+        );
 
     void OnFocusChanged(object? sender, bool hasFocus)
     {

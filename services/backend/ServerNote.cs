@@ -9,6 +9,9 @@ public sealed record ServerNote(Uri Address, string Id, int ProcessId = 0)
     /// <summary>Where the server answers with its id.</summary>
     public const string Path = "id";
 
+    /// <summary>The file of the accounts, in the same folder.</summary>
+    public const string Store = "backend.db";
+
     const string Name = "server.json";
 
     /// <summary>Null when there is none, or none that can be read.</summary>

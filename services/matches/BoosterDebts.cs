@@ -23,7 +23,14 @@ static class BoosterDebts
                     call.Due.Schedule("payBoosters", id, call.Now + Patience);
     }
 
-    /// <summary>Takes the gold for what is still owed, as far as there is any.</summary>
+    /// <summary>Whether a player has the boosters that he owes, or the gold for them.</summary>
+    public static bool CanPay(BackendCall call, string player) =>
+        Read(call, player)
+            .Where(pair => pair.Value < 0)
+            .Sum(pair => (long)Math.Max(0, -pair.Value - call.Inventory.Count(player, pair.Key)) * PriceOf(pair.Key))
+        <= call.Inventory.Balance(player, Currencies.Gold);
+
+    /// <summary>Takes what is still owed: boosters that the player has, else the gold for them, as far as there is any.</summary>
     [DueWork("payBoosters")]
     static void Collect(BackendCall call, string player)
     {
@@ -31,13 +38,17 @@ static class BoosterDebts
             return;
         foreach (var (item, left) in Read(call, player).Where(pair => pair.Value < 0))
         {
-            if (Catalogue.Find(item)?.Prices?.TryGetValue(Currencies.Gold, out uint price) != true || price == 0)
-                continue;
-            int paid = (int)Math.Min(-left, call.Inventory.Balance(player, Currencies.Gold) / price);
+            int own = Math.Min(-left, call.Inventory.Count(player, item));
+            call.Inventory.Take(player, item, own, "used");
+            long price = PriceOf(item);
+            int paid = price == 0 ? 0 : (int)Math.Min(-left - own, call.Inventory.Balance(player, Currencies.Gold) / price);
             call.Inventory.Pay(player, Currencies.Gold, paid * price, item);
-            Add(call, player, new() { [item] = paid });
+            Add(call, player, new() { [item] = own + paid });
         }
     }
+
+    /// <summary>In gold; 0 for what isn't sold.</summary>
+    static long PriceOf(string item) => Catalogue.Find(item)?.Prices?.GetValueOrDefault(Currencies.Gold) ?? 0;
 
     /// <summary>How many a player has paid and not used yet, by item; below 0 for what he owes.</summary>
     static Dictionary<string, int> Read(BackendCall call, string player) => call.Data.ReadState<Dictionary<string, int>>(player, Key) ?? [];

@@ -63,6 +63,7 @@ sealed class MatchBook(BackendCall call)
         if (entry.Result != null)
             return entry;
         result ??= new MatchResult(null, []);
+        BoosterDebts.Settle(call, result.Players);
         entry = entry with { Result = result, Rewards = Share(entry.Match, result) };
         // Who has deleted his account meanwhile must not keep the others from their money.
         foreach (var (player, chips) in entry.Rewards.Where(reward => call.Accounts.Profile(reward.Key) != null))
@@ -70,7 +71,6 @@ sealed class MatchBook(BackendCall call)
         call.Database.Run($"update match set entry = {BackendJson.Write(entry)}, open = 0 where id = {id}");
         PlayedMatch.Tell(call, entry);
         MatchTally.Add(call, result);
-        BoosterDebts.Settle(call, result.Players);
         call.Due.Cancel("closeMatch", id);
         RecentGames.Finish(call, entry.Match, result);
         Rescue.Help(call, entry.Match.Players);
@@ -88,14 +88,20 @@ sealed class MatchBook(BackendCall call)
     static void Close(BackendCall call, string id) => new MatchBook(call).Close(id, null);
 
     /// <summary>
-    /// What everybody gets from the table. The winners share it; if none of them has a stake there, it goes back to those who stayed, if any did.
+    /// What everybody gets from the table. The winners share it, but for those who can't pay the boosters that they won with; if nobody is left of
+    /// them who has a stake there, it goes back to those who stayed, if any did.
     /// </summary>
-    static Dictionary<string, int> Share(NotedMatch match, MatchResult result)
+    Dictionary<string, int> Share(NotedMatch match, MatchResult result)
     {
         var left = result.Players.Where(player => player.HasLeft).Select(player => player.PlayerId).ToHashSet();
         string[] winners =
         [
-            .. result.Players.Where(player => player.IsWinner).Select(player => player.PlayerId).OfType<string>().Intersect(match.Players),
+            .. result
+                .Players.Where(player => player.IsWinner)
+                .Select(player => player.PlayerId)
+                .OfType<string>()
+                .Intersect(match.Players)
+                .Where(player => BoosterDebts.CanPay(call, player)),
         ];
         if (match.Stake == 0)
             return [];

@@ -35,6 +35,8 @@ public sealed class TableClient : ILogSender, IReportSystem, IDisposable
         {
             if (line.Kind == LogKind.Exception)
                 table.Failed($"{line.Message}\n{line.Stack}");
+            if (line.Message.StartsWith("Send Log Request", StringComparison.Ordinal))
+                LogsNoted++;
         };
         Connection = table.Rooms.CreateClient(userId);
         Connection.ConnectedToMaster += () =>
@@ -104,6 +106,9 @@ public sealed class TableClient : ILogSender, IReportSystem, IDisposable
 
     public int StepsLost { get; private set; }
     public int LogsSent { get; private set; }
+
+    /// <summary>How often it wrote down how the match stood, because the master asked for it.</summary>
+    public int LogsNoted { get; private set; }
 
     /// <summary>The accounts that it has reported.</summary>
     public List<string> Suspects { get; } = [];

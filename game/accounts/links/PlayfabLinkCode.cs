@@ -40,7 +40,7 @@ public class PlayfabLinkCode(IContext context) : Entity(context), ILinkCode
     public async void RequestLinkKey(int linkKeyLenght, Action<(string Key, DateTime Expiry)> onComplete, Action onFailure)
     {
         string key = RandomNumberGenerator.GetString(Signs, linkKeyLenght);
-        var expiry = TimeProvider.GetTime() + DefaultAvailabilityTime;
+        var expiry = await GetTime() + DefaultAvailabilityTime;
         var written = await Client.Send(
             new UpdateUserData(
                 new Dictionary<string, string?> { [LinkKeyExpirationTime] = expiry.ToString("O", CultureInfo.InvariantCulture) },
@@ -94,14 +94,22 @@ public class PlayfabLinkCode(IContext context) : Entity(context), ILinkCode
     async Task<IAccountData?> ReadAccount() =>
         await Client.Send(new GetInventory()) is { IsSuccess: true } owned ? new AccountData(owned.Value.Balances) : null;
 
+    Task<DateTime> GetTime()
+    {
+        var answer = new TaskCompletionSource<DateTime>();
+        GameService.GetServerTime(answer.SetResult);
+        return answer.Task;
+    }
+
     async Task<bool> IsStillValid()
     {
+        var now = await GetTime();
         var data = await Client.Send(new GetUserData([LinkKeyExpirationTime], UserDataStore.Writable));
         string? fault =
             !data.IsSuccess ? "callback"
             : !data.Value.TryGetValue(LinkKeyExpirationTime, out string? time) ? "LinkKeyExpirationTime not found"
             : DateTime.TryParse(time, CultureInfo.InvariantCulture, DateTimeStyles.RoundtripKind, out var expiry)
-            && TimeProvider.GetTime().ToUniversalTime() <= expiry.ToUniversalTime()
+            && now.ToUniversalTime() <= expiry.ToUniversalTime()
                 ? null
             : "code expired";
         if (fault != null)

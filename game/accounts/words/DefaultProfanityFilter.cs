@@ -4,8 +4,8 @@ using Mercavia.Engine;
 namespace Mercavia;
 
 /// <summary>
-/// Hides bad words behind asterisks, unless their letters belong to a good one: "classic" is no insult. The lists are read when the
-/// first text comes.
+/// Hides bad words behind asterisks, unless their letters belong to a good one: "classic" is no insult. Some are bad only where they stand
+/// alone, since other languages are full of their letters. The lists are read when the first text comes.
 /// </summary>
 public sealed class DefaultProfanityFilter(IContext context) : Entity(context), IProfanityFilter
 {
@@ -14,7 +14,7 @@ public sealed class DefaultProfanityFilter(IContext context) : Entity(context), 
     const char CensorChar = '*';
 
     readonly Dictionary<string, string> _cachedStrings = [];
-    (WordPrefixTree Bad, WordPrefixTree Good)? _words;
+    (WordPrefixTree Bad, WordPrefixTree BadAlone, WordPrefixTree Good)? _words;
 
     public string CheckAndReplace(string? text)
     {
@@ -45,22 +45,42 @@ public sealed class DefaultProfanityFilter(IContext context) : Entity(context), 
 
     string Censor(string text)
     {
-        var (bad, good) = _words ??= Load();
+        var (bad, badAlone, good) = _words ??= Load();
+        var clean = text.ToCharArray();
         for (int i = 0; i + ShortestWord <= text.Length; i++)
         {
             int harmless = good.LongestAt(text.AsSpan(i)),
                 harmful = bad.LongestAt(text.AsSpan(i));
+            if (WordAt(text, i) is var word and > 0 && badAlone.LongestAt(text.AsSpan(i, word)) == word)
+                harmful = Math.Max(harmful, word);
             if (harmless >= Math.Max(harmful, ShortestWord))
                 i += harmless - 1;
             else if (harmful >= ShortestWord)
-                text = text.Replace(text.Substring(i, harmful), new string(CensorChar, harmful), StringComparison.Ordinal);
+            {
+                clean.AsSpan(i, harmful).Fill(CensorChar);
+                i += harmful - 1;
+            }
         }
-        return text;
+        return new string(clean);
     }
 
-    (WordPrefixTree, WordPrefixTree) Load()
+    /// <summary>Length of the word that begins at a place; 0 where none begins. A capital after a small letter begins one: NamesAreWrittenSo.</summary>
+    static int WordAt(string text, int start)
+    {
+        bool IsWithin(int i) =>
+            char.IsLetter(text[i]) && char.IsLetter(text[i - 1]) && !(char.IsUpper(text[i]) && char.IsLower(text[i - 1]));
+        if (!char.IsLetter(text[start]) || start > 0 && IsWithin(start))
+            return 0;
+        int end = start + 1;
+        while (end < text.Length && IsWithin(end))
+            end++;
+        return end - start;
+    }
+
+    (WordPrefixTree, WordPrefixTree, WordPrefixTree) Load()
     {
         var words = JsonParser.Deserialize<Dictionary<string, string[]>>(ResourceManager.Load<string>("TextData/BadWords") ?? "{}")!;
-        return (new(words.GetValueOrDefault("BadWords", [])), new(words.GetValueOrDefault("GoodWords", [])));
+        WordPrefixTree Read(string list) => new(words.GetValueOrDefault(list, []));
+        return (Read("BadWords"), Read("BadWholeWords"), Read("GoodWords"));
     }
 }

@@ -2,13 +2,21 @@ using Mercavia.Engine;
 
 namespace Mercavia;
 
-/// <summary>Set once by the backend's time, it goes on with the world's steady clock.</summary>
-public sealed class ServerClock(World world) : TimeProvider, ITimeProvider
+/// <summary>Set by the backend's time, it goes on with the world's steady clock. While the machine sleeps that one stands still.</summary>
+/// <param name="device">The machine's own clock, which goes on.</param>
+public sealed class ServerClock(World world, TimeProvider? device = null) : TimeProvider, ITimeProvider
 {
+    /// <summary>Milliseconds by which the two may differ: they don't tick quite alike.</summary>
+    const long Tolerance = 10_000;
+
+    bool _isSet;
+    long _deviceSyncTime;
     long _serverSyncTime;
     long _clientSyncTime;
 
-    public bool ServerSynced { get; private set; }
+    public bool ServerSynced => _isSet && DeviceTime - _deviceSyncTime - (CurrentTime - _clientSyncTime) < Tolerance;
+
+    long DeviceTime => (device ?? System).GetUtcNow().ToUnixTimeMilliseconds();
 
     long CurrentTime => (long)(world.Clock.RealTime * 1000);
 
@@ -16,7 +24,8 @@ public sealed class ServerClock(World world) : TimeProvider, ITimeProvider
     {
         _serverSyncTime = serverUnixTimeStamp;
         _clientSyncTime = CurrentTime;
-        ServerSynced = true;
+        _deviceSyncTime = DeviceTime;
+        _isSet = true;
         var now = GetTime();
         world.Log.Info(
             $"#time sync completed\n\n\t server sync timestamp: {_serverSyncTime}\n\t client sync timestamp: {_clientSyncTime}\n\n"

@@ -33,7 +33,7 @@ public sealed class LeaderboardService(IContext context) : Entity(context), ILea
             }
             user = around.Value.Entries.FirstOrDefault(IsUser);
         }
-        Success?.Invoke(this, new Leaderboard(best.Value, user));
+        Success?.Invoke(this, new Leaderboard(best.Value, user, ProfanityFilter));
     }
 
     public async void GetLeaderboardCurrentVersion(string statisticName)
@@ -64,24 +64,24 @@ public sealed class LeaderboardService(IContext context) : Entity(context), ILea
         Fail?.Invoke(this, (statisticName, error.Message));
     }
 
-    sealed class Leaderboard(LeaderboardPage page, LeaderboardEntry? user) : ILeaderboard
+    sealed class Leaderboard(LeaderboardPage page, LeaderboardEntry? user, IProfanityFilter filter) : ILeaderboard
     {
         public string StatisticName => page.Statistic;
 
-        public IReadOnlyList<ILeaderboardEntry> EntriesArray { get; } = [.. page.Entries.Select(entry => new Entry(entry))];
+        public IReadOnlyList<ILeaderboardEntry> EntriesArray { get; } = [.. page.Entries.Select(entry => new Entry(entry, filter))];
 
-        public ILeaderboardEntry? User { get; } = user == null ? null : new Entry(user);
+        public ILeaderboardEntry? User { get; } = user == null ? null : new Entry(user, filter);
 
         public DateTime? ResetTime => page.Ends;
 
         public int Version => page.Version;
     }
 
-    sealed class Entry(LeaderboardEntry entry) : ILeaderboardEntry
+    sealed class Entry(LeaderboardEntry entry, IProfanityFilter filter) : ILeaderboardEntry
     {
         public string PlayerId => entry.Player.PlayerId;
 
-        public string? DisplayName => entry.Player.DisplayName;
+        public string? DisplayName { get; } = entry.Player.DisplayName is { } name ? filter.CheckAndReplace(name) : null;
 
         public string? AvatarUrl => entry.Player.AvatarUrl;
 

@@ -17,7 +17,9 @@ public sealed class InputModule : Component, IInputModule, IInputHandler
 
     /// <summary>The system names its pads only after the start.</summary>
     bool _awaitsPad;
-    Gamepad? _inHand;
+
+    /// <summary>Pads in use. Whoever takes one up is heard once, so that a choice made with it holds.</summary>
+    readonly HashSet<Gamepad> _inHands = new();
     PointerController? _pointer;
 
     /// <summary>Makes the input of a game, which lives as long as its world.</summary>
@@ -105,12 +107,27 @@ public sealed class InputModule : Component, IInputModule, IInputHandler
             World.Log.Info("Switching control from gamepad to touch".Highlight("magenta", true));
             return PlayersInputAssociation.TakeUp(-1);
         }
-        if (World.Input.Gamepad is not { InUse: true } gamepad || (gamepad == _inHand && !IsStandartInput))
+        bool hasChanged = false;
+        for (int i = 0; i < World.Input.Gamepads.Count; i++)
+        {
+            var gamepad = World.Input.Gamepads[i];
+            if (!gamepad.InUse)
+                _inHands.Remove(gamepad);
+            else if (_inHands.Add(gamepad))
+                hasChanged |= TakeUp(gamepad);
+        }
+        return hasChanged;
+    }
+
+    bool TakeUp(Gamepad gamepad)
+    {
+        int place = Array.FindIndex(GetControllersInfos(), slot => slot.IsValid && slot.DeviceId == gamepad.Id);
+        bool wasStandart = IsStandartInput;
+        if (place < 0 || !PlayersInputAssociation.TakeUp(place))
             return false;
-        _inHand = gamepad;
-        if (IsStandartInput)
+        if (wasStandart)
             World.Log.Info("Switching control from touch to gamepad".Highlight("magenta", true));
-        return PlayersInputAssociation.TakeUp(Array.FindIndex(GetControllersInfos(), slot => slot.IsValid && slot.DeviceId == gamepad.Id));
+        return true;
     }
 
     bool IsPointerUsed =>

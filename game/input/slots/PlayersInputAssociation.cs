@@ -28,7 +28,7 @@ public sealed class PlayersInputAssociation
         events.GameplayCreated += OnGameplayCreated;
         events.ActivePlayerChanged += OnActivePlayerChanged;
         events.RoomWasBeenCreated += OnRoomWasBeenCreated;
-        events.GameplayReleased += OnGameplayReleased;
+        events.GameplayReleased += ForgetGuests;
         inputValidator.ControllerConnectionChanged += OnControllerConnectionChanged;
         nativeInput.SwitchToMainPlayer();
     }
@@ -39,6 +39,9 @@ public sealed class PlayersInputAssociation
     /// <summary>The seat whose turn it is.</summary>
     public int CurrentActiveSlot { get; private set; }
 
+    /// <summary>Says of a pad that is nobody's whether a new player has taken it up, and not the one who plays here already.</summary>
+    public Func<int, bool>? IsForNewPlayer { get; set; }
+
     /// <summary>Where the seats' turns come from.</summary>
     public GameplayEvents Events { get; }
 
@@ -46,10 +49,10 @@ public sealed class PlayersInputAssociation
     int SlotHere => _isRemoteTurn ? _masterPlayerAssociation.Slot : CurrentActiveSlot;
 
     /// <summary>−1 stands for mouse and keyboard.</summary>
-    public int GetControllerIndexForSlot(int slotIndex)
+    public int GetControllerIndexForSlot(int slotIndex) => _withPointer.Contains(slotIndex) ? -1 : GetPadOf(slotIndex);
+
+    int GetPadOf(int slotIndex)
     {
-        if (_withPointer.Contains(slotIndex))
-            return -1;
         if (_association.TryGetValue(slotIndex, out int index) && (index == -1 || _inputValidator.ControllerIsValid(index)))
             return index;
         return _inputValidator.ControllerIsValid(_masterPlayerAssociation.ControllerIndex) ? _masterPlayerAssociation.ControllerIndex : -1;
@@ -106,14 +109,12 @@ public sealed class PlayersInputAssociation
         }
         if (!_inputModule.IsStandartInput && _nativeInput.GetActiveControllerIndex() == controllerIndex)
             return false;
-        bool hasOwn = _association.TryGetValue(slot, out int own) && _inputValidator.ControllerIsValid(own);
-        if (own != controllerIndex || !hasOwn)
+        if (GetPadOf(slot) != controllerIndex)
         {
             bool isOthers = _association.Any(seat => seat.Key != slot && seat.Value == controllerIndex);
-            if (isOthers && hasOwn)
+            if (isOthers || IsForNewPlayer?.Invoke(controllerIndex) == true)
                 return false;
-            if (!isOthers)
-                SetAssociation(slot, controllerIndex);
+            SetAssociation(slot, controllerIndex);
         }
         _withPointer.Remove(slot);
         SwitchToSlot(slot);
@@ -177,7 +178,8 @@ public sealed class PlayersInputAssociation
             SwitchToSlot(slot);
     }
 
-    void OnGameplayReleased()
+    /// <summary>Leaves the device to its own player: those who sat beside him are gone from the table.</summary>
+    public void ForgetGuests()
     {
         _association.Clear();
         _withPointer.Clear();

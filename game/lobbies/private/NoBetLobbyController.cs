@@ -23,6 +23,14 @@ public sealed class NoBetLobbyController(IContext context) : RequestWindow<Lobby
         AtClose(() => InputModule.GamepadConnectedCountChangeEvent -= Refresh);
         InputModule.PlayersInputAssociation.RoomAssociationUpdated += Refresh;
         AtClose(() => InputModule.PlayersInputAssociation.RoomAssociationUpdated -= Refresh);
+        InputModule.PlayersInputAssociation.IsForNewPlayer = pad => pad > 0 && CanSeatGuest;
+        AtClose(() => InputModule.PlayersInputAssociation.IsForNewPlayer = null);
+        AtClose(() =>
+        {
+            // Else they all go on to the match.
+            if (StartupManager.GamePlayManager == null)
+                InputModule.PlayersInputAssociation.ForgetGuests();
+        });
         GameLoop.Tick += OnTick;
         AtClose(() => GameLoop.Tick -= OnTick);
         Refresh();
@@ -137,10 +145,16 @@ public sealed class NoBetLobbyController(IContext context) : RequestWindow<Lobby
             ? $"{Localization.GetTranslation("window_control_gamepad_lablel_txt")} {pad + 1}"
             : default;
 
+    bool CanSeatGuest =>
+        IsVisible
+        && RoomSettings.IsMaster
+        && _model.CurrentState == PlayButtonState.Play
+        && RoomSettings.RoomPlayersSettings.GetFreeSlotIndex() >= 0;
+
     /// <summary>Whoever takes up another gamepad wants to play too.</summary>
     void OnTick(object? sender, double seconds)
     {
-        if (!IsVisible || !InputModule.SecondaryGamepadStandartSelectButtonPressed(out int pad))
+        if (!CanSeatGuest || !InputModule.SecondaryGamepadStandartSelectButtonPressed(out int pad))
             return;
         var pads = InputModule.PlayersInputAssociation;
         if (
@@ -150,7 +164,7 @@ public sealed class NoBetLobbyController(IContext context) : RequestWindow<Lobby
         )
             return;
         int slot = RoomSettings.RoomPlayersSettings.GetFreeSlotIndex();
-        if (_model.CurrentState != PlayButtonState.Play || _model.CreateHotSeat(slot) == null)
+        if (_model.CreateHotSeat(slot) == null)
             return;
         InputModule.AssociatePlayerWithGamepad(slot, pad);
         Refresh();

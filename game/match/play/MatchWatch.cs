@@ -5,8 +5,8 @@ using Mercavia.Services;
 namespace Mercavia;
 
 /// <summary>
-/// Notices when a match gets on no more. A turn that lasts too long makes all clients hand in their logs; when nothing at all is decided for
-/// long, somebody's screen is stuck, and all show the match anew. The room's master sees to both.
+/// Notices when a match gets on no more. A turn that lasts too long makes all clients note in their logs how it stands, for players who send
+/// them later; when nothing at all is decided for long, somebody's screen is stuck, and all show the match anew. The room's master sees to both.
 /// </summary>
 public sealed class MatchWatch : Entity
 {
@@ -24,7 +24,7 @@ public sealed class MatchWatch : Entity
     readonly Routine _freezeTurnObserverRoutine;
     Routine? _playerTurnTimerController;
     double _timeSinceLastDecision;
-    bool _hasSentLog;
+    bool _hasNoted;
 
     /// <param name="turn">A player's time.</param>
     public MatchWatch(GameplayManager match, GameplayMessaging messages, TimeSpan turn)
@@ -54,7 +54,7 @@ public sealed class MatchWatch : Entity
         if (_playerTurnTimerController != null)
             Log.Info("Stoping turn timer controller");
         _playerTurnTimerController?.Stop();
-        _hasSentLog = false;
+        _hasNoted = false;
         Log.Info("Starting turn timer controller");
         _playerTurnTimerController = CoroutineManager.WaitFor(_turnTimerDuration, () =>
         {
@@ -128,9 +128,9 @@ public sealed class MatchWatch : Entity
             Log.Error($"Received a request for logs from player {sender}, master id is {_match.RoomSettings.MasterClientId}, ignoring it");
             return;
         }
-        if (_hasSentLog)
+        if (_hasNoted)
             return;
-        _hasSentLog = true;
+        _hasNoted = true;
         const string line = "---------------------------";
         var seats = _match.RoomSettings.RoomPlayersSettings.RoomPlayerInfos;
         Log.Info(
@@ -138,6 +138,5 @@ public sealed class MatchWatch : Entity
                 + string.Concat(seats.Select(seat => $"{line}\n{seat}\n{line}\n"))
         );
         Log.Info(_match.GetRecord());
-        LogSender.SendLog(_ => Log.Info("Log was sent successfull"), () => Log.Error("Log was not sent"));
     }
 }

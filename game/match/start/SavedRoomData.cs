@@ -10,6 +10,7 @@ namespace Mercavia;
 /// <param name="Smile3DUseCount">Emoji thrown in this match.</param>
 /// <param name="LastReconnectAttemptTime">In UTC; none before the first attempt.</param>
 /// <param name="IsWaiting">No match had begun there yet.</param>
+/// <param name="IsForChips">The player's stake lies on that table.</param>
 public sealed record SavedRoomData(
     [property: JsonProperty("GameSerciceId", Required = Required.Always)] string GameServiceId,
     [property: JsonProperty(Required = Required.Always)] string RoomId,
@@ -17,5 +18,6 @@ public sealed record SavedRoomData(
     bool PremiumBasketWasBeenUsed,
     [property: JsonProperty("Smile3DUsedCount", Required = Required.Always)] int Smile3DUseCount,
     [property: JsonProperty(Required = Required.AllowNull)] DateTime? LastReconnectAttemptTime,
-    bool IsWaiting = false
+    bool IsWaiting = false,
+    bool IsForChips = false
 );

@@ -206,7 +206,16 @@ public sealed partial class StartupManager : IRoomJoiner
         var room = CurrentRoomSettings!;
         Log.Info($"RememberCurrentRoom. Id for join: {id}. Room id: {room.RoomId}");
         bool isWaiting = room.CurrentRoomState < RoomState.ConfirmStart;
-        new SaveRoomDataCommand(Context, data with { PlayerId = room.MyPlayerId, IsWaiting = isWaiting }).Execute();
+        bool isForChips = room.GameModeSettings is { ModeWithBet: true, BetValue: > 0 };
+        new SaveRoomDataCommand(
+            Context,
+            data with
+            {
+                PlayerId = room.MyPlayerId,
+                IsWaiting = isWaiting,
+                IsForChips = isForChips,
+            }
+        ).Execute();
     }
 
     /// <summary>The player is cut off from a table or a match, and will be led back there: his stake stays on it.</summary>
@@ -367,9 +376,15 @@ public sealed partial class StartupManager : IRoomJoiner
     void FailToJoin(bool isReturning, ConnectionReason reason)
     {
         Log.Info($"HandleJoinRoomFailed. Failed to join room: {reason}");
-        bool wasWaiting = Variables.SavedRoomData is { IsWaiting: true };
+        var saved = Variables.SavedRoomData;
+        bool wasWaiting = saved is { IsWaiting: true };
         ForgetCurrentRoom();
         BetManager.CancelReadyToStart();
+        if (isReturning && saved is { IsWaiting: false, IsForChips: true })
+        {
+            TellOfStake(saved.RoomId);
+            return;
+        }
         var text = isReturning
             ? wasWaiting
                 ? Localization.GetRxLocale("reconnect_txt_table_closed")
@@ -379,6 +394,37 @@ public sealed partial class StartupManager : IRoomJoiner
                 : reason is ConnectionReason.InvitationExpired or ConnectionReason.RoomIsFull
                     ? Locales.GameCommon.FeedbackTxtInviteNoTableAvailable
                     : Locales.GameCommon.FeedbackTxtIDNotAvailable;
-        LobbyUIManager.TellNoSeat(text, () => LeaveGame(GameState.MainMenu));
+        TellNoSeat(text);
+    }
+
+    void TellNoSeat(IRxLocale? text) => LobbyUIManager.TellNoSeat(text, () => LeaveGame(GameState.MainMenu));
+
+    /// <summary>A match went on without the player, or its server is gone: the backend knows what became of his chips.</summary>
+    void TellOfStake(string room)
+    {
+        const int Attempts = 3;
+        UIRoot.ShowSpinner(SpinnerFlag.Reconnect);
+        GameService.ExecuteCloudScript(
+            CloudScripts
+                .FinishGameV2.WithPayload(new FinishGameRequest(room, null, null, null, null))
+                .MakeSeveralAttempts(Attempts)
+                .OnSuccess(result =>
+                    Tell(
+                        (result.Players.FirstOrDefault(player => player.PlayfabId == UserInfo.MasterId)?.Reward ?? 0) switch
+                        {
+                            > 0 => Locales.GameUI.ReconnectTxtWon,
+                            0 => Locales.GameUI.ReconnectTxtStakeBack,
+                            < 0 => Locales.GameUI.ReconnectTxtStakeLost,
+                        }
+                    )
+                )
+                .OnFailure(_ => Tell(Locales.GameUI.ReconnectTxtFailDescription))
+        );
+
+        void Tell(IRxLocale text)
+        {
+            UIRoot.HideSpinner(SpinnerFlag.Reconnect);
+            TellNoSeat(text);
+        }
     }
 }

@@ -90,7 +90,6 @@ public sealed class UITopPanel : BaseView
         var view = root.Add<UITopPanel>();
         view._homeButton = Kit.IconButton(root, Glaze.Shell, Symbol.HouseFill, 76).Place(Space.Screen, 24);
         view._backButton = Kit.IconButton(root, Glaze.Shell, Symbol.ArrowLeftBold, 76).Place(Space.Screen, 24);
-        view._exitFromGameButton = Kit.IconButton(root, Glaze.Shell, Symbol.SignOutBold, 76).Place(Space.Screen, 24);
 
         var player = view._player = root.AddRect("Player");
         player.Rect.Place(Space.Screen, 20, 280, 88);
@@ -110,5 +109,6 @@ public sealed class UITopPanel : BaseView
         view.Purse = Purse.Add(right.Object, (Chips, Coins.Chip), (Gold, Coins.Gold)).Sized(0, 54);
         view._tasksButton = Kit.IconButton(right.Object, Glaze.Night, Symbol.CheckSquareOffsetFill, 74);
         view._optionsButton = Kit.IconButton(right.Object, Glaze.Night, Symbol.GearSixFill, 74);
+        view._exitFromGameButton = Kit.IconButton(right.Object, Glaze.Night, Symbol.SignOutBold, 74);
     }
 }

@@ -15,6 +15,7 @@ public sealed class UITopPanelController(IContext context) : Window<LogicAtomWin
 
     UITopPanel _uiTopPanel = null!;
     DialogHandle? _question;
+    bool _isInMenu;
 
     public override void Initialize(IUIBinder binder, params object?[] args)
     {
@@ -23,13 +24,14 @@ public sealed class UITopPanelController(IContext context) : Window<LogicAtomWin
         _uiTopPanel.ShowStore(LobbyUIManager.HasWindow(LogicAtomWindowLobby.WndStore));
         _uiTopPanel.ShowTasks(LobbyUIManager.HasWindow(LogicAtomWindowLobby.WndDailyTasks));
         _uiTopPanel.FollowTasks(WaitingThings.Behind(LogicAtomWindowLobby.WndDailyTasks));
-        _uiTopPanel.SetExitButtonActive(false);
         OnScreenChanged("", ButtonState.Undefined);
         UpdateUserName();
         this.ShowAvatar(AvatarBehaviours.TopPanel, new MyAvatarConfig(UserInfo, _uiTopPanel.AvatarPlaceHolder.Object));
         _uiTopPanel.Purse.Follow(UserResources);
         UserInfo.Changed += OnUserChanged;
         AtClose(() => UserInfo.Changed -= OnUserChanged);
+        GameLoop.Tick += OnTick;
+        AtClose(() => GameLoop.Tick -= OnTick);
         ScreenManager.ScreenChanged += OnScreenChanged;
         AtClose(() => ScreenManager.ScreenChanged -= OnScreenChanged);
         StartMatchNotifier.NotifyEvent += OnMatchStarts;
@@ -63,8 +65,15 @@ public sealed class UITopPanelController(IContext context) : Window<LogicAtomWin
         _uiTopPanel.SetPlayerName(UserInfo.Name);
     }
 
+    void OnTick(object? sender, double seconds) => ShowExit();
+
+    /// <summary>A window has the system's own button for that; over a full screen there is no other.</summary>
+    void ShowExit() => _uiTopPanel.SetExitButtonActive(_isInMenu && World.Screen.FullScreen);
+
     void OnScreenChanged(LocaleKey title, ButtonState button)
     {
+        _isInMenu = button == ButtonState.Undefined;
+        ShowExit();
         _uiTopPanel.ShowBackButton(button == ButtonState.Back);
         _uiTopPanel.ShowHomeButton(button == ButtonState.Home);
         // The menu itself wears the name of the game.
@@ -108,7 +117,7 @@ public sealed class UITopPanelController(IContext context) : Window<LogicAtomWin
         }
     }
 
-    public override int InputOrder => _uiTopPanel.Alive() ? 0 : -1;
+    public override int InputOrder => _uiTopPanel.Alive() && IsVisible ? 0 : -1;
 
     public override void Escape()
     {

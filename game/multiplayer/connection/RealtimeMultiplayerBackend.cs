@@ -101,7 +101,12 @@ public sealed class RealtimeMultiplayerBackend : Entity
         else if (cause == DisconnectCause.ConnectionLost && RoomManagement.CurrentRoom is { } room)
             FastReconnector.TryFastReconnect(room.Id, () => Connected.Raise(World, ConnectionStatus.InRoom), GiveUp);
         else
+        {
             GiveUp();
+            // Whoever was nowhere in particular is there again by himself: friends look for him.
+            if (cause == DisconnectCause.ConnectionLost)
+                Connect(_region);
+        }
     }
 
     void GiveUp()

@@ -87,7 +87,7 @@ public enum MessageCode
     /// <summary>When seats were lost, from the master to the others.</summary>
     ObtainedDisconnectTimestamps = 28,
 
-    /// <summary>Nothing, from the master to all.</summary>
+    /// <summary>Nothing, from the master to all: note in your logs how the match stands. No log leaves its machine by that.</summary>
     RequestSendLog = 29,
 
     /// <summary>Nothing, to the master.</summary>

@@ -14,7 +14,7 @@ public sealed class InMemoryRooms(
 ) : IRooms
 {
     readonly TimeProvider _time = time ?? TimeProvider.System;
-    readonly RoomServer _server = new(time ?? TimeProvider.System, findPlayers, draw);
+    RoomServer _server = new(time ?? TimeProvider.System, findPlayers, draw);
 
     /// <summary>Whether clients can connect. Those that are connected stay.</summary>
     public bool IsReachable { get; set; } = true;
@@ -24,6 +24,9 @@ public sealed class InMemoryRooms(
 
     /// <summary>Tells for how many milliseconds the next message is under way. It overtakes none.</summary>
     public Func<int> Delay { get; set; } = static () => 0;
+
+    /// <summary>Loses all rooms, as a server does that crashes. Whoever is connected must be cut off first.</summary>
+    public void Restart() => _server = new(_time, findPlayers, draw);
 
     public RoomClient CreateClient(string userId) => new(userId, () => new Link(this));
 

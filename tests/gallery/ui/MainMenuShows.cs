@@ -25,6 +25,10 @@ static class MainMenuShows
             company.Do(1, friend => friend.FriendsManager.SendPlayfabFriendRequest(company[0].Game.UserInfo.MasterId, static _ => { }))
         );
 
+    [Showcase("menu-full-screen", At = [4])]
+    static void FullScreen(SceneObject root) =>
+        Company.Open(root, 1, static company => company.Do(0, static game => game.World.Screen.Begin(null, fullScreen: true)));
+
     [Showcase("menu-exit", At = [4])]
     static void Exit(SceneObject root) =>
         Company.Open(root, 1, static company => company.Do(0, static game => game.LobbyUIManager.EscapeTopWindow()));

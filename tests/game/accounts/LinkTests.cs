@@ -11,11 +11,13 @@ public sealed class LinkTests : IDisposable
     readonly BackendService _backend;
     readonly GameRun _old,
         _new;
+    bool _isServerAway;
 
     public LinkTests()
     {
         _backend = new BackendService(time: _clock);
-        (_old, _new) = (new(new BackendLine(_backend)), new(new BackendLine(_backend)));
+        string? Answer(string operation, string request) => _isServerAway ? throw new IOException("Nobody answers") : null;
+        (_old, _new) = (new(new BackendLine(_backend, Answer)), new(new BackendLine(_backend)));
         foreach (var game in new[] { _old, _new })
             game.Until(() => game.IsReady);
     }
@@ -120,6 +122,16 @@ public sealed class LinkTests : IDisposable
         Type(code);
         _new.Until(() => _new.Lines.Skip(before).Any(line => line.Message.Contains("error IncorrectCode")));
         IsStillHere();
+    }
+
+    [Fact]
+    public void Who_gets_no_code_is_told_so()
+    {
+        Open(_old, LogicAtomWindowLobby.WndLinkAccountGenerate);
+        _isServerAway = true;
+        Press(_old, "linkingsteps_btn_generate_link_code");
+        _old.Until(() => _old.Has("dialog initialize with description: network_dlg_steam_inventory_fail"));
+        Assert.False(_old.Services.UIRoot.IsSpinnerVisible);
     }
 
     sealed class Clock : TimeProvider

@@ -12,6 +12,8 @@ public sealed class WordsTests : IDisposable
     [InlineData("", ""), InlineData("x", "x"), InlineData("****", "****")]
     [InlineData("ShItHappens", "****Happens"), InlineData("shit SHIT", "**** ****"), InlineData("他妈的", "***")]
     [InlineData("Scunthorpe", "Scunthorpe"), InlineData("Dispute my reputation", "Dispute my reputation")]
+    [InlineData("употреблять", "употреблять"), InlineData("tamamına", "tamamına"), InlineData("gelmemek", "gelmemek")]
+    [InlineData("PutaReputa puta1", "****Reputa ****1"), InlineData("колебание заебать", "колебание за*****")]
     [InlineData("Therapist", "Therapist"), InlineData("The rapist", "The ******"), InlineData("Hassan Cassidy", "Hassan Cassidy")]
     public void Bad_words_are_hidden_unless_their_letters_belong_to_good_ones(string name, string shown) =>
         _game.Do(() => Assert.Equal(shown, new DefaultProfanityFilter(_game.Context).CheckAndReplace(name)));

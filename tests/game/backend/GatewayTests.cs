@@ -220,6 +220,22 @@ public sealed class GatewayTests : IDisposable
     }
 
     [Fact]
+    public void Names_in_ratings_are_as_clean_as_elsewhere()
+    {
+        using var run = Start(
+            (name, _) =>
+                name == nameof(GetLeaderboard)
+                    ? """{"Value":{"Statistic":"Wins","Version":0,"Entries":[{"Place":0,"Value":5,"Player":{"PlayerId":"A1","DisplayName":"ShitHappens"}}]}}"""
+                    : null
+        );
+        ILeaderboard? ratings = null;
+        run.Services.LeaderboardService.Success += (_, loaded) => ratings = loaded;
+        run.World.Do(() => run.Services.LeaderboardService.GetLeaderboard("Wins", 10, includePlayer: false, version: 0));
+        run.Until(() => ratings != null);
+        Assert.Equal("****Happens", ratings!.EntriesArray.Single().DisplayName);
+    }
+
+    [Fact]
     public void The_server_s_clock_runs_with_the_world()
     {
         using var run = Start();
@@ -230,5 +246,22 @@ public sealed class GatewayTests : IDisposable
         Assert.Equal(2.5, (clock.GetTime() - before).TotalSeconds, .01);
         clock.Sync(0);
         Assert.Equal(DateTime.UnixEpoch, clock.GetTime());
+    }
+
+    [Fact]
+    public void After_a_sleep_the_server_is_asked_for_its_time_again()
+    {
+        using var run = Start();
+        var device = new ShiftedClock();
+        var clock = new ServerClock(run.World, device);
+        run.Context.Add<ITimeProvider>(() => clock);
+        clock.Sync(0);
+        Assert.True(clock.ServerSynced);
+        device.Ahead = TimeSpan.FromMinutes(5);
+        DateTime? now = null;
+        run.World.Do(() => run.Services.GameService.GetServerTime(time => now = time));
+        run.Until(() => now != null);
+        Assert.NotEqual(1970, now!.Value.Year);
+        Assert.True(clock.ServerSynced);
     }
 }

@@ -99,6 +99,28 @@ public sealed class DeviceTests : IDisposable
         Assert.True(input.IsStandartInput);
     }
 
+    [Fact]
+    public void The_pad_in_hand_answers_whichever_was_chosen_before()
+    {
+        var input = Input;
+        int presses = 0;
+        input.AddEvent(InputEventType.SouthButtonPressed, () => presses++);
+        var (pad, _) = (Plug(1), Plug(2));
+        Press(pad.South);
+        presses = 0;
+        pad.South.Set(true);
+        _game.Step();
+        // The choice was made with the pad that is given up: its button is still down.
+        _game.Do(() => input.AssociateMasterPlayerWithGamepad(1));
+        _game.Step(3);
+        Assert.Equal(1, input.GetMainControllerIndex());
+        pad.South.Set(false);
+        _game.Step();
+        Press(pad.South);
+        Press(pad.South);
+        Assert.Equal((0, 2), (input.GetMainControllerIndex(), presses));
+    }
+
     [Theory]
     [InlineData(null, true), InlineData("Gamepad", true), InlineData("Standart", false)]
     public void A_pad_that_is_there_at_the_start_is_used_unless_the_player_left_it(string? stored, bool isUsed)

@@ -145,6 +145,34 @@ public sealed class BetLobbyTests : LobbyTests
     }
 
     [Fact]
+    public void Whoever_gives_up_his_match_or_loses_it_hears_of_his_stake()
+    {
+        Search(3);
+        var (sleeper, player) = (Guests[0], Guests[1]);
+        Assert.True(WaitFor(() => Guests.All(guest => guest.IsPlaying), 40));
+        Wait(5);
+        player.World.Do(() =>
+            player.Game.Context.Get<IUIManager<LogicAtomWindowGameplay>>()!.ShowWindow(LogicAtomWindowGameplay.WndGamePause)
+        );
+        Press(player, "ingamemenu_btn_exit");
+        Assert.True(WaitFor(() => HasRead(player, "ingamemenu_dlg_exit"), 5), Describe(player));
+        sleeper.World.Do(() => sleeper.Game.StartupManager.LeaveGame(GameState.Kicked));
+        Assert.True(WaitFor(() => HasRead(sleeper, "afk_txt_notice_stake"), 20), Describe(sleeper));
+
+        long chips = player.Chips;
+        foreach (var guest in Guests)
+            Cut(guest);
+        Restart();
+        Mend();
+        Assert.True(WaitFor(() => HasRead(player, "reconnect_txt_stake_back"), 60), Describe(player));
+        Press(player, "gui_btn_ok");
+        Assert.True(WaitFor(() => player.IsInMenu && player.Chips > chips, 20), Describe(player));
+    }
+
+    static bool HasRead(Guest guest, string text) =>
+        guest.Lines.Any(line => line.EndsWith("description: " + text, StringComparison.Ordinal));
+
+    [Fact]
     public void Who_leaves_as_the_match_begins_keeps_the_stake_of_his_next_table()
     {
         Search(2);

@@ -73,6 +73,13 @@ public abstract class LobbyTests : IDisposable
         _referee.Dispose();
     }
 
+    /// <summary>The server crashes under all who were cut off, and starts anew.</summary>
+    protected void Restart()
+    {
+        _rooms.Restart();
+        _backend.CloseAllMatches();
+    }
+
     protected void Invite(int count)
     {
         for (int i = 0; i < count; i++)

@@ -49,6 +49,46 @@ public sealed class PrivateLobbyTests : LobbyTests
     }
 
     [Fact]
+    public void Whoever_takes_up_a_second_gamepad_gets_a_seat_of_his_own()
+    {
+        Invite(1);
+        var host = Guests[0];
+        var pads = new[] { new Gamepad(1, "A"), new Gamepad(2, "B"), new Gamepad(3, "C") };
+        foreach (var pad in pads)
+            host.World.Do(() => host.World.Input.Connect(pad));
+        Press(host, control => IsPrivate(host, control));
+        Assert.True(WaitFor(() => Room(host)?.RoomPlayersSettings.PlayerCount == 1, 20), Describe(host));
+        void Use(Engine.ButtonState button)
+        {
+            button.Set(true);
+            Wait(.1);
+            button.Set(false);
+            Wait(.5);
+        }
+        var seats = Room(host).RoomPlayersSettings;
+        var owners = host.Game.InputModule.PlayersInputAssociation;
+        Use(pads[0].Up);
+        // They look at the pad before they find the button.
+        foreach (var pad in pads[1..])
+        {
+            Use(pad.Left);
+            Use(pad.South);
+            Use(pad.South);
+        }
+        Assert.Equal(3, seats.PlayerCount);
+        Press(host, Play);
+        Assert.True(WaitFor(() => host.IsPlaying, 20), Describe(host));
+        Wait(5);
+        Assert.Equal([0, 1, 2], Enumerable.Range(0, 3).Select(owners.GetControllerIndexForSlot));
+
+        // In the menu there is one player, whatever he takes up.
+        host.World.Do(() => host.Game.StartupManager.LeaveGame(GameState.Exit));
+        Assert.True(WaitFor(() => host.IsInMenu, 20), Describe(host));
+        Use(pads[1].Up);
+        Assert.Equal(1, owners.GetControllerIndexForSlot(0));
+    }
+
+    [Fact]
     public void A_swipe_over_a_pawn_brings_the_next_one()
     {
         Invite(1);

@@ -189,7 +189,7 @@ public class CheatTests
             Assert.Equal(boards, match.Clients.ConvertAll(client => client.Board));
             Assert.All(match.Clients, client =>
             {
-                Assert.True(client is { StepsLost: 0, HasFailed: false, LogsSent: < 2, Match.IsGameOver: false }, name);
+                Assert.True(client is { StepsLost: 0, HasFailed: false, LogsSent: 0, LogsNoted: < 2, Match.IsGameOver: false }, name);
                 AssertNothingForgedCounts(client);
                 Assert.All(client.Room.RoomPlayersSettings.RoomPlayerInfos, seat => Assert.Equal(PlayerState.Connected, seat.State));
                 Assert.Equal(4, client.Connection.Room!.Members.Count);

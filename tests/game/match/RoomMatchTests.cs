@@ -217,7 +217,9 @@ public class RoomMatchTests
         int length = match.Length;
         match.RunUntil(() => match.Length > length + 20, 300);
         Assert.NotSame(board, other.Board);
-        Assert.All(match.Clients, client => Assert.Equal((0, 1, false), (client.StepsLost, client.LogsSent, client.HasFailed)));
+        Assert.All(match.Clients, client =>
+            Assert.Equal((0, 1, 0, false), (client.StepsLost, client.LogsNoted, client.LogsSent, client.HasFailed))
+        );
     }
 
     [Theory, InlineData(true), InlineData(false)]

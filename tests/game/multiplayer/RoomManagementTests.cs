@@ -82,6 +82,21 @@ public sealed class RoomManagementTests : IDisposable
         Assert.False(ann.Services.UIRoot.IsSpinnerVisible);
     }
 
+    [Fact]
+    public void Whose_line_breaks_in_the_menu_is_back_as_soon_as_there_is_one()
+    {
+        var ann = new GameRun(new InProcessConnection(_backend), _rooms);
+        _games.Add(ann);
+        ann.Until(() => ann.IsReady && ann.Services.RealtimeMultiplayerBackend.IsInsideLobby);
+        _rooms.IsReachable = false;
+        ann.World.Do(ann.Context.Get<RoomClient>()!.Cut);
+        for (int i = 0; i < 20; i++)
+            ann.World.Step(.1);
+        Assert.False(ann.Services.RealtimeMultiplayerBackend.IsConnected);
+        _rooms.IsReachable = true;
+        Until(() => ann.Services.RealtimeMultiplayerBackend.IsInsideLobby);
+    }
+
     GameRun Connect()
     {
         var game = new GameRun(new InProcessConnection(_backend), _rooms);

@@ -86,6 +86,36 @@ public sealed class MatchTests : IMatches, IDisposable
     }
 
     [Fact]
+    public async Task Who_cant_pay_his_boosters_wins_nothing_with_them()
+    {
+        static MatchResult Cheat(MatchResult end, int boosters) =>
+            end with
+            {
+                Players =
+                [
+                    end.Players[0] with
+                    {
+                        Boosters = new Dictionary<string, int> { ["booster_double"] = boosters },
+                    },
+                    .. end.Players.Skip(1),
+                ],
+            };
+        // He has gold for three, and pays none of them.
+        foreach (var (used, chips) in new[] { (15, 5000), (0, 5000) })
+        {
+            var players = await Gather(300, 300);
+            await players[0].Call("startGameV2", Start);
+            _backend.CloseMatch(_match!.Id, () => Cheat(End("Last", players, winners: 1), used));
+            await AssertChips(players, chips, 5000);
+        }
+        // Nor does a partner lose by it.
+        var four = await Gather(300, 300, 300, 300);
+        await four[0].Call("startGameV2", Start);
+        _backend.CloseMatch(_match!.Id, () => Cheat(End("Line", four, winners: 2), 15));
+        await AssertChips(four, 4900, 5300, 4900, 4900);
+    }
+
+    [Fact]
     public async Task Who_deletes_his_account_keeps_nobody_from_his_money()
     {
         var players = await Gather(300, 300, 300);

@@ -21,13 +21,26 @@ public sealed class UILinkGenerateController(IContext context) : UIWindowCommonC
     {
         UIRoot.ShowSpinner(SpinnerFlag.Linking);
         AccountLinkCodeGenerator.Generated += OnGenerated;
+        AccountLinkCodeGenerator.Failed += OnFailed;
         AccountLinkCodeGenerator.Generate();
+    }
+
+    void EndWaiting()
+    {
+        AccountLinkCodeGenerator.Generated -= OnGenerated;
+        AccountLinkCodeGenerator.Failed -= OnFailed;
+        UIRoot.HideSpinner(SpinnerFlag.Linking);
+    }
+
+    void OnFailed()
+    {
+        EndWaiting();
+        LobbyUIManager.SomethingWentWrong();
     }
 
     void OnGenerated(object? sender, AccountLinkGeneratedEventArgs code)
     {
-        AccountLinkCodeGenerator.Generated -= OnGenerated;
-        UIRoot.HideSpinner(SpinnerFlag.Linking);
+        EndWaiting();
         Log.Info("A link code was made");
         if (!_view.Alive())
             return;
