@@ -49,8 +49,7 @@ public sealed class TeamLobbyTests : LobbyTests
         foreach (var guest in Guests)
             Press(guest, Play);
         Assert.True(WaitFor(() => Guests.All(guest => guest.Game.StartMatchTimerHandler.IsInitialized), 40), Describe(Guests[0]));
-        // So long that the room of those who have come here is gone.
-        Wait(9.7);
+        Wait(6);
         Guest[] pair = [.. who < 2 ? Guests.Skip(2) : Guests.Take(2)];
         Lose(Guests[who]);
         Guest[] others = [Invite(), Invite()];
