@@ -19,6 +19,9 @@ public interface IInvitesHandler
     /// <summary>Declines an invitation. Nobody is told.</summary>
     void RejectPlayfabInvite(PlayfabInviteData invite);
 
+    /// <summary>The player has arrived at a table: whoever called him there needn't be answered any more.</summary>
+    void ForgetInvitesTo(string roomId);
+
     /// <summary>Accepts an invitation by its text, if the player can leave what he is doing.</summary>
     void InvokeInviteTrigger(string roomKey);
 

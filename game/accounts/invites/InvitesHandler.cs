@@ -40,6 +40,16 @@ public sealed class InvitesHandler(IContext context) : Entity(context), IInvites
         Invites = [.. Invites.Where(each => each != invite)];
     }
 
+    public void ForgetInvitesTo(string roomId) =>
+        RequestPlayfabInvites(
+            invites =>
+            {
+                foreach (var invite in invites.Where(invite => StartData.ParseInviteKeyToRoomId(Log, invite.RoomKey) == roomId))
+                    RejectPlayfabInvite(invite);
+            },
+            Log.Error
+        );
+
     public void InvokeInviteTrigger(string roomKey)
     {
         Log.Info("InvitesHandler OnInviteTriggered");

@@ -21,6 +21,10 @@ public sealed class StartData
     [JsonProperty("friendId")]
     public string FriendId { get; set; } = "";
 
+    /// <summary>Tells an invitation from an earlier one to the same table, which may have been answered.</summary>
+    [JsonProperty("sent")]
+    public DateTimeOffset Sent { get; set; }
+
     public string CreateInvitationStringFromData() => Crypto.Encrypt(JsonConvert.SerializeObject(this));
 
     /// <summary>The table that an invitation leads to; null when it can't be read. It comes from another player.</summary>

@@ -31,11 +31,12 @@ public sealed class GameModePanelView : ScreenElementView
     public void SetButtonsInteractable(bool isEnable) =>
         (_timeButton.Interactable, _boostersButton.Interactable, _teamButton.Interactable) = (isEnable, isEnable, isEnable);
 
-    public void SetTimeButtonState(bool quickGame) => _timeButton.SetSilently(quickGame);
-
-    public void SetBoostersButtonState(bool withoutBoosters) => _boostersButton.SetSilently(!withoutBoosters);
-
-    public void SetTeamButtonState(bool twoWithTwo) => _teamButton.SetSilently(twoWithTwo);
+    public void ShowMode(bool quickGame, bool withoutBoosters, bool twoWithTwo)
+    {
+        _timeButton.SetSilently(quickGame);
+        _boostersButton.SetSilently(!withoutBoosters);
+        _teamButton.SetSilently(twoWithTwo);
+    }
 
     public void ShowTeamButton(bool isVisible) => _team.Object.Active = isVisible;
 

@@ -9,6 +9,10 @@ public static class SeatDialogs
     public static DialogHandle TellNoSeat(this IUIManager<LogicAtomWindowLobby> windows, IRxLocale? reason, Action? then = null) =>
         windows.Tell(Emoji.Chair, Locales.GameUI.LobbyTxtNoSeatHeader, reason, then);
 
+    /// <summary>Tells a player that he has lost a table with his line.</summary>
+    public static DialogHandle TellLineLost(this IUIManager<LogicAtomWindowLobby> windows) =>
+        windows.Tell(Emoji.SatelliteAntenna, Locales.GameCommon.DisconnectTxtHeader, Locales.GameUI.LobbyTxtLineLost);
+
     /// <summary>Asks for something that has to come first.</summary>
     public static DialogHandle TellWhatComesFirst(this IUIManager<LogicAtomWindowLobby> windows, IRxLocale words, Action? then = null) =>
         windows.Tell(Emoji.HourglassNotDone, Locales.GameUI.LinkingstepsSubheaderDescriptionWarning, words, then);

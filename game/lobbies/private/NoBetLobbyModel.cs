@@ -179,22 +179,15 @@ public sealed class NoBetLobbyModel(IContext context) : LobbyModel(context)
             mode.TimeMode = mode.TimeMode == GameTimeMode.QuickGame ? GameTimeMode.NormalGame : GameTimeMode.QuickGame
         );
 
-    public void ChangeBoosterMode() => RoomSettings.ChangeMode(mode => SetBoosters(mode, mode.GadgetsMode == GadgetsMode.NoGadgets));
+    public void ChangeBoosterMode() =>
+        RoomSettings.ChangeMode(mode =>
+            mode.GadgetsMode = mode.GadgetsMode == GadgetsMode.NoGadgets ? GadgetsMode.Unrestricted : GadgetsMode.NoGadgets
+        );
 
-    static void SetBoosters(GameModeSettings mode, bool isActive) =>
-        mode.GadgetsMode = isActive ? GadgetsMode.Unrestricted : GadgetsMode.NoGadgets;
-
-    /// <summary>Another board, with the rules that suit it.</summary>
     public void ChangeMapSettings(IMapDefinition map)
     {
-        if (map.Map == GameModeSettings.MapSettings.TableName)
-            return;
-        RoomSettings.ChangeMode(mode =>
-        {
-            mode.MapSettings.UpdateMapSettings(map);
-            mode.ChosenRules = "";
-            TakeUsualMode(mode, MatchContentLoader.Load(World, mode).Rules);
-        });
+        if (map.Map != GameModeSettings.MapSettings.TableName)
+            RoomSettings.ChangeMode(mode => mode.TakeBoard(World, map));
     }
 
     public UserMapData GetMapData() => UserMapData.Of(World, GameModeSettings);
@@ -208,14 +201,8 @@ public sealed class NoBetLobbyModel(IContext context) : LobbyModel(context)
         {
             if (isOther)
                 mode.ChosenRules = chosen;
-            TakeUsualMode(mode, rules);
+            mode.TakeUsual(rules);
         });
-    }
-
-    static void TakeUsualMode(GameModeSettings mode, RulesConfig rules)
-    {
-        mode.TimeMode = rules.DefaultGameModeSettings.TimeMode;
-        SetBoosters(mode, rules.DefaultGameModeSettings.GadgetsMode != GadgetsMode.NoGadgets);
     }
 
     void OnPlayerPropertiesAdded(RoomPlayerInfo seat) => Log.Info($"{nameof(OnPlayerPropertiesAdded)}. RoomPlayerInfo: {seat}");
@@ -281,8 +268,10 @@ public sealed class NoBetLobbyModel(IContext context) : LobbyModel(context)
     protected override void OnDisconnected()
     {
         // A table inside this program needs no line.
-        if (RoomSettings.RoomId == null && !_isStarted)
-            Closed.Raise(World, Localization.GetRxLocale("disconnect_txt_header"));
+        if (RoomSettings.RoomId != null || _isStarted)
+            return;
+        LobbyUIManager.TellLineLost();
+        Closed.Raise(World, null);
     }
 
     protected override void OnStartFailed()

@@ -25,12 +25,8 @@ public sealed class UIButtonsPanel : Component
         _mode.SetButtonsInteractable(isEnable);
     }
 
-    public void ShowMode(GameModeSettings mode)
-    {
-        _mode.SetTimeButtonState(mode.TimeMode == GameTimeMode.QuickGame);
-        _mode.SetBoostersButtonState(mode.GadgetsMode == GadgetsMode.NoGadgets);
-        _mode.SetTeamButtonState(mode.ModeTwoWithTwo);
-    }
+    public void ShowMode(GameModeSettings mode) =>
+        _mode.ShowMode(mode.TimeMode == GameTimeMode.QuickGame, mode.GadgetsMode == GadgetsMode.NoGadgets, mode.ModeTwoWithTwo);
 
     public void ShowMap(LocaleKey name, Sprite? picture)
     {

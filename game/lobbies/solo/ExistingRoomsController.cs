@@ -21,6 +21,7 @@ public sealed class ExistingRoomsController(SoloLobbyModel model, IUIBinder bind
         Binder.BindAction(EventSource.BetPanelCreateRoom, OnClickBetPanelCreateRoom);
         model.RoomsReceived += OnRoomsReceived;
         model.UserPathChanged += OnUserPathChanged;
+        model.StateChanged += OnStateChanged;
         OnUserPathChanged(model.CurrentPathState);
         OnRoomsReceived([]);
     }
@@ -30,10 +31,17 @@ public sealed class ExistingRoomsController(SoloLobbyModel model, IUIBinder bind
         Binder.Release(EventSource.BetPanelCreateRoom);
         model.RoomsReceived -= OnRoomsReceived;
         model.UserPathChanged -= OnUserPathChanged;
+        model.StateChanged -= OnStateChanged;
         _selected = null;
     }
 
     void OnUserPathChanged(UserPathState state) => View.SetCreateButtonInteractive(state == UserPathState.EnterLobbyScreen);
+
+    void OnStateChanged()
+    {
+        foreach (var row in View.Rows)
+            row.CanJoin = model.CanSearch;
+    }
 
     // Quick games find their players by themselves.
     void OnRoomsReceived(IReadOnlyList<Room> rooms)
@@ -50,6 +58,7 @@ public sealed class ExistingRoomsController(SoloLobbyModel model, IUIBinder bind
         foreach (var (row, room) in View.Rows.Zip(_rooms))
             row.Initialize(room, OnSelect);
         Select(_rooms.Any(room => room.Id == _selected) ? _selected : null);
+        OnStateChanged();
     }
 
     void Select(string? roomId)

@@ -43,8 +43,6 @@ public sealed class GameModePanelController(SoloLobbyModel model, IUIBinder bind
         View.ShowNoGadgetsButton(isFixed || bet > SoloBetPanelController.OnlyTeamModeSettingValue);
         Placeholder.Get<LayoutElement>()!.PreferredHeight = View.Height;
         View.SetButtonsInteractable(!isFixed);
-        View.SetTeamButtonState(model.TeamMode);
-        View.SetTimeButtonState(model.QuickGame);
-        View.SetBoostersButtonState(model.WithoutBoosters);
+        View.ShowMode(model.QuickGame, model.WithoutBoosters, model.TeamMode);
     }
 }

@@ -28,6 +28,11 @@ public sealed class RoomInfoView : Component
         _join.Clicked.Set(() => onSelect(room.Id));
     }
 
+    public bool CanJoin
+    {
+        set => _join.Interactable = value;
+    }
+
     /// <summary>The next press joins the table.</summary>
     public void Select(bool isSelected)
     {

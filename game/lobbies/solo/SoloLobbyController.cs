@@ -132,7 +132,13 @@ public sealed class SoloLobbyController(IContext context) : LobbyController<Solo
         LobbyUIManager.Tell(ChipsDialog.Create(LobbyUIManager, LOCALIZATION_KEY_NOT_ENOUGH_CHIPS, refusal));
     }
 
-    void OnFailedJoinRoom() => LobbyUIManager.TellNoSeat(Locales.GameUI.LobbyTxtLaunchError);
+    void OnFailedJoinRoom()
+    {
+        if (RealtimeMultiplayerBackend.IsConnected)
+            LobbyUIManager.TellNoSeat(Locales.GameUI.LobbyTxtLaunchError);
+        else
+            LobbyUIManager.TellLineLost();
+    }
 
     /// <summary>Back leads first from a table that isn't open yet to those of others.</summary>
     public override int InputOrder => IsVisible && LobbyModel.CurrentPathState == UserPathState.CreateNewRoom ? 1 : -1;

@@ -70,6 +70,9 @@ public sealed partial class SoloLobbyModel(IContext context) : LobbyModel(contex
         }
     }
 
+    /// <summary>He has none, and whatever he gave up a moment ago is over.</summary>
+    public bool CanSearch => CurrentState == PlayButtonState.Play;
+
     bool IsAtTable => RoomManagement.CurrentRoom != null;
 
     protected override GadgetsMode GadgetsMode =>
@@ -215,7 +218,7 @@ public sealed partial class SoloLobbyModel(IContext context) : LobbyModel(contex
     /// <summary>Looks for what is played at a listed table, if he can pay for it.</summary>
     public bool CanJoin(string roomId)
     {
-        if (IsPlay || RoomManagement.Rooms.FirstOrDefault(room => room.Id == roomId) is not { GameSettings: var mode })
+        if (!CanSearch || RoomManagement.Rooms.FirstOrDefault(room => room.Id == roomId) is not { GameSettings: var mode })
             return false;
         Take(mode);
         return CanSetCurrentBet();

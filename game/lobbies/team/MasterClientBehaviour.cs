@@ -23,7 +23,7 @@ public sealed class MasterClientBehaviour(IContext context, RoomSettings room) :
         _reunion;
     bool _isWaiting;
 
-    protected override float HeadStart => 0;
+    protected override bool LeadsPair => true;
 
     public bool IsSearchingRoomNow => _search is { Ended: false };
 
@@ -34,7 +34,8 @@ public sealed class MasterClientBehaviour(IContext context, RoomSettings room) :
         !IsConnectionInProcess
         && !IsGuest
         && !IsCountingDown
-        && Client.Room?.Members.Count == TeamSize
+        // Of rivals who were cut off the room keeps the places for a while.
+        && Client.Room?.Members.Count(member => !member.IsInactive) == TeamSize
         && Seats.Count == TeamSize
         && Seats.All(seat => seat.IsReady);
 
@@ -108,7 +109,9 @@ public sealed class MasterClientBehaviour(IContext context, RoomSettings room) :
             return;
         Log.Info("StopWaitingForOtherTeam");
         _search!.Stop();
-        RoomManagement.OpenToOtherTeam(false, TeamSize);
+        // The room of others isn't his to close.
+        if (!IsGuest)
+            RoomManagement.OpenToOtherTeam(false, TeamSize);
     }
 
     IEnumerator Search()
@@ -122,9 +125,13 @@ public sealed class MasterClientBehaviour(IContext context, RoomSettings room) :
                 Room? found = null;
                 string own = RoomManagement.CurrentRoom!.Id;
                 _currentPeer = new RoomListUpdatePeer(Context)
+                    // Where there are fewer, or a countdown runs, people are about to leave.
                     .OnSuccess(rooms =>
                         found = rooms.FirstOrDefault(room =>
-                            room.PlayerCount <= TeamSize && room.Id != own && (!_isWaiting || string.CompareOrdinal(room.Id, own) < 0)
+                            room is { CurrentRoomState: RoomState.Lobby }
+                            && room.PlayerCount == TeamSize
+                            && room.Id != own
+                            && (!_isWaiting || string.CompareOrdinal(room.Id, own) < 0)
                         )
                     )
                     .OnFailure(() => Log.Info("Rooms with 2 ready players was not found"));

@@ -8,7 +8,7 @@ public sealed class SlaveClientBehaviour : TeamClientBehaviour
     public SlaveClientBehaviour(IContext context, RoomSettings room)
         : base(context, room) => room.MasterSwitched += OnMasterSwitched;
 
-    protected override float HeadStart => 2;
+    protected override bool LeadsPair => false;
 
     /// <summary>The friend whose room it was has gone.</summary>
     public event Action? MasterLeft;

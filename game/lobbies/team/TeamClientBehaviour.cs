@@ -7,11 +7,14 @@ namespace Mercavia;
 /// <summary>
 /// How a pair of friends comes to play against another one. Each pair has a room of its own. The leader of one finds the other's, both of his
 /// pair go there and say so (<see cref="MessageCode.StartPlay"/>), and once four are there everybody sets his stake aside while the match is
-/// counted down to. If somebody goes before it begins, the hosts wait for others.
+/// counted down to. If somebody goes before it begins, each pair that is still whole looks for others.
 /// </summary>
 public abstract class TeamClientBehaviour : Entity, IDisposable
 {
     const float WAIT_FOR_REMAINING_PLAYERS_TIMEOUT = 5;
+
+    /// <summary>Seconds that the leader has to be home before his friend.</summary>
+    const float HeadStart = 2;
 
     readonly IDisposable _messages;
     Routine? _wait;
@@ -127,6 +130,7 @@ public abstract class TeamClientBehaviour : Entity, IDisposable
     {
         RoomManagement.JoinedRoom -= OnJoined;
         RoomManagement.JoinRoomFailed -= OnJoinFailed;
+        RoomManagement.CreateRoomFailed -= OnJoinFailed;
         IsConnectionInProcess = false;
     }
 
@@ -158,6 +162,19 @@ public abstract class TeamClientBehaviour : Entity, IDisposable
             GoHome();
             return;
         }
+        if (reason == ConnectionReason.RoomDoesNotExist && LeadsPair)
+        {
+            // It has closed meanwhile. The friend comes by its name.
+            IsConnectionInProcess = true;
+            RoomManagement.JoinedRoom += OnJoined;
+            RoomManagement.CreateRoomFailed += OnJoinFailed;
+            RoomManagement.CreateRoom(
+                _ownRoom,
+                RoomSettings.GameModeSettings.ToTable(),
+                MatchmakingConst.MaxPlayersInWaitingRoomWithFriend
+            );
+            return;
+        }
         Log.Error("Failed to rejoin waiting room");
         HandleFinalFailure();
     }
@@ -179,11 +196,10 @@ public abstract class TeamClientBehaviour : Entity, IDisposable
         if (!IsGuest)
             return;
         (IsGuest, IsConnectionInProcess) = (false, true);
-        _wait = CoroutineManager.WaitForSeconds(HeadStart, () => Go(_ownRoom));
+        _wait = CoroutineManager.WaitForSeconds(LeadsPair ? 0 : HeadStart, () => Go(_ownRoom));
     }
 
-    /// <summary>Seconds that the leader has to be home before the player.</summary>
-    protected abstract float HeadStart { get; }
+    protected abstract bool LeadsPair { get; }
 
     /// <summary>Somebody is still to come. If he doesn't, there is no match.</summary>
     void WaitForOthers()
@@ -221,7 +237,9 @@ public abstract class TeamClientBehaviour : Entity, IDisposable
             return;
         RoomSettings.CurrentRoomState = RoomState.Lobby;
         DropCountdown();
-        if (IsGuest)
+        if (Seats.Any(seat => seat.GameServiceId == _friendUserId))
+            GoHome();
+        else if (IsGuest)
             StartupManager.LeaveGame(GameState.PlayerLeft);
     }
 

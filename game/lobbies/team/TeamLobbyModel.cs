@@ -214,7 +214,10 @@ public sealed class TeamLobbyModel(IContext context) : LobbyModel(context)
         if (StartupManager.IsLedBack)
             StartupManager.LeaveGame(GameState.Disconnected);
         else
-            Closed.Raise(World, Localization.GetRxLocale("disconnect_txt_header"));
+        {
+            LobbyUIManager.TellLineLost();
+            Closed.Raise(World, null);
+        }
     }
 
     protected override void OnStartFailed()

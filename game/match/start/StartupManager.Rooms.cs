@@ -60,7 +60,7 @@ public sealed partial class StartupManager : IRoomJoiner
         {
             Modify(room.GameModeSettings, condition);
             if (MapSet.GetDefinition(Context.Get<ISelectedItemsProvider>("SelectedMapProvider")?.Selection[0]) is { } map)
-                room.GameModeSettings.MapSettings.UpdateMapSettings(map);
+                room.GameModeSettings.TakeBoard(World, map);
         }
     }
 
@@ -143,7 +143,10 @@ public sealed partial class StartupManager : IRoomJoiner
             {
                 yield return Wait.Seconds(waitAfterJoin);
                 if (RoomManagement.CurrentRoom != null)
+                {
                     ShowLobby(GetLobby(mode), isSlave: true);
+                    InvitesHandler.ForgetInvitesTo(launchParameters);
+                }
                 else
                 {
                     Log.Info("HandleJoinedRoomLobby Current room is null");
@@ -235,7 +238,8 @@ public sealed partial class StartupManager : IRoomJoiner
         double due = World.Clock.RealTime + MAX_RECONNECT_DELAY;
         if (!room.KnowsSeats)
             Log.Info("Reconnecting:: I don't know if i ever was in this room before");
-        yield return Wait.Until(() => room.KnowsSeats || World.Clock.RealTime > due);
+        // The line may have broken again: outside the room nobody knows which match it is.
+        yield return Wait.Until(() => room.RoomId != null && (room.KnowsSeats || World.Clock.RealTime > due));
         Log.Info("Reconnecting:: players list updated");
         RoomPlayerInfo? FindSeat() =>
             room.RoomPlayersSettings.RoomPlayerInfos.FirstOrDefault(seat =>

@@ -10,12 +10,12 @@ sealed class OptionsAccountPage(IContext context) : Entity(context)
         Height = 200,
         Gap = 24;
 
-    public void Initialize(SceneObject page, IUIBinder binder, int window, bool isMatchInProgress)
+    public void Initialize(SceneObject page, IUIBinder binder, int window, OptionLocks locks)
     {
         int count = 0;
         // What touches the account would pull it from under a match or a lobby.
-        bool isInMenu = !isMatchInProgress && LobbyUIManager.IsWindowOpened(LogicAtomWindowLobby.WndMainMenu);
-        Log.Info($"Setting outside state: {isInMenu}");
+        bool IsInMenu() => !locks.IsPlaying && LobbyUIManager.IsWindowOpened(LogicAtomWindowLobby.WndMainMenu);
+        Log.Info($"Setting outside state: {IsInMenu()}");
 
         TileButton Add(Picture art, Phrase name, EventSource source, Action open)
         {
@@ -26,10 +26,10 @@ sealed class OptionsAccountPage(IContext context) : Entity(context)
             count++;
             return tile;
         }
-        void AddDoor(Picture art, Phrase name, EventSource source, LogicAtomWindowLobby door, bool isOpen = true)
+        void AddDoor(Picture art, Phrase name, EventSource source, LogicAtomWindowLobby door, Func<bool>? isFree = null)
         {
             if (LobbyUIManager.HasWindow(door))
-                Add(art, name, source, () => LobbyUIManager.ShowWindow(door)).Interactable = isOpen;
+                locks.Add(Add(art, name, source, () => LobbyUIManager.ShowWindow(door)), isFree ?? (static () => true));
         }
         void AddPage(Picture art, Phrase name, EventSource source, string? address)
         {
@@ -50,14 +50,14 @@ sealed class OptionsAccountPage(IContext context) : Entity(context)
             Locales.GameUI.LinkingstepsBtnLinkAccount,
             EventSource.WndLinkAccountOpenWindow,
             LogicAtomWindowLobby.WndLinkAccountOptions,
-            !isMatchInProgress
+            () => !locks.IsPlaying
         );
         AddDoor(
             Emoji.Ticket,
             Locales.GameUI.PromocodesWndHeaderTxt,
             EventSource.WndOptionsPromocodes,
             LogicAtomWindowLobby.WndEnterPromocode,
-            isInMenu
+            IsInMenu
         );
         AddDoor(Emoji.LoveLetter, Locales.GameUI.SendLogBtnLog, EventSource.WndOptionsSendLog, LogicAtomWindowLobby.WndSendLog);
         AddPage(
@@ -69,11 +69,14 @@ sealed class OptionsAccountPage(IContext context) : Entity(context)
         if (CommunityLinks.Of(Defs).Any())
             AddDoor(Emoji.Handshake, Locales.GameUI.OptionsBtnCommunity, EventSource.WndOptionsSocial, LogicAtomWindowLobby.WndJoinUs);
         if (Context.Get<IAccountRemovalProvider>() is { } removal)
-            Add(
-                Emoji.Warning,
-                Locales.GameUI.DeleteAccountOptionsButton,
-                EventSource.WndOptionsDeleteAccount,
-                removal.StartDeleteProcedure
-            ).Interactable = isInMenu;
+            locks.Add(
+                Add(
+                    Emoji.Warning,
+                    Locales.GameUI.DeleteAccountOptionsButton,
+                    EventSource.WndOptionsDeleteAccount,
+                    removal.StartDeleteProcedure
+                ),
+                IsInMenu
+            );
     }
 }

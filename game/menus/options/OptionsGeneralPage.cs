@@ -6,15 +6,15 @@ namespace Mercavia;
 /// <summary>The page of options for the language, for whom the player meets, and for what he sees of them.</summary>
 sealed class OptionsGeneralPage(IContext context) : Entity(context)
 {
-    public void Initialize(SceneObject page, IUIBinder binder, int window)
+    public void Initialize(SceneObject page, IUIBinder binder, int window, OptionLocks locks)
     {
         var lines = new OptionLines(UIOptionsWindow.AddColumn(page), binder, window);
         AddLanguage(lines);
         // Without a line to others there is nobody to meet.
         if (Context.Get<PlayfabPvpRegionSettingProvider>() != null)
         {
-            AddRegion(lines);
-            AddPlatforms(lines);
+            AddRegion(lines, locks);
+            AddPlatforms(lines, locks);
         }
         AddTable(new OptionLines(UIOptionsWindow.AddColumn(page, isRight: true), binder, window));
     }
@@ -43,12 +43,12 @@ sealed class OptionsGeneralPage(IContext context) : Entity(context)
         );
     }
 
-    void AddRegion(OptionLines lines)
+    void AddRegion(OptionLines lines, OptionLocks locks)
     {
         var button = lines.AddButton(Symbol.GlobeHemisphereWestFill, Locales.GameUI.ProfileTxtRegion, "", () =>
             LobbyUIManager.ShowWindow(LogicAtomWindowLobby.WndSelectServer)
         );
-        button.Interactable = !RealtimeMultiplayerBackend.IsInsideRoom;
+        locks.Add(button, () => !RealtimeMultiplayerBackend.IsInsideRoom);
         var line = button.Object.GetInParents<Setting>()!.Line;
 
         void Show()
@@ -70,7 +70,7 @@ sealed class OptionsGeneralPage(IContext context) : Entity(context)
     }
 
     /// <summary>Some accounts may only meet players of their own platform.</summary>
-    void AddPlatforms(OptionLines lines)
+    void AddPlatforms(OptionLines lines, OptionLocks locks)
     {
         var choice = lines.AddChoice(
             Symbol.GameControllerFill,
@@ -80,11 +80,9 @@ sealed class OptionsGeneralPage(IContext context) : Entity(context)
             [(true, Locales.GameUI.CrossplayBtnCrossplay), (false, Locales.GameUI.OptionsTxtPlayWithPc)],
             source: EventSource.WndOptionsAllowedPlatforms
         );
-        if (
-            RealtimeMultiplayerBackend.IsInsideRoom
-            || !PermissionsChecker.CheckPermission(UserPermissions.CrossPlatformPlay, nativeOnly: true)
-        )
-            choice.Object.Add<OpacityGroup>().Interactable = false;
+        var group = choice.Object.Add<OpacityGroup>();
+        bool isAllowed = PermissionsChecker.CheckPermission(UserPermissions.CrossPlatformPlay, nativeOnly: true);
+        locks.Add(() => isAllowed && !RealtimeMultiplayerBackend.IsInsideRoom, isOpen => group.Interactable = isOpen);
     }
 
     void AddTable(OptionLines lines)

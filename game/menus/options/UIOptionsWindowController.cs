@@ -18,24 +18,27 @@ public sealed class UIOptionsWindowController(IContext context) : RequestWindow<
 
     protected override void Open(IUIBinder binder, GameOptions request)
     {
-        bool isMatchInProgress = request.IsMatchInProgress;
+        var locks = new OptionLocks(() => request.IsMatchInProgress && StartupManager is not { GamePlayManager: null });
         _view = CreateView<UIOptionsWindow>(binder, WindowNames.UIOptionsWindow, GUILayer.ModalDialog, WindowId);
-        new OptionsGeneralPage(Context).Initialize(_view.AddPage(Locales.GameUI.OptionsTxtGeneralTab), binder, WindowId);
+        new OptionsGeneralPage(Context).Initialize(_view.AddPage(Locales.GameUI.OptionsTxtGeneralTab), binder, WindowId, locks);
         new OptionsPicturePage(Context).Initialize(_view.AddPage(Locales.GameUI.OptionsTxtVideo), binder, WindowId);
         new UIOptionsAudioSettingsTabController(Context).Initialize(
             _view.AddPage(Locales.GameUI.OptionsTxtSoundTab),
             binder,
             WindowId,
-            isMatchInProgress
+            locks
         );
         if (VoiceChatService is { IsAvailable: true } voice)
             new UIOptionsVoiceChatSettingsController(Context, voice, OnRebindStarted).Initialize(
                 _view.AddPage(Locales.GameUI.OptionsTxtVoiceChatHeader),
                 binder,
                 WindowId,
-                isMatchInProgress
+                locks
             );
-        new OptionsAccountPage(Context).Initialize(_view.AddPage(Locales.GameUI.OptionsTxtAccountTab), binder, WindowId, isMatchInProgress);
+        new OptionsAccountPage(Context).Initialize(_view.AddPage(Locales.GameUI.OptionsTxtAccountTab), binder, WindowId, locks);
+        void OnTick(object? sender, double seconds) => locks.Update();
+        GameLoop.Tick += OnTick;
+        AtClose(() => GameLoop.Tick -= OnTick);
     }
 
     void OnRebindStarted(IKeyController key)

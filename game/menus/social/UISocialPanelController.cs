@@ -172,7 +172,7 @@ public sealed class UISocialPanelController(IContext context) : RequestWindow<Fr
             return;
         }
         friend.InvitationStatus = InviteStatus.WasInvited;
-        _invitation!.FriendId = friend.FriendProfile.Id;
+        (_invitation!.FriendId, _invitation.Sent) = (friend.FriendProfile.Id, World.Time.GetUtcNow());
         FriendsHelper.InviteFriend(friend.FriendProfile, _invitation.CreateInvitationStringFromData());
         CoolDown(friend.FriendProfile.Id);
     }

@@ -11,12 +11,14 @@ public sealed class CreateRoomCommand(IContext context, GameModeSettings mode, i
     const double Timeout = 1;
 
     Routine? _waiting;
-    Command? _connecting;
+    RestoreBackendConnectionCommand? _connecting;
 
     protected override void OnExecute(object?[] args)
     {
         RoomManagement.CreateRoomFailed += OnFailed;
         RoomManagement.JoinedRoom += Complete;
+        // The answer went down with the line.
+        RealtimeMultiplayerBackend.Disconnected += Restore;
         Try();
     }
 
@@ -38,9 +40,21 @@ public sealed class CreateRoomCommand(IContext context, GameModeSettings mode, i
             _waiting = CoroutineManager.WaitForSeconds((float)Timeout, Try);
             return;
         }
-        string region = PvpRegionSettingProvider.SelectedRegionSettingDef?.PhotonCode ?? "";
-        _connecting = new ConnectToMultiplayerBackendCommand(Context, region, forceDisconnect: false);
-        _connecting.Done += (_, _) => Try();
+        Restore();
+    }
+
+    void Restore()
+    {
+        if (_connecting is { IsCompleted: false })
+            return;
+        _connecting = new RestoreBackendConnectionCommand(Context, PvpRegionSettingProvider.SelectedRegionSettingDef?.PhotonCode ?? "");
+        _connecting.Done += (_, _) =>
+        {
+            if (_connecting.IsCancelled)
+                StartupManager.LeaveGame(GameState.MainMenu);
+            else
+                Try();
+        };
         _connecting.Execute();
     }
 
@@ -48,6 +62,7 @@ public sealed class CreateRoomCommand(IContext context, GameModeSettings mode, i
     {
         RoomManagement.CreateRoomFailed -= OnFailed;
         RoomManagement.JoinedRoom -= Complete;
+        RealtimeMultiplayerBackend.Disconnected -= Restore;
         _waiting?.Stop();
         _connecting?.Dispose();
     }

@@ -104,6 +104,8 @@ sealed class SampleMail : IMailboxManager, IAnnouncementsService, IInvitesHandle
 
     public void RejectPlayfabInvite(PlayfabInviteData invite) { }
 
+    public void ForgetInvitesTo(string roomId) { }
+
     public void InvokeInviteTrigger(string roomKey) { }
 
     public void CheckCanAcceptInvite(Action onSuccess, Action onFailure) => onSuccess();

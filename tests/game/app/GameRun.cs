@@ -17,10 +17,11 @@ public sealed class GameRun : IDisposable
         IRooms? rooms = null,
         string? dataFolder = null,
         string firstScene = SceneNames.Main,
-        bool greets = false
+        bool greets = false,
+        int seed = 1
     )
     {
-        World = new World(new WorldOptions { DataFolder = dataFolder, Seed = 1 });
+        World = new World(new WorldOptions { DataFolder = dataFolder, Seed = seed });
         World.Log.Written += Lines.Add;
         _line = new CountedLine(backend);
         rooms ??= new InMemoryRooms(World.Time, draw: World.Random.Next);

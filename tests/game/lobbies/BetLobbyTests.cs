@@ -51,6 +51,23 @@ public sealed class BetLobbyTests : LobbyTests
         Assert.Equal(chips, late.Chips);
     }
 
+    [Fact]
+    public void Who_has_just_given_up_a_search_can_join_a_table_from_the_list()
+    {
+        Invite(2);
+        var (host, late) = (Guests[0], Guests[1]);
+        Press(host, control => IsSolo(host, control));
+        Press(host, "createroom_txt_header");
+        Press(host, "createroom_btn_create_matchmaking");
+        Press(late, control => IsSolo(late, control));
+        Assert.True(WaitFor(() => late.Clickable.Any(control => control.Object.Get<RoomInfoView>() != null), 40), Describe(late));
+        Press(late, "createroom_btn_create_matchmaking");
+        Press(late, "gui_btn_cancel");
+        Press(late, control => control.Object.Get<RoomInfoView>() != null);
+        Press(late, "gui_btn_join");
+        Assert.True(WaitFor(() => Guests.All(guest => guest.IsPlaying), 40), Describe(late));
+    }
+
     [Theory, InlineData(.1), InlineData(.2), InlineData(.3)]
     public void Who_comes_as_the_match_begins_plays_or_keeps_his_stake(double secondsLeft)
     {

@@ -14,6 +14,7 @@ public abstract class LobbyTests : IDisposable
     readonly InMemoryRooms _rooms;
     readonly BackendService _backend;
     readonly List<Guest> _guests = [];
+    int _invited;
 
     protected IReadOnlyList<Guest> Guests => _guests;
 
@@ -89,7 +90,7 @@ public abstract class LobbyTests : IDisposable
     /// <param name="dataFolder">Of the guest's machine, if he may come again.</param>
     protected Guest Invite(string? dataFolder = null)
     {
-        var run = new GameRun(new InProcessConnection(_backend), _rooms, dataFolder);
+        var run = new GameRun(new InProcessConnection(_backend), _rooms, dataFolder, seed: ++_invited);
         run.Until(() => run.IsReady);
         _guests.Add(new Guest(run.World));
         return _guests[^1];
@@ -103,6 +104,16 @@ public abstract class LobbyTests : IDisposable
             _guests.ForEach(guest => guest.World.Step(Frame));
             Thread.Yield();
         }
+    }
+
+    /// <summary>His machine sleeps for so many seconds, and loses the line. What had come until then lies ready when it wakes.</summary>
+    protected void Sleep(Guest guest, double seconds)
+    {
+        _guests.Remove(guest);
+        Wait(seconds);
+        guest.World.Do(() => guest.Game.Context.Get<RoomClient>()!.Cut());
+        guest.World.Step(seconds);
+        _guests.Add(guest);
     }
 
     protected bool WaitFor(Func<bool> condition, double seconds)

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Mercavia.Engine;
+using Mercavia.Services;
 
 namespace Mercavia.Tests.Lobbies;
 
@@ -176,7 +177,7 @@ public sealed class PrivateLobbyTests : LobbyTests
         Meet();
         Cut(Guests[1]);
         Press(Guests[1], "gui_btn_ok");
-        Assert.Contains(Guests[1].Lines, line => line.Contains("disconnect_txt_header"));
+        Assert.Contains(Guests[1].Lines, line => line.Contains("description: lobby_txt_line_lost"));
         Assert.True(WaitFor(() => Guests[1].IsInMenu, 20), Describe(Guests[1]));
     }
 
@@ -197,6 +198,91 @@ public sealed class PrivateLobbyTests : LobbyTests
         Mend();
         Assert.True(WaitFor(() => Guests.All(guest => guest.IsPlaying), 40), Describe(Guests[0]));
         Assert.All(Guests, guest => Assert.Equal(3, guest.Game.StartupManager.GamePlayManager!.PlayersHolder!.Players.Count));
+    }
+
+    [Fact]
+    public void Whose_machine_sleeps_on_his_way_back_returns_to_the_same_match()
+    {
+        Invite(2);
+        Meet();
+        foreach (var guest in Guests)
+            Press(guest, Play);
+        Assert.True(WaitFor(() => Guests.All(guest => guest.IsPlaying), 40), Describe(Guests[0]));
+        Wait(5);
+        var sleeper = Guests[1];
+        Cut(sleeper);
+        Assert.True(WaitFor(() => !sleeper.IsPlaying, 20), Describe(sleeper));
+        Mend();
+        // The match's log has just been sent to him.
+        Assert.True(WaitFor(() => Room(sleeper) is { RoomId: not null, KnowsSeats: false }, 20), Describe(sleeper));
+        Sleep(sleeper, 3);
+        Assert.True(WaitFor(() => sleeper.Game.StartupManager.GamePlayManager is { GameView: not null }, 30), Describe(sleeper));
+        Assert.Single(Guests.SelectMany(guest => guest.Lines).Where(line => line.StartsWith("room seed")).Distinct());
+    }
+
+    [Fact]
+    public void A_new_table_plays_as_is_usual_on_its_board()
+    {
+        Invite(1);
+        Meet();
+        var mode = Room(Guests[0]).GameModeSettings;
+        Assert.Equal((GameTimeMode.QuickGame, GadgetsMode.Unrestricted), (mode.TimeMode, mode.GadgetsMode));
+    }
+
+    [Fact]
+    public void An_invitation_is_answered_when_its_player_has_arrived_and_a_later_one_waits()
+    {
+        Invite(2);
+        var (host, friend) = (Guests[0], Guests[1]);
+        foreach (var (from, to) in new[] { (host, friend), (friend, host) })
+            Ask<bool>(from, done => from.Game.FriendsManager.SendPlayfabFriendRequest(to.Game.UserInfo.MasterId, done));
+        Press(host, control => IsPrivate(host, control));
+        Assert.True(WaitFor(() => host.Game.StartupManager.IdForJoin != null, 20), Describe(host));
+        void Call()
+        {
+            // By then he is seen to be there.
+            Wait(20);
+            Press(host, "lobby_btn_invite");
+            Press(host, "gui_btn_ok");
+        }
+        int CountInvites() =>
+            Ask<IReadOnlyList<PlayfabInviteData>>(friend, done => friend.Game.InvitesHandler.RequestPlayfabInvites(done)).Count;
+        Call();
+        Assert.Equal(1, CountInvites());
+        friend.World.Do(() => friend.Game.InvitesHandler.InvokeInviteTrigger(friend.Game.InvitesHandler.Invites[0].RoomKey));
+        Assert.True(WaitFor(() => Room(host).RoomPlayersSettings.PlayerCount == 2, 20), Describe(friend));
+        Assert.True(WaitFor(() => friend.Game.InvitesHandler.Invites.Count == 0, 10));
+        Assert.Equal(0, CountInvites());
+        friend.World.Do(friend.Game.ScreenManager.HomeNavigation);
+        Call();
+        Assert.Equal(1, CountInvites());
+    }
+
+    T Ask<T>(Guest guest, Action<Action<T>> ask)
+    {
+        (bool Done, T? Answer) end = default;
+        guest.World.Do(() => ask(answer => end = (true, answer)));
+        Assert.True(WaitFor(() => end.Done, 20), Describe(guest));
+        return end.Answer!;
+    }
+
+    [Fact]
+    public void Options_that_a_table_locks_are_free_again_for_whom_it_sends_away()
+    {
+        Invite(2);
+        var friend = Guests[1];
+        Meet();
+        friend.World.Do(() => friend.Game.LobbyUIManager.Show(new GameOptions()));
+        bool IsRegionFree() =>
+            friend
+                .World.Scenes.Top.SelectMany(root => root.GetAllInChildren<Setting>())
+                .SelectMany(line => line.Object.GetAllInChildren<Button>())
+                .First()
+                .Interactable;
+        Assert.False(IsRegionFree());
+        Guests[0].World.Do(() => Room(Guests[0]).RemovePlayerFromSlot(1));
+        Press(friend, "gui_btn_ok");
+        Assert.True(WaitFor(IsRegionFree, 10), Describe(friend));
     }
 
     [Fact]

@@ -42,6 +42,37 @@ public sealed class TeamLobbyTests : LobbyTests
         }
     }
 
+    [Theory, InlineData(0), InlineData(1), InlineData(2), InlineData(3)]
+    public void A_pair_whose_rival_vanishes_in_the_countdown_finds_others(int who)
+    {
+        OpenPairs();
+        foreach (var guest in Guests)
+            Press(guest, Play);
+        Assert.True(WaitFor(() => Guests.All(guest => guest.Game.StartMatchTimerHandler.IsInitialized), 40), Describe(Guests[0]));
+        Wait(6);
+        Guest[] pair = [.. who < 2 ? Guests.Skip(2) : Guests.Take(2)];
+        Lose(Guests[who]);
+        Guest[] others = [Invite(), Invite()];
+        Meet(others[0], others[1]);
+        foreach (var guest in others)
+            Press(guest, Play);
+        Assert.True(WaitFor(() => pair.Concat(others).All(guest => guest.IsPlaying), 60), Describe(others[0]));
+    }
+
+    [Fact]
+    public void Who_is_cut_off_while_his_table_is_being_made_still_gets_one()
+    {
+        Invite(1);
+        var host = Guests[0];
+        Slow(new Random(1), 400);
+        Press(host, control => IsTeam(host, control));
+        Assert.True(WaitFor(() => host.Game.Context.Get<RoomClient>()!.State == RoomClientState.Joining, 10));
+        Cut(host);
+        Wait(2);
+        Mend();
+        Assert.True(WaitFor(() => IsOpen(host) && !host.Game.UIRoot.IsSpinnerVisible, 20), Describe(host));
+    }
+
     [Fact]
     public void Whose_countdown_has_stopped_goes_along_when_the_table_closes()
     {

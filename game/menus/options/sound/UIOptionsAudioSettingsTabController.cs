@@ -10,7 +10,7 @@ public sealed class UIOptionsAudioSettingsTabController(IContext context) : Enti
 
     /// <summary>Fills a page of the options.</summary>
     /// <param name="window">Number of the window.</param>
-    public void Initialize(SceneObject page, IUIBinder binder, int window, bool isMatchInProgress)
+    public void Initialize(SceneObject page, IUIBinder binder, int window, OptionLocks locks)
     {
         OptionStage.AddTo(page, 364, Emoji.Saxophone);
         var column = page.AddRect("Lines");
@@ -24,8 +24,8 @@ public sealed class UIOptionsAudioSettingsTabController(IContext context) : Enti
             AudioManager?.EnableBackgroundSoundsPlayback.CurrentValue ?? true,
             isOn => AudioManager?.SetEnableBackgroundSoundsPlayback(isOn)
         );
-        lines.AddReset(() => (music.Value, sounds.Value, background.IsOn) = (DefaultVolume, DefaultVolume, true)).Interactable =
-            !isMatchInProgress;
+        var reset = lines.AddReset(() => (music.Value, sounds.Value, background.IsOn) = (DefaultVolume, DefaultVolume, true));
+        locks.Add(reset, () => !locks.IsPlaying);
     }
 
     static Slider AddVolume(OptionLines lines, Phrase name, float value, Action<float> set) =>

@@ -16,8 +16,8 @@ public sealed class UIOptionsVoiceChatSettingsController(IContext context, Voice
 
     /// <summary>Fills a page of the options.</summary>
     /// <param name="window">Number of the window.</param>
-    /// <param name="isMatchInProgress">Shows everything, and lets nothing be changed.</param>
-    public void Initialize(SceneObject page, IUIBinder binder, int window, bool isMatchInProgress)
+    /// <param name="locks">In a match it shows everything, and lets nothing be changed.</param>
+    public void Initialize(SceneObject page, IUIBinder binder, int window, OptionLocks locks)
     {
         const float Line = 78,
             Width = 612;
@@ -96,14 +96,9 @@ public sealed class UIOptionsVoiceChatSettingsController(IContext context, Voice
         voice.Enabled.Subscribe(isOn => settings.Active = isOn).AddTo(reset);
 
         foreach (var control in switches)
-            control.Interactable = !isMatchInProgress;
-        voice
-            .Devices.Subscribe(devices =>
-            {
-                foreach (var control in _ofMicrophone)
-                    control.Interactable = !isMatchInProgress && devices.Count > 0;
-            })
-            .AddTo(reset);
+            locks.Add(control, () => !locks.IsPlaying);
+        foreach (var control in _ofMicrophone)
+            locks.Add(control, () => !locks.IsPlaying && voice.Devices.CurrentValue.Count > 0);
     }
 
     static Toggle Follow(Toggle toggle, ReadOnlyReactiveProperty<bool> value)
