@@ -36,6 +36,13 @@ public static class ItemPictures
                 continue;
             }
             Sprite Picture() => world.Assets.Load<Sprite>("pictures/fluent-emoji/" + look)!;
+            if (kind == "Sets")
+            {
+                // Shown and hidden.
+                world.Assets.Add($"Skin{number}_01", Picture);
+                world.Assets.Add($"Skin{number}_02", Picture);
+                continue;
+            }
             world.Assets.Add(folder + "/Preview", Picture);
             if (kind == "Emojis")
                 EmojiTemplates.Add(world, folder, look);

@@ -26,6 +26,7 @@ public sealed class UIMainMenuController(IContext context) : Window<LogicAtomWin
         (EventSource.WndMainMenuShopBtn, LogicAtomWindowLobby.WndStore),
         (EventSource.WndMainMenuMapEditor, LogicAtomWindowLobby.WndMapEditor),
         (EventSource.WndMainMenuTournamentBtn, LogicAtomWindowLobby.WndTournament),
+        (EventSource.WndPlayerProfileChooseDiceBtn, LogicAtomWindowLobby.WndChooseDice),
     ];
 
     /// <summary>Who stands in the town: where, how large, in which colour. The player's own pawn is the last one.</summary>
@@ -52,6 +53,9 @@ public sealed class UIMainMenuController(IContext context) : Window<LogicAtomWin
         _view.ShowButton(EventSource.WndMainMenuNewTeamGameBtn, LobbyUIManager.HasWindow(LogicAtomWindowLobby.WndWithBetAndFriend));
         _view.ShowButton(EventSource.LeaguesPlayButton, LobbyUIManager.HasWindow(LogicAtomWindowLobby.WndLeaguesLobby));
         _view.ShowButton(EventSource.WndMainMenuTutorialBtn, false);
+        // The profile has a door of its own to them.
+        if (LobbyUIManager.HasWindow(LogicAtomWindowLobby.WndPlayerProfile))
+            _view.ShowButton(EventSource.WndPlayerProfileChooseDiceBtn, false);
         _view.ShowTutorial(Variables.IsTutorialCompleted);
         _view.SetInviteToPlayButtonVisible(ShareService is { CanInviteToPlay: true });
         AddPawns();

@@ -43,7 +43,7 @@ static class DiceSketch
     ];
 
     /// <summary>All dice on the left; on the right the chosen ones fly up from their pier, rest for two seconds, and fly again.</summary>
-    [Showcase("dice-collection", At = [1])]
+    [Showcase("dice-sketch", At = [1])]
     public static void Open(SceneObject root)
     {
         Sketch.Begin(root, "Dice", Symbol.ArrowLeftBold);

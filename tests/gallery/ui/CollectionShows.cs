@@ -18,4 +18,9 @@ static class CollectionShows
             preview.SetDefinition(dice.GetDefinitionOrDefault(id));
         }
     }
+
+    /// <summary>In the whole game, with some dice from chests.</summary>
+    [Showcase("dice-collection", At = [7])]
+    static void ShowDiceCollection(SceneObject root) =>
+        Company.Open(root, 1, company => company.Do(0, game => game.LobbyUIManager.ShowWindow(LogicAtomWindowLobby.WndChooseDice)));
 }

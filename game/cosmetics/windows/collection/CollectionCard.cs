@@ -1,0 +1,72 @@
+using Mercavia.Engine;
+using SkiaSharp;
+
+namespace Mercavia;
+
+/// <summary>
+/// Says what the item is that is shown large. What the player wears lies on gold; what he hasn't got has a lock, and says where it comes from,
+/// with the way there.
+/// </summary>
+public sealed class CollectionCard : Component
+{
+    const float Width = 660,
+        Height = 216,
+        TextLeft = 240,
+        TextWidth = 396,
+        ArtSize = 200;
+
+    Surface _ground = null!;
+    Art _art = null!,
+        _lock = null!;
+    Text _label = null!,
+        _name = null!,
+        _words = null!;
+    TileButton _shop = null!;
+
+    /// <summary>Leads to what the player hasn't got. Null where no way does.</summary>
+    public Action? OpenShop { get; set; }
+
+    /// <param name="label">What it is to him.</param>
+    /// <param name="words">What is to be said of it now.</param>
+    public void Show(IAggregatedItemInfo item, Phrase label, Phrase words)
+    {
+        var thing = Context.Instance.Get<SkinIndicatorFactory>()!.Describe(item.Definition);
+        bool isMissing = !item.IsAvailable,
+            leadsOn = isMissing && OpenShop != null;
+        var glaze = item.Status == ItemStatus.Selected ? Glaze.Sun : Glaze.Shell;
+        _ground.ChangeTo(new TileLook(glaze, Radius.Panel, Edge.Large));
+        _art.Picture = thing.Picture;
+        _art.Place(
+            TextLeft / 2 - ArtSize * thing.Zoom / 2,
+            (Height - Edge.Large - ArtSize * thing.Zoom) / 2,
+            ArtSize * thing.Zoom,
+            ArtSize * thing.Zoom
+        );
+        _lock.Object.Active = isMissing;
+        _label.Toned(glaze.Text).Say(label);
+        _name.On(glaze).Translate(item.KeyHeader, [.. item.ArgsHeader]);
+        _words.Toned(glaze.Text).Say(words);
+        _shop.Object.Active = leadsOn;
+        // The way to the shop takes the room below.
+        float top = leadsOn ? 8 : 30;
+        _label.Place(TextLeft, top, TextWidth, 28);
+        _name.Place(TextLeft - 2, top + 26, TextWidth, 50);
+        _words.Place(TextLeft, top + 78, TextWidth, 54);
+    }
+
+    public static CollectionCard Add(SceneObject parent)
+    {
+        var card = parent.AddRect("Card").Add<CollectionCard>().Sized(Width, Height);
+        card._ground = Kit.Surface(card.Object, new TileLook(Glaze.Sun, Radius.Panel, Edge.Large)).Fill();
+        Kit.Surface(card.Object, new GlowLook(SKColors.White.Faint(.8f))).Place(-10, -22, 250, 250).TakesHits = false;
+        card._art = Kit.Art(card.Object, default, ArtSize);
+        card._art.Shadow = null;
+        card._lock = Kit.Art(card.Object, Emoji.Locked, 64).Place(16, 128);
+        card._label = Kit.Label(card.Object);
+        card._name = Kit.Title(card.Object);
+        card._words = Kit.Text(card.Object, TextStyle.Body with { Size = 20 }).Aligned(Alignment.UpperLeft);
+        card._shop = Kit.Button(card.Object, Glaze.Sun, new LocaleKey("store_btn_shop")).Place(TextLeft, 142, 240, 54);
+        card._shop.Clicked.Add(() => card.OpenShop?.Invoke());
+        return card;
+    }
+}

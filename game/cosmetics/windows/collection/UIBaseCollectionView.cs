@@ -1,0 +1,42 @@
+using Mercavia.Engine;
+using SkiaSharp;
+
+namespace Mercavia;
+
+/// <summary>
+/// A screen with all items of a kind on the left. On the right one of them is shown large and alive, over a card that says what it is. Where
+/// several can be worn at once, there is a place for each.
+/// </summary>
+public abstract class UIBaseCollectionView<TDefinition> : BaseView
+    where TDefinition : class, IItemDefinition
+{
+    const float PierWidth = 600;
+
+    public CollectionGrid Grid { get; protected set; } = null!;
+
+    public SelectedSteamItemPreview<TDefinition> Stage { get; protected set; } = null!;
+
+    public CollectionCard Card { get; protected set; } = null!;
+
+    /// <summary>Empty where only one can be worn.</summary>
+    public IReadOnlyList<CollectionSlot> Slots { get; protected set; } = [];
+
+    public override void BindInteractiveUIElements(IUIBinder binder, int id) => Grid.BindUIElements(binder, id);
+
+    /// <summary>Lays the grid, a pier and the card where most collections have them.</summary>
+    /// <returns>The point of the pier on which things stand. What flies off there goes behind grid and card.</returns>
+    /// <inheritdoc cref="CollectionGrid.Add"/>
+    protected SceneObject Lay(Phrase name, Phrase onlyMine = default, bool hasFilters = false)
+    {
+        const float X = 1562,
+            Y = 640;
+        this.Center();
+        Kit.Surface(Object, new GlowLook(SKColors.White.Faint(.6f))).Place(X - 360, 60, 720, 720).TakesHits = false;
+        Kit.Surface(Object, new PierLook()).Place(X - PierWidth / 2, Y - PierWidth / 2 * PierLook.Foot, PierWidth, PierWidth / 2);
+        var stage = Object.AddRect("Stage");
+        stage.Rect.Place(X, Y, 0, 0);
+        Grid = CollectionGrid.Add(Object, TileShape.Usual, name, onlyMine, hasFilters).Place(Space.Screen, 136, 1180, 916);
+        Card = CollectionCard.Add(Object).Place(1232, 836);
+        return stage;
+    }
+}
