@@ -20,6 +20,9 @@ public static class ItemPictures
     /// <summary>Length of an edge of a die on the board.</summary>
     const float OnBoard = 26;
 
+    /// <summary>The same in units of the world, for a die of its own size.</summary>
+    public const float DieEdge = OnBoard * CellShape.Unit;
+
     public static void AddTo(World world)
     {
         var looks = JsonConvert.DeserializeObject<Dictionary<string, string>>(world.Assets.Load<string>("texts/looks")!)!;
