@@ -68,6 +68,9 @@ public sealed class SkinIndicatorFactory(IContext context, IEnumerable<IDefiniti
     {
         if (VirtualCurrency.GetByID(id) is { IsNotEmpty: true } currency)
             id = currency.Alias;
+        // Prizes write it otherwise than balances.
+        if (id == VirtualCurrency.TournamentTickets.Alias)
+            id = VirtualCurrenciesDefinition.TournamentTickets;
         return collections.Select(collection => collection.GetDefinition(id)).FirstOrDefault(definition => definition != null);
     }
 
@@ -82,11 +85,13 @@ public sealed class SkinIndicatorFactory(IContext context, IEnumerable<IDefiniti
                 [services.Smiles3DSet] = Skin,
                 [services.CharacterSet] = Skin,
                 [services.DiceSet] = Skin,
+                [services.LootboxSet] = Skin,
                 [services.BoosterSet] = Skin,
                 [services.MapSet] = "MapPreview",
                 [services.BackgroundSet] = Skin,
                 [services.ItemsSet] = "dicePreview",
                 [new VirtualCurrenciesIndicatorDataProvider(context)] = Skin,
+                [new RandomItemIndicatorDataProvider(context)] = "randomItems",
                 [services.CustomItemDefinitionProvider] = Skin,
             }
         );

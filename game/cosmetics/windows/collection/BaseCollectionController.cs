@@ -13,6 +13,7 @@ public abstract class BaseCollectionController<TDefinition>(IContext context) : 
     int _windowId;
     UIBaseCollectionView<TDefinition> _view = null!;
     AggregatedItemInfo[] _items = [];
+    IItemPlatformAggregator _owned = null!;
     IFiltersProvider? _filters;
     BoolVariable _onlyMine = null!;
     Variable<string[]> _seen = null!;
@@ -24,8 +25,6 @@ public abstract class BaseCollectionController<TDefinition>(IContext context) : 
     int _indexSelected;
 
     IFilterData[] Filters => _filters?.FiltersDataArray ?? [];
-
-    IItemPlatformAggregator Owned => ItemPlatformAggregator.UsingPlatforms(InventoryHelper.AllPlatforms);
 
     protected abstract IItemManagerActivator<TDefinition> ActivatedItemsProvider { get; }
 
@@ -53,6 +52,7 @@ public abstract class BaseCollectionController<TDefinition>(IContext context) : 
         if (_windowId == 0)
             _windowId = WindowAggregator.GetFreeWindowId();
         (_indexSelected, _unpacked) = (0, null);
+        _owned = ItemPlatformAggregator.UsingPlatforms(InventoryHelper.AllPlatforms);
         _onlyMine = new BoolVariable(Variables.GetPath(Texts + "ShowOwned"), false);
         _seen = new Variable<string[]>(Variables.GetPath(Texts + "Seen"));
         _filters = SetProvider is { } sets
@@ -61,6 +61,7 @@ public abstract class BaseCollectionController<TDefinition>(IContext context) : 
         _view = CreateView<UIBaseCollectionView<TDefinition>>(binder, ViewPrefabName, GUILayer.Windows, _windowId);
         _view.AnswersBack = LobbyUIManager.HasWindow(LogicAtomWindowLobby.WndPlayerProfile);
         _view.Grid.Pick = OnClickCollectionBtn;
+        _view.Grid.OnInfoButtonClick = info => LobbyUIManager.Show(new ItemPreview(info.Definition));
         _view.Grid.ShowAll = ShowAll;
         _view.Grid.ShowOnlyAvailableItems = _onlyMine.Value;
         if (LobbyUIManager.HasWindow(LogicAtomWindowLobby.WndStore))
@@ -72,8 +73,8 @@ public abstract class BaseCollectionController<TDefinition>(IContext context) : 
         ShowItems();
         ShowSlots();
         ShowWorn();
-        Owned.InventoryDataUpdated += OnInventoryUpdated;
-        AtClose(() => Owned.InventoryDataUpdated -= OnInventoryUpdated);
+        _owned.InventoryDataUpdated += OnInventoryUpdated;
+        AtClose(() => _owned.InventoryDataUpdated -= OnInventoryUpdated);
         SelectedItemsProvider.ItemSelected += OnItemSelected;
         AtClose(() => SelectedItemsProvider.ItemSelected -= OnItemSelected);
     }
@@ -87,30 +88,33 @@ public abstract class BaseCollectionController<TDefinition>(IContext context) : 
     ItemStatus GetStatus(string itemId) =>
         SelectedItemsProvider.IsSelected(itemId) ? ItemStatus.Selected
         : ActivatedItemsProvider.IsActivated(itemId) ? ItemStatus.Available
-        : Owned.GetItemsQuantity(itemId) > 0 ? ItemStatus.Deactivated
+        : _owned.GetItemsQuantity(itemId) > 0 ? ItemStatus.Deactivated
         : ItemStatus.Missing;
 
     /// <summary>What is new comes first, then all that the player has. The order holds while he looks at it.</summary>
     void ListItems()
     {
         var seen = new HashSet<string>(_seen.Value ?? []);
-        AggregatedItemInfo Describe(TDefinition item)
+        (AggregatedItemInfo Info, int Rank) Describe(TDefinition item)
         {
             string id = item.ItemId;
-            var info = new AggregatedItemInfo(ResourceManager, item, item, () => GetStatus(id), Owned.GetItemsQuantity(id));
-            info.IsNew = !item.IsAlwaysAvailable && !seen.Contains(id) && info.IsAvailable;
-            return info;
+            var status = GetStatus(id);
+            bool isNew = status != ItemStatus.Missing && !item.IsAlwaysAvailable && !seen.Contains(id);
+            return (
+                new AggregatedItemInfo(ResourceManager, item, item, () => GetStatus(id), _owned.GetItemsQuantity(id)) { IsNew = isNew },
+                isNew ? 0
+                : status != ItemStatus.Missing ? 1
+                : IsHidden(item) ? int.MaxValue
+                : 2
+            );
         }
         _items =
         [
             .. ActivatedItemsProvider
                 .Definitions.Select(Describe)
-                .Where(info => info.IsAvailable || !IsHidden((TDefinition)info.Definition))
-                .OrderBy(static info =>
-                    info.IsNew ? 0
-                    : info.IsAvailable ? 1
-                    : 2
-                ),
+                .Where(static item => item.Rank < int.MaxValue)
+                .OrderBy(static item => item.Rank)
+                .Select(static item => item.Info),
         ];
     }
 
@@ -196,7 +200,7 @@ public abstract class BaseCollectionController<TDefinition>(IContext context) : 
 
     void Unpack(string itemId)
     {
-        if (Owned.GetItemsStack(itemId).FirstOrDefault(static stack => stack.Platform == InventoryPlatform.PlayfabItems) is not { } stack)
+        if (_owned.GetItemsStack(itemId).FirstOrDefault(static stack => stack.Platform == InventoryPlatform.PlayfabItems) is not { } stack)
         {
             LobbyUIManager.SomethingWentWrong();
             return;
@@ -208,7 +212,7 @@ public abstract class BaseCollectionController<TDefinition>(IContext context) : 
             UIRoot.HideSpinner(SpinnerFlag.Purchase);
             _unpacked = isUnpacked ? itemId : null;
             // It has left the inventory.
-            Owned.RequestUpdatedData();
+            _owned.RequestUpdatedData();
         });
     }
 

@@ -10,9 +10,9 @@ public sealed class ItemView : DynamicScrollObject<IAggregatedItemInfo>
     public const float FootRoom = 34;
 
     Item _tile = null!;
-    Art _parcel = null!;
-    TileButton _infoButton = null!,
-        _previewButton = null!;
+    Art? _parcel;
+    TileButton? _infoButton,
+        _previewButton;
 
     /// <summary>What the list's owner does with the item.</summary>
     public Action<IAggregatedItemInfo>? Pick { get; set; }
@@ -49,15 +49,29 @@ public sealed class ItemView : DynamicScrollObject<IAggregatedItemInfo>
         _tile.Foot.Color = status == ItemStatus.Missing ? Ink.Soft : Ink.Dark;
         _tile.News = CachedData.IsNew ? Localization.GetTranslation("choicedices_txt_new") : "";
         _tile.Count = CachedData.Quantity > 1 ? "×" + Formatter.FormatInt(CachedData.Quantity) : "";
-        _parcel.Object.Active = status == ItemStatus.Deactivated;
+        if (status == ItemStatus.Deactivated)
+            _parcel ??= Kit.Art(_tile.Face, Emoji.Package, 46).At(0, 1, -4, -14);
+        _parcel?.Object.Active = status == ItemStatus.Deactivated;
     }
 
     /// <summary>Only the tile that is pointed at offers more; keys and gamepads get a tooltip.</summary>
     void ShowButtons()
     {
         bool isPointedAt = _tile.State.HasFlag(ControlState.Hover);
-        _infoButton.Object.Active = isPointedAt && OnInfoButtonClick != null;
-        _previewButton.Object.Active = isPointedAt && Try != null;
+        if (isPointedAt && OnInfoButtonClick != null)
+            _infoButton ??= AddButton(Symbol.InfoFill, side: 1, OnInfoButtonClick);
+        if (isPointedAt && Try != null)
+            _previewButton ??= AddButton(Symbol.PlayFill, side: 0, Try);
+        _infoButton?.Object.Active = isPointedAt;
+        _previewButton?.Object.Active = isPointedAt;
+    }
+
+    TileButton AddButton(Picture sign, int side, Action<IAggregatedItemInfo> press)
+    {
+        var button = Kit.IconButton(_tile.Object, Glaze.Sea, sign, 56).At(side, 0, 12 * side - 6, -12);
+        button.TakesFocus = false;
+        button.Clicked.Keep(() => press(CachedData));
+        return button;
     }
 
     /// <param name="width">Of the tile itself, as its height.</param>
@@ -70,13 +84,6 @@ public sealed class ItemView : DynamicScrollObject<IAggregatedItemInfo>
         tile.Foot.Rect.SizeDelta -= new Vector2(Space.Small, 0);
         tile.Clicked.Keep(() => view.Pick?.Invoke(view.CachedData));
         tile.StateChanged += _ => view.ShowButtons();
-        view._parcel = Kit.Art(tile.Face, Emoji.Package, 52).At(0, 1, 6, -10);
-        view._infoButton = Kit.IconButton(tile.Object, Glaze.Sea, Symbol.InfoFill, 56).At(1, 0, 6, -12);
-        view._previewButton = Kit.IconButton(tile.Object, Glaze.Sea, Symbol.PlayFill, 56).At(0, 0, -6, -12);
-        view._infoButton.TakesFocus = view._previewButton.TakesFocus = false;
-        view._infoButton.Clicked.Keep(() => view.OnInfoButtonClick?.Invoke(view.CachedData));
-        view._previewButton.Clicked.Keep(() => view.Try?.Invoke(view.CachedData));
-        view.ShowButtons();
         return view;
     }
 }
