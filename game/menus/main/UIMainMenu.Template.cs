@@ -87,6 +87,7 @@ partial class UIMainMenu
         [
             (EventSource.WndMainMenuShopBtn, Locales.GameUI.MainmenuBtnStore, Emoji.ShoppingBags),
             (EventSource.WndPlayerProfileChooseDiceBtn, Locales.GameUI.ProfileBtnChoicedices, Emoji.GameDie),
+            (EventSource.WndPlayerProfileOpenBoardBackgroundBtn, Locales.GameUI.ProfileBtnBackground, Emoji.ArtistPalette),
             (EventSource.WndMainMenuGoldPassBtn, Locales.GameUI.GoldpassTxtHeader, Emoji.Crown),
             (EventSource.WndMainMenuFortune, Locales.GameUI.FortuneRouletteTxtHeader, Wheels.Fortune),
             (EventSource.WndMainMenuCapitalistRoulette, Locales.GameUI.CapitalistRouletteTxtHeader, Wheels.Capitalist),

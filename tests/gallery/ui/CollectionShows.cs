@@ -24,6 +24,10 @@ static class CollectionShows
     static void ShowDiceCollection(SceneObject root) =>
         Company.Open(root, 1, company => company.Do(0, game => game.LobbyUIManager.ShowWindow(LogicAtomWindowLobby.WndChooseDice)));
 
+    [Showcase("background-collection", At = [7])]
+    static void ShowBackgrounds(SceneObject root) =>
+        Company.Open(root, 1, company => company.Do(0, game => game.LobbyUIManager.ShowWindow(LogicAtomWindowLobby.WndBoardBackgrounds)));
+
     /// <summary>All ways to stand to a thing, of all kinds: worn, his, packed, new, not his.</summary>
     [Showcase("collection-grid", At = [1])]
     static void ShowTiles(SceneObject root)

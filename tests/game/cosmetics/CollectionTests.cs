@@ -111,6 +111,22 @@ public sealed class CollectionTests : IDisposable
     }
 
     [Fact]
+    public void A_collection_can_be_a_tab_of_another_window()
+    {
+        _run.World.Do(() =>
+        {
+            var window = new SceneObject(_run.World, "Window").AddRect("Tab");
+            var tab = new UIBackgroundsCollectionController(_run.Context) { Place = window };
+            ((IWindow<LogicAtomWindowLobby>)tab).Initialize(_run.Services.LobbyUIManager.UIBinder);
+            Assert.NotNull(window.GetInChildren<CollectionGrid>());
+            tab.Visibility!.Hide();
+            Assert.Null(window.GetInChildren<CollectionGrid>());
+            tab.Close();
+            Assert.Empty(window.Children);
+        });
+    }
+
+    [Fact]
     public void The_dice_rest_for_two_seconds_and_fly_for_one()
     {
         Open();

@@ -26,6 +26,9 @@ public abstract class BaseCollectionController<TDefinition>(IContext context) : 
 
     IFilterData[] Filters => _filters?.FiltersDataArray ?? [];
 
+    /// <summary>A part of another window in which the view stands, as a tab does. Without one it is a screen of its own.</summary>
+    public SceneObject? Place { get; init; }
+
     protected abstract IItemManagerActivator<TDefinition> ActivatedItemsProvider { get; }
 
     protected abstract ISelectedItemsProvider SelectedItemsProvider { get; }
@@ -58,8 +61,10 @@ public abstract class BaseCollectionController<TDefinition>(IContext context) : 
         _filters = SetProvider is { } sets
             ? new FiltersProvider<TDefinition>(sets, FilterSettings?.Value, settings => FilterSettings?.Value = settings)
             : null;
-        _view = CreateView<UIBaseCollectionView<TDefinition>>(binder, ViewPrefabName, GUILayer.Windows, _windowId);
-        _view.AnswersBack = LobbyUIManager.HasWindow(LogicAtomWindowLobby.WndPlayerProfile);
+        _view = Place is { } place
+            ? CreateView<UIBaseCollectionView<TDefinition>>(binder, World.Templates.Get(ViewPrefabName)!, place, _windowId)
+            : CreateView<UIBaseCollectionView<TDefinition>>(binder, ViewPrefabName, GUILayer.Windows, _windowId);
+        _view.AnswersBack = Place == null && LobbyUIManager.HasWindow(LogicAtomWindowLobby.WndPlayerProfile);
         _view.Grid.Pick = OnClickCollectionBtn;
         _view.Grid.OnInfoButtonClick = info => LobbyUIManager.Show(new ItemPreview(info.Definition));
         _view.Grid.ShowAll = ShowAll;

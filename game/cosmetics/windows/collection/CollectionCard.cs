@@ -15,9 +15,9 @@ public sealed class CollectionCard : Component
         TextWidth = 396,
         ArtSize = 200;
 
-    Surface _ground = null!;
-    Art _art = null!,
-        _lock = null!;
+    Surface _ground = null!,
+        _picture = null!;
+    Art _lock = null!;
     Text _label = null!,
         _name = null!,
         _words = null!;
@@ -35,13 +35,11 @@ public sealed class CollectionCard : Component
             leadsOn = isMissing && OpenShop != null;
         var glaze = item.Status == ItemStatus.Selected ? Glaze.Sun : Glaze.Shell;
         _ground.ChangeTo(new TileLook(glaze, Radius.Panel, Edge.Large));
-        _art.Picture = thing.Picture;
-        _art.Place(
-            TextLeft / 2 - ArtSize * thing.Zoom / 2,
-            (Height - Edge.Large - ArtSize * thing.Zoom) / 2,
-            ArtSize * thing.Zoom,
-            ArtSize * thing.Zoom
-        );
+        var picture = thing.Picture.Load(World)!;
+        float width = ArtSize * thing.Zoom,
+            height = thing.IsView ? width * 9 / 16 : width;
+        _picture.Look = thing.IsView ? new FramedLook(picture) : new ArtLook(picture, null);
+        _picture.Place((TextLeft - width) / 2, (Height - Edge.Large - height) / 2, width, height);
         _lock.Object.Active = isMissing;
         _label.Toned(glaze.Text).Say(label);
         _name.On(glaze).Translate(item.KeyHeader, [.. item.ArgsHeader]);
@@ -59,8 +57,7 @@ public sealed class CollectionCard : Component
         var card = parent.AddRect("Card").Add<CollectionCard>().Sized(Width, Height);
         card._ground = Kit.Surface(card.Object, new TileLook(Glaze.Sun, Radius.Panel, Edge.Large)).Fill();
         Kit.Surface(card.Object, new GlowLook(SKColors.White.Faint(.8f))).Place(-10, -22, 250, 250).TakesHits = false;
-        card._art = Kit.Art(card.Object, default, ArtSize);
-        card._art.Shadow = null;
+        card._picture = card.Object.AddRect("Picture").Add<Surface>();
         card._lock = Kit.Art(card.Object, Emoji.Locked, 64).Place(16, 128);
         card._label = Kit.Label(card.Object);
         card._name = Kit.Title(card.Object);

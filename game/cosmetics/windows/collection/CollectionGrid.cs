@@ -86,6 +86,12 @@ public sealed class CollectionGrid : Component
     {
         var grid = Kit.Panel(parent).Object.Add<CollectionGrid>();
         grid._shape = shape;
+        // First, since the focus begins there.
+        var ground = Kit.Hollow(grid.Object, Radius.Button).Fill(Margin, Head, Margin, Margin + Space.Tight).Object;
+        grid._scroll = Kit.Scroll<DynamicScrollRect>(ground, Space.Tight).Fill();
+        grid._scroll.Content!.Object.Get<ColumnLayout>()!.Padding = new Padding(Space.Normal);
+        grid._placeholder = Kit.Placeholder(ground, new LocaleKey("collection_txt_nothing"), Emoji.Telescope);
+        grid._placeholder.Offer(Glaze.Sea, Locales.GameSkins.SkinsTxtFilterShow).Clicked.Add(() => grid.ShowAll?.Invoke());
         var left = grid.AddLine(Alignment.Left);
         Kit.Heading(left, name);
         grid._count = Kit.Label(left);
@@ -97,11 +103,6 @@ public sealed class CollectionGrid : Component
         }
         if (hasFilters)
             grid._filters = Kit.Button(right, Glaze.Shell, Locales.GameSkins.SkinsTxtFilterHeader, Symbol.FunnelFill).Sized(208, 68);
-        var ground = Kit.Hollow(grid.Object, Radius.Button).Fill(Margin, Head, Margin, Margin + Space.Tight).Object;
-        grid._scroll = Kit.Scroll<DynamicScrollRect>(ground, Space.Tight).Fill();
-        grid._scroll.Content!.Object.Get<ColumnLayout>()!.Padding = new Padding(Space.Normal);
-        grid._placeholder = Kit.Placeholder(ground, new LocaleKey("collection_txt_nothing"), Emoji.Telescope);
-        grid._placeholder.Offer(Glaze.Sea, Locales.GameSkins.SkinsTxtFilterShow).Clicked.Add(() => grid.ShowAll?.Invoke());
         return grid;
     }
 
