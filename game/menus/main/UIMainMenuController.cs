@@ -23,6 +23,7 @@ public sealed class UIMainMenuController(IContext context) : Window<LogicAtomWin
     /// <summary>What the player wears. The profile has doors of its own to that, so these are there only as long as there is none.</summary>
     static readonly (EventSource Control, LogicAtomWindowLobby Window)[] Looks =
     [
+        (EventSource.WndPlayerProfileSelectCharacterBtn, LogicAtomWindowLobby.WndChooseCharacter),
         (EventSource.WndPlayerProfileChooseDiceBtn, LogicAtomWindowLobby.WndChooseDice),
         (EventSource.WndPlayerProfileOpenBoardBackgroundBtn, LogicAtomWindowLobby.WndBoardBackgrounds),
     ];

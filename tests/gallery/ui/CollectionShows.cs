@@ -24,6 +24,10 @@ static class CollectionShows
     static void ShowDiceCollection(SceneObject root) =>
         Company.Open(root, 1, company => company.Do(0, game => game.LobbyUIManager.ShowWindow(LogicAtomWindowLobby.WndChooseDice)));
 
+    [Showcase("pawn-collection", At = [7])]
+    static void ShowPawns(SceneObject root) =>
+        Company.Open(root, 1, company => company.Do(0, game => game.LobbyUIManager.ShowWindow(LogicAtomWindowLobby.WndChooseCharacter)));
+
     [Showcase("background-collection", At = [7])]
     static void ShowBackgrounds(SceneObject root) =>
         Company.Open(root, 1, company => company.Do(0, game => game.LobbyUIManager.ShowWindow(LogicAtomWindowLobby.WndBoardBackgrounds)));

@@ -36,9 +36,9 @@ public sealed class CollectionTests : IDisposable
     IEnumerable<T> All<T>()
         where T : Component => _run.World.Scenes.Top.SelectMany(root => root.GetAllInChildren<T>());
 
-    void Open()
+    void Open(LogicAtomWindowLobby window = LogicAtomWindowLobby.WndChooseDice)
     {
-        _run.World.Do(() => _run.Services.LobbyUIManager.ShowWindow(LogicAtomWindowLobby.WndChooseDice));
+        _run.World.Do(() => _run.Services.LobbyUIManager.ShowWindow(window));
         _run.World.Step(.1);
     }
 
@@ -108,6 +108,20 @@ public sealed class CollectionTests : IDisposable
         _run.Press("skins_txt_filter_show");
         _run.World.Step(.1);
         Assert.Equal("0", Tiles[0].CachedData.Definition.ItemId);
+    }
+
+    [Fact]
+    public void A_pawn_goes_into_the_chosen_place_of_the_party()
+    {
+        _run.World.Do(() => _run.Services.SelectedCharactersProvider.TrySelect(3, "character_01_01"));
+        Open(LogicAtomWindowLobby.WndChooseCharacter);
+        _run.World.Do(() => All<CollectionSlot>().ElementAt(2).Clicked.Raise());
+        Click("character_01_04");
+        Assert.Equal(
+            ["character_01_01", "character_01_02", "character_01_04", "character_01_01"],
+            _run.Services.SelectedCharactersProvider.Selection
+        );
+        Assert.Equal("character_01_04", All<SelectedCharacterPreview>().Single().Definition!.ItemId);
     }
 
     [Fact]

@@ -12,7 +12,7 @@ public sealed class UIBackgroundCollectionView : UIBaseCollectionView<Background
         view.Grid = CollectionGrid
             .Add(
                 root,
-                new TileShape(3, 238, 154),
+                new TileShape(3, 238, 140),
                 Locales.GameSkins.BackgroundTxtHeaderAll,
                 new LocaleKey("background_txt_show_owned"),
                 true

@@ -50,6 +50,9 @@ public abstract class BaseCollectionController<TDefinition>(IContext context) : 
     /// <summary>Whether the player learns of an item only when he has it.</summary>
     protected virtual bool IsHidden(TDefinition definition) => false;
 
+    /// <summary>The player has chosen an item.</summary>
+    protected virtual void OnWorn(TDefinition definition) { }
+
     public override void Initialize(IUIBinder binder, params object?[] args)
     {
         if (_windowId == 0)
@@ -190,6 +193,7 @@ public abstract class BaseCollectionController<TDefinition>(IContext context) : 
     void Wear(IAggregatedItemInfo info)
     {
         SelectedItemsProvider.TrySelect(_indexSelected, info.Definition.ItemId);
+        OnWorn((TDefinition)info.Definition);
         Show(info, info.KeyDescription);
     }
 

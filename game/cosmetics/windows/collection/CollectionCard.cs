@@ -7,7 +7,7 @@ namespace Mercavia;
 /// Says what the item is that is shown large. What the player wears lies on gold; what he hasn't got has a lock, and says where it comes from,
 /// with the way there.
 /// </summary>
-public sealed class CollectionCard : Component
+public sealed class CollectionCard : CollectionCaption
 {
     const float Width = 660,
         Height = 216,
@@ -23,16 +23,10 @@ public sealed class CollectionCard : Component
         _words = null!;
     TileButton _shop = null!;
 
-    /// <summary>Leads to what the player hasn't got. Null where no way does.</summary>
-    public Action? OpenShop { get; set; }
-
-    /// <param name="label">What it is to him.</param>
-    /// <param name="words">What is to be said of it now.</param>
-    public void Show(IAggregatedItemInfo item, Phrase label, Phrase words)
+    public override void Show(IAggregatedItemInfo item, Phrase label, Phrase words)
     {
         var thing = Context.Instance.Get<SkinIndicatorFactory>()!.Describe(item.Definition);
-        bool isMissing = !item.IsAvailable,
-            leadsOn = isMissing && OpenShop != null;
+        bool leadsOn = LeadsToShop(item);
         var glaze = item.Status == ItemStatus.Selected ? Glaze.Sun : Glaze.Shell;
         _ground.ChangeTo(new TileLook(glaze, Radius.Panel, Edge.Large));
         var picture = thing.Picture.Load(World)!;
@@ -40,7 +34,7 @@ public sealed class CollectionCard : Component
             height = thing.IsView ? width * 9 / 16 : width;
         _picture.Look = thing.IsView ? new FramedLook(picture) : new ArtLook(picture, null);
         _picture.Place((TextLeft - width) / 2, (Height - Edge.Large - height) / 2, width, height);
-        _lock.Object.Active = isMissing;
+        _lock.Object.Active = !item.IsAvailable;
         _label.Toned(glaze.Text).Say(label);
         _name.On(glaze).Translate(item.KeyHeader, [.. item.ArgsHeader]);
         _words.Toned(glaze.Text).Say(words);
@@ -62,8 +56,7 @@ public sealed class CollectionCard : Component
         card._label = Kit.Label(card.Object);
         card._name = Kit.Title(card.Object);
         card._words = Kit.Text(card.Object, TextStyle.Body with { Size = 20 }).Aligned(Alignment.UpperLeft);
-        card._shop = Kit.Button(card.Object, Glaze.Sun, new LocaleKey("store_btn_shop")).Place(TextLeft, 142, 240, 54);
-        card._shop.Clicked.Add(() => card.OpenShop?.Invoke());
+        card._shop = card.AddShop().Place(TextLeft, 142);
         return card;
     }
 }

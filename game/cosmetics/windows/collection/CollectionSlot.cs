@@ -6,7 +6,7 @@ namespace Mercavia;
 public sealed class CollectionSlot : Component
 {
     TileButton _tile = null!;
-    Art _art = null!;
+    Avatar _portrait = null!;
     Text _name = null!;
 
     public Signal Clicked => _tile.Clicked;
@@ -18,7 +18,8 @@ public sealed class CollectionSlot : Component
 
     public void Show(IItemDefinition definition)
     {
-        _art.Picture = Context.Instance.Get<SkinIndicatorFactory>()!.Describe(definition).Picture;
+        var thing = Context.Instance.Get<SkinIndicatorFactory>()!.Describe(definition);
+        (_portrait.Glaze, _portrait.Figure) = (thing.Glaze, thing.Picture);
         _name.Translate(definition.NameLocaleKey, [.. definition.NameLocaleArgs]);
     }
 
@@ -27,8 +28,10 @@ public sealed class CollectionSlot : Component
         var tile = Kit.Tile(parent, Glaze.Shell).Sized(156, 230);
         var slot = tile.Object.Add<CollectionSlot>();
         slot._tile = tile;
-        slot._art = Kit.Art(tile.Face, default, 124).At(.5f, 0, 0, 22);
-        slot._name = Kit.Text(tile.Face, TextStyle.Strong).Aligned(Alignment.Center).At(.5f, 1, 0, -18, 136, 40);
+        slot._portrait = Kit.Avatar(tile.Face, Glaze.Sea, default, 116).At(.5f, 0, 0, 20);
+        slot._name = Kit.Text(tile.Face, TextStyle.Strong with { Size = 22, Wraps = true })
+            .Aligned(Alignment.Center)
+            .At(.5f, 1, 0, -8, 140, 66);
         return slot;
     }
 }

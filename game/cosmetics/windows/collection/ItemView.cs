@@ -1,4 +1,3 @@
-using System.Numerics;
 using Mercavia.Engine;
 
 namespace Mercavia;
@@ -7,7 +6,7 @@ namespace Mercavia;
 public sealed class ItemView : DynamicScrollObject<IAggregatedItemInfo>
 {
     /// <summary>Below the tile, for the name.</summary>
-    public const float FootRoom = 34;
+    public const float FootRoom = 46;
 
     Item _tile = null!;
     Art? _parcel;
@@ -80,8 +79,10 @@ public sealed class ItemView : DynamicScrollObject<IAggregatedItemInfo>
         root.Rect.Size = new(width, height + FootRoom);
         var view = root.Add<ItemView>();
         var tile = view._tile = Kit.Item(root, Glaze.Shell, default).Fill(0, 0, 0, FootRoom);
-        // Long names keep their distance.
-        tile.Foot.Rect.SizeDelta -= new Vector2(Space.Small, 0);
+        // Long names break before they get too small to read.
+        var name = tile.Foot.Aligned(Alignment.Upper);
+        (name.Wrap, name.Unbroken, name.LineSpacing) = (true, .9f, .85f);
+        (name.Rect.SizeDelta, name.Rect.AnchoredPosition) = (new(-Space.Hair, FootRoom - Space.Hair), new(0, -Space.Hair));
         tile.Clicked.Keep(() => view.Pick?.Invoke(view.CachedData));
         tile.StateChanged += _ => view.ShowButtons();
         return view;

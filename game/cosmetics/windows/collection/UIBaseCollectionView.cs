@@ -16,27 +16,25 @@ public abstract class UIBaseCollectionView<TDefinition> : BaseView
 
     public SelectedSteamItemPreview<TDefinition> Stage { get; protected set; } = null!;
 
-    public CollectionCard Card { get; protected set; } = null!;
+    public CollectionCaption Card { get; protected set; } = null!;
 
     /// <summary>Empty where only one can be worn.</summary>
     public IReadOnlyList<CollectionSlot> Slots { get; protected set; } = [];
 
     public override void BindInteractiveUIElements(IUIBinder binder, int id) => Grid.BindUIElements(binder, id);
 
-    /// <summary>Lays the grid, a pier and the card where most collections have them.</summary>
-    /// <returns>The point of the pier on which things stand. What flies off there goes behind grid and card.</returns>
+    /// <summary>Lays the grid and a pier where most collections have them.</summary>
+    /// <returns>The point of the pier on which things stand. What flies off there goes behind the grid and what comes later.</returns>
     /// <inheritdoc cref="CollectionGrid.Add"/>
-    protected SceneObject Lay(Phrase name, Phrase onlyMine = default, bool hasFilters = false)
+    protected SceneObject Lay(Phrase name, Phrase onlyMine = default, bool hasFilters = false, float stageY = 640)
     {
-        const float X = 1562,
-            Y = 640;
+        const float X = 1562;
         this.Center();
-        Kit.Surface(Object, new GlowLook(SKColors.White.Faint(.6f))).Place(X - 360, 60, 720, 720).TakesHits = false;
-        Kit.Surface(Object, new PierLook()).Place(X - PierWidth / 2, Y - PierWidth / 2 * PierLook.Foot, PierWidth, PierWidth / 2);
+        Kit.Surface(Object, new GlowLook(SKColors.White.Faint(.6f))).Place(X - 360, stageY - 580, 720, 720).TakesHits = false;
+        Kit.Surface(Object, new PierLook()).Place(X - PierWidth / 2, stageY - PierWidth / 2 * PierLook.Foot, PierWidth, PierWidth / 2);
         var stage = Object.AddRect("Stage");
-        stage.Rect.Place(X, Y, 0, 0);
+        stage.Rect.Place(X, stageY, 0, 0);
         Grid = CollectionGrid.Add(Object, TileShape.Usual, name, onlyMine, hasFilters).Place(Space.Screen, 136, 1180, 916);
-        Card = CollectionCard.Add(Object).Place(1232, 836);
         return stage;
     }
 }

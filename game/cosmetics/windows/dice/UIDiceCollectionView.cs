@@ -13,5 +13,6 @@ public sealed class UIDiceCollectionView : UIBaseCollectionView<DiceDefinition>
         var view = root.Add<UIDiceCollectionView>();
         var pier = view.Lay(Locales.GameSkins.DiceTxtHeaderAll, new LocaleKey("dice_txt_show_owned"), hasFilters: true);
         view.Stage = SelectedDicePreview.Add(pier, DieEdge);
+        view.Card = CollectionCard.Add(root).Place(1232, 836);
     }
 }
