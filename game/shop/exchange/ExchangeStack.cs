@@ -15,6 +15,11 @@ public sealed record ExchangeChoice(IReadOnlyList<ExchangeStack> Stacks, int Pri
 {
     public int Count => Stacks.Sum(stack => stack.Chosen);
 
+    public int CountOf(IItemDefinition item) => Stacks.FirstOrDefault(stack => stack.Item == item)?.Chosen ?? 0;
+
+    /// <summary>The same with nothing chosen.</summary>
+    public ExchangeChoice Cleared => this with { Stacks = [.. Stacks.Select(stack => stack with { Chosen = 0 })] };
+
     public bool IsFull => Count >= Price * Limit;
 
     public bool IsComplete => Count > 0 && Count % Price == 0;

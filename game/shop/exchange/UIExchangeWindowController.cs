@@ -31,6 +31,9 @@ public abstract class UIExchangeWindowController(IContext context) : SellingWind
         View = CreateView<UIExchangeWindowView>(binder, WindowNames.UIExchangeWindow, GUILayer.ModalDialog, WindowId);
         View.Show(Rules, SkinIndicatorFactory.Describe(Gain.Id)!.Picture, Locales.GameUI.ExchangeTxtNoLootboxes);
         UpdateInventoryView();
+        // More than one answer may come after an exchange, and only the last one knows of it.
+        Items.InventoryDataUpdated += OnInventoryDataUpdated;
+        AtClose(() => Items.InventoryDataUpdated -= OnInventoryDataUpdated);
         ShowGoods();
     }
 
@@ -40,6 +43,9 @@ public abstract class UIExchangeWindowController(IContext context) : SellingWind
         binder.BindAction(EventSource.WndExchangeItems, Exchange, WindowId);
     }
 
+    void OnInventoryDataUpdated(object? sender, EventArgs e) => UpdateInventoryView();
+
+    /// <summary>What was chosen stays so, as far as it's still there.</summary>
     void UpdateInventoryView() =>
         View.Show(
             new ExchangeChoice(
@@ -47,7 +53,10 @@ public abstract class UIExchangeWindowController(IContext context) : SellingWind
                     .. from item in Definitions
                     let count = Items.GetItemsQuantity(item.ItemId)
                     where count > 0
-                    select new ExchangeStack(item, SkinIndicatorFactory.Describe(item), count),
+                    select new ExchangeStack(item, SkinIndicatorFactory.Describe(item), count)
+                    {
+                        Chosen = Math.Min(count, View.Choice.CountOf(item)),
+                    },
                 ],
                 ExchangePrice,
                 MaxItemsReceived
@@ -63,9 +72,9 @@ public abstract class UIExchangeWindowController(IContext context) : SellingWind
             return;
         }
         UIRoot.ShowSpinner(SpinnerFlag.Purchase);
-        var refresh = WhileOpen(() =>
+        var beginAnew = WhileOpen(() =>
         {
-            UpdateInventoryView();
+            View.Show(choice.Cleared);
             ShowGoods();
         });
         int gain = choice.Count / ExchangePrice * Gain.Amount;
@@ -77,8 +86,8 @@ public abstract class UIExchangeWindowController(IContext context) : SellingWind
                 .OnSuccess(() =>
                 {
                     var gains = new Dictionary<string, ulong> { [Gain.Id] = (ulong)gain };
-                    RewardsDisplayer.ShowRewardWindow(gains);
-                    new ProcessRewardsCommand(Context, gains).OnDone(refresh).Execute();
+                    beginAnew();
+                    RewardsDisplayer.HandOver(gains);
                 })
                 .OnFailure(error =>
                 {

@@ -12,7 +12,11 @@ public sealed class UIExchangeWindowView : UIWindowCommonView
     const float ListWidth = 832,
         OfficeWidth = 560;
 
+    const float GainSize = 300;
+
     const int Columns = 3;
+
+    static readonly ColorEffect Grey = new() { Grey = 1, Overlay = SKColors.White.Faint(.4f) };
 
     static readonly Template Tile = new(nameof(ExchangeStackView), ExchangeStackView.Build);
 
@@ -22,6 +26,8 @@ public sealed class UIExchangeWindowView : UIWindowCommonView
     Text _rules = null!,
         _count = null!;
     Art _gain = null!;
+    Sprite _coloredGain = null!,
+        _greyGain = null!;
     SceneObject _places = null!;
     TimerView _wait = null!;
     TileButton _exchange = null!;
@@ -40,7 +46,14 @@ public sealed class UIExchangeWindowView : UIWindowCommonView
     public void Show(Phrase rules, Picture gain, Phrase nothing)
     {
         _rules.Say(rules);
-        _gain.Picture = gain;
+        _coloredGain = gain.Load(World)!;
+        _greyGain = Sprite.Drawn(
+            _coloredGain.Name + " grey",
+            GainSize,
+            GainSize,
+            canvas => _coloredGain.Draw(canvas, new SKRect(0, 0, GainSize, GainSize), Grey),
+            fine: true
+        );
         _stacks.Placeholder = Kit.Placeholder(_list.Object.Parent!, nothing, Emoji.Package);
         _stacks.Initiate(_list, [], 0, Tile);
     }
@@ -48,7 +61,7 @@ public sealed class UIExchangeWindowView : UIWindowCommonView
     public void Show(ExchangeChoice choice)
     {
         Choice = choice;
-        Refresh(0);
+        Refresh();
     }
 
     /// <summary>Closed until then; null opens it.</summary>
@@ -60,24 +73,24 @@ public sealed class UIExchangeWindowView : UIWindowCommonView
             _wait.Run(clock, moment, then);
         else
             _wait.Stop();
-        Refresh(-1);
+        Refresh();
     }
 
     public void Choose(ExchangeStack stack, int count)
     {
         stack.Chosen = count;
-        Refresh(-1);
+        Refresh();
     }
 
-    void Refresh(int start)
+    void Refresh()
     {
-        _stacks.ChangeList(Choice.Stacks, start);
+        _stacks.ChangeList(Choice.Stacks, -1);
         _wait.Object.Active = !IsOpen;
         _places.Active = _count.Object.Active = IsOpen;
         var glaze = IsOpen ? Glaze.Iris : Glaze.Slate;
         _office.Look = new TileLook(glaze, Radius.Panel, Edge.Button, Gloss: false, Shadow: false, Ornament: .14f);
         _rules.On(glaze);
-        _gain.Opacity = IsOpen && Choice.IsComplete ? 1 : .45f;
+        _gain.Picture = IsOpen && Choice.IsComplete ? _coloredGain : _greyGain;
         _exchange.Interactable = IsOpen && Choice.IsComplete;
         _count.Content = $"{Choice.Count}/{Choice.Price}";
         ShowChosen();
@@ -129,7 +142,7 @@ public sealed class UIExchangeWindowView : UIWindowCommonView
         Kit.Surface(office, new GlowLook(SKColors.White.Faint(.8f))).At(.5f, 0, 0, 96, 560, 560);
         view._rules = Kit.Text(office, TextStyle.Strong with { Wraps = true }).Aligned(Alignment.Center).Place(24, 18, 512, 72);
         Kit.Surface(office, new PierLook()).At(.5f, 0, 0, 248, 430, 215);
-        view._gain = Kit.Art(office, default, 300).At(.5f, 0, 0, 84);
+        view._gain = Kit.Art(office, default, GainSize).At(.5f, 0, 0, 84);
         var counter = Kit.Surface(office, new PlateLook(Paper.White, Radius.Button, Shadow: Shadow.Pill)).Place(20, 456, 520, 130).Object;
         view._places = counter.AddRect("Places");
         view._places.Rect.Place(16, 28, 390, 74);

@@ -173,10 +173,12 @@ public sealed class ItemStage : Component
             while (true)
             {
                 yield return Wait.Seconds(HopTime);
-                yield return art.Rect.SlideTo(place + new Vector2(0, JumpHeight), .18f).By(Eases.OutQuad);
-                yield return art.Rect.SlideTo(place, .16f).By(Eases.InQuad);
-                yield return art.Rect.ScaleTo(new Vector3(1.05f, .93f, 1), .07f);
-                yield return art.Rect.ScaleTo(1, .25f).By(Eases.OutBack);
+                art.Rect.SlideTo(place + new Vector2(0, JumpHeight), .18f).By(Eases.OutQuad);
+                yield return Wait.Seconds(.18f);
+                art.Rect.SlideTo(place, .16f).By(Eases.InQuad);
+                yield return Wait.Seconds(.16f);
+                art.Rect.LocalScale = new Vector3(1.05f, .93f, 1);
+                art.Rect.ScaleTo(1, .3f).By(Eases.OutBack);
             }
         }
     }

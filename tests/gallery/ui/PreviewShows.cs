@@ -73,7 +73,7 @@ static class PreviewShows
     static void ShowOffice(SceneObject root) => Company.Open(root, 1, Choose);
 
     /// <summary>He has his ticket, and the office is closed for some hours.</summary>
-    [Showcase("exchange-done", At = [5, 7.5])]
+    [Showcase("exchange-done", At = [4, 4.5, 5, 8])]
     static void ShowClosedOffice(SceneObject root) => Company.Open(root, 1, Exchange);
 
     static Wait Enter(Company company) => company.Do(0, static game => game.LobbyUIManager.ShowWindow(LogicAtomWindowLobby.WndExchange));
