@@ -21,7 +21,7 @@ public sealed class ItemStage : Component
         Foot = PierTop + PierWidth / 2 * PierLook.Foot;
 
     /// <summary>At 1 a figure is 58 high.</summary>
-    const float PawnSize = 5.2f;
+    const float PawnSize = 4.6f;
 
     const float DieEdge = 74,
         ThrowWidth = 460;
