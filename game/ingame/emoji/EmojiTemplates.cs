@@ -14,7 +14,7 @@ public static class EmojiTemplates
     const float Size = 118;
 
     /// <summary>Over the players' panels, under dice that lie there.</summary>
-    internal const int Order = 45_000;
+    const int Order = 45_000;
 
     /// <summary>Those that fly themselves. Some point where they go, and their pictures point there to begin with.</summary>
     static readonly Dictionary<string, Vector2?> Flyers = new()

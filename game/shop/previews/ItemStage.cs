@@ -6,7 +6,7 @@ using SkiaSharp;
 namespace Mercavia;
 
 /// <summary>
-/// A thing as large as it goes, on a pier in the light of its grade. It shows what it is for: pawns hop, emoji fly, houses and money grow as
+/// A thing as large as it goes, on a pier in the light of its grade. It shows what it is for: pawns hop, dice and emoji fly, houses and money grow as
 /// on a board.
 /// </summary>
 public sealed class ItemStage : Component
@@ -15,15 +15,21 @@ public sealed class ItemStage : Component
     public const float Width = 736,
         Height = 582;
 
-    const float PierWidth = 600,
-        PierTop = 268,
+    const float PierWidth = 540,
+        PierTop = 282,
         /// <summary>Where things stand, from the top.</summary>
         Foot = PierTop + PierWidth / 2 * PierLook.Foot;
 
     /// <summary>At 1 a figure is 58 high.</summary>
-    const float PawnSize = 5.2f;
+    const float PawnSize = 4.6f;
 
-    const float PictureSize = 380,
+    const float DieEdge = 74,
+        ThrowWidth = 460;
+
+    /// <summary>Pictures have a margin below what they show.</summary>
+    const float PictureSize = 440,
+        PictureFoot = 110,
+        JumpHeight = 34,
         StyleSize = 620;
 
     /// <summary>Seconds between two steps of what grows, and between two hops.</summary>
@@ -40,7 +46,7 @@ public sealed class ItemStage : Component
         var stage = parent.AddRect("Stage").Add<ItemStage>();
         stage.Rect.Size = new(Width, Height);
         stage._ground = Kit.Surface(stage.Object, new PlateLook(default, Radius.Panel)).Fill();
-        Kit.Surface(stage.Object, new GlowLook(SKColors.White.Faint(.85f))).At(.5f, .5f, 0, -30, 740, 740);
+        Kit.Surface(stage.Object, new GlowLook(SKColors.White.Faint(.85f))).At(.5f, .5f, 0, -30, 620, 620);
         stage._pier = Kit.Surface(stage.Object, new PierLook()).At(.5f, 0, 0, PierTop, PierWidth, PierWidth / 2);
         stage._thing = stage.Object.AddRect("Thing");
         stage._thing.Rect.Fill();
@@ -51,15 +57,15 @@ public sealed class ItemStage : Component
     /// <param name="services">Know its pictures and pawns.</param>
     public void Show(IItemDefinition item, ItemRarity rarity, Entity services)
     {
-        _rarity.Show(rarity);
-        _ground.Look = new TileLook(RarityPlate.GlazeOf(rarity), Radius.Panel, Edge.Button, Gloss: false, Shadow: false, Ornament: .14f);
-        foreach (var before in _thing.Children.ToArray())
-            before.Destroy();
+        Clear(rarity);
         _pier.Object.Active = item is not (BackgroundDefinition or BaseMapDefinition);
         switch (item)
         {
             case CharacterDefinition character:
                 ShowPawn(services.CharactersViewProvider.CreateUiCharacterView(item.ItemId, character.DefaultColor, UISource.Previews));
+                break;
+            case DiceDefinition dice:
+                SelectedDicePreview.Add(_thing, DieEdge).At(.5f, 0, 0, Foot, 0, 0).SetDefinition(dice);
                 break;
             case EmojiDefinition emoji:
                 ShowThrow(emoji);
@@ -81,6 +87,26 @@ public sealed class ItemStage : Component
         }
     }
 
+    /// <summary>Shows what has no definition, such as a prize.</summary>
+    /// <param name="count">Tells more than one.</param>
+    public void Show(Picture picture, ItemRarity rarity, int count = 1)
+    {
+        Clear(rarity);
+        ShowPicture(picture.Load(World));
+        if (count < 2)
+            return;
+        var plate = Kit.Surface(_thing, new TileLook(Glaze.Shell, 34, Edge.Small, Gloss: false)).At(1, 0, -20, 20, 112, 68).Object;
+        Kit.Heading(plate, $"×{count}").Aligned(Alignment.Center).Fill(8, 0, 8, Edge.Small);
+    }
+
+    void Clear(ItemRarity rarity)
+    {
+        _rarity.Show(rarity);
+        _ground.Look = new TileLook(RarityPlate.GlazeOf(rarity), Radius.Panel, Edge.Button, Gloss: false, Shadow: false, Ornament: .14f);
+        foreach (var before in _thing.Children.ToArray())
+            before.Destroy();
+    }
+
     void ShowPawn(ICharacterView pawn)
     {
         CanvasPawn.Add(_thing, pawn, PawnSize).At(.5f, 0, 0, Foot, 0, 0).StartRoutine(Rejoice());
@@ -96,18 +122,16 @@ public sealed class ItemStage : Component
         }
     }
 
-    /// <summary>It's thrown up out of the picture, and comes back from there.</summary>
+    /// <summary>From one side to the other, again and again.</summary>
     void ShowThrow(EmojiDefinition emoji)
     {
-        RectTransform Point(float y) => _thing.AddRect("Point").Rect.At(.5f, 0, 0, y, 0, 0);
-        var hand = Point(Foot - 100);
-        var play = new SmilePreviewController(emoji, hand.Object.Add<Play>());
-        play.AdjustSortingOrder((Object.GetInParents<Canvas>()?.Order ?? 0) - EmojiTemplates.Order);
-        play.Play(new(hand, hand, Point(-1000)));
+        var air = _thing.AddRect("Air");
+        air.Rect.Fill();
+        RectTransform Point(float x) => air.AddRect("Point").Rect.At(.5f, 0, x, Foot - 40, 0, 0);
+        new SmileShotController(emoji, air.Add<CanvasSprites>())
+            .WithCycle(TimeSpan.FromSeconds(StepTime))
+            .Play(new(Point(ThrowWidth / 2), Point(-ThrowWidth / 2)));
     }
-
-    /// <summary>Ends with the thing that it plays.</summary>
-    sealed class Play : Component;
 
     void ShowGrowing(Sprite[] steps)
     {
@@ -134,11 +158,28 @@ public sealed class ItemStage : Component
             Kit.Surface(_thing, new FramedLook(view)).At(.5f, .5f, 0, 10, 656, 369);
     }
 
+    /// <summary>It stands there, and jumps now and then.</summary>
     void ShowPicture(Sprite? picture)
     {
         if (picture == null)
             return;
-        var art = Kit.Art(_thing, picture, PictureSize).At(.5f, 0, 0, Foot - PictureSize + 20);
-        art.Rect.SlideTo(art.Rect.AnchoredPosition + new Vector2(0, 22), 1.1f).By(Eases.InOutSine).Endless(backAndForth: true);
+        var art = Kit.Art(_thing, picture, PictureSize).At(.5f, 0, 0, Foot + PictureFoot - PictureSize);
+        // Its feet stay where they are.
+        var place = art.Rect.AnchoredPosition;
+        art.StartRoutine(Jump());
+
+        IEnumerator Jump()
+        {
+            while (true)
+            {
+                yield return Wait.Seconds(HopTime);
+                art.Rect.SlideTo(place + new Vector2(0, JumpHeight), .18f).By(Eases.OutQuad);
+                yield return Wait.Seconds(.18f);
+                art.Rect.SlideTo(place, .16f).By(Eases.InQuad);
+                yield return Wait.Seconds(.16f);
+                art.Rect.LocalScale = new Vector3(1.05f, .93f, 1);
+                art.Rect.ScaleTo(1, .3f).By(Eases.OutBack);
+            }
+        }
     }
 }

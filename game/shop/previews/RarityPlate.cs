@@ -19,6 +19,8 @@ public sealed class RarityPlate : Component
         (row.Alignment, row.Spacing, row.Padding) = (Alignment.Center, 6, new Padding(Space.Gutter, 0));
         plate.Object.Add<SizeFitter>().FitsWidth = true;
         plate._word = Kit.Text(plate.Object, TextStyle.Name).Toned(SKColors.White);
+        // Words stand further from the dots than these from each other.
+        plate.Object.AddRect("Gap").Rect.Size = new(2, 0);
         plate._dots =
         [
             .. Enumerable.Range(0, 5).Select(_ => Kit.Surface(plate.Object, new PlateLook(SKColors.White, Dot / 2)).Sized(Dot, Dot)),

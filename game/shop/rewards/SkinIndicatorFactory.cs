@@ -58,6 +58,13 @@ public sealed class SkinIndicatorFactory(IContext context, IEnumerable<IDefiniti
         };
     }
 
+    /// <summary>The same where it isn't sure how many they will be.</summary>
+    public Thing Describe(IItemDefinition definition, ulong min, ulong max)
+    {
+        var thing = Describe(definition, max);
+        return min == max ? thing : thing with { Count = $"{Write(definition, min)}-{Formatter.FormatUlong(max)}", ShortCount = "" };
+    }
+
     string Write(IItemDefinition definition, ulong count) =>
         SkinIndicatorCountCalculator.IsPremiumItem(definition.ItemId)
             ? SkinIndicatorCountCalculator.Calculate(definition.ItemId, (int)Math.Min(count, int.MaxValue))

@@ -31,7 +31,14 @@ public static class Chests
     public static Sprite Of(SKColor wood, Sprite sign)
     {
         const float Size = 74;
-        var glaze = new Glaze(wood.Lit(.38f), wood, wood.Dim(.45f), SKColors.White);
+        wood.ToHsl(out float hue, out float strength, out float light);
+        // Wood in the light gets no paler.
+        var glaze = new Glaze(
+            SKColor.FromHsl(hue, Math.Min(100, strength + 15), Math.Min(80, light + 20)),
+            wood,
+            wood.Dim(.45f),
+            SKColors.White
+        );
         return Sprite.Drawn(
             $"chest {wood} {sign.Name}",
             200,

@@ -14,6 +14,8 @@ static class Currencies
         ["gold"] = Gold,
         ["stardust"] = Stardust,
         ["tournamenttickets"] = TournamentTickets,
+        // Prizes are written so.
+        ["tournamentTickets"] = TournamentTickets,
         ["hearts"] = "HC",
         ["movieticket"] = "MT",
         ["nintendovirtual"] = "NC",
