@@ -1,3 +1,4 @@
+using System.Numerics;
 using Mercavia.Engine;
 using Mercavia.Services;
 using Mercavia.Tests.App;
@@ -108,6 +109,29 @@ public sealed class CollectionTests : IDisposable
         _run.Press("skins_txt_filter_show");
         _run.World.Step(.1);
         Assert.Equal("0", Tiles[0].CachedData.Definition.ItemId);
+    }
+
+    [Fact]
+    public void The_tile_that_is_pointed_at_tells_more()
+    {
+        Open();
+        var tile = Tiles[3].Object.GetInChildren<Item>()!;
+        Point(tile);
+        Point(tile.Object.GetAllInChildren<TileButton>().Single(button => button != tile));
+        _run.World.Input.Mouse.Left.Set(true);
+        _run.World.Step(.05);
+        _run.World.Input.Mouse.Left.Set(false);
+        _run.World.Step(.05);
+        Assert.True(_run.Services.LobbyUIManager.IsWindowOpened(LogicAtomWindowLobby.WndItemPreview));
+        Assert.Equal("0", Dice.Selection[0]);
+
+        void Point(Selectable control)
+        {
+            var corners = control.Rect.WorldCorners;
+            var pixel = _run.World.Camera.ToScreen(new Vector3((corners[0] + corners[2]) / 2, 0));
+            _run.World.Input.Mouse.MoveTo(new Vector2(pixel.X, pixel.Y));
+            _run.World.Step(.05);
+        }
     }
 
     [Fact]

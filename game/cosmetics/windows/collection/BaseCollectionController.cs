@@ -50,6 +50,9 @@ public abstract class BaseCollectionController<TDefinition>(IContext context) : 
     /// <summary>Whether the player learns of an item only when he has it.</summary>
     protected virtual bool IsHidden(TDefinition definition) => false;
 
+    /// <summary>Whether tiles have a button that shows an item at work without wearing it.</summary>
+    protected virtual bool CanBeTried => false;
+
     /// <summary>The player has chosen an item.</summary>
     protected virtual void OnWorn(TDefinition definition) { }
 
@@ -70,6 +73,7 @@ public abstract class BaseCollectionController<TDefinition>(IContext context) : 
         _view.AnswersBack = Place == null && LobbyUIManager.HasWindow(LogicAtomWindowLobby.WndPlayerProfile);
         _view.Grid.Pick = OnClickCollectionBtn;
         _view.Grid.OnInfoButtonClick = info => LobbyUIManager.Show(new ItemPreview(info.Definition));
+        _view.Grid.Try = CanBeTried ? info => Show(info, info.KeyDescription) : null;
         _view.Grid.ShowAll = ShowAll;
         _view.Grid.ShowOnlyAvailableItems = _onlyMine.Value;
         if (LobbyUIManager.HasWindow(LogicAtomWindowLobby.WndStore))
