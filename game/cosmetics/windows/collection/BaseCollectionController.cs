@@ -1,4 +1,3 @@
-using System.Globalization;
 using Mercavia.Engine;
 
 namespace Mercavia;
@@ -7,7 +6,7 @@ namespace Mercavia;
 /// A screen on which the player chooses what he wears of one kind. A click wears what is his; what he hasn't got is only shown, and what lies
 /// packed in his inventory is unpacked first. Each kind says where its items come from, and has a view.
 /// </summary>
-public abstract class BaseCollectionController<TDefinition>(IContext context) : Window<LogicAtomWindowLobby>(context)
+public abstract partial class BaseCollectionController<TDefinition>(IContext context) : Window<LogicAtomWindowLobby>(context)
     where TDefinition : class, IItemDefinition, IItemWithAvaliableProperty
 {
     int _windowId;
@@ -17,9 +16,6 @@ public abstract class BaseCollectionController<TDefinition>(IContext context) : 
     IFiltersProvider? _filters;
     BoolVariable _onlyMine = null!;
     Variable<string[]> _seen = null!;
-
-    /// <summary>What the player has just unpacked. He wears it as soon as the backend has confirmed that.</summary>
-    string? _unpacked;
 
     /// <summary>The place into which the next item goes.</summary>
     int _indexSelected;
@@ -43,6 +39,12 @@ public abstract class BaseCollectionController<TDefinition>(IContext context) : 
 
     /// <summary>The beginning of what the window says, as "dice" of "dice_dlg_locked".</summary>
     protected abstract string Texts { get; }
+
+    LocaleKey StandartLockedKey => Texts + "_dlg_locked";
+
+    LocaleKey SelectedDialogKey => Texts + "_dlg_selected";
+
+    LocaleKey ActivationDialogKey => Texts + "_dlg_collection_confirm";
 
     /// <summary>What the card calls an item that the player wears.</summary>
     protected abstract LocaleKey OwnKey { get; }
@@ -72,8 +74,8 @@ public abstract class BaseCollectionController<TDefinition>(IContext context) : 
             : CreateView<UIBaseCollectionView<TDefinition>>(binder, ViewPrefabName, GUILayer.Windows, _windowId);
         _view.AnswersBack = Place == null && LobbyUIManager.HasWindow(LogicAtomWindowLobby.WndPlayerProfile);
         _view.Grid.Pick = OnClickCollectionBtn;
-        _view.Grid.OnInfoButtonClick = info => LobbyUIManager.Show(new ItemPreview(info.Definition));
-        _view.Grid.Try = CanBeTried ? info => Show(info, info.KeyDescription) : null;
+        _view.Grid.OnInfoButtonClick = OnItemInfoButtonClick;
+        _view.Grid.Try = CanBeTried ? ShowSlotPreview : null;
         _view.Grid.ShowAll = ShowAll;
         _view.Grid.ShowOnlyAvailableItems = _onlyMine.Value;
         if (LobbyUIManager.HasWindow(LogicAtomWindowLobby.WndStore))
@@ -83,10 +85,10 @@ public abstract class BaseCollectionController<TDefinition>(IContext context) : 
         ListItems();
         AtClose(RememberSeen);
         ShowItems();
-        ShowSlots();
+        SetupSelectedPreviews();
         ShowWorn();
-        _owned.InventoryDataUpdated += OnInventoryUpdated;
-        AtClose(() => _owned.InventoryDataUpdated -= OnInventoryUpdated);
+        _owned.InventoryDataUpdated += OnActivatedItemsUpdated;
+        AtClose(() => _owned.InventoryDataUpdated -= OnActivatedItemsUpdated);
         SelectedItemsProvider.ItemSelected += OnItemSelected;
         AtClose(() => SelectedItemsProvider.ItemSelected -= OnItemSelected);
     }
@@ -178,81 +180,65 @@ public abstract class BaseCollectionController<TDefinition>(IContext context) : 
         switch (info.Status)
         {
             case ItemStatus.Missing:
-                Show(info, Text("_dlg_locked"));
+                OnMissingItemClicked(info);
                 break;
             case ItemStatus.Deactivated:
-                Show(info, info.KeyDescription);
-                AskToUnpack(info);
+                OnDeactivatedItemClicked(info);
                 break;
             case ItemStatus.Available:
-                Wear(info);
+                OnAvailableItemClicked(info);
                 break;
             case ItemStatus.Selected:
-                ChooseSlot(SelectedItemsProvider.Selection.Index().First(slot => slot.Item == info.Definition.ItemId).Index);
-                Show(info, Text("_dlg_selected"));
+                OnSelectedItemClicked(info);
                 break;
         }
     }
 
-    void Wear(IAggregatedItemInfo info)
+    protected virtual void OnMissingItemClicked(IAggregatedItemInfo info) => Show(info, StandartLockedKey);
+
+    protected virtual void OnDeactivatedItemClicked(IAggregatedItemInfo info)
+    {
+        ShowSlotPreview(info);
+        AskToUnpack(info);
+    }
+
+    protected virtual void OnAvailableItemClicked(IAggregatedItemInfo info)
     {
         SelectedItemsProvider.TrySelect(_indexSelected, info.Definition.ItemId);
         OnWorn((TDefinition)info.Definition);
-        Show(info, info.KeyDescription);
+        ShowSlotPreview(info);
     }
 
-    void AskToUnpack(IAggregatedItemInfo info) =>
-        AtClose(
-            LobbyUIManager.Ask(
-                SkinIndicatorFactory.Describe(info.Definition).Picture,
-                Localization.GetRxLocale(info.KeyHeader, [.. info.ArgsHeader]),
-                Localization.GetRxLocale(Text("_dlg_collection_confirm")),
-                () => Unpack(info.Definition.ItemId)
-            )
-        );
-
-    void Unpack(string itemId)
+    /// <summary>Where several can be worn, the next one takes the place of this.</summary>
+    protected virtual void OnSelectedItemClicked(IAggregatedItemInfo info)
     {
-        if (_owned.GetItemsStack(itemId).FirstOrDefault(static stack => stack.Platform == InventoryPlatform.PlayfabItems) is not { } stack)
-        {
-            LobbyUIManager.SomethingWentWrong();
-            return;
-        }
-        string rarity = ((int)ItemRarityProvider.GetItemRarity(itemId)).ToString(CultureInfo.InvariantCulture);
-        UIRoot.ShowSpinner(SpinnerFlag.Purchase);
-        ActivatedItemsProvider.ActivateItem(stack, rarity, Texts, isUnpacked =>
-        {
-            UIRoot.HideSpinner(SpinnerFlag.Purchase);
-            _unpacked = isUnpacked ? itemId : null;
-            // It has left the inventory.
-            _owned.RequestUpdatedData();
-        });
+        ChooseSlot(SelectedItemsProvider.Selection.Index().First(slot => slot.Item == info.Definition.ItemId).Index);
+        Show(info, SelectedDialogKey);
     }
 
-    void OnInventoryUpdated(object? sender, EventArgs e)
+    void OnItemInfoButtonClick(IAggregatedItemInfo info) => LobbyUIManager.Show(new ItemPreview(info.Definition));
+
+    void OnActivatedItemsUpdated(object? sender, EventArgs e)
     {
         ListItems();
         ShowItems();
-        if (!ActivatedItemsProvider.IsActivated(_unpacked))
-            return;
-        Wear(Find(_unpacked));
-        _unpacked = null;
+        WearUnpacked();
     }
 
     void OnItemSelected(int slot, string itemId)
     {
         _view.Grid.Refresh();
-        ShowSlots();
+        SetupSelectedPreviews();
     }
 
     void ChooseSlot(int slot)
     {
         _indexSelected = slot;
-        ShowSlots();
+        SetupSelectedPreviews();
         ShowWorn();
     }
 
-    void ShowSlots()
+    void SetupSelectedPreviews()
     {
         foreach (var (index, slot) in _view.Slots.Index())
         {
@@ -261,13 +247,11 @@ public abstract class BaseCollectionController<TDefinition>(IContext context) : 
         }
     }
 
-    void ShowWorn()
-    {
-        var worn = Find(SelectedItemsProvider.Selection[_indexSelected]);
-        Show(worn, worn.KeyDescription);
-    }
+    void ShowWorn() => ShowSlotPreview(Find(SelectedItemsProvider.Selection[_indexSelected]));
 
     /// <summary>Shows an item large, whether the player has it or not.</summary>
+    void ShowSlotPreview(IAggregatedItemInfo info) => Show(info, info.KeyDescription);
+
     void Show(IAggregatedItemInfo info, LocaleKey words)
     {
         _view.Stage.SetDefinition((TDefinition)info.Definition);
@@ -280,8 +264,6 @@ public abstract class BaseCollectionController<TDefinition>(IContext context) : 
 
     /// <summary>What the collection lacks, its first item stands in for.</summary>
     AggregatedItemInfo Find(string? itemId) => Array.Find(_items, info => info.Definition.ItemId == itemId) ?? _items[0];
-
-    LocaleKey Text(string ending) => Texts + ending;
 
     /// <summary>Leads to the profile, from which the player came.</summary>
     public override void Escape() => LobbyUIManager.ShowWindow(LogicAtomWindowLobby.WndPlayerProfile);
