@@ -88,7 +88,7 @@ public sealed class CollectionGrid : Component
         grid._shape = shape;
         // First, since the focus begins there.
         var ground = Kit.Hollow(grid.Object, Radius.Button).Fill(Margin, Head, Margin, Margin + Space.Tight).Object;
-        grid._scroll = Kit.Scroll<DynamicScrollRect>(ground, Space.Tight).Fill();
+        grid._scroll = Kit.Scroll<DynamicScrollRect>(ground, Space.Hair).Fill();
         grid._scroll.Content!.Object.Get<ColumnLayout>()!.Padding = new Padding(Space.Normal);
         grid._placeholder = Kit.Placeholder(ground, new LocaleKey("collection_txt_nothing"), Emoji.Telescope);
         grid._placeholder.Offer(Glaze.Sea, Locales.GameSkins.SkinsTxtFilterShow).Clicked.Add(() => grid.ShowAll?.Invoke());
