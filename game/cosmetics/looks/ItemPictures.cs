@@ -37,7 +37,12 @@ public static class ItemPictures
             }
             if (kind == "Lootboxes")
             {
-                world.Assets.Add(folder + "/Preview", () => Chests.Of(SKColor.Parse(look[..7]), Emoji(look[8..])));
+                Sprite Emblem() => Emoji(look[8..]);
+                world.Assets.Add(folder + "/Preview", () => Chests.Of(SKColor.Parse(look[..7]), Emblem()));
+                // The first chest of a set wears the sign by which collections are filtered.
+                if (number == "01")
+                    foreach (string state in (string[])["01", "02"])
+                        world.Assets.Add($"{folder.Split('/')[2]}_{state}", Emblem);
                 continue;
             }
             Sprite Emoji(string name) => world.Assets.Load<Sprite>("pictures/fluent-emoji/" + name)!;

@@ -24,7 +24,7 @@ public sealed class SelectedDicePreview : SelectedSteamItemPreview<DiceDefinitio
     {
         var preview = parent.AddRect("Dice").Add<SelectedDicePreview>().Sized(0, 0);
         preview._edge = edge;
-        preview._trajectories = [preview.Way(-.98f, -.72f, -1.35f, -4.1f, value: 6), preview.Way(1.02f, -.5f, 1.3f, -4.9f, value: 5)];
+        preview._trajectories = [preview.Way(-1.04f, -.76f, -1.35f, -4.1f, value: 6), preview.Way(1.06f, -.46f, 1.3f, -4.9f, value: 5)];
         preview._shadows = [.. preview._trajectories.Select(way => preview.AddShadow(way.StartPoint))];
         preview._dice = preview.Object.AddRect("Pair");
         preview._dice.Add<CanvasSprites>();
