@@ -20,6 +20,9 @@ public sealed class UILootbox : UIWindowCommonView
     SceneObject _priceRow = null!;
     DynamicScrollRect _list = null!;
 
+    /// <summary>As they stand there.</summary>
+    public IReadOnlyList<Drop> Drops { get; private set; } = [];
+
     protected override void OnDestroy()
     {
         _drops.Dispose();
@@ -44,6 +47,7 @@ public sealed class UILootbox : UIWindowCommonView
     /// <param name="lookCloser">Gets each tile with what it shows.</param>
     public void ShowPossibleRewards(IReadOnlyList<Drop> drops, Action<Item, IItemDefinition> lookCloser)
     {
+        Drops = drops;
         (Drop, Action<Item, IItemDefinition>)[] tiles = [.. drops.Select(drop => (drop, lookCloser))];
         if (_drops.ObjectPool == null)
             _drops.Initiate(_list, tiles, 0, Tile);

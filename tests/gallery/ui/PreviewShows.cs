@@ -27,6 +27,9 @@ static class PreviewShows
     [Showcase("item-preview-emoji", At = [.6, .9, 1.3, 1.7])]
     static void Emoji(SceneObject root) => Open(root, "emoji_01_10");
 
+    [Showcase("item-preview-thrown", At = [.35, .9, 1.5, 1.75])]
+    static void Thrown(SceneObject root) => Open(root, "373");
+
     [Showcase("item-preview-buildings", At = [.6, 4])]
     static void Buildings(SceneObject root) => Open(root, "buildings_01_02");
 

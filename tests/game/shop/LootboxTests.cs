@@ -15,6 +15,19 @@ public sealed class LootboxTests : IDisposable
     [CloudFunction("test.chests")]
     static void Give(BackendCall call, Dictionary<string, int> goods) => call.Grant(goods, "found");
 
+    static void Find(GameRun run, Dictionary<string, int> goods)
+    {
+        var game = run.Services;
+        run.World.Do(() =>
+            game.GameService.ExecuteCloudScript(
+                new CloudScript<Dictionary<string, int>, Nothing>("test.chests")
+                    .WithPayload(goods)
+                    .OnSuccess(game.ItemDataProvider.RequestUpdatedData)
+            )
+        );
+        run.Until(() => goods.All(good => game.ItemDataProvider.GetItemsQuantity(good.Key) == good.Value));
+    }
+
     [Fact]
     public void Chances_multiply_down_to_what_can_come_out()
     {
@@ -83,10 +96,17 @@ public sealed class LootboxTests : IDisposable
         Assert.Equal(3, game.LootboxesManager.GetActualCinemaLootboxes().Count);
         Assert.Equal(40u, game.LootboxesManager.GetDefinition("103")!.External!.OpenPrice!.Value);
 
+        Assert.Equal(ItemRarity.Legendary, game.ItemRarityProvider.GetItemRarity("103"));
+        Find(run, new() { ["character_25_06"] = 1 });
         run.World.Do(() =>
             game.LobbyUIManager.Show(new ItemsPreview(new Dictionary<string, ulong> { ["gold"] = 5, ["2501"] = 1 }, "Prizes"))
         );
         Click("2501");
+        var drops = run.World.Scenes.Top.SelectMany(root => root.GetAllInChildren<UILootbox>()).Single().Drops;
+        // The finest piece is his already, so others matter more.
+        Assert.Equal(("character_25_05", "character_25_06"), (drops[0].Item.ItemId, drops.Single(drop => drop.IsOwned).Item.ItemId));
+        Assert.True(drops[^1].IsOwned);
+        Assert.Equal(1 + 3 * .08, drops.Sum(drop => drop.Chance!.Value), 2);
         Click("character_25_02");
         Assert.Equal(
             [LogicAtomWindowLobby.UIItemsPreview, LogicAtomWindowLobby.WndStackContentLootboxPreview, LogicAtomWindowLobby.WndItemPreview],
@@ -108,17 +128,7 @@ public sealed class LootboxTests : IDisposable
         using var run = new GameRun(new BackendLine(_backend));
         run.Until(() => run.IsReady);
         var game = run.Services;
-        bool isThere = false;
-        run.World.Do(() =>
-            game.GameService.ExecuteCloudScript(
-                new CloudScript<Dictionary<string, int>, Nothing>("test.chests")
-                    .WithPayload(new() { ["101"] = 7 })
-                    .OnSuccess(() =>
-                        game.ItemPlatformAggregator.UsingPlatforms(InventoryHelper.AllPlatforms).RequestUpdatedData(() => isThere = true)
-                    )
-            )
-        );
-        run.Until(() => isThere);
+        Find(run, new() { ["101"] = 7 });
         run.World.Do(() => game.LobbyUIManager.ShowWindow(LogicAtomWindowLobby.WndExchange));
         Counter Counter() => run.World.Scenes.Top.SelectMany(root => root.GetAllInChildren<Counter>()).Single();
         TileButton Exchange() =>
