@@ -1,5 +1,4 @@
 using Mercavia.Services;
-using Newtonsoft.Json.Linq;
 
 namespace Mercavia;
 
@@ -77,5 +76,5 @@ public sealed partial class Application
 
     partial void SetLootboxSettings(IReadOnlyDictionary<string, LootboxSettings> settings);
 
-    partial void SetLootboxesSchedule(JObject? schedule);
+    partial void SetLootboxesSchedule(StoreLootboxesSchedule? schedule);
 }

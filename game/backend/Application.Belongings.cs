@@ -41,7 +41,12 @@ public sealed partial class Application
     partial void InitializeBalanceHistoryProvider() =>
         Context.AddSingle<IBalanceHistoryProvider>(() => new BalanceHistoryProvider(Context));
 
-    partial void InitializeItemRarityProvider() => Context.AddSingle<IItemRarityProvider>(() => new ItemRarityProvider(Context));
+    partial void InitializeItemRarityProvider()
+    {
+        Context.AddSingle<IItemRarityProvider>(() => new ItemRarityProvider(Context));
+        // The first tiles need its answer.
+        NeedBeforeLogin(() => ItemRarityProvider);
+    }
 
     partial void InitializeSkinIndicatorCountCalculator() =>
         Context.AddSingle<ISkinIndicatorCountCalculator>(() => new SkinIndicatorCountCalculator());

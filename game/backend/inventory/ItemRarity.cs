@@ -41,6 +41,7 @@ public sealed class ItemRarityProvider : Entity, IItemRarityProvider
                 BackgroundSet,
                 BuildingsSkinsSet,
                 MoneySkinsSet,
+                LootboxSet,
             }
         )
         foreach (var definition in collection.Definitions)

@@ -7,9 +7,9 @@ namespace Mercavia;
 public static class ItemRarityUtils
 {
     /// <summary>Null for an item that isn't collected.</summary>
-    public static IRxLocale? GetRarityLocale(Log log, ItemRarity rarity)
+    public static RxLocale? GetRarityLocale(Log log, ItemRarity rarity)
     {
-        IRxLocale? locale = rarity switch
+        RxLocale? locale = rarity switch
         {
             ItemRarity.Common => Locales.GameUI.RarityTxtCommon,
             ItemRarity.Uncommon => Locales.GameUI.RarityTxtUncommon,

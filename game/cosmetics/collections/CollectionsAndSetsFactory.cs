@@ -14,6 +14,7 @@ public sealed class CollectionsAndSetsFactory(IContext context, IResourceManager
         Add<ItemDefinitionsSet>("Configs/OtherItems/OtherItemDefinitions");
         Add<BuildingsSkinsSet>("Configs/BuildingsSkins/BuildingsSkinsSet");
         Add<MoneySkinsSet>("Configs/MoneySkins/MoneySkinsSet");
+        Add<LootboxSet>("Configs/lootboxes/LootboxesCollection");
         Add<CustomItemDefinitionCollection>("Configs/CustomItemSet");
     }
 

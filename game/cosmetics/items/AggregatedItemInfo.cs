@@ -36,6 +36,9 @@ public interface IAggregatedItemInfo
     bool IsAvailable { get; }
 
     ItemStatus Status { get; }
+
+    /// <summary>It came since the player looked here last.</summary>
+    bool IsNew { get; }
 }
 
 /// <summary>The picture is loaded when it is first needed; the status is asked for whenever somebody looks.</summary>
@@ -64,4 +67,6 @@ public sealed class AggregatedItemInfo(
     public bool IsAvailable => Status != ItemStatus.Missing;
 
     public ItemStatus Status => getItemStatus();
+
+    public bool IsNew { get; set; }
 }

@@ -3,6 +3,9 @@ namespace Mercavia;
 /// <summary>A currency among the things that a player is given. It has a picture, but no name.</summary>
 public sealed class VirtualCurrenciesDefinition(string itemId, string previewPath) : IItemDefinition
 {
+    /// <summary>As prizes call them.</summary>
+    public const string TournamentTickets = "tournamentTickets";
+
     public string ItemId => itemId;
 
     public string PreviewPath => previewPath;
@@ -20,7 +23,7 @@ public sealed class VirtualCurrenciesIndicatorDataProvider(IContext context)
 {
     static readonly IItemDefinition[] CurrencyDefinitions =
     [
-        new VirtualCurrenciesDefinition("tournamentTickets", "pictures/fluent-emoji/admission-tickets"),
+        new VirtualCurrenciesDefinition(VirtualCurrenciesDefinition.TournamentTickets, "pictures/fluent-emoji/admission-tickets"),
         new VirtualCurrenciesDefinition("stardust", "pictures/fluent-emoji/sparkles"),
         new VirtualCurrenciesDefinition("chips", ItemPictures.Chip),
         new VirtualCurrenciesDefinition("gold", ItemPictures.Gold),

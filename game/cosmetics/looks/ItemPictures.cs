@@ -6,7 +6,7 @@ namespace Mercavia;
 
 /// <summary>
 /// Gives every collectable its pictures, pawns and dice, under the names that its definition tells. What each looks like stands in
-/// texts/looks.json: the name of a picture, or the colours of a die and its pips.
+/// texts/looks.json: the name of a picture, the colours of a die and its pips, or a chest's colour and what stands before it.
 /// </summary>
 public static class ItemPictures
 {
@@ -20,6 +20,9 @@ public static class ItemPictures
     /// <summary>Length of an edge of a die on the board.</summary>
     const float OnBoard = 26;
 
+    /// <summary>The same in units of the world, for a die of its own size.</summary>
+    public const float DieEdge = OnBoard * CellShape.Unit;
+
     public static void AddTo(World world)
     {
         var looks = JsonConvert.DeserializeObject<Dictionary<string, string>>(world.Assets.Load<string>("texts/looks")!)!;
@@ -32,7 +35,18 @@ public static class ItemPictures
                 AddDice(world, folder, look);
                 continue;
             }
-            Sprite Picture() => world.Assets.Load<Sprite>("pictures/fluent-emoji/" + look)!;
+            if (kind == "Lootboxes")
+            {
+                Sprite Emblem() => Emoji(look[8..]);
+                world.Assets.Add(folder + "/Preview", () => Chests.Of(SKColor.Parse(look[..7]), Emblem()));
+                // The first chest of a set wears the sign by which collections are filtered.
+                if (number == "01")
+                    foreach (string state in (string[])["01", "02"])
+                        world.Assets.Add($"{folder.Split('/')[2]}_{state}", Emblem);
+                continue;
+            }
+            Sprite Emoji(string name) => world.Assets.Load<Sprite>("pictures/fluent-emoji/" + name)!;
+            Sprite Picture() => Emoji(look);
             world.Assets.Add(folder + "/Preview", Picture);
             if (kind == "Emojis")
                 EmojiTemplates.Add(world, folder, look);
@@ -69,39 +83,47 @@ public static class ItemPictures
         {
             string folder = $"SteamItems/BuildingsSkin/Skin01/BuildingsSkin0{(int)style + 1}/";
             world.Assets.Add(folder + "Buildings", () => Miniature.Cells(world, CellSkin.Classic, style));
-            world.Assets.Add(folder + "Preview", () => Sprite.Drawn(
-                    style.ToString(),
-                    290,
-                    250,
-                    canvas =>
-                    {
-                        canvas.Translate(126, 190);
-                        canvas.Scale(1.35f);
-                        new Architecture(canvas, new Iso(), style, PlayerColor.Blue.Glaze()).Draw(Architecture.Levels - 1, 1);
-                    },
-                    fine: true
-                ));
+            world.Assets.Add(folder + "Preview", () => House(style, Architecture.Levels - 1));
         }
         foreach (var look in Enum.GetValues<BoardDecorationMoney>())
         {
             string item = look == BoardDecorationMoney.AncientTales ? "Skin48/MoneySkin01" : $"Skin01/MoneySkin0{(int)look + 1}",
                 folder = $"SteamItems/MoneySkin/{item}/";
             world.Assets.Add(folder + "Money", () => Miniature.Money(look));
-            world.Assets.Add(folder + "Preview", () => Sprite.Drawn(
-                    look.ToString(),
-                    240,
-                    200,
-                    canvas =>
-                    {
-                        canvas.Translate(116, 128);
-                        canvas.Scale(1.35f);
-                        new Treasure(canvas).Pier(PlayerColor.Blue.Glaze());
-                        new Treasure(canvas).Pile(look, Treasure.Heights - 1);
-                    },
-                    fine: true
-                ));
+            world.Assets.Add(folder + "Preview", () => Pile(look, Treasure.Heights - 1));
         }
     }
+
+    /// <summary>A house as it stands on the board, built so far.</summary>
+    public static Sprite House(BoardDecorationBuilding style, int level) =>
+        Sprite.Drawn(
+            $"{style} {level}",
+            290,
+            250,
+            canvas =>
+            {
+                canvas.Translate(126, 190);
+                canvas.Scale(1.35f);
+                new Architecture(canvas, new Iso(), style, PlayerColor.Blue.Glaze()).Draw(level, 1);
+            },
+            fine: true
+        );
+
+    /// <summary>A player's money as it lies beside the board, so high.</summary>
+    public static Sprite Pile(BoardDecorationMoney look, int height) =>
+        Sprite.Drawn(
+            $"{look} {height}",
+            240,
+            200,
+            canvas =>
+            {
+                canvas.Translate(116, 128);
+                canvas.Scale(1.35f);
+                new Treasure(canvas).Pier(PlayerColor.Blue.Glaze());
+                new Treasure(canvas).Pile(look, height);
+            },
+            fine: true
+        );
 
     /// <param name="look">Colours of body and pips.</param>
     static void AddDice(World world, string folder, string look)

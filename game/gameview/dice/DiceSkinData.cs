@@ -32,5 +32,7 @@ public sealed class DiceSkinData(World world, DiceDefinition definition, SceneOb
 
     public void HideDice() => _viewsList.ForEach(die => die.Hide());
 
+    public void Release() => _viewsList.ForEach(die => die.Release());
+
     Template? Find(string? effect) => string.IsNullOrEmpty(effect) ? null : world.Assets.Load<Template>(effect);
 }

@@ -86,6 +86,9 @@ partial class UIMainMenu
         (EventSource Control, Phrase Name, Picture Art)[] all =
         [
             (EventSource.WndMainMenuShopBtn, Locales.GameUI.MainmenuBtnStore, Emoji.ShoppingBags),
+            (EventSource.WndPlayerProfileSelectCharacterBtn, Locales.GameUI.ProfileBtnCharacters, Emoji.Panda),
+            (EventSource.WndPlayerProfileChooseDiceBtn, Locales.GameUI.ProfileBtnChoicedices, Emoji.GameDie),
+            (EventSource.WndPlayerProfileOpenBoardBackgroundBtn, Locales.GameUI.ProfileBtnBackground, Emoji.ArtistPalette),
             (EventSource.WndMainMenuGoldPassBtn, Locales.GameUI.GoldpassTxtHeader, Emoji.Crown),
             (EventSource.WndMainMenuFortune, Locales.GameUI.FortuneRouletteTxtHeader, Wheels.Fortune),
             (EventSource.WndMainMenuCapitalistRoulette, Locales.GameUI.CapitalistRouletteTxtHeader, Wheels.Capitalist),

@@ -9,7 +9,6 @@ public static partial class CloudScripts
     public static CloudScript TradeLootboxForTickets => new("tradeLootboxForTickets");
     public static CloudScript TradePlayfabItemsForFortuneRouletteTicket => new("TradePlayfabItemsForFortuneRouletteTicket");
     public static CloudScript TradePlayfabItemsForTournamentRouletteTicket => new("TradePlayfabItemsForTournamentRouletteTicket");
-    public static CloudScript TradePlayfabLootboxForTickets => new("tradePlayfabLootboxForTickets");
     public static CloudScript TradeSteamItemsForFortuneRouletteTicket => new("TradeSteamItemsForFortuneRouletteTicket");
     public static CloudScript TradeSteamItemsForTournamentRouletteTicket => new("TradeSteamItemsForTournamentRouletteTicket");
 }

@@ -26,9 +26,7 @@ public sealed class UIEnterPromocodeController(IContext context) : UIWindowCommo
             _view.PromocodeInput,
             rewards =>
             {
-                ItemPlatformAggregator.UsingPlatforms(InventoryHelper.NonActivatedItemsPlatforms).RequestUpdatedData();
-                LobbyUIManager.ShowUserRewardWindow(rewards, ContentWindowMode.Lootbox, hasSteamRewards: false, _view.ResetState);
-                UIRoot.HideSpinner(SpinnerFlag.Purchase);
+                RewardsDisplayer.HandOver(rewards, _view.ResetState);
             },
             error =>
             {

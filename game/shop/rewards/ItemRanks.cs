@@ -20,6 +20,7 @@ static class ItemRanks
             CharacterDefinition => 1000,
             DiceDefinition => 900,
             EmojiDefinition or BackgroundDefinition => 800,
+            LootboxDefinition => 700,
             BoosterDefinition => 600,
             CustomItemDefinition => 500,
             VirtualCurrenciesDefinition { ItemId: "chips" } => 400,

@@ -67,8 +67,8 @@ public sealed class SkinIndicator : ChestContentIndicatorBase, IComparable<SkinI
         var tile = Kit.Item(parent, thing).Sized(Width, Height);
         var indicator = tile.Object.Add<SkinIndicator>();
         (indicator.Definition, indicator.Thing, indicator.Rarity) = (definition, thing, rarity);
-        // A coin has no name, so its number says it all.
-        indicator.DoShowSingleItemCount = definition is VirtualCurrenciesDefinition;
+        // Everybody knows a coin, so its number says it all.
+        indicator.DoShowSingleItemCount = definition.ItemId is "chips" or "gold";
         return indicator;
     }
 }

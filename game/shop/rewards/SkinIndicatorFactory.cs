@@ -58,6 +58,13 @@ public sealed class SkinIndicatorFactory(IContext context, IEnumerable<IDefiniti
         };
     }
 
+    /// <summary>The same where it isn't sure how many they will be.</summary>
+    public Thing Describe(IItemDefinition definition, ulong min, ulong max)
+    {
+        var thing = Describe(definition, max);
+        return min == max ? thing : thing with { Count = $"{Write(definition, min)}-{Formatter.FormatUlong(max)}", ShortCount = "" };
+    }
+
     string Write(IItemDefinition definition, ulong count) =>
         SkinIndicatorCountCalculator.IsPremiumItem(definition.ItemId)
             ? SkinIndicatorCountCalculator.Calculate(definition.ItemId, (int)Math.Min(count, int.MaxValue))
@@ -68,6 +75,9 @@ public sealed class SkinIndicatorFactory(IContext context, IEnumerable<IDefiniti
     {
         if (VirtualCurrency.GetByID(id) is { IsNotEmpty: true } currency)
             id = currency.Alias;
+        // Prizes write it otherwise than balances.
+        if (id == VirtualCurrency.TournamentTickets.Alias)
+            id = VirtualCurrenciesDefinition.TournamentTickets;
         return collections.Select(collection => collection.GetDefinition(id)).FirstOrDefault(definition => definition != null);
     }
 
@@ -82,11 +92,13 @@ public sealed class SkinIndicatorFactory(IContext context, IEnumerable<IDefiniti
                 [services.Smiles3DSet] = Skin,
                 [services.CharacterSet] = Skin,
                 [services.DiceSet] = Skin,
+                [services.LootboxSet] = Skin,
                 [services.BoosterSet] = Skin,
                 [services.MapSet] = "MapPreview",
                 [services.BackgroundSet] = Skin,
                 [services.ItemsSet] = "dicePreview",
                 [new VirtualCurrenciesIndicatorDataProvider(context)] = Skin,
+                [new RandomItemIndicatorDataProvider(context)] = "randomItems",
                 [services.CustomItemDefinitionProvider] = Skin,
             }
         );

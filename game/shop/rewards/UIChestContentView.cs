@@ -63,6 +63,8 @@ public sealed partial class UIChestContentView : UIAnimatedWindowView
         }
         if (finest.Definition.NameLocaleKey is { IsEmpty: false } key)
             _nameText.Translate(key, finest.Definition.NameLocaleArgs);
+        else if (!finest.DoShowSingleItemCount)
+            _nameText.Content = finest.Thing.Story?.Invoke().Name ?? "";
         if (finest.IsCounted)
             Kit.Text(_name, TextStyle.Name, finest.CountText).OnWater();
         for (int i = 0; i < (int)finest.Rarity; i++)

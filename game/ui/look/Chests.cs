@@ -27,6 +27,31 @@ public static class Chests
             fine: true
         );
 
+    /// <summary>A chest of any colour, with something before it that tells what is inside.</summary>
+    public static Sprite Of(SKColor wood, Sprite sign)
+    {
+        const float Size = 74;
+        wood.ToHsl(out float hue, out float strength, out float light);
+        // Wood in the light gets no paler.
+        var glaze = new Glaze(
+            SKColor.FromHsl(hue, Math.Min(100, strength + 15), Math.Min(80, light + 20)),
+            wood,
+            wood.Dim(.45f),
+            SKColors.White
+        );
+        return Sprite.Drawn(
+            $"chest {wood} {sign.Name}",
+            200,
+            160,
+            canvas =>
+            {
+                Draw(canvas, glaze, Glaze.Sun);
+                canvas.Picture(sign, 44, 122, Size, new Shadow(2, 2, .4f));
+            },
+            fine: true
+        );
+    }
+
     /// <summary>The same chest with its lid up and light in it, 260 by 260; what stood at a point of the closed one stands 30 and 100 further.</summary>
     /// <param name="angle">How far the lid has turned, in degrees: 0 is shut, 100 wide open.</param>
     /// <param name="lift">How high it has jumped.</param>

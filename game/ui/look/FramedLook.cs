@@ -3,8 +3,8 @@ using SkiaSharp;
 
 namespace Mercavia;
 
-/// <summary>A picture in a white frame with round corners, such as the map of a table, and another one that lies on it.</summary>
-public sealed record FramedLook(Sprite Picture, Sprite? Over = null) : Look
+/// <summary>Pictures that lie on one another in a white frame with round corners, such as the map of a table and what stands on it.</summary>
+public sealed record FramedLook(params IReadOnlyList<Sprite> Layers) : Look
 {
     const float Frame = 5;
 
@@ -17,8 +17,8 @@ public sealed record FramedLook(Sprite Picture, Sprite? Over = null) : Look
         var inner = area.Grown(-Frame);
         canvas.Inside(inner, Radius.Button - Frame, () =>
         {
-            Picture.Draw(canvas, inner);
-            Over?.Draw(canvas, inner);
+            foreach (var layer in Layers)
+                layer.Draw(canvas, inner);
         });
     }
 }

@@ -52,10 +52,18 @@ static class StoreFunctions
         GoldPacks.Reserve(call, item);
         if (Offers.Contains(item))
             UseOffer(call);
+        if (CooldownOf(item) is { } minutes)
+            SetCooldown(call, new StoreItemCooldown("", item, minutes));
     }
 
+    /// <summary>What is sold to each player only once in so many minutes says so beside its texts.</summary>
+    static string? CooldownOf(string item) =>
+        Catalogue.Find(item)?.CustomData is { Length: > 0 } data
+            ? BackendJson.Read<Dictionary<string, string>>(data).GetValueOrDefault("CooldownInMinutes")
+            : null;
+
     /// <summary>Until when which products can't be bought. All others can.</summary>
-    static Dictionary<string, DateTime> FindEnds(BackendCall call)
+    public static Dictionary<string, DateTime> FindEnds(BackendCall call)
     {
         var ends = ReadWishes(call);
         int day = call.Today();

@@ -6,8 +6,10 @@ namespace Mercavia.Services;
 static class LootboxFunctions
 {
     /// <summary>Settings by lootbox id.</summary>
+    public static Dictionary<string, LootboxSettings> All => Content.Get<Dictionary<string, LootboxSettings>>("Lootboxes");
+
     [CloudFunction("getParsedLootboxContent")]
-    static Dictionary<string, LootboxSettings> GetContent(BackendCall call) => [];
+    static Dictionary<string, LootboxSettings> GetContent(BackendCall call) => All;
 }
 
 /// <summary>What the backend says of a lootbox.</summary>
@@ -27,9 +29,9 @@ public sealed record LootboxSettings(
 [JsonCamelCase]
 public sealed record LootboxEntry(
     string? Type,
-    int? MinValue,
-    int? MaxValue,
-    int? Value,
-    int? Weight,
-    IReadOnlyList<LootboxEntry>? Options
+    int? MinValue = null,
+    int? MaxValue = null,
+    int? Value = null,
+    int? Weight = null,
+    IReadOnlyList<LootboxEntry>? Options = null
 );

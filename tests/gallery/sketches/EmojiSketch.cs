@@ -85,7 +85,21 @@ static class EmojiSketch
         Kit.Surface(root, new FlightLook()).Place(1232, 130, 660, 500);
         var pie = Kit.Art(root, Picture.Named("pie"), 224).Place(1444, 164);
         pie.Rect.LocalRotation = 16;
-        DiceSketch.AddSlot(root, Picture.Named("pie"), 190, "In your basket", "Pie", "Best served flying.");
+        AddSlot(root, Picture.Named("pie"), 190, "In your basket", "Pie", "Best served flying.");
+    }
+
+    /// <summary>The only place of a collection, with what lies in it.</summary>
+    static void AddSlot(SceneObject root, Picture art, float size, string label, string name, string line)
+    {
+        var slot = Kit.Tile(root, Glaze.Shell).Place(1232, 836, 660, 216);
+        (slot.Skin.Radius, slot.Skin.Edge, slot.Chosen) = (Radius.Panel, Edge.Large, true);
+        Kit.Surface(slot.Face, new GlowLook(SKColors.White.Faint(.8f))).Place(-10, -22, 250, 250).TakesHits = false;
+        Kit.Art(slot.Face, art, size).Place(116 - size / 2, 94 - size / 2).Shadow = null;
+        Kit.Label(slot.Face, label).Toned(Glaze.Sun.Text).Place(240, 34, 400, 30);
+        Kit.Title(slot.Face, name).On(Glaze.Sun).Place(238, 64, 410, 54);
+        Kit.Text(slot.Face, TextStyle.Strong with { Size = 20, Weight = Weight.Medium }, line)
+            .Toned(Glaze.Sun.Text)
+            .Place(240, 124, 400, 32);
     }
 
     /// <summary>The way from hand to face, thinner where it began.</summary>

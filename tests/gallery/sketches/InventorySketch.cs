@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Mercavia.Gallery;
 
-/// <summary>All one's things in one place, as it is to look, and one of them seen closely.</summary>
+/// <summary>All one's things in one place, as it is to look.</summary>
 static class InventorySketch
 {
     const int Columns = 11;
@@ -89,55 +89,5 @@ static class InventorySketch
         Kit.Text(tile.Face, TextStyle.Name, name).Aligned(Alignment.Center).Place(16, 208, 416, 42);
         Kit.Button(tile.Face, box == 0 ? Glaze.Sun : Glaze.Sea, "Open").Place(24, 260, 400, 74);
         return tile;
-    }
-
-    /// <summary>A thing as large as it goes, in the light of its grade, over the window that it was found in.</summary>
-    [Showcase("item-preview", At = [1])]
-    static void Preview(SceneObject root)
-    {
-        const int Grade = 2;
-        var rarity = RarityLook.Glazes[Grade];
-        Open(root);
-        var window = Kit.Window(Sketch.Cover(root), "Octavia", 800, 900, rarity);
-        window.Close.Badge.Content = "";
-        var stage = Kit.Surface(window.Body, new TileLook(rarity, Radius.Panel, Edge.Button, Gloss: false, Shadow: false, Ornament: .14f))
-            .Place(0, 34, 736, 582)
-            .Object;
-        Kit.Surface(stage, new GlowLook(SKColors.White.Faint(.85f))).At(.5f, .5f, 0, -30, 740, 740);
-        Kit.Surface(stage, new PierLook()).At(.5f, 0, 0, 268, 600, 300);
-        Sketch.AddPawn(stage, 368, 398, 6.4f, "octopus", PlayerColor.Yellow);
-        var plate = Kit.Surface(stage, new PlateLook(Ink.Dark.Faint(.62f), 100)).Place(20, 20, 168, 56).Object;
-        Kit.Text(plate, TextStyle.Name, "Rare").Toned(SKColors.White).Place(24, 0, 72, 56);
-        for (int i = 0; i <= Grade; i++)
-            Kit.Surface(plate, new PlateLook(SKColors.White, 6)).Place(98 + i * 18, 22, 12, 12);
-        Kit.Text(window.Body, TextStyle.Name with { Weight = Weight.Medium, Wraps = true }, "Shakes hands\non eight deals at once.")
-            .Aligned(Alignment.Center)
-            .Place(0, 636, 736, 104);
-    }
-
-    /// <summary>What a place or a league brings: the rarest first. Chests, pawns, dice and boards can be seen closely.</summary>
-    [Showcase("item-preview-prizes", At = [1])]
-    static void Prizes(SceneObject root)
-    {
-        (string Name, Picture Art, int Grade, string Count)[] prizes =
-        [
-            ("Ember", Picture("phoenix-bird"), 4, ""),
-            ("Captain's Chest", Chests.Of(Glaze.Coral), 3, "×3"),
-            ("Gilded Pair", Picture("Dice/Skin04/Dice03"), 2, ""),
-            ("Chips", Hoards.Chips(5), 0, "250K"),
-            ("Gold", Hoards.Gold(5), 0, "500"),
-        ];
-        RatingSketch.Chips(root);
-        var window = Kit.Window(Sketch.Cover(root), "Prizes", 1400, 560);
-        window.Close.Badge.Content = "";
-        foreach (var (i, (name, art, grade, count)) in prizes.Index())
-        {
-            var thing = Sketch.Of(art, grade, count, name) with { Zoom = name == "Gilded Pair" ? 1.7f : 1.35f };
-            var item = Kit.Item(window.Body, thing).Place(i * 271, 30, 252, 300);
-            item.Skin.Radius = Radius.Panel;
-            if (grade > 0)
-                Kit.IconButton(item.Face, Glaze.Sea, Symbol.InfoFill, 64).At(0, 0, -10, -14);
-            Kit.Text(window.Body, TextStyle.Name, name).Aligned(Alignment.Center).Place(i * 271, 344, 252, 44);
-        }
     }
 }

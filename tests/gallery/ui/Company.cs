@@ -17,6 +17,8 @@ sealed class Company : Component
     readonly BackendService _backend;
     readonly List<Guest> _guests = [];
 
+    static Company() => CloudFunctions.Register(typeof(Company));
+
     public Company() => _backend = new BackendService(time: Clock);
 
     /// <summary>The backend's.</summary>
@@ -89,6 +91,25 @@ sealed class Company : Component
 
     IReadOnlyList<RoomPlayerInfo> Seats(int person) =>
         this[person].Game.StartupManager.CurrentRoomSettings!.RoomPlayersSettings.RoomPlayerInfos;
+
+    /// <summary>Lets the backend give somebody money or items, and tells him.</summary>
+    public IEnumerator Give(int person, Dictionary<string, int> goods)
+    {
+        bool isThere = false;
+        yield return Do(person, game =>
+            game.GameService.ExecuteCloudScript(
+                new CloudScript<Dictionary<string, int>, Nothing>("gallery.give")
+                    .WithPayload(goods)
+                    .OnSuccess(() =>
+                        game.ItemPlatformAggregator.UsingPlatforms(InventoryHelper.AllPlatforms).RequestUpdatedData(() => isThere = true)
+                    )
+            )
+        );
+        yield return Wait.Until(() => isThere);
+    }
+
+    [CloudFunction("gallery.give")]
+    static void Give(BackendCall call, Dictionary<string, int> goods) => call.Grant(goods, "sample");
 
     /// <summary>What no control on the screen does.</summary>
     public Wait Do(int person, Action<Entity> action) =>

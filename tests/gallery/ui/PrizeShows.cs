@@ -116,31 +116,6 @@ static class PrizeShows
         );
     }
 
-    /// <summary>The game's own items as a collection shows them: a row for each way to stand to them, one turned over, one pointed at.</summary>
-    [Showcase("item-tile-collection", At = [1])]
-    static void Collection(SceneObject root)
-    {
-        var services = new Entity(PeopleShows.Open(root).Context);
-        var panel = Kit.Panel(root).Place(28, 28, 1864, 1024).Object;
-        IItemDefinition[] items =
-        [
-            .. services.CharacterSet.Definitions.Take(9),
-            .. services.DiceSet.Definitions.Take(9),
-            .. services.BackgroundSet.Definitions.Take(9),
-            .. services.Smiles3DSet.Definitions.Take(9),
-        ];
-        foreach (var (i, item) in items.Index())
-        {
-            var view = ItemView.Add(panel, "Unpack").Place(50 + i % 9 * 198, 50 + i / 9 * 236, 168, 176);
-            var status = (ItemStatus)(i / 9);
-            view.OnInfoButtonClick = () => view.ToggleInfoView(true);
-            view.Init(new AggregatedItemInfo(services.ResourceManager, item, (IItemWithAvaliableProperty)item, () => status, i % 9));
-            view.ToggleInfoView(i == 20);
-            if (i == 22)
-                view.Tile.Held(ControlState.Hover).Get<Hint>()!.OnPointerHover(new PointerEvent());
-        }
-    }
-
     /// <summary>The same prizes in less and less room.</summary>
     [Showcase("prize-row", At = [1])]
     static void Rows(SceneObject root)

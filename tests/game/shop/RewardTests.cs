@@ -39,6 +39,32 @@ public sealed class RewardTests : IDisposable
     }
 
     [Fact]
+    public void What_was_bought_or_won_is_shown_once_with_its_sum()
+    {
+        using var run = new GameRun(new BackendLine(_backend));
+        run.Until(() => run.IsReady);
+        run.World.Do(() =>
+        {
+            Assert.False(run.Services.RewardsDisplayer.ShowRewardWindow(new Dictionary<string, ulong>()));
+            string[] ids =
+            [
+                "Item_character_02_01",
+                "character_02_01",
+                "boosters_10_double",
+                "booster_double",
+                "exchange_wnd_tickets_offer",
+            ];
+            Assert.True(run.Services.RewardsDisplayer.ShowRewardWindow(ids));
+        });
+        var view = run.World.Scenes.Top.SelectMany(root => root.GetAllInChildren<UIChestContentView>()).Single();
+        Assert.Contains("×2", view.Object.GetAllInChildren<Engine.Text>().Select(text => text.Content));
+        Assert.Equal(
+            [("booster_double", 11ul), (VirtualCurrenciesDefinition.TournamentTickets, 3ul)],
+            view.Container.GetAllInChildren<SkinIndicator>().Select(tile => (tile.Thing.Id, tile.Thing.Amount))
+        );
+    }
+
+    [Fact]
     public void What_lay_in_a_letter_is_shown_and_in_the_purse()
     {
         using var run = new GameRun(new BackendLine(_backend));

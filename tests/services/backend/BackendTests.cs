@@ -73,7 +73,6 @@ public abstract class BackendTests(string store) : BackendTest(store)
     [InlineData("cancelReadyToStartV2", null)]
     [InlineData("consumeRememberedSteamItems", null)]
     [InlineData("grantAllRemembered", null)]
-    [InlineData("getParsedLootboxContent", "{}")]
     [InlineData("sendUnclaimedBattlePassRewards", "false")]
     [InlineData("getCurrentBattlePassEvent", null)]
     [InlineData("initLocalTournamentManager", null)]

@@ -54,7 +54,12 @@ public sealed class Item : Exhibit
     /// <summary>The same for one of many: it may come some frames later.</summary>
     public Picture LatePicture
     {
-        set => value.Bring(this, ShowPicture);
+        set
+        {
+            // Nor does a frame wait until it is painted.
+            _picture.CanWait = true;
+            value.Bring(this, ShowPicture);
+        }
     }
 
     public override Glaze Glaze

@@ -1,0 +1,24 @@
+namespace Mercavia;
+
+/// <summary>Lets the player put together the party from which his pawn comes.</summary>
+[LobbyWindow(LogicAtomWindowLobby.WndChooseCharacter)]
+public sealed class UICharacterCollectionController(IContext context) : BaseCollectionController<CharacterDefinition>(context)
+{
+    protected override IItemManagerActivator<CharacterDefinition> ActivatedItemsProvider => CharactersDataProvider;
+
+    protected override ISelectedItemsProvider SelectedItemsProvider => SelectedCharactersProvider;
+
+    protected override ISetProvider<CharacterDefinition> SetProvider => CharacterSet;
+
+    protected override IVariable<Dictionary<string, bool>?> FilterSettings => Variables.CharactersFilterSettings;
+
+    protected override string ViewPrefabName => WindowNames.UICharacterCollectionView;
+
+    protected override string Texts => "characters";
+
+    protected override LocaleKey OwnKey => "characters_txt_header_game";
+
+    /// <summary>Those at his table see the new one at once.</summary>
+    protected override void OnWorn(CharacterDefinition character) =>
+        StartupManager.CurrentRoomSettings?.UpdateCurrentPlayerProperty(nameof(RoomPlayerInfo.IconId), character.ItemId);
+}

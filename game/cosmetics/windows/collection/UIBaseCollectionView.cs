@@ -1,0 +1,40 @@
+using Mercavia.Engine;
+using SkiaSharp;
+
+namespace Mercavia;
+
+/// <summary>
+/// A screen with all items of a kind on the left. On the right one of them is shown large and alive, over a card that says what it is. Where
+/// several can be worn at once, there is a place for each.
+/// </summary>
+public abstract class UIBaseCollectionView<TDefinition> : BaseView
+    where TDefinition : class, IItemDefinition
+{
+    const float PierWidth = 600;
+
+    public CollectionGrid Grid { get; protected set; } = null!;
+
+    public SelectedSteamItemPreview<TDefinition> Stage { get; protected set; } = null!;
+
+    public CollectionCaption Card { get; protected set; } = null!;
+
+    /// <summary>Empty where only one can be worn.</summary>
+    public IReadOnlyList<CollectionSlot> Slots { get; protected set; } = [];
+
+    public override void BindInteractiveUIElements(IUIBinder binder, int id) => Grid.BindUIElements(binder, id);
+
+    /// <summary>Lays the grid and a pier where most collections have them.</summary>
+    /// <returns>The point of the pier on which things stand. What flies off there goes behind the grid and what comes later.</returns>
+    /// <inheritdoc cref="CollectionGrid.Add"/>
+    protected SceneObject Lay(Phrase name, Phrase onlyMine = default, bool hasFilters = false, float stageY = 640)
+    {
+        const float X = 1562;
+        this.Center();
+        Kit.Surface(Object, new GlowLook(SKColors.White.Faint(.6f))).Place(X - 360, stageY - 580, 720, 720).TakesHits = false;
+        Kit.Surface(Object, new PierLook()).Place(X - PierWidth / 2, stageY - PierWidth / 2 * PierLook.Foot, PierWidth, PierWidth / 2);
+        var stage = Object.AddRect("Stage");
+        stage.Rect.Place(X, stageY, 0, 0);
+        Grid = CollectionGrid.Add(Object, TileShape.Usual, name, onlyMine, hasFilters).Place(Space.Screen, 136, 1180, 916);
+        return stage;
+    }
+}

@@ -1,0 +1,36 @@
+using System.Globalization;
+using Mercavia.Engine;
+
+namespace Mercavia;
+
+/// <summary>One of the things that may come out of something.</summary>
+/// <param name="Chance">Up to 1; null when it comes in any case.</param>
+public sealed record Drop(IItemDefinition Item, Thing Thing, float? Chance, bool IsOwned);
+
+/// <summary>A tile of the drop table, with its chance below it.</summary>
+sealed class DropTile : DynamicScrollObject<(Drop Drop, Action<Item, IItemDefinition> LookCloser)>
+{
+    const float Width = 150,
+        Height = 190,
+        FootHeight = 40;
+
+    Item _tile = null!;
+
+    public override void UpdateScrollObject((Drop Drop, Action<Item, IItemDefinition> LookCloser) item, int index)
+    {
+        var drop = item.Drop;
+        _tile.Show(drop.Thing);
+        _tile.Mark = drop.IsOwned ? ItemMark.Taken : ItemMark.None;
+        if (drop.Chance is { } chance)
+            _tile.Foot.Say(Locales.GameUI.DailyGiftReceivedTxtProbability((100 * chance).ToString("0.#", CultureInfo.CurrentCulture)));
+        else
+            _tile.Foot.Content = "";
+        item.LookCloser(_tile, drop.Item);
+    }
+
+    public static void Build(SceneObject root)
+    {
+        root.Rect.Size = new(Width, Height + FootHeight);
+        root.Add<DropTile>()._tile = Kit.Item(root, Glaze.Shell, default).Fill(0, 0, 0, FootHeight);
+    }
+}

@@ -1,0 +1,20 @@
+namespace Mercavia;
+
+/// <summary>A chest with something of a set in it.</summary>
+public sealed class LootboxDefinition(SerializedSkinItemDefinition item, string skin)
+    : SkinItemDefinitionBase(item, skin, "Lootboxes", "Lootbox")
+{
+    /// <summary>What it holds and which key opens it. Null when the backend hasn't said so.</summary>
+    public LootboxExternalSettings? External { get; private set; }
+
+    public void SetExternalSettings(LootboxExternalSettings settings) => External = settings;
+}
+
+public sealed class LootboxesCollection : DefinitionCollection<LootboxDefinition>
+{
+    readonly SerializedSkinItemDefinition[] _lootboxDefinitions = [];
+
+    protected override IEnumerable<LootboxDefinition> Build() => _lootboxDefinitions.Select(item => new LootboxDefinition(item, SkinId));
+}
+
+public sealed class LootboxSet : SetProvider<LootboxDefinition, LootboxesCollection>;

@@ -1,0 +1,149 @@
+using Mercavia.Engine;
+using Mercavia.Services;
+using Mercavia.Tests.App;
+
+namespace Mercavia.Tests.Shop;
+
+public sealed class LootboxTests : IDisposable
+{
+    readonly BackendService _backend = new();
+
+    static LootboxTests() => CloudFunctions.Register(typeof(LootboxTests));
+
+    public void Dispose() => _backend.Dispose();
+
+    [CloudFunction("test.chests")]
+    static void Give(BackendCall call, Dictionary<string, int> goods) => call.Grant(goods, "found");
+
+    static void Find(GameRun run, Dictionary<string, int> goods)
+    {
+        var game = run.Services;
+        run.World.Do(() =>
+            game.GameService.ExecuteCloudScript(
+                new CloudScript<Dictionary<string, int>, Nothing>("test.chests")
+                    .WithPayload(goods)
+                    .OnSuccess(game.ItemDataProvider.RequestUpdatedData)
+            )
+        );
+        run.Until(() => goods.All(good => game.ItemDataProvider.GetItemsQuantity(good.Key) == good.Value));
+    }
+
+    [Fact]
+    public void Chances_multiply_down_to_what_can_come_out()
+    {
+        LootboxEntry[] content =
+        [
+            new(
+                "pack",
+                Weight: 1,
+                Options: [new("booster_double", Value: 1, Weight: 3), new("gadgets", MinValue: 2, MaxValue: 5, Weight: 1)]
+            ),
+            new("chips", MinValue: 3, MaxValue: 3, Weight: 1),
+            new("gold", MinValue: 3, MaxValue: 3, Weight: 2),
+            new("", Options: [new("gold", Value: 1)]),
+            new("stardust", Value: 7),
+        ];
+        var settings = new LootboxExternalSettings(new LootboxSettings("key", "epic", content), null!);
+        Assert.Equal(
+            [
+                new("booster_double", .1875f, 1, 1),
+                new("gadgets", .0625f, 2, 5),
+                new("chips", .25f, 3, 3),
+                new("gold", .5f, 1, 3),
+                new LootboxItemData("stardust", null, 7, 7),
+            ],
+            settings.Content
+        );
+        Assert.Equal((ItemRarity.Epic, "key"), (settings.Rarity, settings.OpenKeyID));
+    }
+
+    [Theory]
+    [InlineData(-.5, "2", .5)]
+    [InlineData(0, "1", 0)]
+    [InlineData(2.5, "3", .5)]
+    [InlineData(3.25, "1", .75)]
+    public void Chests_take_turns_in_the_shop(double turns, string chest, double turnsLeft)
+    {
+        var start = new DateTime(2025, 1, 6, 0, 0, 0, DateTimeKind.Utc);
+        var schedule = new StoreLootboxesSchedule(
+            start,
+            8,
+            [
+                [1],
+                [2],
+                [3],
+            ]
+        );
+        var now = start.AddHours(8 * turns);
+        Assert.Equal([chest], schedule.GetActualLootboxes(now));
+        Assert.Equal(8 * turnsLeft, schedule.GetTimeUntilNextLootboxes(now)!.Value.TotalHours, 3);
+        Assert.Empty((schedule with { Schedule = [] }).GetActualLootboxes(now));
+        Assert.Null((schedule with { Duration = 0 }).GetTimeUntilNextLootboxes(now));
+    }
+
+    [Fact]
+    public void Chests_show_what_is_in_them_and_each_of_that_closely()
+    {
+        using var run = new GameRun(new BackendLine(_backend));
+        run.Until(() => run.IsReady);
+        var game = run.Services;
+        run.World.Do(() => Assert.All(game.LootboxesManager.Definitions, chest =>
+            {
+                Assert.True(Localization.HasWord(chest.NameLocaleKey) && Localization.HasWord(chest.DescriptionLocaleKey), chest.ItemId);
+                Assert.NotNull(run.World.Assets.Load<Sprite>(chest.PreviewPath));
+                Assert.NotEmpty(chest.External!.Content);
+            }));
+        Assert.Equal(3, game.LootboxesManager.GetActualCinemaLootboxes().Count);
+        Assert.Equal(40u, game.LootboxesManager.GetDefinition("103")!.External!.OpenPrice!.Value);
+
+        Assert.Equal(ItemRarity.Legendary, game.ItemRarityProvider.GetItemRarity("103"));
+        Find(run, new() { ["character_25_06"] = 1 });
+        run.World.Do(() =>
+            game.LobbyUIManager.Show(new ItemsPreview(new Dictionary<string, ulong> { ["gold"] = 5, ["2501"] = 1 }, "Prizes"))
+        );
+        Click("2501");
+        var drops = run.World.Scenes.Top.SelectMany(root => root.GetAllInChildren<UILootbox>()).Single().Drops;
+        // The finest piece is his already, so others matter more.
+        Assert.Equal(("character_25_05", "character_25_06"), (drops[0].Item.ItemId, drops.Single(drop => drop.IsOwned).Item.ItemId));
+        Assert.True(drops[^1].IsOwned);
+        Assert.Equal(1 + 3 * .08, drops.Sum(drop => drop.Chance!.Value), 2);
+        Click("character_25_02");
+        Assert.Equal(
+            [LogicAtomWindowLobby.UIItemsPreview, LogicAtomWindowLobby.WndStackContentLootboxPreview, LogicAtomWindowLobby.WndItemPreview],
+            game.LobbyUIManager.OpenedWindows.OrderBy(window => window.InputOrder).Select(window => window.TypeWindow).TakeLast(3)
+        );
+
+        void Click(string id)
+        {
+            Item? Tile() =>
+                run.World.Scenes.Top.SelectMany(root => root.GetAllInChildren<Item>()).LastOrDefault(tile => tile.Thing?.Id == id);
+            run.Until(() => Tile() != null);
+            run.World.Do(() => Tile()!.Click());
+        }
+    }
+
+    [Fact]
+    public void Whoever_gives_five_chests_gets_a_ticket_and_has_fewer()
+    {
+        using var run = new GameRun(new BackendLine(_backend));
+        run.Until(() => run.IsReady);
+        var game = run.Services;
+        Find(run, new() { ["101"] = 7 });
+        run.World.Do(() => game.LobbyUIManager.ShowWindow(LogicAtomWindowLobby.WndExchange));
+        Counter Counter() => run.World.Scenes.Top.SelectMany(root => root.GetAllInChildren<Counter>()).Single();
+        TileButton Exchange() =>
+            run
+                .World.Scenes.Top.SelectMany(root => root.GetAllInChildren<TileButton>())
+                .Single(button => button.Object.Name == "exchange_btn_change");
+        run.Until(() => Counter().Interactable);
+        run.World.Do(() => Counter().Value = 4);
+        Assert.False(Exchange().Interactable);
+        run.World.Do(() => Counter().Value = 5);
+        Assert.Equal((true, false), (Exchange().Interactable, Counter().Plus.Interactable));
+        run.Press("exchange_btn_change");
+        run.Until(() => run.Buttons.Contains("notifications_btn_take"));
+        run.Press("notifications_btn_take");
+        run.Until(() => Counter() is { Max: 2, Interactable: false });
+        Assert.Equal(1, game.CurrencyDataProvider.GetCurrencyValue("TT"));
+    }
+}
