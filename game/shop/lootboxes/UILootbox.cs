@@ -11,8 +11,6 @@ public sealed class UILootbox : UIWindowCommonView
 
     const int Columns = 5;
 
-    static readonly Template Tile = new(nameof(DropTile), DropTile.Build);
-
     readonly DynamicScroll<(Drop, Action<Item, IItemDefinition>), DropTile> _drops = new() { Columns = Columns };
     PaperWindow _window = null!;
     ItemStage _stage = null!;
@@ -52,7 +50,7 @@ public sealed class UILootbox : UIWindowCommonView
         Drops = drops;
         (Drop, Action<Item, IItemDefinition>)[] tiles = [.. drops.Select(drop => (drop, lookCloser))];
         if (_drops.ObjectPool == null)
-            _drops.Initiate(_list, tiles, 0, Tile);
+            _drops.Initiate(_list, tiles, 0, new Template(nameof(DropTile), DropTile.Build));
         else
             _drops.ChangeList(tiles, -1);
     }
