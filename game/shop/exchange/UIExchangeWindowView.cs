@@ -18,8 +18,6 @@ public sealed class UIExchangeWindowView : UIWindowCommonView
 
     static readonly ColorEffect Grey = new() { Grey = 1, Overlay = SKColors.White.Faint(.4f) };
 
-    static readonly Template Tile = new(nameof(ExchangeStackView), ExchangeStackView.Build);
-
     readonly DynamicScroll<ExchangeStack, ExchangeStackView> _stacks = new() { Columns = Columns };
     DynamicScrollRect _list = null!;
     Surface _office = null!;
@@ -31,7 +29,6 @@ public sealed class UIExchangeWindowView : UIWindowCommonView
     SceneObject _places = null!;
     TimerView _wait = null!;
     TileButton _exchange = null!;
-    IReadOnlyList<ExchangeStack> _chosen = [];
 
     /// <summary>Whether anything can be exchanged now.</summary>
     public bool IsOpen { get; private set; }
@@ -55,7 +52,7 @@ public sealed class UIExchangeWindowView : UIWindowCommonView
             fine: true
         );
         _stacks.Placeholder = Kit.Placeholder(_list.Object.Parent!, nothing, Emoji.Package);
-        _stacks.Initiate(_list, [], 0, Tile);
+        _stacks.Initiate(_list, [], 0, new Template(nameof(ExchangeStackView), ExchangeStackView.Build));
     }
 
     public void Show(ExchangeChoice choice)
@@ -102,14 +99,14 @@ public sealed class UIExchangeWindowView : UIWindowCommonView
         const float Room = 390;
         foreach (var place in _places.Children.ToArray())
             place.Destroy();
-        _chosen = [.. Choice.Stacks.SelectMany(stack => Enumerable.Repeat(stack, stack.Chosen)).TakeLast(Choice.Price)];
+        var chosen = Choice.Stacks.SelectMany(stack => Enumerable.Repeat(stack, stack.Chosen)).TakeLast(Choice.Price).ToArray();
         float pitch = Room / Choice.Price,
             size = Math.Min(72, pitch - 6);
         for (int i = 0; i < Choice.Price; i++)
         {
             var place = Kit.Hollow(_places, Radius.Field).Place(i * pitch, (74 - size) / 2, size, size).Object;
-            if (i < _chosen.Count)
-                Kit.Art(place, _chosen[i].Thing.Picture, size * 1.1f).At(.5f, .5f, 0, -4).Shadow = null;
+            if (i < chosen.Length)
+                Kit.Art(place, chosen[i].Thing.Picture, size * 1.1f).At(.5f, .5f, 0, -4).Shadow = null;
         }
     }
 

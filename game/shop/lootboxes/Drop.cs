@@ -7,7 +7,7 @@ namespace Mercavia;
 /// <param name="Chance">Up to 1; null when it comes in any case.</param>
 public sealed record Drop(IItemDefinition Item, Thing Thing, float? Chance, bool IsOwned);
 
-/// <summary>A tile of the drop table, with its chance below it.</summary>
+/// <summary>A tile of the drop table, with its chance below it, or its name where there is none.</summary>
 sealed class DropTile : DynamicScrollObject<(Drop Drop, Action<Item, IItemDefinition> LookCloser)>
 {
     const float Width = 150,
@@ -24,7 +24,7 @@ sealed class DropTile : DynamicScrollObject<(Drop Drop, Action<Item, IItemDefini
         if (drop.Chance is { } chance)
             _tile.Foot.Say(Locales.GameUI.DailyGiftReceivedTxtProbability((100 * chance).ToString("0.#", CultureInfo.CurrentCulture)));
         else
-            _tile.Foot.Content = "";
+            _tile.Foot.Content = drop.Thing.Story?.Invoke().Name ?? "";
         item.LookCloser(_tile, drop.Item);
     }
 

@@ -6,11 +6,10 @@ namespace Mercavia;
 public sealed class UILootbox : UIWindowCommonView
 {
     const float StageWidth = 560,
-        StageHeight = 576;
+        StageHeight = 576,
+        BodyHeight = 772;
 
     const int Columns = 5;
-
-    static readonly Template Tile = new(nameof(DropTile), DropTile.Build);
 
     readonly DynamicScroll<(Drop, Action<Item, IItemDefinition>), DropTile> _drops = new() { Columns = Columns };
     PaperWindow _window = null!;
@@ -39,6 +38,7 @@ public sealed class UILootbox : UIWindowCommonView
     /// <param name="price">Of the key; null when it needs none.</param>
     public void ShowStory(Phrase story, IPrice? price)
     {
+        _stage.Rect.Place(0, 0, StageWidth, StageHeight);
         _story.Say(story);
         _priceRow.Active = true;
         _price.Show(price);
@@ -50,7 +50,7 @@ public sealed class UILootbox : UIWindowCommonView
         Drops = drops;
         (Drop, Action<Item, IItemDefinition>)[] tiles = [.. drops.Select(drop => (drop, lookCloser))];
         if (_drops.ObjectPool == null)
-            _drops.Initiate(_list, tiles, 0, Tile);
+            _drops.Initiate(_list, tiles, 0, new Template(nameof(DropTile), DropTile.Build));
         else
             _drops.ChangeList(tiles, -1);
     }
@@ -60,7 +60,8 @@ public sealed class UILootbox : UIWindowCommonView
     {
         var view = root.Add<UILootbox>();
         var window = view._window = view.Frame("", 1480, 920);
-        view._stage = ItemStage.Add(window.Body).Place(0, 0, StageWidth, StageHeight);
+        // In the middle, unless something is to be said below it.
+        view._stage = ItemStage.Add(window.Body).Place(0, (BodyHeight - StageHeight) / 2, StageWidth, StageHeight);
         view._story = Kit.Text(window.Body, TextStyle.Strong with { Weight = Weight.Medium, Wraps = true })
             .Aligned(Alignment.Center)
             .Place(0, StageHeight + 16, StageWidth, 96);
@@ -69,6 +70,7 @@ public sealed class UILootbox : UIWindowCommonView
         view._price = Kit.Price(view._priceRow, "").At(1, 0, -28, 0, 180, 72);
         view._price.Alignment = Alignment.Right;
         view._priceRow.Active = false;
-        view._list = Kit.Scroll<DynamicScrollRect>(Kit.Hollow(window.Body, Radius.Panel).Place(584, 0, 832, 772).Object).Fill(8, 8, 4, 8);
+        view._list = Kit.Scroll<DynamicScrollRect>(Kit.Hollow(window.Body, Radius.Panel).Place(584, 0, 832, BodyHeight).Object)
+            .Fill(8, 8, 4, 8);
     }
 }

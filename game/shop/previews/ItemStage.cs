@@ -6,8 +6,8 @@ using SkiaSharp;
 namespace Mercavia;
 
 /// <summary>
-/// A thing as large as it goes, on a pier in the light of its grade. It shows what it is for: pawns hop, dice and emoji fly, houses and money grow as
-/// on a board.
+/// A thing as large as it goes, on a pier in the light of its grade. It shows what it is for: pawns hop, dice and emoji fly, houses and
+/// money grow as on a board.
 /// </summary>
 public sealed class ItemStage : Component
 {
@@ -58,7 +58,6 @@ public sealed class ItemStage : Component
     public void Show(IItemDefinition item, ItemRarity rarity, Entity services)
     {
         Clear(rarity);
-        _pier.Object.Active = item is not (BackgroundDefinition or BaseMapDefinition);
         switch (item)
         {
             case CharacterDefinition character:
@@ -79,6 +78,7 @@ public sealed class ItemStage : Component
                 ShowGrowing([.. Enumerable.Range(0, Treasure.Heights).Select(height => ItemPictures.Pile(money.MoneyType, height))]);
                 break;
             case BackgroundDefinition or BaseMapDefinition:
+                _pier.Object.Active = false;
                 ShowView(services.ResourceManager.Load<Sprite>(item.PreviewPath));
                 break;
             default:
@@ -101,6 +101,7 @@ public sealed class ItemStage : Component
 
     void Clear(ItemRarity rarity)
     {
+        _pier.Object.Active = true;
         _rarity.Show(rarity);
         _ground.Look = new TileLook(RarityPlate.GlazeOf(rarity), Radius.Panel, Edge.Button, Gloss: false, Shadow: false, Ornament: .14f);
         foreach (var before in _thing.Children.ToArray())

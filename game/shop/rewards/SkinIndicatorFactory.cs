@@ -8,8 +8,9 @@ namespace Mercavia;
 public sealed class SkinIndicatorFactory(IContext context, IEnumerable<IDefinitionsCollection<IItemDefinition>> collections)
     : Entity(context)
 {
-    /// <summary>Dice have room round them to tumble in.</summary>
-    const float DiceZoom = 1.45f;
+    /// <summary>Dice have room round them to tumble in, chests for their shadow.</summary>
+    const float DiceZoom = 1.45f,
+        ChestZoom = 1.3f;
 
     /// <summary>Null for what no collection knows.</summary>
     /// <param name="id">Letters call currencies by their short codes.</param>
@@ -48,7 +49,12 @@ public sealed class SkinIndicatorFactory(IContext context, IEnumerable<IDefiniti
         )
         {
             Id = id,
-            Zoom = definition is DiceDefinition ? DiceZoom : 1,
+            Zoom = definition switch
+            {
+                DiceDefinition => DiceZoom,
+                LootboxDefinition => ChestZoom,
+                _ => 1,
+            },
             IsView = definition is BackgroundDefinition,
             Amount = count,
             Count = count >= 2 || definition is VirtualCurrenciesDefinition ? Write(definition, count) : "",

@@ -1,5 +1,6 @@
 using System.Collections;
 using Mercavia.Engine;
+using Mercavia.Services;
 
 namespace Mercavia.Gallery;
 
@@ -42,6 +43,22 @@ static class PreviewShows
     [Showcase("item-preview-chest", At = [1])]
     static void Chest(SceneObject root) => Open(root, "2501");
 
+    [Showcase("chests", At = [1])]
+    static void Chests(SceneObject root)
+    {
+        const int Columns = 11;
+        Kit.Sea(root);
+        var stage = PeopleShows.Open(root);
+        var tiles = stage.Context.Get<SkinIndicatorFactory>()!;
+        foreach (var (i, chest) in stage.Context.Get<LootboxSet>()!.Definitions.Index())
+        {
+            var thing = tiles.Describe(chest);
+            Kit.Item(root, thing).Place(28 + i % Columns * 171, 28 + i / Columns * 210, 156, 164).Foot.OnWater().Content = thing
+                .Story!()
+                .Name;
+        }
+    }
+
     /// <summary>What the first place of a week brings.</summary>
     [Showcase("items-preview", At = [1])]
     static void Prizes(SceneObject root)
@@ -64,6 +81,15 @@ static class PreviewShows
 
     [Showcase("lootbox-preview-many", At = [3])]
     static void Legends(SceneObject root) => Company.Open(root, 1, company => Show(company, "103"));
+
+    /// <summary>What somebody gets for all his tasks.</summary>
+    [Showcase("prize-preview", At = [3])]
+    static void Prize(SceneObject root) => Company.Open(root, 1, static company => company.Do(0, static game =>
+            {
+                Reward[] prizes = [new("201", 1), new("chips", 500), new("tournamentTickets", 1)];
+                var content = new LootboxExternalSettings(prizes, game.BackendStore);
+                game.LobbyUIManager.Show(new StackContentPreview("All tasks done", Engine.Emoji.WrappedGift, content, Count: 2));
+            }));
 
     static Wait Show(Company company, string chest) =>
         company.Do(0, game => game.LobbyUIManager.Show(new LootboxPreview(game.LootboxesManager.GetDefinition(chest)!)));
