@@ -60,7 +60,9 @@ public sealed record UpdateDraft(string CreationId, CreationDraft Draft) : Backe
     {
         var row = call.Database.First<CreationRow>(
             $"""
-            update creation set draft = {BackendJson.Write(Draft)}, modified = {call.Now} where id = {CreationId} and account = {call.PlayerId}
+            update creation set draft = {BackendJson.Write(
+                Draft
+            )}, modified = {call.Now} where id = {CreationId} and account = {call.PlayerId}
             returning id, account, draft, created, modified
             """
         );
