@@ -21,7 +21,8 @@ public sealed class UIMapSelectionController(IContext context) : RequestWindow<B
     {
         _changeMap = request.Chosen;
         var lastPlayed = new CustomMapLastPlayedSlotProvider(UserMapManager.LastPlayedMapProvider);
-        _mapsDefinitions = [.. lastPlayed.Definitions, .. MapProvider.Definitions];
+        var made = MapProvider.Definitions.Where(static map => map.DefinitionType != MapDefinitionType.OfficialMap);
+        _mapsDefinitions = [.. MapSet.Definitions, .. lastPlayed.Definitions.Concat(made).Take(UIMapSelectionView.MostOwn)];
         _view = CreateView<UIMapSelectionView>(binder, WindowNames.UIMapSelectionView, GUILayer.TopWindows, WindowId);
         foreach (var map in _mapsDefinitions)
         {
@@ -32,7 +33,7 @@ public sealed class UIMapSelectionController(IContext context) : RequestWindow<B
             else
             {
                 (tile, var show) = _view.AddOwn(info);
-                UserMapManager.InitializeUserMap(map.ItemId, WhileOpen<UserMapData>(made => show(made.MapConfig)));
+                UserMapManager.InitializeUserMap(map.ItemId, WhileOpen<UserMapData>(board => show(board.MapConfig)));
             }
             tile.Clicked.Add(() => Select(map));
         }

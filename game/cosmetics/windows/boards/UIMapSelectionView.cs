@@ -9,12 +9,15 @@ public sealed class UIMapSelectionView : UIWindowCommonView
         CardWidth = 380,
         CardHeight = 448,
         PictureHeight = 214,
-        OwnWidth = 183,
+        OwnWidth = 188,
         OwnHeight = 158,
         OwnPictureHeight = 90,
-        OwnSpacing = 14;
+        OwnSpacing = 12;
 
     const int OwnColumns = 6;
+
+    /// <summary>There is room for so many that players have made.</summary>
+    public const int MostOwn = 2 * OwnColumns;
 
     readonly List<(Choice Tile, IAggregatedItemInfo Info)> _maps = [];
     SceneObject _row = null!,
@@ -40,7 +43,8 @@ public sealed class UIMapSelectionView : UIWindowCommonView
         var water = OwnBoards.Water(CellSkin.Classic);
         var picture = Kit.Surface(tile.Body, new FramedLook(water)).At(.5f, 0, 0, 14, OwnWidth - 26, OwnPictureHeight);
         picture.TakesHits = false;
-        Kit.Text(tile.Body, TextStyle.Strong)
+        Kit.Text(tile.Body, TextStyle.Tiny)
+            .Toned(Ink.Dark)
             .Translate(info.KeyHeader, [.. info.ArgsHeader])!
             .Aligned(Alignment.Center)
             .At(.5f, 0, 0, OwnPictureHeight + 20, OwnWidth - 20, 36);
