@@ -17,10 +17,18 @@ public sealed class AssetJson
     // What it learns of a class takes longer than to read a file: all worlds share it.
     static readonly FieldResolver Resolver = new();
 
-    readonly JsonSerializer _serializer;
+    readonly JsonSerializer _serializer,
+        _tolerant;
 
-    internal AssetJson(Assets assets) =>
-        _serializer = JsonSerializer.Create(
+    internal AssetJson(Assets assets)
+    {
+        _serializer = Create(assets);
+        _tolerant = Create(assets);
+        (_tolerant.MissingMemberHandling, _tolerant.NullValueHandling) = (MissingMemberHandling.Ignore, NullValueHandling.Ignore);
+    }
+
+    static JsonSerializer Create(Assets assets) =>
+        JsonSerializer.Create(
             new JsonSerializerSettings
             {
                 ContractResolver = Resolver,
@@ -54,14 +62,27 @@ public sealed class AssetJson
         asset.OnLoaded();
     }
 
-    public string Write(object value)
+    /// <summary>The same for a text from elsewhere, maybe of another version: what the class doesn't have is skipped, and so is null.</summary>
+    public void OverwriteKnown(object target, string json)
+    {
+        using var reader = new JsonTextReader(new StringReader(json));
+        _tolerant.Populate(reader, target);
+        (target as Asset)?.OnLoaded();
+    }
+
+    public string Write(object value) => Write(value, Formatting.Indented);
+
+    /// <summary>In one line without spaces.</summary>
+    public string WriteCompact(object value) => Write(value, Formatting.None);
+
+    string Write(object value, Formatting formatting)
     {
         var text = new StringWriter();
         // The top object itself must not shrink to its path.
         var json = new JObject();
         foreach (var field in FieldResolver.FieldsOf(value.GetType()))
             json[FieldResolver.NameOf(field)] = field.GetValue(value) is { } content ? JToken.FromObject(content, _serializer) : null;
-        using var writer = new JsonTextWriter(text) { Formatting = Formatting.Indented };
+        using var writer = new JsonTextWriter(text) { Formatting = formatting };
         json.WriteTo(writer);
         return text.ToString();
     }

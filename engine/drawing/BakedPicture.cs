@@ -31,7 +31,8 @@ sealed class BakedPicture : IDisposable
         _rows = Area.Height <= Single ? 1 : (Area.Height + Part - 1) / Part;
         _partWidth = _columns == 1 ? Area.Width : Part;
         _partHeight = _rows == 1 ? Area.Height : Part;
-        Tiles = new Tile?[_columns * _rows];
+        // A picture of nothing has no pixels to fill.
+        Tiles = new Tile?[Area.IsEmpty ? 0 : _columns * _rows];
     }
 
     public bool Fine { get; }

@@ -17,7 +17,9 @@ public sealed partial class Application
         Context.AddSingle<ItemManagerActivator<EmojiDefinition>>(() => new SmileActivatedManager(Context, Smiles3DSet));
 
     partial void InitializeMapDataProvider() =>
-        Context.AddSingle<ItemManagerActivator<MapDefinition>>(() => new MapActivatedManager(Context, MapSet));
+        Context.AddSingle<ItemManagerActivator<MapDefinition>>(() =>
+            new MapActivatedManager(Context, new CompositeDefinitionCollection<MapDefinition>(MapSet, new CustomMapCollection(Context)))
+        );
 
     partial void InitializeMapPresetDataProvider() =>
         Context.AddSingle<ItemManagerActivator<MapPresetDefinition>>(() =>

@@ -7,7 +7,7 @@ namespace Mercavia.Services;
 public sealed class BackendResult<T>
     where T : notnull
 {
-    internal BackendResult(T value) => Value = value;
+    public BackendResult(T value) => Value = value;
 
     internal BackendResult(BackendError error) => Error = error;
 

@@ -10,7 +10,7 @@ public sealed class MapResourcesProcessor(World world)
 {
     public MapConfig? LoadMapConfig(string name) => Load<MapConfig>("maps", name, map => map.FindFault());
 
-    public RulesConfig? LoadRulesConfig(string name) => Load<RulesConfig>("rules", name, _ => null);
+    public RulesConfig? LoadRulesConfig(string name) => Load<RulesConfig>("rules", name, rules => rules.FindFault());
 
     public CardsConfig? LoadCardsConfig(string name) => Load<CardsConfig>("decks", name, cards => cards.FindFault());
 

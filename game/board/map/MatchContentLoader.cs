@@ -30,13 +30,16 @@ public static class MatchContentLoader
             "Loaded the deck of the backend's modification: "
         );
         var resources = new MapResourcesProcessor(world);
+        var made = chosen.IsCustomMap ? UserGeneratedContentMap.Unpack(world, mode.MadeBoard) : null;
+        if (chosen.IsCustomMap)
+            (map, rules, deck) = (classic.TableName, classic.RulesName, classic.DeckName);
         return new MatchContent(
-            resources.LoadMapConfig(map) ?? resources.LoadMapConfig(classic.TableName)!,
+            made?.MapConfig ?? resources.LoadMapConfig(map) ?? resources.LoadMapConfig(classic.TableName)!,
             RulesText.Read(
-                resources.LoadRulesConfig(rules) ?? resources.LoadRulesConfig(classic.RulesName)!,
+                made?.RulesConfig ?? resources.LoadRulesConfig(rules) ?? resources.LoadRulesConfig(classic.RulesName)!,
                 mode.IsNoBetMode() ? mode.ChosenRules : null
             ),
-            resources.LoadCardsConfig(deck) ?? resources.LoadCardsConfig(classic.DeckName)!,
+            made?.CardsConfig ?? resources.LoadCardsConfig(deck) ?? resources.LoadCardsConfig(classic.DeckName)!,
             Load<CardsCatalog>("match/CardsCatalog"),
             Load<PricesConfig>("Configs/PricesConfig"),
             Load<GameConfig>("Configs/GameConfig")

@@ -17,7 +17,7 @@ public sealed class PlayerMover(IBoardManager board)
             MoveToCell(player, target);
             return;
         }
-        World.Current?.Log.Error($"Can't move to cell {type}. No cells of this type on board");
+        World.Current?.Log.Warning($"Can't move to cell {type}. No cells of this type on board");
         board.GoToNextPlayer();
     }
 }

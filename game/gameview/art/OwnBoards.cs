@@ -34,44 +34,71 @@ public static class OwnBoards
     /// <param name="match">Which houses stand there; -1 leaves the cells free, as in the editor.</param>
     /// <param name="turn">By how many quarters the colours of the cities have moved on.</param>
     public static Sprite Of(World world, CellSkin[] sides, int match = -1, int turn = 0) =>
-        Sprite.Drawn(
-            $"board {string.Join("", sides.Select(side => (int)side))} {match} {turn}",
+        Of(
+            world,
+            Enumerable
+                .Range(0, 32)
+                .Select(i =>
+                {
+                    var cell = new CellData
+                    {
+                        CellId = (i + turn * 4) % 32,
+                        LineId = i / 8 + 1,
+                        CellSkin = sides[i / 8],
+                    };
+                    cell.SetCellType(TypeAt(i, sides[i / 8], turn));
+                    return cell;
+                }),
+            match
+        );
+
+    /// <inheritdoc cref="Of(World, CellSkin[], int, int)"/>
+    public static Sprite Of(World world, MapConfig map, int match = 0) => Of(world, map.AllCells.Select(cell => cell.CellData), match);
+
+    /// <summary>A whole board in its water.</summary>
+    public static Sprite Picture(World world, MapConfig map) => Miniature.Board(Field.Of(CellSkin.Classic), Of(world, map));
+
+    static Sprite Of(World world, IEnumerable<CellData> cells, int match)
+    {
+        CellData[] board = [.. cells];
+        return Sprite.Drawn(
+            "board",
             Width,
             Height,
             canvas =>
             {
                 canvas.Translate(Width / 2, Height - 20);
                 canvas.Scale(.25f);
-                Draw(world, canvas, sides, match, turn);
+                Draw(world, canvas, board, match);
             },
             fine: true
         );
+    }
 
-    static void Draw(World world, SKCanvas canvas, CellSkin[] sides, int match, int turn)
+    static void Draw(World world, SKCanvas canvas, CellData[] cells, int match)
     {
-        var types = Enumerable.Range(0, 32).Select(i => TypeAt(i, sides[i / 8], turn)).ToArray();
-        var shapes = types
-            .Select(type => CellShape.Corners(CellShape.WidthOf(Tiles.IsCorner(type))).Select(p => new Vector3(p.X, -p.Y, 0)).ToArray())
+        var shapes = cells
+            .Select(cell =>
+                CellShape.Corners(CellShape.WidthOf(Tiles.IsCorner(cell.CellType))).Select(p => new Vector3(p.X, -p.Y, 0)).ToArray()
+            )
             .ToArray();
         var places = BoardLayout.Lay(shapes);
         int[] orders = BoardLayout.Order(places);
-        foreach (int i in Enumerable.Range(0, 32).OrderBy(i => orders[i]))
+        foreach (int i in Enumerable.Range(0, cells.Length).OrderBy(i => orders[i]))
         {
-            var skin = BoardSkin.Of(sides[i / 8]);
-            var cell = new CellData { CellId = (i + turn * 4) % 32, LineId = i / 8 + 1 };
-            cell.SetCellType(types[i]);
+            var (type, suit, skin) = (cells[i].CellType, cells[i].SuitId, BoardSkin.Of(cells[i].CellSkin));
             bool mirrored = places[i].IsMirrored;
-            var owner = match >= 0 && types[i].IsBuilding() ? Players[Matches[match].Owners[i] - '0'] : PlayerColor.Undefined;
+            var owner = match >= 0 && type.IsBuilding() ? Players[Matches[match].Owners[i] - '0'] : PlayerColor.Undefined;
             canvas.Save();
             canvas.Translate(places[i].Position.X, -places[i].Position.Y);
-            new Tiles(canvas, skin, mirrored).Draw(types[i], cell.SuitId, owner);
-            if (Landmarks.Exist(types[i], cell.SuitId))
-                new Landmarks(world, canvas, skin, mirrored).Draw(types[i], cell.SuitId, owner);
+            new Tiles(canvas, skin, mirrored).Draw(type, suit, owner);
+            if (Landmarks.Exist(type, suit))
+                new Landmarks(world, canvas, skin, mirrored).Draw(type, suit, owner);
             else if (owner != PlayerColor.Undefined)
             {
                 var foot = CellShape.Frame(CellShape.Width, mirrored).P(CellShape.Width / 2, CellShape.Depth * .70f);
                 canvas.Translate(foot.X, foot.Y);
-                var set = sides[i / 8] switch
+                var set = cells[i].CellSkin switch
                 {
                     CellSkin.Fantasy => BoardDecorationBuilding.Fantasy,
                     CellSkin.Wonderland => BoardDecorationBuilding.Wonderland,

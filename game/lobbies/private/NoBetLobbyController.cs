@@ -8,6 +8,7 @@ public sealed class NoBetLobbyController(IContext context) : RequestWindow<Lobby
 {
     readonly NoBetLobbyModel _model = new(context);
     NoBetLobbyView _view = null!;
+    (string? Board, Sprite? Picture) _made;
 
     RoomSettings RoomSettings => _model.RoomSettings;
 
@@ -36,6 +37,8 @@ public sealed class NoBetLobbyController(IContext context) : RequestWindow<Lobby
         Refresh();
         OnStateChanged();
         ShowFriends();
+        if (RoomSettings.IsMaster && MapProvider.GetDefinition(SelectedMapProvider.Selection.FirstOrDefault()) is CustomMapDefinition own)
+            ChangeMap(own);
     }
 
     protected override void OnClose() => _model.Release();
@@ -92,7 +95,28 @@ public sealed class NoBetLobbyController(IContext context) : RequestWindow<Lobby
             );
     }
 
-    void ChooseMap() => LobbyUIManager.Show(new BoardChoice(_model.ChangeMapSettings));
+    void ChooseMap() => LobbyUIManager.Show(new BoardChoice(ChangeMap));
+
+    void ChangeMap(IMapDefinition map)
+    {
+        if (map.Map == ModificationConstants.CustomTableName)
+            UserMapManager.InitializeUserMap(
+                map.ItemId,
+                WhileOpen<UserMapData>(made => _model.ChangeMapSettings(map, made)),
+                WhileOpen<string>(_ => LobbyUIManager.SomethingWentWrong())
+            );
+        else
+            _model.ChangeMapSettings(map);
+    }
+
+    Sprite? GetPicture(GameModeSettings mode, MapDefinition map)
+    {
+        if (!mode.MapSettings.IsCustomMap)
+            return World.Assets.Load<Sprite>(map.PreviewPath);
+        if (_made.Picture == null || _made.Board != mode.MadeBoard)
+            _made = (mode.MadeBoard, OwnBoards.Picture(World, _model.GetMapData().MapConfig));
+        return _made.Picture;
+    }
 
     void OnStateChanged()
     {
@@ -114,7 +138,7 @@ public sealed class NoBetLobbyController(IContext context) : RequestWindow<Lobby
         _view.PlayerGroup.Expand(mode.ModeTwoWithTwo);
         _view.ButtonsPanel.ShowMode(mode);
         if (mode.MapSettings.Definition is { } map)
-            _view.ButtonsPanel.ShowMap(map.LockitKeyName, World.Assets.Load<Sprite>(map.PreviewPath));
+            _view.ButtonsPanel.ShowMap(map.LockitKeyName, GetPicture(mode, map));
         foreach (var (slot, view) in _view.PlayerGroup.GetSlots.Index())
             if (RoomSettings.RoomPlayersSettings.GetRoomPlayerInfo(slot) is { } seat)
                 ShowSeat(view, seat);

@@ -21,7 +21,7 @@ public sealed class NoBetLobbyModel(IContext context) : LobbyModel(context)
     const int Seats = 4;
 
     bool _isStarted;
-    (GameTimeMode, bool, GadgetsMode, string?, string) _rules;
+    (GameTimeMode, bool, GadgetsMode, string?, string?, string) _rules;
     string? _hostName;
 
     /// <summary>The player can't stay at the table. Tells why, unless he knows.</summary>
@@ -32,12 +32,13 @@ public sealed class NoBetLobbyModel(IContext context) : LobbyModel(context)
 
     public event Action<StartFailedReason>? StartFailed;
 
-    (GameTimeMode, bool, GadgetsMode, string?, string) Rules =>
+    (GameTimeMode, bool, GadgetsMode, string?, string?, string) Rules =>
         (
             GameModeSettings.TimeMode,
             GameModeSettings.ModeTwoWithTwo,
             GameModeSettings.GadgetsMode,
             GameModeSettings.ChosenRules,
+            GameModeSettings.MadeBoard,
             $"{GameModeSettings.MapSettings}"
         );
 
@@ -184,10 +185,16 @@ public sealed class NoBetLobbyModel(IContext context) : LobbyModel(context)
             mode.GadgetsMode = mode.GadgetsMode == GadgetsMode.NoGadgets ? GadgetsMode.Unrestricted : GadgetsMode.NoGadgets
         );
 
-    public void ChangeMapSettings(IMapDefinition map)
+    /// <summary>Another board, with the rules that suit it.</summary>
+    /// <param name="made">What it consists of, where a player made it.</param>
+    public void ChangeMapSettings(IMapDefinition map, UserMapData? made = null)
     {
-        if (map.Map != GameModeSettings.MapSettings.TableName)
-            RoomSettings.ChangeMode(mode => mode.TakeBoard(World, map));
+        string board = made == null ? "" : UserGeneratedContentMap.Pack(World, made);
+        if (
+            RoomSettings.CurrentRoomState == RoomState.Lobby
+            && (map.Map != GameModeSettings.MapSettings.TableName || board != (GameModeSettings.MadeBoard ?? ""))
+        )
+            RoomSettings.ChangeMode(mode => mode.TakeBoard(World, map, board));
     }
 
     public UserMapData GetMapData() => UserMapData.Of(World, GameModeSettings);

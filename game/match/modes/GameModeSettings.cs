@@ -16,7 +16,8 @@ public sealed class GameModeSettings : IDefaultGameModeSettings
     bool _modeTwoWithTwo;
     GameTimeMode _timeMode = GameTimeMode.NormalGame;
     GadgetsMode _gadgetsMode = GadgetsMode.Unrestricted;
-    string? _chosenRules;
+    string? _chosenRules,
+        _madeBoard;
     int _betIndex;
     int _betValue;
     MapSettings _mapSettings;
@@ -114,6 +115,23 @@ public sealed class GameModeSettings : IDefaultGameModeSettings
         set => Set(ref _chosenRules, value, nameof(ChosenRules));
     }
 
+    /// <summary>
+    /// The board that a player made, as <see cref="UserGeneratedContentMap.Pack"/> writes it, where <see cref="MapSettings"/> name such a one. So
+    /// it is wherever the mode is: with who comes late or comes back, with the referee, in records. Null or empty for none.
+    /// </summary>
+    public string? MadeBoard
+    {
+        get => _madeBoard;
+        set
+        {
+            if (_madeBoard == value)
+                return;
+            // Nobody wants to read it in the log.
+            _madeBoard = value;
+            Changed?.Invoke();
+        }
+    }
+
     public RoomState CurrentRoomState
     {
         get => _currentRoomState;
@@ -155,6 +173,8 @@ public sealed class GameModeSettings : IDefaultGameModeSettings
         };
         if (ChosenRules != null)
             table["C9"] = ChosenRules;
+        if (MadeBoard != null)
+            table["C10"] = MadeBoard;
         foreach (var (key, value) in _modifications)
             table.TryAdd(key, value);
         return table;
@@ -167,7 +187,7 @@ public sealed class GameModeSettings : IDefaultGameModeSettings
         foreach (string key in ModificationConstants.AllModificationsKeys)
             _modifications.Remove(key);
         UpdateByTable(mode.ToTable());
-        ChosenRules = mode.ChosenRules;
+        (ChosenRules, MadeBoard) = (mode.ChosenRules, mode.MadeBoard);
     }
 
     /// <summary>Takes what a table of room properties holds. What it lacks, and what doesn't parse, stays as it is.</summary>
@@ -195,6 +215,8 @@ public sealed class GameModeSettings : IDefaultGameModeSettings
             MapSettings.UpdateMapSettings(map[0], map[1], map[2], map[3]);
         if (table.GetValueOrDefault("C9") is string rules)
             ChosenRules = rules;
+        if (table.GetValueOrDefault("C10") is string board)
+            MadeBoard = board;
         if (table.GetValueOrDefault(MatchmakingConst.StateKey) is { } state)
             Read(Convert.ToString(state, CultureInfo.InvariantCulture)!, value => CurrentRoomState = (RoomState)value);
         foreach (string key in ModificationConstants.AllModificationsKeys)

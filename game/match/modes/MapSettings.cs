@@ -34,10 +34,12 @@ public sealed class MapSettings
         || DeckName == ModificationConstants.CustomDeckName
         || RulesName == ModificationConstants.CustomRulesName;
 
-    /// <summary>The board as players choose it; null for one that a player made, and for one that nobody knows.</summary>
+    /// <summary>The board as players choose it; null for one that nobody knows.</summary>
     [JsonIgnore]
     public MapDefinition? Definition =>
-        IsCustomMap ? null : Context.Instance.Get<MapCollection>()?.GetDefinition(map => map.Map == TableName);
+        IsCustomMap
+            ? MapDefinitionUtil.CreateGenericCustomMap()
+            : Context.Instance.Get<MapCollection>()?.GetDefinition(map => map.Map == TableName);
 
     /// <summary>Takes new names. Empty ones keep the old.</summary>
     public void UpdateMapSettings(string? tableName, string? deckName, string? rulesName, string? gameViewName)

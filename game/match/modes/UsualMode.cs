@@ -6,9 +6,13 @@ namespace Mercavia;
 public static class UsualMode
 {
     /// <summary>Takes a board, and plays as is usual there.</summary>
-    public static void TakeBoard(this GameModeSettings mode, World world, IMapDefinition map)
+    /// <param name="made">As <see cref="GameModeSettings.MadeBoard"/>, where a player made it.</param>
+    public static void TakeBoard(this GameModeSettings mode, World world, IMapDefinition map, string made = "")
     {
         mode.MapSettings.UpdateMapSettings(map);
+        // What the room has must be overwritten there.
+        if (mode.MadeBoard != null || made.Length > 0)
+            mode.MadeBoard = made;
         if (mode.ChosenRules != null)
             mode.ChosenRules = "";
         mode.TakeUsual(MatchContentLoader.Load(world, mode).Rules);

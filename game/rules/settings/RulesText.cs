@@ -8,7 +8,7 @@ namespace Mercavia;
 /// </summary>
 public static class RulesText
 {
-    const uint MaxMoney = 10_000_000;
+    public const int MaxMoney = 10_000_000;
 
     const int MaxFestivals = 10,
         MaxTournamentModifier = 10;

@@ -1,5 +1,6 @@
 using System.Collections;
 using Mercavia.Engine;
+using Mercavia.Tests.MapEditor;
 
 namespace Mercavia.Gallery;
 
@@ -113,6 +114,42 @@ static class LobbyShows
                 )
             )
         );
+
+    /// <summary>A table on a board that its host has made, and all that he can choose instead.</summary>
+    [Showcase("lobby-private-own-board", At = [16])]
+    static void PrivateOwnBoard(SceneObject root) => Company.Open(root, 1, static company => LayOwnBoard(company));
+
+    [Showcase("lobby-private-boards", At = [18])]
+    static void PrivateBoards(SceneObject root) =>
+        Company.Open(root, 1, static company =>
+            Steps(
+                LayOwnBoard(company),
+                Wait.Until(() => company[0].Game.LobbyUIManager.IsWindowOpened(LogicAtomWindowLobby.WndWithoutBet)),
+                company.Do(0, static game => game.LobbyUIManager.Show(new BoardChoice()))
+            )
+        );
+
+    static IEnumerator LayOwnBoard(Company company)
+    {
+        string[] names = ["Half past dragon", "Lagoon Bay", "Cake for the Queen", "Rainy Sunday", "Grandpa's rules", "Rivals' Riviera"];
+        int saved = 0;
+        foreach (var (i, name) in names.Index())
+        {
+            yield return company.Do(0, game =>
+            {
+                var map = i % 2 == 0 ? SampleMaps.Mixed(game.World) : SampleMaps.Load(game.World, $"{(CellSkin)(i / 2)}");
+                game.UserMapManager.SetCurrentSlot(i);
+                game.UserMapManager.SaveCurrentMap(name, map, _ => saved++);
+            });
+            yield return Wait.Until(() => saved == i + 1);
+        }
+        yield return company.Do(0, static game =>
+        {
+            game.UserMapManager.LastPlayedMapProvider.UpdateMapData(SampleMaps.Load(game.World, "Fantasy"));
+            game.SelectedMapProvider.TrySelect(0, game.UserMapManager.MapSlots[0]);
+        });
+        yield return OpenPrivate(company, 0);
+    }
 
     /// <summary>The host has sent the player away.</summary>
     [Showcase("lobby-private-sent-away", At = [14])]

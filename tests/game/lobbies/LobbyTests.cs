@@ -81,6 +81,9 @@ public abstract class LobbyTests : IDisposable
         _backend.CloseAllMatches();
     }
 
+    /// <summary>What the referee says of the match that somebody plays.</summary>
+    protected MatchVerdict Judge(Guest guest) => _referee.Judge(_rooms.FindMatch(guest.Game.UserInfo.MasterId)!.Value.Log);
+
     protected void Invite(int count)
     {
         for (int i = 0; i < count; i++)

@@ -1,6 +1,8 @@
 using System.Numerics;
 using Mercavia.Engine;
 using Mercavia.Services;
+using Mercavia.Tests.App;
+using Mercavia.Tests.MapEditor;
 
 namespace Mercavia.Tests.Lobbies;
 
@@ -29,6 +31,49 @@ public sealed class PrivateLobbyTests : LobbyTests
             Assert.Equal(700_000u, guest.Game.StartupManager.GamePlayManager!.BoardManager.RulesConfig.GeneralSettings.PlayerStartingMoney)
         );
     }
+
+    /// <summary>From the player's shelf to the result, which the referee confirms.</summary>
+    [Fact]
+    public void Friends_play_on_the_board_that_the_host_has_made()
+    {
+        using var folder = new DataFolder();
+        var host = Invite();
+        var friend = Invite(folder.Path);
+        bool isSaved = false;
+        host.World.Do(() => host.Game.UserMapManager.SaveCurrentMap("Mixed Bay", SampleMaps.Mixed(host.World), done => isSaved = done));
+        Assert.True(WaitFor(() => isSaved, 20));
+        string own = host.Game.UserMapManager.MapSlots[0];
+        host.World.Do(() => host.Game.SelectedMapProvider.TrySelect(0, own));
+        Meet();
+        Assert.True(WaitFor(() => Room(friend).GameModeSettings.MapSettings.IsCustomMap, 20), Describe(host));
+        // Who comes late finds it there, too.
+        var late = Invite();
+        late.World.Do(() => late.Game.StartupManager.JoinRoom(host.Game.StartupManager.IdForJoin!));
+        Assert.True(WaitFor(() => Room(host).RoomPlayersSettings.PlayerCount == 3, 20), Describe(late));
+        Press(host, "lobby_txt_hotseat");
+        Press(friend, Play);
+        Press(late, Play);
+        Press(host, Play);
+        Assert.True(WaitFor(() => Guests.All(guest => Board(guest) != null), 60), Describe(friend));
+
+        Lose(friend);
+        Wait(3);
+        friend = Invite(folder.Path);
+        Assert.True(WaitFor(() => Board(friend) != null, 60), Describe(friend));
+        Assert.All(Guests, guest => Assert.Equal(CellType.AliceRoom, Board(guest)!.Map.GetCellById(11)!.CellData.CellType));
+        Assert.All(Guests, guest => Assert.DoesNotContain(guest.Lines, line => line.Contains("is refused")));
+
+        // Two go, and whoever is left has won.
+        foreach (var loser in new[] { friend, late })
+            loser.World.Do(() => loser.Game.StartupManager.LeaveGame(GameState.Exit));
+        Assert.True(WaitFor(() => host.Game.UserMapManager.LastPlayedMapProvider.UserMapData != null, 10));
+        Wait(5);
+        var verdict = Judge(host);
+        Assert.Null(verdict.Fault);
+        Assert.Equal(2, verdict.Players.Count(player => player.HasLeft));
+    }
+
+    static BoardManagerBase? Board(Guest guest) => guest.Game.StartupManager.GamePlayManager?.BoardManager;
 
     [Fact]
     public void Who_was_ready_for_other_rules_has_to_say_so_again()

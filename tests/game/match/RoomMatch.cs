@@ -24,7 +24,7 @@ public sealed class RoomMatch : IDisposable
         Seed = seed;
         World = new World(new WorldOptions { StartTime = DateTimeOffset.UnixEpoch.AddYears(50) });
         Rooms = new InMemoryRooms(World.Time, draw: draw ?? new Random(seed).Next);
-        _table = new ClientTable(Rooms, "r00m", (world, _) => MakeContent(world), World.Time)
+        _table = new ClientTable(Rooms, "r00m", (world, mode) => Load(world, mode), World.Time)
         {
             Decided = (client, entry) => Compare(client.Board!, entry.Index, client.Connection.UserId),
             Failed = fault => Fault ??= fault,
@@ -167,12 +167,17 @@ public sealed class RoomMatch : IDisposable
             Fault ??= $"At decision {index} {name} has counted {deeds}, others {_deeds[index]}";
     }
 
+    MatchContent Load(World world, GameModeSettings mode) => IsAsModeSays ? MatchContentLoader.Load(world, mode) : MakeContent(world);
+
+    /// <summary>Everybody loads what the room's mode names, in place of what is set here.</summary>
+    public bool IsAsModeSays { get; init; }
+
     public MatchContent MakeContent(World world) => new(Map, Rules, Cards, new CardsCatalog(), new PricesConfig(), TestMaps.Times(world));
 
     /// <summary>What the referee says of the match so far. His boards must be what those of the clients were.</summary>
     public MatchVerdict Judge()
     {
-        using var referee = new Referee((world, _) => MakeContent(world));
+        using var referee = new Referee(Load);
         var verdict = referee.Judge(Rooms.FindMatch("user0")!.Value.Log, (board, entry) => Compare(board, entry.Index, "the referee"));
         Assert.True(Fault == null, Fault);
         Assert.Null(verdict.Fault);

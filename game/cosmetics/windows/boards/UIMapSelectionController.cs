@@ -20,11 +20,21 @@ public sealed class UIMapSelectionController(IContext context) : RequestWindow<B
     protected override void Open(IUIBinder binder, BoardChoice request)
     {
         _changeMap = request.Chosen;
-        _mapsDefinitions = [.. MapProvider.Definitions];
+        var lastPlayed = new CustomMapLastPlayedSlotProvider(UserMapManager.LastPlayedMapProvider);
+        var made = MapProvider.Definitions.Where(static map => map.DefinitionType != MapDefinitionType.OfficialMap);
+        _mapsDefinitions = [.. MapSet.Definitions, .. lastPlayed.Definitions.Concat(made).Take(UIMapSelectionView.MostOwn)];
         _view = CreateView<UIMapSelectionView>(binder, WindowNames.UIMapSelectionView, GUILayer.TopWindows, WindowId);
         foreach (var map in _mapsDefinitions)
         {
-            var tile = _view.Add(new AggregatedItemInfo(ResourceManager, map, map, () => StatusOf(map), 1));
+            var info = new AggregatedItemInfo(ResourceManager, map, map, () => StatusOf(map), 1);
+            Choice tile;
+            if (map.DefinitionType == MapDefinitionType.OfficialMap)
+                tile = _view.Add(info);
+            else
+            {
+                (tile, var show) = _view.AddOwn(info);
+                UserMapManager.InitializeUserMap(map.ItemId, WhileOpen<UserMapData>(board => show(board.MapConfig)));
+            }
             tile.Clicked.Add(() => Select(map));
         }
         _view.Refresh();

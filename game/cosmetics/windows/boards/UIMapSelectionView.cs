@@ -2,16 +2,27 @@ using Mercavia.Engine;
 
 namespace Mercavia;
 
-/// <summary>All boards side by side, each with its picture and what it is about.</summary>
+/// <summary>The game's boards side by side, each with its picture and what it is about; below them, smaller, those that players have made.</summary>
 public sealed class UIMapSelectionView : UIWindowCommonView
 {
     const float Width = 1240,
         CardWidth = 380,
         CardHeight = 448,
-        PictureHeight = 214;
+        PictureHeight = 214,
+        OwnWidth = 188,
+        OwnHeight = 158,
+        OwnPictureHeight = 90,
+        OwnSpacing = 12;
+
+    const int OwnColumns = 6;
+
+    /// <summary>There is room for so many that players have made.</summary>
+    public const int MostOwn = 2 * OwnColumns;
 
     readonly List<(Choice Tile, IAggregatedItemInfo Info)> _maps = [];
-    SceneObject _row = null!;
+    SceneObject _row = null!,
+        _own = null!;
+    Text _ownHeader = null!;
 
     public Choice Add(IAggregatedItemInfo info)
     {
@@ -22,6 +33,23 @@ public sealed class UIMapSelectionView : UIWindowCommonView
         Kit.Body(tile.Body).Translate(info.KeyDescription).Aligned(Alignment.Upper).At(.5f, 0, 0, 292, CardWidth - 48, 140);
         _maps.Add((tile, info));
         return tile;
+    }
+
+    /// <summary>One that a player has made. Its cells follow when they are known.</summary>
+    public (Choice Tile, Action<MapConfig> Show) AddOwn(IAggregatedItemInfo info)
+    {
+        _ownHeader.Object.Active = _own.Active = true;
+        var tile = Kit.Choice(_own);
+        var water = OwnBoards.Water(CellSkin.Classic);
+        var picture = Kit.Surface(tile.Body, new FramedLook(water)).At(.5f, 0, 0, 14, OwnWidth - 26, OwnPictureHeight);
+        picture.TakesHits = false;
+        Kit.Text(tile.Body, TextStyle.Tiny)
+            .Toned(Ink.Dark)
+            .Translate(info.KeyHeader, [.. info.ArgsHeader])!
+            .Aligned(Alignment.Center)
+            .At(.5f, 0, 0, OwnPictureHeight + 20, OwnWidth - 20, 36);
+        _maps.Add((tile, info));
+        return (tile, map => picture.Look = new StandingBoardLook(water, OwnBoards.Of(World, map)));
     }
 
     /// <summary>Marks the board that is chosen now.</summary>
@@ -39,5 +67,10 @@ public sealed class UIMapSelectionView : UIWindowCommonView
         view._row = body.AddRect("Maps");
         var row = view._row.Add<RowLayout>();
         (row.Spacing, row.Alignment) = (Space.Gutter, Alignment.Center);
+        view._ownHeader = Kit.Heading(body).Translate("editor_load_header_playfab_maps")!;
+        view._own = body.AddRect("Own");
+        var grid = view._own.Add<GridLayout>();
+        (grid.CellSize, grid.Spacing, grid.Columns) = (new(OwnWidth, OwnHeight), new(OwnSpacing), OwnColumns);
+        view._ownHeader.Object.Active = view._own.Active = false;
     }
 }

@@ -5,6 +5,9 @@ namespace Mercavia;
 /// <summary>A board with its rules and its cards. The rules can be changed without harm to anybody else's.</summary>
 public sealed record UserMapData(MapConfig MapConfig, RulesConfig RulesConfig, CardsConfig CardsConfig)
 {
+    /// <summary>Where it is stored; null for one that never was.</summary>
+    public string? Id { get; set; }
+
     /// <summary>What a room plays.</summary>
     public static UserMapData Of(World world, GameModeSettings mode)
     {
@@ -13,4 +16,7 @@ public sealed record UserMapData(MapConfig MapConfig, RulesConfig RulesConfig, C
         rules.DefaultGameModeSettings = new DefaultGameModeSettings(mode.ModeTwoWithTwo, mode.TimeMode, mode.GadgetsMode);
         return new UserMapData(content.Map, rules, content.Cards);
     }
+
+    /// <summary>Another one that can be changed without changing this.</summary>
+    public UserMapData CreateCopy() => new(MapConfig.CreateCopy(), RulesConfig.CreateCopy(), CardsConfig.CreateCopy()) { Id = Id };
 }

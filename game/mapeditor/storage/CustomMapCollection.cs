@@ -1,0 +1,23 @@
+using Mercavia.Services;
+
+namespace Mercavia;
+
+/// <summary>The player's own boards, in the order in which he began them; none before they are known.</summary>
+public sealed class CustomMapCollection(IContext context) : Entity(context), IDefinitionsCollection<MapDefinition>
+{
+    public IEnumerable<MapDefinition> Definitions =>
+        [
+            .. (UserGeneratedContentProvider.Own ?? [])
+                .Where(IsMap)
+                .Select(map => new CustomMapDefinition(map.Id, map.Content.Title, map.Created, map.Modified)),
+        ];
+
+    static bool IsMap(Creation creation) => creation.Content.ContentType == UserGeneratedContentMap.ContentType;
+}
+
+/// <summary>The board that was played last, if there is one.</summary>
+public sealed class CustomMapLastPlayedSlotProvider(LastPlayedMapProvider lastPlayed) : IDefinitionsCollection<MapDefinition>
+{
+    public IEnumerable<MapDefinition> Definitions =>
+        lastPlayed.UserMapData == null ? [] : [new CustomMapLastPlayedMapDefinition(lastPlayed.UsedDate)];
+}

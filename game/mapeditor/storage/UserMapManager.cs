@@ -1,0 +1,232 @@
+using System.Globalization;
+using System.Text;
+using System.Text.Json;
+using Mercavia.Services;
+
+namespace Mercavia;
+
+/// <summary>
+/// The boards that the player has made, in their places. There are ten, and the used ones are always the first. A board leaves only when the
+/// player says so: one without a place gets the next that is free.
+/// </summary>
+public sealed class UserMapManager : Entity
+{
+    public const int Places = 10;
+
+    /// <summary>On a board of the catalogue that is made for a tournament.</summary>
+    public const string TournamentMapTag = "OfficialTournamentMap";
+
+    const string LastEditedMapKey = "LastEditedMap",
+        MapSlotsKey = "MapSlots";
+
+    readonly Dictionary<string, UserMapData> _maps = [];
+    readonly UserGeneratedContentCache _cache;
+    List<string> _mapSlots = [];
+
+    public UserMapManager(IContext context)
+        : base(context)
+    {
+        LastPlayedMapProvider = new LastPlayedMapProvider(context);
+        _cache = new UserGeneratedContentCache(World, "Maps");
+        _cache.Initialize();
+        GameService.ExecuteAfterEachLogin(Load);
+    }
+
+    /// <summary>Ids of the boards by their places.</summary>
+    public IReadOnlyList<string> MapSlots => _mapSlots;
+
+    /// <summary>Where the editor works.</summary>
+    public int CurrentSlot { get; private set; }
+
+    /// <summary>Null for a place that is still free.</summary>
+    public string? LastEditedMapId => _mapSlots.ElementAtOrDefault(CurrentSlot);
+
+    public LastPlayedMapProvider LastPlayedMapProvider { get; }
+
+    public void SetCurrentSlot(int slot)
+    {
+        if (slot is < 0 or >= Places)
+        {
+            Log.Error($"Cannot set slot {slot}, must be between 0 and {Places - 1}");
+            return;
+        }
+        if (slot == CurrentSlot)
+            return;
+        CurrentSlot = slot;
+        WriteCurrentSlot();
+    }
+
+    /// <summary>Keeps a board in the current place, and tells the player if that fails.</summary>
+    /// <param name="map">Gets its id.</param>
+    public async void SaveCurrentMap(string name, UserMapData map, Action<bool> callback)
+    {
+        var draft = new CreationDraft(name, "", UserGeneratedContentMap.ContentType, [], []);
+        byte[] text = Encoding.UTF8.GetBytes(UserGeneratedContentMap.SerializeJson(World, map));
+        var result = await UserGeneratedContentProvider.Save(map.Id, draft, text);
+        if (!result.IsSuccess)
+        {
+            Log.Error($"{result.Error}");
+            LobbyUIManager.SomethingWentWrong();
+            callback(false);
+            return;
+        }
+        map.Id = result.Value.Id;
+        if (!_mapSlots.Contains(map.Id))
+        {
+            if (CurrentSlot < _mapSlots.Count)
+                _mapSlots[CurrentSlot] = map.Id;
+            else
+                _mapSlots.Add(map.Id);
+            // What stood here before needs another.
+            GiveFreePlaces(UserGeneratedContentProvider.Own ?? []);
+            WriteSlots();
+            SetCurrentSlot(_mapSlots.IndexOf(map.Id));
+        }
+        callback(true);
+    }
+
+    /// <summary>Reads a board of the catalogue, or the one that was played last. The same object each time: who changes it takes a copy.</summary>
+    /// <param name="onError">Gets the reason, for the log.</param>
+    public async void InitializeUserMap(string id, Action<UserMapData> onSuccess, Action<string>? onError = null)
+    {
+        if (id == MapDefinitionUtil.LastPlayedMapId && LastPlayedMapProvider.UserMapData is { } last)
+        {
+            onSuccess(last);
+            return;
+        }
+        var (map, fault) = await Read(id);
+        if (map != null)
+        {
+            onSuccess(map);
+            return;
+        }
+        Log.Error($"The board {id} can't be read: {fault}");
+        onError?.Invoke(fault!);
+    }
+
+    /// <summary>Deletes a board for good. Those behind it move up.</summary>
+    public async void DeleteUserMap(string id, Action? onSuccess = null, Action? onFailed = null)
+    {
+        var result = await UserGeneratedContentProvider.Delete(id);
+        if (!result.IsSuccess)
+        {
+            Log.Error($"Failed to delete playfab user map: {result.Error}");
+            onFailed?.Invoke();
+            return;
+        }
+        int slot = _mapSlots.IndexOf(id);
+        if (slot >= 0)
+        {
+            _mapSlots.RemoveAt(slot);
+            WriteSlots();
+            // The editor stays with the board that it has open.
+            if (slot < CurrentSlot)
+                SetCurrentSlot(CurrentSlot - 1);
+        }
+        onSuccess?.Invoke();
+    }
+
+    async Task<(UserMapData? Map, string? Fault)> Read(string id)
+    {
+        var found = await UserGeneratedContentProvider.Get(id);
+        if (!found.IsSuccess)
+            return (null, $"{found.Error}");
+        if (found.Value.Creation is not { Content: { ContentType: UserGeneratedContentMap.ContentType, Files: [var address, ..] } })
+            return (null, $"No board with id \"{id}\"");
+        if (_maps.TryGetValue(address, out var known))
+            return (known, null);
+        byte[]? text = _cache.Find(address);
+        bool isNew = text == null;
+        if (text == null)
+        {
+            var file = await UserGeneratedContentProvider.Download(address);
+            if (!file.IsSuccess)
+                return (null, $"{file.Error}");
+            text = file.Value;
+        }
+        var map = UserGeneratedContentMap.DeserializeJson(World, Encoding.UTF8.GetString(text), id, out string? fault);
+        if (map == null)
+            return (null, "Failed to deserialize map json. " + fault);
+        if (isNew)
+            _cache.Add(address, text);
+        return (_maps[address] = map, null);
+    }
+
+    void Load()
+    {
+        string player = UserInfo.MasterId;
+        (_mapSlots, CurrentSlot) = ([], 0);
+        GameService.RequestUserData(null, DataAccessLevel.Write, [MapSlotsKey, LastEditedMapKey], (_, data) =>
+        {
+            if (player != UserInfo.MasterId)
+                return;
+            _mapSlots = ReadSlots(data.GetValueOrDefault(MapSlotsKey));
+            string edited = data.GetValueOrDefault(LastEditedMapKey, "0");
+            if (int.TryParse(edited, CultureInfo.InvariantCulture, out int slot) && slot is >= 0 and < Places)
+                CurrentSlot = slot;
+            else
+                Log.Error($"Failed to parse last edited map slot \"{edited}\", must be an integer");
+            ValidateSlots(player);
+        });
+    }
+
+    List<string> ReadSlots(string? json)
+    {
+        try
+        {
+            return json == null
+                ? []
+                : [.. BackendJson.Read<Dictionary<int, string>>(json).OrderBy(slot => slot.Key).Select(slot => slot.Value).Distinct()];
+        }
+        catch (JsonException e)
+        {
+            Log.Error($"The places of the player's boards can't be read: {e.Message}");
+            return [];
+        }
+    }
+
+    /// <summary>Brings places and boards together, whatever was lost between them.</summary>
+    async void ValidateSlots(string player)
+    {
+        var own = await UserGeneratedContentProvider.GetOwn();
+        if (player != UserInfo.MasterId)
+            return;
+        if (!own.IsSuccess)
+        {
+            Log.Error($"Failed to get items to validate map slots:\n{own.Error}");
+            return;
+        }
+        string[] before = [.. _mapSlots];
+        foreach (string id in before.Where(id => own.Value.All(map => map.Id != id)))
+        {
+            Log.Warning($"Map in slot {_mapSlots.IndexOf(id)} can't be found on server and will be deleted");
+            _mapSlots.Remove(id);
+        }
+        GiveFreePlaces(own.Value);
+        if (!before.SequenceEqual(_mapSlots))
+            WriteSlots();
+        // The board that he has chosen may be one of them.
+        if (_mapSlots.Count > 0)
+            SelectedMapProvider.RequestUpdatedData();
+    }
+
+    /// <summary>Every board gets a place, as long as there is one.</summary>
+    void GiveFreePlaces(IReadOnlyList<Creation> own)
+    {
+        foreach (var map in own)
+            if (
+                _mapSlots.Count < Places
+                && map.Content.ContentType == UserGeneratedContentMap.ContentType
+                && !map.Content.Tags.Contains(TournamentMapTag)
+                && !_mapSlots.Contains(map.Id)
+            )
+                _mapSlots.Add(map.Id);
+    }
+
+    void WriteSlots() => Write(MapSlotsKey, BackendJson.Write(_mapSlots.Index().ToDictionary(slot => $"{slot.Index}", slot => slot.Item)));
+
+    void WriteCurrentSlot() => Write(LastEditedMapKey, $"{CurrentSlot}");
+
+    // What isn't written is put right with the next sign-in.
+    void Write(string key, string value) => GameService.UpdatePlayerData(new Dictionary<string, string?> { [key] = value });
+}

@@ -1,0 +1,123 @@
+using Mercavia.Services;
+using Mercavia.Tests.App;
+
+namespace Mercavia.Tests.MapEditor;
+
+/// <summary>The player's boards in their places, over sign-ins and with the backend's help.</summary>
+public sealed class UserMapStorageTests : IDisposable
+{
+    readonly BackendService _backend = new();
+    readonly DataFolder _folder = new();
+    GameRun _run;
+
+    public UserMapStorageTests() => _run = Start();
+
+    UserMapManager Maps => _run.Services.UserMapManager;
+
+    IEnumerable<string> Names => Maps.MapSlots.Select(id => _run.Services.UserGeneratedContentProvider.Find(id)!.Content.Title);
+
+    public void Dispose()
+    {
+        _run.Dispose();
+        _backend.Dispose();
+        _folder.Dispose();
+    }
+
+    [Fact]
+    public void Boards_keep_their_places_and_leave_only_when_the_player_says_so()
+    {
+        var first = Save("A", 0);
+        Save("B", 1);
+        Save("C", 2);
+        first.MapConfig.GetCellData(1)!.OverridenCellName = "Home";
+        Save("A2", 0, first);
+        Assert.Equal(["A2", "B", "C"], Names);
+
+        _run.World.Do(() => Maps.SetCurrentSlot(2));
+        Do(done => Maps.DeleteUserMap(Maps.MapSlots[1], done));
+        // The editor stays with its board.
+        Assert.Equal(["A2", "C"], Names);
+        Assert.Equal(1, Maps.CurrentSlot);
+
+        // A list of places that was lost takes no board with it.
+        Do(done =>
+            _run.Services.GameService.UpdatePlayerData(new Dictionary<string, string?> { ["MapSlots"] = "{\"0\":\"gone\"}" }, _ => done())
+        );
+        Restart();
+        _run.Until(() => Maps.MapSlots.Count == 2);
+        Assert.Equal(["A2", "C"], Names);
+        Assert.Equal(1, Maps.CurrentSlot);
+        UserMapData? read = null;
+        _run.World.Do(() => Maps.InitializeUserMap(Maps.MapSlots[0], map => read = map));
+        _run.Until(() => read != null);
+        Assert.Equal("Home", read!.MapConfig.GetCellData(1)!.OverridenCellName);
+        _run.World.Do(() => Assert.Equal(3 + 2, _run.Services.MapProvider.Definitions.Count()));
+    }
+
+    [Fact]
+    public void The_board_that_was_played_last_is_there_again()
+    {
+        _run.World.Do(() => Maps.LastPlayedMapProvider.UpdateMapData(SampleMaps.Mixed(_run.World)));
+        _run.Until(() => _run.Has("Last played map is successfully updated"));
+        Restart();
+        _run.Until(() => Maps.LastPlayedMapProvider.UserMapData != null);
+        Assert.Equal(CellType.AliceRoom, Maps.LastPlayedMapProvider.UserMapData!.MapConfig.GetCellData(11)!.CellType);
+    }
+
+    [Fact]
+    public void What_was_read_once_is_kept_for_a_week()
+    {
+        using var game = new TestGame();
+        game.Do(() =>
+        {
+            var cache = new UserGeneratedContentCache(game.World, "Maps");
+            cache.Add("abc123", [1, 2, 3]);
+            cache.Add("../../abc", [4]);
+            Assert.Equal([1, 2, 3], cache.Find("abc123"));
+            Assert.Null(cache.Find("../../abc"));
+            var file = Directory.GetFiles(DataSaver.PersistentDataPath, "*", SearchOption.AllDirectories).Single();
+            File.SetLastWriteTimeUtc(file, game.World.Time.GetUtcNow().UtcDateTime.AddDays(-6));
+            cache.Initialize();
+            Assert.NotNull(cache.Find("abc123"));
+            File.SetLastWriteTimeUtc(file, game.World.Time.GetUtcNow().UtcDateTime.AddDays(-8));
+            cache.Initialize();
+            Assert.Null(cache.Find("abc123"));
+        });
+    }
+
+    GameRun Start()
+    {
+        var run = new GameRun(new InProcessConnection(_backend), dataFolder: _folder.Path);
+        run.Until(() => run.IsReady);
+        return run;
+    }
+
+    void Restart()
+    {
+        _run.Dispose();
+        _run = Start();
+    }
+
+    /// <param name="map">Null for a new one.</param>
+    UserMapData Save(string name, int slot, UserMapData? map = null)
+    {
+        map ??= SampleMaps.Load(_run.World);
+        Do(done =>
+        {
+            Maps.SetCurrentSlot(slot);
+            Maps.SaveCurrentMap(name, map, isSaved =>
+            {
+                Assert.True(isSaved);
+                done();
+            });
+        });
+        return map;
+    }
+
+    void Do(Action<Action> action)
+    {
+        bool isDone = false;
+        _run.World.Do(() => action(() => isDone = true));
+        _run.Until(() => isDone);
+    }
+}
