@@ -16,10 +16,13 @@ sealed class OnlineServer : IDisposable
     long _memory;
 
     /// <param name="pace">How many times as fast as life the time of rooms goes by.</param>
-    public OnlineServer(int pace = 1)
+    public OnlineServer(int pace = 1, int residents = 0)
     {
         string program = Path.Combine(AppContext.BaseDirectory, "Mercavia.Server.dll");
-        _process = Process.Start("dotnet", [program, "--data", _folder, "--linger", "120", "--pace", $"{pace}"]);
+        _process = Process.Start(
+            "dotnet",
+            [program, "--data", _folder, "--linger", "120", "--pace", $"{pace}", "--residents", $"{residents}"]
+        );
         while (ServerNote.Read(_folder) == null)
         {
             if (_process.HasExited)

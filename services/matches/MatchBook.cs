@@ -68,8 +68,11 @@ sealed class MatchBook(BackendCall call)
         foreach (var (player, chips) in entry.Rewards.Where(reward => call.Accounts.Profile(reward.Key) != null))
             call.Inventory.Grant(player, new Dictionary<string, int> { [Currencies.Chips] = chips }, "match");
         call.Database.Run($"update match set entry = {BackendJson.Write(entry)}, open = 0 where id = {id}");
-        MatchTally.Add(call, result);
-        BoosterDebts.Settle(call, result.Players);
+        new ResidentBook(call).Settle(entry.Match, entry.Rewards!);
+        // Residents need no fame, and owe nobody anything.
+        var people = result with { Players = [.. result.Players.Where(player => Residents.Find(player.PlayerId) == null)] };
+        MatchTally.Add(call, people);
+        BoosterDebts.Settle(call, people.Players);
         call.Due.Cancel("closeMatch", id);
         RecentGames.Finish(call, entry.Match, result);
         return entry;

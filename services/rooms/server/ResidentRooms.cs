@@ -1,0 +1,45 @@
+using System.Collections.Concurrent;
+
+namespace Mercavia.Services;
+
+/// <summary>Lines without a socket, for the server's own players. What is said to them waits until they're pumped.</summary>
+sealed class ResidentRooms(RoomServer server) : IRooms
+{
+    public RoomClient CreateClient(string userId) => new(userId, () => new Link(server));
+
+    sealed class Link : IRoomLink
+    {
+        readonly RoomServer _server;
+        readonly RoomPeer _peer;
+        readonly ConcurrentQueue<RoomMessage> _inbox = new([new Regions(RoomRegions.Codes)]);
+        object? _end;
+
+        public Link(RoomServer server)
+        {
+            _server = server;
+            _peer = server.ConnectResident(letter => _inbox.Enqueue(letter.Message), () => End(DisconnectCause.ServerLogic));
+        }
+
+        DisconnectCause? IRoomLink.End => (DisconnectCause?)Volatile.Read(ref _end);
+
+        public int Waiting => _inbox.Count;
+
+        public RoomMessage Receive() => _inbox.TryDequeue(out var first) ? first : throw new InvalidOperationException("Nothing waits.");
+
+        public void Send(RoomMessage message)
+        {
+            if (_end == null && message is not (MeasurePings or OpenVoice))
+                _server.Receive(_peer, message);
+        }
+
+        public void Close() => End(DisconnectCause.ClientLogic);
+
+        public void Break() => End(DisconnectCause.ConnectionLost);
+
+        void End(DisconnectCause cause)
+        {
+            if (Interlocked.CompareExchange(ref _end, cause, null) == null)
+                _server.Disconnect(_peer);
+        }
+    }
+}
