@@ -51,8 +51,9 @@ sealed class ServerHost(ServerOptions options)
         // Not on the thread that has to look after all rooms.
         rooms.MatchClosed += (match, played) => _ = Task.Run(() => backend.CloseMatch(match.Id, () => referees.Judge(played)));
         rooms.Start();
-        using var visits = new Visits(options.Residents, rooms, backend.Residents, options.Pace, Log);
-        visits.Start();
+        backend.Residents.TakeAllHome();
+        using var visits = new Visits(options.Residents, rooms.Inside, backend.Residents, Log);
+        visits.Start(options.Pace);
         using var ending = new CancellationTokenSource();
         var due = DoDueWork(backend, ending.Token);
         await using var app = Build(backend, rooms);

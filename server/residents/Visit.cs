@@ -40,22 +40,24 @@ sealed class Visit : IDisposable
     (string User, string Room)? _partner;
     double _missed;
 
-    /// <param name="line">To the rooms, under his account.</param>
     /// <param name="stake">What he has with him.</param>
     /// <param name="fillPurse">Called when another stake is wanted.</param>
-    public Visit(Resident guest, WaitingRoom table, RoomClient line, int stake, Action<int> fillPurse, Action<string> log)
+    public Visit(Resident guest, WaitingRoom table, ResidentRooms rooms, int stake, Action<int> fillPurse, Action<string> log)
     {
+        var line = rooms.CreateClient(guest.Id);
         (Guest, _goal, _stake, _fillPurse, _log) = (guest, table.Room.Name, stake, fillPurse, log);
-        _client = new HeadlessClient(line, new WorldOptions(), thinking: () => _client!.World.Random.NextDouble() * 2)
+        _client = new HeadlessClient(line, new WorldOptions { StartTime = rooms.Now }, thinking: () =>
+            _client!.World.Random.NextDouble() * 2
+        )
         {
             ReturnLimit = TimeSpan.FromSeconds(Patience),
         };
         _client.World.Log.HasInfo = false;
-        _client.World.Log.Written += line =>
+        _client.World.Log.Written += entry =>
         {
-            if (line.Kind != LogKind.Exception)
+            if (entry.Kind != LogKind.Exception)
                 return;
-            log($"{guest.Name}: {line.Message}\n{line.Stack}");
+            log($"{guest.Name}: {entry.Message}\n{entry.Stack}");
             // Whoever leads the room plays for him.
             IsDone = true;
         };

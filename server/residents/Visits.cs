@@ -8,8 +8,7 @@ namespace Mercavia.Server;
 /// longer, and whoever comes later gets a resident's seat.
 /// </summary>
 /// <param name="count">How many may be away at the same time.</param>
-/// <param name="pace">How many times as fast as life the time of rooms goes by.</param>
-sealed class Visits(int count, RoomHost rooms, ResidentDesk desk, int pace, Action<string> log) : IDisposable
+public sealed class Visits(int count, ResidentRooms rooms, ResidentDesk desk, Action<string> log) : IDisposable
 {
     /// <summary>Seconds without an arrival before the first one comes: when nobody else is online, and when others may still come.</summary>
     const double Alone = 5,
@@ -27,48 +26,33 @@ sealed class Visits(int count, RoomHost rooms, ResidentDesk desk, int pace, Acti
     /// <summary>In which the store hears who is away.</summary>
     static readonly TimeSpan Report = TimeSpan.FromMinutes(1);
 
-    readonly IRooms _lines = rooms.Inside;
     readonly List<Visit> _visits = [];
     readonly Dictionary<string, Patience> _waiting = [];
     readonly CancellationTokenSource _end = new();
+    readonly Stopwatch _sinceReport = Stopwatch.StartNew();
     Thread? _thread;
+    double _now,
+        _looked;
 
-    public void Start()
+    /// <summary>Lets them live on a thread of their own.</summary>
+    /// <param name="pace">How many times as fast as life the time of rooms goes by.</param>
+    public void Start(int pace)
     {
         if (count == 0)
             return;
-        desk.TakeAllHome();
-        _thread = new Thread(Run) { IsBackground = true, Name = "Residents" };
+        _thread = new Thread(() => Run(pace)) { IsBackground = true, Name = "Residents" };
         _thread.Start();
     }
 
-    void Run()
+    void Run(int pace)
     {
         var clock = Stopwatch.StartNew();
-        double last = 0,
-            looked = 0;
-        var reported = TimeSpan.Zero;
         while (!_end.IsCancellationRequested)
         {
             Thread.Sleep((_visits.Count > 0 ? 100 : 500) / Math.Min(pace, 20));
-            double now = clock.Elapsed.TotalSeconds * pace;
-            foreach (var visit in _visits)
-                for (int i = visit.IsHurrying ? Hurry : 1; i > 0 && !visit.IsDone; i--)
-                    visit.Step(now - last);
-            last = now;
             try
             {
-                foreach (var visit in _visits.FindAll(visit => visit.IsDone))
-                    End(visit);
-                if (clock.Elapsed > reported + Report)
-                {
-                    reported = clock.Elapsed;
-                    desk.Keep(_visits.Select(visit => visit.Guest));
-                }
-                if (now < looked + .5)
-                    continue;
-                looked = now;
-                Look(now);
+                Step(clock.Elapsed.TotalSeconds * pace - _now);
             }
             catch (Exception e)
             {
@@ -76,7 +60,25 @@ sealed class Visits(int count, RoomHost rooms, ResidentDesk desk, int pace, Acti
                 log($"No resident can come: {e}");
             }
         }
-        _visits.ForEach(visit => visit.Dispose());
+    }
+
+    public void Step(double seconds)
+    {
+        _now += seconds;
+        foreach (var visit in _visits)
+            for (int i = visit.IsHurrying ? Hurry : 1; i > 0 && !visit.IsDone; i--)
+                visit.Step(seconds);
+        foreach (var visit in _visits.FindAll(visit => visit.IsDone))
+            End(visit);
+        if (_sinceReport.Elapsed > Report)
+        {
+            _sinceReport.Restart();
+            desk.Keep(_visits.Select(visit => visit.Guest));
+        }
+        if (_now < _looked + .5)
+            return;
+        _looked = _now;
+        Look();
     }
 
     void End(Visit visit)
@@ -87,7 +89,7 @@ sealed class Visits(int count, RoomHost rooms, ResidentDesk desk, int pace, Acti
         desk.TakeHome(visit.Guest);
     }
 
-    void Look(double now)
+    void Look()
     {
         var tables = rooms.FindWaiting().Where(table => table.Members.Any(member => !member.IsResident)).ToList();
         foreach (string gone in _waiting.Keys.Except(tables.Select(table => table.Room.Name)).ToArray())
@@ -99,13 +101,13 @@ sealed class Visits(int count, RoomHost rooms, ResidentDesk desk, int pace, Acti
             if (!_waiting.TryGetValue(table.Room.Name, out var patience) || patience.People != people)
                 _waiting[table.Room.Name] = patience = new Patience(
                     people,
-                    now + (rooms.Online > people ? InCompany : Alone) + (mode.ModeWithFriend && people == 1 ? Invitation : 0)
+                    _now + (rooms.Online > people ? InCompany : Alone) + (mode.ModeWithFriend && people == 1 ? Invitation : 0)
                 );
-            if (now < patience.Until || _visits.Count >= count || !IsOpen(table, mode) || desk.Send(mode.BetValue) is not { } guest)
+            if (_now < patience.Until || _visits.Count >= count || !IsOpen(table, mode) || desk.Send(mode.BetValue) is not { } guest)
                 continue;
-            _waiting[table.Room.Name] = patience with { Until = now + Gap };
+            _waiting[table.Room.Name] = patience with { Until = _now + Gap };
             log($"{guest.Name} sits down in {table.Room.Name}");
-            _visits.Add(new Visit(guest, table, _lines.CreateClient(guest.Id), mode.BetValue, stake => desk.Fill(guest, stake), log));
+            _visits.Add(new Visit(guest, table, rooms, mode.BetValue, stake => desk.Fill(guest, stake), log));
         }
     }
 
@@ -119,6 +121,7 @@ sealed class Visits(int count, RoomHost rooms, ResidentDesk desk, int pace, Acti
     {
         _end.Cancel();
         _thread?.Join();
+        _visits.ForEach(visit => visit.Dispose());
         _end.Dispose();
     }
 

@@ -2,10 +2,26 @@ using System.Collections.Concurrent;
 
 namespace Mercavia.Services;
 
-/// <summary>Lines without a socket, for the server's own players. What is said to them waits until they're pumped.</summary>
-sealed class ResidentRooms(RoomServer server) : IRooms
+/// <summary>
+/// The rooms as the server's own players see them: they find out who waits, and need no socket. What is said to them waits until they're
+/// pumped.
+/// </summary>
+public sealed class ResidentRooms : IRooms
 {
-    public RoomClient CreateClient(string userId) => new(userId, () => new Link(server));
+    readonly RoomServer _server;
+
+    internal ResidentRooms(RoomServer server) => _server = server;
+
+    /// <inheritdoc cref="RoomServer.Online"/>
+    public int Online => _server.Online;
+
+    /// <summary>By the clock that stamps all decisions.</summary>
+    public DateTimeOffset Now => _server.Now;
+
+    /// <inheritdoc cref="RoomServer.FindWaiting"/>
+    public IEnumerable<WaitingRoom> FindWaiting() => _server.FindWaiting();
+
+    public RoomClient CreateClient(string userId) => new(userId, () => new Link(_server));
 
     sealed class Link : IRoomLink
     {

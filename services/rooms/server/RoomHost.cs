@@ -30,16 +30,10 @@ public sealed class RoomHost(TimeProvider? time = null, Func<MatchLog, IReadOnly
     public (NotedMatch Match, MatchLog Log)? FindMatch(string userId) => _server.FindMatch(userId);
 
     /// <summary>For players who live in this process: see <see cref="RoomMember"/>.</summary>
-    public IRooms Inside => new ResidentRooms(_server);
-
-    /// <inheritdoc cref="RoomServer.FindWaiting"/>
-    public IEnumerable<WaitingRoom> FindWaiting() => _server.FindWaiting();
+    public ResidentRooms Inside => new(_server);
 
     /// <inheritdoc cref="RoomServer.IsAnythingAtStake"/>
     public bool IsAnythingAtStake => _server.IsAnythingAtStake;
-
-    /// <inheritdoc cref="RoomServer.Online"/>
-    public int Online => _server.Online;
 
     /// <summary>Serves one client until its line is dead.</summary>
     /// <param name="userId">Who the client has proved to be.</param>
