@@ -77,6 +77,13 @@ sealed class Visit : IDisposable
         };
         _client.Made += () => _client.Match!.GameLeft += _ => IsDone = true;
         _client.Messages.Observe(MessageCode.TeamMatchMasterFindRoom, OnPartnerGoes);
+        _client.Room.PlayerDeleted += id =>
+        {
+            if (id != _client.Room.MyPlayerId || IsDone)
+                return;
+            IsSentAway = IsDone = true;
+            line.LeaveRoom(keepSeat: false);
+        };
         line.NickName = guest.Name;
         line.ConnectedToMaster += () => IsDone |= IsDone || !line.JoinRoom(_goal);
         line.RoomRefused += (_, _, _) =>
@@ -95,6 +102,12 @@ sealed class Visit : IDisposable
 
     /// <summary>He has gone home.</summary>
     public bool IsDone { get; private set; }
+
+    /// <summary>The host wants somebody else beside him.</summary>
+    public bool IsSentAway { get; private set; }
+
+    /// <summary>The room where he is, or wants to be.</summary>
+    public string Table => _goal;
 
     /// <summary>Nobody watches any more. But a match that counts is played to its end.</summary>
     public bool IsHurrying => _client.Match is { IsGameOver: false } && (_alone > Patience || HaveAllPeopleLeft);
@@ -191,13 +204,13 @@ sealed class Visit : IDisposable
 
     void Leave()
     {
+        IsDone = true;
         // A match is paid out once nobody can come back to it.
         if (_client.Match != null)
             _client.Messages.SendEvent(MessageCode.Leave, _client.Room.MyPlayerId, EventReceivers.All);
         else
             _client.Room.RemoveSelf();
         _client.Connection.LeaveRoom(keepSeat: false);
-        IsDone = true;
     }
 
     public void Dispose() => _client.Dispose();

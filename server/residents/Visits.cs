@@ -17,6 +17,9 @@ public sealed class Visits(int count, ResidentRooms rooms, ResidentDesk desk, Ac
     /// <summary>Seconds more for whoever may be inviting a friend.</summary>
     const double Invitation = 8;
 
+    /// <summary>Seconds for which nobody else comes to a host who has sent one away.</summary>
+    const double Rebuff = 60;
+
     /// <summary>Seconds between two of them.</summary>
     const double Gap = 1.5;
 
@@ -85,6 +88,8 @@ public sealed class Visits(int count, ResidentRooms rooms, ResidentDesk desk, Ac
     {
         log($"{visit.Guest.Name} goes home");
         _visits.Remove(visit);
+        if (visit.IsSentAway && _waiting.TryGetValue(visit.Table, out var patience))
+            _waiting[visit.Table] = patience with { Until = _now + Rebuff };
         visit.Dispose();
         desk.TakeHome(visit.Guest);
     }

@@ -1,5 +1,6 @@
 using Mercavia.Engine;
 using Mercavia.Server;
+using Mercavia.Services;
 
 namespace Mercavia.Tests.Lobbies;
 
@@ -53,6 +54,40 @@ public sealed class ResidentTests : LobbyTests
             Assert.Contains(true, sides[0]);
             Assert.Contains(true, sides[1]);
         }
+    }
+
+    [Fact]
+    public void Who_sends_his_partner_away_has_time_to_invite_a_friend()
+    {
+        Open(residents: 3);
+        Invite(2);
+        var (host, friend) = (Guests[0], Guests[1]);
+        Press(host, control => host.IsMenuButton(control, EventSource.WndMainMenuNewTeamGameBtn));
+        Assert.True(WaitFor(() => _log.Count == 1, 40), Describe(host));
+        Wait(2);
+        host.World.Do(() => host.Game.StartupManager.CurrentRoomSettings!.RemovePlayerFromSlot(1));
+        Wait(40);
+        Assert.Equal(2, _log.Count);
+        Assert.Single(Seats(0));
+        // Of whoever comes then, the friend gets the seat.
+        Assert.True(WaitFor(() => Seats(0).Count == 2, 30), Describe(host));
+        friend.World.Do(() => friend.Game.StartupManager.JoinRoom(host.Game.StartupManager.IdForJoin!));
+        Assert.True(WaitFor(() => Seats(0).Any(seat => seat.GameServiceId == friend.Game.UserInfo.MasterId), 20), Describe(friend));
+        Assert.Equal([false, false], Seats(0).Select(seat => seat.IsBot));
+    }
+
+    [Fact]
+    public void Residents_have_names_that_may_be_said_and_faces_of_the_game()
+    {
+        Invite(1);
+        var game = Guests[0].Game;
+        Assert.Equal(120, Residents.All.DistinctBy(resident => resident.Name).DistinctBy(resident => resident.Pawn).Count());
+        Guests[0]
+            .World.Do(() => Assert.All(Residents.All, resident =>
+                {
+                    Assert.Equal(resident.Name, game.Context.Get<IProfanityFilter>()!.CheckAndReplace(resident.Name));
+                    Assert.Equal(resident.AvatarUrl, game.CharacterSet.GetDefinition(pawn => pawn.ItemId == resident.Pawn)?.PortraitUrl);
+                }));
     }
 
     void Open(int residents)

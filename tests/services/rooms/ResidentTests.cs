@@ -21,6 +21,26 @@ public sealed class ResidentTests
         Assert.Equal(RoomClientState.Disconnected, resident.State);
     }
 
+    [Fact]
+    public void Something_is_at_stake_until_the_last_player_of_a_match_has_gone()
+    {
+        var host = Enter("host");
+        var mode = new Dictionary<string, object?> { ["C1"] = "1.0.0.0", ["C2"] = "0.0.0.0.100" };
+        _server.Receive(host.Peer, new CreateRoom("table", "lobby", new RoomOptions(2, mode, [], PlayerTimeToLive: 5000), [], null));
+        Assert.False(_server.IsAnythingAtStake);
+        _server.Receive(host.Peer, new ChangeRoom(new Dictionary<string, object?> { ["C0"] = MatchProtocol.Ready }));
+        Assert.True(_server.IsAnythingAtStake);
+        _server.Disconnect(host.Peer);
+        _server.Update();
+        Assert.True(_server.IsAnythingAtStake);
+        host = Enter("host");
+        _server.Receive(host.Peer, new RejoinRoom("table"));
+        _server.Receive(host.Peer, new SendEvent(MatchProtocol.Farewell, "1", EventReceivers.All, false, 0));
+        _server.Receive(host.Peer, new LeaveRoom(false));
+        _server.Update();
+        Assert.False(_server.IsAnythingAtStake);
+    }
+
     (RoomPeer Peer, List<RoomMessage> Heard) Enter(string user)
     {
         var heard = new List<RoomMessage>();
