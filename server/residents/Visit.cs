@@ -46,8 +46,12 @@ sealed class Visit : IDisposable
     {
         var line = rooms.CreateClient(guest.Id);
         (Guest, _goal, _stake, _fillPurse, _log) = (guest, table.Room.Name, stake, fillPurse, log);
-        _client = new HeadlessClient(line, new WorldOptions { StartTime = rooms.Now }, thinking: () =>
-            _client!.World.Random.NextDouble() * 2
+        _client = new HeadlessClient(
+            line,
+            new WorldOptions { StartTime = rooms.Time.GetUtcNow() },
+            // He may hurry, but others' time is the service's.
+            time: rooms.Time,
+            thinking: () => _client!.World.Random.NextDouble() * 2
         )
         {
             ReturnLimit = TimeSpan.FromSeconds(Patience),
@@ -85,7 +89,7 @@ sealed class Visit : IDisposable
             line.LeaveRoom(keepSeat: false);
         };
         line.NickName = guest.Name;
-        line.ConnectedToMaster += () => IsDone |= IsDone || !line.JoinRoom(_goal);
+        line.ConnectedToMaster += () => IsDone = IsDone || !line.JoinRoom(_goal);
         line.RoomRefused += (_, _, _) =>
         {
             // His partner isn't there either.

@@ -12,11 +12,13 @@ public class HeadlessClient : ILogSender, IReportSystem, IDisposable
     readonly Func<World, GameModeSettings, MatchContent> _load;
 
     /// <param name="load">What the match is made from; null for what its mode names.</param>
+    /// <param name="time">The service's clock; null for the world's, which must go with it.</param>
     /// <param name="thinking">Seconds that its player takes for each turn; null for none.</param>
     public HeadlessClient(
         RoomClient connection,
         WorldOptions options,
         Func<World, GameModeSettings, MatchContent>? load = null,
+        TimeProvider? time = null,
         Func<double>? thinking = null
     )
     {
@@ -37,7 +39,7 @@ public class HeadlessClient : ILogSender, IReportSystem, IDisposable
             Context.AddSingle<ILogSender>(() => this);
             Context.AddSingle<IReportSystem>(() => this);
             Context.AddSingle<IMatchViews>(() => new HeadlessViews(thinking));
-            Context.Add(() => World.Time);
+            Context.Add(() => time ?? World.Time);
             Messages = new GameplayMessaging(connection, World.Log);
             Room = new RoomSettings(connection, Messages, MatchmakingConst.MaxPlayersInGameRoom, World.Log);
         });

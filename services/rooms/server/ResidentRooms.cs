@@ -16,7 +16,7 @@ public sealed class ResidentRooms : IRooms
     public int Online => _server.Online;
 
     /// <summary>By the clock that stamps all decisions.</summary>
-    public DateTimeOffset Now => _server.Now;
+    public TimeProvider Time => _server.Time;
 
     /// <inheritdoc cref="RoomServer.FindWaiting"/>
     public IEnumerable<WaitingRoom> FindWaiting() => _server.FindWaiting();

@@ -45,7 +45,7 @@ sealed class RoomServer(TimeProvider time, Func<MatchLog, IReadOnlyCollection<st
     /// <summary>Connects a client of the server's own. It doesn't count among those who are online.</summary>
     public RoomPeer ConnectResident(Action<Letter> send, Action cut) => new(new Crowd(), send, cut) { IsResident = true };
 
-    public DateTimeOffset Now => DateTimeOffset.FromUnixTimeMilliseconds(_clock.UnixTime);
+    public TimeProvider Time => time;
 
     /// <summary>All rooms of all regions where a match may still begin.</summary>
     public IEnumerable<WaitingRoom> FindWaiting() => _rooms.Select(entry => entry.Value.Describe()).OfType<WaitingRoom>();
