@@ -23,16 +23,18 @@ sealed class Presence(TimeSpan? linger)
     }
 
     /// <summary>Completes when the last client has been gone for long enough.</summary>
-    public async Task WaitForEnd(CancellationToken cancel)
+    /// <param name="isBusy">There is something to do for those who have gone, too.</param>
+    public async Task WaitForEnd(Func<bool> isBusy, CancellationToken cancel)
     {
         if (linger is not { } patience)
             return;
         while (!_over)
         {
             await Task.Delay(Interval, cancel);
+            bool stays = isBusy();
             lock (_lock)
             {
-                _silence += Interval;
+                _silence = stays ? TimeSpan.Zero : _silence + Interval;
                 _over = _silence > patience;
             }
         }

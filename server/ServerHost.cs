@@ -56,6 +56,9 @@ sealed class ServerHost(ServerOptions options)
         // Not on the thread that has to look after all rooms.
         rooms.MatchClosed += (match, played) => _ = Task.Run(() => backend.CloseMatch(match.Id, () => referees.Judge(played)));
         rooms.Start();
+        backend.Residents.TakeAllHome();
+        using var visits = new Visits(options.Residents, rooms.Inside, backend.Residents, Log);
+        visits.Start(options.Pace);
         using var ending = new CancellationTokenSource();
         var due = DoDueWork(backend, ending.Token);
         await using var app = Build(backend, rooms);
@@ -87,7 +90,10 @@ sealed class ServerHost(ServerOptions options)
                 Log($"Games of this machine won't find the server by themselves: {e.Message}");
             }
             var stopping = app.Lifetime.ApplicationStopping;
-            var end = options.Linger == null ? Task.Delay(Timeout.Infinite, stopping) : _presence.WaitForEnd(stopping);
+            var end =
+                options.Linger == null
+                    ? Task.Delay(Timeout.Infinite, stopping)
+                    : _presence.WaitForEnd(() => rooms.IsAnythingAtStake, stopping);
             await end.ContinueWith(_ => { }, TaskScheduler.Default);
         }
         finally

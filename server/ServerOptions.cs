@@ -8,6 +8,7 @@ namespace Mercavia.Server;
 /// <param name="Pace">How many times as fast as life the time of rooms goes by.</param>
 /// <param name="CalendarPace">How many times as fast as life days, weeks and months begin.</param>
 /// <param name="Certificate">A PEM file with certificate and key; null for plain HTTP.</param>
+/// <param name="Residents">How many bots may keep people company at the same time who wait alone for a match.</param>
 /// <param name="Proxy">Who brings the certificate in front of this server, and tells where callers come from.</param>
 sealed record ServerOptions(
     IPEndPoint Address,
@@ -17,7 +18,8 @@ sealed record ServerOptions(
     int Pace = 1,
     int CalendarPace = 1,
     string? Certificate = null,
-    IPAddress? Proxy = null
+    IPAddress? Proxy = null,
+    int Residents = 0
 )
 {
     const int DefaultPort = 17300;
@@ -31,6 +33,7 @@ sealed record ServerOptions(
           --data FOLDER         where to keep the players' data
           --store "Host=…"      a PostgreSQL for the accounts in place of a file; several servers may share one
           --linger SECONDS      end after so long without a client, and listen at any free port
+          --residents N         up to N bots sit down with people who wait alone; 12 with --linger, else none
           --pace N              let the time in rooms go by N times as fast, to try matches out
           --calendar N          let days, weeks and months go by N times as fast, to try out what they bring
         """;
@@ -45,6 +48,7 @@ sealed record ServerOptions(
         var calendar = 1;
         string? certificate = null;
         IPAddress? proxy = null;
+        int? residents = null;
         var folder = Path.Combine(
             Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create),
             "Mercavia"
@@ -64,6 +68,8 @@ sealed record ServerOptions(
                 continue;
             else if (args[i] == "--calendar" && int.TryParse(value, out calendar) && calendar is > 0 and <= 24 * 60 * 60)
                 continue;
+            else if (args[i] == "--residents" && ushort.TryParse(value, out var bots))
+                residents = bots;
             else if (args[i] == "--store" && value.Contains("Host=", StringComparison.OrdinalIgnoreCase))
                 store = value;
             else if (args[i] == "--data" && value != "")
@@ -74,7 +80,7 @@ sealed record ServerOptions(
         address ??= new IPEndPoint(IPAddress.Loopback, linger == null ? DefaultPort : 0);
         if (!IPAddress.IsLoopback(address.Address) && certificate == null && proxy == null)
             throw new ArgumentException("What goes over a network can be read there: --certificate or --proxy is missing. See --help.");
-        return new(address, folder, linger, store, pace, calendar, certificate, proxy);
+        return new(address, folder, linger, store, pace, calendar, certificate, proxy, residents ?? (linger == null ? 0 : 12));
     }
 
     /// <summary>A bare number would pass for an address too: 17300 for 0.0.67.148.</summary>

@@ -18,7 +18,7 @@ sealed class CalendarBenchmark : IBenchmark
 
         using var store = new PostgresServer();
         string[] options = ["--store", store.Address, "--calendar", $"{24 * 60 * 60 / seconds}"];
-        OnlineServer[] servers = [new(1, options), new(1, options)];
+        OnlineServer[] servers = [new(options: options), new(options: options)];
         using var first = new HttpConnection(servers[0].Address);
         using var second = new HttpConnection(servers[1].Address);
         var people = OnlinePlayer.SignIn(Players, servers[0], new ByTurns(first, second));

@@ -158,12 +158,12 @@ sealed class OnlineMatch : IRooms
                         $"{client.Match.History.Length} decisions: {string.Join(", ", result.Winners.Select(line => $"{line.PlayfabId} {line.Wealth} {line.WinType}"))}",
                         [.. result.Winners.Where(line => line.WinType != WinType.None).Select(line => line.PlayfabId!).Order()]
                     );
-        client.Game.World.Log.HasInfo = false;
+        client.World.Log.HasInfo = false;
         return client;
     }
 
     static string Describe(TableClient client) =>
-        $"{client.Connection.State}, {(client.IsReturning ? "returning" : "here")}, {client.Match?.History.Length} decisions, \"{client.Game.Lines.LastOrDefault()}\"";
+        $"{client.Connection.State}, {(client.IsReturning ? "returning" : "here")}, {client.Match?.History.Length} decisions, \"{client.Lines.LastOrDefault()}\"";
 
     bool RunUntil(Func<bool> condition, double seconds)
     {

@@ -17,10 +17,13 @@ sealed class OnlineServer : IDisposable
 
     /// <param name="pace">How many times as fast as life the time of rooms goes by.</param>
     /// <param name="options">More of the program's own.</param>
-    public OnlineServer(int pace = 1, params string[] options)
+    public OnlineServer(int pace = 1, int residents = 0, params string[] options)
     {
         string program = Path.Combine(AppContext.BaseDirectory, "Mercavia.Server.dll");
-        _process = Process.Start("dotnet", [program, "--data", _folder, "--linger", "120", "--pace", $"{pace}", .. options]);
+        _process = Process.Start(
+            "dotnet",
+            [program, "--data", _folder, "--linger", "120", "--pace", $"{pace}", "--residents", $"{residents}", .. options]
+        );
         while (ServerNote.Read(_folder) == null)
         {
             if (_process.HasExited)

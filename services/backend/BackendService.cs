@@ -44,8 +44,11 @@ public sealed class BackendService : IDisposable
         _time = time ?? TimeProvider.System;
         _log = log ?? (_ => { });
         _store = Store.Open(store, _time, _log);
+        Residents = new ResidentDesk(Change);
         Change(call => call.Due.ScheduleRegular());
     }
+
+    public ResidentDesk Residents { get; }
 
     /// <summary>Answers one request of a client.</summary>
     public string Handle(BackendMessage message)

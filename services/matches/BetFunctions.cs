@@ -26,6 +26,10 @@ static class BetFunctions
         return confirmation;
     }
 
+    /// <summary>Sets a stake aside for a player of the server's own.</summary>
+    public static void SetAside(BackendCall call, string player, int chips) =>
+        call.Data.WriteState(player, Key, new GameInfo(Bet: new Bet(Currencies.Chips, chips, true)));
+
     /// <summary>The stake that a player has set aside, for the match that begins. It's no longer set aside then.</summary>
     public static Bet? Take(BackendCall call, string player)
     {

@@ -63,17 +63,20 @@ sealed class MatchBook(BackendCall call)
         if (entry.Result != null)
             return entry;
         result ??= new MatchResult(null, []);
-        BoosterDebts.Settle(call, result.Players);
+        // Residents need no fame, and owe nobody anything.
+        var people = result with { Players = [.. result.Players.Where(player => Residents.Find(player.PlayerId) == null)] };
+        BoosterDebts.Settle(call, people.Players);
         entry = entry with { Result = result, Rewards = Share(entry.Match, result) };
         // Who has deleted his account meanwhile must not keep the others from their money.
         foreach (var (player, chips) in entry.Rewards.Where(reward => call.Accounts.Profile(reward.Key) != null))
             call.Inventory.Grant(player, new Dictionary<string, int> { [Currencies.Chips] = chips }, "match");
         call.Database.Run($"update match set entry = {BackendJson.Write(entry)}, open = 0 where id = {id}");
+        new ResidentBook(call).Settle(entry.Match, entry.Rewards);
         PlayedMatch.Tell(call, entry);
-        MatchTally.Add(call, result);
+        MatchTally.Add(call, people);
         call.Due.Cancel("closeMatch", id);
         RecentGames.Finish(call, entry.Match, result);
-        Rescue.Help(call, entry.Match.Players);
+        Rescue.Help(call, entry.Match.Players.Where(player => Residents.Find(player) == null));
         return entry;
     }
 

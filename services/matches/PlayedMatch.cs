@@ -41,8 +41,8 @@ sealed record PlayedMatch(NotedMatch Match, MatchResult Result, MatchPlayer Play
     {
         var (match, began, result) = (entry.Match, entry.Began, entry.Result!);
         for (int place = 0; place < result.Players.Count; place++)
-            // Who deleted his account meanwhile has nothing to add to.
-            if (result.Players[place] is { PlayerId: { } id } player && call.Accounts.Profile(id) != null)
+            // Who deleted his account meanwhile has nothing to add to, and residents need nothing.
+            if (result.Players[place] is { PlayerId: { } id } player && call.Accounts.Profile(id) != null && Residents.Find(id) == null)
                 foreach (var listener in Listeners)
                     listener(
                         call,

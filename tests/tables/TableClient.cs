@@ -18,27 +18,24 @@ public sealed record ClientTable(IRooms Rooms, string Room, Func<World, GameMode
     public Action<string> Failed { get; init; } = _ => { };
 }
 
-/// <summary>
-/// One client of a match over a room, with a world of its own and a screen that nobody watches. Its player leaves all decisions to the
-/// rules.
-/// </summary>
-public sealed class TableClient : ILogSender, IReportSystem, IDisposable
+/// <summary>One client of a match that is watched. It finds its way into the room, and back when it's cut off.</summary>
+public sealed class TableClient : HeadlessClient
 {
     readonly ClientTable _table;
 
     /// <param name="seed">Of all that this client decides by chance.</param>
     public TableClient(ClientTable table, string userId, int seed, bool makesRoom)
+        : base(table.Rooms.CreateClient(userId), new WorldOptions { Seed = seed, StartTime = table.Time.GetUtcNow() }, table.Load)
     {
         _table = table;
-        Game = new TestGame(new WorldOptions { Seed = seed, StartTime = table.Time.GetUtcNow() });
-        Game.World.Log.Written += line =>
+        World.Log.Written += line =>
         {
+            Lines.Add(line.Message);
             if (line.Kind == LogKind.Exception)
                 table.Failed($"{line.Message}\n{line.Stack}");
             if (line.Message.StartsWith("Send Log Request", StringComparison.Ordinal))
                 LogsNoted++;
         };
-        Connection = table.Rooms.CreateClient(userId);
         Connection.ConnectedToMaster += () =>
         {
             if (makesRoom)
@@ -58,34 +55,16 @@ public sealed class TableClient : ILogSender, IReportSystem, IDisposable
             else
                 Connection.JoinRoom(table.Room);
         };
+        Made += Watch;
         Do(() =>
         {
-            var context = Game.Context;
-            context.AddSingle(() => new Config());
-            context.AddSingle(() => new Variables(context));
-            context.AddSingle<IReadOnlyDefs>(() => new DefData { ReconnectionTimeInterval = table.ReturnLimit });
-            context.AddSingle<IVersionNumberProvider>(() => new VersionNumberProvider(context));
-            context.AddSingle<ILogSender>(() => this);
-            context.AddSingle<IReportSystem>(() => this);
-            context.AddSingle<IMatchViews>(() => new HeadlessViews());
-            context.Add(() => Game.World.Time);
-            Messages = new GameplayMessaging(Connection, Game.World.Log);
-            Room = new RoomSettings(Connection, Messages, 4, Game.World.Log);
             Room.RoomPlayersSettings.PlayerPropertiesAdded += seat => seat.IsBot |= seat.Id == Room.MyPlayerId;
             Connection.Connect("eu", "1");
         });
     }
 
-    public TestGame Game { get; }
-    public RoomClient Connection { get; }
-    public GameplayMessaging Messages { get; private set; } = null!;
-    public RoomSettings Room { get; private set; } = null!;
-
-    /// <summary>Null before it plays.</summary>
-    public GameplayManager? Match { get; private set; }
-
-    /// <summary><see cref="Match"/> is there, and has no board yet.</summary>
-    public event Action? Made;
+    /// <summary>What it logged.</summary>
+    public List<string> Lines { get; } = [];
 
     public PlayerDecisionReceiver? Decisions => Match?.Decisions;
     public BoardManagerBase? Board => Match?.BoardManager;
@@ -105,65 +84,30 @@ public sealed class TableClient : ILogSender, IReportSystem, IDisposable
     public double TimeAway { get; set; }
 
     public int StepsLost { get; private set; }
-    public int LogsSent { get; private set; }
 
     /// <summary>How often it wrote down how the match stood, because the master asked for it.</summary>
     public int LogsNoted { get; private set; }
 
-    /// <summary>The accounts that it has reported.</summary>
-    public List<string> Suspects { get; } = [];
-
-    void ILogSender.SendLog(Action<string> onComplete, Action onFailure)
+    public override void Step(double seconds)
     {
-        LogsSent++;
-        onComplete("log");
-    }
-
-    void IReportSystem.ReportPlayer(ReportEventID eventID, ReportMessage message, params ReportService[] services) =>
-        Suspects.Add(message.UserID!);
-
-    void IReportSystem.SendFeedback(string subject, string message) => throw new NotSupportedException();
-
-    void IReportSystem.SendRestoreAccountRequest(string subject, ReportMessage message, Action onComplete, Action onFailure) =>
-        throw new NotSupportedException();
-
-    void IReportSystem.SendLog(ReportMessage message, Action onComplete, Action onFailure) => throw new NotSupportedException();
-
-    public void Do(Action action) => Game.Do(action);
-
-    public void Step(double seconds)
-    {
-        Do(Connection.Pump);
+        ReturnLimit = _table.ReturnLimit;
         if (Connection.State == RoomClientState.Disconnected && (TimeAway -= seconds) <= 0)
             Connection.ReconnectAndRejoin();
+        base.Step(seconds);
         if (IsReturning && Match == null && Room.KnowsSeats)
         {
-            var seat = Room.RoomPlayersSettings.RoomPlayerInfos.FirstOrDefault(seat => seat.RTMultiplayerUserID == Connection.UserId);
-            // Nobody is left who could tell the seats.
-            if (seat == null)
-                HasFailed = true;
+            // Nobody may be left who could tell the seats.
+            if (Room.RoomPlayersSettings.RoomPlayerInfos.FirstOrDefault(seat => seat.RTMultiplayerUserID == Connection.UserId) is { } seat)
+                Return(seat.Id!);
             else
-                Do(() =>
-                {
-                    Make();
-                    Match!.InitReconstruction(seat.Id!);
-                });
+                HasFailed = true;
         }
-        Game.World.Step(seconds);
         IsReturning &= Match?.GameView == null;
     }
 
-    public void Start() =>
-        Do(() =>
-        {
-            Make();
-            Match!.Start();
-        });
-
-    void Make()
+    void Watch()
     {
-        Match = new GameplayManager(Game.Context, Room, Messages, _table.Load(Game.World, Room.GameModeSettings));
-        Match.GameLeft += _ => HasFailed = true;
+        Match!.GameLeft += _ => HasFailed = true;
         Match.History.AddedModification += entry =>
         {
             if (!IsWrong)
@@ -174,13 +118,5 @@ public sealed class TableClient : ILogSender, IReportSystem, IDisposable
             StepsLost++;
             IsWrong = false;
         };
-        Made?.Invoke();
-    }
-
-    /// <summary>Ends the program without a word.</summary>
-    public void Dispose()
-    {
-        Connection.Cut();
-        Game.Dispose();
     }
 }

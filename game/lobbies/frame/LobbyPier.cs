@@ -10,7 +10,8 @@ public sealed class LobbyPier : Component
     SceneObject _die = null!;
     Text _name = null!;
     SceneObject _plate = null!,
-        _ready = null!;
+        _ready = null!,
+        _bot = null!;
     CanvasPawn? _pawn;
     string _shown = "";
     float _size;
@@ -28,13 +29,19 @@ public sealed class LobbyPier : Component
         }
     }
 
+    /// <summary>A robot beside his name.</summary>
+    public bool IsBot
+    {
+        set => _bot.Active = value;
+    }
+
     /// <param name="isSearching">Somebody may come any moment.</param>
     /// <param name="isNamed">Whether it says what it is.</param>
     public void ShowFree(bool isSearching, bool isNamed = true)
     {
         _die.Active = isSearching;
         _plate.Active = isNamed;
-        IsReady = false;
+        IsReady = IsBot = false;
         _name.Say(Locales.GameUI.LobbyTxtEmptySlot);
         SetPawn("", null);
     }
@@ -70,6 +77,7 @@ public sealed class LobbyPier : Component
         plate.TakesHits = false;
         pier._plate = plate.Object;
         pier._ready = Kit.Tick(plate.Object, Glaze.Leaf).At(0, .5f, 12, 0).Object;
+        pier._bot = Kit.Icon(plate.Object, Symbol.RobotFill, 26, SKColors.White).At(1, .5f, -12, 0).Object;
         pier._name = Kit.Text(plate.Object, TextStyle.Strong).Toned(SKColors.White).Aligned(Alignment.Center).Fill(18, 0, 18, 0);
         pier._name.Tags = false;
         pier.Swipe = PawnSwipe.Add(pier.Object).Place(0, -width * .3f, width, width * .6f);

@@ -8,10 +8,19 @@ public sealed class PlayButtonPanelView : ScreenElementView
     public const string Name = "PlayButtonPanel";
 
     TileButton _playButton = null!;
+    PricePill _stake = null!;
 
     public void Bind(IUIBinder binder) => _playButton.BindSource(binder, EventSource.LobbyPlayButton, "");
 
     public void SetPlayButtonInteractable(bool isInteractable) => _playButton.Interactable = isInteractable;
+
+    /// <summary>Says on the button what a press stakes.</summary>
+    /// <param name="chips">0 for nothing.</param>
+    public void SetStake(int chips)
+    {
+        _stake.Object.Active = chips > 0;
+        _stake.Price.Say(Formatter.FormatInt(chips));
+    }
 
     /// <param name="isQuiet">It leads back, and doesn't call to be pressed.</param>
     public void SetPlayButtonText(Phrase text, bool isQuiet)
@@ -27,5 +36,7 @@ public sealed class PlayButtonPanelView : ScreenElementView
         root.Rect.Fill();
         var view = root.Add<PlayButtonPanelView>();
         view._playButton = Kit.Button(root, Glaze.Sun, Locales.GameUI.CreateroomBtnCreateMatchmaking, Symbol.PlayFill).Fill();
+        view._stake = Kit.PricePill(view._playButton.Face, coin: Coins.Chip, height: 58);
+        view.SetStake(0);
     }
 }

@@ -25,7 +25,9 @@ public sealed class UIPlayerInfoPanel : Component
     public void Show(RoomPlayerInfo seat, PlayerColor color, Func<ICharacterView> pawn)
     {
         _pier.Show(seat.DisplayedName ?? "", seat.IconId ?? "", color, pawn);
-        _numbers.Active = true;
+        _pier.IsBot = seat.IsBot;
+        // He owns nothing.
+        _numbers.Active = !seat.IsBot;
         SetPlayerChips(seat.Chips);
         _playerWins.Content = seat.WinCount ?? "0";
     }

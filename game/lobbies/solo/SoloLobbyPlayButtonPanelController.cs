@@ -6,6 +6,32 @@ namespace Mercavia;
 public sealed class SoloLobbyPlayButtonPanelController(SoloLobbyModel model, IUIBinder binder, SceneObject placeholder, IContext context)
     : LobbyPlayButtonPanelController<SoloLobbyModel>(model, binder, placeholder, context)
 {
+    protected override void AfterShow()
+    {
+        base.AfterShow();
+        LobbyModel.RelatedRoomsDataUpdated += OnStakeChanged;
+        LobbyModel.UserPathChanged += OnPathChanged;
+    }
+
+    protected override void AfterHide()
+    {
+        base.AfterHide();
+        LobbyModel.RelatedRoomsDataUpdated -= OnStakeChanged;
+        LobbyModel.UserPathChanged -= OnPathChanged;
+    }
+
+    void OnStakeChanged(LobbyRelatedRoomsData _) => ShowStake();
+
+    void OnPathChanged(UserPathState _) => ShowStake();
+
+    /// <summary>Nobody stakes anything unasked.</summary>
+    void ShowStake() =>
+        View.SetStake(
+            LobbyModel.IsPlay ? 0
+            : LobbyModel.CurrentPathState == UserPathState.CreateNewRoom ? LobbyModel.BetValue
+            : BetChecker.FastLaunchBet
+        );
+
     protected override void OnClickPlayButton()
     {
         switch (LobbyModel.CurrentPathState)
@@ -37,6 +63,7 @@ public sealed class SoloLobbyPlayButtonPanelController(SoloLobbyModel model, IUI
     protected override void OnStateChanged()
     {
         base.OnStateChanged();
+        ShowStake();
         if (LobbyModel is { CurrentState: PlayButtonState.Cancel, IsPlay: true, CurrentPathState: not UserPathState.WaitingStartGame })
             LobbyModel.UserGoToPathState(UserPathState.WaitingStartGame);
     }

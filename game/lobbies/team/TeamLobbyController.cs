@@ -142,6 +142,7 @@ public sealed class TeamLobbyController(IContext context) : LobbyController<Team
             CharactersViewProvider.CreateUiCharacterView(seat.IconId, color, UISource.None)
         );
         pier.IsReady = seat.IsReady;
+        pier.IsBot = seat.IsBot;
     }
 
     // The host can choose another bet.

@@ -23,6 +23,7 @@ public sealed class TeamLobbyModel(IContext context) : LobbyModel(context)
     TeamClientBehaviour? _clientBehaviour;
     string? _friend,
         _host;
+    bool _isFriendBot;
     int _betValue;
 
     /// <summary>The player can't stay. Tells why, unless he knows.</summary>
@@ -158,8 +159,9 @@ public sealed class TeamLobbyModel(IContext context) : LobbyModel(context)
         _friend = friend;
         if (gone != null && IsPlay)
             Play();
-        else if (gone != null)
+        else if (gone != null && !_isFriendBot)
             FriendLeft.Raise(World, gone);
+        _isFriendBot = RoomPlayerInfos.Any(seat => seat.Id != RoomSettings.MyPlayerId && seat.IsBot);
         if (CurrentState is not (PlayButtonState.CoolDown or PlayButtonState.BlockCancel))
             Rest();
         PlayersChanged.Raise(World);

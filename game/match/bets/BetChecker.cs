@@ -15,7 +15,13 @@ public sealed class BetChecker(IContext context, Func<long> chips) : Entity(cont
     public bool IsPossiblyMyLobby => _mode is BetMode.ModeTeam or BetMode.LobbySolo;
 
     /// <summary>From the lowest.</summary>
-    public IReadOnlyList<int> Values => ResourceManager.Load<BetValuesConfig>("Configs/BetValuesConfig")?.GetBetValuesArray(_mode) ?? [];
+    public IReadOnlyList<int> Values => GetValues(_mode);
+
+    /// <summary>The stake of who chooses none.</summary>
+    public int FastLaunchBet => GetValues(BetMode.FastLaunch).FirstOrDefault();
+
+    IReadOnlyList<int> GetValues(BetMode mode) =>
+        ResourceManager.Load<BetValuesConfig>("Configs/BetValuesConfig")?.GetBetValuesArray(mode) ?? [];
 
     public void Initialize(BetMode mode) => _mode = mode;
 

@@ -38,7 +38,9 @@ partial class UIMainMenu
         games.Rect.At(1, 1, -28, -28, GamesWidth, 916);
         var column = games.Add<ColumnLayout>();
         (column.Alignment, column.Spacing) = (Alignment.LowerRight, Gap);
-        Add(EventSource.WndMainMenuNewSoloGameBtn, Kit.Banner(games, Glaze.Sun, Emoji.GameDie, Locales.GameUI.MainmenuBtnPlayBet, default))
+        int stake = World.Assets.Load<BetValuesConfig>("Configs/BetValuesConfig")!.GetBetValuesArray(BetMode.FastLaunch)[0];
+        var price = Locales.GameUI.MainmenuTxtSoloStake(Formatter.FormatInt(stake));
+        Add(EventSource.WndMainMenuNewSoloGameBtn, Kit.Banner(games, Glaze.Sun, Emoji.GameDie, Locales.GameUI.MainmenuBtnPlayBet, price))
             .Sized(GamesWidth, 290);
         var row = games.AddRect("Teams and leagues");
         // One of them alone is as wide as both.

@@ -80,7 +80,7 @@ sealed class RoomSeats(RoomClient client, GameplayMessaging messages, RoomMode m
     {
         if (client.Room.Find(seat.Id) is { } member)
         {
-            (seat.OwnerId, seat.IsBot, seat.State) = (null, false, PlayerState.Connected);
+            (seat.OwnerId, seat.IsBot, seat.State) = (null, member.IsResident, PlayerState.Connected);
             (seat.RTMultiplayerUserID, seat.GameServiceId, seat.LastIdsArray) = (member.UserId, member.UserId, []);
         }
         return seat;

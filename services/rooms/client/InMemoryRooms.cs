@@ -30,6 +30,9 @@ public sealed class InMemoryRooms(
 
     public RoomClient CreateClient(string userId) => new(userId, () => new Link(this));
 
+    /// <inheritdoc cref="RoomHost.Inside"/>
+    public ResidentRooms Inside => new(_server);
+
     /// <summary>The match in which a user plays, and what the referee gets to see of it; null when there is none.</summary>
     public (NotedMatch Match, MatchLog Log)? FindMatch(string userId) => _server.FindMatch(userId);
 

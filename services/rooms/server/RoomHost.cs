@@ -29,6 +29,12 @@ public sealed class RoomHost(TimeProvider? time = null, Func<MatchLog, IReadOnly
     /// <inheritdoc cref="RoomServer.FindMatch"/>
     public (NotedMatch Match, MatchLog Log)? FindMatch(string userId) => _server.FindMatch(userId);
 
+    /// <summary>For players who live in this process: see <see cref="RoomMember"/>.</summary>
+    public ResidentRooms Inside => new(_server);
+
+    /// <inheritdoc cref="RoomServer.IsAnythingAtStake"/>
+    public bool IsAnythingAtStake => _server.IsAnythingAtStake;
+
     /// <summary>Serves one client until its line is dead.</summary>
     /// <param name="userId">Who the client has proved to be.</param>
     public async Task Serve(WebSocket socket, string userId, CancellationToken cancel)

@@ -24,6 +24,9 @@ sealed class RoomPeer(Crowd crowd, Action<Letter> send, Action cut)
         }
     }
 
+    /// <inheritdoc cref="RoomMember"/>
+    public bool IsResident { get; init; }
+
     /// <summary>See <see cref="RegionEntered"/>.</summary>
     public string? VoiceKey { get; init; }
 

@@ -1,11 +1,13 @@
 namespace Mercavia.Services;
 
 /// <summary>A member's place in a room of the server. It stays his for a while when he is away.</summary>
-sealed class RoomSeat(int number, string userId, string nickName)
+sealed class RoomSeat(int number, string userId, string nickName, bool isResident)
 {
     public int Number => number;
 
     public string UserId => userId;
+
+    public bool IsResident => isResident;
 
     /// <summary>Null while the member is away.</summary>
     public RoomPeer? Peer { get; set; }
@@ -13,5 +15,5 @@ sealed class RoomSeat(int number, string userId, string nickName)
     /// <summary>As in <see cref="RoomClock.Now"/>.</summary>
     public long AwaySince { get; set; }
 
-    public RoomMember Describe() => new(number, userId, nickName, Peer == null);
+    public RoomMember Describe() => new(number, userId, nickName, Peer == null, isResident);
 }

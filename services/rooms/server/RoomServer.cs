@@ -45,10 +45,25 @@ sealed class RoomServer(TimeProvider time, Func<MatchLog, IReadOnlyCollection<st
         return peer;
     }
 
+    /// <summary>Connects a client of the server's own. It doesn't count among those who are online.</summary>
+    public RoomPeer ConnectResident(Action<Letter> send, Action cut) => new(new Crowd(), send, cut) { IsResident = true };
+
+    public TimeProvider Time => time;
+
+    /// <summary>All rooms of all regions where a match may still begin.</summary>
+    public IEnumerable<WaitingRoom> FindWaiting() => _rooms.Select(entry => entry.Value.Describe()).OfType<WaitingRoom>();
+
+    /// <summary>Somebody's chips lie on a table whose match isn't settled yet.</summary>
+    public bool IsAnythingAtStake => _rooms.Any(entry => entry.Value.Match is { Stake: > 0, IsOver: false });
+
+    /// <summary>People who are connected.</summary>
+    public int Online => _crowd.Count().Online;
+
     /// <summary>The client's line is dead, whoever ended it. Call it once.</summary>
     public void Disconnect(RoomPeer peer)
     {
-        _crowd.Connect(-1);
+        if (!peer.IsResident)
+            _crowd.Connect(-1);
         if (peer.Shard != null)
             _clients.Add(peer.UserId, -1);
         peer.Room?.Leave(peer, keepSeat: true);

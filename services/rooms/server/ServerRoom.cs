@@ -83,9 +83,24 @@ sealed class ServerRoom
             ? Math.Max(MatchPatience, _table.EmptyTimeToLive)
             : _table.EmptyTimeToLive;
 
+    /// <summary>Who waits here, and for what; null once the lobby has closed.</summary>
+    public WaitingRoom? Describe()
+    {
+        lock (_lock)
+            return _isOver || Match != null
+                ? null
+                : new WaitingRoom(
+                    Shard[..Shard.IndexOf(' ')],
+                    Shard[(Shard.IndexOf(' ') + 1)..],
+                    Listing,
+                    [.. _seats.Select(seat => seat.Describe())]
+                );
+    }
+
     /// <summary>Takes a user in, with seats kept for those whom he expects. Or tells why not.</summary>
     public RoomRefusal? Join(RoomPeer peer, IReadOnlyList<string> expectedUsers)
     {
+        List<RoomPeer> yielding = [];
         lock (_lock)
         {
             if (_isOver || !IsOpenTo(peer.UserId))
@@ -97,17 +112,25 @@ sealed class ServerRoom
                 .Append(peer.UserId)
                 .Except(_seats.Select(seat => seat.UserId));
             var waiting = expected.ToHashSet();
-            // A match has a place for each of its players.
-            if (Match == null && _seats.Count + waiting.Count > _table.MaxPlayers)
+            // A match has a place for each of its players. In a lobby residents give way to people.
+            int missing = Match == null ? _seats.Count + waiting.Count - _table.MaxPlayers : 0;
+            if (missing > 0 && (peer.IsResident || _seats.Count(seat => seat.IsResident) < missing))
                 return RoomRefusal.Full;
+            foreach (var resident in _seats.FindAll(seat => seat.IsResident).TakeLast(missing))
+            {
+                if (resident.Peer != null)
+                    yielding.Add(resident.Peer);
+                Leave(resident, keepSeat: false);
+            }
             waiting.Remove(peer.UserId);
             var isNew = _lastNumber == 0;
-            var seat = new RoomSeat(++_lastNumber, peer.UserId, peer.NickName);
+            var seat = new RoomSeat(++_lastNumber, peer.UserId, peer.NickName, peer.IsResident);
             _seats.Add(seat);
             _expected = waiting.ToDictionary(user => user, user => _expected.GetValueOrDefault(user, seat.Number));
             Sit(peer, seat, isNew);
-            return null;
         }
+        yielding.ForEach(resident => resident.Cut());
+        return null;
     }
 
     /// <summary>Gives a user back the seat that he left or lost the line to. False when it's gone.</summary>

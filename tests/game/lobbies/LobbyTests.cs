@@ -18,6 +18,13 @@ public abstract class LobbyTests : IDisposable
 
     protected IReadOnlyList<Guest> Guests => _guests;
 
+    protected InMemoryRooms Rooms => _rooms;
+
+    protected BackendService Backend => _backend;
+
+    /// <summary>So many seconds have passed for everybody.</summary>
+    protected Action<double>? Stepped { get; set; }
+
     protected LobbyTests()
     {
         _rooms = new InMemoryRooms(_hour, _referee.FindPlayers, new Random(1).Next);
@@ -105,6 +112,7 @@ public abstract class LobbyTests : IDisposable
         {
             _hour.Passed += TimeSpan.FromSeconds(Frame);
             _guests.ForEach(guest => guest.World.Step(Frame));
+            Stepped?.Invoke(Frame);
             Thread.Yield();
         }
     }

@@ -124,14 +124,14 @@ public sealed class UserMapTests
         var host = match.Clients[0];
         host.Do(() =>
         {
-            var map = SampleMaps.Load(host.Game.World);
-            CellKinds.Change(host.Game.World, map.MapConfig.GetCellData(5)!, new CellKind(CellType.Obelisk, CellSkin.Fantasy));
+            var map = SampleMaps.Load(host.World);
+            CellKinds.Change(host.World, map.MapConfig.GetCellData(5)!, new CellKind(CellType.Obelisk, CellSkin.Fantasy));
             map.MapConfig.GetCellData(6)!.LevelSettingsArray =
             [
                 new(1_000, 77),
                 .. map.MapConfig.GetCellData(6)!.LevelSettingsArray.Skip(1),
             ];
-            SampleMaps.Lay(host.Game.World, host.Room.GameModeSettings, map);
+            SampleMaps.Lay(host.World, host.Room.GameModeSettings, map);
         });
         match.Start().RunUntil(() => match.Length > 40);
         match.Kill(match.Clients[2]);

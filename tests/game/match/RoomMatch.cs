@@ -114,7 +114,7 @@ public sealed class RoomMatch : IDisposable
                     + string.Join(
                         "\n\n",
                         Clients.Select(client =>
-                            $"{client.Connection.UserId}, {client.Connection.State}, {(client.Match?.GameView == null ? "catching up" : "playing")}: {string.Join('\n', client.Game.Lines.TakeLast(12))}"
+                            $"{client.Connection.UserId}, {client.Connection.State}, {(client.Match?.GameView == null ? "catching up" : "playing")}: {string.Join('\n', client.Lines.TakeLast(12))}"
                         )
                     )
             );

@@ -92,14 +92,14 @@ public class RoomMatchTests
         var client = match.Clients[0];
         void Break()
         {
-            var back = client.Game.World.Time.GetUtcNow().UtcDateTime.AddSeconds(-secondsSinceReturn);
-            client.Game.Context.Get<Variables>()!.SavedRoomData = new SavedRoomData("ann", "12abcdef", "2", false, 0, back);
+            var back = client.World.Time.GetUtcNow().UtcDateTime.AddSeconds(-secondsSinceReturn);
+            client.Context.Get<Variables>()!.SavedRoomData = new SavedRoomData("ann", "12abcdef", "2", false, 0, back);
             client.Board!.BoardCommandsFacade.Release();
         }
         client.Match!.BoardManagerCreated += Break;
         client.Do(Break);
         match.RunUntil(() => client.HasFailed, 300);
-        client.Do(() => Assert.Equal(comesBack, client.Game.Context.Get<Variables>()!.SavedRoomData != null));
+        client.Do(() => Assert.Equal(comesBack, client.Context.Get<Variables>()!.SavedRoomData != null));
     }
 
     [Theory, InlineData(2, .5), InlineData(0, 3), InlineData(1, 20), InlineData(-1, 1), InlineData(-1, 20)]

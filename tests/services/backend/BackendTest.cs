@@ -22,8 +22,8 @@ public abstract class BackendTest : IDisposable
             address = $"{server};Search Path={_schema}";
             Execute($"create schema {_schema}");
         }
-        Service = new BackendService(address, Clock, Log.Add);
-        Second = _schema == null ? Service : new BackendService(address, Clock, Log.Add);
+        Service = new BackendService(address, Clock, Log.Add, Matches);
+        Second = _schema == null ? Service : new BackendService(address, Clock, Log.Add, new TestMatches("there"));
     }
 
     protected const string Sqlite = "SQLite";
@@ -33,6 +33,9 @@ public abstract class BackendTest : IDisposable
 
     /// <summary>Another server on the same store, where several can share one; else the same.</summary>
     protected BackendService Second { get; }
+
+    /// <summary>What <see cref="Service"/> hears of matches.</summary>
+    protected TestMatches Matches { get; } = new("here");
 
     /// <summary>Moves on only when a test says so.</summary>
     protected TestClock Clock { get; } = new();
@@ -65,4 +68,16 @@ public sealed class TestClock : TimeProvider
     public DateTimeOffset Now { get; set; } = new(2030, 1, 2, 3, 4, 5, TimeSpan.Zero);
 
     public override DateTimeOffset GetUtcNow() => Now;
+}
+
+/// <summary>Knows of the one match that a test names.</summary>
+public sealed class TestMatches(string server) : IMatches
+{
+    public NotedMatch? Noted { get; set; }
+
+    public string Server => server;
+
+    public NotedMatch? Find(string playerId) => Noted?.Players.Contains(playerId) == true ? Noted : null;
+
+    public MatchResult? Judge(string id, string playerId) => null;
 }

@@ -8,9 +8,9 @@ static class ProfileFunctions
     /// <summary>Everybody who looks the player up has to load them.</summary>
     const int MaxShown = 100;
 
-    /// <summary>Everybody is, until he says otherwise.</summary>
+    /// <summary>All people are, until they say otherwise.</summary>
     public static bool IsOpenToFriendship(BackendCall call, string player) =>
-        call.Data.ReadState<ProfileShowcase>(player, Key)?.IsOpenToFriendship ?? true;
+        Residents.Find(player) == null && (call.Data.ReadState<ProfileShowcase>(player, Key)?.IsOpenToFriendship ?? true);
 
     /// <summary>Which of his achievements he shows; null until he has chosen.</summary>
     public static ShowcaseSettings? Settings(BackendCall call, string player) =>

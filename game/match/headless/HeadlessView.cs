@@ -21,7 +21,7 @@ public sealed class HeadlessView : IMatchView
         events.PlayerSetupToField += _ => Spend(.1);
         events.PlayerSetupToCell += (player, _) => Spend(.2, () => events.PlayerInCell(player));
         events.FirstPlayerSelected += _ => Spend(3, events.WindowSelectFirstPlayerClosed);
-        events.ActivePlayerChanged += (_, _, _) => Spend(1);
+        events.ActivePlayerChanged += (_, _, _) => Spend(1 + Thinking());
         events.PlayerThrowDice += (_, _, _, _, _) => Spend(2);
         events.PlayerMoved += (_, _, cells) => Spend(cells.Count * (cells.Count > 6 ? FastStep : Step));
         events.PlayerTeleported += (_, _, _) => Spend(1);
@@ -37,6 +37,9 @@ public sealed class HeadlessView : IMatchView
         events.PlayerDestroyedCellViaDowngrade += (_, _) => Spend(2.5);
         events.PlayerDowngradedCell += (_, _) => Spend(2.5);
     }
+
+    /// <summary>Seconds that a player takes to think.</summary>
+    public Func<double> Thinking { get; init; } = static () => 0;
 
     /// <summary>Plays the windows of humans; without it there are none.</summary>
     public Func<LogicAtomWindowGameplay, object?[], ITurnWindow>? OpenWindow { get; set; }
@@ -89,7 +92,9 @@ public sealed class HeadlessView : IMatchView
 }
 
 /// <summary>For matches without a screen.</summary>
-public sealed class HeadlessViews : IMatchViews
+/// <param name="thinking">As in <see cref="HeadlessView.Thinking"/>.</param>
+public sealed class HeadlessViews(Func<double>? thinking = null) : IMatchViews
 {
-    public IMatchView Open(GameplayManager match, bool isUnderWay) => new HeadlessView(match.Context, match.BoardManager.Events);
+    public IMatchView Open(GameplayManager match, bool isUnderWay) =>
+        new HeadlessView(match.Context, match.BoardManager.Events) { Thinking = thinking ?? (static () => 0) };
 }

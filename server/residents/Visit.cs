@@ -1,0 +1,221 @@
+using Mercavia.Engine;
+using Mercavia.Services;
+
+namespace Mercavia.Server;
+
+/// <summary>
+/// A resident who sits down where somebody waits, plays one match there as bots do, and goes home. To everybody else, the referee too, he is a
+/// member of the room like any other.
+/// </summary>
+sealed class Visit : IDisposable
+{
+    /// <summary>Seconds for which he looks at the result, at most.</summary>
+    const double Farewell = 8;
+
+    /// <summary>Seconds for which he plays on at everybody's pace when all people are cut off.</summary>
+    const double Patience = 300;
+
+    /// <summary>Seconds from a closed lobby to its match; after them there is none.</summary>
+    const double StartLimit = 60;
+
+    /// <summary>Seconds for which he misses the partner whom he has followed.</summary>
+    const double Longing = 4;
+
+    readonly HeadlessClient _client;
+    readonly Action<int> _fillPurse;
+    readonly Action<string> _log;
+    int _stake;
+    bool _hasSaidStart;
+
+    // Since the lobby closed, or the match was over.
+    double _waited;
+
+    // Without people.
+    double _alone;
+
+    // Where he wants to go.
+    string _goal;
+
+    // Whom he has followed from which room.
+    (string User, string Room)? _partner;
+    double _missed;
+
+    /// <param name="stake">What he has with him.</param>
+    /// <param name="fillPurse">Called when another stake is wanted.</param>
+    public Visit(Resident guest, WaitingRoom table, ResidentRooms rooms, int stake, Action<int> fillPurse, Action<string> log)
+    {
+        var line = rooms.CreateClient(guest.Id);
+        (Guest, _goal, _stake, _fillPurse, _log) = (guest, table.Room.Name, stake, fillPurse, log);
+        _client = new HeadlessClient(
+            line,
+            new WorldOptions { StartTime = rooms.Time.GetUtcNow() },
+            // He may hurry, but others' time is the service's.
+            time: rooms.Time,
+            thinking: () => _client!.World.Random.NextDouble() * 2
+        )
+        {
+            ReturnLimit = TimeSpan.FromSeconds(Patience),
+        };
+        _client.World.Log.HasInfo = false;
+        _client.World.Log.Written += entry =>
+        {
+            if (entry.Kind != LogKind.Exception)
+                return;
+            log($"{guest.Name}: {entry.Message}\n{entry.Stack}");
+            // Whoever leads the room plays for him.
+            IsDone = true;
+        };
+        _client.Room.CreateRoomPlayerInfo = id => new RoomPlayerInfo
+        {
+            Id = id,
+            RTMultiplayerUserID = guest.Id,
+            GameServiceId = guest.Id,
+            NickName = guest.Name,
+            AvatarUrl = guest.AvatarUrl,
+            IconId = guest.Pawn,
+            IsBot = true,
+            DiceId = "0",
+            Chips = "0",
+            WinCount = "0",
+            PlayerPlatform = RoomPlayerInfo.CurrentPlatform,
+        };
+        _client.Made += () => _client.Match!.GameLeft += _ => IsDone = true;
+        _client.Messages.Observe(MessageCode.TeamMatchMasterFindRoom, OnPartnerGoes);
+        _client.Room.PlayerDeleted += id =>
+        {
+            if (id != _client.Room.MyPlayerId || IsDone)
+                return;
+            IsSentAway = IsDone = true;
+            line.LeaveRoom(keepSeat: false);
+        };
+        line.NickName = guest.Name;
+        line.ConnectedToMaster += () => IsDone = IsDone || !line.JoinRoom(_goal);
+        line.RoomRefused += (_, _, _) =>
+        {
+            // His partner isn't there either.
+            if (_partner is { } partner && _goal != partner.Room)
+                line.JoinRoom(_goal = partner.Room);
+            else
+                IsDone = true;
+        };
+        line.Disconnected += _ => IsDone = true;
+        line.Connect(table.Region, table.Version);
+    }
+
+    public Resident Guest { get; }
+
+    /// <summary>He has gone home.</summary>
+    public bool IsDone { get; private set; }
+
+    /// <summary>The host wants somebody else beside him.</summary>
+    public bool IsSentAway { get; private set; }
+
+    /// <summary>The room where he is, or wants to be.</summary>
+    public string Table => _goal;
+
+    /// <summary>Nobody watches any more. But a match that counts is played to its end.</summary>
+    public bool IsHurrying => _client.Match is { IsGameOver: false } && (_alone > Patience || HaveAllPeopleLeft);
+
+    bool HaveAllPeopleLeft =>
+        _client.Match?.PlayersHolder?.Players is { Count: > 0 } players
+        && players.All(player => player.IsBot || player.PlayerState == PlayerState.Left);
+
+    IEnumerable<RoomMember> PeopleHere =>
+        _client.Connection.Room!.Members.Where(member => member is { IsResident: false, IsInactive: false });
+
+    public void Step(double seconds)
+    {
+        try
+        {
+            _client.Step(seconds);
+            if (_client.Connection.Room != null && !IsDone)
+                _client.Do(() => Live(seconds));
+        }
+        catch (Exception e)
+        {
+            _log($"{Guest.Name}: {e}");
+            IsDone = true;
+        }
+    }
+
+    void Live(double seconds)
+    {
+        var state = _client.Room.CurrentRoomState;
+        _alone = PeopleHere.Any() ? 0 : _alone + seconds;
+        _waited = state < RoomState.ConfirmStart || _client.Match is { IsGameOver: false } ? 0 : _waited + seconds;
+        if (_client.Match != null)
+        {
+            if (_waited > Farewell || _waited > 0 && _alone > 0)
+                Leave();
+        }
+        else if (state == RoomState.Finished || _waited > StartLimit)
+            Leave();
+        else if (state == RoomState.InProgress)
+            _client.Start();
+        else if (state < RoomState.ConfirmStart)
+            Wait(seconds);
+    }
+
+    void Wait(double seconds)
+    {
+        var room = _client.Connection.Room!;
+        _missed = _partner == null || room.Members.Any(member => member.UserId == _partner.Value.User) ? 0 : _missed + seconds;
+        if (_missed > Longing && _partner!.Value.Room != room.Name)
+        {
+            Go(_partner.Value.Room);
+            return;
+        }
+        if (_missed > 2 * Longing || _partner == null && _alone > 0)
+        {
+            Leave();
+            return;
+        }
+        // Who leads a lobby has much to do there: that's for people.
+        if (room.IsMaster && PeopleHere.FirstOrDefault() is { } heir)
+            _client.Connection.AppointMaster(heir.Number);
+        var mode = _client.Room.GameModeSettings;
+        if (_stake != mode.BetValue)
+            _fillPurse(_stake = mode.BetValue);
+        var seats = _client.Room.RoomPlayersSettings;
+        _client.Room.ChangePlayerReady(_client.Room.MyPlayerId, true);
+        // Friends wait for the word of those who came to them.
+        if (
+            mode.ModeWithFriend
+            && !_hasSaidStart
+            && seats.PlayerCount == MatchmakingConst.MaxPlayersInGameRoom
+            && seats.GetRoomPlayerInfo(_client.Room.MyPlayerId) is { IsReady: true }
+        )
+            _hasSaidStart = _client.Messages.SendEvent(MessageCode.StartPlay, null, EventReceivers.All);
+    }
+
+    /// <summary>His partner has found others to play against, and goes there.</summary>
+    void OnPartnerGoes(GameplayEventData message)
+    {
+        if (_partner != null && _client.Connection.Room!.Name != _partner.Value.Room)
+            return;
+        if (message.SenderID != _client.Room.MasterClientId || message.Content is not string room)
+            return;
+        var master = _client.Connection.Room!.Members.First(member => member.Number == _client.Connection.Room.MasterNumber);
+        _partner = (master.UserId, _client.Connection.Room.Name);
+        Go(room);
+    }
+
+    void Go(string room)
+    {
+        (_goal, _missed, _hasSaidStart) = (room, 0, false);
+        _client.Connection.LeaveRoom(keepSeat: false);
+    }
+
+    void Leave()
+    {
+        IsDone = true;
+        // A match is paid out once nobody can come back to it.
+        if (_client.Match != null)
+            _client.Messages.SendEvent(MessageCode.Leave, _client.Room.MyPlayerId, EventReceivers.All);
+        else
+            _client.Room.RemoveSelf();
+        _client.Connection.LeaveRoom(keepSeat: false);
+    }
+
+    public void Dispose() => _client.Dispose();
+}

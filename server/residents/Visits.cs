@@ -1,0 +1,135 @@
+using System.Diagnostics;
+using Mercavia.Services;
+
+namespace Mercavia.Server;
+
+/// <summary>
+/// Sends residents to people who wait for a match for chips and whom nobody else joins. Other people come first: while some are about, it waits
+/// longer, and whoever comes later gets a resident's seat.
+/// </summary>
+/// <param name="count">How many may be away at the same time.</param>
+public sealed class Visits(int count, ResidentRooms rooms, ResidentDesk desk, Action<string> log) : IDisposable
+{
+    /// <summary>Seconds without an arrival before the first one comes: when nobody else is online, and when others may still come.</summary>
+    const double Alone = 5,
+        InCompany = 20;
+
+    /// <summary>Seconds more for whoever may be inviting a friend.</summary>
+    const double Invitation = 8;
+
+    /// <summary>Seconds for which nobody else comes to a host who has sent one away.</summary>
+    const double Rebuff = 60;
+
+    /// <summary>Seconds between two of them.</summary>
+    const double Gap = 1.5;
+
+    /// <summary>How many times as fast as life matches end that nobody watches.</summary>
+    const int Hurry = 20;
+
+    /// <summary>In which the store hears who is away.</summary>
+    static readonly TimeSpan Report = TimeSpan.FromMinutes(1);
+
+    readonly List<Visit> _visits = [];
+    readonly Dictionary<string, Patience> _waiting = [];
+    readonly CancellationTokenSource _end = new();
+    readonly Stopwatch _sinceReport = Stopwatch.StartNew();
+    Thread? _thread;
+    double _now,
+        _looked;
+
+    /// <summary>Lets them live on a thread of their own.</summary>
+    /// <param name="pace">How many times as fast as life the time of rooms goes by.</param>
+    public void Start(int pace)
+    {
+        if (count == 0)
+            return;
+        _thread = new Thread(() => Run(pace)) { IsBackground = true, Name = "Residents" };
+        _thread.Start();
+    }
+
+    void Run(int pace)
+    {
+        var clock = Stopwatch.StartNew();
+        while (!_end.IsCancellationRequested)
+        {
+            Thread.Sleep((_visits.Count > 0 ? 100 : 500) / Math.Min(pace, 20));
+            try
+            {
+                Step(clock.Elapsed.TotalSeconds * pace - _now);
+            }
+            catch (Exception e)
+            {
+                // The store may be out of reach. Nobody else must suffer for it.
+                log($"No resident can come: {e}");
+            }
+        }
+    }
+
+    public void Step(double seconds)
+    {
+        _now += seconds;
+        foreach (var visit in _visits)
+            for (int i = visit.IsHurrying ? Hurry : 1; i > 0 && !visit.IsDone; i--)
+                visit.Step(seconds);
+        foreach (var visit in _visits.FindAll(visit => visit.IsDone))
+            End(visit);
+        if (_sinceReport.Elapsed > Report)
+        {
+            _sinceReport.Restart();
+            desk.Keep(_visits.Select(visit => visit.Guest));
+        }
+        if (_now < _looked + .5)
+            return;
+        _looked = _now;
+        Look();
+    }
+
+    void End(Visit visit)
+    {
+        log($"{visit.Guest.Name} goes home");
+        _visits.Remove(visit);
+        if (visit.IsSentAway && _waiting.TryGetValue(visit.Table, out var patience))
+            _waiting[visit.Table] = patience with { Until = _now + Rebuff };
+        visit.Dispose();
+        desk.TakeHome(visit.Guest);
+    }
+
+    void Look()
+    {
+        var tables = rooms.FindWaiting().Where(table => table.Members.Any(member => !member.IsResident)).ToList();
+        foreach (string gone in _waiting.Keys.Except(tables.Select(table => table.Room.Name)).ToArray())
+            _waiting.Remove(gone);
+        foreach (var table in tables)
+        {
+            int people = table.Members.Count(member => !member.IsResident);
+            var mode = new GameModeSettings(table.Room.Properties);
+            if (!_waiting.TryGetValue(table.Room.Name, out var patience) || patience.People != people)
+                _waiting[table.Room.Name] = patience = new Patience(
+                    people,
+                    _now + (rooms.Online > people ? InCompany : Alone) + (mode.ModeWithFriend && people == 1 ? Invitation : 0)
+                );
+            if (_now < patience.Until || _visits.Count >= count || !IsOpen(table, mode) || desk.Send(mode.BetValue) is not { } guest)
+                continue;
+            _waiting[table.Room.Name] = patience with { Until = _now + Gap };
+            log($"{guest.Name} sits down in {table.Room.Name}");
+            _visits.Add(new Visit(guest, table, rooms, mode.BetValue, stake => desk.Fill(guest, stake), log));
+        }
+    }
+
+    /// <summary>Nobody disturbs private tables. Who has a partner says when he waits for others.</summary>
+    static bool IsOpen(WaitingRoom table, GameModeSettings mode) =>
+        mode.ModeWithBet
+        && table.Members.Count < table.Room.MaxPlayers
+        && (!mode.ModeWithFriend || table.Members.Count == 1 || table.Room.Properties.GetValueOrDefault(MatchmakingConst.IsReady) is true);
+
+    public void Dispose()
+    {
+        _end.Cancel();
+        _thread?.Join();
+        _visits.ForEach(visit => visit.Dispose());
+        _end.Dispose();
+    }
+
+    /// <summary>How many people somebody has with him, himself counted, and when the next resident comes.</summary>
+    sealed record Patience(int People, double Until);
+}

@@ -1,0 +1,71 @@
+namespace Mercavia.Services;
+
+/// <summary>
+/// Where the residents are, and their purses. A resident owns nothing: before each match he gets just his stake, and what was left of the last
+/// one goes. Both stand in the history of his balance; what people have won from him is counted beside it.
+/// </summary>
+sealed class ResidentBook(BackendCall call)
+{
+    const string Reason = "resident";
+
+    /// <summary>Who isn't heard of for so long has ended with his server.</summary>
+    static readonly TimeSpan Life = TimeSpan.FromMinutes(5);
+
+    string Server => call.Matches?.Server ?? "";
+
+    /// <summary>Sends somebody who is at home to a table. Null when nobody is.</summary>
+    public Resident? Send(int stake)
+    {
+        var away = call.Database.Rows<string>($"select account from resident where until > {call.Now}");
+        Resident[] free = [.. Residents.All.Where(resident => !away.Contains(resident.Id))];
+        if (free.Length == 0)
+            return null;
+        var chosen = free[Random.Shared.Next(free.Length)];
+        call.Database.Run(
+            $"""
+            insert into account (id, entity, name, avatar, created)
+            values ({chosen.Id}, {chosen.Id}, {chosen.Name}, {chosen.AvatarUrl}, {call.Now})
+            on conflict (id) do update set name = excluded.name, avatar = excluded.avatar
+            """
+        );
+        call.Database.Run(
+            $"""
+            insert into resident (account, lost, server, until) values ({chosen.Id}, 0, {Server}, {call.Now + Life})
+            on conflict (account) do update set server = excluded.server, until = excluded.until
+            """
+        );
+        Fill(chosen.Id, stake);
+        return chosen;
+    }
+
+    /// <summary>Sets a purse to a stake, and the stake aside for the match that comes.</summary>
+    public void Fill(string resident, int stake)
+    {
+        int change = stake - call.Inventory.Balance(resident, Currencies.Chips);
+        if (change > 0)
+            call.Inventory.Grant(resident, new Dictionary<string, int> { [Currencies.Chips] = change }, Reason);
+        else
+            call.Inventory.Pay(resident, Currencies.Chips, -change, Reason);
+        BetFunctions.SetAside(call, resident, stake);
+    }
+
+    /// <summary>They are still away.</summary>
+    public void Keep(IReadOnlyCollection<string> residents) =>
+        call.Database.Run($"update resident set until = {call.Now + Life} where account in {residents} and server = {Server}");
+
+    public void TakeHome(string resident) =>
+        call.Database.Run($"update resident set until = {call.Now} where account = {resident} and server = {Server}");
+
+    /// <summary>Those whom an earlier process of this server has left somewhere.</summary>
+    public void TakeAllHome() =>
+        call.Database.Run($"update resident set until = {call.Now} where server = {Server} and until > {call.Now}");
+
+    /// <summary>Counts what a match has cost the residents who played in it.</summary>
+    public void Settle(NotedMatch match, IReadOnlyDictionary<string, int> rewards)
+    {
+        foreach (var player in match.Players.Where(player => match.Stake > 0 && Residents.Find(player) != null))
+            call.Database.Run(
+                $"update resident set lost = lost + {match.Stake - rewards.GetValueOrDefault(player)} where account = {player}"
+            );
+    }
+}

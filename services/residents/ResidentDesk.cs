@@ -1,0 +1,38 @@
+namespace Mercavia.Services;
+
+/// <summary>Lets the server program send residents to tables. Several servers on one store never send the same one.</summary>
+public sealed class ResidentDesk
+{
+    readonly Action<Action<BackendCall>> _change;
+
+    internal ResidentDesk(Action<Action<BackendCall>> change) => _change = change;
+
+    /// <summary>What people have won from residents, in chips; below 0 when they have lost to them.</summary>
+    public long WonByPeople => Ask(call => call.Database.First<long>($"select coalesce(sum(lost), 0) from resident"));
+
+    /// <inheritdoc cref="ResidentBook.Send"/>
+    public Resident? Send(int stake) => Ask(call => new ResidentBook(call).Send(stake));
+
+    /// <inheritdoc cref="ResidentBook.Fill"/>
+    public void Fill(Resident resident, int stake) => _change(call => new ResidentBook(call).Fill(resident.Id, stake));
+
+    /// <summary>Say so every minute: who isn't heard of for long may be sent elsewhere.</summary>
+    public void Keep(IEnumerable<Resident> residents)
+    {
+        string[] ids = [.. residents.Select(resident => resident.Id)];
+        if (ids.Length > 0)
+            _change(call => new ResidentBook(call).Keep(ids));
+    }
+
+    public void TakeHome(Resident resident) => _change(call => new ResidentBook(call).TakeHome(resident.Id));
+
+    /// <inheritdoc cref="ResidentBook.TakeAllHome"/>
+    public void TakeAllHome() => _change(call => new ResidentBook(call).TakeAllHome());
+
+    T Ask<T>(Func<BackendCall, T> question)
+    {
+        T answer = default!;
+        _change(call => answer = question(call));
+        return answer;
+    }
+}

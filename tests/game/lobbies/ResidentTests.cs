@@ -1,0 +1,101 @@
+using Mercavia.Engine;
+using Mercavia.Server;
+using Mercavia.Services;
+
+namespace Mercavia.Tests.Lobbies;
+
+/// <summary>People whom nobody joins but residents.</summary>
+public sealed class ResidentTests : LobbyTests
+{
+    const string Play = "createroom_btn_create_matchmaking";
+
+    readonly List<string> _log = [];
+
+    protected override bool IsOfThisTest(Guest guest, Selectable control) => false;
+
+    [Fact]
+    public void Who_is_alone_plays_for_chips_within_half_a_minute()
+    {
+        Open(residents: 3);
+        Invite(1);
+        Press(Guests[0], control => Guests[0].IsMenuButton(control, EventSource.WndMainMenuNewSoloGameBtn));
+        Press(Guests[0], Play);
+        Assert.True(WaitFor(() => Guests[0].IsPlaying, 30), Describe(Guests[0]));
+        Assert.Equal([false, true, true, true], Seats(0).Select(seat => seat.IsBot));
+        Assert.True(WaitFor(() => Guests[0].Game.StartupManager.GamePlayManager!.History.Length > 0, 60), Describe(Guests[0]));
+    }
+
+    [Fact]
+    public void Nobody_disturbs_a_private_table()
+    {
+        Open(residents: 3);
+        Invite(1);
+        Press(Guests[0], control => Guests[0].IsMenuButton(control, EventSource.WndMainMenuNewPrivateTableBtn));
+        Wait(40);
+        Assert.Empty(_log);
+    }
+
+    /// <param name="residents">Six fill two tables. Two can only be partners, who follow when their hosts find each other.</param>
+    [Theory]
+    [InlineData(1, 3), InlineData(2, 6), InlineData(2, 2)]
+    public void Who_has_no_friend_gets_a_partner_and_others_to_play_against(int hosts, int residents)
+    {
+        Open(residents);
+        Invite(hosts);
+        foreach (var host in Guests)
+            Press(host, control => host.IsMenuButton(control, EventSource.WndMainMenuNewTeamGameBtn));
+        foreach (var host in Guests)
+            Press(host, Play);
+        Assert.True(WaitFor(() => Guests.All(guest => guest.IsPlaying), 90), Describe(Guests[0]) + string.Join('\n', _log));
+        for (int i = 0; i < hosts; i++)
+        {
+            var sides = Seats(i).ToLookup(seat => seat.SlotIndex / 2, seat => seat.IsBot);
+            Assert.Equal([2, 2], sides.Select(side => side.Count()));
+            Assert.Contains(true, sides[0]);
+            Assert.Contains(true, sides[1]);
+        }
+    }
+
+    [Fact]
+    public void Who_sends_his_partner_away_has_time_to_invite_a_friend()
+    {
+        Open(residents: 3);
+        Invite(2);
+        var (host, friend) = (Guests[0], Guests[1]);
+        Press(host, control => host.IsMenuButton(control, EventSource.WndMainMenuNewTeamGameBtn));
+        Assert.True(WaitFor(() => _log.Count == 1, 40), Describe(host));
+        Wait(2);
+        host.World.Do(() => host.Game.StartupManager.CurrentRoomSettings!.RemovePlayerFromSlot(1));
+        Wait(40);
+        Assert.Equal(2, _log.Count);
+        Assert.Single(Seats(0));
+        // Of whoever comes then, the friend gets the seat.
+        Assert.True(WaitFor(() => Seats(0).Count == 2, 30), Describe(host));
+        friend.World.Do(() => friend.Game.StartupManager.JoinRoom(host.Game.StartupManager.IdForJoin!));
+        Assert.True(WaitFor(() => Seats(0).Any(seat => seat.GameServiceId == friend.Game.UserInfo.MasterId), 20), Describe(friend));
+        Assert.Equal([false, false], Seats(0).Select(seat => seat.IsBot));
+    }
+
+    [Fact]
+    public void Residents_have_names_that_may_be_said_and_faces_of_the_game()
+    {
+        Invite(1);
+        var game = Guests[0].Game;
+        Assert.Equal(120, Residents.All.DistinctBy(resident => resident.Name).DistinctBy(resident => resident.Pawn).Count());
+        Guests[0]
+            .World.Do(() => Assert.All(Residents.All, resident =>
+                {
+                    Assert.Equal(resident.Name, game.Context.Get<IProfanityFilter>()!.CheckAndReplace(resident.Name));
+                    Assert.Equal(resident.AvatarUrl, game.CharacterSet.GetDefinition(pawn => pawn.ItemId == resident.Pawn)?.PortraitUrl);
+                }));
+    }
+
+    void Open(int residents)
+    {
+        var visits = new Visits(residents, Rooms.Inside, Backend.Residents, _log.Add);
+        Stepped = visits.Step;
+    }
+
+    IReadOnlyList<RoomPlayerInfo> Seats(int guest) =>
+        Guests[guest].Game.StartupManager.CurrentRoomSettings!.RoomPlayersSettings.RoomPlayerInfos;
+}
