@@ -28,7 +28,11 @@ sealed class MatchBook(BackendCall call)
             if (match.Players.Count < 2)
                 throw new FunctionException("The players have set no such bets aside");
             foreach (var player in match.Players)
+            {
                 call.Inventory.Pay(player, Currencies.Chips, match.Stake, "bet");
+                if (Residents.Find(player) == null)
+                    call.Statistics.Add(player, "MonthlyGamesPlayed", 1);
+            }
         }
         call.Database.Run(
             $"insert into match (id, entry, open, server) values ({match.Id}, {BackendJson.Write(new Entry(match, call.Now))}, 1, {Server})"

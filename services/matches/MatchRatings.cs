@@ -8,7 +8,6 @@ static class MatchRatings
     {
         if (match.Match.Stake == 0)
             return;
-        call.Statistics.Add(match.Id, "MonthlyGamesPlayed", 1, match.Began);
         if (match.IsFinished)
             call.Statistics.Raise(match.Id, "Daily", match.Player.Score, match.Began);
         if (match is { League: { } league, Won: > 0 })

@@ -16,15 +16,15 @@ static class StatisticFunctions
     static void UpdateChips(BackendCall call) =>
         call.Statistics.Set(call.PlayerId, MonthlyChips, call.Inventory.Balance(call.PlayerId, Currencies.Chips));
 
-    /// <summary>Matches count by themselves when they're over. Who asks sees to it that his last one has.</summary>
+    /// <summary>A match for chips counts by itself, as soon as its stakes are taken.</summary>
     [CloudFunction("UpdateMonthlyGamesPlayed")]
-    static void UpdateGamesPlayed(BackendCall call) => new MatchBook(call).CloseLast(call.PlayerId);
+    static void UpdateGamesPlayed(BackendCall call) { }
 
     /// <summary>Balances are never below zero here. The game asks before it lets a team play for chips.</summary>
     [CloudFunction("validateNotNegativeChips")]
     static void ValidateChips(BackendCall call) { }
 
-    /// <inheritdoc cref="UpdateGamesPlayed"/>
+    /// <summary>What the player won counts by itself when his match is over. Who asks sees to it that his last one is counted.</summary>
     [CloudFunction("UpdateDailyStatistic")]
     static void UpdateDaily(BackendCall call, DailyResult _) => new MatchBook(call).CloseLast(call.PlayerId);
 

@@ -5,19 +5,6 @@ namespace Mercavia.Gallery;
 /// <summary>The screens of the menus as the program opens them.</summary>
 static class MainMenuShows
 {
-    [Showcase("menu-boards", At = [1.5])]
-    static void Boards(SceneObject root)
-    {
-        var stage = new Stage(root).Serve();
-        var context = stage.Context;
-        context.Add<IItemsDataProvider>(() => new ActivatedSkinItemsDataProvider(context), "ActivatedSkinItemsProvider");
-        context.AddSingle<ItemManagerActivator<MapDefinition>>(() =>
-            new MapActivatedManager(context, root.World.Assets.Load<MapCollection>("MapCollection")!)
-        );
-        context.AddSingle<ISelectedItemsProvider>(() => new SelectedMapPresetProvider("map_01_02"), "SelectedMapProvider");
-        stage.Windows.Show(new BoardChoice());
-    }
-
     /// <summary>Somebody wants to be a friend.</summary>
     [Showcase("menu-main", At = [4])]
     static void MainMenu(SceneObject root) =>

@@ -162,7 +162,7 @@ public sealed class MatchTests : IMatches, IDisposable
             var players = await Gather(300, 300);
             _result = null;
             await players[0].Call("startGameV2", Start);
-            Assert.Equal(expected.Item1 - 1, (await Rate(players[0])).Games);
+            Assert.Equal(expected.Item1, (await Rate(players[0])).Games);
             var end = End("Last", players, winners: 1);
             _result = end with { Players = [.. end.Players.Select(player => player with { Score = score })] };
             Assert.Equal(expected, await Rate(players[0]));
