@@ -146,8 +146,9 @@ public sealed partial class CellView
                 _festivalView = owned ? Festival(root, roof) : null,
                 _trapView = Trap(root, f, width),
                 _startCellView = start ? Money(roof) : null,
-                _effectSettingsArray = start
-                    ? [new(CellPassRewardType.LapsCounterIncrease, Flag(roof)), new(CellPassRewardType.DecrementBlackout, Lamp(roof))]
+                _effectSettingsArray =
+                    start ? [new(CellPassRewardType.LapsCounterIncrease, Flag(roof)), new(CellPassRewardType.DecrementBlackout, Lamp(roof))]
+                    : corner.Length > 0 ? [new(CellPassRewardType.DecrementBlackout, Lamp(roof))]
                     : [],
                 _hintsDisplayers = Enum.GetValues<CellInpuHintsGroupType>()
                     .Where(group => group != default)

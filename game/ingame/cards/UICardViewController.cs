@@ -37,7 +37,7 @@ public sealed class UICardViewController(IContext context, GadgetManager gadgets
 
     void OnSwapped()
     {
-        if (_swap.Aply() is not { } gadget)
+        if (!View.IsRead || _swap.Aply() is not { } gadget)
             return;
         _appliedGadgets.Add(gadget);
         Log.Info($"---- ADD: {CardIndex},   <--{gadget}");

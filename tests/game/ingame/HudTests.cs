@@ -104,10 +104,10 @@ public sealed class HudTests : IDisposable
             _match.View.Timeline.Add(() => { });
             before = _match.View.Timeline.GetLastTweenEndTime() - _world.Clock.Time;
             _match.Board.GameplayInventory.PlayerPayToPlayer(At(1), At(2), 250_000);
-            // A payment of two keeps the rest waiting for 2.4 seconds, one to the bank for 1.2.
-            Assert.Equal(before + 2.4, _match.View.Timeline.GetLastTweenEndTime() - _world.Clock.Time, .01);
+            // The rest waits until the money lands: of two players after 1.5 seconds, at the bank after .75.
+            Assert.Equal(before + 1.5, _match.View.Timeline.GetLastTweenEndTime() - _world.Clock.Time, .01);
             _match.Board.GameplayInventory.PlayerPayToBank(At(1), 50_000);
-            Assert.Equal(before + 3.6, _match.View.Timeline.GetLastTweenEndTime() - _world.Clock.Time, .01);
+            Assert.Equal(before + 2.25, _match.View.Timeline.GetLastTweenEndTime() - _world.Clock.Time, .01);
         });
         Assert.False(Says(1, "700 000"));
         Step(before + 4);
