@@ -22,7 +22,7 @@ public sealed class DiceThrowManager : IDiceThrowManager
     const int UsualDice = 2;
 
     /// <summary>Seconds to read the dice before a pawn sets off. They lie there as long as they flew.</summary>
-    const double Reading = .5;
+    const double Reading = .3;
 
     /// <summary>Over all signs of the board; over the players' panels.</summary>
     const int OrderOnBoard = 1000,

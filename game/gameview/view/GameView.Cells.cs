@@ -50,7 +50,7 @@ public sealed partial class GameView
     void ShowChange(string? sound, IReadOnlyCollection<int> cellIds, Action<ICellView> change)
     {
         double last = Timeline.GetLastTweenEndTime(),
-            start = Math.Max(last == _payment.End ? (_payment.Start + last) / 2 : last, _changeSeen);
+            start = Math.Max(last == _payment.End ? _payment.Start : last, _changeSeen);
         _changeSeen = start + LEVEL_UPDATE_DURATION;
         Timeline.Add(Show, start);
         Timeline.Add(new TimelineItemDelay(Timeline, GrowthDuration), start, GrowthDuration);

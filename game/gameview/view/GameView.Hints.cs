@@ -7,7 +7,7 @@ public sealed partial class GameView
 
     /// <summary>
     /// Says what another player is doing while he decides; not about a player who sits here himself. He thinks while the last things that
-    /// happened are still to be seen, but never before all pawns stand.
+    /// happened are still to be seen, and while his pawn does its last steps.
     /// </summary>
     void HandlePlayerBubble(Player player, TurnType turnType)
     {
@@ -19,7 +19,7 @@ public sealed partial class GameView
             return;
         }
         var key = GetText(text);
-        start = Math.Min(start, Math.Max(start - BubbleDuration, Math.Max(_arrival, Timeline.GetCurrentTime())));
+        start = Math.Min(start, Math.Max(start - BubbleDuration, Math.Max(_lastSteps, Timeline.GetCurrentTime())));
         Timeline.Add(
             () =>
             {

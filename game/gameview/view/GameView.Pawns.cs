@@ -28,8 +28,8 @@ public sealed partial class GameView
 
     readonly CharactersViewHolder _charactersViewHolder = new();
 
-    /// <summary>When the last pawn that moves will stand.</summary>
-    double _arrival;
+    /// <summary>When the last pawn that moves will be about to stand.</summary>
+    double _lastSteps;
 
     void CreateNewCharacterView(Player player)
     {
@@ -107,8 +107,9 @@ public sealed partial class GameView
             MoveCharacter(player, from, cell, (float)step, number);
             from = cell;
         }
-        _arrival = Timeline.GetLastTweenEndTime();
-        time = (float)(_arrival - start);
+        double arrival = Timeline.GetLastTweenEndTime();
+        _lastSteps = Math.Max(start, arrival - BubbleDuration);
+        time = (float)(arrival - start);
         Timeline.Add(() =>
         {
             MapView.SetForAllBlinkOff();

@@ -31,7 +31,11 @@ public sealed class UICardViewController(IContext context, GadgetManager gadgets
 
     protected override void OnBindAction(IUIBinder binder)
     {
-        binder.BindAction(EventSource.WndCardAccept, () => EndTurn(isForced: false));
+        binder.BindAction(EventSource.WndCardAccept, () =>
+        {
+            if (View.IsRead)
+                EndTurn(isForced: false);
+        });
         binder.BindAction(EventSource.WndCardSwap, OnSwapped);
     }
 

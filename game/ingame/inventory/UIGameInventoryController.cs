@@ -13,6 +13,12 @@ public sealed class UIGameInventoryController(IContext context, GameView match) 
     /// <summary>The share of its way after which money begins to land.</summary>
     const float Landing = .75f;
 
+    /// <summary>Seconds after which the next dice may lie where a payment is told.</summary>
+    const float Longest = 1.9f;
+
+    /// <summary>The share after which everybody has read who pays what.</summary>
+    const float Reading = .5f;
+
     /// <summary>Seconds until money from one player reaches another.</summary>
     public const float PlayersLanding = PlayersDuration * Landing;
 
@@ -85,7 +91,7 @@ public sealed class UIGameInventoryController(IContext context, GameView match) 
             _view.MoneyFromBankToPlayer(payment.FromPlaceInView, payment.FromPlayerMoneyTotalAmount, payment.MoneyAmount, BankDuration)
         );
 
-    /// <summary>What follows waits until the money lands. What is told of it stays a little longer, unless something comes over it.</summary>
+    /// <summary>What follows waits until it has been read. The money flies on, and what is told of it stays until something comes over it.</summary>
     /// <param name="from">Place of the payer; null for the bank, like the receiver.</param>
     void ShowPayment(int? from, int? to, uint money, PaymentCause cause, float duration, Action fly)
     {
@@ -99,14 +105,14 @@ public sealed class UIGameInventoryController(IContext context, GameView match) 
                 ? match.MapView.GetCellViewById(cell.Id).Portrait
                 : null;
             _payment.IsAside = match.ZoomService.IsZoomed;
-            _payment.Show(PartyAt(from), PartyAt(to), money, cause.Describe(), thing, duration * 1.2f);
+            _payment.Show(PartyAt(from), PartyAt(to), money, cause.Describe(), thing, Math.Min(duration * 1.2f, Longest));
             if (from is { } payer)
                 match.Hud?.ShowChange(payer, -money, 0);
             // Nobody has it before it lands.
             if (to is { } receiver)
                 match.Hud?.ShowChange(receiver, money, duration * Landing);
         });
-        match.AwaitPayment(duration * Landing);
+        match.AwaitPayment(duration * Reading);
     }
 
     PaymentParty PartyAt(int? place) =>

@@ -259,7 +259,7 @@ public sealed class GameViewTests : IDisposable
         Step(held + 1);
         Assert.Equal(["8", "double True", "double False"], told.Select(item => item.Item1));
         Assert.InRange(told[0].Item2, .8, 1.3);
-        Assert.InRange(held, 1.3, 1.7);
+        Assert.InRange(held, 1.1, 1.5);
         Assert.True(View.MapView.GetCellViewById(8).IsBlinking);
     }
 
