@@ -19,7 +19,7 @@ public sealed partial class GameView
             return;
         }
         var key = GetText(text);
-        start = Math.Min(start, Math.Max(start - BubbleDuration, Math.Max(_lastSteps, Timeline.GetCurrentTime())));
+        start = Math.Min(start, Math.Max(start - BubbleDuration, Math.Max(_thoughtsFrom, Timeline.GetCurrentTime())));
         Timeline.Add(
             () =>
             {
@@ -39,6 +39,7 @@ public sealed partial class GameView
         var title = GameViewConfig.StartCellEffectsConfig.GetViewConfig(effect, cell.CellData.CellSkin).TitleLocaleKey;
         Timeline.Add(() => HintsManager.ShowBubble(player, title));
         Timeline.AddDelay(BubbleDuration);
+        _thoughtsFrom = Timeline.GetLastTweenEndTime();
     }
 
     void HideBubble() => Timeline.Add(HintsManager.HideBubble);

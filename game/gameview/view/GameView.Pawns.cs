@@ -28,8 +28,8 @@ public sealed partial class GameView
 
     readonly CharactersViewHolder _charactersViewHolder = new();
 
-    /// <summary>When the last pawn that moves will be about to stand.</summary>
-    double _lastSteps;
+    /// <summary>Before then nobody is seen to think: pawns walk, or somebody is told something.</summary>
+    double _thoughtsFrom;
 
     void CreateNewCharacterView(Player player)
     {
@@ -108,7 +108,7 @@ public sealed partial class GameView
             from = cell;
         }
         double arrival = Timeline.GetLastTweenEndTime();
-        _lastSteps = Math.Max(start, arrival - BubbleDuration);
+        _thoughtsFrom = Math.Max(start, arrival - BubbleDuration);
         time = (float)(arrival - start);
         Timeline.Add(() =>
         {
