@@ -31,7 +31,7 @@ public sealed record MatchResult(string? WinType, IReadOnlyList<MatchPlayer> Pla
 /// <summary>A player of a match that has ended.</summary>
 /// <param name="PlayerId">Null for bots and guests.</param>
 /// <param name="Seat">His id in the room.</param>
-/// <param name="HasLeft">He went for good before the end.</param>
+/// <param name="HasLeft">He went for good before the end, though he wasn't out yet.</param>
 /// <param name="Boosters">What he used and had to pay, by item.</param>
 /// <param name="Deeds">What he did that tasks ask for, by task.</param>
 public sealed record MatchPlayer(

@@ -15,11 +15,15 @@ public sealed class CellControlBonus
     {
         _settings = settings;
         _map = map;
+        Source = cell;
         if (!settings.IsValid)
             World.Current?.Log.Error($"CellControlBonus validation failed for cell with Id = {cell.Id}, Type = {cell.CellData.CellType}");
     }
 
     public CellControlBonusType BonusType => _settings.BonusType;
+
+    /// <summary>The cell that gives it.</summary>
+    public Cell Source { get; }
 
     /// <summary>The cell whose rent a dynamic bonus raises; null for all other bonuses, and while nobody has it.</summary>
     public Cell? TargetCell { get; private set; }

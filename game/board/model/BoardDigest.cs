@@ -65,7 +65,7 @@ public sealed class BoardDigest
         AddOwn("arrest", player.RemainingTurnsArrested);
         AddOwn("boosters", player.SpendGadgets, "used", player.ExtraGadgets, "free, double in", player.BoosterDoubleCooldown);
         AddOwn("hotels", player.HotelsBuilt);
-        AddOwn("place in the round", player.IsBankrupt ? "bankrupt" : player.TurnOrder);
+        AddOwn("place in the round", player.IsBankrupt ? $"bankrupt {player.ExitNumber}" : player.TurnOrder);
         AddOwn("bonuses", [.. player.BonusesHolder.Bonuses]);
     }
 

@@ -150,6 +150,7 @@ public partial class BoardManagerBase
 
     public void SetPlayerBankrupt(Player player, bool selfDecision, Player? landlord)
     {
+        player.ExitNumber = PlayersHolder.Players.Count(other => other.IsBankrupt) + 1;
         player.IsBankrupt = true;
         foreach (var other in PlayersHolder.Players)
             if (!other.IsBankrupt && other.TurnOrder > player.TurnOrder)

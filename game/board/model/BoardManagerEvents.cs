@@ -112,6 +112,12 @@ public sealed class BoardManagerEvents(Map map)
 
     public void InformGadgetsWereApplied(int gadgetsNumber) => GadgetsApplied?.Invoke(gadgetsNumber);
 
+    /// <summary>What a player gets who has landed on the start.</summary>
+    public event Action<Player, Cell, StartCellEffectType>? StartCellEffectDrawn;
+
+    public void InformStartCellEffect(Player player, Cell cell, StartCellEffectType effect) =>
+        StartCellEffectDrawn?.Invoke(player, cell, effect);
+
     public event Action<Player>? StartCellExtraDiceThrow;
 
     public void InformStartCellExtraDiceThrow(Player player) => StartCellExtraDiceThrow?.Invoke(player);

@@ -108,6 +108,9 @@ public sealed class Player
         }
     }
 
+    /// <summary>The how many-th of the match he went bankrupt; 0 while he plays.</summary>
+    public int ExitNumber { get; set; }
+
     /// <summary>
     /// Whether he is here, as the board knows it: the match's log changes it between two decisions, alike for all clients. Wins and places
     /// read this. Who may speak for him, and who plays him, reads his seat: see <see cref="NetPlayer.IsHere"/>.

@@ -24,6 +24,12 @@ public sealed partial class CellView
     /// <summary>The same of the rent on the near wall.</summary>
     internal Vector2[] RentPoints => _rentView == null ? [] : PointsOf(_rentView);
 
+    public IEnumerable<Vector3> Signs =>
+        new ElementView?[] { _nameSign, _rentSign }
+            .OfType<ElementView>()
+            .Where(sign => sign.Visible)
+            .Select(sign => sign.Element.Transform.Position);
+
     /// <summary>What a building covers is written over the cell's own roof.</summary>
     internal void SetNameCovered(bool isCovered)
     {

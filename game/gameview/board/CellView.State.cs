@@ -134,9 +134,12 @@ public sealed partial class CellView
     }
 
     /// <param name="duration">Turns until the lights go on again.</param>
+    public bool IsDark { get; private set; }
+
     public void HandleBlackoutDurationChanged(int duration)
     {
-        _blackoutsView?.SetVisible(duration > 0);
+        IsDark = duration > 0;
+        _blackoutsView?.SetVisible(IsDark);
         _blackoutsView?.DisplayByText(Formatter.FormatInt(duration));
         if (duration < 1)
             CardEffects.GetValueOrDefault(CardType.ElectricityOutage)?.SetTrigger(AnimatorCardEffect.TriggerType.End);

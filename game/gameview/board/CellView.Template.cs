@@ -146,8 +146,9 @@ public sealed partial class CellView
                 _festivalView = owned ? Festival(root, roof) : null,
                 _trapView = Trap(root, f, width),
                 _startCellView = start ? Money(roof) : null,
-                _effectSettingsArray = start
-                    ? [new(CellPassRewardType.LapsCounterIncrease, Flag(roof)), new(CellPassRewardType.DecrementBlackout, Lamp(roof))]
+                _effectSettingsArray =
+                    start ? [new(CellPassRewardType.LapsCounterIncrease, Flag(roof)), new(CellPassRewardType.DecrementBlackout, Lamp(roof))]
+                    : corner.Length > 0 ? [new(CellPassRewardType.DecrementBlackout, Lamp(roof))]
                     : [],
                 _hintsDisplayers = Enum.GetValues<CellInpuHintsGroupType>()
                     .Where(group => group != default)
@@ -415,15 +416,17 @@ public sealed partial class CellView
     }
 
     /// <summary>A round is done: its flag goes up.</summary>
-    static CellEffectAnimationView Flag(SceneObject roof) => Rising(roof, "Lap", "pictures/fluent-emoji/chequered-flag");
+    static CellEffectAnimationView Flag(SceneObject roof) => Rising(roof, "Lap", "pictures/fluent-emoji/chequered-flag", -.35f);
 
     /// <summary>Somewhere the lights go on a turn earlier.</summary>
-    static CellEffectAnimationView Lamp(SceneObject roof) => Rising(roof, "Lamp", "pictures/fluent-emoji/light-bulb");
+    static CellEffectAnimationView Lamp(SceneObject roof) => Rising(roof, "Lamp", "pictures/fluent-emoji/light-bulb", .35f);
 
-    static CellEffectAnimationView Rising(SceneObject roof, string name, string picture)
+    /// <summary>A picture that goes up over what money says there.</summary>
+    static CellEffectAnimationView Rising(SceneObject roof, string name, string picture, float x)
     {
         var thing = Picture(roof, name, picture, DrawingLayers.Signs);
         thing.Sprite = thing.Sprite?.Sized(.6f);
+        thing.Transform.LocalPosition = new Vector3(x, 0, 0);
         var clear = SKColors.White.WithAlpha(0);
         thing.Color = clear;
         var animator = thing
@@ -432,7 +435,7 @@ public sealed partial class CellView
             .Add(
                 "Rise",
                 new AnimationClip("Rise")
-                    .Keys("LocalPosition.Y", new(0, .2f), new(.5f, .8f, Eases.OutBack), new(1.4f, .9f))
+                    .Keys("LocalPosition.Y", new(0, .7f), new(.5f, 1.35f, Eases.OutBack), new(1.4f, 1.45f))
                     .Keys("Color", new(0, clear), new(.15f, SKColors.White), new(1.1f, SKColors.White), new(1.4f, clear))
             );
         return Add(thing, new CellEffectAnimationView { Animator = animator, AnimationName = "Rise" });

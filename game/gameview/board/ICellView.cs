@@ -74,6 +74,12 @@ public interface ICellView
 
     void SetBlink(bool doBlink);
 
+    /// <summary>Where in the world signs float that belong to it: its name behind a high building, what raises its rent.</summary>
+    IEnumerable<Vector3> Signs { get; }
+
+    /// <summary>There is a blackout on it, as far as it has been shown.</summary>
+    bool IsDark { get; }
+
     void SetBlackAndWhite(bool isBlack);
 
     /// <summary>Passing the cell brought its player something.</summary>

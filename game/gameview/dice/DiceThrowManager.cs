@@ -21,6 +21,9 @@ public sealed class DiceThrowManager : IDiceThrowManager
 {
     const int UsualDice = 2;
 
+    /// <summary>Seconds to read the dice before a pawn sets off. They lie there as long as they flew.</summary>
+    const double Reading = .3;
+
     /// <summary>Over all signs of the board; over the players' panels.</summary>
     const int OrderOnBoard = 1000,
         OrderOnPanel = 49_000;
@@ -39,6 +42,9 @@ public sealed class DiceThrowManager : IDiceThrowManager
         _diceViewThrowCalculate = new DiceViewThrowCalculate(view.World, new CalculateDiceStartPoint(view.World.Camera, view.UIManager));
     }
 
+    /// <summary>Tells whether the dice were thrown again before they were to go.</summary>
+    int _throws;
+
     public event Action<Player, IDiceRollResult>? DiceResultShown;
 
     /// <summary>Lays everybody's dice ready, so that the first throw needn't wait for them.</summary>
@@ -54,6 +60,7 @@ public sealed class DiceThrowManager : IDiceThrowManager
         double start = timeline.GetLastTweenEndTime();
         var ends = _diceEndPointsProvider.GetDiceEndPointDatas(player.PlaceInView, result.Values.Count);
         var flights = _diceViewThrowCalculate.Calculate(player.PlaceInView, ends);
+        timeline.Add(() => _throws++, start);
         timeline.Add(onBeforeRoll, start);
         var skin = GetDiceSkin(player.DiceId);
         foreach (var (i, die) in skin.GetDice(flights.Count).Index())
@@ -72,13 +79,21 @@ public sealed class DiceThrowManager : IDiceThrowManager
         }
         float time = flights.Max(flight => flight.TotalTime);
         timeline.Add(HandleAfterRoll, start + time);
-        // As long again to read them.
-        timeline.AddDelay(time);
-        if (result.IsEqual && onDoubleShow != null)
-            timeline.Add(() => onDoubleShow(false));
+        timeline.AddDelay(Reading);
 
         void HandleAfterRoll()
         {
+            int number = _throws;
+            _view
+                .World.Tweens.Sequence(_parent)
+                .Rest(time)
+                .Call(() =>
+                {
+                    if (result.IsEqual)
+                        onDoubleShow?.Invoke(false);
+                    if (number == _throws)
+                        HideDice();
+                });
             onAfterRoll();
             DiceResultShown?.Invoke(player, result);
             if (result.IsEqual)

@@ -55,4 +55,5 @@ public enum FeedbackLocale
     Opponent_City_Purchase_Feedback_Fail = 102,
     Dices_Feedback_Prison_Self = 105,
     Feedback_CantSetTournament_ZeroMultiplier = 106,
+    Feedback_Bankrupt = 108,
 }

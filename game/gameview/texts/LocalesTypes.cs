@@ -104,4 +104,5 @@ public enum LocalesTypes
     Dices_Feedback_Prison_Self = 105,
     Feedback_CantSetTournament_ZeroMultiplier = 106,
     Tournament_Reached_Max_Multiplier = 107,
+    Feedback_Bankrupt = 108,
 }

@@ -4,8 +4,17 @@ namespace Mercavia;
 
 public sealed partial class GameView
 {
-    /// <summary>Seconds to look at a building that changed.</summary>
+    /// <summary>Seconds to look at a building that changed. Only the next one waits so long: pawns and dice leave it in sight.</summary>
     const double LEVEL_UPDATE_DURATION = 2.5;
+
+    /// <summary>Seconds in which a building grows or falls, and for which everything waits.</summary>
+    const double GrowthDuration = .6;
+
+    /// <summary>When the last building that changed has been seen.</summary>
+    double _changeSeen;
+
+    /// <summary>When the last payment begins and ends to show.</summary>
+    (double Start, double End) _payment;
 
     /// <summary>Seconds after which a new owner puts his price on the wall.</summary>
     const float RENT_STAMP_DELAY = 1;
@@ -29,10 +38,24 @@ public sealed partial class GameView
     void ShowBuilding(string sound, int cellId, int level, PlayerColor color) =>
         ShowChange(sound, [cellId], cell => cell.BuildUp(level, color));
 
+    /// <summary>Lets what follows wait for money on its way, but for what it pays for.</summary>
+    public void AwaitPayment(double duration)
+    {
+        double start = Timeline.GetLastTweenEndTime();
+        Timeline.AddDelay(duration);
+        _payment = (start, Timeline.GetLastTweenEndTime());
+    }
+
     /// <summary>Shows what becomes of some cells, and gives time to see it. Whatever follows from it for others shows in the same moment.</summary>
     void ShowChange(string? sound, IReadOnlyCollection<int> cellIds, Action<ICellView> change)
     {
-        Timeline.Add(() =>
+        double last = Timeline.GetLastTweenEndTime(),
+            start = Math.Max(last == _payment.End ? _payment.Start : last, _changeSeen);
+        _changeSeen = start + LEVEL_UPDATE_DURATION;
+        Timeline.Add(Show, start);
+        Timeline.Add(new TimelineItemDelay(Timeline, GrowthDuration), start, GrowthDuration);
+
+        void Show()
         {
             HintsManager.HideBubble();
             if (sound != null)
@@ -45,8 +68,7 @@ public sealed partial class GameView
                 view.UpdateOwner(cell);
                 view.HandleMonopolyChanged(cell.HasMonopoly);
             }
-        });
-        Timeline.AddDelay(LEVEL_UPDATE_DURATION);
+        }
     }
 
     static void Raise(ICellView cell, int level, PlayerColor color)

@@ -17,6 +17,7 @@ public sealed partial class GameView
             () =>
             {
                 HintsManager.PassTurn(null);
+                _farewell?.Close();
                 UIManager.CloseWindowsByCondition(window => window.TypeWindow != LogicAtomWindowGameplay.WndResult, WindowResult.GameEnded);
             },
             _endTime

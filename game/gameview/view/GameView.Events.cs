@@ -31,6 +31,7 @@ public sealed partial class GameView
         events.PlayerPaysExtra += OnPlayerPaysExtra;
         events.PlayerPaysDiscount += OnPlayerPaysDiscount;
         events.PlayerBankrupted += OnPlayerBankrupted;
+        events.StartCellEffectDrawn += OnStartCellEffectDrawn;
         events.HotelBuilt += OnHotelBuilt;
         events.ResortBuilt += OnResortBuilt;
         events.CellLevelIncreased += OnCellLevelIncreased;
@@ -75,7 +76,6 @@ public sealed partial class GameView
         events.CantApplyShield += player => ShowFeedback(player, FeedbackLocale.Shield_Feedback_Fail);
         events.CantApplyEarthquake += player => ShowFeedback(player, FeedbackLocale.Earthquake_Feedback_Fail);
         events.CantRepurchaseShield += player => ShowFeedback(player, FeedbackLocale.Shield_Feedback_Active);
-        events.CantRepurchaseMoney += player => ShowFeedback(player, FeedbackLocale.City_Purchase_Feedback_Fail);
         events.NoPropertyToTax += player => ShowFeedback(player, FeedbackLocale.Tax_Feedback_Fail);
         events.CantPayTax += player => ShowFeedback(player, FeedbackLocale.Insufficient_Funds_Tax);
         events.CantPurchaseMoney += player => ShowFeedback(player, FeedbackLocale.City_Purchase_Feedback_Fail);

@@ -7,6 +7,12 @@ public sealed partial class GameView
     /// <summary>Seconds that a ribbon with a text stays.</summary>
     const float FeedbackDuration = 3;
 
+    /// <summary>Asks who is out whether he stays to see the end.</summary>
+    DialogHandle? _farewell;
+
+    /// <summary>This client's player is out, and doesn't want to see the end.</summary>
+    public event Action? LeaveWanted;
+
     /// <summary>When the news begin and end that the last move has made.</summary>
     (double Start, double End) _news;
 
@@ -28,11 +34,14 @@ public sealed partial class GameView
 
     /// <summary>Tells something to everybody at this screen.</summary>
     /// <param name="about">The player whose pawn the picture may show.</param>
-    void Tell(Player? about, FeedbackLocale type, params object?[] replacements)
+    void Tell(Player? about, FeedbackLocale type, params object?[] replacements) =>
+        Tell(about, type, Localization.GetRxLocale(GetText((LocalesTypes)type), replacements));
+
+    void Tell(Player? about, FeedbackLocale type, IRxLocale? words)
     {
         if (GameViewConfig.Feedbacks.Get(type, about?.IconId ?? "") is not { } data)
             return;
-        if (Localization.GetRxLocale(GetText((LocalesTypes)type), replacements) is { } words)
+        if (words != null)
             ShowForAWhile(new TextFeedbackParameter(words, data, FeedbackDuration), FeedbackDuration);
         else
             Log.Error($"There is no text for {type}");
@@ -79,8 +88,55 @@ public sealed partial class GameView
     void OnPlayerPaysBirthdayPresent(Player birthdayBoy, Player player, uint money) =>
         ShowFeedback(player, FeedbackLocale.Birthday_Feedback_Report, NameOf(birthdayBoy), Formatter.MoneyToShortString(money));
 
-    void OnPlayerPayedTaxes(Player player, uint fee) =>
-        ShowFeedback(player, FeedbackLocale.Tax_Feedback_Success, Formatter.MoneyToShortString(fee));
+    // Whom the tax has ruined hears of that only.
+    void OnPlayerPayedTaxes(Player player, uint fee)
+    {
+        if (player.PlayerInventory.Money > 0 || Board.Map.GetAllCells().Any(cell => cell.GetOwner() == player))
+            ShowFeedback(player, FeedbackLocale.Tax_Feedback_Success, Formatter.MoneyToShortString(fee));
+    }
+
+    /// <summary>Who is out reads why, and that he may stay or go. The others read who it is.</summary>
+    void TellBankruptcy(Player player, Player? landlord, bool selfDecision)
+    {
+        if (Board.PlayersHolder.SelfPlayer is not { } self)
+            return;
+        if (!IsHere(player, self))
+            Tell(player, FeedbackLocale.Feedback_Bankrupt, NameOf(player));
+        else if (!selfDecision)
+            Tell(player, FeedbackLocale.Sale_NotEnough_Money, GetReason());
+        bool goesOn = Board.PlayersHolder.Players.Where(other => !other.IsBankrupt).Select(other => other.Team).Distinct().Count() > 1;
+        if (player == self && goesOn)
+            Timeline.Add(OfferToLeave);
+
+        IRxLocale? GetReason()
+        {
+            var place = Board.Map.GetCellById(player.CurrentCellId)!;
+            if (landlord != null)
+                return place.GetOwner() == landlord
+                    ? Localization.GetRxLocale(GetText(LocalesTypes.Sale_NotEnough_Money))
+                    : Localization.GetRxLocale(GetText(LocalesTypes.Feedback_Bankrupt), NameOf(player));
+            return Localization.GetRxLocale(
+                place.CellData.CellType == CellType.Tax ? "feedback_txt_bankrupt_funds_tax" : "feedback_txt_bankrupt_funds_fine"
+            );
+        }
+    }
+
+    void OfferToLeave()
+    {
+        if (Timeline.GetCurrentTime() >= _endTime)
+            return;
+        _farewell = LobbyUIManager.Tell(
+            new DialogData(Emoji.MoneyWithWings, Locales.GameCommon.AvatarTxtBankrupt)
+                .WithDescription("bankrupt_txt_out")
+                .WithButton("bankrupt_btn_leave", ButtonCommands.Close)
+                .WithButton("bankrupt_btn_watch", ButtonCommands.Confirm),
+            answer =>
+            {
+                if (answer == WindowResult.No)
+                    LeaveWanted?.Invoke();
+            }
+        );
+    }
 
     void OnMonopolyChanged(Player? owner, IReadOnlyList<int> cellIds, bool isMonopoly)
     {

@@ -28,6 +28,9 @@ public sealed partial class GameView
 
     readonly CharactersViewHolder _charactersViewHolder = new();
 
+    /// <summary>Before then nobody is seen to think: pawns walk, or somebody is told something.</summary>
+    double _thoughtsFrom;
+
     void CreateNewCharacterView(Player player)
     {
         if (player.IconId.Length == 0)
@@ -84,7 +87,6 @@ public sealed partial class GameView
         bool isTrapped = end.HasTrapFor(player);
         Timeline.Add(() =>
         {
-            DiceThrowManager.HideDice();
             BlinkOnly(end.Id);
             if (isTrapped)
                 end.ActivateTrap(true);
@@ -105,7 +107,9 @@ public sealed partial class GameView
             MoveCharacter(player, from, cell, (float)step, number);
             from = cell;
         }
-        time = (float)(Timeline.GetLastTweenEndTime() - start);
+        double arrival = Timeline.GetLastTweenEndTime();
+        _thoughtsFrom = Math.Max(start, arrival - BubbleDuration);
+        time = (float)(arrival - start);
         Timeline.Add(() =>
         {
             MapView.SetForAllBlinkOff();
@@ -129,6 +133,12 @@ public sealed partial class GameView
                 pawn.Hop(TakePlace(to, player, pawn), duration);
         });
         Timeline.AddDelay(duration);
+        // Lamps go on only where it's dark. The board shows that still as it was before the move.
+        bool isDark = Board.Map.GetAllCells().Any(cell => cell.GetOwner() == player && MapView.GetCellViewById(cell.Id).IsDark);
+        var rewards = nextCell
+            .CellData.PassRewardEntries.Select(entry => entry.RewardType)
+            .Where(reward => isDark || reward != CellPassRewardType.DecrementBlackout)
+            .ToArray();
         uint money = nextCell.IsStartCell() ? StartRewardUtils.GetStartMoneyReward(player, nextCell, Board) : 0;
         Timeline.Add(() =>
         {
@@ -137,6 +147,8 @@ public sealed partial class GameView
             cell.AnimatePress();
             if (nextCell.CellData.GetFxPassClip() is { } sound)
                 PlayFx(sound);
+            foreach (var reward in rewards)
+                cell.AnimateRewardApplied(reward);
             if (money > 0)
                 cell.ShowPassEffect(string.Format(STARTCELL_MONEY_VIEW_FORMAT, money / 1000));
         });
@@ -221,8 +233,7 @@ public sealed partial class GameView
 
     void OnPlayerBankrupted(Player player, Player? landlord, bool selfDecision)
     {
-        if (!selfDecision)
-            ShowFeedback(player, FeedbackLocale.Sale_NotEnough_Money);
+        TellBankruptcy(player, landlord, selfDecision);
         int cell = player.CurrentCellId;
         Timeline.Add(() =>
         {

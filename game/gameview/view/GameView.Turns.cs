@@ -31,9 +31,8 @@ public sealed partial class GameView
 
     void OnActivePlayerChanged(Player player, TurnType turnType, TurnConfigBase config)
     {
-        Timeline.Add(() => HintsManager.PassTurn(player));
-        HandlePlayerBubble(player, turnType);
         bool begins = turnType is TurnType.EscapeIsland or TurnType.ThrowDice or TurnType.Travel && player.EqualRollsInARow == 0;
+        HandlePlayerBubble(player, turnType);
         if (begins && player == Board.PlayersHolder.SelfPlayer)
             Timeline.Add(() => AudioManager?.PlayUnmutableFx(SFX_NAME_PLAYER_TURN));
         Timeline.Add(() =>

@@ -96,6 +96,7 @@ public sealed partial class GameView : Entity, IGameView
         MouseInputHandler.PointerPositionChanged -= OnMousePositionChanged;
         UIRoot?.DisableVersionSortingOverride();
         _wakeUpCall?.Close();
+        _farewell?.Close();
         StopPlayFx(TIMER);
         _victory?.Object.Destroy();
         ZoomService.Dispose();

@@ -7,6 +7,7 @@ public sealed class GameViews : IMatchViews
     {
         (ImageOverrider.Config, TextOverrider.Config) = (match.GameViewConfig.ImageOverrideConfig, match.GameViewConfig.TextOverrideConfig);
         var view = new GameView(match.Context, match.BoardManager, match.UIManager, match.GameViewConfig);
+        view.LeaveWanted += () => match.LeaveGame(GameState.Exit);
         match.AddWindows(view);
         view.SetBoardManagerEventsSource(match.BoardManager.Events);
         if (isUnderWay)

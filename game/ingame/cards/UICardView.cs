@@ -16,6 +16,9 @@ public sealed partial class UICardView : UIAnimatedWindowView
     SceneObject _buttons = null!;
     bool _hasCard;
 
+    /// <summary>The card has been seen.</summary>
+    public bool IsRead => _accept.Interactable;
+
     public GadgetButton SwapGadget { get; private set; } = null!;
 
     public IReadOnlyList<IGadgetWidget> Widgets { get; private set; } = [];
@@ -39,7 +42,12 @@ public sealed partial class UICardView : UIAnimatedWindowView
             _card.Words.Translate(description);
         }
         _card.FaceUp = false;
-        _card.Object.TurnOver(Open, Scale, _hasCard ? 0 : Suspense);
+        float delay = _hasCard ? 0 : Suspense;
+        _card.Object.TurnOver(Open, Scale, delay);
         _hasCard = true;
+        // Nobody takes a card that he hasn't seen.
+        _accept.Interactable = false;
+        World.Tweens.Kill(_accept);
+        World.Tweens.Sequence(_accept).Rest(delay + CardFlip.Time).Call(() => _accept.Interactable = true);
     }
 }

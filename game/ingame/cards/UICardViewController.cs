@@ -31,13 +31,17 @@ public sealed class UICardViewController(IContext context, GadgetManager gadgets
 
     protected override void OnBindAction(IUIBinder binder)
     {
-        binder.BindAction(EventSource.WndCardAccept, () => EndTurn(isForced: false));
+        binder.BindAction(EventSource.WndCardAccept, () =>
+        {
+            if (View.IsRead)
+                EndTurn(isForced: false);
+        });
         binder.BindAction(EventSource.WndCardSwap, OnSwapped);
     }
 
     void OnSwapped()
     {
-        if (_swap.Aply() is not { } gadget)
+        if (!View.IsRead || _swap.Aply() is not { } gadget)
             return;
         _appliedGadgets.Add(gadget);
         Log.Info($"---- ADD: {CardIndex},   <--{gadget}");

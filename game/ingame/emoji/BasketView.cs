@@ -18,9 +18,10 @@ public sealed class BasketView : Component
                 callback();
         });
 
+    /// <summary>It only counts: what is thrown begins at the panel of whom it's for.</summary>
     public void SetCount(int count)
     {
-        SetCooldownState(true);
+        SetCooldownState(false);
         _basketButton.Badge.Content = count.ToString(CultureInfo.InvariantCulture);
         _buyIndicator.Active = false;
     }

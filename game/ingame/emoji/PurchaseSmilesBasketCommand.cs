@@ -1,3 +1,5 @@
+using Mercavia.Engine;
+
 namespace Mercavia;
 
 /// <summary>Fills the basket of emoji to throw: once in a match for nothing, then for gold.</summary>
@@ -28,7 +30,7 @@ public sealed class PurchaseSmilesBasketCommand(IContext context) : Command(cont
             Succeed();
         }
         else if (BackendStore?.Products.FirstOrDefault(product => product.Id == Product) is { } basket)
-            ShopService.Purchase(basket, Succeed, Refuse);
+            Buy(basket);
         else
             Fail();
     }
@@ -43,11 +45,17 @@ public sealed class PurchaseSmilesBasketCommand(IContext context) : Command(cont
         Complete();
     }
 
-    void Refuse()
-    {
-        LobbyUIManager.TellNotEnough(VirtualCurrency.Gold);
-        Fail();
-    }
+    void Buy(IProduct basket) => ShopService.Purchase(basket, Succeed, () =>
+        {
+            bool isTooDear =
+                basket.Price is { IsInCoins: true } price
+                && Context.Get<ICurrencyDataProvider>()?.CanSubtract(price.Currency.ID, (int)price.Value) == false;
+            if (isTooDear)
+                LobbyUIManager.TellNotEnough(basket.Price!.Currency);
+            else
+                LobbyUIManager.Tell(Emoji.Teapot, Locales.GameUI.StoreTxtHeader, Locales.GameUI.StoregoldFeedbackTryLater);
+            Fail();
+        });
 
     void Fail()
     {

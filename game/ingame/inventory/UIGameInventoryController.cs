@@ -13,6 +13,12 @@ public sealed class UIGameInventoryController(IContext context, GameView match) 
     /// <summary>The share of its way after which money begins to land.</summary>
     const float Landing = .75f;
 
+    /// <summary>Seconds after which the next dice may lie where a payment is told.</summary>
+    const float Longest = 1.9f;
+
+    /// <summary>The share after which everybody has read who pays what.</summary>
+    const float Reading = .5f;
+
     /// <summary>Seconds until money from one player reaches another.</summary>
     public const float PlayersLanding = PlayersDuration * Landing;
 
@@ -85,7 +91,7 @@ public sealed class UIGameInventoryController(IContext context, GameView match) 
             _view.MoneyFromBankToPlayer(payment.FromPlaceInView, payment.FromPlayerMoneyTotalAmount, payment.MoneyAmount, BankDuration)
         );
 
-    /// <summary>What follows waits until the money has arrived, and a breath longer.</summary>
+    /// <summary>What follows waits until it has been read. The money flies on, and what is told of it stays until something comes over it.</summary>
     /// <param name="from">Place of the payer; null for the bank, like the receiver.</param>
     void ShowPayment(int? from, int? to, uint money, PaymentCause cause, float duration, Action fly)
     {
@@ -99,41 +105,20 @@ public sealed class UIGameInventoryController(IContext context, GameView match) 
                 ? match.MapView.GetCellViewById(cell.Id).Portrait
                 : null;
             _payment.IsAside = match.ZoomService.IsZoomed;
-            _payment.Show(PartyAt(from), PartyAt(to), money, WordsFor(cause), thing, duration * 1.2f);
+            _payment.Show(PartyAt(from), PartyAt(to), money, cause.Describe(), thing, Math.Min(duration * 1.2f, Longest));
             if (from is { } payer)
                 match.Hud?.ShowChange(payer, -money, 0);
             // Nobody has it before it lands.
             if (to is { } receiver)
                 match.Hud?.ShowChange(receiver, money, duration * Landing);
         });
-        match.Timeline.AddDelay(duration * 1.2);
+        match.AwaitPayment(duration * Reading);
     }
 
     PaymentParty PartyAt(int? place) =>
         _players.FirstOrDefault(player => player.PlaceInView == place) is { } player
             ? new(player.NetPlayer.RoomInfo?.DisplayedName ?? "", player.Color.Glaze(), this.GetFace(player))
             : PaymentParty.Bank;
-
-    /// <summary>"Rent, Cairo"</summary>
-    static IRxLocale? WordsFor(PaymentCause cause)
-    {
-        string? reason = cause.Reason switch
-        {
-            PaymentReason.Rent => "city_txt_info_toll",
-            PaymentReason.BuyOut => "payment_txt_buyout",
-            PaymentReason.Birthday => "chance_card4_name",
-            PaymentReason.Court => "chance_card8_name_wonderland",
-            PaymentReason.Fine => "table_txt_name_cell30_wonderland",
-            PaymentReason.Sale => "sale_txt_header",
-            PaymentReason.Reward => "result_txt_table_reward",
-            _ => null,
-        };
-        if (cause.Cell?.NameLocalizationKey is not { } place)
-            return reason == null ? null : Localization.GetRxLocale(reason);
-        return reason == null
-            ? Localization.GetRxLocale(place)
-            : Localization.GetRxLocale("payment_txt_place", Localization.GetTranslation(reason), Localization.GetTranslation(place));
-    }
 
     void Show(Action show) =>
         match.Timeline.Add(() =>

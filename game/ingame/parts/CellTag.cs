@@ -9,7 +9,8 @@ public sealed class CellTag : Component
     public const float Height = 52;
 
     const float Arrow = 30,
-        Above = 18,
+        Above = 34,
+        HalfSign = 24,
         // Names and rents stand on the walls of the lower cells.
         Below = 44;
 
@@ -64,6 +65,11 @@ public sealed class CellTag : Component
         if (!look.Equals(_tile.Look))
             _tile.Look = look;
         (Rect.AnchorMin, Rect.AnchorMax, Rect.Pivot) = (new(.5f), new(.5f), new(0, isBelow ? 1 : 0));
-        Rect.AnchoredPosition = new(place.X - arrow, place.Y + (isBelow ? -Below : Above));
+        float y = place.Y + (isBelow ? -Below : Above);
+        // What is written beside the cell stays readable.
+        foreach (var sign in Cell.Signs)
+            if (Object.Parent.Rect.TryToLocal(new Vector2(sign.X, sign.Y), out var written))
+                y = isBelow ? Math.Min(y, Math.Max(written.Y, place.Y - 2 * Below) - HalfSign) : Math.Max(y, written.Y + HalfSign);
+        Rect.AnchoredPosition = new(place.X - arrow, y);
     }
 }

@@ -25,9 +25,16 @@ public class UISelectCell : UIAnimatedWindowView
     public override void BindInteractiveUIElements(IUIBinder binder, int id) =>
         _cancel.BindSource(binder, EventSource.WndSelectCellCancelBtn);
 
-    public void ShowCancel(bool isShown) => _cancel.Object.Active = AnswersBack = isShown;
+    /// <param name="picks">It leaves the choice to the game.</param>
+    public void ShowCancel(bool isShown, bool picks = false)
+    {
+        _cancel.Object.Active = AnswersBack = isShown;
+        if (picks)
+            _cancel.Caption.Translate(Locales.GameCommon.SaleBtnAuto);
+    }
 
-    public void SetKind(CellSelectorType kind) => _bubble.Art.Picture = Arts.GetValueOrDefault(kind, Emoji.GameDie);
+    public void SetKind(CellSelectorType kind, Picture art = default) =>
+        _bubble.Art.Picture = art.IsNone ? Arts.GetValueOrDefault(kind, Emoji.GameDie) : art;
 
     public void SetTitle(IRxLocale? title) => _bubble.Title.Translate(title);
 

@@ -14,8 +14,8 @@ public class UISelectCellController(IContext context, GameView match)
     {
         request.Begin?.Invoke();
         var view = CreateView<UISelectCell>(binder, TemplateName, GUILayer.TopWindows);
-        view.ShowCancel(request.DoShowCancelButton);
-        view.SetKind(request.CellSelectorType);
+        view.ShowCancel(request.DoShowCancelButton, request.CancelPicks);
+        view.SetKind(request.CellSelectorType, request.Art);
         view.SetTitle(request.TitleRxLocale);
         view.SetLines(request.LinesInfo);
         if (request.CellIds.Count > 0)

@@ -57,7 +57,8 @@ static class ResultScreenPlayerView
         if (line.IsBot)
             Kit.Icon(row, Symbol.RobotFill, 26, isWinner ? glaze.Text : Ink.Idle)
                 .At(1, .5f, -columns.Fortune - ResultColumns.Width - 8, -foot / 2);
-        Write(Kit.Text(row, style with { Weight = Weight.Black }, Formatter.FormatUint(line.Wealth)))
+        Phrase fortune = line.IsBankrupt ? Locales.GameCommon.AvatarTxtBankrupt : Formatter.FormatUint(line.Wealth);
+        Write(Kit.Text(row, style with { Weight = Weight.Black }, fortune))
             .Aligned(Alignment.Right)
             .At(1, .5f, -columns.Fortune, -foot / 2, ResultColumns.Width, 50);
         if (columns.Reward is { } reward)

@@ -3,7 +3,7 @@ using Mercavia.Engine;
 namespace Mercavia;
 
 /// <summary>
-/// The table of a result: how the match was won, who did it, and a list of the others, by what they had. Teams stay together in it.
+/// The table of a result: how the match was won, who did it, and a list of the others, by what they had, as their cups go. Teams stay together in it.
 /// </summary>
 static class ResultScreenTable
 {
@@ -14,7 +14,11 @@ static class ResultScreenTable
     /// <summary>Fills the upper part of a rectangle with the table, and tells how high it became.</summary>
     public static float Build(SceneObject table, ResultWindowData data, ResultActions actions)
     {
-        var lines = data.Winners.OrderByDescending(line => line.WinType).ThenByDescending(line => line.Wealth).ToArray();
+        var lines = data
+            .Winners.OrderByDescending(line => line.WinType)
+            .ThenBy(line => line.Disconnected && !data.IsTeamMode)
+            .ThenByDescending(line => line.Wealth)
+            .ToArray();
         var columns = new ResultColumns(data.IsPublicTable, actions.Report != null);
         AddHead(table, data, lines, columns);
         float top = HeadHeight + Gap;
@@ -57,18 +61,18 @@ static class ResultScreenTable
     {
         var head = table.AddRect("Head");
         Stretch(head.Rect, 0, HeadHeight, Margin);
-        var (art, words) = (lines.Count > 0 ? lines[0].WinType : WinType.None) switch
+        var art = data.GetWinType() switch
         {
-            WinType.Last => (Emoji.Trophy, (LocaleKey)"result_hnt_bankrupt"),
-            WinType.Line => (Emoji.ChequeredFlag, "result_hnt_line"),
-            WinType.Tripple => (Emoji.Crown, "result_hnt_triple"),
-            WinType.Resort => (Emoji.BeachWithUmbrella, "result_hnt_resort"),
-            _ => (default(Picture), default),
+            WinType.Last => data.IsTimeOver ? Emoji.AlarmClock : Emoji.Trophy,
+            WinType.Line => Emoji.ChequeredFlag,
+            WinType.Tripple => Emoji.Crown,
+            WinType.Resort => Emoji.BeachWithUmbrella,
+            _ => default(Picture),
         };
         if (!art.IsNone)
         {
             Kit.Art(head, art, 40).At(0, .5f, 8, 0);
-            Kit.Text(head, TextStyle.Strong, words).At(0, .5f, 60, 0, 470, 40).KeepsSide = true;
+            Kit.Text(head, TextStyle.Strong, data.GetHint()).At(0, .5f, 60, 0, 470, 40).KeepsSide = true;
         }
         // Every head stands over its numbers, which keep their side in all languages.
         void Add(LocaleKey name, float end) =>

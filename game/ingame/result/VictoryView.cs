@@ -33,16 +33,7 @@ public sealed partial class VictoryView : Component
         _ribbon.Text.Content = winner.NickName ?? "";
         if (result.IsMyWin)
             _ribbon.Text.Translate((LocaleKey)"result_txt_header_win");
-        _reason.Translate(
-            winner.WinType switch
-            {
-                WinType.Line => "finish_type_line_description_m",
-                WinType.Tripple => "finish_type_triple_description_m",
-                WinType.Resort => "finish_type_resort_description_m",
-                _ => (LocaleKey)"finish_type_bankrupt",
-            },
-            winner.NickName
-        );
+        _reason.Translate(result.GetReason(), winner.NickName);
         var pawn = match.CharactersViewProvider.CreateUiCharacterView(
             winner.CharacterId,
             winner.PlayerColor,

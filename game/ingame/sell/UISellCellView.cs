@@ -6,7 +6,9 @@ namespace Mercavia;
 /// <summary>What is needed and what there is, and what can be done about it; prices stand beside the cells.</summary>
 public sealed class UISellCellView : UIAnimatedWindowView
 {
-    Text _needed = null!,
+    Text _reason = null!,
+        _creditor = null!,
+        _needed = null!,
         _current = null!;
     ProgressBar _progress = null!;
     TileButton _bankrupt = null!,
@@ -21,6 +23,17 @@ public sealed class UISellCellView : UIAnimatedWindowView
         _sell.BindSource(binder, EventSource.WndSellCellSellPressed);
         _auto.BindSource(binder, EventSource.WndSellCellAutoSellPressed);
         _bankrupt.BindSource(binder, EventSource.WndSellCellBankruptPressed);
+    }
+
+    /// <param name="reason">What is to be paid.</param>
+    /// <param name="creditor">Null for the bank.</param>
+    public void SetDebt(IRxLocale? reason, string? creditor)
+    {
+        _reason.Translate(reason ?? Localization.GetRxLocale("sale_txt_header"));
+        if (creditor == null)
+            _creditor.Translate((LocaleKey)"sale_txt_creditor_bank");
+        else
+            _creditor.Translate("sale_txt_creditor", creditor);
     }
 
     /// <summary>Sells only once it is enough.</summary>
@@ -42,13 +55,15 @@ public sealed class UISellCellView : UIAnimatedWindowView
         var view = root.Add<UISellCellView>();
         view.PriceLists = root.AddRect("Prices");
         view.PriceLists.Rect.Fill();
-        var tray = TurnTray.Add(root, 206);
+        var tray = TurnTray.Add(root, 254);
+        view._reason = Kit.Text(tray, TextStyle.Name).Toned(SKColors.White).Place(26, 12, 330, 38);
+        view._creditor = Kit.Text(tray, TextStyle.Small).Toned(SKColors.White.Faint(.85f)).Aligned(Alignment.Right).Place(360, 14, 278, 34);
         view._needed = AddAmount(tray, Locales.GameCommon.SaleTxtRequired, 0);
         view._current = AddAmount(tray, Locales.GameCommon.SaleTxtBalance, 1);
-        view._progress = Kit.Progress(tray, Glaze.Leaf).Place(22, 90, 620, 18);
-        view._bankrupt = Kit.Button(tray, Glaze.Night, Locales.GameCommon.SaleBtnBankrupt).Place(18, 124, 188, 62);
-        view._auto = Kit.Button(tray, Glaze.Sea, Locales.GameCommon.SaleBtnAuto).Place(216, 124, 208, 62);
-        view._sell = Kit.Button(tray, Glaze.Sun, Locales.GameCommon.SaleBtnOk).Place(434, 116, 212, 74);
+        view._progress = Kit.Progress(tray, Glaze.Leaf).Place(22, 138, 620, 18);
+        view._bankrupt = Kit.Button(tray, Glaze.Night, Locales.GameCommon.SaleBtnBankrupt).Place(18, 172, 188, 62);
+        view._auto = Kit.Button(tray, Glaze.Sea, Locales.GameCommon.SaleBtnAuto).Place(216, 172, 208, 62);
+        view._sell = Kit.Button(tray, Glaze.Sun, Locales.GameCommon.SaleBtnOk).Place(434, 164, 212, 74);
         view.Enter(tray.Get<Surface>()!);
     }
 
@@ -56,7 +71,7 @@ public sealed class UISellCellView : UIAnimatedWindowView
     {
         var alignment = side == 0 ? Alignment.Left : Alignment.Right;
         float inset = side == 0 ? 26 : -26;
-        Kit.Label(tray, label).Toned(SKColors.White.Faint(.85f)).Aligned(alignment).At(side, 0, inset, 12, 280, 26).KeepsSide = true;
-        return Kit.Text(tray, TextStyle.Title).Toned(SKColors.White).Aligned(alignment).At(side, 0, inset, 36, 280, 48);
+        Kit.Label(tray, label).Toned(SKColors.White.Faint(.85f)).Aligned(alignment).At(side, 0, inset, 60, 280, 26).KeepsSide = true;
+        return Kit.Text(tray, TextStyle.Title).Toned(SKColors.White).Aligned(alignment).At(side, 0, inset, 84, 280, 48);
     }
 }

@@ -20,6 +20,7 @@ public static class FinishGameExtensions
         lines.AddRange(seen.Winners.Where(line => lines.TrueForAll(other => other.PlayerSlot != line.PlayerSlot)));
         return new ResultWindowData(lines, seen.IsTeamMode, IsPublicTable: true, seen.GameModeSettings)
         {
+            IsTimeOver = seen.IsTimeOver,
             WinningCells = seen.WinningCells,
         };
     }

@@ -39,13 +39,13 @@ public sealed class GameEndResolver(BoardManagerBase board) : Entity(board.Conte
             Log.Error($"Error: No winners! ({winType})");
             return null;
         }
-        // Teams stay together, and those who are gone come last.
+        // Teams stay together, and of those who have lost the ones who are gone come last.
         return
         [
             .. winners
                 .Concat(RankOthers(winners))
                 .GroupBy(player => player.Team)
-                .OrderBy(team => !team.Any(player => player.IsConnected))
+                .OrderBy(team => team.All(player => IsGone(player) && !winners.Contains(player)))
                 .SelectMany(team => team, (_, player) => MakeLine(player, winners.Contains(player) ? winType : WinType.None)),
         ];
     }
@@ -57,11 +57,11 @@ public sealed class GameEndResolver(BoardManagerBase board) : Entity(board.Conte
         board.RoomSettings.GameModeSettings.CurrentRoomState = RoomState.Finished;
         board.Stop();
         var mode = board.RoomSettings.GameModeSettings;
-        // Who is gone stands last, also as a winner.
         var winner = winners.FirstOrDefault(line => line.WinType != WinType.None);
         GameFinished?.Invoke(
             new ResultWindowData(winners, mode.ModeTwoWithTwo, IsPublicTable: false, mode)
             {
+                IsTimeOver = winner?.WinType == WinType.Last && board.PlayedTime.IsOver,
                 WinningCells = winner == null ? [] : FindWinningCells(winner.TeamId, winner.WinType),
             }
         );
@@ -119,7 +119,14 @@ public sealed class GameEndResolver(BoardManagerBase board) : Entity(board.Conte
             .Where(player => !winners.Contains(player))
             .GroupBy(player => board.RoomSettings.GameModeSettings.ModeTwoWithTwo ? player.Team : 0)
             .OrderByDescending(Sum)
-            .SelectMany(team => team.OrderByDescending(CalculatePlayerScores));
+            .SelectMany(team =>
+                team.OrderBy(player => player.IsBankrupt)
+                    .ThenByDescending(CalculatePlayerScores)
+                    .ThenByDescending(player => player.ExitNumber)
+            );
+
+    // Who is out may go: he keeps the place to which he has played.
+    static bool IsGone(Player player) => !player.IsConnected && !player.IsBankrupt;
 
     long Sum(IEnumerable<Player> players) => players.Sum(player => (long)CalculatePlayerScores(player));
 
@@ -147,7 +154,8 @@ public sealed class GameEndResolver(BoardManagerBase board) : Entity(board.Conte
             PlayersTeam = new TeamFactory(board.RoomSettings.GameModeSettings).Create(player),
             TeamId = player.Team,
             Award_count = -1,
-            Disconnected = !player.IsConnected,
+            Disconnected = IsGone(player),
+            IsBankrupt = player.IsBankrupt,
             PlayerPlatform = seat?.PlayerPlatform ?? 0,
             IsBot = player.IsBot,
             HotelsBuilt = player.HotelsBuilt,

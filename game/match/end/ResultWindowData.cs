@@ -13,9 +13,13 @@ public sealed record ResultWindowData(
     GameModeSettings? GameModeSettings
 )
 {
-    /// <summary>This client's own player won, or his team. A stored result says what was so then.</summary>
+    /// <summary>This client's own player won, or his team, whoever of them was there. A stored result says what was so then.</summary>
     [JsonProperty(DefaultValueHandling = DefaultValueHandling.Include)]
-    public bool IsMyWin { get; init; } = Winners.Count > 0 && Winners.Any(player => player.IsMine && player.TeamId == Winners[0].TeamId);
+    public bool IsMyWin { get; init; } =
+        Winners.Any(own => own.IsMine && Winners.Any(line => line.TeamId == own.TeamId && line.WinType != WinType.None));
+
+    /// <summary>Time has ended the match, and not the last rival's ruin.</summary>
+    public bool IsTimeOver { get; init; }
 
     /// <summary>What won the match, by the ids of the cells. Only who saw the match needs it.</summary>
     [JsonIgnore]

@@ -36,7 +36,11 @@ public sealed record Winner
     /// <summary>-1 until the backend has given it.</summary>
     public int Award_count { get; init; }
 
+    /// <summary>He was gone, and not because he was out.</summary>
     public bool Disconnected { get; init; }
+
+    /// <summary>He was out before the end.</summary>
+    public bool IsBankrupt { get; init; }
 
     public int PlayerPlatform { get; init; }
 

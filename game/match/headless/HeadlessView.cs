@@ -8,6 +8,7 @@ public sealed class HeadlessView : IMatchView
 {
     const double Step = .22;
     const double FastStep = .15;
+    const double Growth = .6;
 
     readonly IContext _context;
     readonly List<(double Time, Action Action)> _waiting = [];
@@ -22,20 +23,20 @@ public sealed class HeadlessView : IMatchView
         events.PlayerSetupToCell += (player, _) => Spend(.2, () => events.PlayerInCell(player));
         events.FirstPlayerSelected += _ => Spend(3, events.WindowSelectFirstPlayerClosed);
         events.ActivePlayerChanged += (_, _, _) => Spend(1 + Thinking());
-        events.PlayerThrowDice += (_, _, _, _, _) => Spend(2);
+        events.PlayerThrowDice += (_, _, _, _, _) => Spend(1.3);
         events.PlayerMoved += (_, _, cells) => Spend(cells.Count * (cells.Count > 6 ? FastStep : Step));
         events.PlayerTeleported += (_, _, _) => Spend(1);
         events.PlayerBankrupted += (_, _, _) => Spend(.5);
         events.PlayerDrawnCard += (_, _) => Spend(3.6);
         events.CardApplied += _ => Spend(3.6);
-        events.CellLevelIncreased += (_, _, _) => Spend(2.5);
-        events.HotelBuilt += (_, _, _) => Spend(2.5);
-        events.ResortBuilt += (_, _, _) => Spend(2.5);
-        events.RoyalGiftApplyed += (_, _) => Spend(2.5);
-        events.PlayerSoldCells += (_, _) => Spend(2.5);
-        events.EarthQuackeDestroyedCell += _ => Spend(2.5);
-        events.PlayerDestroyedCellViaDowngrade += (_, _) => Spend(2.5);
-        events.PlayerDowngradedCell += (_, _) => Spend(2.5);
+        events.CellLevelIncreased += (_, _, _) => Spend(Growth);
+        events.HotelBuilt += (_, _, _) => Spend(Growth);
+        events.ResortBuilt += (_, _, _) => Spend(Growth);
+        events.RoyalGiftApplyed += (_, _) => Spend(Growth);
+        events.PlayerSoldCells += (_, _) => Spend(Growth);
+        events.EarthQuackeDestroyedCell += _ => Spend(Growth);
+        events.PlayerDestroyedCellViaDowngrade += (_, _) => Spend(Growth);
+        events.PlayerDowngradedCell += (_, _) => Spend(Growth);
     }
 
     /// <summary>Seconds that a player takes to think.</summary>

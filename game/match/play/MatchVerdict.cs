@@ -17,7 +17,7 @@ public sealed record MatchVerdict(
 
 /// <summary>A player of a judged match.</summary>
 /// <param name="UserId">Who he is, as the room service knows him; null for bots and guests.</param>
-/// <param name="HasLeft">He went for good before the end.</param>
+/// <param name="HasLeft">He went for good before the end, though he wasn't out yet.</param>
 /// <param name="Boosters">Those that he had to pay, by item.</param>
 /// <param name="Deeds">What he did that tasks ask for, by task. On a board that a player made there is nothing to earn.</param>
 public sealed record JudgedPlayer(

@@ -149,7 +149,7 @@ public sealed class Referee : IDisposable
             return new(
                 _hearing.FindUser(player.Id),
                 result,
-                player.PlayerState == PlayerState.Left,
+                player is { PlayerState: PlayerState.Left, IsBankrupt: false },
                 player.PaidGadgets,
                 _deeds.Where(deed => deed.Key.Item1 == player).ToDictionary(deed => deed.Key.Task, deed => deed.Value)
             );

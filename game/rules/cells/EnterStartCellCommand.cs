@@ -14,7 +14,9 @@ public sealed class EnterStartCellCommand(IBoardManager board, Cell cell) : Turn
         var player = CurrentActivePlayer;
         Ask(TurnType.StartCell, new StartCellTurnConfig(BoardManager, player, cell), decision =>
         {
-            switch ((StartCellEffectType)decision.RandomChoice)
+            var effect = (StartCellEffectType)decision.RandomChoice;
+            Events.InformStartCellEffect(player, cell, effect);
+            switch (effect)
             {
                 case StartCellEffectType.UpgradeRandomCity:
                     Run(new UpgradeRandomCityCommand(BoardManager), EndTurn);

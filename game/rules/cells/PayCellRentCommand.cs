@@ -7,9 +7,11 @@ public sealed class PayCellRentCommand(IBoardManager board, Player player, Cell 
     {
         if (cell.BlackoutDuration > 0)
             Events.InformPlayerEnteredCellWithBlackout(player, cell);
+        var owner = cell.GetOwner()!;
+        // It raises another cell's rent from now on.
+        var raiser = owner.BonusesHolder.Bonuses.FirstOrDefault(bonus => bonus.TargetCell == cell)?.Source;
         // Cards are used up for it, whether the owner then gets it or not.
         uint rent = GetRent();
-        var owner = cell.GetOwner()!;
         bool isOwnerHeld = BoardManager.Map.GetCellById(owner.CurrentCellId)!.IsTrap();
         if (isOwnerHeld && !BoardManager.RulesConfig.GeneralSettings.CanJailedPlayersReceiveRent)
         {
@@ -18,7 +20,7 @@ public sealed class PayCellRentCommand(IBoardManager board, Player player, Cell 
         }
         var turn = new PayTurnCommand(BoardManager, player, owner, rent)
         {
-            Cause = new(PaymentReason.Rent, cell),
+            Cause = new(PaymentReason.Rent, cell, raiser),
             OnCantPayNow = () => Events.InformCantPayRent(player),
             OnMoneyPayed = () => Events.InformRentPayed(player, owner, rent),
         };

@@ -17,4 +17,5 @@ public enum PaymentReason
 
 /// <summary>Why money changed hands, for those who watch.</summary>
 /// <param name="Cell">Null for what happens nowhere.</param>
-public readonly record struct PaymentCause(PaymentReason Reason, Cell? Cell = null);
+/// <param name="RaisedBy">The wonder that has made it dearer.</param>
+public readonly record struct PaymentCause(PaymentReason Reason, Cell? Cell = null, Cell? RaisedBy = null);

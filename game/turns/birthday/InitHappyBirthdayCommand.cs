@@ -3,7 +3,7 @@ namespace Mercavia;
 /// <summary>Base of the cards for which all opponents give the player a present. Never hands the turn on.</summary>
 public abstract class InitHappyBirthdayCommand(IBoardManager board) : TurnCommand(board)
 {
-    readonly Queue<(Player Player, uint Present)> _debtors = new();
+    readonly PriorityQueue<(Player Player, uint Present), (long, int)> _debtors = new();
 
     /// <summary>Asked once for every player of the match, whoever he is: chance is drawn alike on every client.</summary>
     protected abstract int GetPresent();
@@ -23,7 +23,8 @@ public abstract class InitHappyBirthdayCommand(IBoardManager board) : TurnComman
                 continue;
             if (!player.PlayerInventory.IsEnoughMoney(present))
             {
-                _debtors.Enqueue((player, present));
+                // Who has more lasts longer, wherever he sits.
+                _debtors.Enqueue((player, present), (new PayTurnConfig(BoardManager, player, present).Fortune, player.NetPlayer.SlotIndex));
                 continue;
             }
             Events.InformPlayerPaysBirthdayPresent(receiver, player, present);
@@ -34,7 +35,7 @@ public abstract class InitHappyBirthdayCommand(IBoardManager board) : TurnComman
 
     void CollectDebts(Player receiver)
     {
-        if (_debtors.TryDequeue(out var debtor))
+        if (_debtors.TryDequeue(out var debtor, out _))
             Run(new PayTurnCommand(BoardManager, debtor.Player, receiver, debtor.Present) { Cause = new(PaymentReason.Birthday) }, () =>
                 CollectDebts(receiver)
             );

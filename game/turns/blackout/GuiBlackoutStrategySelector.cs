@@ -1,3 +1,5 @@
+using Mercavia.Engine;
+
 namespace Mercavia;
 
 /// <summary>The player taps the building on the board, or spares them all.</summary>
@@ -10,7 +12,10 @@ public sealed class GuiBlackoutStrategySelector(StrategySeat seat) : GuiCellStra
             true,
             Seat.View.GetText(LocalesTypes.Cards_Blackout_Header),
             new CellSelectorInitData.LineInfo(Seat.View.GetText(LocalesTypes.Cards_Blackout_Description), Seat.Board.Prices.BlackOutMoves)
-        );
+        ) with
+        {
+            Art = Emoji.LightBulb,
+        };
 
     protected override BlackoutTurnDecision Decide(BlackoutTurnConfig config, int cellId) => config.Pick(cellId);
 }

@@ -1,3 +1,5 @@
+using Mercavia.Engine;
+
 namespace Mercavia;
 
 /// <summary>The player taps the building on the board, or spares them all.</summary>
@@ -11,7 +13,10 @@ public sealed class GuiEarthquakeStrategySelector(StrategySeat seat)
             true,
             Seat.View.GetText(LocalesTypes.Cards_Earthquake_Header),
             new CellSelectorInitData.LineInfo(Seat.View.GetText(LocalesTypes.Cards_Earthquake_Description))
-        );
+        ) with
+        {
+            Art = Emoji.Collision,
+        };
 
     protected override EarthquakeTurnDecision Decide(EarthquakeTurnConfig config, int cellId) => config.Pick(cellId);
 }

@@ -1,3 +1,5 @@
+using Mercavia.Engine;
+
 namespace Mercavia;
 
 /// <summary>The player taps the cell on the board, or lets all opponents keep theirs.</summary>
@@ -11,7 +13,10 @@ public sealed class GuiForceSellStrategySelector(StrategySeat seat)
             true,
             Seat.View.GetText(LocalesTypes.Cards_ForceSell_Header),
             new CellSelectorInitData.LineInfo(Seat.View.GetText(LocalesTypes.Cards_ForceSell_Description))
-        );
+        ) with
+        {
+            Art = Emoji.Label,
+        };
 
     protected override ForceSellTurnDecision Decide(ForceSellTurnConfig config, int cellId) => config.Pick(cellId);
 }

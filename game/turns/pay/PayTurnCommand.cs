@@ -12,7 +12,7 @@ public sealed class PayTurnCommand(IBoardManager board, Player debtor, Player? c
     /// <summary>There was no debt.</summary>
     public Action? OnNoNeedToPay { get; init; }
 
-    /// <summary>The cash doesn't cover it.</summary>
+    /// <summary>The cash doesn't cover it, but what he owns does.</summary>
     public Action? OnCantPayNow { get; init; }
 
     /// <summary>The money has moved, as much of it as there was.</summary>
@@ -26,10 +26,10 @@ public sealed class PayTurnCommand(IBoardManager board, Player debtor, Player? c
             Pay(price);
         else
         {
-            OnCantPayNow?.Invoke();
-            var config = new PayTurnConfig(BoardManager, debtor, price);
+            var config = new PayTurnConfig(BoardManager, debtor, price) { Creditor = creditor, Cause = Cause };
             if (config.IsWithinReach)
             {
+                OnCantPayNow?.Invoke();
                 AskDebtor(config);
                 return;
             }

@@ -21,6 +21,11 @@ public sealed class PayTurnConfig : TurnConfigBase<PayTurnDecision>
     /// <summary>The debt.</summary>
     public uint Value { get; }
 
+    /// <summary>Null for the bank.</summary>
+    public Player? Creditor { get; init; }
+
+    public PaymentCause Cause { get; init; }
+
     /// <summary>All that the player owns.</summary>
     public IReadOnlyList<int> CellIds { get; }
 
@@ -28,7 +33,10 @@ public sealed class PayTurnConfig : TurnConfigBase<PayTurnDecision>
     public long SellSumTotal => SumWith(_selected);
 
     /// <summary>Whether selling everything covers the debt.</summary>
-    public bool IsWithinReach => SumWith(CellIds) >= Value;
+    public bool IsWithinReach => Fortune >= Value;
+
+    /// <summary>Cash and what everything brings that he owns.</summary>
+    public long Fortune => SumWith(CellIds);
 
     public bool Contains(int cellId) => _selected.Contains(cellId);
 

@@ -1,3 +1,5 @@
+using Mercavia.Engine;
+
 namespace Mercavia;
 
 /// <summary>The player taps the cell on the board. Who picks none gives any.</summary>
@@ -11,7 +13,11 @@ public sealed class GuiRoyalGiftStrategySelector(StrategySeat seat)
             true,
             Seat.View.GetText(LocalesTypes.Cards_RoyalGift_Header),
             new CellSelectorInitData.LineInfo(Seat.View.GetText(LocalesTypes.Cards_RoyalGift_Description))
-        );
+        ) with
+        {
+            Art = Emoji.WrappedGift,
+            CancelPicks = true,
+        };
 
     protected override RoyalGiftTurnDecision Decide(RoyalGiftTurnConfig config, int cellId) =>
         config.Pick(cellId == -1 ? config.CellIds.GetRandom() : cellId);

@@ -1,3 +1,5 @@
+using Mercavia.Engine;
+
 namespace Mercavia;
 
 /// <summary>The player taps the building on the board. Who picks none hits any.</summary>
@@ -10,7 +12,11 @@ public sealed class GuiSabotageStrategySelector(StrategySeat seat) : GuiCellStra
             true,
             Seat.View.GetText(LocalesTypes.Cards_Sabotage_Header),
             new CellSelectorInitData.LineInfo(Seat.View.GetText(LocalesTypes.Cards_Sabotage_Description))
-        );
+        ) with
+        {
+            Art = Emoji.Hammer,
+            CancelPicks = true,
+        };
 
     protected override SabotageTurnDecision Decide(SabotageTurnConfig config, int cellId) =>
         config.Pick(cellId == -1 ? config.CellIds.GetRandom() : cellId);

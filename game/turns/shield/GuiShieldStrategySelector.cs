@@ -1,3 +1,5 @@
+using Mercavia.Engine;
+
 namespace Mercavia;
 
 /// <summary>The player taps the building on the board. Who picks none shields any.</summary>
@@ -12,7 +14,11 @@ public sealed class GuiShieldStrategySelector(StrategySeat seat) : GuiCellStrate
             ShowCancelButton,
             Seat.View.GetText(LocalesTypes.Cards_Shield_Header),
             new CellSelectorInitData.LineInfo(Seat.View.GetText(LocalesTypes.Cards_Shield_Description))
-        );
+        ) with
+        {
+            Art = Emoji.Shield,
+            CancelPicks = true,
+        };
 
     protected override ShieldTurnDecision Decide(ShieldTurnConfig config, int cellId) =>
         config.Pick(cellId == -1 ? config.CellIds.GetRandom() : cellId);

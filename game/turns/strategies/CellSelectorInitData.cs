@@ -1,3 +1,5 @@
+using Mercavia.Engine;
+
 namespace Mercavia;
 
 /// <summary>How a choice of cells feels to the player.</summary>
@@ -22,6 +24,12 @@ public sealed record CellSelectorInitData(
 {
     /// <summary>Tells what picking a cell would change; null when the window's words say it all.</summary>
     public Func<int, string>? Outcome { get; init; }
+
+    /// <summary>Shows what is to happen to the cell; without one the picture only tells good from bad.</summary>
+    public Picture Art { get; init; }
+
+    /// <summary>Who cancels gets any of the cells, and is told so.</summary>
+    public bool CancelPicks { get; init; }
 
     /// <summary>What is to begin with the window.</summary>
     public Action? Begin { get; init; }

@@ -1,3 +1,5 @@
+using Mercavia.Engine;
+
 namespace Mercavia;
 
 /// <summary>
@@ -77,7 +79,10 @@ public sealed class GuiTeaPartyStrategySelector(StrategySeat seat) : GuiStrategy
                 if (!_isDecided)
                     onClosed(result);
             },
-            CellSelectorInitData.Positive(cellIds, true, title, line)
+            CellSelectorInitData.Positive(cellIds, true, title, line) with
+            {
+                Art = Emoji.Teapot,
+            }
         );
     }
 

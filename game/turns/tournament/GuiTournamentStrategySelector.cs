@@ -1,3 +1,5 @@
+using Mercavia.Engine;
+
 namespace Mercavia;
 
 /// <summary>The player taps the city on the board, or goes without.</summary>
@@ -17,10 +19,13 @@ public sealed class GuiTournamentStrategySelector(StrategySeat seat)
             ShowCancelButton,
             Seat.View.GetText(LocalesTypes.Tournament_Header),
             new CellSelectorInitData.LineInfo(Seat.View.GetText(first)),
-            new CellSelectorInitData.LineInfo(Seat.View.GetText(LocalesTypes.Tournament_Line2), config.Price),
+            config.Price == 0
+                ? new CellSelectorInitData.LineInfo("tournament_txt_free")
+                : new CellSelectorInitData.LineInfo(Seat.View.GetText(LocalesTypes.Tournament_Line2), config.Price),
             new CellSelectorInitData.LineInfo(Seat.View.GetText(LocalesTypes.Tournament_Line3), multiplier)
         ) with
         {
+            Art = Emoji.Trophy,
             Outcome = id => GetOutcome(Seat.Board.Map.GetCellById(id)!, tournaments, config.Bonus),
         };
     }

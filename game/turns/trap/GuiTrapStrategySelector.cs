@@ -1,3 +1,5 @@
+using Mercavia.Engine;
+
 namespace Mercavia;
 
 /// <summary>The player taps the cell on the board. Who picks none lays the trap on any.</summary>
@@ -15,7 +17,11 @@ public sealed class GuiTrapStrategySelector(StrategySeat seat) : GuiCellStrategy
             true,
             Seat.View.GetText(title),
             new CellSelectorInitData.LineInfo(Seat.View.GetText(line))
-        );
+        ) with
+        {
+            Art = Emoji.MouseTrap,
+            CancelPicks = true,
+        };
     }
 
     protected override TrapTurnDecision Decide(TrapTurnConfig config, int cellId) =>

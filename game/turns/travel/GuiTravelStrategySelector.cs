@@ -1,3 +1,5 @@
+using Mercavia.Engine;
+
 namespace Mercavia;
 
 /// <summary>The player taps his destination on the board, or stays and throws the dice.</summary>
@@ -12,8 +14,13 @@ public sealed class GuiTravelStrategySelector(StrategySeat seat) : GuiCellStrate
             true,
             Seat.View.GetText(LocalesTypes.Travel_Header),
             new CellSelectorInitData.LineInfo(Seat.View.GetText(LocalesTypes.Travel_Line1)),
-            new CellSelectorInitData.LineInfo(Seat.View.GetText(LocalesTypes.Travel_Line2), config.Price)
-        );
+            config.Price == 0
+                ? new CellSelectorInitData.LineInfo("tournament_txt_free")
+                : new CellSelectorInitData.LineInfo(Seat.View.GetText(LocalesTypes.Travel_Line2), config.Price)
+        ) with
+        {
+            Art = Emoji.Airplane,
+        };
 
     protected override TravelTurnDecision Decide(TravelTurnConfig config, int cellId) => config.Pick(cellId);
 }

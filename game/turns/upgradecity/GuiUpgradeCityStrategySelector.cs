@@ -1,3 +1,5 @@
+using Mercavia.Engine;
+
 namespace Mercavia;
 
 /// <summary>The player taps the city on the board, or goes without.</summary>
@@ -11,7 +13,10 @@ public sealed class GuiUpgradeCityStrategySelector(StrategySeat seat)
             true,
             Seat.View.GetText(LocalesTypes.Cards_UpgradeSelectedCity_Header),
             new CellSelectorInitData.LineInfo(Seat.View.GetText(LocalesTypes.Cards_UpgradeSelectedCity_Description))
-        );
+        ) with
+        {
+            Art = Emoji.Brick,
+        };
 
     protected override UpgradeCityTurnDecision Decide(UpgradeCityTurnConfig config, int cellId) => config.Pick(cellId);
 }

@@ -116,11 +116,15 @@ static class DecisionShows
         });
 
     [Showcase("ingame-sell", At = [5])]
-    static void Sell(SceneObject root) => Open(root, change: (match, me, _) =>
+    static void Sell(SceneObject root) => Open(root, change: (match, me, other) =>
         {
             me.PlayerInventory.Money = 84_000;
             var taps = new Notifier<IReadOnlyList<int>>();
-            var config = new PayTurnConfig(match.Board, me, 400_000);
+            var config = new PayTurnConfig(match.Board, me, 400_000)
+            {
+                Creditor = other,
+                Cause = new(PaymentReason.Rent, match.Board.Map.GetCellById(14)),
+            };
             Show(match, LogicAtomWindowGameplay.WndSellCell, config, (PayTurnDecision _, bool _) => { }, taps);
             match.World.Tweens.Sequence(taps).Rest(4.2f).Call(() => taps.Notify([config.CellIds[0]]));
         });

@@ -95,6 +95,7 @@ static class NoticeShows
                     CharacterId = player.Character,
                     PlayerColor = player.Color,
                     Wealth = player.Wealth,
+                    IsBankrupt = player.Wealth == 0,
                     IsBot = i > 1,
                     TeamId = isTeam ? i / 2 : i,
                     WinType = i == 0 || isTeam && i == 1 ? type : WinType.None,
@@ -103,7 +104,7 @@ static class NoticeShows
                     Award_count = i == 0 ? 75_000 : -25_000,
                 }
         );
-        var data = new ResultWindowData([.. lines], isTeam, isPublic, null);
+        var data = new ResultWindowData([.. lines], isTeam, isPublic, null) { IsTimeOver = type == WinType.Last };
         var view = Open<UIResultWindow>(root, isTeam ? WindowNames.UIResultTeamWindow : WindowNames.UIResultWindow);
         view.SetWinState(data.IsMyWin, data.Winners[0].PlayerColor);
         view.SetTable(data, new ResultActions((avatar, line) => avatar.Figure = Picture.Named(line.CharacterId!), _ => { }, (_, _) => { }));

@@ -152,6 +152,7 @@ public sealed class GameViewTests : IDisposable
         nameof(BoardManagerEvents.PlayerWonLine),
         nameof(BoardManagerEvents.PlayerWonBankrupts),
         nameof(BoardManagerEvents.PlayerWonTime),
+        nameof(BoardManagerEvents.CantRepurchaseMoney),
     ];
 
     [Fact]
@@ -254,10 +255,11 @@ public sealed class GameViewTests : IDisposable
         View.DiceThrowManager.DiceResultShown += (_, result) => Note($"{result.Sum}");
         Do(() => Events.ShowDiceAnimation(this[0], new DiceRollResult([4, 4]), doBlink: true, default));
         double held = View.Timeline.GetLastTweenEndTime() - start;
-        Step(held + .2);
+        // The pawn needn't wait until they have gone.
+        Step(held + 1);
         Assert.Equal(["8", "double True", "double False"], told.Select(item => item.Item1));
         Assert.InRange(told[0].Item2, .8, 1.3);
-        Assert.InRange(held, 1.6, 2.4);
+        Assert.InRange(held, 1.1, 1.5);
         Assert.True(View.MapView.GetCellViewById(8).IsBlinking);
     }
 

@@ -96,6 +96,30 @@ public sealed class HudTests : IDisposable
     }
 
     [Fact]
+    public void Who_is_out_reads_it_and_may_leave_and_the_others_read_who_it_is()
+    {
+        int left = 0;
+        _match.View.LeaveWanted += () => left++;
+        Mercavia.Engine.Text? Find(string words) =>
+            _world
+                .Scenes.Top.SelectMany(root => root.GetAllInChildren<Mercavia.Engine.Text>())
+                .FirstOrDefault(text => text.Content == words);
+        void Ruin(int place)
+        {
+            _world.Do(() => _match.Board.SetPlayerBankrupt(At(place), selfDecision: false, landlord: null));
+            Step(_match.View.Timeline.GetLastTweenEndTime() - _world.Clock.Time - 3);
+        }
+        Ruin(1);
+        Assert.NotNull(Find($"{At(1).NetPlayer.RoomInfo!.DisplayedName} is bankrupt"));
+        Ruin(0);
+        Assert.NotNull(Find("The fine was too much: you are bankrupt"));
+        Step(5);
+        _world.Do(() => Find("Leave")!.Object.GetInParents<Button>()!.Click());
+        Step(1);
+        Assert.Equal(1, left);
+    }
+
+    [Fact]
     public void Money_shows_when_everything_before_it_has_been_shown()
     {
         double before = 0;
@@ -104,10 +128,10 @@ public sealed class HudTests : IDisposable
             _match.View.Timeline.Add(() => { });
             before = _match.View.Timeline.GetLastTweenEndTime() - _world.Clock.Time;
             _match.Board.GameplayInventory.PlayerPayToPlayer(At(1), At(2), 250_000);
-            // A payment of two keeps the rest waiting for 2.4 seconds, one to the bank for 1.2.
-            Assert.Equal(before + 2.4, _match.View.Timeline.GetLastTweenEndTime() - _world.Clock.Time, .01);
+            // The rest waits until it has been read.
+            Assert.Equal(before + 1, _match.View.Timeline.GetLastTweenEndTime() - _world.Clock.Time, .01);
             _match.Board.GameplayInventory.PlayerPayToBank(At(1), 50_000);
-            Assert.Equal(before + 3.6, _match.View.Timeline.GetLastTweenEndTime() - _world.Clock.Time, .01);
+            Assert.Equal(before + 1.5, _match.View.Timeline.GetLastTweenEndTime() - _world.Clock.Time, .01);
         });
         Assert.False(Says(1, "700 000"));
         Step(before + 4);

@@ -138,8 +138,14 @@ public sealed class TurnWindowTests : IDisposable
             window.CardDrawn += answer => drawn = answer.Gadgets;
             _match.Windows.ShowWindow(LogicAtomWindowGameplay.WndCard, new CardTurnConfig(_match.Board, Person));
         });
-        Press(EventSource.WndCardSwap);
-        Press(EventSource.WndCardSwap);
+        // Nobody passes over what he hasn't seen, and nobody takes it.
+        foreach (var button in new[] { EventSource.WndCardSwap, EventSource.WndCardSwap, EventSource.WndCardAccept })
+            Press(button);
+        for (int i = 0; i < 2; i++)
+        {
+            _world.Step(1);
+            Press(EventSource.WndCardSwap);
+        }
         _world.Step(1);
         var third = _match.Board.ChanceCardProvider.PeekCard(2)!;
         string name = "";

@@ -63,9 +63,9 @@ public class ResultTests
         var resolver = new GameEndResolver(match.Board);
         Assert.Equal("1:Last 2:Last 3:None 4:None", Rank(match, resolver, WinType.Last));
         match[0].IsBankrupt = true;
-        Assert.Equal("3:Last 4:Last 1:None 2:None", Rank(match, resolver, WinType.Last));
+        Assert.Equal("3:Last 4:Last 2:None 1:None", Rank(match, resolver, WinType.Last));
         match[3].IsBankrupt = true;
-        Assert.Equal("3:Last 4:None 1:None 2:None", Rank(match, resolver, WinType.Last));
+        Assert.Equal("3:Last 4:None 2:None 1:None", Rank(match, resolver, WinType.Last));
     }
 
     [Fact]
@@ -81,7 +81,32 @@ public class ResultTests
         });
         Lose(match, 0);
         Lose(match, 1);
-        Assert.Equal("3:None 4:None 1:Line 2:Line", Rank(match, resolver, WinType.Line));
+        Assert.Equal("1:Line 2:Line 3:None 4:None", Rank(match, resolver, WinType.Line));
+        // Who is here has lost all the same.
+        ResultWindowData See(int seat) =>
+            new(
+                [.. resolver.GetWinners(WinType.Line)!.Select(line => line with { IsMine = line.PlayerSlot == match[seat].Id })],
+                true,
+                true,
+                null
+            );
+        Assert.Equal([true, true, false, false], Enumerable.Range(0, 4).Select(seat => See(seat).IsMyWin));
+    }
+
+    [Fact]
+    public void Who_is_out_keeps_the_place_to_which_he_has_played()
+    {
+        using var match = Start(false, 0, 0, 500, 0);
+        var resolver = new GameEndResolver(match.Board);
+        match.Do(() =>
+        {
+            match.Board.SetPlayerBankrupt(match[1], false, null);
+            match.Board.SetPlayerBankrupt(match[0], true, null);
+            match.Board.SetPlayerBankrupt(match[3], false, null);
+        });
+        Assert.Equal("3:Last 4:None 1:None 2:None", Rank(match, resolver, WinType.Last));
+        match[3].PlayerState = PlayerState.Left;
+        Assert.Equal("3:Last 4:None 1:None 2:None", Rank(match, resolver, WinType.Last));
     }
 
     [Fact]

@@ -56,7 +56,7 @@ public sealed class UIGameSmilesPanelController(IContext context, HUDSmilesSende
             sender.SendSmile(smile);
         else if (FindPack(ItemOf(smile)) is { Price: { } price } pack)
             Offer(smile, pack, price);
-        else
+        else if (BackendStore != null)
             Log.Error($"No bundle, containing item {smile}");
     }
 

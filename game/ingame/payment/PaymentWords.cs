@@ -1,0 +1,33 @@
+namespace Mercavia;
+
+/// <summary>Says what is paid for.</summary>
+static class PaymentWords
+{
+    /// <summary>"Rent, Cairo"; null for what needs no words.</summary>
+    public static IRxLocale? Describe(this PaymentCause cause)
+    {
+        string? reason = cause.Reason switch
+        {
+            PaymentReason.Rent => "city_txt_info_toll",
+            PaymentReason.BuyOut => "payment_txt_buyout",
+            PaymentReason.Birthday => "chance_card4_name",
+            PaymentReason.Court => "chance_card8_name_wonderland",
+            PaymentReason.Fine => "table_txt_name_cell30_wonderland",
+            PaymentReason.Sale => "sale_txt_header",
+            PaymentReason.Reward => "result_txt_table_reward",
+            _ => null,
+        };
+        if (cause.Cell?.NameLocalizationKey is not { } place)
+            return reason == null ? null : Localization.GetRxLocale(reason);
+        if (reason == null)
+            return Localization.GetRxLocale(place);
+        string words = Localization.GetTranslation(
+            "payment_txt_place",
+            Localization.GetTranslation(reason),
+            Localization.GetTranslation(place)
+        );
+        return cause.RaisedBy?.NameLocalizationKey is { } wonder
+            ? Localization.GetRxLocale("payment_txt_raised", words, Localization.GetTranslation(wonder))
+            : Localization.GetRxLocale("payment_txt_place", Localization.GetTranslation(reason), Localization.GetTranslation(place));
+    }
+}

@@ -1,0 +1,41 @@
+namespace Mercavia;
+
+/// <summary>Says why a match was won.</summary>
+static class ResultWords
+{
+    /// <summary>In one line beside the winner.</summary>
+    public static LocaleKey GetReason(this ResultWindowData result) =>
+        result.GetWinType() switch
+        {
+            WinType.Line => "finish_type_line_description_m",
+            WinType.Tripple => "finish_type_triple_description_m",
+            WinType.Resort => "finish_type_resort_description_m",
+            _ when result.IsTimeOver => "finish_type_time_richest",
+            _ when result.IsLastStanding => "finish_type_bankrupt",
+            _ => "finish_type_left",
+        };
+
+    /// <summary>Over a table, also long afterwards.</summary>
+    public static LocaleKey GetHint(this ResultWindowData result) =>
+        result.GetWinType() switch
+        {
+            WinType.Line => "result_hnt_line",
+            WinType.Tripple => "result_hnt_triple",
+            WinType.Resort => "result_hnt_resort",
+            _ when result.IsTimeOver => "result_hnt_time",
+            _ when result.IsLastStanding => "result_hnt_bankrupt",
+            _ => "result_hnt_left",
+        };
+
+    /// <summary>None when nobody has won.</summary>
+    public static WinType GetWinType(this ResultWindowData result) =>
+        result.Winners.Select(line => line.WinType).FirstOrDefault(type => type != WinType.None);
+
+    extension(ResultWindowData result)
+    {
+        /// <summary>Nobody else had anything left.</summary>
+        bool IsLastStanding =>
+            result.Winners.FirstOrDefault(line => line.WinType != WinType.None) is { } winner
+            && result.Winners.All(line => line.TeamId == winner.TeamId || line.IsBankrupt || line.Wealth == 0);
+    }
+}
