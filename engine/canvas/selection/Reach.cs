@@ -17,6 +17,10 @@ public static class Reach
     /// <summary>What a window or a mask covers can't be pressed either.</summary>
     public static bool IsSeen(Selectable control) => BoxOf(control.Object, null) is { } box && IsOnTop(control.Object, box);
 
+    /// <summary>Something lies over it. What was only scrolled away isn't covered.</summary>
+    public static bool IsCovered(Selectable control) =>
+        control.Object.RectOrNull != null && BoxOf(control.Object, null) is { } box && !IsOnTop(control.Object, box);
+
     /// <summary>
     /// The next control in a direction. Lists show what was scrolled away to those who are inside already; from outside only what shows
     /// can be entered.
@@ -43,7 +47,7 @@ public static class Reach
     {
         var places = new List<Place>();
         foreach (var control in Candidates(world, null))
-            if (BoxOf(control.Object, from) is { } box && (BoxOf(control.Object, null) is not { } seen || IsOnTop(control.Object, seen)))
+            if (BoxOf(control.Object, from) is { } box && !IsCovered(control))
                 places.Add(new Place(control.Object, box));
         return places;
     }
