@@ -43,6 +43,18 @@ public static class Reach
         return (Steps.Next(new Place(null, new Box(middle, middle)), way, near) ?? near.FirstOrDefault())?.Object;
     }
 
+    /// <summary>Moves the list that a control stands in, or else what can be scrolled nearest to it in the tree and isn't covered.</summary>
+    public static bool Scroll(SceneObject from, Vector2 way)
+    {
+        if (from.GetInParents<ScrollView>() is { } list)
+            return list.GoOn(way);
+        for (var above = from.Parent; above != null; above = above.Parent)
+            foreach (var view in above.GetAllInChildren<ScrollView>())
+                if (view.ActiveAndEnabled && IsOnTop(view.Object, Bounds(view.Rect)) && view.GoOn(way))
+                    return true;
+        return false;
+    }
+
     static List<Place> Places(World world, SceneObject? from)
     {
         var places = new List<Place>();

@@ -89,7 +89,7 @@ public sealed class Selection
 
     /// <summary>
     /// Goes on to the control that lies in a direction, or that a part of the control names (<see cref="ILeads"/>). Where a list ends,
-    /// it shows more. False when there is nothing.
+    /// it shows more, and a text that only can be read moves on. False when there is nothing.
     /// </summary>
     public bool Step(Vector2 way)
     {
@@ -101,7 +101,7 @@ public sealed class Selection
         if ((from.Get<ILeads>()?.Towards(way) ?? Reach.Beside(from, way)) is { } next)
             Select(next);
         else
-            return from.GetInParents<ScrollView>()?.GoOn(way) == true;
+            return Reach.Scroll(from, way);
         return true;
     }
 

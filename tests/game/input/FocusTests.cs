@@ -28,6 +28,14 @@ public sealed class FocusTests : IDisposable
     }
 
     [Fact]
+    public void A_question_to_which_Back_leads_begins_at_no()
+    {
+        _ui.Game.Do(() => _ui.Manager.Ask(new DialogData(Emoji.Door, Locales.GameUI.MainmenuDlgExitHeader).InDoubt(), static () => { }));
+        _player.Wait(1);
+        Assert.Equal("gui_btn_no", _player.Focus?.Name);
+    }
+
+    [Fact]
     public void What_a_window_covers_hears_no_keys()
     {
         _ui.Game.Do(() => _ui.Manager.ShowWindow(UIGame.Animated));

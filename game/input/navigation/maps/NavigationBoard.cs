@@ -174,19 +174,18 @@ public sealed class NavigationBoard : Component, IActivatableSortingNavigation, 
             Move(NavigationUtils.VectorToDirection(way));
             return true;
         }
-        if (way.Y == 0 || Leads(from, way) || InputProvider.Of(World).LayersNavigationController?.GoToBoard() != true)
+        if (way.Y == 0)
+            return false;
+        var next = from.Get<ILeads>()?.Towards(way) ?? Reach.Beside(from, way);
+        // It stays in its window.
+        if (next?.GetInParents<NavigationMap>() is { } map && map == from.GetInParents<NavigationMap>())
+            return false;
+        if (next == null && Reach.Scroll(from, way))
+            return true;
+        if (InputProvider.Of(World).LayersNavigationController?.GoToBoard() != true)
             return false;
         Moved.Raise(World);
         return true;
-    }
-
-    /// <summary>Whether a step stays in its window.</summary>
-    static bool Leads(SceneObject from, Vector2 way)
-    {
-        var next = from.Get<ILeads>()?.Towards(way) ?? Reach.Beside(from, way);
-        return next == null
-            ? from.GetInParents<ScrollView>() != null
-            : next.GetInParents<NavigationMap>() is { } map && map == from.GetInParents<NavigationMap>();
     }
 
     bool IKeyGround.Leave() =>
