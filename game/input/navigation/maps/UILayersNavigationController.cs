@@ -10,9 +10,6 @@ public sealed class UILayersNavigationController : Entity, IUILayersNavigationCo
     /// <summary>Seconds between two looks whether the focus can still be seen.</summary>
     const double LookEvery = .1;
 
-    /// <summary>Seconds after a press in which a window may still come by it: some load first.</summary>
-    const double OpensWithin = 2;
-
     readonly List<NavigationMap> _navigationMaps = new();
 
     /// <summary>Windows in which nothing can have the focus yet.</summary>
@@ -26,8 +23,7 @@ public sealed class UILayersNavigationController : Entity, IUILayersNavigationCo
     /// <summary>Where the focus was when it was seen last.</summary>
     (NavigationMap Map, Vector2 Place)? _last;
 
-    /// <summary>Open windows, in the order in which they came, each with the control that opened it.</summary>
-    readonly List<(SceneObject Window, SceneObject From)> _trail = new();
+    readonly FocusTrail _trail;
 
     /// <summary>The player left the windows for the board.</summary>
     bool _isOnBoard;
@@ -36,6 +32,7 @@ public sealed class UILayersNavigationController : Entity, IUILayersNavigationCo
         : base(context)
     {
         _input = input;
+        _trail = new FocusTrail(World);
         _layerHolder = UIRoot?.GuiLayerHolder;
         if (_layerHolder == null)
             Log.Error("LayerHolder of UIRoot is null");
@@ -123,16 +120,9 @@ public sealed class UILayersNavigationController : Entity, IUILayersNavigationCo
     {
         if (_mapSwitcher == null)
             return;
-        if (FindOpener() is { } opener)
-            _trail.Add((window, opener));
+        _trail.Add(window);
         World.Routines.Start(AddLater(window));
     }
-
-    /// <summary>What was pressed a moment ago, or else has the focus. A panel keeps it only by a press.</summary>
-    SceneObject? FindOpener() =>
-        World.Selection.LastSubmitted is var (pressed, time) && World.Clock.RealTime < time + OpensWithin ? pressed
-        : World.Selection.Current is { } o && !MapOf(o).YieldsFocus ? o
-        : null;
 
     /// <summary>First the window is filled.</summary>
     IEnumerator AddLater(SceneObject window)
@@ -194,7 +184,7 @@ public sealed class UILayersNavigationController : Entity, IUILayersNavigationCo
             _last = (MapOf(control.Object), new Vector2(place.X, place.Y));
             return;
         }
-        if (GoBack())
+        if (_trail.GoBack())
             return;
         var active = _mapSwitcher!.TryGetCurrentActiveMap().ToArray();
         if (active is [NavigationBoard board, ..])
@@ -213,20 +203,6 @@ public sealed class UILayersNavigationController : Entity, IUILayersNavigationCo
                 return;
         if (!_mapSwitcher.Select() && Reach.First(World) is { } any)
             _mapSwitcher.TryAddActiveNavigationMap(MapOf(any.Object));
-    }
-
-    /// <summary>From a window that has closed to the button that opened it.</summary>
-    bool GoBack()
-    {
-        while (_trail is [.., var (window, from)] && !window.Alive())
-        {
-            _trail.RemoveAt(_trail.Count - 1);
-            if (!from.Alive() || from.Get<Selectable>() is not { } control || !Reach.CanTake(control))
-                continue;
-            World.Selection.Select(from);
-            return true;
-        }
-        return false;
     }
 
     public bool GoToBoard()
