@@ -56,6 +56,13 @@ public sealed class KeyboardTests : IDisposable
             Assert.Equal(isOnBoard, Focus == null);
             if (kind == LogicAtomWindowGameplay.WndSellCell)
                 Sell();
+            else if (kind == LogicAtomWindowGameplay.WndGamePlayBuyCity)
+            {
+                // It covers the board, so no step leads there.
+                Press(Key.Down);
+                Assert.NotNull(Focus);
+                Press(Key.Enter);
+            }
             else
                 Press(Key.Enter);
             answered.Add(kind);

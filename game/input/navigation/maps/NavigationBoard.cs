@@ -142,9 +142,14 @@ public sealed class NavigationBoard : Component, IActivatableSortingNavigation, 
             action();
     }
 
+    /// <summary>A window lies over the whole board.</summary>
+    bool IsCovered =>
+        _mapView?.CellsViewIds is { Length: > 0 } ids
+        && ids.All(id => World.Pointers.IsOverCanvas(World.Camera.ToScreen(_mapView.GetCellViewById(id).Position)));
+
     public void Press()
     {
-        if (IsActive)
+        if (IsActive && !IsCovered)
             Pressed.Raise(World);
     }
 
@@ -182,7 +187,7 @@ public sealed class NavigationBoard : Component, IActivatableSortingNavigation, 
             return false;
         if (next == null && Reach.Scroll(from, way))
             return true;
-        if (InputProvider.Of(World).LayersNavigationController?.GoToBoard() != true)
+        if (IsCovered || InputProvider.Of(World).LayersNavigationController?.GoToBoard() != true)
             return false;
         Moved.Raise(World);
         return true;
