@@ -17,6 +17,10 @@ public static class Reach
     /// <summary>What a window or a mask covers can't be pressed either.</summary>
     public static bool IsSeen(Selectable control) => BoxOf(control.Object, null) is { } box && IsOnTop(control.Object, box);
 
+    /// <summary>Something lies over it. What was only scrolled away isn't covered.</summary>
+    public static bool IsCovered(Selectable control) =>
+        control.Object.RectOrNull != null && BoxOf(control.Object, null) is { } box && !IsOnTop(control.Object, box);
+
     /// <summary>
     /// The next control in a direction. Lists show what was scrolled away to those who are inside already; from outside only what shows
     /// can be entered.
@@ -39,11 +43,23 @@ public static class Reach
         return (Steps.Next(new Place(null, new Box(middle, middle)), way, near) ?? near.FirstOrDefault())?.Object;
     }
 
+    /// <summary>Moves the list that a control stands in, or else what can be scrolled nearest to it in the tree and isn't covered.</summary>
+    public static bool Scroll(SceneObject from, Vector2 way)
+    {
+        if (from.GetInParents<ScrollView>() is { } list)
+            return list.GoOn(way);
+        for (var above = from.Parent; above != null; above = above.Parent)
+            foreach (var view in above.GetAllInChildren<ScrollView>())
+                if (view.ActiveAndEnabled && IsOnTop(view.Object, Bounds(view.Rect)) && view.GoOn(way))
+                    return true;
+        return false;
+    }
+
     static List<Place> Places(World world, SceneObject? from)
     {
         var places = new List<Place>();
         foreach (var control in Candidates(world, null))
-            if (BoxOf(control.Object, from) is { } box && (BoxOf(control.Object, null) is not { } seen || IsOnTop(control.Object, seen)))
+            if (BoxOf(control.Object, from) is { } box && !IsCovered(control))
                 places.Add(new Place(control.Object, box));
         return places;
     }

@@ -39,6 +39,24 @@ public sealed class Selection
 
     public event Action<SceneObject?>? Changed;
 
+    /// <summary>The user goes from control to control by keys, so one should always have them. A press of a pointer ends it.</summary>
+    public bool ByKeys
+    {
+        get;
+        private set
+        {
+            if (field == value)
+                return;
+            field = value;
+            ByKeysChanged.Raise(_world, value);
+        }
+    }
+
+    public event Action<bool>? ByKeysChanged;
+
+    /// <summary>What keys work while no control has them.</summary>
+    public IKeyGround? Ground { get; set; }
+
     public void Select(SceneObject? o) => Select(o, byPointer: false);
 
     internal void Select(SceneObject? o, bool byPointer)
@@ -71,7 +89,7 @@ public sealed class Selection
 
     /// <summary>
     /// Goes on to the control that lies in a direction, or that a part of the control names (<see cref="ILeads"/>). Where a list ends,
-    /// it shows more. False when there is nothing.
+    /// it shows more, and a text that only can be read moves on. False when there is nothing.
     /// </summary>
     public bool Step(Vector2 way)
     {
@@ -83,16 +101,23 @@ public sealed class Selection
         if ((from.Get<ILeads>()?.Towards(way) ?? Reach.Beside(from, way)) is { } next)
             Select(next);
         else
-            return from.GetInParents<ScrollView>()?.GoOn(way) == true;
+            return Reach.Scroll(from, way);
         return true;
     }
 
-    /// <summary>Says yes to the selected object.</summary>
+    /// <summary>The object that keys or gamepads pressed last, and when, in seconds of the world's real time.</summary>
+    public (SceneObject Object, double Time)? LastSubmitted { get; private set; }
+
+    /// <summary>Says yes to the selected object. What something else covers doesn't hear it.</summary>
     public void Submit()
     {
         if (Current is not { } o)
             return;
-        o.Get<Selectable>()?.GiveWay();
+        var control = o.Get<Selectable>();
+        if (control != null && Reach.IsCovered(control))
+            return;
+        LastSubmitted = (o, _world.Clock.RealTime);
+        control?.GiveWay();
         Tell<ISubmit>(o, static s => s.OnSubmit());
     }
 
@@ -138,6 +163,7 @@ public sealed class Selection
     /// <summary>A press anywhere else takes the selection away.</summary>
     internal void Pressed(SceneObject? target)
     {
+        ByKeys = false;
         for (var o = target; o != null; o = o.Parent)
             if (o.Get<ISelected>() != null)
             {
@@ -164,16 +190,46 @@ public sealed class Selection
         if (step != default && Current?.Get<Selectable>()?.TakesStep(step) == true)
             step = default;
         SendUpdate();
-        if (keys[Key.Tab].Pressed)
-            TabOrder.Move(_world, keys[Key.LeftShift].Down || keys[Key.RightShift].Down);
-        else if (step != default)
-            Step(step);
-        else if (Typing)
+        bool tab = keys[Key.Tab].Pressed,
+            yes = !Typing && (keys[Key.Enter].Pressed || keys[Key.NumpadEnter].Pressed || keys[Key.Space].Pressed),
+            no = !Typing && keys[Key.Escape].Pressed;
+        if (!tab && !yes && !no && step == default)
             return;
-        else if (!ByPointer && (keys[Key.Enter].Pressed || keys[Key.NumpadEnter].Pressed || keys[Key.Space].Pressed))
-            Submit();
-        else if (keys[Key.Escape].Pressed)
+        // Whoever plays with the mouse uses Escape, too.
+        if (no)
             Cancel();
+        else if (TakeUpKeys())
+            return;
+        else if (tab)
+            Tab(keys[Key.LeftShift].Down || keys[Key.RightShift].Down);
+        else if (step != default)
+            Go(step);
+        else if (Current == null)
+            Ground?.Press();
+        else if (!ByPointer)
+            Submit();
+    }
+
+    /// <summary>Whether the press did nothing but to show where the keys are.</summary>
+    bool TakeUpKeys()
+    {
+        if (ByKeys)
+            return false;
+        var before = Current;
+        ByKeys = true;
+        return before == null && (Current != null || Ground != null);
+    }
+
+    void Tab(bool back)
+    {
+        if (Current != null || Ground?.Leave() != true)
+            TabOrder.Move(_world, back);
+    }
+
+    void Go(Vector2 way)
+    {
+        if (Ground?.Takes(Current, way) != true)
+            Step(way);
     }
 
     void Tell<T>(SceneObject o, Action<T> call)

@@ -38,3 +38,15 @@ public interface ICancel
 
     void OnCancel();
 }
+
+/// <summary>Something behind all controls that keys can work, too: a board.</summary>
+public interface IKeyGround
+{
+    /// <summary>Whether it takes a step itself: from a control to the ground, or on there when no control has the keys.</summary>
+    bool Takes(SceneObject? from, Vector2 way);
+
+    void Press();
+
+    /// <summary>Gives the keys back to the controls. False when none is waiting for them.</summary>
+    bool Leave();
+}

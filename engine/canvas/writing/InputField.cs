@@ -7,7 +7,7 @@ namespace Mercavia.Engine;
 /// A text that the user writes. It takes the keys while it is selected, until Enter or Escape. What code puts into it is taken as it
 /// is; what is typed or pasted passes <see cref="Kind"/> and <see cref="Checks"/> character by character.
 /// </summary>
-public partial class InputField : Selectable, ISelectedUpdate, ISubmit, ITyping
+public partial class InputField : Selectable, ISelectedUpdate, ISubmit, ICancel, ITyping
 {
     const char Dot = '•',
         NoWidth = '\u200B';
@@ -288,6 +288,10 @@ public partial class InputField : Selectable, ISelectedUpdate, ISubmit, ITyping
         Typing && (way.Y != 0 ? Multiline : SelectionStart != SelectionEnd || Caret != (way.X < 0 ? 0 : Content.Length));
 
     void ISubmit.OnSubmit() => Edit();
+
+    bool ICancel.CanCancel => Typing;
+
+    void ICancel.OnCancel() => EndEdit();
 
     void ISelectedUpdate.OnSelectedUpdate()
     {

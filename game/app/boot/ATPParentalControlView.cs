@@ -20,6 +20,7 @@ sealed class ATPParentalControlView(SceneObject root, Action passed)
         _window?.Destroy();
         _window = root.AddRect("ParentalControl");
         _window.Rect.Fill();
+        _window.Add(new Exit(Close));
         Kit.Veil(_window);
         var paper = Kit.Panel(_window).At(.5f, .5f, 0, 0, Width, Height).Object;
 
@@ -57,4 +58,12 @@ sealed class ATPParentalControlView(SceneObject root, Action passed)
     }
 
     void Close() => _window?.Destroy();
+
+    /// <summary>Escape and its button on a gamepad close the window.</summary>
+    sealed class Exit(Action close) : Component, ICancel
+    {
+        public bool CanCancel => true;
+
+        public void OnCancel() => close();
+    }
 }

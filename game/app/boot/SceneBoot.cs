@@ -6,6 +6,8 @@ namespace Mercavia;
 /// <summary>The scene before the main one: it begins with the logos. Nothing of the game is there yet.</summary>
 public abstract class SceneBoot : Component
 {
+    protected override void OnCreate() => Object.Add<BootSteering>();
+
     protected override void OnStart() => StartRoutine(Run());
 
     protected abstract void OnSplashesShown(Config config);

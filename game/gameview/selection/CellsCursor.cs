@@ -3,7 +3,7 @@ using Mercavia.Engine;
 
 namespace Mercavia;
 
-/// <summary>Lets gamepads do to the board what a tap does: it shows the cell under their cursor, and presses it.</summary>
+/// <summary>Lets gamepads and keys do to the board what a tap does: it shows the cell under their cursor, and presses it.</summary>
 public sealed class CellsCursor : Component
 {
     /// <summary>Seconds after which the cursor fades when nobody asks for a cell.</summary>
@@ -38,13 +38,18 @@ public sealed class CellsCursor : Component
             selector.Press(_board.GetCursorPosition());
         };
         controller.StrategyChanged += OnStrategyChanged;
+        World.Selection.ByKeysChanged += OnKeysChanged;
         if (InputProvider.Of(World).InputModule is not { } input)
             return;
         input.StateChangeEvent += OnInputChanged;
         R3.Disposable.Create(() => input.StateChangeEvent -= OnInputChanged).AddTo(this);
     }
 
-    protected override void OnDestroy() => _controller?.StrategyChanged -= OnStrategyChanged;
+    protected override void OnDestroy()
+    {
+        _controller?.StrategyChanged -= OnStrategyChanged;
+        World.Selection.ByKeysChanged -= OnKeysChanged;
+    }
 
     void OnStrategyChanged(TypeOfSelectCellsStrategy type, IReadOnlyList<int> cellIds)
     {
@@ -64,11 +69,13 @@ public sealed class CellsCursor : Component
             Hide();
     }
 
-    void OnInputChanged(InputType type) => OnActivityChanged(type != InputType.Standart && _board.IsActive);
+    void OnInputChanged(InputType type) => OnActivityChanged(_board.IsSteered && _board.IsActive);
+
+    void OnKeysChanged(bool byKeys) => OnActivityChanged(_board.IsSteered && _board.IsActive);
 
     void Show()
     {
-        if (_mapView.CellsViewIds is not { Length: > 0 and var count } || _board is not { IsActive: true, IsGamepad: true })
+        if (_mapView.CellsViewIds is not { Length: > 0 and var count } || _board is not { IsActive: true, IsSteered: true })
             return;
         var cell = _mapView.GetCellViewById(_board.CurentTileId);
         // Over those that can't be picked. It comes here again with each step.

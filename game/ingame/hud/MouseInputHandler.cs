@@ -28,7 +28,7 @@ public sealed class MouseInputHandler : Component
             TwoTouchesMoving?.Invoke(notches * Notch);
             TwoTouchesEnded?.Invoke();
         }
-        var position = InputProvider.Of(World).CurrentBoard is { IsGamepad: true } board
+        var position = InputProvider.Of(World).CurrentBoard is { IsSteered: true } board
             ? board.GetCursorPosition()
             : World.Camera.ToWorld(World.Input.Mouse.Position);
         if (position == _position)

@@ -51,7 +51,7 @@ public sealed class UIGamePauseController(IContext context, GameView match, IRoo
             .WithDescription(costsStake ? Locales.GameCommon.IngamemenuDlgExit : Locales.GameUI.MainmenuDlgExit)
             .WithButton(Locales.GameUI.GuiBtnYes, ButtonCommands.Confirm)
             .WithButton(Locales.GameUI.GuiBtnNo, ButtonCommands.Close);
-        AtClose(LobbyUIManager.Tell(costsStake ? question.InRed() : question, answer =>
+        AtClose(LobbyUIManager.Tell(costsStake ? question.InRed() : question.InDoubt(), answer =>
             {
                 if (answer == WindowResult.Yes)
                     Close(WindowResult.Quit);

@@ -14,9 +14,30 @@ static class KeysInput
         var set = new ActionSet(world);
         // Never switched on: it only lists what ends the choice of a new key, and what no key can be bound to.
         var rebind = set.Add("Rebind");
-        rebind.Add("CancelingThrough", ActionKind.Button).Bind("keyboard/escape", "56d55a35-2ac2-45a7-b9f6-d519c29a117c", Keyboard);
         rebind
-            .Add("ControlsExcluding", ActionKind.Button)
+            .Add("CancelingThrough", ActionKind.Button)
+            .Bind("keyboard/escape", "56d55a35-2ac2-45a7-b9f6-d519c29a117c", Keyboard)
+            .Bind("gamepad/east", "f7b0f55a-b11d-4e86-8e20-7935bce318e2", Gamepad)
+            .Bind("gamepad/start", "e5e3ce2e-cdbc-4aa2-9cff-fab4b6fcc68c", Gamepad);
+        // Pads lead through the game by these.
+        string[] leading =
+        [
+            "south",
+            "west",
+            "north",
+            "up",
+            "down",
+            "left",
+            "right",
+            "leftShoulder",
+            "rightShoulder",
+            "leftStick",
+            "rightStick",
+        ];
+        var excluding = rebind.Add("ControlsExcluding", ActionKind.Button);
+        foreach (string button in leading)
+            excluding.Bind("gamepad/" + button);
+        excluding
             .Bind("mouse", "fe705407-aac8-47f9-b11d-5aa722f804ef", Keyboard)
             .Bind("keyboard/escape", "fc1e9f73-8fcb-4858-9d0a-a32561b1dc6a", Keyboard)
             .Bind("keyboard/leftMeta", "18772310-da4c-48ca-867d-86a1b734ebcd", Keyboard)

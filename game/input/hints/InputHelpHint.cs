@@ -13,12 +13,27 @@ public sealed class InputHelpHint : Component
     Surface _tile = null!;
     Text _letters = null!;
     bool _isActiveState = true;
+    Selectable? _control;
+    Func<bool>? _works;
 
-    /// <summary>A hint over a place of something, whatever layout that has; it shows when somebody has a pad.</summary>
-    public static InputHelpHint Over(SceneObject thing, InputEventType button, float shareX, float shareY, float x = 0, float y = 0)
+    /// <summary>
+    /// A hint over a place of something, whatever layout that has; it shows when somebody has a pad. Beside a control that doesn't answer there
+    /// is none.
+    /// </summary>
+    /// <param name="works">Whether a press would do something; <see cref="Show"/> asks again.</param>
+    public static InputHelpHint Over(
+        SceneObject thing,
+        InputEventType button,
+        float shareX,
+        float shareY,
+        float x = 0,
+        float y = 0,
+        Func<bool>? works = null
+    )
     {
         var hint = thing.AddRect("Hint").Add<InputHelpHint>();
-        hint._button = button;
+        (hint._button, hint._control, hint._works) = (button, thing.Get<Selectable>(), works);
+        hint._control?.StateChanged += hint.OnStateChanged;
         hint.Rect.At(shareX, shareY, x, y, Size, Size, new(.5f));
         hint.Object.Add<LayoutElement>().Ignored = true;
         hint._tile = hint.Object.Add<Surface>();
@@ -36,9 +51,14 @@ public sealed class InputHelpHint : Component
         Show();
     }
 
-    void Show()
+    void OnStateChanged(ControlState state) => Show();
+
+    protected override void OnDestroy() => _control?.StateChanged -= OnStateChanged;
+
+    public void Show()
     {
-        var sign = _isActiveState ? PadSign.Of(_button, InputHelpHintManager.Of(World).CurrentInput.CurrentValue) : null;
+        bool answers = _isActiveState && _control is not { CanInteract: false } && _works?.Invoke() != false;
+        var sign = answers ? PadSign.Of(_button, InputHelpHintManager.Of(World).CurrentInput.CurrentValue) : null;
         Object.Active = sign != null;
         if (sign == null)
             return;

@@ -12,8 +12,15 @@ static class UsualHints
             hints.Add(InputHelpHint.Over(window.Close.Object, InputEventType.EastButtonPressed, 0, 1, 2, -4));
         if (TurnPageAction.TabsOf(map.Object) is { } pages)
         {
-            hints.Add(InputHelpHint.Over(pages.Object, InputEventType.LeftBumperPressed, 0, 0, 4, 0));
-            hints.Add(InputHelpHint.Over(pages.Object, InputEventType.RightBumperPressed, 1, 0, -4, 0));
+            var back = InputHelpHint.Over(pages.Object, InputEventType.LeftBumperPressed, 0, 0, 4, 0, () =>
+                TurnPageAction.CanTurn(pages, -1)
+            );
+            var on = InputHelpHint.Over(pages.Object, InputEventType.RightBumperPressed, 1, 0, -4, 0, () =>
+                TurnPageAction.CanTurn(pages, 1)
+            );
+            pages.Changed.Keep(_ => back.Show());
+            pages.Changed.Keep(_ => on.Show());
+            hints.AddRange([back, on]);
         }
         if (hints.Count == 0)
             return;

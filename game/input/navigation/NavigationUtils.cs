@@ -5,6 +5,10 @@ namespace Mercavia;
 
 public static class NavigationUtils
 {
+    /// <summary>Somebody goes through the game by gamepad or keys, so that something always has the focus.</summary>
+    public static bool IsSteered(World world) =>
+        InputProvider.Of(world).InputModule is { IsStandartInput: false } || world.Selection.ByKeys;
+
     /// <summary>Up and down win over equal ways to the sides.</summary>
     public static Direction VectorToDirection(Vector2 vector) =>
         Math.Abs(vector.X) > Math.Abs(vector.Y) ? (vector.X >= 0 ? Direction.Right : Direction.Left)

@@ -90,9 +90,9 @@ public sealed class UITopPanelController(IContext context) : Window<LogicAtomWin
             // He may press twice before it comes.
             if (_question is not { IsOpen: true })
                 _question = LobbyUIManager.Ask(
-                    Emoji.WavingHand,
-                    Locales.GameUI.MainmenuDlgExitHeader,
-                    Locales.GameUI.MainmenuDlgExit,
+                    new DialogData(Emoji.WavingHand, Locales.GameUI.MainmenuDlgExitHeader)
+                        .WithDescription(Locales.GameUI.MainmenuDlgExit)
+                        .InDoubt(),
                     World.Quit
                 );
         }

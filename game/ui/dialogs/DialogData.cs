@@ -32,6 +32,9 @@ public sealed class DialogData(Picture art, IRxLocale? title)
     /// <summary>Which of the dialogs it is: they differ in their colour.</summary>
     public LogicAtomWindowLobby Window { get; private set; } = LogicAtomWindowLobby.WndModalDialog;
 
+    /// <summary>Keys and gamepads begin at the refusal.</summary>
+    public bool IsDoubtful { get; private set; }
+
     /// <summary>It asks nothing, so that the player only has to read it.</summary>
     internal bool IsSentence => _buttons.Count < 2;
 
@@ -68,6 +71,13 @@ public sealed class DialogData(Picture art, IRxLocale? title)
 
     /// <summary>Before something that can't be undone.</summary>
     public DialogData InRed() => In(LogicAtomWindowLobby.WndModalDialogRed);
+
+    /// <summary>Where Back leads to the question, and the next press mustn't answer yes by mistake.</summary>
+    public DialogData InDoubt()
+    {
+        IsDoubtful = true;
+        return this;
+    }
 
     /// <summary>For an invitation.</summary>
     public DialogData InGreen() => In(LogicAtomWindowLobby.WndModalDialogGreen);

@@ -33,11 +33,17 @@ public sealed partial class UIModalDialog : UIAnimatedWindowView
     public void SetArt(Picture art) => _dialog.Art.Picture = art;
 
     /// <summary>Shows the answers: of two, the main one stands on the right; of more, on top.</summary>
-    public void SetButtons(IReadOnlyList<DialogButtonData> buttons, Action<DialogButtonData> pressed)
+    /// <param name="isDoubtful">The focus begins at the refusal.</param>
+    public void SetButtons(IReadOnlyList<DialogButtonData> buttons, Action<DialogButtonData> pressed, bool isDoubtful)
     {
         var main = buttons.FirstOrDefault(static button => !IsRefusal(button)) ?? buttons.FirstOrDefault();
         foreach (var button in buttons.OrderBy(button => (button == main) == (buttons.Count < 3)))
-            _dialog.Answer(button == main ? _main : Glaze.Shell, "").Translate(button.Label).Clicked.Add(() => pressed(button));
+        {
+            var answer = _dialog.Answer(button == main ? _main : Glaze.Shell, "").Translate(button.Label);
+            answer.Clicked.Add(() => pressed(button));
+            if (isDoubtful && IsRefusal(button))
+                Object.GetOrAdd<NavigationMap>().First = answer;
+        }
     }
 
     /// <param name="openCommunity">Null where there is none.</param>

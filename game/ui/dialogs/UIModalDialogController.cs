@@ -29,7 +29,7 @@ public sealed class UIModalDialogController(IContext context, string template) :
         view.SetDescription(data.Description);
         view.SetDisclamer(data.Disclamer);
         view.SetArt(data.Art);
-        view.SetButtons(data.Buttons, Press);
+        view.SetButtons(data.Buttons, Press, data.IsDoubtful);
         if (data.Support)
             view.ShowSupport(Config?.DiscordUrl is { Length: > 0 } address ? () => Opener.Open(address) : null, () =>
             {

@@ -57,6 +57,17 @@ public sealed class StepTests : IDisposable
     }
 
     [Fact]
+    public void What_can_only_be_read_moves_on_by_the_keys()
+    {
+        Make("close", 400, 0);
+        var letter = Kit.Scroll(_desk.Canvas).Place(0, 100, 300, 200);
+        Kit.Hollow(letter.Content!.Object).Sized(0, 900);
+        Assert.Equal("close", Walk(Key.Down, Key.Down));
+        _desk.World.Step(.3);
+        Assert.InRange(letter.VerticalPosition, .1f, .95f);
+    }
+
+    [Fact]
     public void A_list_is_entered_where_it_shows_and_scrolls_on_inside()
     {
         var view = _desk.Box("view", 0, 50, 200, 100);

@@ -64,6 +64,34 @@ public sealed class BootTests : IDisposable
     }
 
     [Fact]
+    public void A_gamepad_leads_from_the_first_start_to_the_menu()
+    {
+        _folder["config.json"] = """{"alwaysSkipSplashes":true,"termsOfUseUrl":"file:///x"}""";
+        using var run = Start(SceneNames.AcceptTermsAndPolicy);
+        run.Until(() => run.Buttons.Any());
+        var pad = new Gamepad(1, "Pad");
+        run.World.Do(() => run.World.Input.Connect(pad));
+        void Press(Engine.ButtonState button)
+        {
+            button.Set(true);
+            run.World.Step(.1);
+            button.Set(false);
+            run.World.Step(.1);
+        }
+        run.World.Step(.1);
+        Assert.Equal(Accept, run.World.Selection.Current?.Name);
+        Press(pad.Up);
+        Press(pad.South);
+        Assert.Equal(4, run.Buttons.Count(static name => int.TryParse(name, out _)));
+        Assert.True(int.TryParse(run.World.Selection.Current?.Name, out _), $"{run.World.Selection.Current}");
+        Press(pad.East);
+        Assert.Equal(Accept, run.World.Selection.Current?.Name);
+        Press(pad.South);
+        run.Until(() => run.IsReady);
+        run.Until(() => run.World.Selection.Current?.GetInParents<UIMainMenu>() != null);
+    }
+
+    [Fact]
     public void Logos_can_be_skipped()
     {
         _folder["config.json"] = """{"alwaysSkipSplashes":true}""";

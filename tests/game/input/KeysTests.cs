@@ -60,10 +60,21 @@ public sealed class KeysTests : IDisposable
         Press(Key.T);
         _game.Do(() => talk.Rebind(() => _seen.Add("bound"), () => _seen.Add("cancelled")));
         Press(Key.Escape);
+        _game.Do(() => talk.Rebind(() => _seen.Add("bound"), () => _seen.Add("left")));
+        var pad = new Gamepad(1, "Pad");
+        _game.Do(() => _game.World.Input.Connect(pad));
+        // What leads through the game can't be chosen, and what leads back only ends the choice.
+        foreach (var button in new[] { pad.South, pad.Down, pad.East })
+        {
+            button.Set(true);
+            _game.Step();
+            button.Set(false);
+            _game.Step();
+        }
         _game.Do(() => mute.Rebind(() => _seen.Add("mute"), null));
         Press(Key.F2);
         mute.Reset();
-        Assert.Equal(["refused", "talk", "cancelled", "mute"], _seen);
+        Assert.Equal(["refused", "talk", "cancelled", "left", "mute"], _seen);
         Assert.Equal("M", mute.ToDisplayString());
     }
 }

@@ -14,6 +14,25 @@ public sealed class EscapeClickAction : NavigationAction
             Escape(World);
     }
 
+    /// <summary>The button that pauses a match and goes on with it. No decision is taken by it; without a match it means the same as Back.</summary>
+    public static void Pause(World world)
+    {
+        if (
+            Context.Instance.Get<IUIManager<LogicAtomWindowGameplay>>() is { } match
+            && match.IsWindowOpened(LogicAtomWindowGameplay.WndGameHud)
+            && !match.IsWindowOpened(LogicAtomWindowGameplay.WndGamePause)
+        )
+        {
+            if (
+                Context.Instance.Get<IKeysController>() is not { Global.Back.IsEnabled: false }
+                && Context.Instance.Get<IUIManager<LogicAtomWindowLobby>>()?.EscapeTopWindow() != true
+            )
+                match.ShowWindow(LogicAtomWindowGameplay.WndGamePause);
+        }
+        else
+            Escape(world);
+    }
+
     public static void Escape(World world)
     {
         if (world.Selection.CanCancel)
@@ -25,4 +44,11 @@ public sealed class EscapeClickAction : NavigationAction
         )
             Context.Instance.Get<IUIManager<LogicAtomWindowGameplay>>()?.EscapeTopWindow();
     }
+}
+
+/// <summary>Pauses a match, or goes on with it.</summary>
+[LinkAction(NavigationLink.ActionType.EscapeClick)]
+public sealed class PauseAction : NavigationAction
+{
+    public override void Do() => EscapeClickAction.Pause(World);
 }

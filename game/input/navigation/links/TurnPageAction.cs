@@ -13,14 +13,19 @@ public sealed class TurnPageAction(int step) : NavigationAction
         return all.Find(static tabs => tabs[0].Page != null) ?? all.FirstOrDefault();
     }
 
+    public static bool CanTurn(Tabs tabs, int step) =>
+        tabs.Selected + step is var page
+        && page >= 0
+        && page < tabs.Count
+        && tabs[page].Toggle is { CanInteract: true, ActiveAndEnabled: true };
+
     public override void Do()
     {
         var focused = World.Selection.Current?.GetInParents<Tabs>();
         var tabs = focused ?? TabsOf(ActivityIndicator.Mono.Object);
-        int page = (tabs?.Selected ?? 0) + step;
-        if (page < 0 || page >= tabs?.Count || tabs == null)
+        if (tabs == null || !CanTurn(tabs, step))
             return;
-        tabs.Selected = page;
+        int page = tabs.Selected += step;
         // Else it would stay behind on a tab that scrolls away.
         if (focused != null)
             World.Selection.Select(tabs[page].Toggle.Object);

@@ -21,11 +21,11 @@ static class UsualLinks
         yield return Usual(InputEventType.SouthButtonPressed, new PressAction(control));
     }
 
-    /// <summary>Anywhere in a window: the right button closes it, the shoulders turn its pages, the right stick hurries through its lists.</summary>
+    /// <summary>Anywhere in a window: the right button closes it, Start pauses the match, the shoulders turn its pages, the right stick hurries through its lists.</summary>
     public static IEnumerable<NavigationLink> Of(NavigationMap map)
     {
         yield return Usual(InputEventType.EastButtonPressed, new EscapeClickAction());
-        yield return Usual(InputEventType.StartButtonPressed, new EscapeClickAction());
+        yield return Usual(InputEventType.StartButtonPressed, new PauseAction());
         yield return Usual(InputEventType.LeftBumperPressed, new TurnPageAction(-1));
         yield return Usual(InputEventType.RightBumperPressed, new TurnPageAction(1));
         foreach (var direction in new[] { Direction.Up, Direction.Down })

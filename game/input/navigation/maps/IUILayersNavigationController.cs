@@ -1,8 +1,8 @@
 namespace Mercavia;
 
 /// <summary>
-/// Sees to it that gamepads always have the focus somewhere: in the window that opened last, back in the one below when it closes, on
-/// what lies nearest when a control vanishes.
+/// Sees to it that gamepads and keys always have the focus somewhere: in the window that opened last, back on the button that opened it when
+/// it closes, on what lies nearest when a control vanishes.
 /// </summary>
 public interface IUILayersNavigationController
 {
@@ -39,6 +39,9 @@ public interface IUILayersNavigationController
 
     /// <summary>Gives the focus to the highest map that can take it.</summary>
     bool RefreshMapsSelection();
+
+    /// <summary>Takes the focus from the windows to the board, until a control gets it again. False without a board.</summary>
+    bool GoToBoard();
 
     void NavigateHome();
 

@@ -6,8 +6,9 @@ namespace Mercavia;
 /// <summary>
 /// The cursor with which pads walk the cells of the board. Pushed along a side of the ring it goes on that way. The right stick moves it
 /// beside any window of a match, and the left button presses; while no control has the focus, the left stick and the lower button do too.
+/// The arrow keys come to it over the upper or lower edge of a window, and Tab leads back.
 /// </summary>
-public sealed class NavigationBoard : Component, IActivatableSortingNavigation
+public sealed class NavigationBoard : Component, IActivatableSortingNavigation, IKeyGround
 {
     /// <summary>Steps for up, down, left and right on the four sides, which begin after the corners.</summary>
     static readonly int[][] Sides =
@@ -56,7 +57,8 @@ public sealed class NavigationBoard : Component, IActivatableSortingNavigation
 
     IInputModule? Input => InputProvider.Of(World).InputModule;
 
-    public bool IsGamepad => Input is { IsStandartInput: false };
+    /// <summary>The cursor is what points at cells.</summary>
+    public bool IsSteered => NavigationUtils.IsSteered(World);
 
     public void SetNavigationOrder(int order) => NavigationOrder = order;
 
@@ -82,6 +84,7 @@ public sealed class NavigationBoard : Component, IActivatableSortingNavigation
     {
         var provider = InputProvider.Of(World);
         provider.SetCurentNavigationBoard(this);
+        World.Selection.Ground = this;
         provider.LayersNavigationController?.SwitchNavigationMap(this);
     }
 
@@ -91,6 +94,8 @@ public sealed class NavigationBoard : Component, IActivatableSortingNavigation
         var provider = InputProvider.Of(World);
         if (provider.CurrentBoard == this)
             provider.SetCurentNavigationBoard(null);
+        if (World.Selection.Ground == this)
+            World.Selection.Ground = null;
         WasDestroyed.Raise(World, this);
     }
 
@@ -137,9 +142,14 @@ public sealed class NavigationBoard : Component, IActivatableSortingNavigation
             action();
     }
 
+    /// <summary>A window lies over the whole board.</summary>
+    bool IsCovered =>
+        _mapView?.CellsViewIds is { Length: > 0 } ids
+        && ids.All(id => World.Pointers.IsOverCanvas(World.Camera.ToScreen(_mapView.GetCellViewById(id).Position)));
+
     public void Press()
     {
-        if (IsActive)
+        if (IsActive && !IsCovered)
             Pressed.Raise(World);
     }
 
@@ -159,6 +169,32 @@ public sealed class NavigationBoard : Component, IActivatableSortingNavigation
         _lastCursorStep = step;
         MoveNextCursorPosition();
     }
+
+    bool IKeyGround.Takes(SceneObject? from, Vector2 way)
+    {
+        if (!IsActive)
+            return false;
+        if (from == null)
+        {
+            Move(NavigationUtils.VectorToDirection(way));
+            return true;
+        }
+        if (way.Y == 0)
+            return false;
+        var next = from.Get<ILeads>()?.Towards(way) ?? Reach.Beside(from, way);
+        // It stays in its window.
+        if (next?.GetInParents<NavigationMap>() is { } map && map == from.GetInParents<NavigationMap>())
+            return false;
+        if (next == null && Reach.Scroll(from, way))
+            return true;
+        if (IsCovered || InputProvider.Of(World).LayersNavigationController?.GoToBoard() != true)
+            return false;
+        Moved.Raise(World);
+        return true;
+    }
+
+    bool IKeyGround.Leave() =>
+        InputProvider.Of(World).LayersNavigationController?.RefreshMapsSelection() == true && World.Selection.Current != null;
 
     static int StepFrom(int cell, Direction direction)
     {

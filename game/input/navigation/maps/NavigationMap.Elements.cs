@@ -137,8 +137,10 @@ partial class NavigationMap
         var controls = Reach.Controls(World, Object);
         return controls.Find(static control => control is TileButton button && button.Glaze == Glaze.Sun)
             ?? controls.Find(static control => control is Toggle { IsOn: true, Group: not null } or Choice { Chosen: true })
-            // What closes or destroys isn't what a window is for.
-            ?? controls.Find(static control => control is not TileButton button || button.Glaze != Glaze.Coral)
+            // What closes, destroys or gives up isn't what a window is for.
+            ?? controls.Find(static control =>
+                control is not TileButton button || (button.Glaze != Glaze.Coral && button.Glaze != Glaze.Night)
+            )
             ?? controls.FirstOrDefault();
     }
 
@@ -211,7 +213,8 @@ partial class NavigationMap
 
     /// <summary>Where the focus is or was, as the way down from the map.</summary>
     /// <param name="Name">Of the map's object.</param>
-    public sealed record SavedData(string Name, Queue<int> SelectedInHierarchy, NavigationMap Map)
+    /// <param name="Control">Itself, for as long as it's there: others may come before it.</param>
+    public sealed record SavedData(string Name, Queue<int> SelectedInHierarchy, NavigationMap Map, Selectable? Control)
     {
         public bool MapWasDestroyed => !Map.Alive();
     }
@@ -225,7 +228,7 @@ partial class NavigationMap
             way.Enqueue(_elements.IndexOf(element));
             element.GetActiveHierarchyIndices(way);
         }
-        return new SavedData(Object.Name, way, this);
+        return new SavedData(Object.Name, way, this, GetActiveElement()?.GetActiveElementInHierarchy()?.SelectableObject);
     }
 
     /// <summary>Takes the focus back to where it was. A map that was built anew does so only when its window wants it.</summary>
@@ -237,6 +240,8 @@ partial class NavigationMap
             || !data.SelectedInHierarchy.TryDequeue(out int index)
         )
             return false;
+        if (data.Map == this && data.Control.Alive() && Reach.CanTake(data.Control))
+            return TrySwitch(ElementOf(data.Control));
         FindElements();
         if (index >= _elements.Count)
             World.Log.Info($"Could not Apply saved data: _elements.Lenght={_elements.Count}, trying to activate {index} index.");

@@ -95,14 +95,14 @@ public partial class NavigationMap : Component, IActivatableSortingNavigation
         Initialize();
     }
 
-    /// <summary>Takes the focus, which begins at the first element. Nothing happens while nobody uses a pad.</summary>
+    /// <summary>Takes the focus, which begins at the first element. Nothing happens while nobody uses a pad or keys.</summary>
     public void SetActive() => SetActive(null);
 
     /// <summary>Takes the focus where it is to begin.</summary>
     internal void SetActive(Selectable? at)
     {
         Initialize();
-        if (IsActive || Destroyed || _inputModule is not { IsStandartInput: false })
+        if (IsActive || Destroyed || _inputModule == null || !NavigationUtils.IsSteered(World))
             return;
         State = State.Active;
         _activeSince = World.Clock.RealTime;

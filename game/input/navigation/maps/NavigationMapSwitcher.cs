@@ -76,6 +76,7 @@ public sealed class NavigationMapSwitcher(World world)
     {
         if (!_mapStack.Contains(winner))
             InsertToStack(winner);
+        bool wasActive = winner.IsActive;
         int order = winner.NavigationOrder;
         bool Goes(IActivatableSortingNavigation map) =>
             map == winner || (map.NavigationOrder == order && map.IsParallelActivateMode) || map.CanActivateWithOrder(order);
@@ -94,7 +95,8 @@ public sealed class NavigationMapSwitcher(World world)
                 if (map is NavigationMap back)
                     _navigationSaver.TryToReloadPreviousNavigationMapState(back);
             }
-        MapActivated.Raise(world, winner);
+        if (!wasActive)
+            MapActivated.Raise(world, winner);
     }
 
     public void InactivateAllMaps()

@@ -23,43 +23,54 @@ public sealed class UILayersNavigationController : Entity, IUILayersNavigationCo
     /// <summary>Where the focus was when it was seen last.</summary>
     (NavigationMap Map, Vector2 Place)? _last;
 
+    readonly FocusTrail _trail;
+
+    /// <summary>The player left the windows for the board.</summary>
+    bool _isOnBoard;
+
     public UILayersNavigationController(IContext context, IInputModule input)
         : base(context)
     {
         _input = input;
+        _trail = new FocusTrail(World);
         _layerHolder = UIRoot?.GuiLayerHolder;
         if (_layerHolder == null)
             Log.Error("LayerHolder of UIRoot is null");
         else
             _layerHolder.ElementAddedToLayer += OnWindowAddedToLayer;
         InputProvider.Of(World).InitializeLayersNavigationController(this);
-        input.StateChangeEvent += OnInputModuleStateChanged;
+        input.StateChangeEvent += _ => OnHandsChanged();
+        World.Selection.ByKeysChanged += _ => OnHandsChanged();
         foreach (var direction in DirectionExtensions.All)
             input.AddEvent(NavigationUtils.DirectionToInputEventType(direction, MoveLinkInput.DPad), () => Begin(direction));
-        input.AddEvent(InputEventType.EastButtonPressed, Escape);
-        input.AddEvent(InputEventType.StartButtonPressed, Escape);
+        input.AddEvent(InputEventType.EastButtonPressed, () => Alone(EscapeClickAction.Escape));
+        input.AddEvent(InputEventType.StartButtonPressed, () => Alone(EscapeClickAction.Pause));
         World.Selection.Changed += OnSelectionChanged;
-        OnInputModuleStateChanged(input.CurrentInput);
+        OnHandsChanged();
     }
 
     public event Action<IActivatableSortingNavigation>? MapActivated;
 
     IEnumerable<SceneObject> Windows => _layerHolder?.Transform.Object.Children.SelectMany(static layer => layer.Children) ?? [];
 
-    void OnInputModuleStateChanged(InputType newInput)
+    void OnHandsChanged()
     {
-        if (newInput == InputType.Standart)
+        if (!NavigationUtils.IsSteered(World))
         {
+            if (_mapSwitcher == null)
+                return;
             _keeper?.Stop();
-            (_keeper, _last) = (null, null);
-            _mapSwitcher?.Dispose();
+            (_keeper, _last, _isOnBoard) = (null, null, false);
+            _trail.Clear();
+            _mapSwitcher.Dispose();
             _mapSwitcher = null;
             World.Selection.Select(null);
             return;
         }
-        // Another kind of pad changes nothing here.
+        // Another kind of pad changes nothing here, nor do keys beside it.
         if (_mapSwitcher != null)
             return;
+        var pointed = World.Selection.Current?.Get<Selectable>();
         _mapSwitcher = new NavigationMapSwitcher(World);
         _mapSwitcher.MapActivated += map => MapActivated.Raise(World, map);
         if (InputProvider.Of(World).CurrentBoard is { } board)
@@ -67,6 +78,16 @@ public sealed class UILayersNavigationController : Entity, IUILayersNavigationCo
         // The first one of a height ends on top.
         foreach (var window in Windows.Where(static window => window.ActiveInHierarchy).Reverse())
             Add(MapOf(window));
+        // Where a pointer or the writing was, the focus goes on, unless a higher window has it.
+        if (
+            pointed.Alive()
+            && Reach.CanTake(pointed!)
+            && _mapSwitcher.TryGetCurrentActiveMap().OfType<NavigationMap>().All(map => map == MapOf(pointed!.Object))
+        )
+        {
+            World.Selection.Select(pointed!.Object);
+            OnSelectionChanged(pointed.Object);
+        }
         _keeper = World.Routines.Start(KeepFocus());
     }
 
@@ -77,11 +98,11 @@ public sealed class UILayersNavigationController : Entity, IUILayersNavigationCo
             World.Selection.Step(direction.Way());
     }
 
-    void Escape()
+    void Alone(Action<World> action)
     {
         // Maps have links of their own for it.
         if (_mapSwitcher?.TryGetCurrentActiveMap().Any(static map => map is NavigationMap) == false)
-            EscapeClickAction.Escape(World);
+            action(World);
     }
 
     /// <summary>The map of the window in which something stands.</summary>
@@ -97,8 +118,10 @@ public sealed class UILayersNavigationController : Entity, IUILayersNavigationCo
 
     void OnWindowAddedToLayer(GUILayer layer, SceneObject window)
     {
-        if (!_input.IsStandartInput)
-            World.Routines.Start(AddLater(window));
+        if (_mapSwitcher == null)
+            return;
+        _trail.Add(window);
+        World.Routines.Start(AddLater(window));
     }
 
     /// <summary>First the window is filled.</summary>
@@ -121,14 +144,22 @@ public sealed class UILayersNavigationController : Entity, IUILayersNavigationCo
             _empty.Add(map);
         }
         else if (
-            _mapSwitcher!.TryGetCurrentActiveMap().FirstOrDefault() is { } current
-            && current.NavigationOrder > map.NavigationOrder
-            && current.IsValid()
+            // Whoever writes goes on, unless the window covers it.
+            IsWritingBeside(map)
+            || _mapSwitcher!.TryGetCurrentActiveMap().FirstOrDefault() is { } current
+                && current.NavigationOrder > map.NavigationOrder
+                && current.IsValid()
         )
-            _mapSwitcher.InsertToStack(map);
+            _mapSwitcher!.InsertToStack(map);
         else
-            _mapSwitcher.TryAddActiveNavigationMap(map);
+            _mapSwitcher!.TryAddActiveNavigationMap(map);
     }
+
+    bool IsWritingBeside(NavigationMap map) =>
+        World.Selection.Typing
+        && World.Selection.Current?.Get<Selectable>() is { } field
+        && !field.Object.IsWithin(map.Object)
+        && Reach.CanTake(field);
 
     IEnumerator KeepFocus()
     {
@@ -153,12 +184,17 @@ public sealed class UILayersNavigationController : Entity, IUILayersNavigationCo
             _last = (MapOf(control.Object), new Vector2(place.X, place.Y));
             return;
         }
+        if (_trail.GoBack())
+            return;
         var active = _mapSwitcher!.TryGetCurrentActiveMap().ToArray();
         if (active is [NavigationBoard board, ..])
         {
             // Somebody came back to it from the buttons.
             if (active.Length > 1)
                 _mapSwitcher.SetActive(board);
+            // A window may have something to press again.
+            else if (!_isOnBoard)
+                _mapSwitcher.Select();
             return;
         }
         if (_last is var (map, at) && map.Alive() && map.IsActive)
@@ -169,11 +205,21 @@ public sealed class UILayersNavigationController : Entity, IUILayersNavigationCo
             _mapSwitcher.TryAddActiveNavigationMap(MapOf(any.Object));
     }
 
+    public bool GoToBoard()
+    {
+        if (_mapSwitcher == null || InputProvider.Of(World).CurrentBoard is not { IsActive: true } board)
+            return false;
+        _isOnBoard = true;
+        _mapSwitcher.SetActive(board);
+        return true;
+    }
+
     /// <summary>Keys, lists and code choose controls too.</summary>
     void OnSelectionChanged(SceneObject? o)
     {
         if (_mapSwitcher == null)
             return;
+        _isOnBoard &= o == null;
         if (o == null)
         {
             World.Routines.Start(RestoreLater());

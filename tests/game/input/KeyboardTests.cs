@@ -1,0 +1,94 @@
+using Mercavia.Engine;
+using Mercavia.Tests.GameView;
+
+namespace Mercavia.Tests.Input;
+
+/// <summary>Somebody with nothing but a keyboard.</summary>
+public sealed class KeyboardTests : IDisposable
+{
+    readonly World _world = new(new WorldOptions { Seed = 4 });
+
+    public KeyboardTests() => _world.Log.HasInfo = false;
+
+    public void Dispose() => _world.Dispose();
+
+    SceneObject? Focus => _world.Selection.Current;
+
+    void Press(Key key)
+    {
+        _world.Input.Keyboard[key].Set(true);
+        _world.Step(.05);
+        _world.Input.Keyboard[key].Set(false);
+        _world.Step(.2);
+    }
+
+    [Fact]
+    public void Keys_alone_play_a_whole_match()
+    {
+        using var match = new WatchedMatch(_world, CellSkin.Classic, 2, seed: 7, GameTimeMode.QuickGame).WithPerson().WithWindows().Start();
+        _world.Do(() => match.View.Context.Get<IUILayersNavigationController>());
+        Press(Key.Tab);
+        var answered = new HashSet<LogicAtomWindowGameplay>();
+        while (match.Result == null)
+        {
+            _world.Step(.1);
+            var asked = match.Windows.OpenedWindows.FirstOrDefault(static window =>
+                window.TypeWindow
+                    is LogicAtomWindowGameplay.WndDiceThrow
+                        or LogicAtomWindowGameplay.WndGamePlayBuyCity
+                        or LogicAtomWindowGameplay.WndSelectCell
+                        or LogicAtomWindowGameplay.WndSellCell
+            );
+            if (asked == null)
+            {
+                // Cards and the like.
+                if (Focus != null)
+                    Press(Key.Enter);
+                continue;
+            }
+            var kind = asked.TypeWindow;
+            // Cells are picked on the board, so it has the keys. While the dice roll there is nothing to press.
+            bool isOnBoard = kind == LogicAtomWindowGameplay.WndSelectCell;
+            for (int i = 0; i < 40 && isOnBoard != (Focus == null) && Asks(asked); i++)
+                _world.Step(.1);
+            if (!Asks(asked))
+                continue;
+            Assert.Equal(isOnBoard, Focus == null);
+            if (kind == LogicAtomWindowGameplay.WndSellCell)
+                Sell();
+            else if (kind == LogicAtomWindowGameplay.WndGamePlayBuyCity)
+            {
+                // It covers the board, so no step leads there.
+                Press(Key.Down);
+                Assert.NotNull(Focus);
+                Press(Key.Enter);
+            }
+            else
+                Press(Key.Enter);
+            answered.Add(kind);
+        }
+        Assert.Equal(4, answered.Count);
+    }
+
+    static bool Asks(IWindow<LogicAtomWindowGameplay> window) => window is { IsActiveView: true, IsClosing: false };
+
+    /// <summary>Over the edge of the window to the cells, until they bring enough, and back to the button.</summary>
+    void Sell()
+    {
+        Assert.Equal("sale_btn_auto", Focus!.Name);
+        var sell = _world.Scenes.Find<UISellCellView>()!.Object.GetAllInChildren<TileButton>().Single(button => button.Glaze == Glaze.Sun);
+        Press(Key.Up);
+        Assert.Null(Focus);
+        for (int i = 0; i < 40 && !sell.CanInteract; i++)
+        {
+            Press(Key.Enter);
+            if (!sell.CanInteract)
+                Press(i < 20 ? Key.Left : Key.Up);
+        }
+        Assert.True(sell.CanInteract);
+        Press(Key.Tab);
+        while (Focus != sell.Object)
+            Press(Key.Right);
+        Press(Key.Enter);
+    }
+}
