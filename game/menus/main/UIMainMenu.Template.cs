@@ -86,6 +86,7 @@ partial class UIMainMenu
         (EventSource Control, Phrase Name, Picture Art)[] all =
         [
             (EventSource.WndMainMenuShopBtn, Locales.GameUI.MainmenuBtnStore, Emoji.ShoppingBags),
+            (EventSource.WndPlayerProfileOpenInventoryBtn, Locales.GameUI.InventoryTxtHeader, Chests.Of(Glaze.Coral)),
             (EventSource.WndPlayerProfileSelectCharacterBtn, Locales.GameUI.ProfileBtnCharacters, Emoji.Panda),
             (EventSource.WndPlayerProfileChooseDiceBtn, Locales.GameUI.ProfileBtnChoicedices, Emoji.GameDie),
             (EventSource.WndPlayerProfileOpenBoardBackgroundBtn, Locales.GameUI.ProfileBtnBackground, Emoji.ArtistPalette),

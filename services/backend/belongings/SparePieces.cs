@@ -13,19 +13,35 @@ static class SparePieces
     /// <summary>In stardust.</summary>
     public static int WorthOf(string piece) => Content.Get<int[]>("StardustByRarity")[Catalogue.Find(piece)!.Rarity - 1];
 
-    /// <summary>Takes spare pieces from the caller's inventory. The one that he hasn't unpacked yet stays there.</summary>
+    /// <summary>What of the caller's inventory he wouldn't miss, by item.</summary>
+    [CloudFunction("getSparePieces")]
+    static Dictionary<string, SparePiece> Find(BackendCall call) =>
+        call
+            .Inventory.Items(call.PlayerId)
+            .Select(item => item.ItemId)
+            .Where(IsPiece)
+            .Distinct()
+            .Select(id => (Id: id, Count: Count(call, id)))
+            .Where(spare => spare.Count > 0)
+            .ToDictionary(spare => spare.Id, spare => new SparePiece(spare.Count, WorthOf(spare.Id)));
+
     [CloudFunction("turnToStardust")]
     static Reward Turn(BackendCall call, ExchangedItem pieces)
     {
         var (id, count) = pieces;
-        if (count < 1 || !IsPiece(id))
-            throw new FunctionException("This doesn't turn to stardust");
-        int kept = CollectionFunctions.IsUnpacked(call, id) ? 0 : 1;
-        if (count > call.Inventory.Count(call.PlayerId, id) - kept)
-            throw new FunctionException("He has no more than he needs");
+        if (count < 1 || !IsPiece(id) || count > Count(call, id))
+            throw new FunctionException("There is nothing to spare");
         call.Inventory.Take(call.PlayerId, id, count, "turned to stardust");
         var stardust = new Reward("stardust", count * WorthOf(id));
         call.Grant([stardust], "spare " + id);
         return stardust;
     }
+
+    /// <summary>One that he hasn't unpacked yet isn't among them.</summary>
+    static int Count(BackendCall call, string piece) =>
+        call.Inventory.Count(call.PlayerId, piece) - (CollectionFunctions.IsUnpacked(call, piece) ? 0 : 1);
 }
+
+/// <param name="Stardust">What each of them turns to.</param>
+[JsonCamelCase]
+public sealed record SparePiece(int Count, int Stardust);
