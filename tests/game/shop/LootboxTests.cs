@@ -208,7 +208,7 @@ public sealed class LootboxTests : IDisposable
         // The finest piece is his already, so others matter more.
         Assert.Equal(("character_25_05", "character_25_06"), (drops[0].Item.ItemId, drops.Single(drop => drop.IsOwned).Item.ItemId));
         Assert.True(drops[^1].IsOwned);
-        Assert.Equal(1 + 3 * .08, drops.Sum(drop => drop.Chance!.Value), 2);
+        Assert.Equal(1, drops.Sum(drop => drop.Chance!.Value), 2);
         Click("character_25_02");
         Assert.Equal(
             [LogicAtomWindowLobby.UIItemsPreview, LogicAtomWindowLobby.WndStackContentLootboxPreview, LogicAtomWindowLobby.WndItemPreview],
