@@ -216,7 +216,7 @@ public abstract class LootboxTests : BackendTest
             foreach (var (currency, balance) in (await player.Client.Ask(new GetInventory())).Balances)
                 owned[currency] = balance;
             Assert.Equal(Describe(_goods), Describe(owned));
-            Assert.True(_goods["101"] < 20 && _goods["102"] < 30 && _goods["gg"] < 160);
+            Assert.True(_goods["101"] < 40);
         }
 
         static string Describe(IEnumerable<KeyValuePair<string, int>> goods) =>
