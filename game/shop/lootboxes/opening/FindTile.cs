@@ -46,7 +46,7 @@ sealed class FindTile : Component
         var place = rest * rest * _from + 2 * rest * share * _over + share * share * _to;
         Rect.Place(place.X, place.Y, 0, 0);
         _glow.Opacity = high;
-        float size = Math.Min(1, share * 3) * (1 + (Top - 1) * high);
+        float size = Math.Clamp(share * 3, .1f, 1) * (1 + (Top - 1) * high);
         (Rect.LocalScale, Rect.LocalRotation) = (new Vector3(size, size, 1), -_tilt * high);
     }
 
@@ -59,8 +59,11 @@ sealed class FindTile : Component
             _tile.Show(Find.Gain);
             _before = Kit.Art(_tile.Face, Find.Thing.Picture, 52).At(0, 1, 2, -10);
         }
-        Rect.LocalScale = new Vector3(Math.Abs(1 - 2 * share), 1, 1);
+        Rect.LocalScale = TurnedOver(share);
     }
+
+    /// <summary>How wide a thing looks that turns over. Its edge is seen, too.</summary>
+    public static Vector3 TurnedOver(float share) => new(Math.Max(.05f, Math.Abs(1 - 2 * share)), 1, 1);
 
     public RectTransform Place => _tile.Rect;
 }

@@ -9,7 +9,8 @@ sealed class FinestFind : Component
 {
     const float Width = 280,
         Height = 306,
-        PictureSize = 316;
+        PictureSize = 316,
+        CoinSize = 210;
 
     /// <summary>From its middle down to the chest's mouth, where it comes from.</summary>
     const float Way = 240;
@@ -52,7 +53,9 @@ sealed class FinestFind : Component
         _face?.Destroy();
         _face = Kit.Surface(_tile, new TileLook(thing.Glaze, Radius.Window, Edge.Large, Gloss: false, Ornament: .14f)).Fill().Object;
         Kit.Surface(_face, new GlowLook(SKColors.White.Faint(.8f))).At(.5f, .5f, 0, 0, 300, 300);
-        Picture = Kit.Art(_face, thing.Picture, PictureSize * (thing.IsView ? .9f : 1)).At(.5f, .5f, 0, -30);
+        // Coins fill their pictures.
+        float size = VirtualCurrency.GetByAlias(thing.Id).IsEmpty ? PictureSize : CoinSize;
+        Picture = Kit.Art(_face, thing.Picture, size).At(.5f, .5f, 0, -30);
         string name = thing.Story?.Invoke().Name ?? "";
         _name.Text.Content = thing.Count.Length > 0 ? $"{thing.Count} {name}" : name;
     }
@@ -84,6 +87,6 @@ sealed class FinestFind : Component
             Kit.Art(_face, _find.Thing.Picture, 104).At(0, 1, 8, -18);
             _rarity.Object.Active = false;
         }
-        _tile.Rect.LocalScale = new Vector3(Math.Abs(1 - 2 * share), 1, 1);
+        _tile.Rect.LocalScale = FindTile.TurnedOver(share);
     }
 }

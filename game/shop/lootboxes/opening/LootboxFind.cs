@@ -19,11 +19,12 @@ public sealed record LootboxFind(Thing Thing, Thing? Stardust, ItemRarity Rarity
             let item = services.SkinIndicatorFactory.GetDefinition(same.Key.Type)
             // What this version doesn't know comes without being seen.
             where item != null
+            let rarity = services.ItemRarityProvider.GetItemRarity(item.ItemId)
             let thing = services.SkinIndicatorFactory.Describe(item, (ulong)same.Sum(prize => prize.Value))
             let stardust = same.Key.IsSpare
                 ? services.SkinIndicatorFactory.Describe("stardust", (ulong)same.Sum(prize => prize.Stardust))
                 : null
-            orderby !same.Key.IsSpare, thing.Dots, thing.Rank
-            select new LootboxFind(thing, stardust, services.ItemRarityProvider.GetItemRarity(item.ItemId)),
+            orderby !same.Key.IsSpare, rarity, thing.Rank
+            select new LootboxFind(thing, stardust, rarity),
         ];
 }

@@ -76,7 +76,7 @@ partial class UILootboxOpening
         {
             var spark = Kit.Art(stage, Emoji.Sparkles, size);
             spark.Rect.At(0, 0, x, y, size, size, new(.5f));
-            (spark.Shadow, spark.Rect.LocalScale) = (null, Vector3.Zero);
+            (spark.Shadow, spark.Rect.LocalScale, spark.Object.Active) = (null, new(.2f, .2f, 1), false);
             view._sparks.Add(spark);
         }
         view._slots = stage.AddRect("Slots");

@@ -21,9 +21,6 @@ public sealed partial class UILootboxOpening : UIWindowCommonView
     const float Pause = .3f,
         LongestStart = 1.6f;
 
-    /// <summary>Seconds in which the rays turn once.</summary>
-    const float RaysTime = 60;
-
     Tween? _show;
     bool _isHurrying;
     IReadOnlyList<LootboxFind> _finds = [];
@@ -96,9 +93,12 @@ public sealed partial class UILootboxOpening : UIWindowCommonView
         }
         show.Insert(JumpTime, World.Tweens.To(0f, 1f, .3f, share => _light.Opacity = share, this));
         show.Insert(JumpTime, _light.Rect.ScaleTo(1, .5f).By(Eases.OutBack));
-        _light.Rect.TurnTo(-360, RaysTime).Endless();
         foreach (var (i, spark) in _sparks.Index())
-            show.Insert(JumpTime + .07f * i, spark.Rect.ScaleTo(1, .4f).By(Eases.OutBack));
+        {
+            float time = JumpTime + .07f * i;
+            show.Call(time, () => spark.Object.Active = true);
+            show.Insert(time, spark.Rect.ScaleTo(1, .4f).By(Eases.OutBack));
+        }
     }
 
     void ShowSmall(Sequence show, float time, int number)
