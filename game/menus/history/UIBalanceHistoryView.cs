@@ -98,10 +98,10 @@ public sealed class UIBalanceHistoryView : UIWindowCommonView
         const float Head = 34;
         var page = _tabs.AddPage(name, art);
         page.Rect.Fill(ListLeft, 88, 0, 0);
-        Kit.Label(page, Locales.GameUI.BalanceHistoryDateColumnTxt).Place(DateColumn, 0, 180, Head);
-        Kit.Label(page, Locales.GameUI.BalanceHistoryTimeColumnTxt).Place(TimeColumn, 0, 120, Head);
-        Kit.Label(page, third).Place(ThirdColumn, 0, 260, Head);
-        Kit.Label(page, last).Aligned(Alignment.Right).At(1, 0, -34, 0, 260, Head);
+        Kit.Label(page, Locales.GameUI.BalanceHistoryDateColumnTxt).Beside().Place(DateColumn, 0, 180, Head);
+        Kit.Label(page, Locales.GameUI.BalanceHistoryTimeColumnTxt).Beside().Place(TimeColumn, 0, 120, Head);
+        Kit.Label(page, third).Beside().Place(ThirdColumn, 0, 260, Head);
+        Kit.Label(page, last).Aligned(Alignment.Right).Beside().At(1, 0, -34, 0, 260, Head);
         return Kit.Hollow(page, Radius.Button).Fill(0, Head + 4, 0, 0).Object;
     }
 
