@@ -13,6 +13,12 @@ public sealed partial class Application
         Context.AddSingle<IPlayerInventoryService>(() => new PlayerInventoryService(Context));
         Context.AddSingle<ICurrencyDataProvider>(() => PlayerInventoryService);
         Context.AddSingle<IItemsDataProvider>(() => PlayerInventoryService);
+        Context.AddSingle(() =>
+            new MappingDefinitionSet<IItemDefinition>(
+                Context,
+                [CharacterSet, DiceSet, LootboxSet, BoosterSet, MoneySkinsSet, BuildingsSkinsSet, Smiles3DSet, BackgroundSet, ItemsSet]
+            )
+        );
     }
 
     partial void InitializeItemPlatformAggregator() =>

@@ -15,6 +15,9 @@ public partial class Entity
 
     public virtual ICompositePlatformItemsProvider ItemPlatformAggregator => Context.Get<ICompositePlatformItemsProvider>()!;
 
+    /// <summary>All that can lie in the player's inventory, by what it's called there.</summary>
+    public virtual MappingDefinitionSet<IItemDefinition> Belongings => Context.Get<MappingDefinitionSet<IItemDefinition>>()!;
+
     public virtual IUserStatistics UserStatistics => Context.Get<IUserStatistics>()!;
 
     public virtual IChipStatisticManager ChipStatisticManager => Context.Get<IChipStatisticManager>()!;

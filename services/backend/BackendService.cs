@@ -169,7 +169,7 @@ public sealed class BackendService : IDisposable
                 book.Close(id, null);
         });
 
-    /// <summary>Balances that aren't the sum of their changes: "player currency". There should never be one.</summary>
+    /// <summary>Balances and items that aren't the sum of their changes: "player currency". There should never be one.</summary>
     public IReadOnlyList<string> FindWrongBalances() =>
         _store.Change(database =>
             database.Rows<string>(
@@ -177,6 +177,10 @@ public sealed class BackendService : IDisposable
                 select balance.account || ' ' || balance.currency from balance
                 left join balance_change on balance_change.account = balance.account and balance_change.currency = balance.currency
                 group by balance.account, balance.currency, balance.amount having balance.amount <> coalesce(sum(change), 0)
+                union all
+                select account || ' ' || item from (
+                    select account, item, coalesce(uses, 1) as count from item union all select account, item, -change from item_change
+                ) as piece group by account, item having sum(count) <> 0
                 """
             )
         );

@@ -1,71 +1,47 @@
+using Mercavia.Services;
+
 namespace Mercavia;
 
 /// <inheritdoc cref="IBalanceHistoryProvider"/>
 public sealed class BalanceHistoryProvider(IContext context) : Entity(context), IBalanceHistoryProvider
 {
-    public IReadOnlyList<ICurrencyBalanceHistoryEntry> ChipsHistory { get; private set; } = [];
+    public IReadOnlyList<BalanceChange> ChipsHistory { get; private set; } = [];
 
-    public IReadOnlyList<ICurrencyBalanceHistoryEntry> GoldHistory { get; private set; } = [];
+    public IReadOnlyList<BalanceChange> GoldHistory { get; private set; } = [];
 
-    public IReadOnlyList<IItemBalanceHistoryEntry> ItemsHistory { get; private set; } = [];
+    public IReadOnlyList<(ItemChange Change, IItemDefinition Item)> ItemsHistory { get; private set; } = [];
 
-    /// <summary>Everything that can stand in the history.</summary>
-    IEnumerable<IDefinitionsCollection<IItemDefinition>> Definitions =>
-        [CharacterSet, DiceSet, MoneySkinsSet, BuildingsSkinsSet, Smiles3DSet, BackgroundSet, BoosterSet, ItemsSet];
-
-    public void RequestData(Action callback) =>
+    public void RequestData(Action callback, Action? onFailure = null) =>
         new RequestManyUserDataCommand(Context)
-            .OnKey<CurrencyBalanceHistoryEntry[]>("ChipsHistory[0]", entries =>
+            .OnKey<BalanceChange[]>("ChipsHistory[0]", changes =>
             {
-                if (entries == null)
+                if (changes == null)
                     Log.Warning("#balance chips history is not defined");
                 else
-                    ChipsHistory = [.. entries.OrderByDescending(entry => entry.Date)];
+                    ChipsHistory = [.. changes.OrderByDescending(change => change.Date)];
             })
-            .OnKey<Dictionary<string, List<CurrencyBalanceHistoryEntry>>>("GoldHistory[1]", platforms =>
+            .OnKey<Dictionary<string, List<BalanceChange>>>("GoldHistory[1]", platforms =>
             {
                 if (platforms == null)
                     Log.Warning("#balance gold history is not defined");
-                else if (platforms.TryGetValue($"{GameService.GetSocialType()}".ToLowerInvariant(), out var entries))
-                    GoldHistory = [.. entries.OrderByDescending(entry => entry.Date)];
+                else if (platforms.TryGetValue($"{GameService.GetSocialType()}".ToLowerInvariant(), out var changes))
+                    GoldHistory = [.. changes.OrderByDescending(change => change.Date)];
             })
-            .OnKey<ItemBalanceHistoryEntry[]>("ItemsHistory[0]", entries =>
+            .OnKey<ItemChange[]>("ItemsHistory[0]", changes =>
             {
-                if (entries == null)
+                if (changes == null)
                     Log.Warning("#balance items history is not defined");
                 else
-                    ItemsHistory = [.. entries.Where(Define).OrderByDescending(entry => entry.Date)];
+                    ItemsHistory =
+                    [
+                        .. from change in changes
+                        let item = Belongings.GetDefinition(change.ItemId)
+                        where item != null
+                        orderby change.Date descending
+                        select (change, item),
+                    ];
             })
             .OnSuccess(_ => callback())
+            .OnFailure(() => onFailure?.Invoke())
             .Execute();
-
-    /// <summary>False for an item that this version doesn't know.</summary>
-    bool Define(ItemBalanceHistoryEntry entry)
-    {
-        var definition = Definitions.Select(collection => collection.GetDefinition(entry.ItemId)).FirstOrDefault(found => found != null);
-        if (definition != null)
-            entry.ItemDefinition = definition;
-        return definition != null;
-    }
-
-    sealed class CurrencyBalanceHistoryEntry : ICurrencyBalanceHistoryEntry
-    {
-        public DateTime Date { get; set; }
-
-        public int Balance { get; set; }
-
-        public int Change { get; set; }
-    }
-
-    sealed class ItemBalanceHistoryEntry : IItemBalanceHistoryEntry
-    {
-        public DateTime Date { get; set; }
-
-        public string ItemId { get; set; } = "";
-
-        public bool IsReceived { get; set; }
-
-        [Newtonsoft.Json.JsonIgnore]
-        public IItemDefinition ItemDefinition { get; set; } = null!;
-    }
 }

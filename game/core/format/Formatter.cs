@@ -20,6 +20,8 @@ public static class Formatter
     /// <summary>1 234 567.</summary>
     public static string FormatInt(int value) => value.ToString("N0", Groups);
 
+    public static string FormatLong(long value) => value.ToString("N0", Groups);
+
     public static string FormatUint(uint value) => value.ToString("N0", Groups);
 
     public static string FormatUlong(ulong value) => value.ToString("N0", Groups);

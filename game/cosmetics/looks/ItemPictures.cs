@@ -38,7 +38,9 @@ public static class ItemPictures
             if (kind == "Lootboxes")
             {
                 Sprite Emblem() => Emoji(look[8..]);
-                world.Assets.Add(folder + "/Preview", () => Chests.Of(SKColor.Parse(look[..7]), Emblem()));
+                var wood = SKColor.Parse(look[..7]);
+                world.Assets.Add(folder + "/Preview", () => Chests.Of(wood, Emblem()));
+                world.Assets.Add(folder + "/Opening", () => new Atlas("Opening", Chests.Opening(wood, Emblem())));
                 // The first chest of a set wears the sign by which collections are filtered.
                 if (number == "01")
                     foreach (string state in (string[])["01", "02"])

@@ -7,6 +7,7 @@ partial class UIMainMenu
 {
     const float TownSize = 1.28f,
         GamesWidth = 592,
+        PlacesWidth = 1260,
         Half = (GamesWidth - 20) / 2,
         Gap = 20;
 
@@ -81,13 +82,14 @@ partial class UIMainMenu
     void AddPlaces()
     {
         const float Size = 138;
-        var places = _grid.AddRect("Places");
-        places.Rect.At(0, 1, 28, -28, 1260, Size);
+        var places = _places = _grid.AddRect("Places");
+        places.Rect.At(0, 1, 28, -28, PlacesWidth, Size);
         var row = places.Add<RowLayout>();
         (row.Alignment, row.Spacing) = (Alignment.Left, Gap);
         (EventSource Control, Phrase Name, Picture Art)[] all =
         [
             (EventSource.WndMainMenuShopBtn, Locales.GameUI.MainmenuBtnStore, Emoji.ShoppingBags),
+            (EventSource.WndPlayerProfileOpenInventoryBtn, Locales.GameUI.InventoryTxtHeader, Chests.Of(Glaze.Coral)),
             (EventSource.WndPlayerProfileSelectCharacterBtn, Locales.GameUI.ProfileBtnCharacters, Emoji.Panda),
             (EventSource.WndPlayerProfileChooseDiceBtn, Locales.GameUI.ProfileBtnChoicedices, Emoji.GameDie),
             (EventSource.WndPlayerProfileOpenBoardBackgroundBtn, Locales.GameUI.ProfileBtnBackground, Emoji.ArtistPalette),

@@ -12,6 +12,7 @@ public sealed partial class UIMainMenu : UIAnimatedWindowView
     readonly Dictionary<EventSource, TileButton> _buttons = [];
     readonly List<SceneObject> _links = [];
     SceneObject _grid = null!,
+        _places = null!,
         _town = null!,
         _tutorialPanelComplete = null!,
         _online = null!;
@@ -35,8 +36,13 @@ public sealed partial class UIMainMenu : UIAnimatedWindowView
     /// <summary>A button that leads nowhere isn't there.</summary>
     public void ShowButton(EventSource control, bool isShown)
     {
-        if (_buttons.TryGetValue(control, out var button))
-            button.Object.Active = isShown;
+        if (!_buttons.TryGetValue(control, out var button))
+            return;
+        button.Object.Active = isShown;
+        // Many places are smaller, so that they all stand beside the games.
+        float width = _places.Children.Where(place => place.Active).Sum(place => place.Rect.Width + Gap) - Gap,
+            size = Math.Min(1, PlacesWidth / Math.Max(1, width));
+        _places.Rect.LocalScale = new(size, size, 1);
     }
 
     /// <summary>Shows on a button how much waits behind it.</summary>

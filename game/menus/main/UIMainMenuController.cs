@@ -32,6 +32,7 @@ public sealed class UIMainMenuController(IContext context) : Window<LogicAtomWin
     static readonly (EventSource Control, LogicAtomWindowLobby Window)[] Screens =
     [
         (EventSource.WndMainMenuShopBtn, LogicAtomWindowLobby.WndStore),
+        (EventSource.WndPlayerProfileOpenInventoryBtn, LogicAtomWindowLobby.WndInventory),
         (EventSource.WndMainMenuMapEditor, LogicAtomWindowLobby.WndMapEditor),
         (EventSource.WndMainMenuTournamentBtn, LogicAtomWindowLobby.WndTournament),
         .. Looks,

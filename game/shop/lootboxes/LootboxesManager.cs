@@ -2,10 +2,18 @@ using Mercavia.Services;
 
 namespace Mercavia;
 
-/// <summary>All chests, and those that the cinema's shelf has at the moment.</summary>
-public sealed class LootboxesManager(IContext context, LootboxSet chests) : ItemManagerBase<LootboxDefinition>(context, chests)
+/// <summary>All chests, what the keys to them cost the player, and those that the cinema's shelf has at the moment.</summary>
+public sealed class LootboxesManager : ItemManagerBase<LootboxDefinition>
 {
+    enum Waiting
+    {
+        Chests,
+    }
+
     StoreLootboxesSchedule? _lootboxesInCinemaSchedule;
+
+    public LootboxesManager(IContext context, LootboxSet chests)
+        : base(context, chests) => UserResources?.UserResourcesChanged += (_, _) => TellWaiting();
 
     public void SetLootboxesInCinemaSchedule(StoreLootboxesSchedule? schedule) => _lootboxesInCinemaSchedule = schedule;
 
@@ -15,7 +23,31 @@ public sealed class LootboxesManager(IContext context, LootboxSet chests) : Item
         foreach (var chest in Definitions)
             if (settings.TryGetValue(chest.ItemId, out var content))
                 chest.SetExternalSettings(new LootboxExternalSettings(content, BackendStore));
+        TellWaiting();
     }
+
+    /// <summary>What the player has to pay for the keys that he lacks to open so many; null for nothing.</summary>
+    public IPrice? GetKeyPrice(LootboxDefinition chest, int count)
+    {
+        int missing = count - CountKeys(chest);
+        return missing > 0 ? chest.External?.OpenPrice?.AddMultiplier((uint)missing) : null;
+    }
+
+    /// <summary>How many keys to such a chest the player has already.</summary>
+    int CountKeys(LootboxDefinition chest) => chest.External?.OpenKeyID is { } key ? PlayerInventoryService.GetItemsQuantity(key) : 0;
+
+    /// <summary>How many the player could open now, one after another.</summary>
+    int CountOpenable(LootboxDefinition chest)
+    {
+        int count = PlayerInventoryService.GetItemsQuantity(chest.ItemId);
+        if (count == 0 || chest.External == null)
+            return 0;
+        return chest.External.OpenPrice is { Value: > 0 } price
+            ? Math.Min(count, CountKeys(chest) + PlayerInventoryService.GetCurrencyValue(price.Id) / (int)price.Value)
+            : count;
+    }
+
+    void TellWaiting() => WaitingThings.Set(LogicAtomWindowLobby.WndInventory, Waiting.Chests, Definitions.Sum(CountOpenable));
 
     public IReadOnlyList<IProduct> GetActualCinemaLootboxes() =>
         [

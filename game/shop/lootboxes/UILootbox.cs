@@ -7,7 +7,8 @@ public sealed class UILootbox : UIWindowCommonView
 {
     const float StageWidth = 560,
         StageHeight = 576,
-        BodyHeight = 772;
+        BodyHeight = 772,
+        SingleWidth = 300;
 
     const int Columns = 5;
 
@@ -18,6 +19,8 @@ public sealed class UILootbox : UIWindowCommonView
     PriceLine _price = null!;
     SceneObject _priceRow = null!;
     DynamicScrollRect _list = null!;
+    LootboxConsumeButton? _consumeSingle,
+        _consumeMany;
 
     /// <summary>As they stand there.</summary>
     public IReadOnlyList<Drop> Drops { get; private set; } = [];
@@ -42,6 +45,22 @@ public sealed class UILootbox : UIWindowCommonView
         _story.Say(story);
         _priceRow.Active = true;
         _price.Show(price);
+    }
+
+    /// <summary>How many the player has.</summary>
+    public void ShowCount(int count) => _stage.ShowCount(count);
+
+    /// <summary>Offers to open one, or all that can be opened at once.</summary>
+    public (LootboxConsumeButton Single, LootboxConsumeButton Many) ShowButtons(int available)
+    {
+        _stage.Rect.Place(0, 0, StageWidth, StageHeight);
+        _consumeSingle ??= Kit.Button<LootboxConsumeButton>(_window.Body, Glaze.Sun, Locales.GameUI.DailyGiftClosedBtnOpenOne);
+        _consumeMany ??= Kit.Button<LootboxConsumeButton>(_window.Body, Glaze.Sea, "");
+        _consumeMany.Say(Locales.GameUI.DailyGiftRecievedBtnOpenAllNow($"{available}"));
+        bool isMany = _consumeMany.Object.Active = available > 1;
+        _consumeSingle.Place(isMany ? 0 : (StageWidth - SingleWidth) / 2, StageHeight + 28, SingleWidth, 112);
+        _consumeMany.Place(SingleWidth + 20, StageHeight + 42, StageWidth - SingleWidth - 20, 88);
+        return (_consumeSingle, _consumeMany);
     }
 
     /// <param name="lookCloser">Gets each tile with what it shows.</param>

@@ -47,12 +47,14 @@ public abstract class UIStackContentController<TRequest>(IContext context) : Req
     IEnumerable<Drop> Describe(LootboxItemData entry)
     {
         var owned = ItemPlatformAggregator.UsingPlatforms(InventoryHelper.AllPlatforms);
-        foreach (string id in entry.IsGadjet ? Boosters : [entry.ItemId])
+        string[] items = entry.IsGadjet ? Boosters : [entry.ItemId];
+        foreach (string id in items)
             if (SkinIndicatorFactory.GetDefinition(id) is { } item)
                 yield return new(
                     item,
                     SkinIndicatorFactory.Describe(item, (ulong)entry.MinQuantity, (ulong)entry.MaxQuantity),
-                    entry.Weight,
+                    // It's only one of them that comes.
+                    entry.Weight / items.Length,
                     item is not (BoosterDefinition or LootboxDefinition) && owned.GetItemsQuantity(id) > 0
                 );
     }

@@ -40,6 +40,7 @@ public sealed class ItemStage : Component
         _pier = null!;
     SceneObject _thing = null!;
     RarityPlate _rarity = null!;
+    Text? _count;
 
     public static ItemStage Add(SceneObject parent)
     {
@@ -93,15 +94,25 @@ public sealed class ItemStage : Component
     {
         Clear(rarity);
         ShowPicture(picture.Load(World));
-        if (count < 2)
-            return;
-        var plate = Kit.Surface(_thing, new TileLook(Glaze.Shell, 34, Edge.Small, Gloss: false)).At(1, 0, -20, 20, 112, 68).Object;
-        Kit.Heading(plate, $"×{count}").Aligned(Alignment.Center).Fill(8, 0, 8, Edge.Small);
+        ShowCount(count);
+    }
+
+    /// <summary>Tells how many there are; nothing for one.</summary>
+    public void ShowCount(int count)
+    {
+        if (_count == null)
+        {
+            var plate = Kit.Surface(Object, new TileLook(Glaze.Shell, 34, Edge.Small, Gloss: false)).At(1, 0, -20, 20, 112, 68).Object;
+            _count = Kit.Heading(plate).Aligned(Alignment.Center).Fill(8, 0, 8, Edge.Small);
+        }
+        _count.Content = $"×{count}";
+        _count.Object.Parent!.Active = count > 1;
     }
 
     void Clear(ItemRarity rarity)
     {
         _pier.Object.Active = true;
+        _count?.Object.Parent!.Active = false;
         _rarity.Show(rarity);
         _ground.Look = new TileLook(RarityPlate.GlazeOf(rarity), Radius.Panel, Edge.Button, Gloss: false, Shadow: false, Ornament: .14f);
         foreach (var before in _thing.Children.ToArray())

@@ -17,6 +17,9 @@ public static class Chests
 
     static readonly Iso Space = new(22, 92);
 
+    /// <summary>How a lid jumps open: beyond its end, and back.</summary>
+    static readonly (float Angle, float Lift)[] Jump = [(0, 0), (3, 7), (16, 17), (38, 15), (64, 7), (90, 0), (112, 0), (108, 0), (104, 0)];
+
     /// <summary>A chest in any glaze, 200 by 160.</summary>
     public static Sprite Of(Glaze glaze) =>
         Sprite.Drawn(
@@ -28,27 +31,55 @@ public static class Chests
         );
 
     /// <summary>A chest of any colour, with something before it that tells what is inside.</summary>
-    public static Sprite Of(SKColor wood, Sprite sign)
-    {
-        const float Size = 74;
-        wood.ToHsl(out float hue, out float strength, out float light);
-        // Wood in the light gets no paler.
-        var glaze = new Glaze(
-            SKColor.FromHsl(hue, Math.Min(100, strength + 15), Math.Min(80, light + 20)),
-            wood,
-            wood.Dim(.45f),
-            SKColors.White
-        );
-        return Sprite.Drawn(
+    public static Sprite Of(SKColor wood, Sprite sign) =>
+        Sprite.Drawn(
             $"chest {wood} {sign.Name}",
             200,
             160,
             canvas =>
             {
-                Draw(canvas, glaze, Glaze.Sun);
-                canvas.Picture(sign, 44, 122, Size, new Shadow(2, 2, .4f));
+                Draw(canvas, GlazeOf(wood), Glaze.Sun);
+                Add(canvas, sign);
             },
             fine: true
+        );
+
+    /// <summary>The same chest as it opens, from shut to wide open. Each picture is like one of <see cref="Open"/>.</summary>
+    public static IReadOnlyList<Sprite> Opening(SKColor wood, Sprite sign)
+    {
+        var glaze = GlazeOf(wood);
+        return
+        [
+            .. Jump.Select(step =>
+            {
+                var open = Open(glaze, step.Angle, step.Lift);
+                return Sprite.Drawn(
+                    $"{open.Name} {sign.Name}",
+                    260,
+                    260,
+                    canvas =>
+                    {
+                        open.Draw(canvas, new SKRect(0, 0, 260, 260));
+                        canvas.Translate(30, 100);
+                        Add(canvas, sign);
+                    },
+                    fine: true
+                );
+            }),
+        ];
+    }
+
+    static void Add(SKCanvas canvas, Sprite sign) => canvas.Picture(sign, 44, 122, 74, new Shadow(2, 2, .4f));
+
+    static Glaze GlazeOf(SKColor wood)
+    {
+        wood.ToHsl(out float hue, out float strength, out float light);
+        // Wood in the light gets no paler.
+        return new Glaze(
+            SKColor.FromHsl(hue, Math.Min(100, strength + 15), Math.Min(80, light + 20)),
+            wood,
+            wood.Dim(.45f),
+            SKColors.White
         );
     }
 

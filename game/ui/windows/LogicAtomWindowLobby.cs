@@ -71,7 +71,7 @@ public enum LogicAtomWindowLobby
     WndSubmitRoomKey = 23,
     WndSelectDice = 24,
 
-    [Traits(Silent)]
+    [Traits(Silent, Title = "inventory_txt_header")]
     WndInventory = 26,
     WndLootBox = 27,
 
@@ -206,7 +206,6 @@ public enum LogicAtomWindowLobby
     WndDevTournamentMapEditor = 94,
     WndDevTournamentLoadMap = 95,
 
-    [Traits(Title = "balance_history_txt_header")]
     WndBalanceHistory = 96,
     WndStackContentLootboxPreview = 97,
     WndItemPreview = 98,
@@ -219,4 +218,7 @@ public enum LogicAtomWindowLobby
     [Traits(Title = "capitalist_roulette_txt_header")]
     WndCapitalistRoulette = 102,
     WndRecentGameResult = 103,
+
+    [Traits(Silent)]
+    WndLootboxOpening = 110,
 }

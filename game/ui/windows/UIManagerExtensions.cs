@@ -42,13 +42,6 @@ public static class UIManagerExtensions
     public static DialogHandle ShowStoreNotAvaliableInYourCountry(this IUIManager<LogicAtomWindowLobby> manager) =>
         manager.Tell(Emoji.ShoppingBags, Locales.GameUI.StoreTxtHeader, Locales.GameUI.StoreErrorNotAvaliableInYourCountryNS);
 
-    /// <summary>Lets the player open a container.</summary>
-    /// <param name="stack">Asked anew for every one that is opened.</param>
-    public static IWindow<LogicAtomWindowLobby>? ShowLootboxWindow(
-        this IUIManager<LogicAtomWindowLobby> manager,
-        Func<IItemsStack> stack
-    ) => manager.ShowWindow(LogicAtomWindowLobby.WndLootBox, stack);
-
     /// <summary>Shows what the player was given.</summary>
     /// <param name="content">Amounts by item or currency.</param>
     public static IWindow<LogicAtomWindowLobby>? ShowUserRewardWindow(

@@ -23,19 +23,21 @@ static class CollectionFunctions
     static ActivationReply Activate(BackendCall call, ItemActivation choice)
     {
         var item = Catalogue.Find(choice.DefinitionID);
-        if (item is not { Rarity: > 0, Uses: null })
+        if (item == null || !SparePieces.IsPiece(item.ItemId))
             throw new FunctionException("This can't be activated");
         call.Inventory.Take(call.PlayerId, item.ItemId, 1, "activated");
-        var activated = Read(call);
-        if (activated.Contains(item.ItemId) || Catalogue.IsForAll(item.ItemId))
+        if (IsUnpacked(call, item.ItemId))
         {
-            var stardust = Content.Get<int[]>("StardustByRarity")[item.Rarity - 1];
+            int stardust = SparePieces.WorthOf(item.ItemId);
             call.Grant(new Dictionary<string, int> { ["stardust"] = stardust }, "had " + item.ItemId);
             return new(Stardust: stardust.ToString(CultureInfo.InvariantCulture));
         }
-        call.Data.Write(call.PlayerId, UserDataStore.ReadOnly, Activated, BackendJson.Write(activated.Append(item.ItemId).ToArray()));
+        call.Data.Write(call.PlayerId, UserDataStore.ReadOnly, Activated, BackendJson.Write(Read(call).Append(item.ItemId).ToArray()));
         return new(item.ItemId);
     }
+
+    /// <summary>Whether the caller can wear it.</summary>
+    public static bool IsUnpacked(BackendCall call, string id) => Catalogue.IsForAll(id) || Read(call).Contains(id);
 
     static string[] Read(BackendCall call) =>
         call.Data.Read(call.PlayerId, UserDataStore.ReadOnly, [Activated], false).TryGetValue(Activated, out var json)

@@ -1,5 +1,3 @@
-using System.Text.Json;
-
 namespace Mercavia.Services;
 
 /// <summary>How a player's money and items moved, as the game reads it from his data. It's told from the rows that every change leaves.</summary>
@@ -11,11 +9,13 @@ static class Histories
     public static string? Find(BackendCall call, string player, string key) =>
         key switch
         {
-            "ChipsHistory[0]" => Write(Balances(call, player, Currencies.Chips)),
+            "ChipsHistory[0]" => BackendJson.Write(Balances(call, player, Currencies.Chips)),
             // A balance of gold may belong to one platform; here there is one for all.
-            "GoldHistory[1]" => Write(new { google = Balances(call, player, Currencies.Gold) }),
-            "ItemsHistory[0]" => Write(
-                call.Database.Rows<ItemEntry>(
+            "GoldHistory[1]" => BackendJson.Write(
+                new Dictionary<string, List<BalanceChange>> { ["google"] = Balances(call, player, Currencies.Gold) }
+            ),
+            "ItemsHistory[0]" => BackendJson.Write(
+                call.Database.Rows<ItemChange>(
                     $"""
                     select time, item, case when change > 0 then 1 else 0 end from item_change
                     where account = {player} order by id desc limit {Length}
@@ -25,17 +25,21 @@ static class Histories
             _ => null,
         };
 
-    static List<BalanceEntry> Balances(BackendCall call, string player, string currency) =>
-        call.Database.Rows<BalanceEntry>(
+    static List<BalanceChange> Balances(BackendCall call, string player, string currency) =>
+        call.Database.Rows<BalanceChange>(
             $"""
             select time, balance, change from balance_change
             where account = {player} and currency = {currency} order by id desc limit {Length}
             """
         );
-
-    static string Write(object value) => JsonSerializer.Serialize(value, BackendJson.Options);
-
-    sealed record BalanceEntry(DateTime Date, long Balance, long Change);
-
-    sealed record ItemEntry(DateTime Date, string ItemId, bool IsReceived);
 }
+
+/// <summary>One change of a balance.</summary>
+/// <param name="Date">In UTC.</param>
+/// <param name="Balance">What there was after it.</param>
+/// <param name="Change">Below zero for money spent.</param>
+public sealed record BalanceChange(DateTime Date, long Balance, long Change);
+
+/// <summary>An item that came or went.</summary>
+/// <param name="Date">In UTC.</param>
+public sealed record ItemChange(DateTime Date, string ItemId, bool IsReceived);

@@ -49,7 +49,7 @@ static class OfferSketch
         OfferPriceView.Add(body).Place(0, 620, 736, 144).Show(Sketch.Gold(400), before: Sketch.Gold(1000));
         Kit.Button(body, Glaze.Sun, "Buy", Symbol.ShoppingCartSimpleFill).Place(760, 622, 656, 140);
 
-        Picture Load(string item) => InventorySketch.Picture(item);
+        static Picture Load(string item) => item.Contains('/') ? Picture.At($"SteamItems/{item}/Preview") : Picture.Named(item);
     }
 
     static SceneObject AddStage(SceneObject body, int grade, float x, float y, float width, float height)

@@ -15,7 +15,7 @@ public sealed class LootboxTests : IDisposable
     [CloudFunction("test.chests")]
     static void Give(BackendCall call, Dictionary<string, int> goods) => call.Grant(goods, "found");
 
-    static void Find(GameRun run, Dictionary<string, int> goods)
+    static void Find(GameRun run, Dictionary<string, int> goods, Func<bool>? isThere = null)
     {
         var game = run.Services;
         run.World.Do(() =>
@@ -25,7 +25,7 @@ public sealed class LootboxTests : IDisposable
                     .OnSuccess(game.ItemDataProvider.RequestUpdatedData)
             )
         );
-        run.Until(() => goods.All(good => game.ItemDataProvider.GetItemsQuantity(good.Key) == good.Value));
+        run.Until(() => isThere?.Invoke() ?? goods.All(good => game.ItemDataProvider.GetItemsQuantity(good.Key) == good.Value));
     }
 
     [Fact]
@@ -55,6 +55,108 @@ public sealed class LootboxTests : IDisposable
             settings.Content
         );
         Assert.Equal((ItemRarity.Epic, "key"), (settings.Rarity, settings.OpenKeyID));
+    }
+
+    [Theory]
+    [InlineData("101")]
+    [InlineData("2501")]
+    [InlineData("103")]
+    [InlineData("502")]
+    public void A_hundred_thousand_chests_hold_what_their_chances_promise(string chest)
+    {
+        const int Count = 100_000;
+        var settings = LootboxFunctions.All[chest];
+        var random = new Random(1);
+        var found = Enumerable
+            .Range(0, Count)
+            .SelectMany(_ => LootboxDraw.Draw(settings.Content!, random))
+            .CountBy(prize => (prize.Type.StartsWith("booster_") ? "gadgets" : prize.Type, prize.Value))
+            .ToDictionary();
+        Assert.Equal(Count, found.Values.Sum());
+        Assert.All(new LootboxExternalSettings(settings, null!).Content, promise =>
+        {
+            double expected = promise.Weight!.Value * Count,
+                slack = 5 * Math.Sqrt(expected);
+            Assert.InRange(found[(promise.ItemId, promise.MaxQuantity)], expected - slack, expected + slack);
+        });
+    }
+
+    /// <summary>Carries everything, but loses answers about opened chests.</summary>
+    sealed class Forgetful(IBackendConnection line) : IBackendConnection
+    {
+        public int Losses { get; set; }
+
+        public async Task<string> Exchange(BackendMessage message, CancellationToken cancel)
+        {
+            var answer = await line.Exchange(message, cancel);
+            return message.Body.Contains("openLootboxes") && Losses-- > 0 ? throw new IOException("lost") : answer;
+        }
+    }
+
+    [Fact]
+    public void Whoever_opens_a_chest_pays_its_key_once_and_sees_all_that_comes_out()
+    {
+        var line = new Forgetful(new BackendLine(_backend));
+        using var run = new GameRun(line);
+        run.Until(() => run.IsReady);
+        var game = run.Services;
+        Find(run, new() { ["102"] = 3, ["201"] = 12 });
+        // For ten gold there is no such key, and the others need none.
+        run.Until(() => game.WaitingThings.Count(LogicAtomWindowLobby.WndInventory) == 12);
+        Find(run, new() { ["gold"] = 14 }, () => game.CurrencyDataProvider.GetCurrencyValue("gg") == 24);
+        run.Until(() => game.WaitingThings.Count(LogicAtomWindowLobby.WndInventory) == 14);
+
+        run.World.Do(() => game.LobbyUIManager.Show(new OwnedLootbox(game.LootboxesManager.GetDefinition("102")!)));
+        run.Press("daily_gift_recieved_btn_open_all_now");
+        Answer("not_enough_gold_btn_later", "gui_btn_ok");
+        line.Losses = 1;
+        run.Press("daily_gift_closed_btn_open_one");
+        Answer("gui_btn_yes");
+        Answer("fortune_roulette_skip_animation_btn_txt");
+        Answer("notifications_btn_take");
+        run.Until(() => Owned("102") == 2 && game.CurrencyDataProvider.GetCurrencyValue("gg") == 12);
+        Assert.Single(game.PlayerInventoryService.GetItemsStack(), stack => stack.Id is not ("102" or "201"));
+
+        // This time he never hears of it.
+        line.Losses = int.MaxValue;
+        run.Press("daily_gift_closed_btn_open_one");
+        Answer("gui_btn_yes");
+        run.Until(() => run.Buttons.Contains("gui_btn_ok"));
+        run.World.Do(() => Assert.Contains(Locales.GameUI.LootboxTxtInInventory.CurrentValue, Words()));
+        Assert.Equal((1, 0), (Owned("102"), game.CurrencyDataProvider.GetCurrencyValue("gg")));
+
+        int Owned(string id) => game.ItemDataProvider.GetItemsQuantity(id);
+
+        void Answer(params string[] buttons)
+        {
+            run.Until(() => buttons.Any(run.Buttons.Contains));
+            run.Press(buttons.First(run.Buttons.Contains));
+        }
+
+        IEnumerable<string> Words() =>
+            run.World.Scenes.Top.SelectMany(root => root.GetAllInChildren<Engine.Text>()).Select(text => text.Content);
+    }
+
+    [Fact]
+    public void Spare_pieces_in_the_inventory_turn_to_stardust()
+    {
+        using var run = new GameRun(new BackendLine(_backend));
+        run.Until(() => run.IsReady);
+        var game = run.Services;
+        Find(run, new() { ["background_01_05"] = 3, ["201"] = 1 });
+        run.World.Do(() => game.LobbyUIManager.ShowWindow(LogicAtomWindowLobby.WndInventory));
+        Item? Tile() =>
+            run
+                .World.Scenes.Top.SelectMany(root => root.GetAllInChildren<Item>())
+                .SingleOrDefault(tile => tile.Thing?.Id == "background_01_05");
+        // It sparkles when the backend has told what he can spare.
+        run.Until(() => Tile()?.Object.GetAllInChildren<Art>().Any() == true);
+        run.World.Do(() => Tile()!.Click());
+        run.Until(() => run.Buttons.Contains("inventory_btn_to_stardust"));
+        run.Press("inventory_btn_to_stardust");
+        run.Until(() => run.Buttons.Contains("notifications_btn_take"));
+        run.Press("notifications_btn_take");
+        run.Until(() => Tile()?.Count == "" && game.CurrencyDataProvider.GetCurrencyValue("SD") == 300);
     }
 
     [Theory]
@@ -106,7 +208,7 @@ public sealed class LootboxTests : IDisposable
         // The finest piece is his already, so others matter more.
         Assert.Equal(("character_25_05", "character_25_06"), (drops[0].Item.ItemId, drops.Single(drop => drop.IsOwned).Item.ItemId));
         Assert.True(drops[^1].IsOwned);
-        Assert.Equal(1 + 3 * .08, drops.Sum(drop => drop.Chance!.Value), 2);
+        Assert.Equal(1, drops.Sum(drop => drop.Chance!.Value), 2);
         Click("character_25_02");
         Assert.Equal(
             [LogicAtomWindowLobby.UIItemsPreview, LogicAtomWindowLobby.WndStackContentLootboxPreview, LogicAtomWindowLobby.WndItemPreview],

@@ -56,7 +56,7 @@ public abstract class CheatTests : BackendTest
         foreach (var (name, argument) in Functions())
         {
             bool isRead = false;
-            for (var i = 0; i < 40; i++)
+            for (var i = 0; i < 40 || !isRead && i < 1000; i++)
             {
                 var value = argument == null ? null : Invent(argument, random, texts);
                 var reply = await cheat.Client.Ask(cheat.Request(name, value));

@@ -54,17 +54,20 @@ public abstract class StoreTests : BackendTest
                 var chips = random.Next(1, 2000);
                 switch (random.Next(5))
                 {
-                    case 0 when await Insist(player, new SubtractCurrency("ch", (uint)chips)):
+                    case 0 when (await player.Insist(new SubtractCurrency("ch", (uint)chips))).IsSuccess:
                         Interlocked.Add(ref spent, chips);
                         break;
-                    case 1 when await Insist(player, player.Request("test.give", new Dictionary<string, int> { ["chips"] = chips })):
+                    case 1
+                        when (
+                            await player.Insist(player.Request("test.give", new Dictionary<string, int> { ["chips"] = chips }))
+                        ).IsSuccess:
                         Interlocked.Add(ref given, chips);
                         break;
-                    case 2 when await Insist(player, new PurchaseItem("booster_odd_even", "gg", 2)):
+                    case 2 when (await player.Insist(new PurchaseItem("booster_odd_even", "gg", 2))).IsSuccess:
                         Interlocked.Add(ref gold, 2);
                         break;
                     case > 2:
-                        await Insist(player, player.Request("test.send", new { to = players[random.Next(count)].Id, chips }));
+                        await player.Insist(player.Request("test.send", new { to = players[random.Next(count)].Id, chips }));
                         break;
                 }
             }
@@ -82,19 +85,6 @@ public abstract class StoreTests : BackendTest
         Assert.Equal([count * 5000 + given - spent, count * 10 - gold, gold / 2], sums);
         Assert.True(spent > 0 && given > 0 && gold > 0);
         Assert.Empty(Service.FindWrongBalances());
-    }
-
-    /// <summary>Asks until there is an answer; true when it's no refusal.</summary>
-    static async Task<bool> Insist<T>(TestPlayer player, BackendRequest<T> request)
-        where T : notnull
-    {
-        for (var tries = 0; tries < 50; tries++)
-        {
-            var result = await player.Client.Send(request, TestContext.Current.CancellationToken);
-            if (result.Error is not { IsTransport: true })
-                return result.IsSuccess;
-        }
-        throw new TimeoutException("The line is never there.");
     }
 
     [Fact]
@@ -147,21 +137,6 @@ public abstract class StoreTests : BackendTest
             errors.Add(await ann.Client.Error(new UpdateUserData(new Dictionary<string, string?> { ["map" + i] = text })));
         Assert.Equal([null, null, null, null, BackendErrorCode.InvalidRequest, BackendErrorCode.InvalidRequest], errors);
         Assert.Null(await ann.Client.Error(new UpdateUserData(new Dictionary<string, string?> { ["map0"] = null, ["map9"] = text })));
-    }
-
-    /// <summary>Carries every request to the backend, but loses some before they arrive and some answers on their way back.</summary>
-    sealed class LossyLine(BackendService service, Random random) : IBackendConnection
-    {
-        public bool IsLossy { get; set; }
-
-        public Task<string> Exchange(BackendMessage message, CancellationToken cancel)
-        {
-            var luck = IsLossy ? random.Next(4) : 3;
-            if (luck == 0)
-                throw new IOException("lost");
-            var answer = service.Handle(message);
-            return luck == 1 ? throw new IOException("lost") : Task.FromResult(answer);
-        }
     }
 }
 

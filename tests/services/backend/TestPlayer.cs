@@ -49,6 +49,19 @@ public sealed class TestPlayer(BackendClient client, string id, string sessionKe
         return new RunFunction(function, JsonSerializer.Serialize(data, BackendJson.Arguments));
     }
 
+    /// <summary>Asks until there is an answer.</summary>
+    public async Task<BackendResult<T>> Insist<T>(BackendRequest<T> request)
+        where T : notnull
+    {
+        for (var tries = 0; tries < 50; tries++)
+        {
+            var result = await client.Send(request, TestContext.Current.CancellationToken);
+            if (result.Error is not { IsTransport: true })
+                return result;
+        }
+        throw new TimeoutException("The line is never there.");
+    }
+
     async Task<JsonNode> Run(RunFunction request)
     {
         var reply = await client.Ask(request);

@@ -1,0 +1,31 @@
+using Mercavia.Engine;
+using Mercavia.Services;
+
+namespace Mercavia;
+
+/// <summary>One change of a balance.</summary>
+public sealed class UICurrencyBalanceHistoryEntryView : DynamicScrollObject<BalanceChange>
+{
+    Text _date = null!,
+        _time = null!,
+        _balance = null!;
+    ChangePill _change = null!;
+
+    public override void UpdateScrollObject(BalanceChange item, int index)
+    {
+        HistoryRow.Show(_date, _time, item.Date);
+        bool isGain = item.Change > 0;
+        _change.Show(isGain, (isGain ? "+" : "") + Formatter.FormatLong(item.Change));
+        _balance.Content = Formatter.FormatLong(item.Balance);
+    }
+
+    /// <summary>Rows of a currency.</summary>
+    public static Template Of(Picture coin) => new(nameof(UICurrencyBalanceHistoryEntryView), root =>
+        {
+            var row = root.Add<UICurrencyBalanceHistoryEntryView>();
+            (row._date, row._time) = HistoryRow.Build(root);
+            row._change = ChangePill.Add(root).At(0, .5f, 344, 0, 200, 50);
+            row._balance = Kit.Text(root, TextStyle.Name).Aligned(Alignment.Right).At(1, .5f, -76, 0, 240, 40);
+            Kit.Art(root, coin, 42).At(1, .5f, -24, 0).Shadow = null;
+        });
+}
