@@ -13,6 +13,9 @@ public sealed unsafe class Window : IDisposable
     const int SmallestWidth = 640,
         SmallestHeight = 360;
 
+    const float CalmRate = 30,
+        MinimisedRate = 10;
+
     readonly World _world;
     readonly WindowOptions _options;
     readonly WindowInput _input;
@@ -190,12 +193,17 @@ public sealed unsafe class Window : IDisposable
             _input.FollowWriting();
             FollowPlace();
             // A world out of sight goes on living, since others may play with it, but needs no haste.
+            bool calm = _minimised || _world.Screen.Calm;
             _timer.Wait(
-                _minimised ? 10
-                    : _synced ? 0
-                    : _world.Screen.FrameRate > 0 ? _world.Screen.FrameRate
-                    : MonitorRate(),
-                exactly: _moves
+                _synced && !calm
+                    ? 0
+                    : Math.Min(
+                        FrameRate(),
+                        _minimised ? MinimisedRate
+                            : calm ? CalmRate
+                            : int.MaxValue
+                    ),
+                exactly: _moves && !calm
             );
         }
     }
@@ -340,8 +348,10 @@ public sealed unsafe class Window : IDisposable
 
     static Resolution SizeOf(in SDL_DisplayMode mode) => new((int)(mode.w * mode.pixel_density), (int)(mode.h * mode.pixel_density));
 
-    float MonitorRate()
+    float FrameRate()
     {
+        if (_world.Screen.FrameRate > 0)
+            return _world.Screen.FrameRate;
         var mode = SDL_GetCurrentDisplayMode(SDL_GetDisplayForWindow(_window));
         return mode != null && mode->refresh_rate > 0 ? mode->refresh_rate : 60;
     }
