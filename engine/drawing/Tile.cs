@@ -41,14 +41,15 @@ sealed class Tile(SKRectI area)
             var image = Paint(picture);
             using var pixels = image.PeekPixels();
             Opaque = IsOpaque(pixels);
-            if (!Opaque)
+            if (Opaque)
             {
-                _image = image;
-                return;
+                // Skia copies instead of mixing only when the image says so itself.
+                _image = SKImage.FromPixelCopy(image.Info.WithAlphaType(SKAlphaType.Opaque), pixels.GetPixels(), pixels.RowBytes);
+                image.Dispose();
             }
-            // Skia copies instead of mixing only when the image says so itself.
-            _image = SKImage.FromPixelCopy(image.Info.WithAlphaType(SKAlphaType.Opaque), pixels.GetPixels(), pixels.RowBytes);
-            image.Dispose();
+            else
+                _image = image;
+            picture.LetGoOfRecording();
         }
     }
 
