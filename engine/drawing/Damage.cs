@@ -9,7 +9,7 @@ sealed class Damage
     /// <summary>Pixels along the side of a cell.</summary>
     const int Cell = 16;
 
-    /// <summary>Rows of cells in the highest area, so that several threads find work.</summary>
+    /// <summary>Rows of cells that are cut off from others, so that several threads find work.</summary>
     const int Band = 4;
 
     const int Bits = 64;
@@ -21,6 +21,18 @@ sealed class Damage
         _words;
 
     public bool Empty { get; private set; } = true;
+
+    /// <summary>How many pixels have to be drawn again, those of whole cells.</summary>
+    public int Pixels
+    {
+        get
+        {
+            int cells = 0;
+            foreach (ulong word in _cells)
+                cells += BitOperations.PopCount(word);
+            return cells * Cell * Cell;
+        }
+    }
 
     public void Resize(int width, int height)
     {
@@ -53,12 +65,13 @@ sealed class Damage
     }
 
     /// <summary>Adds the areas that changed to a list; none overlaps another.</summary>
-    public void CopyTo(List<SKRectI> areas)
+    /// <param name="shared">Several threads will draw them.</param>
+    public void CopyTo(List<SKRectI> areas, bool shared)
     {
         int band = areas.Count;
         for (int row = 0; row < _rows; row++)
         {
-            if (row % Band == 0)
+            if (shared && row % Band == 0)
                 band = areas.Count;
             int top = row * Cell,
                 bottom = Math.Min(top + Cell, _height);
