@@ -45,6 +45,19 @@ sealed class Damage
 
     public void AddAll() => Add(new SKRectI(0, 0, _width, _height));
 
+    /// <summary>Something moved from one place to another.</summary>
+    public void Add(SKRectI from, SKRectI to)
+    {
+        // A short way leaves one area, not two with a corner each that many small ones would have to fill.
+        if (from.IntersectsWith(to))
+            Add(SKRectI.Union(from, to));
+        else
+        {
+            Add(from);
+            Add(to);
+        }
+    }
+
     public void Add(SKRectI area)
     {
         int left = Math.Max(area.Left, 0),

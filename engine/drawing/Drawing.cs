@@ -15,7 +15,7 @@ public sealed class Drawing : IDisposable
     const float Slow = 2;
 
     /// <summary>Pixels that nobody sees a moving thing go: it waits until it has come further.</summary>
-    const float Unseen = 1 / 3f;
+    const float Unseen = .5f;
 
     /// <summary>Square pixels for a square unit at which nothing can be seen of any object.</summary>
     const float Nothing = 1e-9f;
@@ -24,6 +24,10 @@ public sealed class Drawing : IDisposable
     readonly DrawingOrder _order;
     readonly Baker _baker;
     readonly SKPaint _paint = new();
+
+    /// <summary>What looks different in this frame: where it was, where it is, and the first piece above it.</summary>
+    readonly List<(SKRectI From, SKRectI To, int Above)> _changes = [];
+
     Piece[] _pieces = new Piece[256];
     SKCanvas? _probe;
     SKRectI _screen;
@@ -180,17 +184,30 @@ public sealed class Drawing : IDisposable
         {
             float distance = shown.Renderer.Transform.Position.Z - eye.Z;
             var look = distance < camera.Near || distance > camera.Far ? default : Look(shown, still);
-            if (look != shown.Last)
-            {
-                Damage.Add(shown.Last.Area);
-                Damage.Add(look.Area);
-                shown.Last = look;
-            }
+            var before = shown.Last;
+            shown.Last = look;
             if (!look.Area.IsEmpty)
                 Add(shown, look);
+            if (look != before)
+                _changes.Add((before.Area, look.Area, PieceCount));
         }
         _baker.End();
+        foreach (var (from, to, above) in _changes)
+            if (!IsHidden(from, above) || !IsHidden(to, above))
+                Damage.Add(from, to);
+        _changes.Clear();
         Dirty |= _unsettled;
+    }
+
+    /// <summary>Whether all of an area lies behind one of the pieces from an index on.</summary>
+    bool IsHidden(SKRectI area, int first)
+    {
+        if (area.IsEmpty)
+            return true;
+        foreach (ref readonly var piece in Pieces[first..])
+            if (piece.Hides(area))
+                return true;
+        return false;
     }
 
     /// <summary>From drawing points of an object (y down) to pixels.</summary>
