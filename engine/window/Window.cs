@@ -192,19 +192,11 @@ public sealed unsafe class Window : IDisposable
             _world.Step(_timer.Next());
             _input.FollowWriting();
             FollowPlace();
-            // A world out of sight goes on living, since others may play with it, but needs no haste.
-            bool calm = _minimised || _world.Screen.Calm;
-            _timer.Wait(
-                _synced && !calm
-                    ? 0
-                    : Math.Min(
-                        FrameRate(),
-                        _minimised ? MinimisedRate
-                            : calm ? CalmRate
-                            : int.MaxValue
-                    ),
-                exactly: _moves && !calm
-            );
+            // Waiting to the microsecond keeps the processor awake: that is for motion which somebody follows.
+            if (RestingRate is { } rate)
+                _timer.Wait(Math.Min(rate, FrameRate()), exactly: false);
+            else
+                _timer.Wait(_synced ? 0 : FrameRate(), exactly: _moves);
         }
     }
 
@@ -347,6 +339,12 @@ public sealed unsafe class Window : IDisposable
     }
 
     static Resolution SizeOf(in SDL_DisplayMode mode) => new((int)(mode.w * mode.pixel_density), (int)(mode.h * mode.pixel_density));
+
+    /// <summary>Frames a second that will do. A world out of sight goes on living, since others may play with it, but needs no haste.</summary>
+    float? RestingRate =>
+        _minimised ? MinimisedRate
+        : _world.Screen.Calm ? CalmRate
+        : null;
 
     float FrameRate()
     {

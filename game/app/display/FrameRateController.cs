@@ -13,6 +13,7 @@ sealed class FrameRateController(IContext context) : Entity(context)
     {
         SetFrameRate(Variables.TargetFrameRate);
         Variables.FrameRateChanged += (_, rate) => SetFrameRate(rate);
+        _lastUse = World.Clock.RealTime;
         GameStateNotifier.NotifyEvent += (_, state) => _isInMatch = state == GameState.Start;
         GameLoop.Tick += (_, _) => Rest();
     }
