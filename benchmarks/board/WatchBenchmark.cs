@@ -22,6 +22,8 @@ sealed class WatchBenchmark : IBenchmark
         int every = int.Parse(Option("every", "1"));
         using var stage = new Stage(size[0], size[1]);
         stage.World.Log.HasInfo = false;
+        var begin = new FrameTimes();
+        long made = Stopwatch.GetTimestamp();
         using var match = new WatchedMatch(
             stage.World,
             Enum.Parse<CellSkin>(Option("board", "Classic")),
@@ -29,9 +31,10 @@ sealed class WatchBenchmark : IBenchmark
         ).WithWindows();
         var diary = new BoardDiary(stage.World, match.Board.Events);
         match.Start();
+        double madeIn = Stopwatch.GetElapsedTime(made).TotalMilliseconds;
         // The first frames paint the board, behind the versus screen.
         for (int i = 0; i < 60; i++)
-            stage.Frame();
+            begin.Measure(stage.Frame);
 
         int frames = 0,
             smooth = 0,
@@ -65,6 +68,8 @@ sealed class WatchBenchmark : IBenchmark
         return new
         {
             ended = match.Result != null,
+            madeInMs = Math.Round(madeIn),
+            begin = begin.Sum(),
             frames,
             under16Ms = Math.Round(smooth / (double)frames, 4),
             over50Ms = jerks,

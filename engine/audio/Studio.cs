@@ -3,6 +3,9 @@ namespace Mercavia.Engine;
 /// <summary>Works out the samples of clips in the background, one after another, so that it takes no more than one core.</summary>
 sealed class Studio(World world)
 {
+    /// <summary>Bytes of waste that are worth a moment's pause.</summary>
+    const long Much = 100 << 20;
+
     readonly Queue<AudioClip> _orders = new();
     bool _working;
 
@@ -18,6 +21,7 @@ sealed class Studio(World world)
     async void Work()
     {
         _working = true;
+        long before = GC.GetTotalAllocatedBytes();
         while (_orders.TryPeek(out var clip))
         {
             try
@@ -31,5 +35,8 @@ sealed class Studio(World world)
             _orders.Dequeue();
         }
         _working = false;
+        // The first start works out all music. What that leaves behind would stay for the whole evening.
+        if (GC.GetTotalAllocatedBytes() - before > Much)
+            GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, blocking: true, compacting: true);
     }
 }

@@ -29,19 +29,23 @@ sealed class Wave(short[] samples, int rate, int channels)
     /// <summary>A WAV file as <see cref="Save"/> writes it; null for any other.</summary>
     public static Wave? Read(string file)
     {
-        byte[] bytes = File.ReadAllBytes(file);
+        using var stream = File.OpenRead(file);
+        Span<byte> header = stackalloc byte[HeaderSize];
         if (
-            bytes.Length < HeaderSize
-            || !bytes.AsSpan(0, 4).SequenceEqual("RIFF"u8)
-            || !bytes.AsSpan(36, 4).SequenceEqual("data"u8)
-            || BinaryPrimitives.ReadInt32LittleEndian(bytes.AsSpan(40)) != bytes.Length - HeaderSize
+            stream.ReadAtLeast(header, HeaderSize, throwOnEndOfStream: false) < HeaderSize
+            || !header[..4].SequenceEqual("RIFF"u8)
+            || !header[36..40].SequenceEqual("data"u8)
+            || BinaryPrimitives.ReadInt32LittleEndian(header[40..]) != stream.Length - HeaderSize
         )
             return null;
-        int channels = BinaryPrimitives.ReadInt16LittleEndian(bytes.AsSpan(22)),
-            rate = BinaryPrimitives.ReadInt32LittleEndian(bytes.AsSpan(24));
-        return channels is 1 or 2 && rate > 0
-            ? new Wave(MemoryMarshal.Cast<byte, short>(bytes.AsSpan(HeaderSize)).ToArray(), rate, channels)
-            : null;
+        int channels = BinaryPrimitives.ReadInt16LittleEndian(header[22..]),
+            rate = BinaryPrimitives.ReadInt32LittleEndian(header[24..]);
+        if (channels is not (1 or 2) || rate <= 0)
+            return null;
+        // Straight to where they stay: a copy of all music would wait long for the collector.
+        var samples = new short[(stream.Length - HeaderSize) / sizeof(short)];
+        stream.ReadExactly(MemoryMarshal.AsBytes(samples.AsSpan()));
+        return new Wave(samples, rate, channels);
     }
 
     /// <summary>Writes a WAV file, whole or not at all.</summary>

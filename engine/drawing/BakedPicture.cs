@@ -85,6 +85,15 @@ sealed class BakedPicture : IDisposable
             : 1 / most;
     }
 
+    /// <summary>A tile was filled. Once all are, nobody needs the recording any more, nor the blurs that Skia keeps for it.</summary>
+    public void LetGoOfRecording()
+    {
+        foreach (var tile in Tiles)
+            if (tile?.Image == null)
+                return;
+        _picture.Dispose();
+    }
+
     public void Dispose()
     {
         // Tiles first: one may be in the middle of being filled.

@@ -56,16 +56,23 @@ sealed class Baker(World world) : IDisposable
         var kept = Refresh(shown);
         BakedPicture? exact = null,
             near = null;
-        float least = float.PositiveInfinity;
         foreach (var size in kept.Sizes)
             if (size.Fits(matrix))
                 exact = size;
-            else
-            {
-                float unfitness = size.Unfitness(matrix) + (IsFilled(size, matrix, room) ? 0 : Unready);
-                if (unfitness < least)
-                    (near, least) = (size, unfitness);
-            }
+        if (exact != null && IsFilled(exact, matrix, room))
+        {
+            _pictures.Use(exact);
+            return exact;
+        }
+        float least = float.PositiveInfinity;
+        foreach (var size in kept.Sizes)
+        {
+            if (size == exact)
+                continue;
+            float unfitness = size.Unfitness(matrix) + (IsFilled(size, matrix, room) ? 0 : Unready);
+            if (unfitness < least)
+                (near, least) = (size, unfitness);
+        }
         var best = exact;
         if (near == null || (exact == null && !turning && _sharpenings-- > 0))
             best ??= Paint(shown.Renderer, kept, matrix, ahead: growing && kept.Sizes.Count > 0);

@@ -14,6 +14,9 @@ public sealed class Drawing : IDisposable
     /// <summary>Pixels in a frame below which motion shows every whole step, so that it is drawn between the pixels.</summary>
     const float Slow = 2;
 
+    /// <summary>Pixels that nobody sees a moving thing go: it waits until it has come further.</summary>
+    const float Unseen = .5f;
+
     /// <summary>Square pixels for a square unit at which nothing can be seen of any object.</summary>
     const float Nothing = 1e-9f;
 
@@ -21,6 +24,10 @@ public sealed class Drawing : IDisposable
     readonly DrawingOrder _order;
     readonly Baker _baker;
     readonly SKPaint _paint = new();
+
+    /// <summary>What looks different in this frame: where it was, where it is, and the first piece above it.</summary>
+    readonly List<(SKRectI From, SKRectI To, int Above)> _changes = [];
+
     Piece[] _pieces = new Piece[256];
     SKCanvas? _probe;
     SKRectI _screen;
@@ -111,6 +118,13 @@ public sealed class Drawing : IDisposable
         Changed();
     }
 
+    /// <summary>Frees what is only kept to paint the same things faster. For moments when others are to be painted.</summary>
+    public void ForgetScraps()
+    {
+        SKGraphics.PurgeResourceCache();
+        Task.Run(NativeMemoryPool.GiveBack);
+    }
+
     /// <summary>Everything that shows, from the back to the front.</summary>
     public IEnumerable<Renderer> InOrder()
     {
@@ -170,17 +184,30 @@ public sealed class Drawing : IDisposable
         {
             float distance = shown.Renderer.Transform.Position.Z - eye.Z;
             var look = distance < camera.Near || distance > camera.Far ? default : Look(shown, still);
-            if (look != shown.Last)
-            {
-                Damage.Add(shown.Last.Area);
-                Damage.Add(look.Area);
-                shown.Last = look;
-            }
+            var before = shown.Last;
+            shown.Last = look;
             if (!look.Area.IsEmpty)
                 Add(shown, look);
+            if (look != before)
+                _changes.Add((before.Area, look.Area, PieceCount));
         }
         _baker.End();
+        foreach (var (from, to, above) in _changes)
+            if (!IsHidden(from, above) || !IsHidden(to, above))
+                Damage.Add(from, to);
+        _changes.Clear();
         Dirty |= _unsettled;
+    }
+
+    /// <summary>Whether all of an area lies behind one of the pieces from an index on.</summary>
+    bool IsHidden(SKRectI area, int first)
+    {
+        if (area.IsEmpty)
+            return true;
+        foreach (ref readonly var piece in Pieces[first..])
+            if (piece.Hides(area))
+                return true;
+        return false;
     }
 
     /// <summary>From drawing points of an object (y down) to pixels.</summary>
@@ -225,6 +252,7 @@ public sealed class Drawing : IDisposable
         bool seen = !shown.Last.Area.IsEmpty && !still;
         // What has just appeared may wait a frame for its best picture when others have one that will do.
         bool turning = !still && (!seen || !Alike(shown.Matrix, matrix));
+        bool moves = seen && shown.Matrix != matrix;
         float moved = seen ? Vector2.Distance(shown.Matrix.Translation, matrix.Translation) : 0;
         shown.Matrix = matrix;
         var baked = _baker.Find(shown, matrix, room, turning, growing: seen && turning);
@@ -247,7 +275,23 @@ public sealed class Drawing : IDisposable
         var area = SKRectI.Ceiling(place.Around(baked.Area), true);
         area = area.IntersectsWith(room) ? SKRectI.Intersect(area, room) : SKRectI.Empty;
         _unsettled |= !whole && !area.IsEmpty;
-        return new Shown.Look(baked, place, alpha, layer, shown.Clip is { Shaped: true } shaped ? shaped.Version : 0, whole, area);
+        var look = new Shown.Look(baked, place, alpha, layer, shown.Clip is { Shaped: true } shaped ? shaped.Version : 0, whole, area);
+        return moves && shown.Clip == null && IsAlmost(shown.Last, look) ? shown.Last : look;
+    }
+
+    /// <summary>Whether all that differs is the place, and that by less than can be seen.</summary>
+    static bool IsAlmost(in Shown.Look last, in Shown.Look look)
+    {
+        if (last.Whole || look.Whole || last != look with { Matrix = last.Matrix, Area = last.Area })
+            return false;
+        var way = look.Matrix - last.Matrix;
+        SKRect area = look.Baked!.Area;
+        float Far(float x, float y) => Vector2.Transform(new Vector2(x, y), way).LengthSquared();
+        return Math.Max(
+                Math.Max(Far(area.Left, area.Top), Far(area.Right, area.Top)),
+                Math.Max(Far(area.Left, area.Bottom), Far(area.Right, area.Bottom))
+            )
+            < Unseen * Unseen;
     }
 
     static byte Share(float opacity) => (byte)(Math.Clamp(opacity, 0, 1) * 255 + .5f);

@@ -8,7 +8,7 @@ namespace Mercavia.Engine;
 public sealed class MemoryFrame : IDisposable
 {
     /// <summary>Pixels that are worth a thread.</summary>
-    const int Share = 150_000;
+    const int Share = 300_000;
 
     readonly Drawing _drawing;
     readonly Crew _crew;
@@ -48,11 +48,9 @@ public sealed class MemoryFrame : IDisposable
         var damage = _drawing.Damage;
         if (damage.Empty)
             return _changed;
-        damage.CopyTo(_changed);
-        int pixels = 0;
-        foreach (var area in _changed)
-            pixels += area.Width * area.Height;
-        _crew.Run(_changed.Count, _draw, most: 1 + pixels / Share);
+        int threads = 1 + damage.Pixels / Share;
+        damage.CopyTo(_changed, shared: threads > 1);
+        _crew.Run(_changed.Count, _draw, most: threads);
         damage.Clear();
         return _changed;
     }

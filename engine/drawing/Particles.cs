@@ -110,7 +110,8 @@ public sealed class Particles : Component
             particle.Live(seconds);
         if (!Playing)
             return;
-        _due += Rate * seconds;
+        // Who sleeps for hours finds no more than are usually there: all others would have vanished meanwhile.
+        _due += Rate * Math.Min(seconds, Life.Most);
         Emit((int)_due);
         _due -= (int)_due;
         if (World.Clock.Time >= _ends)

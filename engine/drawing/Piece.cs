@@ -36,17 +36,17 @@ struct Piece
     public ClipNode? Clip;
 
     /// <summary>Whether nothing behind it shows in this part of the screen.</summary>
-    public readonly bool Hides(SKRectI part) =>
-        Tile.Opaque
-        && Whole
-        && Alpha == 255
-        && Layer == null
-        && Clip == null
-        && Blend == SKBlendMode.SrcOver
-        && Area.Left <= part.Left
-        && Area.Top <= part.Top
-        && Area.Right >= part.Right
-        && Area.Bottom >= part.Bottom;
+    public readonly bool Hides(SKRectI part)
+    {
+        if (!Whole || Alpha < 255 || Layer != null || Clip != null || Blend != SKBlendMode.SrcOver || !Holds(Area, part))
+            return false;
+        var core = Tile.Core;
+        core.Offset((int)Matrix.M31, (int)Matrix.M32);
+        return Holds(core, part);
+    }
+
+    static bool Holds(SKRectI outer, SKRectI inner) =>
+        outer.Left <= inner.Left && outer.Top <= inner.Top && outer.Right >= inner.Right && outer.Bottom >= inner.Bottom;
 
     /// <summary>Draws pieces in their order, as far as they touch an area.</summary>
     public static void Draw(ReadOnlySpan<Piece> pieces, SKCanvas canvas, SKRectI area, SKPaint paint)

@@ -50,6 +50,9 @@ public sealed class Screen(int width, int height)
     /// <summary>Frames a second at most; 0 takes what the monitor shows.</summary>
     public int FrameRate { get; set; }
 
+    /// <summary>Nothing moves that anybody follows closely: fewer frames will do, and the processor rests between them.</summary>
+    public bool Calm { get; set; }
+
     public Cursor Cursor
     {
         get;

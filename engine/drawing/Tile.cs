@@ -1,3 +1,4 @@
+using System.Runtime.InteropServices;
 using SkiaSharp;
 
 namespace Mercavia.Engine;
@@ -15,7 +16,10 @@ sealed class Tile(SKRectI area)
     public SKImage? Image => _image;
 
     /// <summary>Hides all behind it.</summary>
-    public bool Opaque { get; private set; }
+    public bool Opaque => Core.Width == Area.Width && Core.Height == Area.Height;
+
+    /// <summary>A large part of it that hides all behind it, measured from its own corner: the face of a button without its shadow.</summary>
+    public SKRectI Core { get; private set; }
 
     /// <summary>It will be filled by and by.</summary>
     public bool Asked { get; set; }
@@ -40,15 +44,16 @@ sealed class Tile(SKRectI area)
                 return;
             var image = Paint(picture);
             using var pixels = image.PeekPixels();
-            Opaque = IsOpaque(pixels);
-            if (!Opaque)
+            Core = FindCore(pixels);
+            if (Opaque)
             {
-                _image = image;
-                return;
+                // Skia copies instead of mixing only when the image says so itself.
+                _image = SKImage.FromPixelCopy(image.Info.WithAlphaType(SKAlphaType.Opaque), pixels.GetPixels(), pixels.RowBytes);
+                image.Dispose();
             }
-            // Skia copies instead of mixing only when the image says so itself.
-            _image = SKImage.FromPixelCopy(image.Info.WithAlphaType(SKAlphaType.Opaque), pixels.GetPixels(), pixels.RowBytes);
-            image.Dispose();
+            else
+                _image = image;
+            picture.LetGoOfRecording();
         }
     }
 
@@ -85,12 +90,34 @@ sealed class Tile(SKRectI area)
         }
     }
 
-    static bool IsOpaque(SKPixmap pixels)
+    static SKRectI FindCore(SKPixmap pixels)
     {
-        var words = System.Runtime.InteropServices.MemoryMarshal.Cast<byte, uint>(pixels.GetPixelSpan());
-        foreach (uint word in words)
-            if (word < 0xFF000000)
-                return false;
-        return true;
+        // Colours laid over one another may round off the last bit of opacity.
+        const uint Opaque = 0xFE000000;
+        const int Step = 16;
+        var all = MemoryMarshal.Cast<byte, uint>(pixels.GetPixelSpan());
+        if (!all.ContainsAnyInRange(0u, Opaque - 1))
+            return pixels.Rect;
+        var best = SKRectI.Empty;
+        // For each column, how many rows down to this one are opaque.
+        Span<int> heights = stackalloc int[pixels.Width / Step];
+        heights.Clear();
+        for (int row = 0; row < pixels.Height; row++)
+        {
+            for (int column = 0; column < heights.Length; column++)
+                heights[column] = all.Slice(row * pixels.Width + column * Step, Step).ContainsAnyInRange(0u, Opaque - 1)
+                    ? 0
+                    : heights[column] + 1;
+            if (row % Step != Step - 1)
+                continue;
+            for (int first = 0; first < heights.Length; first++)
+            {
+                int height = heights[first];
+                for (int last = first; last < heights.Length && (height = Math.Min(height, heights[last])) > 0; last++)
+                    if (height * (last + 1 - first) * Step > best.Width * best.Height)
+                        best = new SKRectI(first * Step, row + 1 - height, (last + 1) * Step, row + 1);
+            }
+        }
+        return best;
     }
 }

@@ -20,6 +20,9 @@ public sealed class Devices
     /// <summary>The pad that was used last, or came last.</summary>
     public Gamepad? Gamepad { get; private set; }
 
+    /// <summary>Somebody does something with one of them in this frame.</summary>
+    public bool InUse { get; private set; }
+
     public event Action<Gamepad>? Connected;
 
     public event Action<Gamepad>? Disconnected;
@@ -51,11 +54,14 @@ public sealed class Devices
             Touches.End(Touches.MouseFinger, Mouse.Position);
         Touches.Update();
         Keyboard.Update();
+        InUse = Mouse.InUse || Keyboard.InUse || Touches.Now.Count > 0;
         foreach (var gamepad in _gamepads)
         {
             gamepad.Update();
-            if (gamepad.InUse)
-                Gamepad = gamepad;
+            if (!gamepad.InUse)
+                continue;
+            Gamepad = gamepad;
+            InUse = true;
         }
     }
 }

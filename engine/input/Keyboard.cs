@@ -23,13 +23,20 @@ public sealed class Keyboard
     /// <summary>Text typed in this frame, as the system composed it.</summary>
     public string Text { get; private set; } = "";
 
+    /// <summary>A key is held in this frame.</summary>
+    public bool InUse { get; private set; }
+
     public void Type(string text) => _typing.Append(text);
 
     internal void Update()
     {
         Text = _typing.ToString();
         _typing.Clear();
+        InUse = false;
         foreach (var state in _keys.Values)
+        {
             state.Update();
+            InUse |= state.Down || state.Pressed;
+        }
     }
 }

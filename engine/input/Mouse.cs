@@ -25,6 +25,9 @@ public sealed class Mouse
     /// <summary>Notches turned in this frame; up and right are positive.</summary>
     public Vector2 Wheel { get; private set; }
 
+    /// <summary>It moves, turns its wheel or holds a button in this frame.</summary>
+    public bool InUse => Moved || Wheel != Vector2.Zero || Left.Down || Right.Down || Middle.Down;
+
     public void MoveTo(Vector2 pixel) => _position = pixel;
 
     public void Turn(Vector2 notches) => _wheel += notches;

@@ -13,6 +13,9 @@ public sealed unsafe class Window : IDisposable
     const int SmallestWidth = 640,
         SmallestHeight = 360;
 
+    const float CalmRate = 30,
+        MinimisedRate = 10;
+
     readonly World _world;
     readonly WindowOptions _options;
     readonly WindowInput _input;
@@ -189,14 +192,11 @@ public sealed unsafe class Window : IDisposable
             _world.Step(_timer.Next());
             _input.FollowWriting();
             FollowPlace();
-            // A world out of sight goes on living, since others may play with it, but needs no haste.
-            _timer.Wait(
-                _minimised ? 10
-                    : _synced ? 0
-                    : _world.Screen.FrameRate > 0 ? _world.Screen.FrameRate
-                    : MonitorRate(),
-                exactly: _moves
-            );
+            // Waiting to the microsecond keeps the processor awake: that is for motion which somebody follows.
+            if (RestingRate is { } rate)
+                _timer.Wait(Math.Min(rate, FrameRate()), exactly: false);
+            else
+                _timer.Wait(_synced ? 0 : FrameRate(), exactly: _moves);
         }
     }
 
@@ -340,8 +340,16 @@ public sealed unsafe class Window : IDisposable
 
     static Resolution SizeOf(in SDL_DisplayMode mode) => new((int)(mode.w * mode.pixel_density), (int)(mode.h * mode.pixel_density));
 
-    float MonitorRate()
+    /// <summary>Frames a second that will do. A world out of sight goes on living, since others may play with it, but needs no haste.</summary>
+    float? RestingRate =>
+        _minimised ? MinimisedRate
+        : _world.Screen.Calm ? CalmRate
+        : null;
+
+    float FrameRate()
     {
+        if (_world.Screen.FrameRate > 0)
+            return _world.Screen.FrameRate;
         var mode = SDL_GetCurrentDisplayMode(SDL_GetDisplayForWindow(_window));
         return mode != null && mode->refresh_rate > 0 ? mode->refresh_rate : 60;
     }

@@ -36,6 +36,7 @@ public sealed partial class Application
         UIRoot.SetBackgroundState(state == GameState.Start ? UIBackgroundState.InMatch : UIBackgroundState.MainMenu);
         if (state == GameState.Start)
             return;
+        World.Drawing.ForgetScraps();
         if (state != GameState.RestartApplication)
             CancelTemporaryBackground();
         ReleaseMusicCollection();

@@ -6,6 +6,9 @@ sealed class MatchBook(BackendCall call)
     /// <summary>No match lasts so long. If its server never comes back, somebody else gives the stakes back.</summary>
     static readonly TimeSpan Limit = TimeSpan.FromHours(12);
 
+    /// <summary>How long a player may still ask how a match ended. Profiles keep what they show by themselves.</summary>
+    static readonly TimeSpan Memory = TimeSpan.FromDays(3);
+
     string Server => call.Matches?.Server ?? "";
 
     /// <summary>
@@ -79,6 +82,7 @@ sealed class MatchBook(BackendCall call)
         PlayedMatch.Tell(call, entry);
         MatchTally.Add(call, people);
         call.Due.Cancel("closeMatch", id);
+        call.Due.Schedule("forgetMatch", id, call.Now + Memory);
         RecentGames.Finish(call, entry.Match, result);
         Rescue.Help(call, entry.Match.Players.Where(player => Residents.Find(player) == null));
         return entry;
@@ -93,6 +97,9 @@ sealed class MatchBook(BackendCall call)
 
     [DueWork("closeMatch")]
     static void Close(BackendCall call, string id) => new MatchBook(call).Close(id, null);
+
+    [DueWork("forgetMatch")]
+    static void Forget(BackendCall call, string id) => call.Database.Run($"delete from match where id = {id} and open = 0");
 
     /// <summary>
     /// What everybody gets from the table. The winners share it, but for those who can't pay the boosters that they won with; if nobody is left of

@@ -32,4 +32,16 @@ public sealed class ParticlesTests
         sparks.Object.Active = false;
         Assert.Equal(0, sparks.Count);
     }
+
+    [Fact]
+    public void After_a_long_sleep_there_are_no_more_than_before()
+    {
+        using var world = new World(new WorldOptions { Seed = 3 });
+        var snow = new SceneObject(world, "snow").Add<Particles>();
+        snow.Sprite = Sprite.Drawn("dot", 10, 10, canvas => canvas.DrawColor(SKColors.White));
+        snow.Life = 2;
+        world.Step(.02);
+        world.Step(3600);
+        Assert.InRange(snow.Object.Children.Count, 1, 21);
+    }
 }

@@ -52,6 +52,25 @@ public sealed class RoadTests : IDisposable
             Assert.Equal(key == notice, Says(run, key));
     }
 
+    [Fact]
+    public void Frames_are_spared_while_nobody_looks_closely()
+    {
+        using var run = new GameRun(new InProcessConnection(_backend));
+        run.Until(() => run.IsReady);
+        bool IsCalmAfter(Action change, int steps)
+        {
+            run.World.Do(change);
+            for (int i = 0; i < steps; i++)
+                run.World.Step(.1);
+            return run.World.Screen.Calm;
+        }
+        Assert.True(IsCalmAfter(static () => { }, 40));
+        Assert.False(IsCalmAfter(() => run.World.Input.Mouse.MoveTo(new(100, 100)), 2));
+        Assert.True(IsCalmAfter(static () => { }, 40));
+        Assert.False(IsCalmAfter(() => run.Services.GameStateNotifier.Notify(GameState.Start), 40));
+        Assert.True(IsCalmAfter(() => run.World.SetFocus(false), 2));
+    }
+
     static bool Says(GameRun run, string key)
     {
         bool isSaid = false;

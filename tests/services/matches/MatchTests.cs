@@ -127,7 +127,7 @@ public sealed class MatchTests : IMatches, IDisposable
     }
 
     [Fact]
-    public async Task A_profile_shows_the_last_matches_as_they_ended()
+    public async Task A_profile_shows_the_last_matches_as_they_ended_even_when_all_else_of_them_is_gone()
     {
         var players = await Gather(300, 300);
         await players[0].Call("startGameV2", Start);
@@ -137,6 +137,14 @@ public sealed class MatchTests : IMatches, IDisposable
         _result = End("Last", players, winners: 1);
         await players[0].Call("finishGameV2", new { });
         await players[0].Call("saveGameFinishData", $$$"""{"roomId":"{{{Room}}}","data":{"Winners":[]}}""");
+        _clock.Now += TimeSpan.FromDays(2);
+        _backend.RunDueWork();
+        players = await SignIn(2);
+        Assert.Equal("Last", (string?)(await players[1].Call("finishGameV2", new { }))!["winFeedbackType"]);
+        _clock.Now += TimeSpan.FromDays(2);
+        _backend.RunDueWork();
+        players = await SignIn(2);
+        Assert.Equal("There is no such match", await players[1].Refusal("finishGameV2", new { }));
         foreach (var (player, status) in players.Zip(["win", "leaved"]))
         {
             var game = (await players[0].Call("GetRecentGamesInfo", player.Id))![Room]!;
