@@ -25,14 +25,18 @@ public sealed class LobbyPier : Component
         set
         {
             _ready.Active = value;
-            _name.Fill(value ? 46 : 18, 0, 18, 0);
+            PlaceName();
         }
     }
 
     /// <summary>A robot beside his name.</summary>
     public bool IsBot
     {
-        set => _bot.Active = value;
+        set
+        {
+            _bot.Active = value;
+            PlaceName();
+        }
     }
 
     /// <param name="isSearching">Somebody may come any moment.</param>
@@ -54,6 +58,8 @@ public sealed class LobbyPier : Component
         _name.Say(name);
         SetPawn($"{iconId} {color}", pawn);
     }
+
+    void PlaceName() => _name.Fill(_ready.Active ? 50 : 18, 0, _bot.Active ? 46 : 18, 0);
 
     void SetPawn(string what, Func<ICharacterView>? make)
     {

@@ -43,6 +43,9 @@ public sealed class TeamLobbyModel(IContext context) : LobbyModel(context)
 
     public event Action<StartFailedReason>? StartFailed;
 
+    /// <summary>What a press on the large button stakes.</summary>
+    public int NextStake => IsPlay ? 0 : GameModeSettings.BetValue;
+
     /// <summary>The pair is looking for others, or is on its way to them.</summary>
     public bool IsSearching =>
         _clientBehaviour is { IsCountingDown: false } && RoomPlayerInfos.Count > 1 && RoomPlayerInfos.All(seat => seat.IsReady);

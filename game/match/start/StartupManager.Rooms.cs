@@ -389,19 +389,25 @@ public sealed partial class StartupManager : IRoomJoiner
             TellOfStake(saved.RoomId);
             return;
         }
-        var text = isReturning
-            ? wasWaiting
-                ? Localization.GetRxLocale("reconnect_txt_table_closed")
-                : Locales.GameUI.ReconnectTxtFailDescription
-            : reason == ConnectionReason.CrossPlatformPremission
-                ? Locales.GameUI.FailedJoinLobbyPlatformPermissionsDenied
-                : reason is ConnectionReason.InvitationExpired or ConnectionReason.RoomIsFull
-                    ? Locales.GameCommon.FeedbackTxtInviteNoTableAvailable
-                    : Locales.GameCommon.FeedbackTxtIDNotAvailable;
+        if (isReturning && !wasWaiting)
+        {
+            TellMatchOver(Locales.GameUI.ReconnectTxtFailDescription);
+            return;
+        }
+        var text =
+            isReturning ? Localization.GetRxLocale("reconnect_txt_table_closed")
+            : reason == ConnectionReason.CrossPlatformPremission ? Locales.GameUI.FailedJoinLobbyPlatformPermissionsDenied
+            : reason is ConnectionReason.InvitationExpired or ConnectionReason.RoomIsFull
+                ? Locales.GameCommon.FeedbackTxtInviteNoTableAvailable
+            : Locales.GameCommon.FeedbackTxtIDNotAvailable;
         TellNoSeat(text);
     }
 
     void TellNoSeat(IRxLocale? text) => LobbyUIManager.TellNoSeat(text, () => LeaveGame(GameState.MainMenu));
+
+    /// <summary>Tells a player what became of the match to which he comes back too late.</summary>
+    void TellMatchOver(IRxLocale text) =>
+        LobbyUIManager.Tell(Emoji.ChequeredFlag, Locales.GameUI.ReconnectTxtHeader, text, () => LeaveGame(GameState.MainMenu));
 
     /// <summary>A match went on without the player, or its server is gone: the backend knows what became of his chips.</summary>
     void TellOfStake(string room)
@@ -428,7 +434,7 @@ public sealed partial class StartupManager : IRoomJoiner
         void Tell(IRxLocale text)
         {
             UIRoot.HideSpinner(SpinnerFlag.Reconnect);
-            TellNoSeat(text);
+            TellMatchOver(text);
         }
     }
 }

@@ -75,7 +75,8 @@ public sealed class DecisionsValidator(IContext context, IRoomSettings room, Mod
             && (sender == seat.Id || sender == seat.OwnerId || sender == room.MasterClientId && !seat.IsConnected)
         )
             return true;
-        Log.Error($"#decisions.receiver {sender} doesn't play {playerId}");
+        // Whoever is kept waiting does so, too.
+        Log.Info($"#decisions.receiver {sender} answers for {playerId}");
         return false;
     }
 

@@ -21,7 +21,7 @@ public abstract class UIWindowCommonView : UIAnimatedWindowView
 
     public override void BindInteractiveUIElements(IUIBinder binder, int id)
     {
-        Object.GetInChildren<ClickHandler>()?.Button.BindSource(binder, EventSource.WndCommonMissClick, id);
+        Object.GetInChildren<ClickHandler>()?.BindSource(binder, EventSource.WndCommonMissClick, id);
         CloseButton.BindSource(binder, EventSource.WndCommonClose, id);
     }
 
@@ -60,9 +60,8 @@ public abstract class UIWindowCommonView : UIAnimatedWindowView
         Rect.Fill();
         AnswersBack = true;
         var veil = Kit.Veil(Object);
-        var beside = veil.Object.Add<Button>();
+        var beside = veil.Object.Add<ClickHandler>();
         (beside.Cursor, beside.TakesFocus) = (Cursor.Arrow, false);
-        veil.Object.Add<ClickHandler>();
         return veil;
     }
 }

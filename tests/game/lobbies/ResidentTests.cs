@@ -86,7 +86,10 @@ public sealed class ResidentTests : LobbyTests
             .World.Do(() => Assert.All(Residents.All, resident =>
                 {
                     Assert.Equal(resident.Name, game.Context.Get<IProfanityFilter>()!.CheckAndReplace(resident.Name));
-                    Assert.Equal(resident.AvatarUrl, game.CharacterSet.GetDefinition(pawn => pawn.ItemId == resident.Pawn)?.PortraitUrl);
+                    var pawn = game.CharacterSet.GetDefinition(pawn => pawn.ItemId == resident.Pawn);
+                    Assert.Equal(resident.AvatarUrl, pawn?.PortraitUrl);
+                    // A newcomer has no other pawns, and would meet his double.
+                    Assert.False(pawn!.IsAlwaysAvailable, resident.Name);
                 }));
     }
 

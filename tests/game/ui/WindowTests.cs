@@ -230,6 +230,21 @@ public sealed class WindowTests : IDisposable
         });
 
     [Fact]
+    public void A_click_beside_closes_a_window_but_the_double_click_that_opened_it_does_not()
+    {
+        void ClickBeside() =>
+            Do(() => _ui.World.Pointers.Send(_ui.View(Animated).Object.GetInChildren<ClickHandler>()!.Object, PointerKind.Click));
+
+        Do(() => Manager.ShowWindow(Animated));
+        _ui.Game.Step(2);
+        ClickBeside();
+        Assert.True(Manager.IsWindowOpened(Animated));
+        _ui.Game.Step(60);
+        ClickBeside();
+        Assert.False(Manager.IsWindowOpened(Animated));
+    }
+
+    [Fact]
     public void A_window_that_failed_to_open_can_be_opened_afresh() =>
         Do(() =>
         {

@@ -165,9 +165,10 @@ public sealed class PriceLine : Component, IMeasured
             height = Rect.Height;
         if (width <= 0 || height <= 0)
             return;
-        // Letters need more height than digits, which have nothing below their line and little above: they rather get smaller.
+        // Letters need more height than digits, which have nothing below their line and little above: they rather get smaller. Digits do so
+        // where little room lacks, or prices of one row would look different.
         bool isWord = _sum.Layout.HasWords,
-            isAbove = old > 0 && (coin + sum + old) * (isWord ? .75f : 1) > width && height > Letters * 1.7f;
+            isAbove = old > 0 && (coin + sum + old) * (isWord ? .75f : .85f) > width && height > Letters * 1.7f;
         float line = isWord ? 1.3f : 1.05f,
             all = coin + (isAbove ? Math.Max(sum, Width(_old, Letters * OldSizeAbove)) : sum + old),
             share = Math.Min(1, width / all);
