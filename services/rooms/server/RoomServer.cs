@@ -9,7 +9,13 @@ namespace Mercavia.Services;
 /// </summary>
 /// <param name="findPlayers">As in <see cref="MatchRegister"/>.</param>
 /// <param name="draw">Gives the numbers from which the chance of matches comes; null for those that nobody can foresee.</param>
-sealed class RoomServer(TimeProvider time, Func<MatchLog, IReadOnlyCollection<string>?>? findPlayers = null, Func<int>? draw = null)
+/// <param name="isPaid">As in <see cref="MatchRegister"/>.</param>
+sealed class RoomServer(
+    TimeProvider time,
+    Func<MatchLog, IReadOnlyCollection<string>?>? findPlayers = null,
+    Func<int>? draw = null,
+    Func<NotedMatch, bool>? isPaid = null
+)
 {
     /// <summary>Of one user, alive at the same time. Players leave a room before they make another.</summary>
     const int MaxRoomsOfUser = 8;
@@ -26,7 +32,7 @@ sealed class RoomServer(TimeProvider time, Func<MatchLog, IReadOnlyCollection<st
     readonly Crowd _crowd = new();
     readonly Agenda _agenda = new();
     readonly ConcurrentDictionary<(string Shard, string Name), ServerRoom> _rooms = new();
-    readonly MatchRegister _matches = new(findPlayers);
+    readonly MatchRegister _matches = new(findPlayers, isPaid);
     readonly Tally _clients = new();
     readonly Tally _made = new();
     readonly Lock _wishes = new();
