@@ -59,8 +59,8 @@ sealed class RoomServer(
     /// <summary>All rooms of all regions where a match may still begin.</summary>
     public IEnumerable<WaitingRoom> FindWaiting() => _rooms.Select(entry => entry.Value.Describe()).OfType<WaitingRoom>();
 
-    /// <summary>Somebody's chips lie on a table whose match isn't settled yet.</summary>
-    public bool IsAnythingAtStake => _rooms.Any(entry => entry.Value.Match is { Stake: > 0, IsOver: false });
+    /// <summary>Somebody's chips lie on a table whose match isn't settled yet. That it's over is only its master's word.</summary>
+    public bool IsAnythingAtStake => _rooms.Any(entry => entry.Value.Match is { Stake: > 0 });
 
     /// <summary>People who are connected.</summary>
     public int Online => _crowd.Count().Online;
