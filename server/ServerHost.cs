@@ -44,22 +44,25 @@ sealed class ServerHost(ServerOptions options)
         // Requests hold a thread while the store works, and the pool would add threads one by one.
         ThreadPool.SetMinThreads(64, 64);
         var referees = new Referees(Log);
-        using var rooms = new RoomHost(options.Pace == 1 ? null : new FastTime(options.Pace), referees.FindPlayers);
+        BackendService? accounts = null;
+        using var rooms = new RoomHost(options.Pace == 1 ? null : new FastTime(options.Pace), referees.FindPlayers, match =>
+            accounts!.IsPaid(match)
+        );
         var matches = new Matches($"{Environment.MachineName} {options.Folder}", rooms, referees);
-        using var backend = new BackendService(
+        using var backend = accounts = new BackendService(
             options.Store ?? Path.Combine(options.Folder, ServerNote.Store),
             log: Log,
             matches: matches,
             calendar: new GameCalendar(options.CalendarPace)
         );
         backend.CloseAllMatches();
+        using var ending = new CancellationTokenSource();
         // Not on the thread that has to look after all rooms.
-        rooms.MatchClosed += (match, played) => _ = Task.Run(() => backend.CloseMatch(match.Id, () => referees.Judge(played)));
+        rooms.MatchClosed += (match, played) => _ = Task.Run(() => Settle(match, played));
         rooms.Start();
         backend.Residents.TakeAllHome();
         using var visits = new Visits(options.Residents, rooms.Inside, backend.Residents, Log);
         visits.Start(options.Pace);
-        using var ending = new CancellationTokenSource();
         var due = DoDueWork(backend, ending.Token);
         await using var app = Build(backend, rooms);
         try
@@ -104,6 +107,22 @@ sealed class ServerHost(ServerOptions options)
         ending.Cancel();
         await due;
         Log("Ended");
+
+        // Nobody else knows who has won: while the store is out of reach, it has to wait.
+        async Task Settle(NotedMatch match, MatchLog played)
+        {
+            while (!ending.IsCancellationRequested)
+                try
+                {
+                    backend.CloseMatch(match.Id, () => referees.Judge(played));
+                    return;
+                }
+                catch (Exception e)
+                {
+                    Log($"The match in {match.Room} can't be settled yet: {e}");
+                    await Task.Delay(TimeSpan.FromSeconds(30), ending.Token).ContinueWith(_ => { }, TaskScheduler.Default);
+                }
+        }
     }
 
     static async Task DoDueWork(BackendService backend, CancellationToken end)

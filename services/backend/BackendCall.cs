@@ -85,7 +85,8 @@ sealed class BackendCall
     /// A value of the backend's content, where prizes whose names begin with an @ have become those of a day, week or month. Ask for the one
     /// to which they belong, not the one in which they're claimed.
     /// </summary>
-    public T GetContent<T>(string key, Period period, int number) => new CalendarPrizes(Calendar, period, number).Read<T>(key);
+    public T GetContent<T>(string key, Period period, int number)
+        where T : notnull => new CalendarPrizes(Calendar, period, number).Read<T>(key);
 
     /// <summary>Gives the caller money and items: amounts by currency code or item id.</summary>
     /// <param name="reason">Stands beside the change in his balance's history.</param>

@@ -145,6 +145,20 @@ public sealed class BackendService : IDisposable
     /// <summary>The player who holds a ticket, or null.</summary>
     public string? FindPlayer(string ticket) => _store.Change(database => Call(database).Accounts.FindCaller(ticket)?.PlayerId);
 
+    /// <summary>Whether the stakes of a match have been taken. False also while the store can't tell.</summary>
+    public bool IsPaid(NotedMatch match)
+    {
+        try
+        {
+            return _store.Change(database => new MatchBook(Call(database)).Find(match.Id) != null);
+        }
+        catch (StoreException e)
+        {
+            _log($"The match in {match.Room} can't begin: the store failed: {e.Message}");
+            return false;
+        }
+    }
+
     /// <summary>Pays out a match whose room is gone, unless that's done.</summary>
     /// <param name="judge">Tells how it went, when nobody has asked for that before.</param>
     public void CloseMatch(string id, Func<MatchResult> judge)

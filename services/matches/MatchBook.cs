@@ -70,9 +70,8 @@ sealed class MatchBook(BackendCall call)
         if (entry.Result != null)
             return entry;
         result ??= new MatchResult(null, []);
-        // Residents need no fame, and owe nobody anything.
-        var people = result with { Players = [.. result.Players.Where(player => Residents.Find(player.PlayerId) == null)] };
-        BoosterDebts.Settle(call, people.Players);
+        // Residents owe nobody anything.
+        BoosterDebts.Settle(call, result.Players.Where(player => Residents.Find(player.PlayerId) == null));
         entry = entry with { Result = result, Rewards = Share(entry.Match, result) };
         // Who has deleted his account meanwhile must not keep the others from their money.
         foreach (var (player, chips) in entry.Rewards.Where(reward => call.Accounts.Profile(reward.Key) != null))
@@ -80,7 +79,6 @@ sealed class MatchBook(BackendCall call)
         call.Database.Run($"update match set entry = {BackendJson.Write(entry)}, open = 0 where id = {id}");
         new ResidentBook(call).Settle(entry.Match, entry.Rewards);
         PlayedMatch.Tell(call, entry);
-        MatchTally.Add(call, people);
         call.Due.Cancel("closeMatch", id);
         call.Due.Schedule("forgetMatch", id, call.Now + Memory);
         RecentGames.Finish(call, entry.Match, result);

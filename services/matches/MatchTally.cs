@@ -10,36 +10,30 @@ sealed record MatchTally(int Games = 0, int Wins = 0, int Hotels = 0, string Las
 
     public static MatchTally Of(BackendCall call, string player) => call.Data.ReadState<MatchTally>(player, Key) ?? new();
 
-    /// <summary>Adds a match that has ended to what everybody in it has achieved.</summary>
-    public static void Add(BackendCall call, MatchResult result)
+    [AfterMatch]
+    static void Add(BackendCall call, PlayedMatch match)
     {
-        if (result.WinType is not { } type)
+        if (match.Result.WinType is not { } type)
             return;
-        foreach (var player in result.Players)
+        var (tally, player) = (Of(call, match.Id), match.Player);
+        var wins = tally.WinsByType;
+        if (player.IsWinner)
         {
-            // Who deleted his account meanwhile has nothing to add to.
-            if (player.PlayerId is not { } id || call.Accounts.Profile(id) == null)
-                continue;
-            var tally = Of(call, id);
-            var wins = tally.WinsByType;
-            if (player.IsWinner)
-            {
-                wins = new Dictionary<string, int>(wins) { [type] = wins.GetValueOrDefault(type) + 1 };
-                call.Statistics.Add(id, "winCount", 1);
-            }
-            call.Data.WriteState(
-                id,
-                Key,
-                new MatchTally(
-                    tally.Games + 1,
-                    tally.Wins + (player.IsWinner ? 1 : 0),
-                    tally.Hotels + player.Hotels,
-                    player.IsWinner ? "victory" : "defeat"
-                )
-                {
-                    WinsByType = wins,
-                }
-            );
+            wins = new Dictionary<string, int>(wins) { [type] = wins.GetValueOrDefault(type) + 1 };
+            call.Statistics.Add(match.Id, "winCount", 1);
         }
+        call.Data.WriteState(
+            match.Id,
+            Key,
+            new MatchTally(
+                tally.Games + 1,
+                tally.Wins + (player.IsWinner ? 1 : 0),
+                tally.Hotels + player.Hotels,
+                player.IsWinner ? "victory" : "defeat"
+            )
+            {
+                WinsByType = wins,
+            }
+        );
     }
 }

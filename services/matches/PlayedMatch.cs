@@ -9,7 +9,7 @@ namespace Mercavia.Services;
 [AttributeUsage(AttributeTargets.Method)]
 sealed class AfterMatchAttribute : Attribute;
 
-/// <summary>A match that has ended, for one of the people who sat there.</summary>
+/// <summary>A match that has ended, for one of the people who played there.</summary>
 /// <param name="Player">What he did.</param>
 /// <param name="Place">From 0 for the best.</param>
 /// <param name="Won">Chips that he took from the others; below 0 for what he lost.</param>
@@ -41,8 +41,13 @@ sealed record PlayedMatch(NotedMatch Match, MatchResult Result, MatchPlayer Play
     {
         var (match, began, result) = (entry.Match, entry.Began, entry.Result!);
         for (int place = 0; place < result.Players.Count; place++)
-            // Who deleted his account meanwhile has nothing to add to, and residents need nothing.
-            if (result.Players[place] is { PlayerId: { } id } player && call.Accounts.Profile(id) != null && Residents.Find(id) == null)
+            // Who sat there without a stake earns nothing. Who deleted his account meanwhile has nothing to add to, and residents need nothing.
+            if (
+                result.Players[place] is { PlayerId: { } id } player
+                && match.Players.Contains(id)
+                && call.Accounts.Profile(id) != null
+                && Residents.Find(id) == null
+            )
                 foreach (var listener in Listeners)
                     listener(
                         call,

@@ -13,14 +13,16 @@ public abstract class TeamClientBehaviour : Entity, IDisposable
 {
     const float WAIT_FOR_REMAINING_PLAYERS_TIMEOUT = 5;
 
-    /// <summary>Seconds that the leader has to be home before his friend.</summary>
+    /// <summary>Seconds that the leader has to be home before his friend, and how often he gets them.</summary>
     const float HeadStart = 2;
+    const int HeadStarts = 4;
 
     readonly IDisposable _messages;
     Routine? _wait;
     string _ownRoom = "",
         _friendUserId = "";
-    int _agreedBet;
+    int _agreedBet,
+        _headStarts;
     bool _isDisposed;
 
     protected TeamClientBehaviour(IContext context, RoomSettings room)
@@ -175,6 +177,11 @@ public abstract class TeamClientBehaviour : Entity, IDisposable
             );
             return;
         }
+        if (reason == ConnectionReason.RoomDoesNotExist && _headStarts < HeadStarts)
+        {
+            GoHomeIn(HeadStart);
+            return;
+        }
         Log.Error("Failed to rejoin waiting room");
         HandleFinalFailure();
     }
@@ -195,8 +202,15 @@ public abstract class TeamClientBehaviour : Entity, IDisposable
         _wait?.Stop();
         if (!IsGuest)
             return;
-        (IsGuest, IsConnectionInProcess) = (false, true);
-        _wait = CoroutineManager.WaitForSeconds(LeadsPair ? 0 : HeadStart, () => Go(_ownRoom));
+        (IsGuest, _headStarts) = (false, 0);
+        GoHomeIn(LeadsPair ? 0 : HeadStart);
+    }
+
+    void GoHomeIn(float seconds)
+    {
+        _headStarts++;
+        IsConnectionInProcess = true;
+        _wait = CoroutineManager.WaitForSeconds(seconds, () => Go(_ownRoom));
     }
 
     protected abstract bool LeadsPair { get; }
@@ -281,14 +295,21 @@ public abstract class TeamClientBehaviour : Entity, IDisposable
 
     void OnTimerChanged(double seconds) => CountdownChanged.Raise(World, true, seconds);
 
-    // The master's countdown counts, also for those who have stopped theirs because somebody went at the last moment.
-    void OnTableChanged()
+    // Only the master's countdown counts. If everybody went by his own, a pair would part when somebody goes at the last moment.
+    void OnTimerElapsed()
     {
-        if (RoomSettings.CurrentRoomState == RoomState.ConfirmStart)
-            OnTimerElapsed();
+        if (RoomSettings.IsMaster)
+            Start();
     }
 
-    void OnTimerElapsed()
+    void OnTableChanged()
+    {
+        // Who is on his way home already has no match there.
+        if (RoomSettings.CurrentRoomState == RoomState.ConfirmStart && !IsConnectionInProcess)
+            Start();
+    }
+
+    void Start()
     {
         RoomSettings.CurrentRoomState = RoomState.ConfirmStart;
         StartMatchTimerHandler.Release();

@@ -67,10 +67,10 @@ public sealed class RoomSettings : IRoomSettings, IDisposable
     public string? RoomId => _client.Room?.Name;
 
     /// <summary>
-    /// What the match's boards begin with. Null before the room has told that its lobby is closed: only then the service draws it. Where it draws
-    /// nothing, the room's name gives it.
+    /// What the match's boards begin with. Null before the service has drawn it: when the lobby closes, or, where chips are staked, when they
+    /// have been taken.
     /// </summary>
-    public int? Seed => _mode.IsLobbyOpen ? null : _client.Room!.Chance ?? SeedByRoomIdCalculator.Calculate(RoomId);
+    public int? Seed => _client.Room?.Chance;
 
     public GameModeSettings GameModeSettings => _mode.Settings;
 

@@ -32,13 +32,15 @@ public sealed class LogHearing : Entity, IDisposable
         };
         _client.MemberEntered += member => _users[member.Number.ToString(CultureInfo.InvariantCulture)] = member.UserId;
         for (; _client.Room is { } room; _client.Pump())
+        {
+            Seed = Room.Seed ?? 0;
             if (Decisions == null && new GameModeSettings(room.Properties).CurrentRoomState >= RoomState.ConfirmStart)
             {
                 Room.GameModeSettings.CurrentRoomState = RoomState.InProgress;
-                Seed = Room.Seed!.Value;
                 var validator = new DecisionsValidator(context, Room, History, SeedByRoomIdCalculator.Calculate(log.Room));
                 Decisions = new PlayerDecisionReceiver(context, Room, _messages, validator, History);
             }
+        }
     }
 
     public RoomSettings Room { get; }

@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using System.Text.RegularExpressions;
 
 namespace Mercavia.Services;
@@ -14,6 +15,9 @@ sealed partial class CalendarPrizes
         SetsOfTheDay = 3,
         SetsOfTheMonth = 4;
 
+    // Of each value only the last one: nearly everybody asks for the present day.
+    static readonly ConcurrentDictionary<(string Key, Type), ((int, int, int) Time, object Value)> Parsed = [];
+
     readonly int _day,
         _week,
         _month;
@@ -24,8 +28,15 @@ sealed partial class CalendarPrizes
         (_day, _week, _month) = (calendar.Find(Period.Day, begin), calendar.Find(Period.Week, begin), calendar.Find(Period.Month, begin));
     }
 
-    /// <summary>A value of the content with these prizes.</summary>
-    public T Read<T>(string key) => BackendJson.Read<T>(Names.Replace(Content.Find(key), name => Find(name.Value)));
+    /// <summary>A value of the content with these prizes, shared by all who ask.</summary>
+    public T Read<T>(string key)
+        where T : notnull
+    {
+        var time = (_day, _week, _month);
+        if (!Parsed.TryGetValue((key, typeof(T)), out var last) || last.Time != time)
+            Parsed[(key, typeof(T))] = last = (time, BackendJson.Read<T>(Names.Replace(Content.Find(key), name => Find(name.Value))));
+        return (T)last.Value;
+    }
 
     /// <summary>The item that a name stands for.</summary>
     public string Find(string name)

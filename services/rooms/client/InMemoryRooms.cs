@@ -7,14 +7,16 @@ namespace Mercavia.Services;
 /// <param name="time">By whose clock seats expire; null for the machine's.</param>
 /// <param name="findPlayers">As in <see cref="MatchRegister"/>.</param>
 /// <param name="draw">As in <see cref="RoomServer"/>. With numbers that come again, matches do.</param>
+/// <param name="isPaid">As in <see cref="MatchRegister"/>.</param>
 public sealed class InMemoryRooms(
     TimeProvider? time = null,
     Func<MatchLog, IReadOnlyCollection<string>?>? findPlayers = null,
-    Func<int>? draw = null
+    Func<int>? draw = null,
+    Func<NotedMatch, bool>? isPaid = null
 ) : IRooms
 {
     readonly TimeProvider _time = time ?? TimeProvider.System;
-    RoomServer _server = new(time ?? TimeProvider.System, findPlayers, draw);
+    RoomServer _server = new(time ?? TimeProvider.System, findPlayers, draw, isPaid);
 
     /// <summary>Whether clients can connect. Those that are connected stay.</summary>
     public bool IsReachable { get; set; } = true;
@@ -26,7 +28,7 @@ public sealed class InMemoryRooms(
     public Func<int> Delay { get; set; } = static () => 0;
 
     /// <summary>Loses all rooms, as a server does that crashes. Whoever is connected must be cut off first.</summary>
-    public void Restart() => _server = new(_time, findPlayers, draw);
+    public void Restart() => _server = new(_time, findPlayers, draw, isPaid);
 
     public RoomClient CreateClient(string userId) => new(userId, () => new Link(this));
 

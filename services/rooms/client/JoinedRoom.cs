@@ -36,7 +36,7 @@ public sealed class JoinedRoom
 
     public IReadOnlyDictionary<string, object?> Properties => _properties;
 
-    /// <summary>The number that the service drew when the lobby closed. Null before, and in logs of services that drew none.</summary>
+    /// <summary>The number that the service drew for the start of the match. Null before.</summary>
     public int? Chance => _properties.GetValueOrDefault(MatchProtocol.Chance) as int?;
 
     public RoomMember? Find(int number) => _members.GetValueOrDefault(number);

@@ -9,6 +9,8 @@ static class MatchProtocol
     /// <summary>The lobby is closed: who is in the room now is in the match.</summary>
     public const int Ready = 2;
 
+    public const int Playing = 3;
+
     public const int Over = 4;
 
     /// <summary>The event that lists all seats. In a match only those need it who just came in.</summary>
@@ -23,7 +25,7 @@ static class MatchProtocol
     /// <summary>The property by which players find a room, and find back to it. It goes with the room's name.</summary>
     public const string ShortName = "shortName";
 
-    /// <summary>The property with the number that the service drew when the lobby closed: the match's first chance comes from it.</summary>
+    /// <summary>The property with the number that the service drew for the start: the match's first chance comes from it.</summary>
     public const string Chance = "chance";
 
     /// <summary>What everybody has to see to know a room again: its state, kind, mode and map too.</summary>

@@ -4,13 +4,16 @@ namespace Mercavia.Services;
 
 /// <summary>Knows the rooms whose lobbies have closed, by those who play there.</summary>
 /// <param name="findPlayers">Tells from a lobby's log which users have seats; null when it can't. Without it every member has one.</param>
-sealed class MatchRegister(Func<MatchLog, IReadOnlyCollection<string>?>? findPlayers)
+/// <param name="isPaid">Whether the stakes of a match have been taken. Without it they always are.</param>
+sealed class MatchRegister(Func<MatchLog, IReadOnlyCollection<string>?>? findPlayers, Func<NotedMatch, bool>? isPaid)
 {
     readonly ConcurrentDictionary<string, ServerRoom> _rooms = new();
 
     /// <summary>Who has come a moment too late has no seat: he neither pays nor leads.</summary>
     public IReadOnlyList<string> FindPlayers(MatchLog lobby, IEnumerable<string> members) =>
         [.. findPlayers?.Invoke(lobby) is { Count: > 0 } seated ? members.Intersect(seated) : members];
+
+    public bool IsPaid(NotedMatch match) => match.Stake == 0 || isPaid?.Invoke(match) != false;
 
     public void Add(ServerRoom room)
     {

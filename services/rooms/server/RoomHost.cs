@@ -6,13 +6,17 @@ namespace Mercavia.Services;
 
 /// <summary>The realtime service for clients that come over a network.</summary>
 /// <param name="time">By whose clock decisions are stamped and seats expire; null for the machine's.</param>
-/// <param name="findPlayers">As in <see cref="MatchRegister"/>.</param>
-public sealed class RoomHost(TimeProvider? time = null, Func<MatchLog, IReadOnlyCollection<string>?>? findPlayers = null) : IDisposable
+/// <param name="findPlayers">As in <see cref="MatchRegister"/>, like the next.</param>
+public sealed class RoomHost(
+    TimeProvider? time = null,
+    Func<MatchLog, IReadOnlyCollection<string>?>? findPlayers = null,
+    Func<NotedMatch, bool>? isPaid = null
+) : IDisposable
 {
     public const string Path = "rooms";
     public const string VoicePath = "voice";
 
-    readonly RoomServer _server = new(time ?? TimeProvider.System, findPlayers);
+    readonly RoomServer _server = new(time ?? TimeProvider.System, findPlayers, isPaid: isPaid);
     readonly ConcurrentDictionary<string, RoomPeer> _speakers = new();
     Timer? _timer;
 

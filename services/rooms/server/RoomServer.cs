@@ -9,7 +9,13 @@ namespace Mercavia.Services;
 /// </summary>
 /// <param name="findPlayers">As in <see cref="MatchRegister"/>.</param>
 /// <param name="draw">Gives the numbers from which the chance of matches comes; null for those that nobody can foresee.</param>
-sealed class RoomServer(TimeProvider time, Func<MatchLog, IReadOnlyCollection<string>?>? findPlayers = null, Func<int>? draw = null)
+/// <param name="isPaid">As in <see cref="MatchRegister"/>.</param>
+sealed class RoomServer(
+    TimeProvider time,
+    Func<MatchLog, IReadOnlyCollection<string>?>? findPlayers = null,
+    Func<int>? draw = null,
+    Func<NotedMatch, bool>? isPaid = null
+)
 {
     /// <summary>Of one user, alive at the same time. Players leave a room before they make another.</summary>
     const int MaxRoomsOfUser = 8;
@@ -26,7 +32,7 @@ sealed class RoomServer(TimeProvider time, Func<MatchLog, IReadOnlyCollection<st
     readonly Crowd _crowd = new();
     readonly Agenda _agenda = new();
     readonly ConcurrentDictionary<(string Shard, string Name), ServerRoom> _rooms = new();
-    readonly MatchRegister _matches = new(findPlayers);
+    readonly MatchRegister _matches = new(findPlayers, isPaid);
     readonly Tally _clients = new();
     readonly Tally _made = new();
     readonly Lock _wishes = new();
@@ -53,8 +59,8 @@ sealed class RoomServer(TimeProvider time, Func<MatchLog, IReadOnlyCollection<st
     /// <summary>All rooms of all regions where a match may still begin.</summary>
     public IEnumerable<WaitingRoom> FindWaiting() => _rooms.Select(entry => entry.Value.Describe()).OfType<WaitingRoom>();
 
-    /// <summary>Somebody's chips lie on a table whose match isn't settled yet.</summary>
-    public bool IsAnythingAtStake => _rooms.Any(entry => entry.Value.Match is { Stake: > 0, IsOver: false });
+    /// <summary>Somebody's chips lie on a table whose match isn't settled yet. That it's over is only its master's word.</summary>
+    public bool IsAnythingAtStake => _rooms.Any(entry => entry.Value.Match is { Stake: > 0 });
 
     /// <summary>People who are connected.</summary>
     public int Online => _crowd.Count().Online;

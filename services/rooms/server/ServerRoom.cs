@@ -32,7 +32,8 @@ sealed class ServerRoom
     int _lastPlace;
     int _master;
     long _emptySince;
-    bool _isOver;
+    bool _isOver,
+        _hasChance;
 
     /// <param name="agenda">Where the room asks to be looked at again: see <see cref="Expire"/>.</param>
     /// <param name="draw">Gives a number that nobody can know before.</param>
@@ -164,6 +165,9 @@ sealed class ServerRoom
     /// <summary>Carries out what a member asks for. What no client of ours would ask for is passed over.</summary>
     public void Receive(RoomPeer peer, RoomMessage message)
     {
+        // Asked while nobody waits for this room: it may take a moment.
+        if (message is ChangeRoom wish && IsTooEarly(wish))
+            return;
         RoomPeer? removed = null;
         lock (_lock)
         {
@@ -174,14 +178,16 @@ sealed class ServerRoom
             {
                 case ChangeRoom change when _table.Change(change, isMaster) is { } told:
                     if (_table.State >= MatchProtocol.Ready && Match == null)
-                    {
                         Note();
+                    else if (_table.State == MatchProtocol.Over)
+                        Match = Match! with { IsOver = true };
+                    if (!_hasChance && Match != null && (Match.Stake == 0 || _table.State > MatchProtocol.Ready))
+                    {
                         var number = _draw();
                         _table.SetChance(number);
                         told[MatchProtocol.Chance] = number;
+                        _hasChance = true;
                     }
-                    else if (_table.State == MatchProtocol.Over)
-                        Match = Match! with { IsOver = true };
                     var letter = Number(new RoomChanged(peer.Number, told, _table.MaxPlayers));
                     if (_log.Add(peer.UserId, letter))
                         Send(letter);
@@ -218,6 +224,13 @@ sealed class ServerRoom
         }
         removed?.Cut();
     }
+
+    /// <summary>A match for chips begins when they are on the table: who has seen its first chance can't take his back.</summary>
+    bool IsTooEarly(ChangeRoom wish) =>
+        !_hasChance
+        && wish.Properties?.GetValueOrDefault(MatchProtocol.State) is MatchProtocol.Playing
+        && Match is { } match
+        && !_matches.IsPaid(match);
 
     public MatchLog CopyLog()
     {

@@ -27,7 +27,7 @@ public abstract class LobbyTests : IDisposable
 
     protected LobbyTests()
     {
-        _rooms = new InMemoryRooms(_hour, _referee.FindPlayers, new Random(1).Next);
+        _rooms = new InMemoryRooms(_hour, _referee.FindPlayers, new Random(1).Next, match => _backend!.IsPaid(match));
         _backend = new BackendService(matches: new Matches(_rooms));
     }
 

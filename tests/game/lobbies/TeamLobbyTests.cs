@@ -59,6 +59,22 @@ public sealed class TeamLobbyTests : LobbyTests
         Assert.True(WaitFor(() => pair.Concat(others).All(guest => guest.IsPlaying), 60), Describe(others[0]));
     }
 
+    [Theory, InlineData(9.3), InlineData(9.4), InlineData(9.9)]
+    public void Nobody_loses_his_friend_because_a_rival_vanishes_as_the_countdown_ends(double seconds)
+    {
+        OpenPairs();
+        foreach (var guest in Guests)
+            Press(guest, Play);
+        Assert.True(WaitFor(() => Guests.All(guest => guest.Game.StartMatchTimerHandler.IsInitialized), 40), Describe(Guests[0]));
+        Guest[] pair = [Guests[2], Guests[3]];
+        // Each hears of it at another time.
+        Slow(new Random((int)(100 + seconds * 10)), 700);
+        Wait(seconds);
+        Lose(Guests[1]);
+        Wait(60);
+        Assert.True(IsOpen(pair[0]) == IsOpen(pair[1]), Describe(pair[0]) + Describe(pair[1]));
+    }
+
     [Fact]
     public void Who_is_cut_off_while_his_table_is_being_made_still_gets_one()
     {

@@ -85,6 +85,21 @@ public sealed class UserMapTests
         game.Do(() => Assert.Null(UserGeneratedContentMap.Unpack(game.World, Convert.ToBase64String(packed.ToArray()))));
     }
 
+    [Theory, InlineData(true), InlineData(false)]
+    public void Nobody_plays_for_chips_on_a_board_that_a_stranger_made(bool isForChips)
+    {
+        using var game = new TestGame();
+        game.Do(() =>
+        {
+            var map = SampleMaps.Load(game.World);
+            CellKinds.Change(game.World, map.MapConfig.GetCellData(5)!, new CellKind(CellType.Obelisk, CellSkin.Fantasy));
+            var mode = new GameModeSettings { ModeWithBet = isForChips };
+            SampleMaps.Lay(game.World, mode, map);
+            var cell = MatchContentLoader.Load(game.World, mode).Map.GetCellData(5)!;
+            Assert.Equal(!isForChips, cell.CellType == CellType.Obelisk);
+        });
+    }
+
     /// <summary>Whatever somebody lays, or writes by hand, is refused, or a match on it goes on and ends.</summary>
     [Fact]
     public void Matches_end_on_every_board_that_is_let_in()

@@ -266,13 +266,14 @@ public sealed class MatchTests : IMatches, IDisposable
     }
 
     [Fact]
-    public async Task Nobody_wins_more_because_his_partner_stakes_nothing()
+    public async Task Who_stakes_nothing_wins_nothing_and_his_partner_no_more_by_it()
     {
         var players = await Gather(300, 300, 300, 300);
         await players[1].Call("cancelReadyToStartV2");
         await players[0].Call("startGameV2", Start);
         _backend.CloseMatch(_match!.Id, () => End("Line", players, winners: 2));
         await AssertChips(players, 5300, 5000, 4850, 4850);
+        Assert.Empty(await players[1].Client.Ask(new GetStatistics()));
     }
 
     [Fact]

@@ -35,6 +35,8 @@ public sealed class ResidentTests
         Assert.True(_server.IsAnythingAtStake);
         host = Enter("host");
         _server.Receive(host.Peer, new RejoinRoom("table"));
+        _server.Receive(host.Peer, new ChangeRoom(new Dictionary<string, object?> { ["C0"] = MatchProtocol.Over }));
+        Assert.True(_server.IsAnythingAtStake);
         _server.Receive(host.Peer, new SendEvent(MatchProtocol.Farewell, "1", EventReceivers.All, false, 0));
         _server.Receive(host.Peer, new LeaveRoom(false));
         _server.Update();

@@ -152,6 +152,25 @@ public sealed class RoomGuardTests(NetworkRoomTests.Server server) : IClassFixtu
     }
 
     [Fact]
+    public void Nobody_sees_what_a_match_brings_while_he_could_take_his_stake_back()
+    {
+        bool isPaid = false;
+        var rooms = new InMemoryRooms(isPaid: _ => isPaid);
+        var table = new Dictionary<string, object?> { ["C1"] = "1.0.0.0", ["C2"] = "0.0.0.0.300" };
+        var ann = Enter(rooms, "ANN", table: new RoomOptions(4, table, []));
+        (object?, bool) Write(int state)
+        {
+            ann.SetProperties(new Dictionary<string, object?> { ["C0"] = state });
+            ann.Pump();
+            return (ann.Room!.Properties["C0"], ann.Room.Chance != null);
+        }
+        Assert.Equal((2, false), Write(2));
+        Assert.Equal((2, false), Write(3));
+        isPaid = true;
+        Assert.Equal((3, true), Write(3));
+    }
+
+    [Fact]
     public void Who_floods_his_room_may_say_no_more_by_another_line()
     {
         var rooms = new InMemoryRooms();
