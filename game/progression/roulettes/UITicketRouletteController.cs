@@ -1,0 +1,75 @@
+using Mercavia.Engine;
+
+namespace Mercavia;
+
+/// <summary>A wheel that is turned for tickets: also for all at once, and more can be had for things.</summary>
+public abstract class UITicketRouletteController(IContext context) : UIRouletteControllerBase(context)
+{
+    protected abstract IFortuneRouletteManager TicketRoulette { get; }
+
+    protected sealed override IRouletteManagerBase RouletteManager => TicketRoulette;
+
+    /// <summary>Where tickets are to be had.</summary>
+    protected abstract LogicAtomWindowLobby Exchange { get; }
+
+    protected abstract Picture Ticket { get; }
+
+    protected override void OnBindAction(IUIBinder binder)
+    {
+        base.OnBindAction(binder);
+        binder.BindAction(EventSource.WndFortuneRouletteSpinAll, SpinAll, WindowId);
+        binder.BindAction(EventSource.WndFortuneRouletteGetSpinTicket, () => LobbyUIManager.ShowWindow(Exchange), WindowId);
+    }
+
+    protected override void ShowButtons()
+    {
+        var wheel = TicketRoulette;
+        View.Spin.Interactable = wheel.CanSpin;
+        View.Spin.Price.Price.Coin = Ticket;
+        View.Spin.Price.Price.Say(Formatter.Progress($"{wheel.SpinTickets}", $"{wheel.MaxSpins}"));
+        View.SpinAll.Interactable = !IsSpinning && wheel is { CanSpin: true, SpinTickets: > 1, SpinsLeft: > 1 };
+        View.ShowTickets(!IsSpinning && wheel.CanGetMoreTickets, TimeProvider, wheel.CanGetMoreTickets ? null : wheel.EndDate);
+    }
+
+    /// <summary>Without a turn of the wheel.</summary>
+    void SpinAll()
+    {
+        if (IsSpinning || !TicketRoulette.CanSpin)
+            return;
+        UIRoot.ShowSpinner(SpinnerFlag.Purchase);
+        TicketRoulette.GetRouletteRewardsForAllSpins(
+            prizes => RewardsDisplayer.HandOver(prizes),
+            () =>
+            {
+                UIRoot.HideSpinner(SpinnerFlag.Purchase);
+                LobbyUIManager.SomethingWentWrong();
+            }
+        );
+    }
+}
+
+/// <summary>The wheel that everybody can turn once a day.</summary>
+[LobbyWindow(LogicAtomWindowLobby.WndMainMenuFortuneRoulette)]
+public sealed class UIFortuneRouletteController(IContext context) : UITicketRouletteController(context)
+{
+    protected override IFortuneRouletteManager TicketRoulette => FortuneRouletteManager;
+
+    protected override Phrase Description => Locales.GameUI.FortuneRouletteTxtDescription;
+
+    protected override LogicAtomWindowLobby Exchange => LogicAtomWindowLobby.WndExchangeLootboxesForFortuneRouletteSpins;
+
+    protected override Picture Ticket => Emoji.Ticket;
+}
+
+/// <summary>The wheel that takes pieces that somebody has to spare.</summary>
+[LobbyWindow(LogicAtomWindowLobby.WndTournamentRoulette)]
+public sealed class UITournamentRouletteController(IContext context) : UITicketRouletteController(context)
+{
+    protected override IFortuneRouletteManager TicketRoulette => TournamentRouletteManager;
+
+    protected override Phrase Description => Locales.GameUI.TournamentRouletteTxtDescription;
+
+    protected override LogicAtomWindowLobby Exchange => LogicAtomWindowLobby.WndExchangeSkinsForTournamentRouletteSpins;
+
+    protected override Picture Ticket => Emoji.Trophy;
+}
