@@ -20,7 +20,8 @@ public interface IRouletteManagerBase
     bool CanSpin { get; }
 
     /// <summary>Asks the backend until it answers.</summary>
-    void RequestData();
+    /// <param name="onFailure">It doesn't tell.</param>
+    void RequestData(Action? onFailure = null);
 
     /// <summary>
     /// Turns the wheel once. While the backend can't be reached it's asked again and again, and turns it once all the same; so the prizes may

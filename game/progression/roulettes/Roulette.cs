@@ -101,6 +101,9 @@ public sealed class Roulette : Component
         Finish();
     }
 
+    /// <summary>The prize has been taken.</summary>
+    public void Rest() => Mark(null);
+
     protected override void OnUpdate()
     {
         float delta = Math.Min(World.Clock.Delta, 1 / 20f),
@@ -211,11 +214,13 @@ public sealed class Roulette : Component
         var place = parent.AddRect("Roulette");
         place.Rect.Size = new(size);
         var roulette = place.Add<Roulette>();
+        Kit.Surface(place, new WheelFrameLook(IsHub: false)).Fill();
         roulette._wheel = Kit.Surface(place, new WheelLook()).At(.5f, .5f, 0, 0, size, size).Rect;
         roulette._wheel.Pivot = new(.5f);
         roulette._light = Kit.Surface(roulette._wheel.Object, new GlowLook(SkiaSharp.SKColors.White))
             .At(.5f, .5f, 0, 0, size * .36f, size * .36f);
         roulette._light.Opacity = 0;
+        Kit.Surface(place, new WheelFrameLook(IsHub: true)).Fill();
         roulette._pointer = Kit.Surface(place, new PointerLook()).Rect.At(.5f, 0, 0, -2, 68, 94, new(.5f, .64f));
         return roulette;
     }

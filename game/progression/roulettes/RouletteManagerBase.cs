@@ -42,7 +42,7 @@ public abstract class RouletteManagerBase : Entity, IRouletteManagerBase
     /// <summary>The wheel wasn't turned since the backend told what that costs.</summary>
     protected bool IsFresh { get; private set; }
 
-    public void RequestData()
+    public void RequestData(Action? onFailure = null)
     {
         int number = ++_asked;
         GameService.ExecuteCloudScript(
@@ -57,7 +57,11 @@ public abstract class RouletteManagerBase : Entity, IRouletteManagerBase
                     OnDataUpdated();
                     DataUpdated?.Invoke();
                 })
-                .OnFailure(error => Log.Error("Failed to get current roulette content: " + error))
+                .OnFailure(error =>
+                {
+                    Log.Error("Failed to get current roulette content: " + error);
+                    onFailure?.Invoke();
+                })
         );
     }
 

@@ -22,6 +22,8 @@ public sealed class UICapitalistRouletteController(IContext context) : UIRoulett
     protected override void ShowButtons()
     {
         View.SpinAll.Object.Active = View.GetTicket.Object.Active = false;
+        // Until the backend has told the next price, it can't be paid.
+        View.Spin.Interactable = CapitalistRouletteManager.CanSpin || !IsAffordable;
         View.Spin.Price.Price.Coin = Coins.Chip;
         View.Spin.Price.Price.Say(Formatter.FormatInt(CapitalistRouletteManager.SpinCost));
         View.Spin.Skin.Dull = View.Spin.Price.Price.TooDear = !IsAffordable;

@@ -45,17 +45,25 @@ public sealed partial class UIFortuneRouletteView : BaseView
 
     public void Tell(Phrase words) => _words.Text.Say(words);
 
+    /// <summary>Offers to turn the wheel, or says when that can be done again.</summary>
+    public void ShowSpin(bool isOffered, ITimeProvider clock, DateTime? end) =>
+        Offer(Spin, isOffered, Locales.GameUI.FortuneRouletteTxtSpinButton, default, clock, end);
+
     /// <summary>Offers more tickets, or says when there are some again.</summary>
-    public void ShowTickets(bool isOffered, ITimeProvider clock, DateTime? end)
+    public void ShowTickets(bool isOffered, ITimeProvider clock, DateTime? end) =>
+        Offer(GetTicket, isOffered, Locales.GameUI.FortuneRouletteTxtGetSpinButton, Symbol.PlusBold, clock, end);
+
+    static void Offer(LabelButton button, bool isOffered, Phrase caption, Picture sign, ITimeProvider clock, DateTime? end)
     {
+        button.Icon.Object.Active = end != null || !sign.IsNone;
         if (end is { } moment)
         {
-            TimerView.On(GetTicket).Run(clock, moment);
+            TimerView.On(button).Run(clock, moment);
             return;
         }
-        GetTicket.Get<TimerView>()?.Stop();
-        GetTicket.Say(Locales.GameUI.FortuneRouletteTxtGetSpinButton);
-        (GetTicket.Icon.Picture, GetTicket.Interactable) = (Symbol.PlusBold, isOffered);
+        button.Get<TimerView>()?.Stop();
+        button.Say(caption);
+        (button.Icon.Picture, button.Interactable) = (sign, isOffered);
     }
 
     /// <summary>Adds a way to another wheel, on the left first.</summary>
@@ -71,7 +79,9 @@ public sealed partial class UIFortuneRouletteView : BaseView
     {
         (Spin.Object.Active, Skip.Object.Active, Skip.Interactable) = (!isTurning, isTurning, false);
         World.Tweens.Kill(Skip);
-        if (isTurning)
+        if (!isTurning)
+            Wheel.Rest();
+        else
             World.Tweens.Sequence(this).Call(SkipAfter, () => Skip.Interactable = true).Named(Skip);
         foreach (var other in _doors.GetAllInChildren<TileButton>().Append(Schedule))
             other.Interactable = !isTurning;

@@ -51,10 +51,13 @@ public abstract class UIRouletteControllerBase(IContext context) : UIWindowCommo
         if (RouletteManager.IsInitialized)
             UpdateViewState();
         else
-        {
-            View.Note.ShowLoading();
-            RouletteManager.RequestData();
-        }
+            Ask();
+    }
+
+    void Ask()
+    {
+        View.Note.ShowLoading();
+        RouletteManager.RequestData(WhileOpen(() => View.Note.ShowFailure(Ask)));
     }
 
     protected override void OnBindAction(IUIBinder binder)
@@ -147,7 +150,9 @@ public abstract class UIRouletteControllerBase(IContext context) : UIWindowCommo
                 return;
             prizes = null;
             AudioManager?.PlayFx("fortune_open_reward");
-            RewardsDisplayer.HandOver(won, isOpen ? WhileOpen(EndSpin) : null);
+            // There may be nothing that this version can show.
+            if (!RewardsDisplayer.HandOver(won, isOpen ? WhileOpen(EndSpin) : null) && isOpen)
+                EndSpin();
         }
     }
 

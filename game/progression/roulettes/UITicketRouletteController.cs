@@ -21,14 +21,19 @@ public abstract class UITicketRouletteController(IContext context) : UIRouletteC
         binder.BindAction(EventSource.WndFortuneRouletteGetSpinTicket, () => LobbyUIManager.ShowWindow(Exchange), WindowId);
     }
 
+    /// <summary>Each day begins with a turn that costs nothing.</summary>
+    protected virtual bool IsFreeEachDay => false;
+
     protected override void ShowButtons()
     {
         var wheel = TicketRoulette;
-        View.Spin.Interactable = wheel.CanSpin;
+        bool waits = !IsSpinning && !wheel.CanSpin && (IsFreeEachDay || wheel.SpinsLeft == 0);
+        View.ShowSpin(wheel.CanSpin, TimeProvider, waits ? wheel.EndDate : null);
         View.Spin.Price.Price.Coin = Ticket;
         View.Spin.Price.Price.Say(Formatter.Progress($"{wheel.SpinTickets}", $"{wheel.MaxSpins}"));
         View.SpinAll.Interactable = !IsSpinning && wheel is { CanSpin: true, SpinTickets: > 1, SpinsLeft: > 1 };
-        View.ShowTickets(!IsSpinning && wheel.CanGetMoreTickets, TimeProvider, wheel.CanGetMoreTickets ? null : wheel.EndDate);
+        // One countdown is enough.
+        View.ShowTickets(!IsSpinning && wheel.CanGetMoreTickets, TimeProvider, wheel.CanGetMoreTickets || waits ? null : wheel.EndDate);
     }
 
     /// <summary>Without a turn of the wheel.</summary>
@@ -59,6 +64,8 @@ public sealed class UIFortuneRouletteController(IContext context) : UITicketRoul
     protected override LogicAtomWindowLobby Exchange => LogicAtomWindowLobby.WndExchangeLootboxesForFortuneRouletteSpins;
 
     protected override Picture Ticket => Emoji.Ticket;
+
+    protected override bool IsFreeEachDay => true;
 }
 
 /// <summary>The wheel that takes pieces that somebody has to spare.</summary>

@@ -25,10 +25,8 @@ public abstract class UIRouletteTicketsExchangerController(IContext context) : U
 
     void UpdateViewExchangeState()
     {
-        View.ShowExchangeAvailable(
-            TimeProvider,
-            RouletteManager.CanGetMoreTickets ? null : RouletteManager.EndDate,
-            RouletteManager.RequestData
+        View.ShowExchangeAvailable(TimeProvider, RouletteManager.CanGetMoreTickets ? null : RouletteManager.EndDate, () =>
+            RouletteManager.RequestData()
         );
         // Each ticket leaves room for one less.
         View.Show(View.Choice with { Limit = MaxItemsReceived });
