@@ -13,6 +13,8 @@ public sealed partial class UIFortuneRouletteView : BaseView
 
     const float DoorSize = 176;
 
+    double _turnsSince;
+
     Art _rays = null!;
     Ribbon _words = null!;
     SceneObject _doors = null!;
@@ -31,6 +33,8 @@ public sealed partial class UIFortuneRouletteView : BaseView
     public TileButton Schedule { get; private set; } = null!;
 
     public TileButton Skip { get; private set; } = null!;
+
+    public bool CanSkip => World.Clock.Time > _turnsSince + SkipAfter;
 
     protected override void OnCreate() => _rays.Rect.TurnTo(-360, RaysTime).Endless();
 
@@ -77,12 +81,12 @@ public sealed partial class UIFortuneRouletteView : BaseView
     /// <summary>While the wheel turns it can only be skipped.</summary>
     public void ShowTurning(bool isTurning)
     {
-        (Spin.Object.Active, Skip.Object.Active, Skip.Interactable) = (!isTurning, isTurning, false);
-        World.Tweens.Kill(Skip);
+        // One is there before the other goes, so that the focus of a gamepad finds it.
+        (isTurning ? Skip : Spin).Object.Active = true;
+        (isTurning ? (LabelButton)Spin : Skip).Object.Active = false;
+        _turnsSince = World.Clock.Time;
         if (!isTurning)
             Wheel.Rest();
-        else
-            World.Tweens.Sequence(this).Call(SkipAfter, () => Skip.Interactable = true).Named(Skip);
         foreach (var other in _doors.GetAllInChildren<TileButton>().Append(Schedule))
             other.Interactable = !isTurning;
     }

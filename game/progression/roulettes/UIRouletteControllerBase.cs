@@ -64,7 +64,15 @@ public abstract class UIRouletteControllerBase(IContext context) : UIWindowCommo
     {
         base.OnBindAction(binder);
         binder.BindAction(EventSource.WndFortuneRouletteSpin, Spin, WindowId);
-        binder.BindAction(EventSource.WndFortuneRouletteSkipAnimation, () => View.Wheel.SkipSpinAnimation(), WindowId);
+        binder.BindAction(
+            EventSource.WndFortuneRouletteSkipAnimation,
+            () =>
+            {
+                if (View.CanSkip)
+                    View.Wheel.SkipSpinAnimation();
+            },
+            WindowId
+        );
         binder.BindAction(
             EventSource.WndFortuneRouletteSchedule,
             () => LobbyUIManager.Show(new RouletteSchedule(RouletteManager)),

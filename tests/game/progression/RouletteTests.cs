@@ -53,7 +53,9 @@ public sealed class RouletteTests : IDisposable
         _run.Press(Turn);
         if (isSkipped)
         {
-            _run.Until(() => Find<UIFortuneRouletteView>().Skip.Interactable);
+            _run.Press(Skip);
+            Assert.True(Find<Roulette>().IsTurning);
+            _run.Until(() => Find<UIFortuneRouletteView>().CanSkip);
             _run.Press(Skip);
         }
         _run.Until(() => HasPrize, 1 / 30.0);
