@@ -13,6 +13,7 @@ public sealed partial class UIMainMenu : UIAnimatedWindowView
     readonly List<SceneObject> _links = [];
     SceneObject _grid = null!,
         _town = null!,
+        _places = null!,
         _tutorialPanelComplete = null!,
         _online = null!;
     InputField _roomToJoin = null!;
@@ -37,6 +38,16 @@ public sealed partial class UIMainMenu : UIAnimatedWindowView
     {
         if (_buttons.TryGetValue(control, out var button))
             button.Object.Active = isShown;
+        FitPlaces();
+    }
+
+    /// <summary>The more places there are to visit, the smaller are their tiles: beside them the games begin.</summary>
+    void FitPlaces()
+    {
+        int count = _places.Children.Count(place => place.Active);
+        float size = Math.Min(PlaceSize, (PlacesWidth + Gap) / Math.Max(1, count) - Gap);
+        foreach (var place in _places.Children)
+            place.Rect.Size = new(size);
     }
 
     /// <summary>Shows on a button how much waits behind it.</summary>

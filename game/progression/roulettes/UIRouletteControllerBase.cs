@@ -140,6 +140,7 @@ public abstract class UIRouletteControllerBase(IContext context) : UIWindowCommo
             },
             () =>
             {
+                Log.Error("Failed to spin a roulette");
                 if (isOpen)
                     View.Wheel.SpinTheWheel(null, WhileOpen(GiveUp));
             }
@@ -171,7 +172,7 @@ public abstract class UIRouletteControllerBase(IContext context) : UIWindowCommo
             ? found.Index
             : null;
 
-    protected void GiveUp()
+    void GiveUp()
     {
         EndSpin();
         LobbyUIManager.SomethingWentWrong();

@@ -46,6 +46,7 @@ public abstract class UITicketRouletteController(IContext context) : UIRouletteC
             prizes => RewardsDisplayer.HandOver(prizes),
             () =>
             {
+                Log.Error("Failed to spin all tickets");
                 UIRoot.HideSpinner(SpinnerFlag.Purchase);
                 LobbyUIManager.SomethingWentWrong();
             }
