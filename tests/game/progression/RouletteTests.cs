@@ -39,6 +39,8 @@ public sealed class RouletteTests : IDisposable
 
     int Waiting => _run.Services.WaitingThings.Count(LogicAtomWindowLobby.WndMainMenuFortuneRoulette);
 
+    Transform Wheel => Find<Roulette>().Object.GetAllInChildren<Surface>().Single(part => part.Look is WheelLook).Transform;
+
     T Find<T>()
         where T : class => _run.World.Scenes.Top.SelectMany(root => root.GetAllInChildren<T>()).Single();
 
@@ -59,7 +61,7 @@ public sealed class RouletteTests : IDisposable
             _run.Press(Skip);
         }
         _run.Until(() => HasPrize, 1 / 30.0);
-        var pie = Manager.Rewards[(int)Math.Round(Find<Roulette>().Object.Children.First().Rect.LocalRotation / 45 + 800) % 8];
+        var pie = Manager.Rewards[(int)Math.Round(Wheel.LocalRotation / 45 + 800) % 8];
         var shown = Find<UIChestContentView>().Object.GetAllInChildren<Engine.Text>().Select(text => text.Content.Replace(" ", ""));
         if (pie.Value > 1)
             Assert.Contains(shown, text => text.Contains(pie.Value.ToString(CultureInfo.InvariantCulture)));
