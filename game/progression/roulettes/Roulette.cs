@@ -101,8 +101,12 @@ public sealed class Roulette : Component
         Finish();
     }
 
-    /// <summary>The prize has been taken.</summary>
-    public void Rest() => Mark(null);
+    /// <summary>The prize has been taken. It may not even have stopped for it.</summary>
+    public void Rest()
+    {
+        (_isRunning, _end, _stop) = (false, null, null);
+        Mark(null);
+    }
 
     protected override void OnUpdate()
     {

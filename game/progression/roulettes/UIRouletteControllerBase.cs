@@ -113,7 +113,10 @@ public abstract class UIRouletteControllerBase(IContext context) : UIWindowCommo
             ],
         };
 
-    protected virtual void Spin()
+    protected virtual void Spin() => Turn(RouletteManager.GetRouletteReward);
+
+    /// <param name="ask">Has the backend draw, with what to do then and what else.</param>
+    protected void Turn(Action<Action<IReadOnlyList<Reward>>, Action> ask)
     {
         if (IsSpinning || !RouletteManager.CanSpin)
             return;
@@ -129,7 +132,7 @@ public abstract class UIRouletteControllerBase(IContext context) : UIWindowCommo
             isOpen = false;
             HandOver();
         });
-        RouletteManager.GetRouletteReward(
+        ask(
             given =>
             {
                 prizes = given;
@@ -165,12 +168,17 @@ public abstract class UIRouletteControllerBase(IContext context) : UIWindowCommo
         }
     }
 
-    /// <summary>Null when the day has changed meanwhile, and the prize comes from another wheel than the one that is seen.</summary>
+    /// <summary>
+    /// Of several prizes the rarest. Null when the day has changed meanwhile, and what was won isn't on the wheel that is seen.
+    /// </summary>
     int? FindPie(IReadOnlyList<Reward> prizes) =>
-        prizes is [var prize]
-        && _pies.Index().FirstOrDefault(pie => pie.Item.Type == prize.Type && pie.Item.Value == prize.Value) is { Item: not null } found
-            ? found.Index
-            : null;
+        _pies
+            .Index()
+            .Where(pie => prizes.Any(prize => prize.Type == pie.Item.Type))
+            .OrderByDescending(pie => prizes is [var only] && only.Value == pie.Item.Value)
+            .ThenBy(pie => pie.Item.Weight)
+            .Select(pie => (int?)pie.Index)
+            .FirstOrDefault();
 
     void GiveUp()
     {

@@ -17,7 +17,8 @@ public abstract class UITicketRouletteController(IContext context) : UIRouletteC
     protected override void OnBindAction(IUIBinder binder)
     {
         base.OnBindAction(binder);
-        binder.BindAction(EventSource.WndFortuneRouletteSpinAll, SpinAll, WindowId);
+        // The wheel turns once for all of them.
+        binder.BindAction(EventSource.WndFortuneRouletteSpinAll, () => Turn(TicketRoulette.GetRouletteRewardsForAllSpins), WindowId);
         binder.BindAction(EventSource.WndFortuneRouletteGetSpinTicket, () => LobbyUIManager.ShowWindow(Exchange), WindowId);
     }
 
@@ -34,23 +35,6 @@ public abstract class UITicketRouletteController(IContext context) : UIRouletteC
         View.SpinAll.Interactable = !IsSpinning && wheel is { CanSpin: true, SpinTickets: > 1, SpinsLeft: > 1 };
         // One countdown is enough.
         View.ShowTickets(!IsSpinning && wheel.CanGetMoreTickets, TimeProvider, wheel.CanGetMoreTickets || waits ? null : wheel.EndDate);
-    }
-
-    /// <summary>Without a turn of the wheel.</summary>
-    void SpinAll()
-    {
-        if (IsSpinning || !TicketRoulette.CanSpin)
-            return;
-        UIRoot.ShowSpinner(SpinnerFlag.Purchase);
-        TicketRoulette.GetRouletteRewardsForAllSpins(
-            prizes => RewardsDisplayer.HandOver(prizes),
-            () =>
-            {
-                Log.Error("Failed to spin all tickets");
-                UIRoot.HideSpinner(SpinnerFlag.Purchase);
-                LobbyUIManager.SomethingWentWrong();
-            }
-        );
     }
 }
 

@@ -72,6 +72,28 @@ public sealed class RouletteTests : IDisposable
     }
 
     [Fact]
+    public void All_tickets_are_spent_at_once()
+    {
+        CloudFunctions.Register(typeof(RouletteTests));
+        _run.World.Do(() =>
+            _run.Services.GameService.ExecuteCloudScript(
+                new CloudScript("test.giveTickets").OnSuccess(() =>
+                    _run.Services.ItemPlatformAggregator.UsingPlatforms(InventoryHelper.AllPlatforms).RequestUpdatedData()
+                )
+            )
+        );
+        _run.Until(() => Waiting == 4);
+        _run.Press("fortune_roulette_txt_spin_all_button");
+        _run.Until(() => HasPrize);
+        _run.Press(Take);
+        _run.Until(() => Find<UIFortuneRouletteView>().Spin.Object.Active && Manager.SpinsLeft == 6);
+        Assert.False(Find<Roulette>().IsTurning);
+    }
+
+    [CloudFunction("test.giveTickets")]
+    static void Give(BackendCall call) => call.Grant(new Dictionary<string, int> { ["fortune_roulette_ticket"] = 3 }, "sample");
+
+    [Fact]
     public void Whoever_loses_the_line_and_leaves_gets_his_prize_once_when_it_is_back()
     {
         _line.LosesAnswers = true;
@@ -113,6 +135,7 @@ public sealed class RouletteTests : IDisposable
         _run.Press(Take);
         _run.Until(() => !HasPrize && Find<UIFortuneRouletteView>().Spin.Object.Active);
         Assert.NotEqual(old, Manager.Rewards);
+        Assert.False(Find<Roulette>().IsTurning);
         Assert.Equal(9, Manager.SpinsLeft);
     }
 
