@@ -106,6 +106,8 @@ public sealed class WatchedMatch : IDisposable
             context.AddSingle<IWindowAggregator>(() => new WindowAggregator());
             var menus = new UIManager<LogicAtomWindowLobby>(World);
             context.Add<IUIManager<LogicAtomWindowLobby>>(() => menus);
+            // Nobody sells anything here.
+            menus.AddWindow(LogicAtomWindowLobby.WndGoldStore, new FakeWindow<LogicAtomWindowLobby>(World));
             menus.AddWindows(context, typeof(UIRoot).Assembly);
             // Where Back finds them.
             context.Add<IUIManager<LogicAtomWindowGameplay>>(() => Windows);

@@ -7,9 +7,10 @@ partial class UIMainMenu
 {
     const float TownSize = 1.28f,
         GamesWidth = 592,
-        PlacesWidth = 1260,
         Half = (GamesWidth - 20) / 2,
-        Gap = 20;
+        Gap = 20,
+        PlacesWidth = 1260,
+        PlaceSize = 138;
 
     [Template(WindowNames.UIMainMenuMobile)]
     static void Build(SceneObject root)
@@ -81,11 +82,10 @@ partial class UIMainMenu
 
     void AddPlaces()
     {
-        const float Size = 138;
         var places = _places = _grid.AddRect("Places");
-        places.Rect.At(0, 1, 28, -28, PlacesWidth, Size);
+        places.Rect.At(0, 1, 28, -28, PlacesWidth, PlaceSize);
         var row = places.Add<RowLayout>();
-        (row.Alignment, row.Spacing) = (Alignment.Left, Gap);
+        (row.Alignment, row.Spacing) = (Alignment.LowerLeft, Gap);
         (EventSource Control, Phrase Name, Picture Art)[] all =
         [
             (EventSource.WndMainMenuShopBtn, Locales.GameUI.MainmenuBtnStore, Emoji.ShoppingBags),
@@ -94,8 +94,8 @@ partial class UIMainMenu
             (EventSource.WndPlayerProfileChooseDiceBtn, Locales.GameUI.ProfileBtnChoicedices, Emoji.GameDie),
             (EventSource.WndPlayerProfileOpenBoardBackgroundBtn, Locales.GameUI.ProfileBtnBackground, Emoji.ArtistPalette),
             (EventSource.WndMainMenuGoldPassBtn, Locales.GameUI.GoldpassTxtHeader, Emoji.Crown),
-            (EventSource.WndMainMenuFortune, Locales.GameUI.FortuneRouletteTxtHeader, Wheels.Fortune),
-            (EventSource.WndMainMenuCapitalistRoulette, Locales.GameUI.CapitalistRouletteTxtHeader, Wheels.Capitalist),
+            (EventSource.WndMainMenuFortune, Locales.GameUI.FortuneRouletteTxtMainMenuButton, Wheels.Fortune),
+            (EventSource.WndMainMenuCapitalistRoulette, Locales.GameUI.CapitalistRouletteTxtMainMenuButton, Wheels.Capitalist),
             (EventSource.WndMainMenuHallOfFameBtn, Locales.GameUI.MainmenuBtnLeaderboards, Emoji.StPlaceMedal1),
             (EventSource.WndMainMenuMapEditor, Locales.GameUI.MainmenuBtnEditor, Emoji.WorldMap),
             (EventSource.WndMainMenuTutorialBtn, Locales.GameUI.MainmenuBtnTutorial, Emoji.GraduationCap),
@@ -103,7 +103,7 @@ partial class UIMainMenu
             (EventSource.WndMainMenuNotificationsBtn, Locales.GameUI.NotificationsTxtHeader, Emoji.ClosedMailboxWithRaisedFlag),
         ];
         foreach (var (control, name, art) in all)
-            Add(control, Kit.ArtButton(places, art, name)).Sized(Size, Size);
+            Add(control, Kit.ArtButton(places, art, name)).Sized(PlaceSize, PlaceSize);
         var tutorial = _buttons[EventSource.WndMainMenuTutorialBtn];
         _tutorialPanelComplete = Kit.Tick(tutorial.Face, Glaze.Leaf).At(1, 0, -8, 8).Object;
         _tutorialPanelComplete.Active = false;

@@ -12,8 +12,8 @@ public sealed partial class UIMainMenu : UIAnimatedWindowView
     readonly Dictionary<EventSource, TileButton> _buttons = [];
     readonly List<SceneObject> _links = [];
     SceneObject _grid = null!,
-        _places = null!,
         _town = null!,
+        _places = null!,
         _tutorialPanelComplete = null!,
         _online = null!;
     InputField _roomToJoin = null!;
@@ -36,13 +36,18 @@ public sealed partial class UIMainMenu : UIAnimatedWindowView
     /// <summary>A button that leads nowhere isn't there.</summary>
     public void ShowButton(EventSource control, bool isShown)
     {
-        if (!_buttons.TryGetValue(control, out var button))
-            return;
-        button.Object.Active = isShown;
-        // Many places are smaller, so that they all stand beside the games.
-        float width = _places.Children.Where(place => place.Active).Sum(place => place.Rect.Width + Gap) - Gap,
-            size = Math.Min(1, PlacesWidth / Math.Max(1, width));
-        _places.Rect.LocalScale = new(size, size, 1);
+        if (_buttons.TryGetValue(control, out var button))
+            button.Object.Active = isShown;
+        FitPlaces();
+    }
+
+    /// <summary>The more places there are to visit, the smaller are their tiles: beside them the games begin.</summary>
+    void FitPlaces()
+    {
+        int count = _places.Children.Count(place => place.Active);
+        float size = Math.Min(PlaceSize, (PlacesWidth + Gap) / Math.Max(1, count) - Gap);
+        foreach (var place in _places.Children)
+            place.Rect.Size = new(size);
     }
 
     /// <summary>Shows on a button how much waits behind it.</summary>

@@ -16,8 +16,6 @@ public sealed class UIMainMenuController(IContext context) : Window<LogicAtomWin
         (EventSource.WndMainMenuRulesBtn, LogicAtomWindowLobby.WndRules),
         (EventSource.WndMainMenuNotificationsBtn, LogicAtomWindowLobby.WndNotifications),
         (EventSource.WndMainMenuGoldPassBtn, LogicAtomWindowLobby.WndGoldStore),
-        (EventSource.WndMainMenuFortune, LogicAtomWindowLobby.WndMainMenuFortuneRoulette),
-        (EventSource.WndMainMenuCapitalistRoulette, LogicAtomWindowLobby.WndCapitalistRoulette),
     ];
 
     /// <summary>What the player wears. The profile has doors of its own to that, so these are there only as long as there is none.</summary>
@@ -35,6 +33,8 @@ public sealed class UIMainMenuController(IContext context) : Window<LogicAtomWin
         (EventSource.WndPlayerProfileOpenInventoryBtn, LogicAtomWindowLobby.WndInventory),
         (EventSource.WndMainMenuMapEditor, LogicAtomWindowLobby.WndMapEditor),
         (EventSource.WndMainMenuTournamentBtn, LogicAtomWindowLobby.WndTournament),
+        (EventSource.WndMainMenuFortune, LogicAtomWindowLobby.WndMainMenuFortuneRoulette),
+        (EventSource.WndMainMenuCapitalistRoulette, LogicAtomWindowLobby.WndCapitalistRoulette),
         .. Looks,
     ];
 

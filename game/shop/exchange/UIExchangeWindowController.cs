@@ -19,6 +19,9 @@ public abstract class UIExchangeWindowController(IContext context) : SellingWind
 
     protected abstract Phrase Rules { get; }
 
+    /// <summary>What is said to whoever has none of them.</summary>
+    protected virtual Phrase Nothing => Locales.GameUI.ExchangeTxtNoLootboxes;
+
     /// <summary>What he gets, by item or currency, for one exchange.</summary>
     protected abstract (string Id, int Amount) Gain { get; }
 
@@ -29,7 +32,7 @@ public abstract class UIExchangeWindowController(IContext context) : SellingWind
     public override void Initialize(IUIBinder binder, params object?[] args)
     {
         View = CreateView<UIExchangeWindowView>(binder, WindowNames.UIExchangeWindow, GUILayer.ModalDialog, WindowId);
-        View.Show(Rules, SkinIndicatorFactory.Describe(Gain.Id)!.Picture, Locales.GameUI.ExchangeTxtNoLootboxes);
+        View.Show(Rules, SkinIndicatorFactory.Describe(Gain.Id)!.Picture, Nothing);
         UpdateInventoryView();
         // More than one answer may come after an exchange, and only the last one knows of it.
         Items.InventoryDataUpdated += OnInventoryDataUpdated;

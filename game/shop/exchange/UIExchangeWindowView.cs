@@ -55,6 +55,9 @@ public sealed class UIExchangeWindowView : UIWindowCommonView
         _stacks.Initiate(_list, [], 0, new Template(nameof(ExchangeStackView), ExchangeStackView.Build));
     }
 
+    /// <summary>Without an offer there is more room for what can be given.</summary>
+    public void LeaveOutOffer() => _list.Object.Parent!.Rect.Place(0, 0, ListWidth, 772);
+
     public void Show(ExchangeChoice choice)
     {
         Choice = choice;
@@ -100,7 +103,7 @@ public sealed class UIExchangeWindowView : UIWindowCommonView
         foreach (var place in _places.Children.ToArray())
             place.Destroy();
         var chosen = Choice.Stacks.SelectMany(stack => Enumerable.Repeat(stack, stack.Chosen)).TakeLast(Choice.Price).ToArray();
-        float pitch = Room / Choice.Price,
+        float pitch = Math.Min(90, Room / Choice.Price),
             size = Math.Min(72, pitch - 6);
         for (int i = 0; i < Choice.Price; i++)
         {

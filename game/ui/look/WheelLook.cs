@@ -4,8 +4,8 @@ using SkiaSharp;
 namespace Mercavia;
 
 /// <summary>
-/// A prize wheel without its prizes. The first field lies under the pointer, the others follow clockwise; each wears the glaze of what
-/// can be won there. Its rectangle is a square round the rim.
+/// The fields of a prize wheel and the pins of its rim: all that turns. The first field lies under the pointer, the others follow clockwise.
+/// Its rectangle is a square round the rim.
 /// </summary>
 public sealed record WheelLook(params Glaze[] Fields) : Look
 {
@@ -15,33 +15,15 @@ public sealed record WheelLook(params Glaze[] Fields) : Look
 
     const int Lamps = 24;
 
-    public override float Reach => 60;
-
     public override void Draw(SKCanvas canvas, SKRect area)
     {
         float radius = area.Width / 2,
             inner = radius * Inner,
             step = 360f / Fields.Length;
-        canvas.Shadow(area, radius, new Shadow(22, 18, .45f));
         canvas.Save();
         canvas.Translate(area.MidX, area.MidY);
-        canvas.Circle(0, 10, radius, Glaze.Sun.Edge);
-        canvas.Box(
-            Round(radius),
-            radius,
-            Brush.Down(-radius, radius, [Glaze.Sun.Light, Glaze.Sun.Base, Glaze.Sun.Base.Dim(.06f)], [0, .62f, 1])
-        );
-        canvas.Line(Round(radius - 2), radius, SKColors.White.Faint(.5f), 3);
-        canvas.Circle(0, 0, inner + 7, Glaze.Sun.Edge);
         for (int i = 0; i < Fields.Length; i++)
             Field(canvas, inner, i * step - 90, step, Fields[i]);
-        // The rim throws its shadow on the fields.
-        canvas.Inside(Round(inner), inner, () =>
-        {
-            using var shade = Brush.Stroke(Ink.Dark.Faint(.3f), 14);
-            shade.MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 6);
-            canvas.DrawCircle(0, 5, inner + 5, shade);
-        });
         for (int i = 0; i < Lamps; i++)
         {
             var (sin, cos) = MathF.SinCos((i + .5f) * MathF.Tau / Lamps);
@@ -49,7 +31,6 @@ public sealed record WheelLook(params Glaze[] Fields) : Look
             canvas.Glow(cos * middle, sin * middle, 17, SKColors.White.Faint(.7f));
             canvas.Circle(cos * middle, sin * middle, 7, i % 2 == 0 ? Paper.White : Glaze.Sun.Light);
         }
-        Hub(canvas, radius * .17f);
         canvas.Restore();
     }
 
@@ -75,13 +56,53 @@ public sealed record WheelLook(params Glaze[] Fields) : Look
         using var line = Brush.Stroke(Paper.White, 5);
         canvas.DrawPath(shape, line);
     }
+}
+
+/// <summary>What holds the wheel and keeps its light from above: the rim below it, or the hub over it with the rim's shade.</summary>
+public sealed record WheelFrameLook(bool IsHub) : Look
+{
+    public override float Reach => 60;
+
+    public override void Draw(SKCanvas canvas, SKRect area)
+    {
+        canvas.Save();
+        canvas.Translate(area.MidX, area.MidY);
+        if (IsHub)
+            Hub(canvas, area.Width / 2);
+        else
+            Rim(canvas, area.Width / 2);
+        canvas.Restore();
+    }
+
+    static SKRect Round(float radius) => new(-radius, -radius, radius, radius);
+
+    static void Rim(SKCanvas canvas, float radius)
+    {
+        canvas.Shadow(Round(radius), radius, new Shadow(22, 18, .45f));
+        canvas.Circle(0, 10, radius, Glaze.Sun.Edge);
+        canvas.Box(
+            Round(radius),
+            radius,
+            Brush.Down(-radius, radius, [Glaze.Sun.Light, Glaze.Sun.Base, Glaze.Sun.Base.Dim(.06f)], [0, .62f, 1])
+        );
+        canvas.Line(Round(radius - 2), radius, SKColors.White.Faint(.5f), 3);
+        canvas.Circle(0, 0, radius * WheelLook.Inner + 7, Glaze.Sun.Edge);
+    }
 
     static void Hub(SKCanvas canvas, float radius)
     {
-        canvas.Shadow(Round(radius), radius, new Shadow(7, 7, .4f));
-        canvas.Circle(0, 6, radius, Paper.Edge);
-        canvas.Box(Round(radius), radius, Brush.Down(-radius, radius, SKColors.White, Paper.Warm));
-        Coins.Gold.Draw(canvas, Round(radius * .74f));
+        float inner = radius * WheelLook.Inner,
+            hub = radius * .17f;
+        canvas.Inside(Round(inner), inner, () =>
+        {
+            using var shade = Brush.Stroke(Ink.Dark.Faint(.3f), 14);
+            shade.MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 6);
+            canvas.DrawCircle(0, 5, inner + 5, shade);
+        });
+        canvas.Shadow(Round(hub), hub, new Shadow(7, 7, .4f));
+        canvas.Circle(0, 6, hub, Paper.Edge);
+        canvas.Box(Round(hub), hub, Brush.Down(-hub, hub, SKColors.White, Paper.Warm));
+        Coins.Gold.Draw(canvas, Round(hub * .74f));
     }
 }
 

@@ -3,13 +3,17 @@ using SkiaSharp;
 
 namespace Mercavia;
 
-/// <summary>The two wheels that are turned for prizes.</summary>
+/// <summary>The wheels that are turned for prizes.</summary>
 public static class Wheels
 {
     static readonly SuitLook[] Suits = [.. Enumerable.Range(1, 8).Select(number => SuitLook.Of((CellSuit)(number * 10)))];
 
     /// <summary>Turned for tickets: all the colours of the board.</summary>
     public static Sprite Fortune { get; } = Wheel("fortune", Glaze.Sun, Glaze.Coral, i => i % 2 == 0 ? Suits[i].Deep : Suits[i].Top);
+
+    /// <summary>Turned for things: the colours of the cup.</summary>
+    public static Sprite Tournament { get; } =
+        Wheel("tournament", Glaze.Coral, Glaze.Iris, i => i % 2 == 0 ? Glaze.Iris.Base : Glaze.Sun.Light);
 
     /// <summary>Turned for chips: it wears their colours.</summary>
     public static Sprite Capitalist { get; } =

@@ -74,30 +74,6 @@ static class PrizeCardSketches
         Kit.Button(above, Glaze.Sun, "Take it").At(.5f, 1, 0, -44, 440, 116);
     }
 
-    /// <summary>The prize has left the wheel, which waits behind it in the shade; the ribbon and the button have changed their words.</summary>
-    [Showcase("wheel-prize", At = [1])]
-    static void Win(SceneObject root)
-    {
-        MainMenuSketch.Open(root);
-        BoardPictures.AddTo(root.World);
-        var above = Sketch.Cover(root);
-        Kit.Veil(above);
-        RouletteSketch.AddWheel(above);
-        Kit.Surface(above, new PlateLook(Ink.Dark.Faint(.5f), 0)).Fill(-100, -100, -100, -100);
-        AddLight(above, new(960, 410));
-        var card = AddCard(above, 4, "Lady Sparkle", "", 960, 456, 1.52f, 0);
-        Sketch.AddPawn(card, 143, 206, 3.5f, "unicorn", PlayerColor.Blue);
-        foreach (var (x, y, size) in new[] { (520, 170, 140f), (1290, 130, 100f), (1310, 430, 150f), (500, 500, 96f) })
-            Kit.Art(above, Emoji.Sparkles, size).Place(x, y);
-
-        Kit.Ribbon(above, Glaze.Coral, TextStyle.Hero, "You win!").At(.5f, 0, 0, 752);
-        Kit.Text(above, TextStyle.Name, "Fortune smiles at you. This one's yours!")
-            .Toned(SKColors.White)
-            .Aligned(Alignment.Center)
-            .At(.5f, 0, 0, 872, 900, 44);
-        Kit.Button(above, Glaze.Sun, "Take it").At(.5f, 1, 0, -30, 400, 112);
-    }
-
     static SceneObject Begin(SceneObject root, SKPoint light)
     {
         MainMenuSketch.Open(root);
