@@ -2,5 +2,5 @@ namespace Mercavia;
 
 public static partial class CloudScripts
 {
-    public static CloudScript<int> GetLastGoldPurchaseInfo => new("GetLastGoldPurchaseInfo");
+    public static CloudScript GetLastGoldPurchaseInfo => new("GetLastGoldPurchaseInfo");
 }

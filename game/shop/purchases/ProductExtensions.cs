@@ -13,15 +13,6 @@ public static class ProductExtensions
 
         /// <summary>One of them is sold each day.</summary>
         public IEnumerable<IProduct> BoostersForChips => products.Where(product => product.Id.Contains("booster_for_chips"));
-
-        /// <summary>Packs of gold, the smallest first.</summary>
-        /// <param name="last">Number of the dearest that the player has bought. Those above it hold twice as much.</param>
-        public IEnumerable<(int Number, IProduct Product)> GetGoldPacks(int last) =>
-            from number in Enumerable.Range(1, 9)
-            let id = number > last ? $"Gold_First_{number:00}" : $"Gold_{number:00}"
-            let product = products.FirstOrDefault(product => product.Id == id)
-            where product != null
-            select (number, product);
     }
 
     extension(IProduct product)

@@ -11,9 +11,6 @@ static class GoldPacks
     /// <summary>The number of the dearest pack that the caller has bought; 0 for none.</summary>
     public static int FindLast(BackendCall call) => int.Parse(call.Data.ReadState<string>(call.PlayerId, Last) ?? "0");
 
-    [CloudFunction("GetLastGoldPurchaseInfo")]
-    static int GetLast(BackendCall call) => FindLast(call);
-
     /// <summary>Lets the caller buy a product, if it's a pack.</summary>
     /// <exception cref="BackendException">It isn't for him.</exception>
     public static void Reserve(BackendCall call, string product)

@@ -19,21 +19,6 @@ static class StoreShows
     [Showcase("shop-over-lobby", At = [4])]
     static void OverLobby(SceneObject root) => Company.Open(root, 1, OpenInLobby);
 
-    /// <summary>He has spent enough for a prize of the gold pass.</summary>
-    [Showcase("shop-gold", At = [8])]
-    static void SellGold(SceneObject root) => Company.Open(root, 1, company => SpendGold(company));
-
-    static IEnumerator SpendGold(Company company)
-    {
-        yield return company.Give(0, new() { ["gold"] = 100, ["chips"] = 20_000 });
-        yield return company.Do(0, static game =>
-            game.Context.Get<BackendClient>()!
-                .Invoke(game.World, new SubtractCurrency("gg", 80), _ => game.CurrencyDataProvider.RequestUpdatedData())
-        );
-        yield return Wait.Seconds(1);
-        yield return company.Press(0, EventSource.WndMainMenuShopBtn);
-    }
-
     static IEnumerator Enter(Company company)
     {
         yield return company.Do(0, static game =>
@@ -41,8 +26,6 @@ static class StoreShows
                 .Invoke(game.World, new RedeemCoupon("FIRST-GUEST-OF-THE-GRAND-HOTEL"), _ => game.CurrencyDataProvider.RequestUpdatedData())
         );
         yield return company.Press(0, EventSource.WndMainMenuShopBtn);
-        yield return Wait.Until(() => company[0].Game.LobbyUIManager.IsWindowOpened(LogicAtomWindowLobby.WndStore));
-        yield return company.Do(0, static game => game.LobbyUIManager.ShowWindow(LogicAtomWindowLobby.WndBoostersStore));
     }
 
     static IEnumerator Buy(Company company)

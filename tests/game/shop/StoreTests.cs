@@ -35,7 +35,6 @@ public sealed class StoreTests : IDisposable
     public void The_days_offer_is_paid_shown_and_counted_and_then_waits()
     {
         Open(LogicAtomWindowLobby.WndStore);
-        Open(LogicAtomWindowLobby.WndBoostersStore);
         _run.Until(() => Offer is { Price.Sum: "600" });
         _run.World.Do(() => Offer!.Click());
         _run.Until(() => Windows.IsWindowOpened(LogicAtomWindowLobby.WndChestContent));
@@ -55,7 +54,6 @@ public sealed class StoreTests : IDisposable
     public void What_the_backend_refuses_costs_nothing_and_the_store_shows_the_truth()
     {
         Open(LogicAtomWindowLobby.WndStore);
-        Open(LogicAtomWindowLobby.WndBoostersStore);
         _run.Until(() => Offer is { Price.Sum: "600" });
         // He has bought it on another device.
         bool isUsed = false;
@@ -72,6 +70,7 @@ public sealed class StoreTests : IDisposable
     {
         const LogicAtomWindowLobby gold = LogicAtomWindowLobby.WndGoldStore,
             boosters = LogicAtomWindowLobby.WndBoostersStore;
+        _run.World.Do(() => Windows.AddWindow(gold, new GoldStore(_run.Context)));
         string Stores() => string.Join(" ", new[] { gold, boosters }.Where(Windows.IsWindowOpened));
         Open(LogicAtomWindowLobby.WndStore);
         Assert.Equal("WndGoldStore", Stores());
@@ -90,5 +89,13 @@ public sealed class StoreTests : IDisposable
         _run.World.Do(() => Windows.EscapeTopWindow());
         Assert.Equal("", Stores());
         Assert.True(Windows.IsWindowOpened(LogicAtomWindowLobby.WndMainMenu));
+    }
+
+    /// <summary>Whatever it sells.</summary>
+    sealed class GoldStore(IContext context) : UIItemsStoreControllerBase<UIBoostersStoreView>(context, WindowNames.UIBoostersStoreView)
+    {
+        public override StoreCounter Counter => new(2, "Gold", Coins.Gold);
+
+        protected override void ShowGoods() { }
     }
 }
