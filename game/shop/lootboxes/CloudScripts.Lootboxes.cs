@@ -5,7 +5,6 @@ namespace Mercavia;
 public static partial class CloudScripts
 {
     public static CloudScript<Dictionary<string, LootboxSettings>> GetParsedLootboxContent => new("getParsedLootboxContent");
-    public static CloudScript ProcessShowResult => new("ProcessShowResult");
     public static CloudScript ReturnLootboxPrice => new("ReturnLootboxPrice");
     public static CloudScript ReturnLootboxToPlayerInventory => new("ReturnLootboxToPlayerInventory");
 }

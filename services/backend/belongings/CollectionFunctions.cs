@@ -26,7 +26,7 @@ static class CollectionFunctions
         if (item is not { Rarity: > 0, Uses: null })
             throw new FunctionException("This can't be activated");
         call.Inventory.Take(call.PlayerId, item.ItemId, 1, "activated");
-        var activated = Read(call);
+        var activated = FindActivated(call);
         if (activated.Contains(item.ItemId) || Catalogue.IsForAll(item.ItemId))
         {
             var stardust = Content.Get<int[]>("StardustByRarity")[item.Rarity - 1];
@@ -37,7 +37,8 @@ static class CollectionFunctions
         return new(item.ItemId);
     }
 
-    static string[] Read(BackendCall call) =>
+    /// <summary>What the caller has for good.</summary>
+    public static string[] FindActivated(BackendCall call) =>
         call.Data.Read(call.PlayerId, UserDataStore.ReadOnly, [Activated], false).TryGetValue(Activated, out var json)
             ? BackendJson.Read<string[]>(json)
             : [];
