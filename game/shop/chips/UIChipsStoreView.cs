@@ -15,7 +15,7 @@ public sealed class UIChipsStoreView : UIItemsStoreView
         view.Packs =
         [
             .. Enumerable.Range(0, 6).Select(i => CoinPack.Add(goods, 420, 396).Place(28 + i % 3 * 440, 240 + i / 3 * 416)),
-            .. Enumerable.Range(0, 2).Select(i => CoinPack.Add(goods, 540, 448).Place(1352, 136 + i * 468)),
+            .. Enumerable.Range(0, 2).Select(i => CoinPack.Add(goods, 540, 448, isHuge: i == 1).Place(1352, 136 + i * 468)),
         ];
     }
 }

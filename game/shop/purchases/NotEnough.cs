@@ -11,7 +11,9 @@ public static class NotEnough
             return windows.Tell(
                 dialog
                     .WithDescription(
-                        currency == VirtualCurrency.Stardust ? Locales.GameUI.StorecinemaTxtNostardust : Locales.GameUI.StorecinemaTxtNotickets
+                        currency == VirtualCurrency.Stardust
+                            ? Locales.GameUI.StorecinemaTxtNostardust
+                            : Locales.GameUI.StorecinemaTxtNotickets
                     )
                     .WithButton(Locales.GameUI.GuiBtnOk, ButtonCommands.Close)
             );

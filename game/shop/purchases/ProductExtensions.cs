@@ -23,7 +23,9 @@ public static class ProductExtensions
             var packs = products.Where(product => product.Id.StartsWith("Gold_", StringComparison.Ordinal)).ToLookup(NumberOf);
             return packs
                 .OrderBy(pack => pack.Key)
-                .Select(pack => pack.FirstOrDefault(product => product.Id.StartsWith("Gold_First_") == pack.Key > last) ?? pack.First());
+                .Select(pack =>
+                    pack.First(product => product.Id == (pack.Key > last ? $"Gold_First_{pack.Key:00}" : $"Gold_{pack.Key:00}"))
+                );
         }
 
         /// <summary>What the cinema sells: small things, and pieces that the player lacks.</summary>

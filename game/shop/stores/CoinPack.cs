@@ -7,7 +7,7 @@ public sealed class CoinPack : Component
 {
     const float Margin = 24;
 
-    Art _heap = null!;
+    Art[] _heaps = [];
     PriceLine _sum = null!;
     Text _name = null!;
     Sticker _times = null!;
@@ -18,7 +18,8 @@ public sealed class CoinPack : Component
     public PriceButton Show(IProduct product, Sprite heap, bool isNext = false)
     {
         var data = product.ItemData;
-        _heap.Picture = heap;
+        foreach (var art in _heaps)
+            art.Picture = heap;
         _sum.Say(Formatter.FormatUlong(product.Contents.Single().Value));
         _sum.Old = data.BaseReward ?? "";
         _times.Content = data.Multiplier is { Length: > 0 } times ? $"×{times}" : "";
@@ -27,7 +28,8 @@ public sealed class CoinPack : Component
         return _buy;
     }
 
-    public static CoinPack Add(SceneObject parent, float width, float height)
+    /// <param name="isHuge">There are two more heaps behind the first.</param>
+    public static CoinPack Add(SceneObject parent, float width, float height, bool isHuge = false)
     {
         var pack = Kit.Surface(parent, new TileLook(Glaze.Shell, Radius.Panel, Edge.Large, Gloss: false))
             .Sized(width, height)
@@ -36,8 +38,16 @@ public sealed class CoinPack : Component
         float room = height - 181,
             wide = width - 2 * Margin;
         Kit.Surface(pack.Object, new GlowLook(Glaze.Sun.Light.Faint(.75f))).At(.5f, 0, 0, -30, room * 1.5f, room * 1.5f);
-        pack._heap = Kit.Art(pack.Object, default).At(.5f, 0, 0, 0, room * 1.265f, room);
-        pack._heap.Shadow = null;
+        (float X, float Size)[] places = isHuge ? [(-152, .74f), (152, .74f), (0, 1)] : [(0, 1)];
+        pack._heaps =
+        [
+            .. places.Select(place =>
+                Kit.Art(pack.Object, default)
+                    .At(.5f, 0, place.X, (1 - place.Size) * room * .6f, room * 1.265f * place.Size, room * place.Size)
+            ),
+        ];
+        foreach (var heap in pack._heaps)
+            heap.Shadow = null;
         pack._sum = Kit.Price(pack.Object, "").Place(Margin, height - 184, wide, 52);
         pack._sum.Letters = TextStyle.Title.Size;
         pack._name = Kit.Label(pack.Object).Aligned(Alignment.Center).Place(Margin, height - 134, wide, 30);

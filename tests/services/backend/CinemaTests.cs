@@ -39,7 +39,11 @@ public abstract class CinemaTests(string store) : BackendTest(store)
         var ann = await SignIn("Ann");
         await ann.Call("test.give", new Dictionary<string, int> { ["MT"] = 100 });
         async Task<string[]> Shelf() =>
-            [.. (await ann.Client.Ask(new GetCatalogue())).Where(item => item.Prices?.GetValueOrDefault("MT") == 4u).Select(item => item.ItemId)];
+            [
+                .. (await ann.Client.Ask(new GetCatalogue()))
+                    .Where(item => item.Prices?.GetValueOrDefault("MT") == 4u)
+                    .Select(item => item.ItemId),
+            ];
         Assert.Equal(["101", "1701", "3301"], await Shelf());
         await ann.Client.Ask(Chest("101"));
         Assert.NotNull(await ann.Client.Error(Chest("101")));
@@ -59,7 +63,15 @@ public abstract class CinemaTests(string store) : BackendTest(store)
     {
         Clock.Now = Day;
         var ann = await SignIn("Ann");
-        await ann.Call("test.give", new Dictionary<string, int> { ["stardust"] = 10_000, ["dice_17_02"] = 1, ["character_17_01"] = 1 });
+        await ann.Call(
+            "test.give",
+            new Dictionary<string, int>
+            {
+                ["stardust"] = 10_000,
+                ["dice_17_02"] = 1,
+                ["character_17_01"] = 1,
+            }
+        );
         await ann.Call("ActivateItem", new ItemActivation(null, null, "character_17_01", null, null));
         var pieces = (await ann.Client.Ask(new GetCatalogue())).Where(item => item.Prices?.ContainsKey("SD") == true).ToList();
         string[] ids = [.. pieces.Select(piece => piece.ItemId)];
