@@ -24,7 +24,11 @@ public static class NotEnough
         return windows.Tell(
             windows.HasWindow(store)
                 ? dialog
-                    .WithDescription(Locales.GameUI.NotEnoughGoldTxtHeader)
+                    .WithDescription(
+                        currency == VirtualCurrency.Chips
+                            ? Locales.GameUI.StoreboostersTxtNotEnoughChips
+                            : Locales.GameUI.StoreboostersTxtNotEnoughGold
+                    )
                     .WithButton(Locales.GameUI.NotEnoughGoldBtnBuy, way)
                     .WithButton(Locales.GameUI.NotEnoughGoldBtnLater, ButtonCommands.Close)
                 : dialog

@@ -64,8 +64,9 @@ public abstract class SellingWindow<TView>(IContext context) : UIWindowCommonCon
             product,
             () =>
             {
-                End();
+                // What is sold only once is no longer among the goods when these are shown again.
                 HandOver(product);
+                End();
             },
             () =>
             {

@@ -133,19 +133,48 @@ public sealed class StoreTests : IDisposable
     [Fact]
     public void The_cinema_gives_four_tickets_for_which_it_sells_a_chest_until_tomorrow()
     {
-        OpenCounter(LogicAtomWindowLobby.WndCinemaStore);
-        UICinemaStoreView Cinema() => View<UICinemaStoreView>();
-        for (int i = 1; i <= 4; i++)
-        {
-            _run.Until(() => Cinema().Office.Get is { Interactable: true, ActiveAndEnabled: true });
-            _run.World.Do(() => Cinema().Office.Get.Click());
-            _run.Until(() => Inventory.GetCurrencyValue("MT") == i);
-        }
-        _run.Until(() => !Cinema().Office.Get.Interactable);
-        _run.World.Do(() => Buy(Cinema().Chests[1]).Click());
+        TakeTickets(4);
+        _run.Until(() => !Cinema.Office.Get.Interactable);
+        _run.World.Do(() => Buy(Cinema.Chests[1]).Click());
         _run.Until(() => Windows.IsWindowOpened(LogicAtomWindowLobby.WndChestContent) && Inventory.GetCurrencyValue("MT") == 0);
         _run.Press("notifications_btn_take");
-        _run.Until(() => Cinema().Chests[1].Object.GetInChildren<PriceButton>() == null);
+        _run.Until(() => Cinema.Chests[1].Object.GetInChildren<PriceButton>() == null);
+    }
+
+    [Fact]
+    public void A_missing_piece_is_handed_over_and_lies_on_the_shelf_no_more()
+    {
+        const string stardust = "Stardust";
+        TakeTickets(3);
+        string NameOf(CinemaGood good) =>
+            good.Object.GetAllInChildren<Engine.Text>().Last(text => text.Object.GetInParents<PriceButton>() == null).Content;
+        CinemaGood[] Goods() => [.. Cinema.Object.GetAllInChildren<CinemaGood>()];
+        for (int i = 1; i <= 3; i++)
+        {
+            _run.World.Do(() => Buy(Goods().First(good => NameOf(good) == stardust)).Click());
+            _run.Until(() => Inventory.GetCurrencyValue("SD") == 15 * i && _run.Buttons.Contains("notifications_btn_take"));
+            _run.Press("notifications_btn_take");
+            _run.Until(() => !_run.Buttons.Contains("notifications_btn_take"));
+        }
+        var piece = Goods().First(good => Buy(good).Price.Sum == "40");
+        string name = NameOf(piece);
+        _run.World.Do(() => Buy(piece).Click());
+        _run.Until(() => Windows.IsWindowOpened(LogicAtomWindowLobby.WndChestContent));
+        Assert.Contains(View<UIChestContentView>().Object.GetAllInChildren<Engine.Text>(), text => text.Content == name);
+        _run.Until(() => Inventory.GetCurrencyValue("SD") == 5 && Goods().All(good => NameOf(good) != name));
+    }
+
+    UICinemaStoreView Cinema => View<UICinemaStoreView>();
+
+    void TakeTickets(int count)
+    {
+        OpenCounter(LogicAtomWindowLobby.WndCinemaStore);
+        for (int i = 1; i <= count; i++)
+        {
+            _run.Until(() => Cinema.Office.Get is { Interactable: true, ActiveAndEnabled: true });
+            _run.World.Do(() => Cinema.Office.Get.Click());
+            _run.Until(() => Inventory.GetCurrencyValue("MT") == i);
+        }
     }
 
     [Theory]
