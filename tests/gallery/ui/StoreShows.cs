@@ -1,6 +1,5 @@
 using System.Collections;
 using Mercavia.Engine;
-using Mercavia.Services;
 
 namespace Mercavia.Gallery;
 
@@ -9,7 +8,7 @@ static class StoreShows
 {
     /// <summary>His gold is enough for some.</summary>
     [Showcase("shop-boosters", At = [3])]
-    static void Boosters(SceneObject root) => Company.Open(root, 1, Enter);
+    static void Boosters(SceneObject root) => Company.Open(root, 1, company => Enter(company, "store_btn_boosters", new() { ["gg"] = 20 }));
 
     /// <summary>He has bought what there was for chips, which flies to the others.</summary>
     [Showcase("shop-boosters-wait", At = [3])]
@@ -61,18 +60,9 @@ static class StoreShows
         yield return company.Press(0, "notifications_btn_take");
     }
 
-    static IEnumerator Enter(Company company)
-    {
-        yield return company.Do(0, static game =>
-            game.Context.Get<BackendClient>()!
-                .Invoke(game.World, new RedeemCoupon("FIRST-GUEST-OF-THE-GRAND-HOTEL"), _ => game.CurrencyDataProvider.RequestUpdatedData())
-        );
-        yield return company.Press(0, EventSource.WndMainMenuShopBtn);
-    }
-
     static IEnumerator Buy(Company company)
     {
-        yield return Enter(company);
+        yield return Enter(company, "store_btn_boosters");
         yield return company.Press(0, static control => control is PriceButton { Rect.Height: > 100 });
         yield return company.Press(0, "notifications_btn_take");
     }
