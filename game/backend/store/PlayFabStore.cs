@@ -16,9 +16,17 @@ public sealed class PlayFabStore(IContext context) : Entity(context), IStore
         VirtualCurrency.Hearts,
     ];
 
+    /// <summary>How often a purchase is sent while no answer comes.</summary>
+    const int Attempts = 3;
+
+    /// <summary>A purchase that may have happened.</summary>
+    PurchaseItem? _unanswered;
+
     public IReadOnlyList<IProduct> Products { get; private set; } = [];
 
     public bool TransactionIsInProgress { get; private set; }
+
+    public bool WasRefused { get; private set; }
 
     BackendClient Client => Context.Get<BackendClient>()!;
 
@@ -59,20 +67,52 @@ public sealed class PlayFabStore(IContext context) : Entity(context), IStore
             return;
         }
         TransactionIsInProgress = true;
+        // Who presses again means the same purchase, as long as he hasn't seen whether it happened.
+        var request =
+            _unanswered is { } lost && (lost.ItemId, lost.Currency, lost.Price) == (product.Id, price.Id, price.Value)
+                ? lost
+                : new PurchaseItem(product.Id, price.Id, price.Value);
+        Send(request, Attempts, onComplete, onFailure);
+    }
+
+    void Send(PurchaseItem request, int attempts, Action onComplete, Action onFailure) =>
         Client.Invoke(
             World,
-            new PurchaseItem(product.Id, price.Id, price.Value),
+            request,
             _ =>
             {
+                _unanswered = null;
                 TransactionIsInProgress = false;
                 onComplete();
             },
             error =>
             {
-                TransactionIsInProgress = false;
-                Log.Error($"{product.Id} wasn't bought: {error}");
+                if (error.IsTransport && attempts > 1)
+                {
+                    CoroutineManager.WaitFor(Config.CloudScriptRetryDelay, () => Send(request, attempts - 1, onComplete, onFailure));
+                    return;
+                }
+                (TransactionIsInProgress, WasRefused) = (false, !error.IsTransport);
+                _unanswered = error.IsTransport ? request : null;
+                Log.Error($"{request.ItemId} wasn't bought: {error}");
+                FindOut();
                 onFailure();
             }
+        );
+
+    /// <summary>Asks until the player sees what he has, after a purchase whose answer was lost.</summary>
+    void FindOut()
+    {
+        var lost = _unanswered;
+        if (lost == null || !Client.IsSignedIn)
+            return;
+        PlayerInventoryService.RequestUpdatedData(
+            () =>
+            {
+                if (ReferenceEquals(_unanswered, lost) && !TransactionIsInProgress)
+                    _unanswered = null;
+            },
+            () => CoroutineManager.WaitFor(Config.CloudScriptRetryDelay, FindOut)
         );
     }
 

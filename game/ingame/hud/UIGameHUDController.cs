@@ -34,7 +34,8 @@ public sealed partial class UIGameHUDController(IContext context, GameView match
         match.TurnTimer.ProgressChanged += OnProgressChanged;
         AtClose(() => match.TurnTimer.ProgressChanged -= OnProgressChanged);
         match.ZoomService.Zoomed.Subscribe(_view.SetZoomed).AddTo(_view);
-        _view.ShowGoldStore(LobbyUIManager.HasWindow(LogicAtomWindowLobby.WndGoldStore));
+        // Who plays without an account has nothing to buy with.
+        _view.ShowGoldStore(LobbyUIManager.HasWindow(LogicAtomWindowLobby.WndGoldStore) && Context.Get<IStore>() != null);
         _view.ShowZoom(!Variables.DoDisableZoom);
         Variables.DisableZoomOptionsChanged += OnZoomOptionChanged;
         AtClose(() => Variables.DisableZoomOptionsChanged -= OnZoomOptionChanged);

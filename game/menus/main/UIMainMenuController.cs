@@ -62,6 +62,8 @@ public sealed class UIMainMenuController(IContext context) : Window<LogicAtomWin
         _view.ShowButton(EventSource.WndMainMenuNewTeamGameBtn, LobbyUIManager.HasWindow(LogicAtomWindowLobby.WndWithBetAndFriend));
         _view.ShowButton(EventSource.LeaguesPlayButton, LobbyUIManager.HasWindow(LogicAtomWindowLobby.WndLeaguesLobby));
         _view.ShowButton(EventSource.WndMainMenuTutorialBtn, false);
+        // The gold store has no pass to show yet.
+        _view.ShowButton(EventSource.WndMainMenuGoldPassBtn, false);
         if (LobbyUIManager.HasWindow(LogicAtomWindowLobby.WndPlayerProfile))
             foreach (var (control, _) in Looks)
                 _view.ShowButton(control, false);

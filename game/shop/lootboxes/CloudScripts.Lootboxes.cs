@@ -6,5 +6,4 @@ public static partial class CloudScripts
 {
     public static CloudScript<Dictionary<string, LootboxSettings>> GetParsedLootboxContent => new("getParsedLootboxContent");
     public static CloudScript<LootboxOpening, List<LootboxPrize>> OpenLootboxes => new("openLootboxes");
-    public static CloudScript ProcessShowResult => new("ProcessShowResult");
 }

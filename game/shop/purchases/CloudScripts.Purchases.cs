@@ -1,6 +1,8 @@
+using Mercavia.Services;
+
 namespace Mercavia;
 
 public static partial class CloudScripts
 {
-    public static CloudScript GetLastGoldPurchaseInfo => new("GetLastGoldPurchaseInfo");
+    public static CloudScript<GoldPurchases> GetLastGoldPurchaseInfo => new("GetLastGoldPurchaseInfo");
 }

@@ -1,3 +1,5 @@
+using System.Globalization;
+
 namespace Mercavia;
 
 /// <summary>Finds the goods of each store by their ids, and tells what is in them.</summary>
@@ -11,6 +13,24 @@ public static class ProductExtensions
                 product.Id.Contains("boosters_") || product.Id.Contains("booster_") && !product.Id.Contains("_for_chips")
             );
 
+        /// <summary>Chips for gold, the cheapest first.</summary>
+        public IEnumerable<IProduct> ChipsShopItems => products.Where(product => product.Id.Contains("Chip_")).OrderBy(PriceOf);
+
+        /// <summary>Packs of gold, the cheapest first, each as it's for sale to a player.</summary>
+        /// <param name="last">Number of the dearest pack that he has bought; 0 for none.</param>
+        public IEnumerable<IProduct> GoldShopItems(int last)
+        {
+            var packs = products.Where(product => product.Id.StartsWith("Gold_", StringComparison.Ordinal)).ToLookup(NumberOf);
+            return packs
+                .OrderBy(pack => pack.Key)
+                .Select(pack =>
+                    pack.First(product => product.Id == (pack.Key > last ? $"Gold_First_{pack.Key:00}" : $"Gold_{pack.Key:00}"))
+                );
+        }
+
+        /// <summary>What the cinema sells: small things, and pieces that the player lacks.</summary>
+        public IEnumerable<IProduct> PromoItems => products.Where(product => product.Id.StartsWith("Promo_", StringComparison.Ordinal));
+
         /// <summary>One of them is sold each day.</summary>
         public IEnumerable<IProduct> BoostersForChips => products.Where(product => product.Id.Contains("booster_for_chips"));
     }
@@ -22,5 +42,12 @@ public static class ProductExtensions
             product is IPlayFabProduct { CatalogItem.Contents: { } contents }
                 ? contents.ToDictionary(good => good.Key, good => (ulong)good.Value)
                 : new Dictionary<string, ulong> { [product.Id] = 1 };
+
+        /// <summary>What the catalogue says of it beside its price.</summary>
+        public IShopItemCustomData ItemData => new ShopItemCustomData(new PlayfabCustomDataProvider(product));
     }
+
+    static int NumberOf(IProduct pack) => int.Parse(pack.Id[^2..], CultureInfo.InvariantCulture);
+
+    static uint PriceOf(IProduct product) => product.Price?.Value ?? 0;
 }

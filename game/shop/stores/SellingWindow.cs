@@ -32,22 +32,30 @@ public abstract class SellingWindow<TView>(IContext context) : UIWindowCommonCon
 
     /// <summary>Asks until when products can't be bought. What isn't among them can.</summary>
     /// <param name="place">Says meanwhile that something is coming.</param>
-    protected void GetStoreCooldowns(Placeholder place, Action<IReadOnlyDictionary<string, DateTime>> show)
+    protected void GetStoreCooldowns(Placeholder place, Action<IReadOnlyDictionary<string, DateTime>> show) =>
+        Ask(place, () => Cooldowns, show);
+
+    /// <summary>Asks the backend for what the store shows.</summary>
+    /// <param name="place">Says meanwhile that something is coming, and asks again if it doesn't.</param>
+    protected void Ask<T>(Placeholder place, Func<CloudScript<T>> question, Action<T> show)
     {
         place.ShowLoading();
         GameService.ExecuteCloudScript(
-            Cooldowns
+            question()
                 .MakeSeveralAttempts()
-                .OnSuccess(ends =>
+                .OnSuccess(answer =>
                 {
                     if (!place.Alive())
                         return;
                     place.ShowEmpty(false);
-                    show(ends);
+                    show(answer);
                 })
-                .OnFailure(() => place.OrNull()?.ShowFailure(() => GetStoreCooldowns(place, show)))
+                .OnFailure(() => place.OrNull()?.ShowFailure(() => Ask(place, question, show)))
         );
     }
+
+    /// <summary>Shows the player what he has bought.</summary>
+    protected virtual void HandOver(IProduct product) => RewardsDisplayer.ShowRewardWindow(product);
 
     void Purchase(IProduct product)
     {
@@ -56,13 +64,19 @@ public abstract class SellingWindow<TView>(IContext context) : UIWindowCommonCon
             product,
             () =>
             {
+                // What is sold only once is no longer among the goods when these are shown again.
+                HandOver(product);
                 End();
-                RewardsDisplayer.ShowRewardWindow(product);
             },
             () =>
             {
                 End();
-                LobbyUIManager.Tell(Emoji.Teapot, Locales.GameUI.StoreTxtHeader, Locales.GameUI.StoregoldFeedbackTryLater);
+                CurrencyDataProvider.RequestUpdatedData();
+                LobbyUIManager.Tell(
+                    Emoji.Teapot,
+                    Locales.GameUI.StoreTxtHeader,
+                    BackendStore.WasRefused ? Locales.GameUI.StoreTxtChanged : Locales.GameUI.StoregoldFeedbackTryLater
+                );
             }
         );
 

@@ -21,6 +21,14 @@ public abstract class UIItemsStoreControllerBase<TView>(IContext context, string
             : CreateView<TView>(binder, template, GUILayer.ModalDialog, WindowId);
         View.Show(Counter);
         View.Purse?.Follow(UserResources);
+        GameDays.Began += Renew;
+        AtClose(() => GameDays.Began -= Renew);
         ShowGoods();
+    }
+
+    void Renew(Period period)
+    {
+        if (period == Period.Day)
+            ShowGoods();
     }
 }

@@ -32,14 +32,20 @@ static class CollectionFunctions
             call.Grant(new Dictionary<string, int> { ["stardust"] = stardust }, "had " + item.ItemId);
             return new(Stardust: stardust.ToString(CultureInfo.InvariantCulture));
         }
-        call.Data.Write(call.PlayerId, UserDataStore.ReadOnly, Activated, BackendJson.Write(Read(call).Append(item.ItemId).ToArray()));
+        call.Data.Write(
+            call.PlayerId,
+            UserDataStore.ReadOnly,
+            Activated,
+            BackendJson.Write(FindActivated(call).Append(item.ItemId).ToArray())
+        );
         return new(item.ItemId);
     }
 
     /// <summary>Whether the caller can wear it.</summary>
-    public static bool IsUnpacked(BackendCall call, string id) => Catalogue.IsForAll(id) || Read(call).Contains(id);
+    public static bool IsUnpacked(BackendCall call, string id) => Catalogue.IsForAll(id) || FindActivated(call).Contains(id);
 
-    static string[] Read(BackendCall call) =>
+    /// <summary>What the caller has for good.</summary>
+    public static string[] FindActivated(BackendCall call) =>
         call.Data.Read(call.PlayerId, UserDataStore.ReadOnly, [Activated], false).TryGetValue(Activated, out var json)
             ? BackendJson.Read<string[]>(json)
             : [];

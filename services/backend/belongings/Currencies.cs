@@ -7,6 +7,7 @@ static class Currencies
     public const string Gold = "gg";
     public const string Stardust = "SD";
     public const string TournamentTickets = "TT";
+    public const string MovieTickets = "MT";
 
     static readonly Dictionary<string, string> Codes = Content.Get<Dictionary<string, string>>("Currencies");
 

@@ -1,13 +1,13 @@
 namespace Mercavia.Services;
 
-/// <summary>Reads everything that the backend sells and grants.</summary>
+/// <summary>
+/// Reads everything that the backend sells and grants. The cinema's shelf is another one each day, and for each player: ask again when a day
+/// begins, and when he has got something.
+/// </summary>
 public sealed record GetCatalogue : BackendRequest<IReadOnlyList<CatalogueItem>>
 {
-    internal override IReadOnlyList<CatalogueItem> Answer(BackendCall call)
-    {
-        _ = call.PlayerId;
-        return Catalogue.Items;
-    }
+    internal override IReadOnlyList<CatalogueItem> Answer(BackendCall call) =>
+        [.. CinemaShelf.HideOtherChests(call, Catalogue.Items), .. CinemaShelf.FindPieces(call)];
 }
 
 /// <summary>One item of the catalogue.</summary>

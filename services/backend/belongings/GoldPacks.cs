@@ -8,6 +8,9 @@ static class GoldPacks
 {
     const string Last = "LastGoldPack";
 
+    [CloudFunction("GetLastGoldPurchaseInfo")]
+    static GoldPurchases GetPurchases(BackendCall call) => new(FindLast(call));
+
     /// <summary>The number of the dearest pack that the caller has bought; 0 for none.</summary>
     public static int FindLast(BackendCall call) => int.Parse(call.Data.ReadState<string>(call.PlayerId, Last) ?? "0");
 
@@ -24,3 +27,7 @@ static class GoldPacks
             throw new BackendException(BackendErrorCode.InvalidRequest, "The item isn't for sale any more.");
     }
 }
+
+/// <param name="LastPurchaseIndex">Number of the dearest pack so far; 0 for none. Dearer ones hold twice as much.</param>
+[JsonCamelCase]
+public sealed record GoldPurchases(int LastPurchaseIndex);

@@ -36,11 +36,12 @@ public sealed record PurchaseItem(string ItemId, string Currency, uint Price) : 
 {
     internal override Nothing Answer(BackendCall call)
     {
-        if (Catalogue.Find(ItemId)?.Prices?.TryGetValue(Currency, out uint price) != true || price != Price)
+        var item = Catalogue.Find(ItemId) ?? CinemaShelf.FindPiece(call, ItemId);
+        if (item?.Prices?.TryGetValue(Currency, out uint price) != true || price != Price)
             throw new BackendException(BackendErrorCode.InvalidRequest, "The item isn't sold at this price.");
         StoreFunctions.Reserve(call, ItemId);
         Shop.Demand(() => call.Pay(Currency, price, "bought " + ItemId));
-        call.Grant(new Dictionary<string, int> { [ItemId] = 1 }, "bought");
+        call.Grant(item.Contents ?? new Dictionary<string, int> { [ItemId] = 1 }, "bought");
         return default;
     }
 }

@@ -28,10 +28,16 @@ static class StoreFunctions
             || minutes is not (> 0 and <= LongestWait)
         )
             throw new FunctionException("Nobody waits so long for this");
-        var (ends, end) = (ReadWishes(call), call.Now.AddMinutes(minutes));
-        if (ends.GetValueOrDefault(wish.Item) >= end)
+        Close(call, wish.Item, call.Now.AddMinutes(minutes));
+    }
+
+    /// <summary>Lets the caller wait for an item, unless he has to wait longer already.</summary>
+    static void Close(BackendCall call, string item, DateTime end)
+    {
+        var ends = ReadWishes(call);
+        if (ends.GetValueOrDefault(item) >= end)
             return;
-        ends[wish.Item] = end;
+        ends[item] = end;
         call.Data.WriteState(call.PlayerId, Cooldowns, ends);
     }
 
@@ -50,6 +56,11 @@ static class StoreFunctions
         if (FindEnds(call).ContainsKey(item))
             throw new BackendException(BackendErrorCode.InvalidRequest, "The item isn't for sale yet.");
         GoldPacks.Reserve(call, item);
+        if (CinemaShelf.IsChest(item))
+        {
+            CinemaShelf.Demand(call, item);
+            Close(call, item, call.Calendar.StartOf(Period.Day, call.Today() + 1));
+        }
         if (Offers.Contains(item))
             UseOffer(call);
         if (CooldownOf(item) is { } minutes)

@@ -80,11 +80,13 @@ sealed partial class CalendarPrizes
 
     static string ChestOf(int set) => $"{set}01";
 
-    /// <summary>All that its chest can hold but money and boosters.</summary>
-    static string[] FindPieces(int set) =>
+    static string[] FindPieces(int set) => FindPieces(ChestOf(set));
+
+    /// <summary>All that a set's chest can hold but money and boosters.</summary>
+    public static string[] FindPieces(string chest) =>
         [
             .. Content
-                .Get<Dictionary<string, LootboxSettings>>("Lootboxes")[ChestOf(set)]
+                .Get<Dictionary<string, LootboxSettings>>("Lootboxes")[chest]
                 .Content!.Select(entry => entry.Type!)
                 .Where(type => Catalogue.Find(type) is { Rarity: > 0, Uses: null }),
         ];

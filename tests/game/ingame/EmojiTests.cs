@@ -159,6 +159,7 @@ public sealed class EmojiTests : IDisposable
         public Action? OnFailure { get; private set; }
         public IReadOnlyList<IProduct> Products => [this];
         public bool TransactionIsInProgress => false;
+        public bool WasRefused => false;
         public string Id => "basket";
         public IPrice Price => new Price("gg", "", 1);
 

@@ -7,11 +7,13 @@ namespace Mercavia.Tests.Shop;
 public sealed class StoreTests : IDisposable
 {
     readonly BackendService _backend = new();
+    readonly LossyLine _line;
     readonly GameRun _run;
 
     public StoreTests()
     {
-        _run = new GameRun(new BackendLine(_backend));
+        _line = new LossyLine(_backend);
+        _run = new GameRun(_line);
         _run.Until(() => _run.IsReady && Inventory.GetCurrencyValue("ch") > 0);
     }
 
@@ -19,7 +21,7 @@ public sealed class StoreTests : IDisposable
 
     IUIManager<LogicAtomWindowLobby> Windows => _run.Services.LobbyUIManager;
 
-    UIBoostersStoreView Boosters => _run.World.Scenes.Top.SelectMany(root => root.GetAllInChildren<UIBoostersStoreView>()).Last();
+    UIBoostersStoreView Boosters => View<UIBoostersStoreView>();
 
     public void Dispose()
     {
@@ -29,12 +31,22 @@ public sealed class StoreTests : IDisposable
 
     void Open(LogicAtomWindowLobby window) => _run.World.Do(() => Windows.ShowWindow(window));
 
+    /// <summary>In the shop.</summary>
+    void OpenCounter(LogicAtomWindowLobby store)
+    {
+        Open(LogicAtomWindowLobby.WndStore);
+        Open(store);
+    }
+
+    T View<T>()
+        where T : BaseView => _run.World.Scenes.Top.SelectMany(root => root.GetAllInChildren<T>()).Last();
+
     PriceButton? Offer => Boosters.Offer.Object.GetInChildren<PriceButton>();
 
     [Fact]
     public void The_days_offer_is_paid_shown_and_counted_and_then_waits()
     {
-        Open(LogicAtomWindowLobby.WndStore);
+        OpenCounter(LogicAtomWindowLobby.WndBoostersStore);
         _run.Until(() => Offer is { Price.Sum: "600" });
         _run.World.Do(() => Offer!.Click());
         _run.Until(() => Windows.IsWindowOpened(LogicAtomWindowLobby.WndChestContent));
@@ -53,7 +65,7 @@ public sealed class StoreTests : IDisposable
     [Fact]
     public void What_the_backend_refuses_costs_nothing_and_the_store_shows_the_truth()
     {
-        Open(LogicAtomWindowLobby.WndStore);
+        OpenCounter(LogicAtomWindowLobby.WndBoostersStore);
         _run.Until(() => Offer is { Price.Sum: "600" });
         // He has bought it on another device.
         bool isUsed = false;
@@ -70,10 +82,9 @@ public sealed class StoreTests : IDisposable
     {
         const LogicAtomWindowLobby gold = LogicAtomWindowLobby.WndGoldStore,
             boosters = LogicAtomWindowLobby.WndBoostersStore;
-        _run.World.Do(() => Windows.AddWindow(gold, new GoldStore(_run.Context)));
-        string Stores() => string.Join(" ", new[] { gold, boosters }.Where(Windows.IsWindowOpened));
+        string Stores() => string.Join(" ", new[] { LogicAtomWindowLobby.WndChipsStore, gold, boosters }.Where(Windows.IsWindowOpened));
         Open(LogicAtomWindowLobby.WndStore);
-        Assert.Equal("WndGoldStore", Stores());
+        Assert.Equal("WndChipsStore", Stores());
         Open(boosters);
         Assert.Equal("WndBoostersStore", Stores());
         Assert.Null(Boosters.Purse);
@@ -91,11 +102,109 @@ public sealed class StoreTests : IDisposable
         Assert.True(Windows.IsWindowOpened(LogicAtomWindowLobby.WndMainMenu));
     }
 
-    /// <summary>Whatever it sells.</summary>
-    sealed class GoldStore(IContext context) : UIItemsStoreControllerBase<UIBoostersStoreView>(context, WindowNames.UIBoostersStoreView)
-    {
-        public override StoreCounter Counter => new(2, "Gold", Coins.Gold);
+    static PriceButton Buy(Component good) => good.Object.GetInChildren<PriceButton>()!;
 
-        protected override void ShowGoods() { }
+    static string[] Sums(IEnumerable<CoinPack> packs) => [.. packs.Select(pack => pack.Object.GetInChildren<PriceLine>()?.Sum ?? "")];
+
+    [Fact]
+    public void Gold_is_doubled_until_a_pack_is_bought_and_who_is_short_of_it_finds_the_other_counter()
+    {
+        OpenCounter(LogicAtomWindowLobby.WndGoldStore);
+        IReadOnlyList<CoinPack> Packs() => View<UIGoldStoreWithMultiplierView>().Packs;
+        _run.Until(() => Sums(Packs()) is ["20", "60", "120", "260", "560", "1 500"]);
+        _run.World.Do(() => Buy(Packs()[0]).Click());
+        _run.Until(() => Windows.IsWindowOpened(LogicAtomWindowLobby.WndChestContent));
+        _run.Press("notifications_btn_take");
+        _run.Until(() => Sums(Packs()) is ["10", "60", ..] && Inventory.GetCurrencyValue("gg") == 30);
+
+        _run.World.Do(() => Buy(Packs()[5]).Click());
+        _run.Press("not_enough_gold_btn_buy");
+        _run.Until(() => Windows.IsWindowOpened(LogicAtomWindowLobby.WndChipsStore));
+        Assert.Null(View<UIChipsStoreView>().Purse);
+        Assert.False(Windows.IsWindowOpened(LogicAtomWindowLobby.WndGoldStore));
+        _run.Until(() => !_run.Buttons.Contains("not_enough_gold_btn_buy"));
+        _run.World.Do(() => Buy(View<UIChipsStoreView>().Packs[7]).Click());
+        _run.Until(() => _run.Buttons.Contains("not_enough_gold_btn_buy"));
+        _run.Press("not_enough_gold_btn_buy");
+        _run.Until(() => Windows.IsWindowOpened(LogicAtomWindowLobby.WndGoldStore));
+        Assert.Null(View<UIGoldStoreWithMultiplierView>().Purse);
+    }
+
+    [Fact]
+    public void The_cinema_gives_four_tickets_for_which_it_sells_a_chest_until_tomorrow()
+    {
+        TakeTickets(4);
+        _run.Until(() => !Cinema.Office.Get.Interactable);
+        _run.World.Do(() => Buy(Cinema.Chests[1]).Click());
+        _run.Until(() => Windows.IsWindowOpened(LogicAtomWindowLobby.WndChestContent) && Inventory.GetCurrencyValue("MT") == 0);
+        _run.Press("notifications_btn_take");
+        _run.Until(() => Cinema.Chests[1].Object.GetInChildren<PriceButton>() == null);
+    }
+
+    [Fact]
+    public void A_missing_piece_is_handed_over_and_lies_on_the_shelf_no_more()
+    {
+        const string stardust = "Stardust";
+        TakeTickets(3);
+        string NameOf(CinemaGood good) =>
+            good.Object.GetAllInChildren<Engine.Text>().Last(text => text.Object.GetInParents<PriceButton>() == null).Content;
+        CinemaGood[] Goods() => [.. Cinema.Object.GetAllInChildren<CinemaGood>()];
+        for (int i = 1; i <= 3; i++)
+        {
+            _run.World.Do(() => Buy(Goods().First(good => NameOf(good) == stardust)).Click());
+            _run.Until(() => Inventory.GetCurrencyValue("SD") == 15 * i && _run.Buttons.Contains("notifications_btn_take"));
+            _run.Press("notifications_btn_take");
+            _run.Until(() => !_run.Buttons.Contains("notifications_btn_take"));
+        }
+        var piece = Goods().First(good => Buy(good).Price.Sum == "40");
+        string name = NameOf(piece);
+        _run.World.Do(() => Buy(piece).Click());
+        _run.Until(() => Windows.IsWindowOpened(LogicAtomWindowLobby.WndChestContent));
+        Assert.Contains(View<UIChestContentView>().Object.GetAllInChildren<Engine.Text>(), text => text.Content == name);
+        _run.Until(() => Inventory.GetCurrencyValue("SD") == 5 && Goods().All(good => NameOf(good) != name));
+    }
+
+    UICinemaStoreView Cinema => View<UICinemaStoreView>();
+
+    void TakeTickets(int count)
+    {
+        OpenCounter(LogicAtomWindowLobby.WndCinemaStore);
+        for (int i = 1; i <= count; i++)
+        {
+            _run.Until(() => Cinema.Office.Get is { Interactable: true, ActiveAndEnabled: true });
+            _run.World.Do(() => Cinema.Office.Get.Click());
+            _run.Until(() => Inventory.GetCurrencyValue("MT") == i);
+        }
+    }
+
+    [Theory]
+    [InlineData(1, LogicAtomWindowLobby.WndChestContent)]
+    [InlineData(3, LogicAtomWindowLobby.WndModalDialog)]
+    public void A_purchase_whose_answer_is_lost_is_paid_once_and_the_purse_tells_the_truth(int lost, LogicAtomWindowLobby told)
+    {
+        OpenCounter(LogicAtomWindowLobby.WndChipsStore);
+        _line.Lost = lost;
+        _run.World.Do(() => Buy(View<UIChipsStoreView>().Packs[0]).Click());
+        _run.Until(() => Windows.IsWindowOpened(told) && Inventory.GetCurrencyValue("gg") == 5);
+        Assert.Equal(5500, Inventory.GetCurrencyValue("ch"));
+        Assert.Equal(0, _line.Lost);
+        Assert.False(_run.Services.UIRoot.IsSpinnerVisible);
+    }
+
+    /// <summary>Forgets what the backend answered to purchases.</summary>
+    sealed class LossyLine(BackendService backend) : IBackendConnection
+    {
+        /// <summary>How many answers will still get lost.</summary>
+        public int Lost { get; set; }
+
+        public async Task<string> Exchange(BackendMessage message, CancellationToken cancel)
+        {
+            await Task.Yield();
+            string reply = backend.Handle(message);
+            if (message.Operation != nameof(PurchaseItem) || Lost == 0)
+                return reply;
+            Lost--;
+            throw new IOException("The line is gone.");
+        }
     }
 }

@@ -1,0 +1,34 @@
+namespace Mercavia.Services;
+
+/// <summary>Gives movie tickets: one for each press, so many times a day.</summary>
+static class BoxOffice
+{
+    const string Visits = "MovieTicketsTaken";
+
+    [CloudFunction("getMovieTicketsLeft")]
+    static MovieTicketsLeft GetLeft(BackendCall call) => Tell(call, CountTaken(call));
+
+    [CloudFunction("ProcessShowResult")]
+    static MovieTicketsLeft Give(BackendCall call)
+    {
+        int taken = CountTaken(call);
+        if (Tell(call, taken).Count == 0)
+            throw new FunctionException("There are no more tickets today");
+        call.Data.WriteState(call.PlayerId, Visits, new Taken(call.Now, taken + 1));
+        call.Grant(new Dictionary<string, int> { [Currencies.MovieTickets] = 1 }, "cinema");
+        return Tell(call, taken + 1);
+    }
+
+    static int CountTaken(BackendCall call) =>
+        call.Data.ReadState<Taken>(call.PlayerId, Visits) is { } last && !call.IsNew(Period.Day, last.Last) ? last.Count : 0;
+
+    static MovieTicketsLeft Tell(BackendCall call, int taken) =>
+        new(Math.Max(0, Content.Get<int>("MovieTickets") - taken), call.Calendar.StartOf(Period.Day, call.Today() + 1));
+
+    sealed record Taken(DateTime Last, int Count);
+}
+
+/// <param name="Count">How many the player can still take today.</param>
+/// <param name="Renewed">When the next day brings others.</param>
+[JsonCamelCase]
+public sealed record MovieTicketsLeft(int Count, DateTime Renewed);
