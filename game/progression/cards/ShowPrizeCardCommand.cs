@@ -1,0 +1,32 @@
+namespace Mercavia;
+
+/// <summary>Lets the player open cards of a kind, if he has earned any. It completes when their window is open.</summary>
+public sealed class ShowPrizeCardCommand(string cardId, int cardsCount, IContext context) : Command(context)
+{
+    protected override void OnExecute(object?[] args)
+    {
+        if (PrizeCardManager.IsPrizeCardExist(cardId))
+            Open();
+        else
+            DailyTaskManager.ForceUpdateTasks(() => PrizeCardManager.RequestPrizeCards(OpenIfThere, _ => Complete()), _ => Complete());
+    }
+
+    void OpenIfThere()
+    {
+        if (PrizeCardManager.IsPrizeCardExist(cardId))
+        {
+            Open();
+            return;
+        }
+        Log.Info($"can't show prize card '{cardId}': prize card manager doesn't contains it");
+        DailyTaskManager.RequestTasks();
+        DailyRewardsManager.RequestReceivedRewardsState();
+        Complete();
+    }
+
+    void Open()
+    {
+        LobbyUIManager.Show(new ExchangeCard(cardId, cardsCount));
+        Complete();
+    }
+}
