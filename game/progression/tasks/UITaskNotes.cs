@@ -50,7 +50,8 @@ public sealed class UITaskNotes : BaseView
     {
         bool isDone = note.Has >= note.Needs;
         _art.Picture = TaskPictures.Of(note.Task);
-        _words.Translate(note.Description, Formatter.FormatUlong(note.Needs));
+        // How many of them, the bar says.
+        _words.Content = Localization.GetTranslation(note.Description, "").TrimEnd(' ', ':', '：');
         _progress.Glaze = isDone ? Glaze.Leaf : Glaze.Sun;
         _progress.Jump((float)note.Has / note.Needs);
         _progress.Caption.Content = $"{Formatter.MoneyToShortString(note.Has)} / {Formatter.MoneyToShortString(note.Needs)}";
@@ -64,13 +65,16 @@ public sealed class UITaskNotes : BaseView
         var view = root.Add<UITaskNotes>();
         // Left of the tools, on free water.
         var plate = Kit.Surface(root, new PlateLook(Ink.Dark.Faint(.78f), Radius.Button, SKColors.White.Faint(.3f), 3))
-            .At(1, 1, -256, -156, 300, 74);
+            .At(1, 1, -256, -152, 276, 82);
         view._plate = plate.Object.Add<OpacityGroup>();
         (view._plate.Opacity, view._plate.TakesHits) = (0, false);
-        view._art = Kit.Art(plate.Object, default, 62).Place(14, 4);
-        view._done = Kit.Tick(plate.Object, Glaze.Leaf).Place(54, 40, 28, 28);
-        view._words = Kit.Text(plate.Object, TextStyle.Strong with { Size = 19 }).Toned(SKColors.White).Beside().Place(92, 7, 196, 28);
-        view._words.Smallest = .6f;
-        view._progress = Kit.Progress(plate.Object, Glaze.Sun).Place(92, 37, 192, 26);
+        view._art = Kit.Art(plate.Object, default, 60).Place(14, 10);
+        view._done = Kit.Tick(plate.Object, Glaze.Leaf).Place(52, 46, 28, 28);
+        view._words = Kit.Text(plate.Object, TextStyle.Strong with { Size = 18, Wraps = true })
+            .Toned(SKColors.White)
+            .Beside()
+            .Place(88, 4, 176, 44);
+        (view._words.LineSpacing, view._words.Smallest) = (.89f, .8f);
+        view._progress = Kit.Progress(plate.Object, Glaze.Sun).Place(88, 49, 172, 24);
     }
 }

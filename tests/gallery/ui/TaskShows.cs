@@ -1,6 +1,6 @@
 using System.Collections;
 using Mercavia.Engine;
-using Mercavia.Services;
+using Mercavia.Tests;
 
 namespace Mercavia.Gallery;
 
@@ -8,8 +8,6 @@ namespace Mercavia.Gallery;
 static class TaskShows
 {
     const string Collect = "daily_tasks_btn_collect";
-
-    static TaskShows() => CloudFunctions.Register(typeof(TaskShows));
 
     [Showcase("tasks", At = [5])]
     static void Some(SceneObject root) => Company.Open(root, 1, static company => Open(company, 3));
@@ -57,9 +55,7 @@ static class TaskShows
     {
         bool isDone = false;
         yield return company.Do(0, game =>
-            game.GameService.ExecuteCloudScript(
-                new CloudScript<int, Nothing>("gallery.finishTasks").WithPayload(done).OnSuccess(() => isDone = true)
-            )
+            game.GameService.ExecuteCloudScript(TaskDay.Finish.WithPayload(done).OnSuccess(() => isDone = true))
         );
         yield return Wait.Until(() => isDone);
         yield return company.Do(0, static game => game.LobbyUIManager.ShowWindow(LogicAtomWindowLobby.WndDailyTasks));
@@ -74,18 +70,40 @@ static class TaskShows
             yield return company.Press(0, "daily_tasks_completed_btn_take");
     }
 
-    /// <summary>Plays a match in which he does so many of the day's tasks, and half of the next one.</summary>
-    [CloudFunction("gallery.finishTasks")]
-    static void Finish(BackendCall call, int count)
-    {
-        var deeds = DailyTasks
-            .Read(call, call.PlayerId, call.Today())
-            .Take(count + 1)
-            .Select((task, i) => (task.Key, Done: (long)task.Value.Needs / (i < count ? 1 : 2)))
-            .ToDictionary();
-        var match = new NotedMatch($"{Guid.NewGuid()}", $"{Guid.NewGuid()}", [call.PlayerId], 0);
-        var book = new MatchBook(call);
-        book.Open(match);
-        book.Close(match.Id, new MatchResult("Last", [new MatchPlayer(call.PlayerId, "1", true, false, false, 100, 0) { Deeds = deeds }]));
-    }
+    /// <summary>A task moves in a match, and another one is done.</summary>
+    [Showcase("task-notes", At = [9, 9.5, 10.5, 11.5, 12.5, 13.5, 14.5, 15.5])]
+    static void Notes(SceneObject root) => Company.Open(root, 1, static company =>
+        {
+            return Play();
+
+            IEnumerator Play()
+            {
+                yield return company.Do(0, static game => game.StartupManager.StartGameWithoutBetMode());
+                yield return Wait.Until(() =>
+                    company[0].Game.StartupManager is { CurrentRoomSettings.RoomPlayersSettings.PlayerCount: > 0, IsTravelling: false }
+                );
+                yield return company.Do(0, static game =>
+                {
+                    var room = game.StartupManager.CurrentRoomSettings!;
+                    for (int i = 1; i < 4; i++)
+                        room.RoomPlayersSettings.SetPlayerProperties(
+                            i,
+                            new RoomPlayerInfo
+                            {
+                                Id = $"{1000 + i}",
+                                IsBot = true,
+                                OwnerId = room.MyPlayerId,
+                            }
+                        );
+                    game.StartupManager.Start(LogicAtomWindowLobby.WndWithoutBet);
+                });
+                yield return Wait.Until(() => company[0].Game.StartupManager.GamePlayManager?.GameView != null);
+                yield return Wait.Seconds(6);
+                yield return company.Do(0, static game =>
+                {
+                    foreach (var (i, task) in game.DailyTaskManager.Tasks.Values.Reverse().Take(2).ToArray().Index())
+                        game.DailyTaskManager.UpdateTask(task.ID, (int)task.Needs / (2 - i));
+                });
+            }
+        });
 }
