@@ -5,15 +5,22 @@ public sealed class ShowPrizeCardCommand(string cardId, int cardsCount, IContext
 {
     protected override void OnExecute(object?[] args)
     {
-        if (PrizeCardManager.IsPrizeCardExist(cardId))
+        if (cardsCount > 0 && PrizeCardManager.IsPrizeCardExist(cardId))
             Open();
         else
-            DailyTaskManager.ForceUpdateTasks(() => PrizeCardManager.RequestPrizeCards(OpenIfThere, _ => Complete()), _ => Complete());
+            DailyTaskManager.ForceUpdateTasks(() => PrizeCardManager.RequestPrizeCards(OpenIfThere, Fail), Fail);
+    }
+
+    /// <summary>Nobody waits for a card that won't come.</summary>
+    void Fail(string error)
+    {
+        LobbyUIManager.SomethingWentWrong();
+        Complete();
     }
 
     void OpenIfThere()
     {
-        if (PrizeCardManager.IsPrizeCardExist(cardId))
+        if (cardsCount > 0 && PrizeCardManager.IsPrizeCardExist(cardId))
         {
             Open();
             return;

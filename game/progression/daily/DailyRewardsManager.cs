@@ -56,7 +56,11 @@ public sealed class DailyRewardsManager : Entity, IDailyRewardsManager
         GameService.ExecuteCloudScript(
             CloudScripts
                 .GetFullDailyRewardsSchedule.MakeSeveralAttempts()
-                .OnSuccess(schedule => RewardsSchedule = schedule)
+                .OnSuccess(schedule =>
+                {
+                    RewardsSchedule = schedule;
+                    Tell();
+                })
                 .OnFailure(error => Complain("getFullDailyRewardsSchedule", error))
         );
         RequestReceivedRewardsState();

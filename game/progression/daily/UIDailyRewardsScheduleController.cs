@@ -15,11 +15,22 @@ public sealed class UIDailyRewardsScheduleController(IContext context) : UIWindo
         DailyRewardType.FiveTasksReward,
     ];
 
+    UIRewardsScheduleView _view = null!;
+
     public override void Initialize(IUIBinder binder, params object?[] args)
     {
-        var view = CreateView<UIRewardsScheduleView>(binder, WindowNames.UIDailyRewardsSchedule, GUILayer.TopWindows, WindowId);
+        _view = CreateView<UIRewardsScheduleView>(binder, WindowNames.UIDailyRewardsSchedule, GUILayer.TopWindows, WindowId);
+        DailyRewardsManager.ReceivedRewardsStateUpdated += Show;
+        AtClose(() => DailyRewardsManager.ReceivedRewardsStateUpdated -= Show);
+        Show();
+        if (DailyRewardsManager.RewardsSchedule.Count == 0)
+            DailyRewardsManager.Initialize();
+    }
+
+    void Show()
+    {
         var days = DailyRewardsManager.RewardsSchedule;
-        view.Show(
+        _view.Show(
             [.. days.Select(day => Say(day.StartDate, day.EndDate))],
             [
                 .. Rows.Select(type => new ScheduleRow(

@@ -23,6 +23,8 @@ public sealed class UIRewardsScheduleView : UIWindowCommonView
     TileButton _back = null!;
     SceneObject _names = null!;
     ScrollView _scroll = null!;
+    Placeholder _placeholder = null!;
+    IReadOnlyList<string> _dates = [];
 
     public override void BindInteractiveUIElements(IUIBinder binder, int id)
     {
@@ -30,12 +32,22 @@ public sealed class UIRewardsScheduleView : UIWindowCommonView
         _back.BindSource(binder, EventSource.WndRewardScheduleBackButton, id);
     }
 
+    /// <summary>Without any dates they are on their way.</summary>
     public void Show(IReadOnlyList<string> dates, IReadOnlyList<ScheduleRow> rows)
     {
+        if (dates.Count == 0)
+            _placeholder.ShowLoading(Locales.GameUI.LeaderboardTxtLoading);
+        else
+            _placeholder.ShowEmpty(false);
+        // What he looks at stays, unless a day has begun.
+        if (dates.SequenceEqual(_dates))
+            return;
+        _dates = dates;
         var grid = _scroll.Content!;
+        foreach (var old in grid.Object.Children.Concat(_names.Children).ToArray())
+            old.Destroy();
         grid.Size = new(Math.Max(dates.Count * Pitch - 8, _scroll.Rect.Width), 0);
-        if (dates.Count > 0)
-            Kit.Surface(grid.Object, new PlateLook(Glaze.Sea.Base.Faint(.14f), Radius.Button)).Place(0, 0, 216, 712);
+        Kit.Surface(grid.Object, new PlateLook(Glaze.Sea.Base.Faint(.14f), Radius.Button)).Place(0, 0, 216, 712);
         foreach (var (i, date) in dates.Index())
             Kit.Text(grid.Object, TextStyle.Strong, date)
                 .Toned(i == 0 ? Glaze.Sea.Edge : Ink.Soft)
@@ -56,7 +68,8 @@ public sealed class UIRewardsScheduleView : UIWindowCommonView
         var view = root.Add<UIRewardsScheduleView>();
         var window = view.Frame(Locales.GameUI.DailyTasksTxtScheduleHeader, 1400, 900);
         view._back = Kit.IconButton(window.Object, Glaze.Shell, Symbol.ArrowLeftBold, 68).Place(-18, -18);
-        view._names = window.Body;
+        view._names = window.Body.AddRect("Names");
+        view._names.Rect.Fill();
         var list = window.Body.AddRect("Days");
         list.Rect.Place(Left, 0, 1120, 752);
         view._scroll = list.Add<ScrollView>();
@@ -70,6 +83,7 @@ public sealed class UIRewardsScheduleView : UIWindowCommonView
         view._scroll.Content = content;
         view._scroll.HorizontalScrollbar = AddBar(list);
         view._scroll.HorizontalVisibility = ScrollbarVisibility.AutoHide;
+        view._placeholder = Kit.Placeholder(window.Body);
     }
 
     static Scrollbar AddBar(SceneObject list)

@@ -92,9 +92,10 @@ public sealed class UIDailyTaskListController(IContext context) : UIWindowCommon
                     })
             );
 
-        void Open(int count) =>
-            new ShowPrizeCardCommand(DailyTaskUtils.GetKey(type), count, Context)
-                .OnDone(() => UIRoot.HideSpinner(SpinnerFlag.TakeItem))
-                .Execute();
+        void Open(int count)
+        {
+            var card = new ShowPrizeCardCommand(DailyTaskUtils.GetKey(type), count, Context);
+            card.OnDone(() => UIRoot.HideSpinner(SpinnerFlag.TakeItem)).Execute();
+        }
     }
 }

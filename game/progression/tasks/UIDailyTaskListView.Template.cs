@@ -26,7 +26,9 @@ partial class UIDailyTaskListView
             view._counts[type] = AddCount(card.Corner);
         }
         view._schedule = AddSchedule(body).Place(1120, 0, 216, 340);
-        view._list = Kit.Scroll(Kit.Hollow(body, Radius.Button).Place(0, 360, 1336, 392).Object, 5).Fill().Content!.Object;
+        var list = Kit.Hollow(body, Radius.Button).Place(0, 360, 1336, 392).Object;
+        view._list = Kit.Scroll(list, 5).Fill().Content!.Object;
+        view._placeholder = Kit.Placeholder(list);
     }
 
     static Glaze GlazeOf(DailyRewardType type) =>

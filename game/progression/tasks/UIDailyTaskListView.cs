@@ -11,6 +11,7 @@ public sealed partial class UIDailyTaskListView : UIWindowCommonView
     TimerView _timer = null!;
     TileButton _schedule = null!;
     SceneObject _list = null!;
+    Placeholder _placeholder = null!;
     Picture _taskPrize = Emoji.WrappedGift;
 
     /// <summary>From left to right.</summary>
@@ -59,9 +60,13 @@ public sealed partial class UIDailyTaskListView : UIWindowCommonView
         card.Line.Translate("daily_tasks_txt_left", left);
     }
 
-    /// <param name="tasks">Each with whether its prize was taken.</param>
+    /// <param name="tasks">Each with whether its prize was taken. Without any they are on their way.</param>
     public void ShowTasks(IReadOnlyList<(DailyTaskData Task, bool IsTaken)> tasks)
     {
+        if (tasks.Count == 0)
+            _placeholder.ShowLoading(Locales.GameUI.LeaderboardTxtLoading);
+        else
+            _placeholder.ShowEmpty(false);
         while (_tasks.Count < tasks.Count)
             _tasks.Add(DailyTaskView.Add(_list));
         foreach (var (i, line) in _tasks.Index())

@@ -23,7 +23,10 @@ public sealed class UITaskNotesController(IContext context, GameView match) : Wi
             // Nobody learns from it where his pawn will land.
             match.WhenShown(() => view.Add(note));
         }
-        DailyTaskManager.Moved += Tell;
-        AtClose(() => DailyTaskManager.Moved -= Tell);
+        // Matches can be shown without a player who has any.
+        if (Context.Get<IDailyTaskManager>() is not { } tasks)
+            return;
+        tasks.Moved += Tell;
+        AtClose(() => tasks.Moved -= Tell);
     }
 }

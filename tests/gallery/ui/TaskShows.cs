@@ -25,11 +25,11 @@ static class TaskShows
             company.Do(0, static game => game.LobbyUIManager.ShowWindow(LogicAtomWindowLobby.WndDailyRewardsSchedule))
         );
 
-    [Showcase("prize-cards", At = [2.5, 3, 8])]
+    [Showcase("prize-cards", At = [6])]
     static void Card(SceneObject root) => Company.Open(root, 1, static company => Take(company, 5, accepts: false));
 
     /// <summary>As many cards as there is room for.</summary>
-    [Showcase("prize-cards-many", At = [.6, .8, 1, 1.2, 1.4, 1.5, 1.6, 1.7, 1.8, 1.9, 2, 2.2, 2.4, 2.6, 2.8, 3, 3.2, 3.4])]
+    [Showcase("prize-cards-five", At = [.7, 1.1, 3.4])]
     static void Many(SceneObject root) => Company.Open(root, 1, static company => company.Do(0, static game =>
             {
                 var view = game
@@ -71,7 +71,7 @@ static class TaskShows
     }
 
     /// <summary>A task moves in a match, and another one is done.</summary>
-    [Showcase("task-notes", At = [9, 9.5, 10.5, 11.5, 12.5, 13.5, 14.5, 15.5])]
+    [Showcase("task-notes", At = [10, 14])]
     static void Notes(SceneObject root) => Company.Open(root, 1, static company =>
         {
             return Play();
