@@ -157,7 +157,13 @@ public sealed partial class GameView : Entity, IGameView
 
     public void ShowGameUIAndInventory()
     {
-        foreach (var id in new[] { LogicAtomWindowGameplay.WndGameHud, LogicAtomWindowGameplay.WndGamePlayInventory })
+        LogicAtomWindowGameplay[] lasting =
+        [
+            LogicAtomWindowGameplay.WndGameHud,
+            LogicAtomWindowGameplay.WndGamePlayInventory,
+            LogicAtomWindowGameplay.WndTaskNotes,
+        ];
+        foreach (var id in lasting)
             if (UIManager.HasWindow(id))
                 UIManager.ShowWindow(id);
         UIRoot?.SetVersionSortingOrder(0);

@@ -55,4 +55,7 @@ public enum LogicAtomWindowGameplay
     WndGameSelectPlayerForRoyalRevenge = 36,
     WndGameSelectPlayerForPardon = 37,
     WndGameSelectPlayerForRoyalCroquet = 38,
+
+    [Traits(Silent)]
+    WndTaskNotes = 39,
 }

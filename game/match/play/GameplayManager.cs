@@ -382,11 +382,12 @@ public sealed partial class GameplayManager : Entity
 
     void ShowBoard(bool isUnderWay)
     {
-        if (RoomSettings.GameModeSettings.HasTasks && Context.Get<IDailyTaskManager>() != null)
-            _tasks = new TasksSubscriber(Context, RoomSettings.GameModeSettings, BoardManager.Events);
         UIManager = new UIManager<LogicAtomWindowGameplay>(World);
         UIManager.AfterWindowClosed += OnWindowClosed;
         GameView = Context.Get<IMatchViews>()!.Open(this, isUnderWay);
+        // After the view: what it says of tasks follows what they were done by.
+        if (RoomSettings.GameModeSettings.HasTasks && Context.Get<IDailyTaskManager>() != null)
+            _tasks = new TasksSubscriber(Context, RoomSettings.GameModeSettings, BoardManager.Events);
         _desk = new ReturnDesk(BoardManager, Decisions, _messages, _lost, _seed);
     }
 

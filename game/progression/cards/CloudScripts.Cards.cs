@@ -1,7 +1,9 @@
+using Mercavia.Services;
+
 namespace Mercavia;
 
 public static partial class CloudScripts
 {
-    public static CloudScript ExchangeRewardCards => new("exchangeRewardCards");
-    public static CloudScript GetRewards => new("getRewards");
+    public static CloudScript<PrizeCardClaim, Dictionary<string, int>> ExchangeRewardCards => new("exchangeRewardCards");
+    public static CloudScript<PrizeCardBox> GetRewards => new("getRewards");
 }

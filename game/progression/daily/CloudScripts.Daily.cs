@@ -1,9 +1,11 @@
+using Mercavia.Services;
+
 namespace Mercavia;
 
 public static partial class CloudScripts
 {
-    public static CloudScript GetCurrentDailyRewards => new("getCurrentDailyRewards");
-    public static CloudScript GetDailyRewardsSchedule => new("getDailyRewardsSchedule");
-    public static CloudScript GetFullDailyRewardsSchedule => new("getFullDailyRewardsSchedule");
-    public static CloudScript GetReceivedDailyRewards => new("getReceivedDailyRewards");
+    public static CloudScript<DailyRewardsPreset> GetCurrentDailyRewards => new("getCurrentDailyRewards");
+    public static CloudScript<DailyRewardsSettings> GetDailyRewardsSchedule => new("getDailyRewardsSchedule");
+    public static CloudScript<List<DailyLimitedDateRewardData>> GetFullDailyRewardsSchedule => new("getFullDailyRewardsSchedule");
+    public static CloudScript<Dictionary<string, bool>> GetReceivedDailyRewards => new("getReceivedDailyRewards");
 }

@@ -1,3 +1,4 @@
+using Mercavia.Engine;
 using Mercavia.Services;
 
 namespace Mercavia;
@@ -8,12 +9,13 @@ public sealed class DailyTaskManager : Entity, IDailyTaskManager
     readonly TasksDescriptionSettings _settings;
     readonly Dictionary<string, int> _tasksToUpdateOnServer = [];
     readonly OrderedDictionary<string, DailyTaskData> _tasks = [];
+    DateTime _end;
 
     public DailyTaskManager(IContext context)
         : base(context)
     {
         _settings = ResourceManager.Load<TasksDescriptionSettings>("DailyTasksDescriptions")!;
-        GameService.ExecuteAfterLogin(RequestTasks);
+        GameService.ExecuteAfterEachLogin(RequestTasks);
         GameDays.Began += period =>
         {
             if (period == Period.Day)
@@ -23,9 +25,11 @@ public sealed class DailyTaskManager : Entity, IDailyTaskManager
 
     public event Action? Changed;
 
+    public event Action<DailyTaskData>? Moved;
+
     public IReadOnlyDictionary<string, DailyTaskData> Tasks => _tasks;
 
-    public double RemainingTime { get; private set; }
+    public double RemainingTime => Math.Max(0, (_end - TimeProvider.GetTime()).TotalSeconds);
 
     public int HalfTasksThreshold => (_tasks.Count + 1) / 2;
 
@@ -46,6 +50,7 @@ public sealed class DailyTaskManager : Entity, IDailyTaskManager
             return;
         task.Has += (ulong)value;
         _tasksToUpdateOnServer[taskID] = _tasksToUpdateOnServer.GetValueOrDefault(taskID) + value;
+        Moved.Raise(World, task);
     }
 
     public void ForceUpdateTasks(Action? onSuccess, Action<string>? onFailure)
@@ -68,7 +73,7 @@ public sealed class DailyTaskManager : Entity, IDailyTaskManager
         _tasksToUpdateOnServer.Clear();
     }
 
-    void RequestTasks() =>
+    public void RequestTasks() =>
         GameService.ExecuteCloudScript(
             CloudScripts
                 .GetTasks.MakeSeveralAttempts()
@@ -80,8 +85,8 @@ public sealed class DailyTaskManager : Entity, IDailyTaskManager
                     foreach (var (id, state) in set.Tasks)
                         _tasks.Add(id, new DailyTaskData(id, _settings.GetTaskDescription(id), state));
                     HasPlayerSeenTasks &= !set.IsFresh;
-                    RemainingTime = set.RemainingTime / 1000;
-                    Changed?.Invoke();
+                    _end = TimeProvider.GetTime().AddMilliseconds(set.RemainingTime);
+                    Changed.Raise(World);
                 })
                 .OnFailure(error => Log.Error("The day's tasks don't come: " + error))
         );

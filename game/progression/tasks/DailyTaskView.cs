@@ -13,8 +13,8 @@ public sealed class DailyTaskView : Component
     Surface _done = null!,
         _open = null!;
 
-    /// <summary>At the end of the line, for what the task brings.</summary>
-    public SceneObject Prize { get; private set; } = null!;
+    Art _prize = null!;
+    Surface _taken = null!;
 
     Text _progressText => _progressSlider.Caption;
 
@@ -25,6 +25,14 @@ public sealed class DailyTaskView : Component
         _progressText.SetTextFormated(PROGRESS_PLACEHOLDER, Formatter.FormatUlong(task.Has), Formatter.FormatUlong(task.Needs));
         _descriptionText.Translate(task.Description, Formatter.FormatUlong(task.Needs));
         (_done.Object.Active, _open.Object.Active) = (task.IsCompleted, !task.IsCompleted);
+    }
+
+    /// <summary>Shows at the end of the line what the task brings: pale before it's earned, with a tick when it was taken.</summary>
+    public void ShowPrize(Picture prize, bool isEarned, bool isTaken)
+    {
+        _prize.LatePicture = prize;
+        _prize.Opacity = isEarned ? 1 : .3f;
+        _taken.Object.Active = isTaken;
     }
 
     /// <summary>70 high, and as wide as its list.</summary>
@@ -41,8 +49,9 @@ public sealed class DailyTaskView : Component
         view._progressSlider = Kit.Progress(sheet, Glaze.Sun);
         (view._progressSlider.Rect.AnchorMin, view._progressSlider.Rect.AnchorMax) = (new(.5f, .5f), new(1, .5f));
         (view._progressSlider.Rect.OffsetMin, view._progressSlider.Rect.OffsetMax) = (new(0, -17), new(-112, 17));
-        view.Prize = sheet.AddRect("Prize");
-        view.Prize.Rect.At(1, .5f, -24, 0, 64, 54);
+        view._prize = Kit.Art(sheet, default, 56).At(1, .5f, -30, 0);
+        view._taken = Kit.Tick(sheet, Glaze.Leaf).At(1, .5f, -18, 14);
+        view._taken.Object.Active = false;
         return view;
     }
 }

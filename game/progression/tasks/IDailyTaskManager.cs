@@ -15,10 +15,13 @@ public interface IDailyTaskManager
     /// <summary>There are other tasks, or the server has told anew how far they are.</summary>
     event Action? Changed;
 
+    /// <summary>The player has come on with a task in a match.</summary>
+    event Action<DailyTaskData>? Moved;
+
     /// <summary>By id, in the order of the day.</summary>
     IReadOnlyDictionary<string, DailyTaskData> Tasks { get; }
 
-    /// <summary>Seconds that the day still had when the tasks came.</summary>
+    /// <summary>Seconds until the day is over, and there are other tasks.</summary>
     double RemainingTime { get; }
 
     /// <summary>As many completed ones bring the first prize.</summary>
@@ -34,6 +37,9 @@ public interface IDailyTaskManager
 
     /// <summary>Shows what was done. Tasks that the day doesn't have are none.</summary>
     void UpdateTask(string taskID, int value);
+
+    /// <summary>Asks the server how far they are.</summary>
+    void RequestTasks();
 
     /// <summary>Has the server count what was done, and asks how far the tasks are then.</summary>
     void ForceUpdateTasks(Action? onSuccess = null, Action<string>? onFailure = null);

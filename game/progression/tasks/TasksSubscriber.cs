@@ -12,6 +12,7 @@ public sealed class TasksSubscriber : Entity, ITasksSubscriber
 {
     readonly GameModeSettings _mode;
     readonly DeedWatch _deeds;
+    readonly int? _day;
 
     // Null until there are leagues.
     ILeaguesService? LeaguesService => Context.Get<ILeaguesService>();
@@ -19,7 +20,7 @@ public sealed class TasksSubscriber : Entity, ITasksSubscriber
     public TasksSubscriber(IContext context, GameModeSettings mode, BoardManagerEvents events)
         : base(context)
     {
-        _mode = mode;
+        (_mode, _day) = (mode, GameDays.Today?.Day.Number);
         _deeds = new DeedWatch(events, HandleTask);
     }
 
@@ -32,7 +33,8 @@ public sealed class TasksSubscriber : Entity, ITasksSubscriber
 
     void HandleTask(Player player, string task, int value)
     {
-        if (!CanHandle(player))
+        // After midnight the match still counts for the tasks of the day on which it began, and these are others.
+        if (!CanHandle(player) || GameDays.Today?.Day.Number != _day)
             return;
         DailyTaskManager.UpdateTask(task, value);
         if (_mode.League && LeaguesService is { SelectedLeague.CurrentValue: { } league } leagues)

@@ -128,6 +128,8 @@ public sealed class ScreenManager : Entity, IScreenManager
         if (_isInitializationAllowed)
         {
             LobbyUIManager.ShowWindow(LogicAtomWindowLobby.WndTopPanel);
+            // A match that never began may have hidden it.
+            LobbyUIManager.GetWindow(LogicAtomWindowLobby.WndTopPanel).Visibility?.Show();
             LobbyUIManager.ShowWindow(LogicAtomWindowLobby.WndMainMenu);
             var windows = restoreWindows ? _windowsToRestore : [];
             if (windows.Length > 0)

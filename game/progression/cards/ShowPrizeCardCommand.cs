@@ -1,0 +1,39 @@
+namespace Mercavia;
+
+/// <summary>Lets the player open cards of a kind, if he has earned any. It completes when their window is open.</summary>
+public sealed class ShowPrizeCardCommand(string cardId, int cardsCount, IContext context) : Command(context)
+{
+    protected override void OnExecute(object?[] args)
+    {
+        if (cardsCount > 0 && PrizeCardManager.IsPrizeCardExist(cardId))
+            Open();
+        else
+            DailyTaskManager.ForceUpdateTasks(() => PrizeCardManager.RequestPrizeCards(OpenIfThere, Fail), Fail);
+    }
+
+    /// <summary>Nobody waits for a card that won't come.</summary>
+    void Fail(string error)
+    {
+        LobbyUIManager.SomethingWentWrong();
+        Complete();
+    }
+
+    void OpenIfThere()
+    {
+        if (cardsCount > 0 && PrizeCardManager.IsPrizeCardExist(cardId))
+        {
+            Open();
+            return;
+        }
+        Log.Info($"can't show prize card '{cardId}': prize card manager doesn't contains it");
+        DailyTaskManager.RequestTasks();
+        DailyRewardsManager.RequestReceivedRewardsState();
+        Complete();
+    }
+
+    void Open()
+    {
+        LobbyUIManager.Show(new ExchangeCard(cardId, cardsCount));
+        Complete();
+    }
+}

@@ -1,0 +1,15 @@
+namespace Mercavia;
+
+public sealed partial class Application
+{
+    partial void InitializeDailyRewardsManager()
+    {
+        Context.AddSingle<IDailyRewardsManager>(() => new DailyRewardsManager(Context));
+        NeedBeforeLogin(() => DailyRewardsManager);
+    }
+}
+
+public partial class Entity
+{
+    public virtual IDailyRewardsManager DailyRewardsManager => Context.Get<IDailyRewardsManager>()!;
+}

@@ -1,0 +1,80 @@
+using System.Collections;
+using Mercavia.Engine;
+using SkiaSharp;
+
+namespace Mercavia;
+
+/// <summary>How far a task was at some moment.</summary>
+public sealed record TaskNote(string Task, LocaleKey Description, ulong Has, ulong Needs);
+
+/// <summary>Small notes beside the player's own panel, one after another. They take no press, and go by themselves.</summary>
+public sealed class UITaskNotes : BaseView
+{
+    public const string TemplateName = "UITaskNotes";
+
+    /// <summary>Seconds that each can be read.</summary>
+    const float Duration = 3.2f;
+
+    readonly Queue<TaskNote> _notes = new();
+    OpacityGroup _plate = null!;
+    Art _art = null!;
+    Text _words = null!;
+    Engine.Progress _progress = null!;
+    Surface _done = null!;
+    bool _isTelling;
+
+    public void Add(TaskNote note)
+    {
+        if (!this.Alive())
+            return;
+        _notes.Enqueue(note);
+        if (!_isTelling)
+            StartRoutine(Tell());
+    }
+
+    IEnumerator Tell()
+    {
+        _isTelling = true;
+        while (_notes.TryDequeue(out var note))
+        {
+            Show(note);
+            _plate.FadeTo(1, Pace.WindowIn);
+            yield return Wait.Seconds(Duration);
+            _plate.FadeTo(0, Pace.WindowOut);
+            yield return Wait.Seconds(Pace.WindowOut);
+        }
+        _isTelling = false;
+    }
+
+    void Show(TaskNote note)
+    {
+        bool isDone = note.Has >= note.Needs;
+        _art.Picture = TaskPictures.Of(note.Task);
+        // How many of them, the bar says.
+        _words.Content = Localization.GetTranslation(note.Description, "").TrimEnd(' ', ':', '：');
+        _progress.Glaze = isDone ? Glaze.Leaf : Glaze.Sun;
+        _progress.Jump((float)note.Has / note.Needs);
+        _progress.Caption.Content = $"{Formatter.MoneyToShortString(note.Has)} / {Formatter.MoneyToShortString(note.Needs)}";
+        _done.Object.Active = isDone;
+    }
+
+    [Template(TemplateName)]
+    static void Build(SceneObject root)
+    {
+        root.Rect.Fill();
+        var view = root.Add<UITaskNotes>();
+        // Left of the tools, on free water.
+        var plate = Kit.Surface(root, new PlateLook(Ink.Dark.Faint(.78f), Radius.Button, SKColors.White.Faint(.3f), 3))
+            .At(1, 1, -256, -152, 276, 82);
+        view._plate = plate.Object.Add<OpacityGroup>();
+        (view._plate.Opacity, view._plate.TakesHits) = (0, false);
+        view._art = Kit.Art(plate.Object, default, 60).Place(14, 10);
+        view._done = Kit.Tick(plate.Object, Glaze.Leaf).Place(52, 46, 28, 28);
+        view._words = Kit.Text(plate.Object, TextStyle.Strong with { Size = 18, Wraps = true })
+            .Toned(SKColors.White)
+            .Beside()
+            .Place(88, 4, 176, 44);
+        (view._words.LineSpacing, view._words.Smallest) = (.89f, .8f);
+        view._progress = Kit.Progress(plate.Object, Glaze.Sun).Place(88, 49, 172, 24);
+    }
+}
