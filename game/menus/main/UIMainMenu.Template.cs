@@ -92,6 +92,7 @@ partial class UIMainMenu
             (EventSource.WndPlayerProfileChooseDiceBtn, Locales.GameUI.ProfileBtnChoicedices, Emoji.GameDie),
             (EventSource.WndPlayerProfileOpenBoardBackgroundBtn, Locales.GameUI.ProfileBtnBackground, Emoji.ArtistPalette),
             (EventSource.WndMainMenuGoldPassBtn, Locales.GameUI.GoldpassTxtHeader, Emoji.Crown),
+            (EventSource.WndMainMenuInvestorPassBtn, Locales.GameUI.MainmenuBtnInvestorPass, Emoji.TopHat),
             (EventSource.WndMainMenuFortune, Locales.GameUI.FortuneRouletteTxtHeader, Wheels.Fortune),
             (EventSource.WndMainMenuCapitalistRoulette, Locales.GameUI.CapitalistRouletteTxtHeader, Wheels.Capitalist),
             (EventSource.WndMainMenuHallOfFameBtn, Locales.GameUI.MainmenuBtnLeaderboards, Emoji.StPlaceMedal1),

@@ -16,6 +16,7 @@ public sealed class UIMainMenuController(IContext context) : Window<LogicAtomWin
         (EventSource.WndMainMenuRulesBtn, LogicAtomWindowLobby.WndRules),
         (EventSource.WndMainMenuNotificationsBtn, LogicAtomWindowLobby.WndNotifications),
         (EventSource.WndMainMenuGoldPassBtn, LogicAtomWindowLobby.WndGoldStore),
+        (EventSource.WndMainMenuInvestorPassBtn, LogicAtomWindowLobby.InvestorPass),
         (EventSource.WndMainMenuFortune, LogicAtomWindowLobby.WndMainMenuFortuneRoulette),
         (EventSource.WndMainMenuCapitalistRoulette, LogicAtomWindowLobby.WndCapitalistRoulette),
     ];
