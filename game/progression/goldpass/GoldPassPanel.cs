@@ -14,12 +14,12 @@ public sealed class GoldPassPanel : Component
 
     const float Margin = 20;
 
-    readonly Dictionary<GoldPassRank, GoldPassPrize> _prizes = [];
+    readonly Dictionary<GoldPassRank, UIGoldPassPrizeView> _prizes = [];
     Text _spent = null!;
     TimerView _timer = null!;
     Placeholder _placeholder = null!;
 
-    public IReadOnlyDictionary<GoldPassRank, GoldPassPrize> Prizes => _prizes;
+    public IReadOnlyDictionary<GoldPassRank, UIGoldPassPrizeView> Prizes => _prizes;
 
     public void ShowLoading() => _placeholder.ShowLoading();
 
@@ -52,7 +52,10 @@ public sealed class GoldPassPanel : Component
         var ranks = Enum.GetValues<GoldPassRank>();
         float width = (Width - 2 * Margin + Space.Small) / ranks.Length;
         foreach (var (i, rank) in ranks.Index())
-            panel._prizes.Add(rank, GoldPassPrize.Add(body, width - Space.Small).Place(Margin + i * width, 132, width - Space.Small, 296));
+            panel._prizes.Add(
+                rank,
+                UIGoldPassPrizeView.Add(body, width - Space.Small).Place(Margin + i * width, 132, width - Space.Small, 296)
+            );
         return panel;
     }
 }

@@ -38,7 +38,7 @@ public sealed class UIGoldPassController : Entity, IDisposable
     }
 
     /// <summary>A chest stands for all that comes with it, then a pawn, then dice.</summary>
-    void ShowPrize(GoldPassPrize place, IReadOnlyList<Reward> prizes)
+    void ShowPrize(UIGoldPassPrizeView place, IReadOnlyList<Reward> prizes)
     {
         var finest = prizes
             .Select(prize => (prize.Value, Thing: SkinIndicatorFactory.GetDefinition(prize.Type)))

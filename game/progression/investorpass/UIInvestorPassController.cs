@@ -11,14 +11,18 @@ public sealed class UIInvestorPassController(IContext context) : UIWindowCommonC
 
     public override void Initialize(IUIBinder binder, params object?[] args)
     {
+        // A match that he has left may have ended since.
+        InvestorPassManager.Init();
+        if (InvestorPassManager.Current == null)
+        {
+            Tell(Locales.GameUI.BattlePassTxtFeedbackTryAgain);
+            return;
+        }
         _view = CreateView<UIInvestorPassView>(binder, WindowNames.UIInvestorPassView, GUILayer.ModalDialog, WindowId);
         _view.Pressed += Claim;
         InvestorPassManager.DataUpdated += Show;
         AtClose(() => InvestorPassManager.DataUpdated -= Show);
-        if (InvestorPassManager.Current != null)
-            Show();
-        // A match that he has left may have ended since.
-        InvestorPassManager.Init();
+        Show();
     }
 
     protected override void OnBindAction(IUIBinder binder)

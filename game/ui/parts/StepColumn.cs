@@ -64,8 +64,8 @@ sealed class StepColumn : DynamicScrollObject<TrackStep>
         root.Rect.Size = new(StepTrack.ColumnWidth, 0);
         var column = root.Add<StepColumn>();
         column._line = root.AddRect("Line");
-        column._way = AddLine(column._line, Paper.Line);
-        column._done = AddLine(column._line, Glaze.Iris.Base);
+        column._way = AddLine(column._line, Paper.Line, 2);
+        column._done = AddLine(column._line, Glaze.Iris.Base, 6);
         column._mark = Kit.Surface(column._line, new PlateLook(Paper.White, MarkSize)).At(.5f, .5f, 0, 0, MarkSize, MarkSize + 4);
         column._name = Kit.Text(column._mark.Object, TextStyle.Name with { Weight = Weight.Black })
             .Aligned(Alignment.Center)
@@ -73,12 +73,12 @@ sealed class StepColumn : DynamicScrollObject<TrackStep>
         (column._above, column._below) = (Cell.Add(root), Cell.Add(root));
     }
 
-    static RectTransform AddLine(SceneObject parent, SKColor color)
+    /// <param name="more">How much longer it is than its column: otherwise a seam shows between two.</param>
+    static RectTransform AddLine(SceneObject parent, SKColor color, float more)
     {
         var line = Kit.Surface(parent, new PlateLook(color, 0));
         line.TakesHits = false;
-        // A little longer than its column: otherwise a seam shows between two.
-        (line.Rect.SizeDelta, line.Rect.AnchoredPosition) = (new(2, LineWidth), Vector2.Zero);
+        (line.Rect.SizeDelta, line.Rect.AnchoredPosition) = (new(more, LineWidth), Vector2.Zero);
         return line.Rect;
     }
 

@@ -32,16 +32,19 @@ static class PassShows
     {
         yield return company.Give(0, new Dictionary<string, int> { ["gold"] = 500 });
         yield return company.Do(0, game =>
+        {
+            var spend = new CloudScript<int, Nothing>("gallery.spend").WithPayload(spent);
+            var take = CloudScripts.GrantGoldPassReward.WithPayload($"{GoldPassRank.RankOne}").OnSuccess(_ => Open(game));
             game.GameService.ExecuteCloudScript(
-                new CloudScript<int, Nothing>("gallery.spend")
-                    .WithPayload(spent)
-                    .OnSuccess(() =>
-                        game.GameService.ExecuteCloudScript(
-                            CloudScripts.GrantGoldPassReward.WithPayload($"{GoldPassRank.RankOne}").OnAnyResult(() => Open(game))
-                        )
-                    )
-            )
-        );
+                spend.OnSuccess(() =>
+                {
+                    if (spent > 0)
+                        game.GameService.ExecuteCloudScript(take);
+                    else
+                        Open(game);
+                })
+            );
+        });
 
         static void Open(Entity game)
         {

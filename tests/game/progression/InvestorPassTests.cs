@@ -73,6 +73,20 @@ public sealed class InvestorPassTests : IBackendConnection, IDisposable
         Assert.Equal(0, Waiting);
     }
 
+    [Fact]
+    public void Without_a_season_the_window_says_so_and_goes()
+    {
+        _run.Until(() => _run.Services is { InvestorPassManager.Current: not null, GameDays.Today: not null });
+        _lost = int.MaxValue;
+        _clock.Ahead += TimeSpan.FromDays(31);
+        for (int minute = 0; minute < 11 && _run.Services.InvestorPassManager.Current != null; minute++)
+            _run.World.Step(60);
+        _run.Until(() => _run.Services.InvestorPassManager.Current == null);
+        _run.World.Do(() => Windows.ShowWindow(LogicAtomWindowLobby.InvestorPass));
+        Assert.False(IsOpen);
+        _run.Until(() => Windows.IsWindowOpened(LogicAtomWindowLobby.WndModalDialog));
+    }
+
     IUIManager<LogicAtomWindowLobby> Windows => _run.Services.LobbyUIManager;
 
     bool IsOpen => Windows.IsWindowOpened(LogicAtomWindowLobby.InvestorPass);
@@ -103,6 +117,8 @@ public sealed class InvestorPassTests : IBackendConnection, IDisposable
     async Task<string> IBackendConnection.Exchange(BackendMessage message, CancellationToken cancel)
     {
         await Task.Yield();
+        if (_lost == int.MaxValue && message.Body.Contains("getCurrentBattlePassEvent"))
+            throw new HttpRequestException("Connection refused");
         string reply = _backend.Handle(message);
         if (message.Body.Contains(Claim) && Interlocked.CompareExchange(ref _lost, 0, 1) == 1)
             throw new HttpRequestException("Connection reset");

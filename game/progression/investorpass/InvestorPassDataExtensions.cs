@@ -10,7 +10,7 @@ public enum InvestorPassTrack
     Investor = 1,
 }
 
-public static class InvestorPassSeasonExtensions
+public static class InvestorPassDataExtensions
 {
     /// <summary>The last tier that so many cups reach, from 0; -1 before the first.</summary>
     public static int GetTierIndex(this IReadOnlyList<InvestorPassTier> tiers, int cups)

@@ -3,7 +3,7 @@ using Mercavia.Engine;
 namespace Mercavia;
 
 /// <summary>A rank of the gold pass: its prize, and below it the way there from the rank before.</summary>
-public sealed class GoldPassPrize : Component
+public sealed class UIGoldPassPrizeView : Component
 {
     const float TileHeight = 212;
 
@@ -31,9 +31,9 @@ public sealed class GoldPassPrize : Component
         _way.Caption.Content = Formatter.FormatInt(sum);
     }
 
-    public static GoldPassPrize Add(SceneObject parent, float width)
+    public static UIGoldPassPrizeView Add(SceneObject parent, float width)
     {
-        var prize = parent.AddRect("Prize").Add<GoldPassPrize>();
+        var prize = parent.AddRect("Prize").Add<UIGoldPassPrizeView>();
         prize.Tile = Kit.Item(prize.Object, Glaze.Shell, default).Place(0, 0, width, TileHeight);
         prize.Take = Kit.Button(prize.Object, Glaze.Sun, Locales.GameUI.NotificationsBtnTake).Place(4, TileHeight - 46, width - 8, 60);
         prize._way = Kit.Progress(prize.Object, Glaze.Sun).Place(0, TileHeight + 32, width, 44);
