@@ -44,7 +44,16 @@ public sealed partial class Application
             new InitializeUserInventoryCommand(Context),
             new CallMethodCommand(Context, "InitializeCurrentItemsCommand", InitializeCurrentItems),
             Idle("InitializeTournamentCommand"),
-            new RunCloudScriptCommand(Context, CloudScripts.SendUnclaimedBattlePassRewards.MakeSeveralAttempts()),
+            new RunCloudScriptCommand(
+                Context,
+                CloudScripts
+                    .SendUnclaimedBattlePassRewards.MakeSeveralAttempts()
+                    .OnSuccess(isSent =>
+                    {
+                        if (isSent)
+                            MailboxManager.RequestMail();
+                    })
+            ),
             Idle("InitializeInvestorPassManagerCommand"),
             new InitializeStoreLootboxesScheduleCommand(Context, schedule => SetLootboxesSchedule(schedule)),
         }.OnCurrentCommandDone(

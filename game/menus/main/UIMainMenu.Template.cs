@@ -94,6 +94,7 @@ partial class UIMainMenu
             (EventSource.WndPlayerProfileChooseDiceBtn, Locales.GameUI.ProfileBtnChoicedices, Emoji.GameDie),
             (EventSource.WndPlayerProfileOpenBoardBackgroundBtn, Locales.GameUI.ProfileBtnBackground, Emoji.ArtistPalette),
             (EventSource.WndMainMenuGoldPassBtn, Locales.GameUI.GoldpassTxtHeader, Emoji.Crown),
+            (EventSource.WndMainMenuInvestorPassBtn, Locales.GameUI.MainmenuBtnInvestorPass, Emoji.TopHat),
             (EventSource.WndMainMenuFortune, Locales.GameUI.FortuneRouletteTxtMainMenuButton, Wheels.Fortune),
             (EventSource.WndMainMenuCapitalistRoulette, Locales.GameUI.CapitalistRouletteTxtMainMenuButton, Wheels.Capitalist),
             (EventSource.WndMainMenuHallOfFameBtn, Locales.GameUI.MainmenuBtnLeaderboards, Emoji.StPlaceMedal1),

@@ -16,6 +16,7 @@ public sealed class UIMainMenuController(IContext context) : Window<LogicAtomWin
         (EventSource.WndMainMenuRulesBtn, LogicAtomWindowLobby.WndRules),
         (EventSource.WndMainMenuNotificationsBtn, LogicAtomWindowLobby.WndNotifications),
         (EventSource.WndMainMenuGoldPassBtn, LogicAtomWindowLobby.WndGoldStore),
+        (EventSource.WndMainMenuInvestorPassBtn, LogicAtomWindowLobby.InvestorPass),
     ];
 
     /// <summary>What the player wears. The profile has doors of its own to that, so these are there only as long as there is none.</summary>
@@ -62,11 +63,12 @@ public sealed class UIMainMenuController(IContext context) : Window<LogicAtomWin
         _view.ShowButton(EventSource.WndMainMenuNewTeamGameBtn, LobbyUIManager.HasWindow(LogicAtomWindowLobby.WndWithBetAndFriend));
         _view.ShowButton(EventSource.LeaguesPlayButton, LobbyUIManager.HasWindow(LogicAtomWindowLobby.WndLeaguesLobby));
         _view.ShowButton(EventSource.WndMainMenuTutorialBtn, false);
-        // The gold store has no pass to show yet.
-        _view.ShowButton(EventSource.WndMainMenuGoldPassBtn, false);
         if (LobbyUIManager.HasWindow(LogicAtomWindowLobby.WndPlayerProfile))
             foreach (var (control, _) in Looks)
                 _view.ShowButton(control, false);
+        else
+            // The row is full, and the shop leads there, too.
+            _view.ShowButton(EventSource.WndMainMenuGoldPassBtn, false);
         _view.ShowTutorial(Variables.IsTutorialCompleted);
         _view.SetInviteToPlayButtonVisible(ShareService is { CanInviteToPlay: true });
         AddPawns();

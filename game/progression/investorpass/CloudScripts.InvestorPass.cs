@@ -1,9 +1,11 @@
+using Mercavia.Services;
+
 namespace Mercavia;
 
 public static partial class CloudScripts
 {
     public static CloudScript ActivateBattlePass => new("ActivateBattlePass");
-    public static CloudScript ClaimBattlePassReward => new("claimBattlePassReward");
-    public static CloudScript GetCurrentBattlePassEvent => new("getCurrentBattlePassEvent");
+    public static CloudScript<InvestorPassClaim, bool> ClaimBattlePassReward => new("claimBattlePassReward");
+    public static CloudScript<InvestorPassSeason> GetCurrentBattlePassEvent => new("getCurrentBattlePassEvent");
     public static CloudScript<bool> SendUnclaimedBattlePassRewards => new("sendUnclaimedBattlePassRewards");
 }

@@ -10,6 +10,8 @@ public sealed class UIGoldStoreWithMultiplierController(IContext context)
 {
     public override StoreCounter Counter => new(2, Locales.GameUI.StoreBtnGold, Coins.Gold);
 
+    protected override void Furnish() => AtClose(new UIGoldPassController(Context, View.GoldPass));
+
     protected override void ShowGoods() => Ask(View.Doubling.Placeholder, () => CloudScripts.GetLastGoldPurchaseInfo, Show);
 
     void Show(GoldPurchases purchases)

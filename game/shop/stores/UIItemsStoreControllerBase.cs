@@ -23,8 +23,12 @@ public abstract class UIItemsStoreControllerBase<TView>(IContext context, string
         View.Purse?.Follow(UserResources);
         GameDays.Began += Renew;
         AtClose(() => GameDays.Began -= Renew);
+        Furnish();
         ShowGoods();
     }
+
+    /// <summary>What stands in the store besides its goods, once for each opening.</summary>
+    protected virtual void Furnish() { }
 
     void Renew(Period period)
     {

@@ -335,4 +335,5 @@ public enum EventSource
     WndFortuneRouletteSkipAnimation = 356,
     WndOptionsVSync = 361,
     WndMainMenuCapitalistRoulette = 363,
+    WndMainMenuInvestorPassBtn = 364,
 }

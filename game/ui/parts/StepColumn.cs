@@ -34,6 +34,7 @@ sealed class StepColumn : DynamicScrollObject<TrackStep>
             : index == at ? Glaze.Sun
             : Glaze.Shell;
         _mark.Look = new TileLook(glaze, MarkSize / 2, Edge.Button, Gloss: false);
+        _mark.Hinted(item.Hint ?? (static () => ""));
         _name.On(glaze).Content = item.Name.Length > 0 ? item.Name : $"{index + 1}";
         // The line begins and ends in the middle of a mark.
         float from = index == 0 ? .5f : 0,
@@ -54,7 +55,8 @@ sealed class StepColumn : DynamicScrollObject<TrackStep>
         _line.Rect.Fill(0, line, 0, height - line - StepTrack.LineHeight);
         _above.Rect.Fill(0, 12, 0, height - line);
         _below.Rect.Fill(0, line + StepTrack.LineHeight, 0, 12);
-        _above.Taken = _below.Taken = track.Taken.Raise;
+        foreach (var cell in new[] { _above, _below })
+            cell.Listen(track);
     }
 
     public static void Build(SceneObject root)
@@ -62,8 +64,8 @@ sealed class StepColumn : DynamicScrollObject<TrackStep>
         root.Rect.Size = new(StepTrack.ColumnWidth, 0);
         var column = root.Add<StepColumn>();
         column._line = root.AddRect("Line");
-        column._way = AddLine(column._line, Paper.Line);
-        column._done = AddLine(column._line, Glaze.Iris.Base);
+        column._way = AddLine(column._line, Paper.Line, 2);
+        column._done = AddLine(column._line, Glaze.Iris.Base, 6);
         column._mark = Kit.Surface(column._line, new PlateLook(Paper.White, MarkSize)).At(.5f, .5f, 0, 0, MarkSize, MarkSize + 4);
         column._name = Kit.Text(column._mark.Object, TextStyle.Name with { Weight = Weight.Black })
             .Aligned(Alignment.Center)
@@ -71,11 +73,12 @@ sealed class StepColumn : DynamicScrollObject<TrackStep>
         (column._above, column._below) = (Cell.Add(root), Cell.Add(root));
     }
 
-    static RectTransform AddLine(SceneObject parent, SKColor color)
+    /// <param name="more">How much longer it is than its column: otherwise a seam shows between two.</param>
+    static RectTransform AddLine(SceneObject parent, SKColor color, float more)
     {
         var line = Kit.Surface(parent, new PlateLook(color, 0));
         line.TakesHits = false;
-        (line.Rect.SizeDelta, line.Rect.AnchoredPosition) = (new(0, LineWidth), Vector2.Zero);
+        (line.Rect.SizeDelta, line.Rect.AnchoredPosition) = (new(more, LineWidth), Vector2.Zero);
         return line.Rect;
     }
 
@@ -89,7 +92,12 @@ sealed class StepColumn : DynamicScrollObject<TrackStep>
 
         public Item Tile { get; private set; } = null!;
 
-        public Action<TrackPrize>? Taken { get; set; }
+        public void Listen(StepTrack track)
+        {
+            _take.Clicked.Keep(() => track.Taken.Raise(Prize!));
+            if (track.Asked.IsHeard)
+                Tile.Clicked.Keep(() => (Prize!.Stage == PrizeStage.Ready ? track.Taken : track.Asked).Raise(Prize));
+        }
 
         public void Show(TrackPrize? prize)
         {
@@ -112,7 +120,6 @@ sealed class StepColumn : DynamicScrollObject<TrackStep>
             (cell.Tile.Rect.AnchorMin, cell.Tile.Rect.AnchorMax) = (new(.5f, 0), new(.5f, 1));
             (cell.Tile.Rect.OffsetMin, cell.Tile.Rect.OffsetMax) = (new(-TileWidth / 2, 24), new(TileWidth / 2, -18));
             cell._take = Kit.Button(cell.Object, Glaze.Sun, Locales.GameUI.NotificationsBtnTake).At(.5f, 1, 0, -8, 152, 60);
-            cell._take.Clicked.Keep(() => cell.Taken?.Invoke(cell.Prize!));
             return cell;
         }
     }

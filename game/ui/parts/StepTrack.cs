@@ -9,7 +9,8 @@ public sealed record TrackPrize(Thing Thing, PrizeStage Stage);
 
 /// <summary>A step with what it brings on either side of the line.</summary>
 /// <param name="Name">On its mark; without one it is numbered.</param>
-public sealed record TrackStep(TrackPrize? Above, TrackPrize? Below = null, string Name = "");
+/// <param name="Hint">Explains the mark while a pointer rests there.</param>
+public sealed record TrackStep(TrackPrize? Above, TrackPrize? Below = null, string Name = "", Func<string>? Hint = null);
 
 /// <summary>What stands at the head of a row of prizes, and the ground below them.</summary>
 public sealed record TrackRow(Picture Art, Phrase Name, Glaze? Ground = null);
@@ -33,10 +34,13 @@ public sealed class StepTrack : Component
         _on = null!;
     bool _isFilled;
 
-    public StepTrack() => Taken = new Signal<TrackPrize>(this);
+    public StepTrack() => (Taken, Asked) = (new Signal<TrackPrize>(this), new Signal<TrackPrize>(this));
 
     /// <summary>Somebody wants a prize that is ready.</summary>
     public Signal<TrackPrize> Taken { get; }
+
+    /// <summary>Somebody presses a prize that isn't ready. Its tile is a button only where this was listened to before the steps came.</summary>
+    public Signal<TrackPrize> Asked { get; }
 
     /// <summary>Where the player stands, counted in steps from 0: at 3.4 he has four of them, and 40 % of the way to the next one.</summary>
     internal float Place { get; private set; }

@@ -52,6 +52,8 @@ sealed class Inventory(BackendCall call)
         ArgumentOutOfRangeException.ThrowIfNegative(amount);
         if (!Change(player, currency, -amount, reason))
             throw new FunctionException($"There isn't enough {currency}");
+        if (currency == Currencies.Gold && amount > 0)
+            call.Statistics.Add(player, "GoldSpent", amount);
     }
 
     /// <summary>How many of an item a player has, or how often he can use it.</summary>

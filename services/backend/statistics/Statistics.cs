@@ -21,7 +21,8 @@ sealed class Statistics(BackendCall call)
 
     public int Get(string player, string name) => Get(player, name, VersionOf(name));
 
-    int Get(string player, string name, int version) =>
+    /// <summary>What he had in one of the times for which it counts.</summary>
+    public int Get(string player, string name, int version) =>
         Database.First<int>($"select value from score where account = {player} and name = {name} and version = {version}");
 
     public void Set(string player, string name, int value) => Set(player, name, value, VersionOf(name));

@@ -58,7 +58,11 @@ public abstract class CheatTests : BackendTest
             bool isRead = false;
             for (var i = 0; i < 40 || !isRead && i < 1000; i++)
             {
-                var value = argument == null ? null : Invent(argument, random, texts);
+                var value =
+                    argument == null ? null
+                    // Each of them, whatever is drawn for other functions.
+                    : argument == typeof(string) ? texts[i % texts.Length]
+                    : Invent(argument, random, texts);
                 var reply = await cheat.Client.Ask(cheat.Request(name, value));
                 if (reply.Failure?.Error == "Crashed")
                     faults.Add($"{name} {JsonSerializer.Serialize(value)}");

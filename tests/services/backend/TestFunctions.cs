@@ -23,6 +23,9 @@ static class TestFunctions
     [CloudFunction("test.give")]
     static void Give(BackendCall call, Dictionary<string, int> goods) => call.Grant(goods, "given");
 
+    [CloudFunction("test.win")]
+    static void Win(BackendCall call, int cups) => call.Statistics.Add(call.PlayerId, "BattlePassPoints", cups);
+
     /// <summary>Pays first and finds out later that it can't go on.</summary>
     [CloudFunction("test.fail")]
     static void Fail(BackendCall call, string how)

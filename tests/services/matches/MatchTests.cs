@@ -208,6 +208,27 @@ public sealed class MatchTests : IMatches, IDisposable
     }
 
     [Fact]
+    public async Task Prizes_for_cups_of_a_match_that_outlasts_its_month_come_by_letter()
+    {
+        _backend.RunDueWork();
+        _clock.Now = new(2030, 1, 31, 23, 30, 0, TimeSpan.Zero);
+        for (int match = 0; match < 2; match++)
+        {
+            var players = await Gather(300, 300, 300, 300);
+            await players[0].Call("startGameV2", Start);
+            if (match == 1)
+            {
+                _clock.Now = _clock.Now.AddHours(1);
+                _backend.RunDueWork();
+            }
+            _backend.CloseMatch(_match!.Id, () => End("Last", players, winners: 1));
+            _backend.RunDueWork();
+        }
+        var letters = (await (await SignIn(1))[0].Call("getMails"))!["mail"]!.AsArray();
+        Assert.Equal(["notifications_txt_header_pass_rewards"], letters.Select(letter => (string?)letter!["header"]));
+    }
+
+    [Fact]
     public async Task Tasks_are_done_by_what_the_referee_saw_on_the_day_when_the_match_began()
     {
         // In percent.

@@ -1,0 +1,77 @@
+using Mercavia.Services;
+
+namespace Mercavia;
+
+/// <summary>Keeps a panel of the gold pass up to date until it is disposed of, and takes the prizes that are pressed there.</summary>
+public sealed class UIGoldPassController : Entity, IDisposable
+{
+    readonly GoldPassPanel _panel;
+    GoldPassContent? _shown;
+
+    public UIGoldPassController(IContext context, GoldPassPanel panel)
+        : base(context)
+    {
+        _panel = panel;
+        foreach (var (rank, prize) in panel.Prizes)
+            prize.Take.Clicked.Add(() => Receive(rank));
+        GoldPassManager.Changed += Show;
+        Show();
+        GoldPassManager.RequestPlayerProgress();
+        if (GoldPassManager.Content == null)
+            GoldPassManager.RequestCurrentPass();
+    }
+
+    public void Dispose() => GoldPassManager.Changed -= Show;
+
+    void Show()
+    {
+        if (GoldPassManager is not { Content: { } content, PlayerProgress: { } progress })
+        {
+            _panel.ShowLoading();
+            return;
+        }
+        if (content != _shown)
+            foreach (var (rank, prize) in _panel.Prizes)
+                ShowPrize(prize, content.GetPrizes(rank));
+        _shown = content;
+        _panel.Show(content, progress, TimeProvider);
+    }
+
+    /// <summary>A chest stands for all that comes with it, then a pawn, then dice.</summary>
+    void ShowPrize(UIGoldPassPrizeView place, IReadOnlyList<Reward> prizes)
+    {
+        var finest = prizes
+            .Select(prize => (prize.Value, Thing: SkinIndicatorFactory.GetDefinition(prize.Type)))
+            .OrderBy(prize =>
+                prize.Thing switch
+                {
+                    LootboxDefinition => 0,
+                    CharacterDefinition => 1,
+                    DiceDefinition => 2,
+                    null => 4,
+                    _ => 3,
+                }
+            )
+            .FirstOrDefault();
+        if (finest.Thing == null)
+            return;
+        place.Tile.Show(SkinIndicatorFactory.Describe(finest.Thing, (ulong)finest.Value));
+        if (prizes.Count == 1)
+            this.LookCloser(place.Tile, finest.Thing);
+        else
+            place.Tile.Clicked.Set(() =>
+                LobbyUIManager.Show(
+                    new ItemsPreview(
+                        prizes.ToDictionary(prize => prize.Type, prize => (ulong)prize.Value),
+                        Locales.GameUI.GoldpassTxtHeader
+                    )
+                )
+            );
+    }
+
+    void Receive(GoldPassRank rank)
+    {
+        UIRoot.ShowSpinner(SpinnerFlag.TakeItem);
+        GoldPassManager.Claim(rank, () => UIRoot.HideSpinner(SpinnerFlag.TakeItem));
+    }
+}
