@@ -107,7 +107,7 @@ public sealed class UITopPanel : BaseView
         var right = root.AddRect("Right").Add<RowLayout>().At(1, 0, -Space.Screen, 26, 700, 74);
         (right.Alignment, right.Spacing) = (Alignment.Right, Space.Normal);
         view.Purse = Purse.Add(right.Object, (Chips, Coins.Chip), (Gold, Coins.Gold)).Sized(0, 54);
-        view._tasksButton = Kit.IconButton(right.Object, Glaze.Night, Symbol.CheckSquareOffsetFill, 74);
+        view._tasksButton = Kit.IconButton(right.Object, Glaze.Night, Symbol.ListChecksBold, 74);
         view._optionsButton = Kit.IconButton(right.Object, Glaze.Night, Symbol.GearSixFill, 74);
         view._exitFromGameButton = Kit.IconButton(right.Object, Glaze.Night, Symbol.SignOutBold, 74);
     }

@@ -38,7 +38,7 @@ static class Sketch
         var purse = Purse.Add(root, (UITopPanel.Chips, Coins.Chip), (UITopPanel.Gold, Coins.Gold)).At(1, 0, -212, 37, 0, 54);
         purse.Show(UITopPanel.Chips, isNew ? "5 000" : "184 500");
         purse.Show(UITopPanel.Gold, isNew ? "10" : "340");
-        Kit.IconButton(root, Glaze.Night, Symbol.CheckSquareOffsetFill, 74).At(1, 0, -118, 26).Badge.Content = "1";
+        Kit.IconButton(root, Glaze.Night, Symbol.ListChecksBold, 74).At(1, 0, -118, 26).Badge.Content = "1";
         Kit.IconButton(root, Glaze.Night, Symbol.GearSixFill, 74).At(1, 0, -28, 26);
     }
 
