@@ -1,4 +1,5 @@
 using Mercavia.Engine;
+using Mercavia.Services;
 
 namespace Mercavia;
 
@@ -69,6 +70,7 @@ public sealed class UIMainMenuController(IContext context) : Window<LogicAtomWin
                 _view.ShowButton(control, false);
         _view.ShowTutorial(Variables.IsTutorialCompleted);
         _view.SetInviteToPlayButtonVisible(ShareService is { CanInviteToPlay: true });
+        _view.Offer.Follow(this, PlacingID.MainMenu);
         AddPawns();
         Visibility!.VisibilityChanged += OnBack;
         ScreenManager.ScreenInitialized += OnBack;

@@ -1,0 +1,63 @@
+using Mercavia.Engine;
+using Mercavia.Services;
+
+namespace Mercavia;
+
+/// <summary>What is offered, large and alive; beside it what it is, what else comes with it, and the price.</summary>
+public sealed class UIOfferWindowView : UIWindowCommonView
+{
+    const float Top = 34,
+        Right = ItemStage.Width + Space.Wide,
+        Width = 600,
+        ButtonHeight = 132;
+
+    PaperWindow _window = null!;
+    ItemStage _stage = null!;
+    Text _name = null!,
+        _set = null!,
+        _words = null!;
+    PrizeRow _others = null!;
+
+    public OfferPriceView Price { get; private set; } = null!;
+
+    public TileButton PurchaseButton { get; private set; } = null!;
+
+    public TimerView Timer { get; private set; } = null!;
+
+    /// <param name="services">Know pictures, and how rare things are.</param>
+    public void Show(OfferPreset offer, Entity services)
+    {
+        if (services.SkinIndicatorFactory.GetDefinition(offer.Main.ItemID) is { } thing)
+        {
+            var rarity = services.ItemRarityProvider.GetItemRarity(thing.ItemId);
+            var story = ItemStories.Tell(World.Log, thing, rarity);
+            _window.Band = RarityPlate.GlazeOf(rarity);
+            _stage.Show(thing, rarity, services);
+            _stage.ShowCount((int)offer.Main.Amount);
+            (_name.Content, _set.Content) = (story.Name, story.Source);
+            if (!thing.DescriptionLocaleKey.IsEmpty)
+                _words.Translate(thing.DescriptionLocaleKey, thing.DescriptionLocaleArgs);
+        }
+        var others = offer.GetContent().Where(content => content != offer.Main).ToDictionary(other => other.ItemID, other => other.Amount);
+        _others.Object.Active = others.Count > 0;
+        _others.Show(services.SkinIndicatorFactory.Describe(others));
+    }
+
+    [Template(WindowNames.UIOfferWindowView)]
+    static void Build(SceneObject root)
+    {
+        const float Bottom = Top + ItemStage.Height;
+        var view = root.Add<UIOfferWindowView>();
+        view._window = view.Frame(Locales.GameUI.WindowOfferTxtHeader, Right + Width + 2 * Space.Wide, 800);
+        var body = view._window.Body;
+        view._stage = ItemStage.Add(body).Place(0, Top);
+        view.Timer = TimerView.OnWater(view._stage.Object).At(.5f, 1, 0, -20, 0, 56);
+        view._name = Kit.Title(body).Place(Right, Top, Width, 56);
+        view._set = Kit.Label(body).Place(Right, Top + 60, Width, 30);
+        view._words = Kit.Text(body, TextStyle.Name with { Weight = Weight.Medium, Wraps = true }).Place(Right, Top + 104, Width, 80);
+        view._others = Kit.PrizeRow(body).Place(Right, Top + 186, Width, 110);
+        view.Price = OfferPriceView.Add(body).Place(Right, Bottom - 2 * ButtonHeight - Space.Gutter, Width, ButtonHeight);
+        view.PurchaseButton = Kit.Button(body, Glaze.Sun, Locales.GameUI.OfferBtnBuy, Symbol.ShoppingCartSimpleFill)
+            .Place(Right, Bottom - ButtonHeight, Width, ButtonHeight);
+    }
+}
