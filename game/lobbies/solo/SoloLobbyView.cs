@@ -31,7 +31,8 @@ public sealed class SoloLobbyView : LobbyView
         binder.BindPawnSwipe(_pier.Swipe, id);
     }
 
-    public void ShowSelectPawnButtons(bool isShown) => _previous.Object.Active = _next.Object.Active = _pier.Swipe.Object.Active = Offer.Object.Active = isShown;
+    public void ShowSelectPawnButtons(bool isShown) =>
+        _previous.Object.Active = _next.Object.Active = _pier.Swipe.Object.Active = Offer.Object.Active = isShown;
 
     /// <param name="pawn">Makes his pawn, when it isn't there yet.</param>
     public void ShowPlayer(string name, string iconId, PlayerColor color, Func<ICharacterView> pawn) =>

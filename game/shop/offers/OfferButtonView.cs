@@ -74,7 +74,8 @@ public sealed class OfferButtonView : Component
         _tile.Interactable = isShown;
         if (isShown)
             _tile.Object.Active = true;
-        _tile.Rect.SlideTo(isShown ? _shownAt : _hiddenAt, Pace.Screen)
+        _tile
+            .Rect.SlideTo(isShown ? _shownAt : _hiddenAt, Pace.Screen)
             .By(Eases.OutCubic)
             .Then(() =>
             {

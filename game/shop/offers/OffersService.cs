@@ -86,16 +86,13 @@ public sealed class OffersService : Entity, IDisposable
     void Buy(OfferPreset offer, Action onSuccess, Action onFailure)
     {
         Log.Info("#offers purchasing store product required: " + offer.ProductForPurchase);
-        GameService.UpdatePlayerData(
-            new Dictionary<string, string?> { [LastTry] = offer.ID },
-            isWritten =>
-            {
-                if (isWritten && BackendStore.Products.FirstOrDefault(product => product.Id == offer.ProductForPurchase) is { } key)
-                    key.Purchase(() => Exchange(offer.ID, onSuccess, onFailure), onFailure);
-                else
-                    onFailure();
-            }
-        );
+        GameService.UpdatePlayerData(new Dictionary<string, string?> { [LastTry] = offer.ID }, isWritten =>
+        {
+            if (isWritten && BackendStore.Products.FirstOrDefault(product => product.Id == offer.ProductForPurchase) is { } key)
+                key.Purchase(() => Exchange(offer.ID, onSuccess, onFailure), onFailure);
+            else
+                onFailure();
+        });
     }
 
     /// <summary>Hands over what was paid for.</summary>

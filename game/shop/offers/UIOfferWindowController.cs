@@ -24,15 +24,11 @@ public sealed class UIOfferWindowController(IContext context) : RequestWindow<Pe
         var price = PriceOf(offer.ProductForPurchase);
         view.Price.Show(price, PriceOf(offer.ProductForDiscount));
         view.PurchaseButton.Clicked.Set(() => Purchase(offer, price));
-        view.Timer.Run(
-            TimeProvider,
-            offer.EndsAt,
-            () =>
-            {
-                if (!_isBuying)
-                    Close();
-            }
-        );
+        view.Timer.Run(TimeProvider, offer.EndsAt, () =>
+        {
+            if (!_isBuying)
+                Close();
+        });
     }
 
     IPrice? PriceOf(string? id) => BackendStore.Products.FirstOrDefault(product => product.Id == id)?.Price;

@@ -9,7 +9,7 @@ public sealed class UIOfferWindowView : UIWindowCommonView
     const float Top = 34,
         Right = ItemStage.Width + Space.Wide,
         Width = 600,
-        ButtonHeight = 132;
+        ButtonHeight = 120;
 
     PaperWindow _window = null!;
     ItemStage _stage = null!;
@@ -41,6 +41,9 @@ public sealed class UIOfferWindowView : UIWindowCommonView
         var others = offer.GetContent().Where(content => content != offer.Main).ToDictionary(other => other.ItemID, other => other.Amount);
         _others.Object.Active = others.Count > 0;
         _others.Show(services.SkinIndicatorFactory.Describe(others));
+        foreach (var tile in _others.Tiles)
+            if (services.SkinIndicatorFactory.GetDefinition(tile.Thing?.Id ?? "") is { } other)
+                services.LookCloser(tile, other);
     }
 
     [Template(WindowNames.UIOfferWindowView)]
@@ -55,7 +58,8 @@ public sealed class UIOfferWindowView : UIWindowCommonView
         view._name = Kit.Title(body).Place(Right, Top, Width, 56);
         view._set = Kit.Label(body).Place(Right, Top + 60, Width, 30);
         view._words = Kit.Text(body, TextStyle.Name with { Weight = Weight.Medium, Wraps = true }).Place(Right, Top + 104, Width, 80);
-        view._others = Kit.PrizeRow(body).Place(Right, Top + 186, Width, 110);
+        view._others = Kit.PrizeRow(body).Place(Right, Top + 178, Width, 124);
+        view._others.Centered = false;
         view.Price = OfferPriceView.Add(body).Place(Right, Bottom - 2 * ButtonHeight - Space.Gutter, Width, ButtonHeight);
         view.PurchaseButton = Kit.Button(body, Glaze.Sun, Locales.GameUI.OfferBtnBuy, Symbol.ShoppingCartSimpleFill)
             .Place(Right, Bottom - ButtonHeight, Width, ButtonHeight);

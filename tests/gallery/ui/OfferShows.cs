@@ -28,34 +28,24 @@ static class OfferShows
 
     /// <summary>Dice, and what comes with them.</summary>
     [Showcase("offer-many", At = [4])]
-    static void OpenMany(SceneObject root) =>
-        Company.Open(
-            root,
-            1,
-            company =>
-                company.Do(
-                    0,
-                    game =>
-                        game.LobbyUIManager.Show(
-                            new PersonalOffer(
-                                new(
-                                    "many",
-                                    game.TimeProvider.GetTime().AddHours(7),
-                                    "Offer_4",
-                                    null,
-                                    new()
-                                    {
-                                        [OfferSlot.Slot1] = new("101", 2),
-                                        [OfferSlot.Slot2] = new("dice_04_03", 1),
-                                        [OfferSlot.Slot3] = new("gold", 40),
-                                        [OfferSlot.Slot4] = new("booster_double", 5),
-                                    },
-                                    []
-                                )
-                            )
+    static void OpenMany(SceneObject root) => Company.Open(root, 1, company => company.Do(0, game => game.LobbyUIManager.Show(
+                    new PersonalOffer(
+                        new(
+                            "many",
+                            game.TimeProvider.GetTime().AddHours(7),
+                            "Offer_4",
+                            null,
+                            new()
+                            {
+                                [OfferSlot.Slot1] = new("101", 2),
+                                [OfferSlot.Slot2] = new("dice_04_03", 1),
+                                [OfferSlot.Slot3] = new("gold", 40),
+                                [OfferSlot.Slot4] = new("booster_double", 5),
+                            },
+                            []
                         )
-                )
-        );
+                    )
+                )));
 
     [Showcase("offer-in-lobby", At = [5])]
     static void InLobby(SceneObject root) => Company.Open(root, 1, company => company.Press(0, EventSource.WndMainMenuNewSoloGameBtn));
