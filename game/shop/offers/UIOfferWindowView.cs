@@ -38,12 +38,25 @@ public sealed class UIOfferWindowView : UIWindowCommonView
             if (!thing.DescriptionLocaleKey.IsEmpty)
                 _words.Translate(thing.DescriptionLocaleKey, thing.DescriptionLocaleArgs);
         }
-        var others = offer.GetContent().Where(content => content != offer.Main).ToDictionary(other => other.ItemID, other => other.Amount);
-        _others.Object.Active = others.Count > 0;
-        _others.Show(services.SkinIndicatorFactory.Describe(others));
+        ShowOthers([.. offer.GetContent().Where(content => !ReferenceEquals(content, offer.Main))], services);
+    }
+
+    void ShowOthers(OfferSlotContent[] contents, Entity services)
+    {
+        var things = contents
+            .Select(content => (content.Multiplier, Item: services.SkinIndicatorFactory.GetDefinition(content.ItemID), content.Amount))
+            .Where(other => other.Item != null)
+            // "×2" stands beside half of it.
+            .ToDictionary(other => services.SkinIndicatorFactory.Describe(other.Item!, other.Amount / Math.Max(1, other.Multiplier)));
+        _others.Object.Active = things.Count > 0;
+        _others.Show(things.Keys);
         foreach (var tile in _others.Tiles)
-            if (services.SkinIndicatorFactory.GetDefinition(tile.Thing?.Id ?? "") is { } other)
-                services.LookCloser(tile, other);
+        {
+            var (multiplier, item, _) = things[tile.Thing!];
+            services.LookCloser(tile, item!);
+            if (multiplier > 0)
+                Kit.Sticker(tile.Object, $"×{multiplier}", height: 36).At(0, 0, -8, -10);
+        }
     }
 
     [Template(WindowNames.UIOfferWindowView)]

@@ -39,7 +39,7 @@ static class OfferShows
                             {
                                 [OfferSlot.Slot1] = new("101", 2),
                                 [OfferSlot.Slot2] = new("dice_04_03", 1),
-                                [OfferSlot.Slot3] = new("gold", 40),
+                                [OfferSlot.Slot3] = new("gold", 40, 2),
                                 [OfferSlot.Slot4] = new("booster_double", 5),
                             },
                             []

@@ -9,6 +9,7 @@ public sealed class OfferTests : IDisposable
     readonly BackendService _backend = new();
     readonly LossyLine _line;
     readonly GameRun _run;
+    bool _isPaid;
 
     static OfferTests() => CloudFunctions.Register(typeof(OfferTests));
 
@@ -72,6 +73,23 @@ public sealed class OfferTests : IDisposable
         _run.Until(() => _run.Services.ItemPlatformAggregator.UsingPlatforms(InventoryHelper.AllPlatforms).GetItemsQuantity(pawn) == 1);
         _run.Until(() => Button == null && !Windows.IsWindowOpened(LogicAtomWindowLobby.WndOffer));
         Assert.False(_run.Services.UIRoot.IsSpinnerVisible);
+    }
+
+    [Fact]
+    public void What_was_paid_for_when_the_game_ended_comes_with_its_next_start()
+    {
+        _run.World.Do(() =>
+        {
+            var game = _run.Services;
+            var offer = game.OffersService.Offer.CurrentValue!;
+            game.GameService.UpdatePlayerData(new Dictionary<string, string?> { ["LastOfferPurchaseTryID"] = offer.ID }, _ =>
+                game.BackendStore.Products.First(key => key.Id == offer.ProductForPurchase).Purchase(() => _isPaid = true, () => { })
+            );
+        });
+        _run.Until(() => _isPaid);
+        Assert.False(Windows.IsWindowOpened(LogicAtomWindowLobby.WndChestContent));
+        _run.World.Do(() => _ = new OffersService(_run.Context));
+        _run.Until(() => Windows.IsWindowOpened(LogicAtomWindowLobby.WndChestContent));
     }
 
     [Fact]
