@@ -44,7 +44,6 @@ public sealed partial class Application
         InitializeScreenManager();
         InitializeModificationManager();
         InitializeGafManager();
-        InitializeBoosterStoreOfferManager();
         InitializeStartMatchTimerHandler();
         InitializeWindowAggregator();
         InitializeWaitingThings();
@@ -235,8 +234,6 @@ public sealed partial class Application
     partial void InitializeModificationManager();
 
     partial void InitializeGafManager();
-
-    partial void InitializeBoosterStoreOfferManager();
 
     partial void InitializeStartMatchTimerHandler();
 

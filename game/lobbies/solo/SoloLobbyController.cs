@@ -1,4 +1,5 @@
 using Mercavia.Engine;
+using Mercavia.Services;
 
 namespace Mercavia;
 
@@ -33,6 +34,7 @@ public sealed class SoloLobbyController(IContext context) : LobbyController<Solo
         _return = new ReturnPanelController(model, binder, view.ReturnPanelPlaceholder, Context);
         _players = new PlayersPanelController(model, RoomSettings, binder, view.PlayersPanelPlaceholder, Context);
         _playButton = new SoloLobbyPlayButtonPanelController(model, binder, view.PlayButtonPanelPlaceholder, Context);
+        view.Offer.Follow(this, PlacingID.SoloLobby);
         Listen();
         model.UserGoToPathState(UserPathState.EnterLobbyScreen);
         _playButton.Show();

@@ -22,6 +22,8 @@ public sealed class SoloLobbyView : LobbyView
 
     public SceneObject RatingPlaceholder { get; private set; } = null!;
 
+    public OfferButtonView Offer { get; private set; } = null!;
+
     public override void BindInteractiveUIElements(IUIBinder binder, int id)
     {
         _previous.BindSource(binder, EventSource.PlayerPanelPrevPawnBtn, id);
@@ -29,7 +31,8 @@ public sealed class SoloLobbyView : LobbyView
         binder.BindPawnSwipe(_pier.Swipe, id);
     }
 
-    public void ShowSelectPawnButtons(bool isShown) => _previous.Object.Active = _next.Object.Active = _pier.Swipe.Object.Active = isShown;
+    public void ShowSelectPawnButtons(bool isShown) =>
+        _previous.Object.Active = _next.Object.Active = _pier.Swipe.Object.Active = Offer.Object.Active = isShown;
 
     /// <param name="pawn">Makes his pawn, when it isn't there yet.</param>
     public void ShowPlayer(string name, string iconId, PlayerColor color, Func<ICharacterView> pawn) =>
@@ -44,6 +47,8 @@ public sealed class SoloLobbyView : LobbyView
         view._pier = LobbyPier.Add(root, PierX, PierY, 460);
         view._previous = Kit.IconButton(root, Glaze.Shell, Symbol.CaretLeftBold, 84).Place(PierX - 335, 690);
         view._next = Kit.IconButton(root, Glaze.Shell, Symbol.CaretRightBold, 84).Place(PierX + 251, 690);
+        // It comes out from behind the stakes.
+        view.Offer = OfferButtonView.Add(root, side: 0, y: 152, edge: 528);
         view.AddFrame();
         view.RatingPlaceholder = view.AddPlace("Rating", 28, 136, 500, 916);
         view.ReturnPanelPlaceholder = view.AddPlace("Return", 294, 152, 208, 60);

@@ -23,6 +23,7 @@ partial class UIMainMenu
         view.AddGames();
         view.AddPlaces();
         view.AddCommunity();
+        view.Offer = OfferButtonView.Add(view._grid, side: 0, y: 150);
     }
 
     void AddTown()

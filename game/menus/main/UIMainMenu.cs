@@ -19,6 +19,8 @@ public sealed partial class UIMainMenu : UIAnimatedWindowView
     InputField _roomToJoin = null!;
     Text _playersOnline = null!;
 
+    public OfferButtonView Offer { get; private set; } = null!;
+
     public string RoomToJoinId => _roomToJoin.Content;
 
     public override void BindInteractiveUIElements(IUIBinder binder, int id)

@@ -1,4 +1,5 @@
 using Mercavia.Engine;
+using Mercavia.Services;
 
 namespace Mercavia;
 
@@ -71,6 +72,7 @@ public sealed class UIMainMenuController(IContext context) : Window<LogicAtomWin
             _view.ShowButton(EventSource.WndMainMenuGoldPassBtn, false);
         _view.ShowTutorial(Variables.IsTutorialCompleted);
         _view.SetInviteToPlayButtonVisible(ShareService is { CanInviteToPlay: true });
+        _view.Offer.Follow(this, PlacingID.MainMenu);
         AddPawns();
         Visibility!.VisibilityChanged += OnBack;
         ScreenManager.ScreenInitialized += OnBack;

@@ -5,9 +5,9 @@ namespace Mercavia;
 
 partial class UIChestContentView
 {
-    /// <summary>At 1 a figure is 58 high. It stands this far below the upper edge.</summary>
-    const float PawnSize = 4.6f,
-        PawnFoot = 523;
+    /// <summary>At 1 a figure is 58 high. It stands this far below the upper edge, on the ribbon, and has room to jump.</summary>
+    const float PawnSize = 4.2f,
+        PawnFoot = 420;
 
     const float TileWidth = 152,
         TileHeight = 172;

@@ -56,6 +56,7 @@ static class StoreFunctions
         if (FindEnds(call).ContainsKey(item))
             throw new BackendException(BackendErrorCode.InvalidRequest, "The item isn't for sale yet.");
         GoldPacks.Reserve(call, item);
+        PersonalOffers.Reserve(call, item);
         if (CinemaShelf.IsChest(item))
         {
             CinemaShelf.Demand(call, item);

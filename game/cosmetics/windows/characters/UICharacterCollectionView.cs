@@ -15,5 +15,6 @@ public sealed class UICharacterCollectionView : UIBaseCollectionView<CharacterDe
         view.Stage = SelectedCharacterPreview.Add(pier, 4.2f);
         view.Card = CollectionPlate.Add(root).Place(1232, 702);
         view.Slots = [.. Enumerable.Range(0, PartySize).Select(place => CollectionSlot.Add(root).Place(1232 + place * 168, 822))];
+        view.Offer = OfferButtonView.Add(root, side: 1, y: 136);
     }
 }

@@ -1,4 +1,5 @@
 using Mercavia.Engine;
+using Mercavia.Services;
 
 namespace Mercavia;
 
@@ -82,6 +83,7 @@ public abstract partial class BaseCollectionController<TDefinition>(IContext con
             _view.Card.OpenShop = () => LobbyUIManager.ShowWindow(LogicAtomWindowLobby.WndStore);
         foreach (var (index, slot) in _view.Slots.Index())
             slot.Clicked.Add(() => ChooseSlot(index));
+        _view.Offer?.Follow(this, PlacingID.CharacterCollection);
         ListItems();
         AtClose(RememberSeen);
         ShowItems();

@@ -21,6 +21,9 @@ public abstract class UIBaseCollectionView<TDefinition> : BaseView
     /// <summary>Empty where only one can be worn.</summary>
     public IReadOnlyList<CollectionSlot> Slots { get; protected set; } = [];
 
+    /// <summary>Null where nothing is advertised.</summary>
+    public OfferButtonView? Offer { get; protected set; }
+
     public override void BindInteractiveUIElements(IUIBinder binder, int id) => Grid.BindUIElements(binder, id);
 
     /// <summary>Lays the grid and a pier where most collections have them.</summary>
