@@ -95,21 +95,20 @@ public sealed partial class UIMainMenu : UIAnimatedWindowView
         CanvasPawn.Add(_town, pawn, size * TownSize).Place(place.X * TownSize, place.Y * TownSize, 0, 0);
     }
 
-    /// <summary>The player has pressed for another screen, and the buttons go.</summary>
+    /// <summary>The player has pressed for another screen, and no button answers any more.</summary>
     public bool IsLeaving => _grid.Get<OpacityGroup>() is { Frozen: true };
 
     public void ShowButtons()
     {
         if (_grid.Get<OpacityGroup>() is { } group)
-            (group.Opacity, group.Frozen) = (1, false);
+            group.Frozen = false;
     }
 
-    /// <summary>The buttons fade, and then something else comes.</summary>
+    /// <summary>Makes way for something else. The menu stands until that is there, and then one fades into the other.</summary>
     public void ShowCloseAnimation(Action? callback)
     {
         World.Log.Info("Start Show close animation");
-        var group = _grid.GetOrAdd<OpacityGroup>();
-        group.Frozen = true;
-        group.FadeTo(0, Pace.Change).Then(callback);
+        _grid.GetOrAdd<OpacityGroup>().Frozen = true;
+        callback?.Invoke();
     }
 }

@@ -84,6 +84,7 @@ public sealed class ScreenManager : Entity, IScreenManager
             id == LogicAtomWindowLobby.WndMainMenu ? ButtonState.Undefined
             : IsLobbyOpen && !IsLobby(id) || IsMapEditorOpen && !IsMapEditor(id) ? ButtonState.Back
             : ButtonState.Home;
+        UIRoot.SetBackgroundState(id == LogicAtomWindowLobby.WndMainMenu ? UIBackgroundState.MainMenu : UIBackgroundState.None);
         ScreenChanged.Raise(World, UIScreensConfig.GetKey(id), button);
     }
 
