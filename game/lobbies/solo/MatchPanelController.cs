@@ -18,8 +18,7 @@ public sealed class MatchPanelController(SoloLobbyModel model, IUIBinder binder,
 
     void Update()
     {
-        if (model.RoomSettings.GameModeSettings.MapSettings.Definition is { } map)
-            View.ShowBoard(map.LockitKeyName, World.Assets.Load<Sprite>(map.PreviewPath));
+        View.ShowBoard(model.RoomSettings.GameModeSettings.MapSettings.Definition);
         View.ShowRules(model.QuickGame, !model.WithoutBoosters, model.TeamMode);
     }
 }

@@ -12,6 +12,8 @@ partial class UIMainMenu
         PlacesWidth = 1260,
         PlaceSize = 138;
 
+    const int PlacesInRow = 8;
+
     [Template(WindowNames.UIMainMenuMobile)]
     static void Build(SceneObject root)
     {
@@ -94,10 +96,16 @@ partial class UIMainMenu
 
     void AddPlaces()
     {
-        var places = _places = _grid.AddRect("Places");
-        places.Rect.At(0, 1, 28, -28, PlacesWidth, PlaceSize);
-        var row = places.Add<RowLayout>();
-        (row.Alignment, row.Spacing) = (Alignment.LowerLeft, Gap);
+        SceneObject AddRow(float y)
+        {
+            var places = _grid.AddRect("Places");
+            places.Rect.At(0, 1, 28, y, PlacesWidth, PlaceSize);
+            var row = places.Add<RowLayout>();
+            (row.Alignment, row.Spacing) = (Alignment.LowerLeft, Gap);
+            return places;
+        }
+        _firstPlaces = AddRow(-28 - PlaceSize - Gap);
+        var places = _places = AddRow(-28);
         (EventSource Control, Phrase Name, Picture Art)[] all =
         [
             (EventSource.WndMainMenuShopBtn, Locales.GameUI.MainmenuBtnStore, Emoji.ShoppingBags),

@@ -44,9 +44,7 @@ partial class UIBackground
         root.Rect.Fill();
         var view = root.Add<UIBackgroundExtraView>();
         var clouds = Holder(root, "Clouds");
-        foreach (
-            var (side, x, y, size, opacity) in new[] { (0, 176, -120, .62f, .7f), (0, 196, 282, .5f, .55f), (1, -752, -306, .62f, .7f) }
-        )
+        foreach (var (side, x, y, size, opacity) in new[] { (0, 176, -120, .62f, .7f), (1, -752, -306, .62f, .7f) })
         {
             var cloud = Kit.Surface(clouds, new CloudLook(opacity)).At(side, .5f, x, y, CloudLook.Width * size, CloudLook.Height * size);
             (cloud.Rect.Pivot, cloud.TakesHits) = (new(.5f), false);

@@ -17,10 +17,12 @@ public sealed class MatchPanelView : ScreenElementView
         _boosters = null!,
         _win = null!;
 
-    public void ShowBoard(LocaleKey name, Sprite? picture)
+    public void ShowBoard(MapDefinition? map)
     {
-        _board.Translate(name);
-        _picture.Look = picture == null ? new FramedLook() : new FramedLook(picture);
+        if (map == null)
+            return;
+        _board.Translate(map.LockitKeyName);
+        _picture.Look = World.Assets.Load<Sprite>(map.PreviewPath) is { } picture ? new FramedLook(picture) : new FramedLook();
     }
 
     public void ShowRules(bool isQuick, bool hasBoosters, bool isTeam)
