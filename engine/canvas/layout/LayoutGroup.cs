@@ -32,6 +32,13 @@ public abstract class LayoutGroup : Component, IMeasured
         set => Set(ref field, value);
     }
 
+    /// <summary>The first child stands where reading begins: on the right in languages that are read from there.</summary>
+    public bool FollowsReading
+    {
+        get;
+        set => Set(ref field, value);
+    }
+
     /// <summary>The children that are arranged, in order: those that are switched on and not left out.</summary>
     protected internal IReadOnlyList<RectTransform> Members
     {
@@ -45,7 +52,7 @@ public abstract class LayoutGroup : Component, IMeasured
             foreach (var child in Object.Children)
                 if (child is { Active: true, RectOrNull: { Element: not { Ignored: true } } rect })
                     _members.Add(rect);
-            if (Reversed)
+            if (Reversed != (FollowsReading && World.Fonts.RightToLeft))
                 _members.Reverse();
             return _members;
         }

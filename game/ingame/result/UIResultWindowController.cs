@@ -37,7 +37,7 @@ public sealed class UIResultWindowController(IContext context) : RequestWindow<L
 
     void Report(Winner line, TileButton button) =>
         LobbyUIManager
-            .Show(new ReportedPlayer(line.PlayfabId, line.NickName))
+            .Show(new ReportedPlayer(line.PlayfabId, line.NickName, line))
             ?.OnAfterClosed(result =>
             {
                 // Once is enough.

@@ -11,35 +11,43 @@ namespace Mercavia;
 public abstract class LobbyView : UIAnimatedWindowView
 {
     SceneObject _groupTimerToStart = null!;
-    Text _timerToStart = null!;
+    Text _timerToStart = null!,
+        _status = null!;
+    Phrase _search;
 
     /// <summary>Where the stakes stand.</summary>
     public SceneObject BetGroupPlaceholder { get; private set; } = null!;
 
     public SceneObject PlayButtonPanelPlaceholder { get; private set; } = null!;
 
-    public void ShowTimerStartMatch(bool isShown) => _groupTimerToStart.Active = isShown;
-
-    public void SetTimeStart(string seconds) => _timerToStart.Content = seconds;
+    /// <summary>Says who is still waited for; nobody counts down meanwhile.</summary>
+    public void ShowSearch(Phrase words)
+    {
+        _search = words;
+        ShowCountdown(false, 0);
+    }
 
     /// <summary>Shows how many seconds are left to the match.</summary>
     public void ShowCountdown(bool isVisible, double seconds)
     {
-        ShowTimerStartMatch(isVisible);
-        SetTimeStart(((int)seconds).ToString("d2", CultureInfo.InvariantCulture));
+        _groupTimerToStart.Active = isVisible || !_search.IsEmpty;
+        _timerToStart.Object.Active = isVisible;
+        _status.Say(isVisible ? Locales.GameUI.LobbyTxtTimeToStart : _search);
+        _timerToStart.Content = ((int)seconds).ToString("d2", CultureInfo.InvariantCulture);
     }
 
     /// <summary>The places that all lobbies share. What lies over the piers comes later.</summary>
     protected void AddFrame()
     {
         this.Center();
+        Object.Add<Entrance>();
         BetGroupPlaceholder = AddPlace("BetGroup", 28, 136, 500, 916);
         PlayButtonPanelPlaceholder = AddPlace("PlayButton", 625, 918, 620, 134);
-        _groupTimerToStart = Plates.Add(Object).Place(935 - 170, 122, 340, 64).Object;
+        _groupTimerToStart = Plates.Add(Object).Place(935 - 220, 116, 440, 76).Object;
         var row = _groupTimerToStart.Add<RowLayout>();
-        (row.Alignment, row.Spacing) = (Alignment.Center, Space.Small);
-        Kit.Text(_groupTimerToStart, TextStyle.Strong, Locales.GameUI.LobbyTxtTimeToStart).Toned(SKColors.White);
-        _timerToStart = Kit.Text(_groupTimerToStart, TextStyle.Heading).Toned(Glaze.Sun.Light);
+        (row.Alignment, row.Spacing, row.FollowsReading) = (Alignment.Center, Space.Normal, true);
+        _status = Kit.Text(_groupTimerToStart, TextStyle.Name).Toned(SKColors.White);
+        _timerToStart = Kit.Text(_groupTimerToStart, TextStyle.Title).Toned(Glaze.Sun.Light);
         _groupTimerToStart.Active = false;
     }
 

@@ -26,6 +26,10 @@ public sealed class PlayButtonPanelView : ScreenElementView
     public void SetPlayButtonText(Phrase text, bool isQuiet)
     {
         _playButton.Say(text);
+        if (isQuiet)
+            _playButton.At(.5f, 1, 0, 0, 300, 84);
+        else
+            _playButton.Fill();
         _playButton.Glaze = isQuiet ? Glaze.Shell : Glaze.Sun;
         _playButton.Icon.Picture = isQuiet ? Symbol.XBold : Symbol.PlayFill;
     }

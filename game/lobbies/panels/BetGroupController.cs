@@ -12,7 +12,8 @@ public sealed class BetGroupController(IContext context) : Entity(context)
 
     IUIBinder? _binder;
     TeamBetPanelView? _view;
-    bool _isHost;
+    bool _isHost,
+        _isFixed;
 
     /// <summary>The player pressed a bet that he can't pay.</summary>
     public event Action? InsufficientFunds;
@@ -81,6 +82,15 @@ public sealed class BetGroupController(IContext context) : Entity(context)
             Buttons[index].Select();
         else
             Buttons[index].SelectWithoutEvent();
+        if (_isFixed)
+            ShowAlone(index);
+    }
+
+    /// <summary>Each of two winners gets what one of the losers has staked.</summary>
+    void ShowAlone(int index)
+    {
+        int stake = BetChecker.GetBetValueByIndex(index);
+        _view!.ShowAlone(stake, stake * 2, isShared: true);
     }
 
     public void SetPlayerCount(int index, int count)
@@ -108,8 +118,14 @@ public sealed class BetGroupController(IContext context) : Entity(context)
         UpdateAvailableBets();
     }
 
+    /// <summary>While nothing can be chosen, the stake stands alone.</summary>
     public void SetInteractable(bool isInteractable)
     {
+        _isFixed = !isInteractable;
+        if (isInteractable)
+            _view.OrNull()?.ShowChoice();
+        else if (Buttons.FirstOrDefault(button => button.IsActive) is { } chosen)
+            ShowAlone(chosen.Id);
         foreach (var button in Buttons)
             button.Enable(isInteractable, false);
         _view.OrNull()?.SetInteractable(isInteractable);
@@ -118,6 +134,8 @@ public sealed class BetGroupController(IContext context) : Entity(context)
     /// <summary>Shows what the host can pay. What he can't pay says so when it is pressed.</summary>
     public void UpdateAvailableBets()
     {
+        _isFixed = false;
+        _view.OrNull()?.ShowChoice();
         foreach (var button in Buttons)
             button.Enable(_isHost && BetChecker.CanSetBetIndex(button.Id), _isHost);
     }

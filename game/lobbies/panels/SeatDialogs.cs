@@ -13,6 +13,14 @@ public static class SeatDialogs
     public static DialogHandle TellLineLost(this IUIManager<LogicAtomWindowLobby> windows) =>
         windows.Tell(Emoji.SatelliteAntenna, Locales.GameCommon.DisconnectTxtHeader, Locales.GameUI.LobbyTxtLineLost);
 
+    /// <summary>Tells a player that nobody answers where players meet.</summary>
+    public static DialogHandle TellNoServer(this IUIManager<LogicAtomWindowLobby> windows) =>
+        windows.Tell(
+            Emoji.SatelliteAntenna,
+            Localization.GetRxLocale("lobby_txt_no_answer_header"),
+            Localization.GetRxLocale("lobby_txt_no_answer")
+        );
+
     /// <summary>Asks for something that has to come first.</summary>
     public static DialogHandle TellWhatComesFirst(this IUIManager<LogicAtomWindowLobby> windows, IRxLocale words, Action? then = null) =>
         windows.Tell(Emoji.HourglassNotDone, Locales.GameUI.LinkingstepsSubheaderDescriptionWarning, words, then);

@@ -12,6 +12,7 @@ public class SoloBetPanelView : ScreenElementView
         Height = 98;
 
     readonly List<UIBetButton> _buttonsList = [];
+    ChosenStake _chosen = null!;
     SceneObject _betButtonsContainer = null!,
         _foot = null!;
     GridLayout _gridLayoutGroup = null!;
@@ -47,6 +48,23 @@ public class SoloBetPanelView : ScreenElementView
         _gridLayoutGroup.CellSize = new(columnCount == 1 ? Wide : (Wide - Gap) / 2, Height);
     }
 
+    /// <summary>Shows a stake alone, in place of all that can be chosen.</summary>
+    /// <inheritdoc cref="ChosenStake.Show"/>
+    public void ShowAlone(int stake, int prize, bool isShared)
+    {
+        _chosen.Show(stake, prize, isShared);
+        ShowChoice(false);
+    }
+
+    public void ShowChoice(bool isShown = true)
+    {
+        _chosen.Object.Active = !isShown;
+        _betButtonsContainer.Active = isShown;
+        ShowFoot();
+    }
+
+    void ShowFoot() => _foot.Active = _betButtonsContainer.Active && (_maxBetText.Object.Active || _awaitingPlayersText.Object.Active);
+
     /// <summary>Whether a button stands beside the heading.</summary>
     public void MakeWay(bool isShared) => _heading.Rect.Width = isShared ? 212 : 436;
 
@@ -62,7 +80,7 @@ public class SoloBetPanelView : ScreenElementView
     {
         line.Object.Active = !words.IsEmpty;
         line.Say(words);
-        _foot.Active = _maxBetText.Object.Active || _awaitingPlayersText.Object.Active;
+        ShowFoot();
     }
 
     [Template(Name)]
@@ -87,5 +105,7 @@ public class SoloBetPanelView : ScreenElementView
         _awaitingPlayersText = Kit.Label(_foot);
         SetMaxBet(0);
         SetAwaitingPlayers(null);
+        _chosen = ChosenStake.Add(panel);
+        ShowChoice();
     }
 }

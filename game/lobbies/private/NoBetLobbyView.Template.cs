@@ -8,6 +8,7 @@ partial class NoBetLobbyView
     static void Build(SceneObject root)
     {
         var view = root.Add<NoBetLobbyView>().Center();
+        root.Add<Entrance>();
         view.ButtonsPanel = UIButtonsPanel.Add(root).Place(28, 660, 1244, 392);
         view.PlayerGroup = UIPlayerGroup.Add(root).Place(28, 136);
 

@@ -30,6 +30,8 @@ public sealed class ReturnPanelView : ScreenElementView
     {
         root.Rect.Fill();
         var view = root.Add<ReturnPanelView>();
-        view._backButton = Kit.Button(root, Glaze.Shell, Locales.GameUI.GuiBtnBack, Symbol.ArrowLeftBold).Fill();
+        // Back is where reading comes from.
+        var back = root.World.Fonts.RightToLeft ? Symbol.ArrowRightBold : Symbol.ArrowLeftBold;
+        view._backButton = Kit.Button(root, Glaze.Shell, Locales.GameUI.GuiBtnBack, back).Fill();
     }
 }

@@ -78,7 +78,20 @@ public sealed class SoloBetPanelController(SoloLobbyModel model, IUIBinder binde
                 button.Enable(BetChecker.CanSetBet(bet) && IsForMode(bet), IsForMode(bet));
         }
         View.MakeWay(!model.IsPlay);
+        ShowStake();
         View.SetMaxBet(BetChecker.Values.Where(bet => BetChecker.CanSetBet(bet) && IsForMode(bet)).DefaultIfEmpty().Max());
+    }
+
+    /// <summary>At a table there is nothing to choose: only what he plays for counts.</summary>
+    void ShowStake()
+    {
+        if (!model.IsPlay)
+        {
+            View.ShowChoice();
+            return;
+        }
+        int players = Math.Max(RoomManagement.CurrentRoom?.PlayerCount ?? 0, model.TeamMode ? 4 : 2);
+        View.ShowAlone(model.BetValue, model.BetValue * players / (model.TeamMode ? 2 : 1), model.TeamMode);
     }
 
     bool IsForMode(int bet) => bet < OnlySoloValue || !model.TeamMode;
@@ -88,6 +101,7 @@ public sealed class SoloBetPanelController(SoloLobbyModel model, IUIBinder binde
         foreach (var (button, count) in View.ButtonsArray.Zip(data.PlayersAtRoomsCount))
             button.SetPlayersCount(count);
         View.SetAwaitingPlayers(data.LobbyPlayersCount);
+        ShowStake();
     }
 
     // The button that was on tells too, when it goes off.

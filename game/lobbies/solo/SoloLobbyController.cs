@@ -12,6 +12,7 @@ public sealed class SoloLobbyController(IContext context) : LobbyController<Solo
     IScreenElement _ratings = null!,
         _existingRooms = null!,
         _gameMode = null!,
+        _match = null!,
         _bets = null!,
         _return = null!,
         _players = null!;
@@ -30,6 +31,7 @@ public sealed class SoloLobbyController(IContext context) : LobbyController<Solo
         _ratings = new PlayerRatingController(binder, view.RatingPlaceholder, Context);
         _existingRooms = new ExistingRoomsController(model, binder, view.ExistingRoomsPlaceholder, Context);
         _gameMode = new GameModePanelController(model, binder, view.GameModePanelPlaceholder, Context);
+        _match = new MatchPanelController(model, binder, view.MatchPlaceholder, Context);
         _bets = new SoloBetPanelController(model, binder, view.BetGroupPlaceholder, Context);
         _return = new ReturnPanelController(model, binder, view.ReturnPanelPlaceholder, Context);
         _players = new PlayersPanelController(model, RoomSettings, binder, view.PlayersPanelPlaceholder, Context);
@@ -47,7 +49,7 @@ public sealed class SoloLobbyController(IContext context) : LobbyController<Solo
         AtClose(() => _backgroundUpdate?.Stop());
         AtClose(() =>
         {
-            foreach (var panel in new[] { _ratings, _existingRooms, _gameMode, _bets, _return, _players, _playButton })
+            foreach (var panel in new[] { _ratings, _existingRooms, _gameMode, _match, _bets, _return, _players, _playButton })
                 panel.Hide();
         });
     }
@@ -110,11 +112,13 @@ public sealed class SoloLobbyController(IContext context) : LobbyController<Solo
             isNew = state == UserPathState.CreateNewRoom;
         Show(_ratings, LobbyView.RatingPlaceholder, !isWaiting && !isNew);
         Show(_existingRooms, LobbyView.ExistingRoomsPlaceholder, !isWaiting);
-        Show(_gameMode, LobbyView.GameModePanelPlaceholder, isWaiting || isNew);
+        Show(_gameMode, LobbyView.GameModePanelPlaceholder, isNew);
+        Show(_match, LobbyView.MatchPlaceholder, isWaiting);
         Show(_bets, LobbyView.BetGroupPlaceholder, isWaiting || isNew);
         Show(_return, LobbyView.ReturnPanelPlaceholder, isNew);
         Show(_players, LobbyView.PlayersPanelPlaceholder, isWaiting);
         LobbyView.ShowSelectPawnButtons(!isWaiting);
+        LobbyView.ShowSearch(isWaiting ? Locales.GameUI.LobbyTxtWaiting : default(Phrase));
     }
 
     static void Show(IScreenElement panel, SceneObject placeholder, bool isShown)
@@ -139,7 +143,7 @@ public sealed class SoloLobbyController(IContext context) : LobbyController<Solo
         if (RealtimeMultiplayerBackend.IsConnected)
             LobbyUIManager.TellNoSeat(Locales.GameUI.LobbyTxtLaunchError);
         else
-            LobbyUIManager.TellLineLost();
+            LobbyUIManager.TellNoServer();
     }
 
     /// <summary>Back leads first from a table that isn't open yet to those of others.</summary>

@@ -16,6 +16,8 @@ public sealed class SoloLobbyView : LobbyView
 
     public SceneObject GameModePanelPlaceholder { get; private set; } = null!;
 
+    public SceneObject MatchPlaceholder { get; private set; } = null!;
+
     public SceneObject PlayersPanelPlaceholder { get; private set; } = null!;
 
     public SceneObject ReturnPanelPlaceholder { get; private set; } = null!;
@@ -64,5 +66,6 @@ public sealed class SoloLobbyView : LobbyView
         }
         view.ExistingRoomsPlaceholder = Add("Tables", null);
         view.GameModePanelPlaceholder = Add("Rules", 0);
+        view.MatchPlaceholder = Add("Match", null);
     }
 }

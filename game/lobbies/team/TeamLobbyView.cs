@@ -18,7 +18,9 @@ public sealed class TeamLobbyView : LobbyView
         _next = null!,
         _kick = null!,
         _addFriendBtn = null!;
-    SceneObject _friends = null!;
+    SceneObject _friends = null!,
+        _rules = null!;
+    MatchPanelView _match = null!;
     Text _notice = null!;
     Icon _timeMark = null!,
         _boostersMark = null!;
@@ -54,10 +56,11 @@ public sealed class TeamLobbyView : LobbyView
         _notice.Object.Parent!.Active = !words.IsEmpty;
     }
 
-    /// <summary>Only the host calls a friend.</summary>
+    /// <summary>Only the host calls a friend. Whoever came to him sees what will be played instead.</summary>
     public void ShowFriends(bool isShown, bool canAdd)
     {
-        _friends.Active = isShown;
+        _friends.Active = _rules.Active = isShown;
+        _match.Object.Active = !isShown;
         _addFriendBtn.Object.Active = canAdd;
     }
 
@@ -65,6 +68,8 @@ public sealed class TeamLobbyView : LobbyView
     {
         Mark(_timeMark, mode.TimeMode == GameTimeMode.QuickGame);
         Mark(_boostersMark, mode.GadgetsMode != GadgetsMode.NoGadgets);
+        _match.ShowBoard(mode.MapSettings.Definition);
+        _match.ShowRules(mode.TimeMode == GameTimeMode.QuickGame, mode.GadgetsMode != GadgetsMode.NoGadgets, isTeam: true);
     }
 
     static void Mark(Icon icon, bool isOn) =>
@@ -120,7 +125,12 @@ public sealed class TeamLobbyView : LobbyView
         SocialPanelPlaceholder = _friends.AddRect("Friends");
         SocialPanelPlaceholder.Rect.Fill(24, 208, 24, 30);
 
-        var rules = Kit.Panel(root).Place(1342, 878, 550, 174).Object;
+        var match = root.AddRect("Match");
+        match.Rect.Place(1342, 136, 550, 916);
+        _match = root.World.Templates.Get(MatchPanelView.Name)!.Instantiate<MatchPanelView>(match);
+        _match.Hide();
+
+        var rules = _rules = Kit.Panel(root).Place(1342, 878, 550, 174).Object;
         var time = GameModePanelView.AddQuickGame(rules);
         _timeMark = Kit.Icon(time.Place(32, 10, 486, 74).Control, Symbol.CheckBold);
         var boosters = Kit.Setting(rules, Locales.GameUI.LobbyTxtPanelBonuses, default, Symbol.DiceFiveFill);

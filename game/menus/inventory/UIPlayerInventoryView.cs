@@ -3,7 +3,7 @@ using Mercavia.Engine;
 namespace Mercavia;
 
 /// <summary>Chests stand in front, since they still want to be opened. Below them lies everything else.</summary>
-public sealed class UIPlayerInventoryView : BaseView
+public sealed class UIPlayerInventoryView : UIAnimatedWindowView
 {
     const float DoorSize = 170,
         ShelfTop = 164,
@@ -53,6 +53,7 @@ public sealed class UIPlayerInventoryView : BaseView
     static void Build(SceneObject root)
     {
         var view = root.Add<UIPlayerInventoryView>().Center();
+        root.Add<Entrance>();
         float bottom = ShelfTop + InventoryLootboxView.Height;
         view._noLootboxes = Kit.Panel(root).Place(Space.Screen, ShelfTop, ShelfWidth, InventoryLootboxView.Height).Object;
         Kit.Placeholder(view._noLootboxes, Locales.GameUI.InventoryTxtNoChests, Emoji.Key).ShowEmpty(true);

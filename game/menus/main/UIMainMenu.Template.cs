@@ -12,11 +12,14 @@ partial class UIMainMenu
         PlacesWidth = 1260,
         PlaceSize = 138;
 
+    const int PlacesInRow = 8;
+
     [Template(WindowNames.UIMainMenuMobile)]
     static void Build(SceneObject root)
     {
         root.Rect.Fill();
         var view = root.Add<UIMainMenu>();
+        root.Add<Entrance>();
         view.AddTown();
         view._grid = root.AddRect("Grid");
         view._grid.Rect.Fill();
@@ -49,11 +52,20 @@ partial class UIMainMenu
         // One of them alone is as wide as both.
         var line = row.Add<RowLayout>().Sized(GamesWidth, 204);
         (line.Spacing, line.StretchesWidth) = (Gap, true);
-        Add(EventSource.WndMainMenuNewTeamGameBtn, AddMode(row, Glaze.Sea, Emoji.Handshake, Locales.GameUI.CreateroomTxt2X2))
+        Add(
+                EventSource.WndMainMenuNewTeamGameBtn,
+                AddMode(row, Glaze.Sea, Emoji.Handshake, Locales.GameUI.CreateroomTxt2X2, (LocaleKey)"mainmenu_txt_team_line")
+            )
             .Sized(Half, 204);
-        Add(EventSource.LeaguesPlayButton, AddMode(row, Glaze.Iris, Emoji.Trophy, Locales.GameUI.LeaguesTableBtnCurrentLeague))
+        Add(
+                EventSource.LeaguesPlayButton,
+                AddMode(row, Glaze.Iris, Emoji.Trophy, Locales.GameUI.LeaguesTableBtnCurrentLeague, (LocaleKey)"mainmenu_txt_league_line")
+            )
             .Sized(Half, 204);
-        Add(EventSource.WndMainMenuTournamentBtn, AddMode(games, Glaze.Coral, Emoji.Ship, (LocaleKey)"tournament_txt_header"))
+        Add(
+                EventSource.WndMainMenuTournamentBtn,
+                AddMode(games, Glaze.Coral, Emoji.Ship, (LocaleKey)"tournament_txt_header", (LocaleKey)"mainmenu_txt_tournament_line")
+            )
             .Sized(GamesWidth, 196);
 
         var table = Kit.Panel(games).Sized(GamesWidth, 166).Object;
@@ -70,23 +82,31 @@ partial class UIMainMenu
         _roomToJoin.Submitted.Keep(_ => join.Click());
     }
 
-    /// <summary>A way to play besides the first one: its name above, art in the lower corner.</summary>
-    static TileButton AddMode(SceneObject parent, Glaze glaze, Picture art, Phrase name)
+    /// <summary>A way to play besides the first one: its name above, below it what it is about, art in the lower corner.</summary>
+    static TileButton AddMode(SceneObject parent, Glaze glaze, Picture art, Phrase name, Phrase line)
     {
         var tile = Kit.Tile(parent, glaze);
         (tile.Skin.Radius, tile.Skin.Edge, tile.Skin.Ornament) = (Radius.Panel, Edge.Large, .09f);
         Kit.Surface(tile.Face, new GlowLook(SKColors.White.Faint(.38f))).At(1, 1, 22, 30, 180, 180).TakesHits = false;
         Kit.Art(tile.Face, art, 126).At(1, 1, -18, -6);
         Kit.Heading(tile.Face, name).On(glaze).Aligned(Alignment.UpperLeft).Fill(24, 18, 24, 0);
+        var about = Kit.Text(tile.Face, TextStyle.Strong with { Wraps = true }, line).On(glaze);
+        about.Aligned(Alignment.UpperLeft).Fill(24, 68, 148, 12);
         return tile;
     }
 
     void AddPlaces()
     {
-        var places = _places = _grid.AddRect("Places");
-        places.Rect.At(0, 1, 28, -28, PlacesWidth, PlaceSize);
-        var row = places.Add<RowLayout>();
-        (row.Alignment, row.Spacing) = (Alignment.LowerLeft, Gap);
+        SceneObject AddRow(float y)
+        {
+            var places = _grid.AddRect("Places");
+            places.Rect.At(0, 1, 28, y, PlacesWidth, PlaceSize);
+            var row = places.Add<RowLayout>();
+            (row.Alignment, row.Spacing) = (Alignment.LowerLeft, Gap);
+            return places;
+        }
+        _firstPlaces = AddRow(-28 - PlaceSize - Gap);
+        var places = _places = AddRow(-28);
         (EventSource Control, Phrase Name, Picture Art)[] all =
         [
             (EventSource.WndMainMenuShopBtn, Locales.GameUI.MainmenuBtnStore, Emoji.ShoppingBags),

@@ -14,6 +14,7 @@ public sealed partial class UIMainMenu : UIAnimatedWindowView
     SceneObject _grid = null!,
         _town = null!,
         _places = null!,
+        _firstPlaces = null!,
         _tutorialPanelComplete = null!,
         _online = null!;
     InputField _roomToJoin = null!;
@@ -43,13 +44,22 @@ public sealed partial class UIMainMenu : UIAnimatedWindowView
         FitPlaces();
     }
 
-    /// <summary>The more places there are to visit, the smaller are their tiles: beside them the games begin.</summary>
+    /// <summary>
+    /// So many places to visit stand side by side that their names can still be read: beside them the games begin. The first ones make way
+    /// for the others, and stand above them.
+    /// </summary>
     void FitPlaces()
     {
-        int count = _places.Children.Count(place => place.Active);
-        float size = Math.Min(PlaceSize, (PlacesWidth + Gap) / Math.Max(1, count) - Gap);
-        foreach (var place in _places.Children)
-            place.Rect.Size = new(size);
+        SceneObject[] all = [.. _firstPlaces.Children, .. _places.Children];
+        int above = Math.Max(0, all.Count(place => place.Active) - PlacesInRow);
+        foreach (var place in all)
+        {
+            var row = above > 0 ? _firstPlaces : _places;
+            if (place.Active)
+                above--;
+            place.SetParent(row, keepWorldPlace: false);
+            place.SiblingIndex = row.Children.Count - 1;
+        }
     }
 
     /// <summary>Shows on a button how much waits behind it.</summary>
@@ -97,21 +107,20 @@ public sealed partial class UIMainMenu : UIAnimatedWindowView
         CanvasPawn.Add(_town, pawn, size * TownSize).Place(place.X * TownSize, place.Y * TownSize, 0, 0);
     }
 
-    /// <summary>The player has pressed for another screen, and the buttons go.</summary>
+    /// <summary>The player has pressed for another screen, and no button answers any more.</summary>
     public bool IsLeaving => _grid.Get<OpacityGroup>() is { Frozen: true };
 
     public void ShowButtons()
     {
         if (_grid.Get<OpacityGroup>() is { } group)
-            (group.Opacity, group.Frozen) = (1, false);
+            group.Frozen = false;
     }
 
-    /// <summary>The buttons fade, and then something else comes.</summary>
+    /// <summary>Makes way for something else. The menu stands until that is there, and then one fades into the other.</summary>
     public void ShowCloseAnimation(Action? callback)
     {
         World.Log.Info("Start Show close animation");
-        var group = _grid.GetOrAdd<OpacityGroup>();
-        group.Frozen = true;
-        group.FadeTo(0, Pace.Change).Then(callback);
+        _grid.GetOrAdd<OpacityGroup>().Frozen = true;
+        callback?.Invoke();
     }
 }

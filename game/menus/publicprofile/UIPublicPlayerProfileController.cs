@@ -83,10 +83,19 @@ public sealed class UIPublicPlayerProfileController(IContext context) : RequestW
                         return;
                     _settings = data.FriendsSettings;
                     _view.SetAchievements(data.ProfileAchievements);
+                    ShowPawn(data.SelectedCharacters.FirstOrDefault());
                     TryFinish();
                 })
                 .OnFailure(error => Log.Error($"The profile of {playerId} can't be had: {error}"))
         );
+    }
+
+    /// <summary>With what he plays.</summary>
+    void ShowPawn(string? id)
+    {
+        if (id == null || CharacterSet.GetDefinition(id) is not { } pawn)
+            return;
+        _view!.ShowPawn(CharactersViewProvider.CreateUiCharacterView(id, pawn.DefaultColor, UISource.None));
     }
 
     void TryFinish()

@@ -4,7 +4,8 @@ namespace Mercavia;
 
 partial class UIPublicPlayerProfileView
 {
-    const float Face = 200;
+    const float Face = 200,
+        Pier = 196;
 
     [Template(WindowNames.UIPublicPlayerProfile)]
     static void Build(SceneObject root)
@@ -15,13 +16,16 @@ partial class UIPublicPlayerProfileView
         var who = body.AddRect("Who");
         who.Rect.Size = new(0, Face);
         view.AvatarPlaceholder = Kit.Avatar(who, Glaze.Sea, default, Face).Place(0, 0);
-        view._playerNameText = Kit.Title(who).Beside().Place(Face + 32, 0, 660, 56);
+        view._playerNameText = Kit.Title(who).Beside().Place(Face + 32, 0, 452, 56);
         view._playerNameText.Tags = false;
-        var number = Kit.Hollow(who, Radius.Button).Place(Face + 32, 66, 500, 72).Object;
+        var number = Kit.Hollow(who, Radius.Button).Place(Face + 32, 66, 452, 72).Object;
         view._playerIdText = Kit.Text(number, TextStyle.Strong).Fill(24, 0, 84, 0);
         view._copyIdButton = Kit.IconButton(number, Glaze.Sea, Symbol.CopyFill, 56).At(1, .5f, -8, 0);
-        view._wins = Kit.Label(who).Beside().Place(Face + 32, 154, 300, 40);
-        view._hotels = Kit.Label(who).Beside().Place(Face + 352, 154, 300, 40);
+        view._wins = Kit.Label(who).Beside().Place(Face + 32, 154, 220, 40);
+        view._hotels = Kit.Label(who).Beside().Place(Face + 264, 154, 220, 40);
+
+        view._pier = Kit.Surface(who, new PierLook()).At(1, 1, 0, 0, Pier, Pier / 2);
+        view._pier.Object.Active = false;
 
         view._letterLine = body.AddRect("Letter");
         view._letterLine.Rect.Size = new(0, 64);

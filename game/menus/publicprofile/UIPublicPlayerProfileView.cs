@@ -21,6 +21,7 @@ public sealed partial class UIPublicPlayerProfileView : UIWindowCommonView
         _muteButton = null!;
     InputField _letter = null!;
     SceneObject _letterLine = null!;
+    Surface _pier = null!;
     UITooltipView? _copied;
 
     public Avatar AvatarPlaceholder { get; private set; } = null!;
@@ -39,6 +40,13 @@ public sealed partial class UIPublicPlayerProfileView : UIWindowCommonView
     }
 
     public void SetPlayerName(string name) => _playerNameText.Content = name;
+
+    /// <summary>Lets the pawn with which he plays stand beside his name.</summary>
+    public void ShowPawn(ICharacterView pawn)
+    {
+        _pier.Object.Active = true;
+        CanvasPawn.Add(_pier.Object, pawn, Pier / 108).Place(Pier / 2, Pier / 2 * PierLook.Foot, 0, 0);
+    }
 
     public void SetPlayerId(string id) => _playerIdText.Content = id;
 

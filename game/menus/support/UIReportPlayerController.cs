@@ -3,7 +3,8 @@ using System.Globalization;
 namespace Mercavia;
 
 /// <summary>Somebody who has given offence.</summary>
-public sealed record ReportedPlayer(string? Id, string? Name) : IWindowRequest<LogicAtomWindowLobby>
+/// <param name="Seat">How he was seen in the match that has just been played.</param>
+public sealed record ReportedPlayer(string? Id, string? Name, Winner? Seat = null) : IWindowRequest<LogicAtomWindowLobby>
 {
     public LogicAtomWindowLobby Window => LogicAtomWindowLobby.WndReportPlayer;
 }
@@ -22,6 +23,10 @@ public sealed class UIReportPlayerController(IContext context) : RequestWindow<R
         _view = CreateView<UIReportPlayerView>(binder, WindowNames.UIReportPlayerView, GUILayer.ModalDialog, WindowId);
         _reported = request;
         _view.SetPlayerName(request.Name);
+        if (request.Seat is { } seat)
+            this.ShowPlayer(_view.Avatar, seat);
+        else
+            this.ShowPerson(_view.Avatar, request.Id ?? "", null);
     }
 
     protected override void OnBindAction(IUIBinder binder)

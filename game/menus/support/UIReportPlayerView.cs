@@ -14,12 +14,16 @@ public enum OffenseType
 /// <summary>Four reasons, of which one always holds, and a field for what has none of these names.</summary>
 public sealed class UIReportPlayerView : UIWindowCommonView
 {
+    const float Face = 112;
+
     const string NoAdditionalInfo = "No additional info provided";
 
     readonly List<Row> _offenses = [];
     InputField _additionalInfoField = null!;
     TileButton _submitBtn = null!;
     Text _player = null!;
+
+    public Avatar Avatar { get; private set; } = null!;
 
     public OffenseType SelectedOffenseType { get; private set; }
 
@@ -49,7 +53,10 @@ public sealed class UIReportPlayerView : UIWindowCommonView
     {
         var view = root.Add<UIReportPlayerView>();
         var body = view.Frame(Locales.GameUI.ReportHeaderText, 760, band: Glaze.Coral).Body;
-        view._player = Kit.Heading(body).Aligned(Alignment.Center);
+        var who = body.AddRect("Who");
+        who.Rect.Size = new(0, Face);
+        view.Avatar = Kit.Avatar(who, Glaze.Sea, default, Face).Place(0, 0);
+        view._player = Kit.Title(who).Beside().Fill(Face + Space.Gutter, 0, 0, 0);
         view._player.Tags = false;
         var reasons = Kit.Hollow(body, Radius.Button).Object;
         var column = reasons.Add<ColumnLayout>();

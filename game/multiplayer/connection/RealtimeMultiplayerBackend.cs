@@ -137,7 +137,7 @@ public sealed class RealtimeMultiplayerBackend : Entity
     public void Leave() =>
         GameplayMessaging.SendEvent(MessageCode.Leave, _client.Room?.OwnNumber.ToString(CultureInfo.InvariantCulture), EventReceivers.All);
 
-    /// <summary>While a lobby is open: leads the player to the menu when the line is gone and doesn't come back.</summary>
+    /// <summary>While a lobby is open: leads the player to the menu when the line is gone and doesn't come back, and says why.</summary>
     public void StartMaintainConnectionRoutine()
     {
         StopMaintainConnectionRoutine();
@@ -157,6 +157,7 @@ public sealed class RealtimeMultiplayerBackend : Entity
             yield return Wait.RealSeconds(CONNECTION_CHECK_INTERVAL);
             if (IsConnected)
                 continue;
+            LobbyUIManager.TellNoServer();
             StartupManager.LeaveGame(GameState.MainMenu);
             yield break;
         }

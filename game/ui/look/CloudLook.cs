@@ -17,10 +17,10 @@ public sealed record CloudLook(float Opacity = 1) : Look
         (-60, -14, 78),
         (112, 4, 70),
         (28, -34, 92),
-        (-130, 22, 58),
+        (-130, 18, 58),
         (170, 30, 46),
-        (-40, 30, 52),
-        (70, 28, 60),
+        (-40, 24, 52),
+        (70, 16, 60),
     ];
 
     /// <summary>Lays clouds round the edges of a screen, the same before every screen up to the menu.</summary>
@@ -54,8 +54,6 @@ public sealed record CloudLook(float Opacity = 1) : Look
         using var together = new SKPaint();
         together.Color = SKColors.White.Faint(Opacity);
         canvas.SaveLayer(together);
-        using (var foot = new SKRoundRect(new SKRect(-190, -400, 218, 76), 40))
-            canvas.ClipRoundRect(foot, antialias: true);
         foreach (var (x, y, radius) in Puffs)
         {
             // Lit from above.

@@ -5,10 +5,23 @@ namespace Mercavia;
 /// <summary>Covers the screen while something is under way, and says what.</summary>
 public sealed class SpinnerView : Component
 {
+    /// <summary>Seconds for which nobody needs to be told that he waits.</summary>
+    const float Patience = .35f;
+
     Text _text = null!;
+    OpacityGroup _sight = null!;
+    Tween? _motion;
 
     public void SetFlags(IReadOnlyCollection<SpinnerFlag> flags) =>
         _text.Translate(flags.Contains(SpinnerFlag.Reconnect) ? "network_dlg_photon_reconnect_check" : "network_dlg_connecting");
+
+    protected override void OnEnable()
+    {
+        _motion?.Kill();
+        _sight?.Opacity = 0;
+        if (_sight != null)
+            _motion = World.Tweens.Sequence(this).Insert(Patience, _sight.FadeTo(1, Pace.Change));
+    }
 
     internal static SpinnerView Build(SceneObject parent)
     {
@@ -17,9 +30,14 @@ public sealed class SpinnerView : Component
         root.Active = false;
         var view = root.Add<SpinnerView>();
         root.Add<Canvas>();
-        Kit.Veil(root);
-        Kit.Spinner(root, Emoji.GameDie, 120).At(.5f, .5f, 0, -40);
-        view._text = Kit.Heading(root).OnWater().Aligned(Alignment.Center).At(.5f, .5f, 0, 90, 900, 60);
+        // Nothing behind it answers, also while it isn't seen yet.
+        root.Add<HitArea>();
+        var sight = root.AddRect("Sight");
+        sight.Rect.Fill();
+        view._sight = sight.Add<OpacityGroup>();
+        Kit.Veil(sight);
+        Kit.Spinner(sight, Emoji.GameDie, 120).At(.5f, .5f, 0, -40);
+        view._text = Kit.Heading(sight).OnWater().Aligned(Alignment.Center).At(.5f, .5f, 0, 90, 900, 60);
         return view;
     }
 }

@@ -5,7 +5,7 @@ namespace Mercavia;
 
 partial class UIBackground
 {
-    /// <summary>The clouds over the lagoon.</summary>
+    /// <summary>The clouds over the lagoon, where the main menu has no controls.</summary>
     public const string Clouds = "BackgroundClouds";
 
     const string DefaultParticles = "DefaultParticles",
@@ -44,17 +44,9 @@ partial class UIBackground
         root.Rect.Fill();
         var view = root.Add<UIBackgroundExtraView>();
         var clouds = Holder(root, "Clouds");
-        foreach (
-            var (x, y, size, opacity) in new[]
-            {
-                (.16f, .19f, .72f, .55f),
-                (.64f, .17f, .66f, .5f),
-                (.14f, .95f, 1.05f, 1f),
-                (.62f, .97f, .95f, .95f),
-            }
-        )
+        foreach (var (side, x, y, size, opacity) in new[] { (0, 176, -120, .62f, .7f), (1, -752, -306, .62f, .7f) })
         {
-            var cloud = Kit.Surface(clouds, new CloudLook(opacity)).At(x, y, 0, 0, CloudLook.Width * size, CloudLook.Height * size);
+            var cloud = Kit.Surface(clouds, new CloudLook(opacity)).At(side, .5f, x, y, CloudLook.Width * size, CloudLook.Height * size);
             (cloud.Rect.Pivot, cloud.TakesHits) = (new(.5f), false);
         }
         view.Add(UIBackgroundState.MainMenu, clouds);

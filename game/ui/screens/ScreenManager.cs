@@ -46,7 +46,8 @@ public sealed class ScreenManager : Entity, IScreenManager
         Log.Info($"_openedWindows.Contains({id}): {_openedWindows.Contains(id)}");
         if (id == Top)
             return;
-        _openedWindows.Remove(id);
+        // Screens that are on their way out are seen for a moment longer.
+        _openedWindows.RemoveAll(screen => screen == id || !LobbyUIManager.IsWindowOpened(screen));
         Log.Info("Opened windows:" + string.Concat(_openedWindows.Select(window => $"\n--{window}")));
         Log.Info($"Is lobby opened: {IsLobbyOpen}");
         Log.Info($"Is map editor opened: {IsMapEditorOpen}");
@@ -84,6 +85,7 @@ public sealed class ScreenManager : Entity, IScreenManager
             id == LogicAtomWindowLobby.WndMainMenu ? ButtonState.Undefined
             : IsLobbyOpen && !IsLobby(id) || IsMapEditorOpen && !IsMapEditor(id) ? ButtonState.Back
             : ButtonState.Home;
+        UIRoot.SetBackgroundState(id == LogicAtomWindowLobby.WndMainMenu ? UIBackgroundState.MainMenu : UIBackgroundState.None);
         ScreenChanged.Raise(World, UIScreensConfig.GetKey(id), button);
     }
 

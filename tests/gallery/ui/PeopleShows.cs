@@ -101,6 +101,9 @@ static class PeopleShows
         view.SetBlocked(true, false);
         view.SetMuted(true, true);
         stage.After(.5, view.ShowCopied);
-        new Entity(stage.Context).ShowPerson(view.AvatarPlaceholder, "2", $"{CharacterDefinition.PortraitsRoot}/Skin02/02");
+        var game = new Entity(stage.Context);
+        game.ShowPerson(view.AvatarPlaceholder, "2", $"{CharacterDefinition.PortraitsRoot}/Skin02/02");
+        var pawn = game.CharacterSet.Definitions.ElementAt(1);
+        view.ShowPawn(game.CharactersViewProvider.CreateUiCharacterView(pawn.ItemId, pawn.DefaultColor, UISource.None));
     }
 }

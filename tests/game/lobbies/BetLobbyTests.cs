@@ -31,6 +31,30 @@ public sealed class BetLobbyTests : LobbyTests
         Press(left, "createroom_txt_header");
     }
 
+    [Theory, InlineData(true), InlineData(false)]
+    public void Who_gets_no_answer_is_told_so(bool searches)
+    {
+        Invite(1);
+        var guest = Guests[0];
+        Press(guest, control => IsSolo(guest, control));
+        Wait(2);
+        Cut(guest);
+        if (searches)
+            Press(guest, "createroom_btn_create_matchmaking");
+        Press(guest, "gui_btn_ok");
+        Assert.Contains(guest.Lines, line => line.Contains("description: lobby_txt_no_answer"));
+        Assert.DoesNotContain(guest.Lines, line => line.Contains("description: lobby_txt_line_lost"));
+        if (searches)
+            return;
+        Assert.True(WaitFor(() => guest.IsInMenu, 20), Describe(guest));
+        Mend();
+        // The lobby has left nothing behind to which another screen would lead back.
+        ButtonState? way = null;
+        guest.Game.ScreenManager.ScreenChanged += (_, button) => way = button;
+        guest.World.Do(() => guest.Game.LobbyUIManager.ShowWindow(LogicAtomWindowLobby.WndInventory));
+        Assert.Equal(ButtonState.Home, way);
+    }
+
     [Fact]
     public void A_table_that_closes_while_somebody_joins_it_costs_him_nothing()
     {

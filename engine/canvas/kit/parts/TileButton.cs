@@ -138,7 +138,7 @@ public class TileButton : Button
     void AddRow()
     {
         var row = Face.GetOrAdd<RowLayout>();
-        (row.Alignment, row.Spacing) = (Alignment.Center, Gap);
+        (row.Alignment, row.Spacing, row.FollowsReading) = (Alignment.Center, Gap, true);
     }
 
     /// <summary>Letters and signs take the colours that the glaze asks for, and their size from the tile.</summary>

@@ -7,7 +7,7 @@ namespace Mercavia;
 /// A screen with all items of a kind on the left. On the right one of them is shown large and alive, over a card that says what it is. Where
 /// several can be worn at once, there is a place for each.
 /// </summary>
-public abstract class UIBaseCollectionView<TDefinition> : BaseView
+public abstract class UIBaseCollectionView<TDefinition> : UIAnimatedWindowView
     where TDefinition : class, IItemDefinition
 {
     const float PierWidth = 600;
@@ -33,6 +33,7 @@ public abstract class UIBaseCollectionView<TDefinition> : BaseView
     {
         const float X = 1562;
         this.Center();
+        Object.Add<Entrance>();
         Kit.Surface(Object, new GlowLook(SKColors.White.Faint(.6f))).Place(X - 360, stageY - 580, 720, 720).TakesHits = false;
         Kit.Surface(Object, new PierLook()).Place(X - PierWidth / 2, stageY - PierWidth / 2 * PierLook.Foot, PierWidth, PierWidth / 2);
         var stage = Object.AddRect("Stage");
