@@ -67,9 +67,6 @@ public sealed class UIMainMenuController(IContext context) : Window<LogicAtomWin
         if (LobbyUIManager.HasWindow(LogicAtomWindowLobby.WndPlayerProfile))
             foreach (var (control, _) in Looks)
                 _view.ShowButton(control, false);
-        else
-            // The row is full, and the shop leads there, too.
-            _view.ShowButton(EventSource.WndMainMenuGoldPassBtn, false);
         _view.ShowTutorial(Variables.IsTutorialCompleted);
         _view.SetInviteToPlayButtonVisible(ShareService is { CanInviteToPlay: true });
         _view.Offer.Follow(this, PlacingID.MainMenu);
