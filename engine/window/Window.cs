@@ -13,6 +13,9 @@ public sealed unsafe class Window : IDisposable
     const int SmallestWidth = 640,
         SmallestHeight = 360;
 
+    /// <summary>Seconds that a window may take to get its new size.</summary>
+    const double Settling = 1;
+
     const float CalmRate = 30,
         MinimisedRate = 10;
 
@@ -24,7 +27,8 @@ public sealed unsafe class Window : IDisposable
     SDL_Window* _window;
     WindowSurface _surface;
     WindowPlace? _place;
-    double _placedAt;
+    double _placedAt,
+        _settledAt;
     bool _minimised,
         _moves,
         _synced,
@@ -49,13 +53,7 @@ public sealed unsafe class Window : IDisposable
         // Where the system chooses the size, the first picture already has it. Elsewhere nobody waits for an answer that may never come.
         if (world.Screen.FullScreen || world.Screen.Place is { Maximised: true })
             SDL_SyncWindow(_window);
-        int width,
-            height;
-        if (SDL_GetWindowSizeInPixels(_window, &width, &height))
-        {
-            var size = new Resolution(width, height);
-            world.Do(() => world.Screen.Resize(size.Width, size.Height));
-        }
+        FollowSize();
         _input = new WindowInput(world, _window);
         world.Clipboard.Read = static () => SDL_GetClipboardText() ?? "";
         world.Clipboard.Write = static text => SDL_SetClipboardText(text);
@@ -102,12 +100,27 @@ public sealed unsafe class Window : IDisposable
         _window = SDL_CreateWindow(_options.Title, place.Width, place.Height, flags);
         if (_window == null)
             return;
-        SDL_SetWindowMinimumSize(_window, SmallestWidth, SmallestHeight);
         float density = Density;
+        SDL_SetWindowMinimumSize(_window, (int)(SmallestWidth / density), (int)(SmallestHeight / density));
+        _world.Screen.Scale = ScaleFor(place.Width, place.Height);
+        // A place from before was measured in pixels, a new window is as large as the others on the monitor.
+        if (_world.Screen.Place == null)
+            density /= _world.Screen.Scale;
         if (density != 1)
             SDL_SetWindowSize(_window, (int)(place.Width / density), (int)(place.Height / density));
         if (place is { X: { } x, Y: { } y } && IsInSight(x, y))
             SDL_SetWindowPosition(_window, x, y);
+    }
+
+    /// <summary>By how much the system enlarges what it shows, as far as a window of this size then still fits beside the system's own bars.</summary>
+    float ScaleFor(int width, int height)
+    {
+        const float Room = .9f;
+        SDL_Rect free;
+        float scale = SDL_GetWindowDisplayScale(_window);
+        if (SDL_GetDisplayUsableBounds(SDL_GetDisplayForWindow(_window), &free))
+            scale = Math.Min(scale, Room * Density * Math.Min((float)free.w / width, (float)free.h / height));
+        return Math.Max(scale, 1);
     }
 
     /// <summary>The monitor on which a window stood may be gone.</summary>
@@ -128,6 +141,19 @@ public sealed unsafe class Window : IDisposable
             && SDL_GetRectIntersection(&corner, &monitor, &common)
             && common.w == Grip
             && common.h == Grip;
+    }
+
+    /// <summary>Asks for the size instead of waiting to be told: on the way to and from full screen, some of what the system tells is missing or late.</summary>
+    void FollowSize()
+    {
+        var screen = _world.Screen;
+        int width,
+            height;
+        if (!SDL_GetWindowSizeInPixels(_window, &width, &height) || (width == screen.Width && height == screen.Height))
+            return;
+        var size = new Resolution(width, height);
+        _world.Do(() => screen.Resize(size.Width, size.Height));
+        _settledAt = _world.Clock.RealTime + Settling;
     }
 
     /// <summary>Notes where the window stands, once it has stood there for a moment: on its way to full screen it is large already.</summary>
@@ -189,6 +215,10 @@ public sealed unsafe class Window : IDisposable
                 _begun = true;
                 _world.SetFocus(true);
             }
+            FollowSize();
+            // A window manager may finish the change after the new picture has come, and leave the old one in sight.
+            if (_world.Clock.RealTime < _settledAt)
+                _surface.ShowAgain();
             _world.Step(_timer.Next());
             _input.FollowWriting();
             FollowPlace();
@@ -223,11 +253,6 @@ public sealed unsafe class Window : IDisposable
         {
             case SDL_EventType.SDL_EVENT_QUIT:
                 _world.Quit();
-                break;
-            case SDL_EventType.SDL_EVENT_WINDOW_PIXEL_SIZE_CHANGED:
-                int width = e.window.data1,
-                    height = e.window.data2;
-                _world.Do(() => _world.Screen.Resize(width, height));
                 break;
             case SDL_EventType.SDL_EVENT_WINDOW_EXPOSED:
                 _surface.ShowAgain();
