@@ -13,9 +13,6 @@ public sealed unsafe class Window : IDisposable
     const int SmallestWidth = 640,
         SmallestHeight = 360;
 
-    /// <summary>Seconds that a window may take to get its new size.</summary>
-    const double Settling = 1;
-
     const float CalmRate = 30,
         MinimisedRate = 10;
 
@@ -27,8 +24,7 @@ public sealed unsafe class Window : IDisposable
     SDL_Window* _window;
     WindowSurface _surface;
     WindowPlace? _place;
-    double _placedAt,
-        _settledAt;
+    double _placedAt;
     bool _minimised,
         _moves,
         _synced,
@@ -53,7 +49,13 @@ public sealed unsafe class Window : IDisposable
         // Where the system chooses the size, the first picture already has it. Elsewhere nobody waits for an answer that may never come.
         if (world.Screen.FullScreen || world.Screen.Place is { Maximised: true })
             SDL_SyncWindow(_window);
-        FollowSize();
+        int width,
+            height;
+        if (SDL_GetWindowSizeInPixels(_window, &width, &height))
+        {
+            var size = new Resolution(width, height);
+            world.Do(() => world.Screen.Resize(size.Width, size.Height));
+        }
         _input = new WindowInput(world, _window);
         world.Clipboard.Read = static () => SDL_GetClipboardText() ?? "";
         world.Clipboard.Write = static text => SDL_SetClipboardText(text);
@@ -143,19 +145,6 @@ public sealed unsafe class Window : IDisposable
             && common.h == Grip;
     }
 
-    /// <summary>Asks for the size instead of waiting to be told: on the way to and from full screen, some of what the system tells is missing or late.</summary>
-    void FollowSize()
-    {
-        var screen = _world.Screen;
-        int width,
-            height;
-        if (!SDL_GetWindowSizeInPixels(_window, &width, &height) || (width == screen.Width && height == screen.Height))
-            return;
-        var size = new Resolution(width, height);
-        _world.Do(() => screen.Resize(size.Width, size.Height));
-        _settledAt = _world.Clock.RealTime + Settling;
-    }
-
     /// <summary>Notes where the window stands, once it has stood there for a moment: on its way to full screen it is large already.</summary>
     void FollowPlace()
     {
@@ -215,10 +204,6 @@ public sealed unsafe class Window : IDisposable
                 _begun = true;
                 _world.SetFocus(true);
             }
-            FollowSize();
-            // A window manager may finish the change after the new picture has come, and leave the old one in sight.
-            if (_world.Clock.RealTime < _settledAt)
-                _surface.ShowAgain();
             _world.Step(_timer.Next());
             _input.FollowWriting();
             FollowPlace();
@@ -253,6 +238,11 @@ public sealed unsafe class Window : IDisposable
         {
             case SDL_EventType.SDL_EVENT_QUIT:
                 _world.Quit();
+                break;
+            case SDL_EventType.SDL_EVENT_WINDOW_PIXEL_SIZE_CHANGED:
+                int width = e.window.data1,
+                    height = e.window.data2;
+                _world.Do(() => _world.Screen.Resize(width, height));
                 break;
             case SDL_EventType.SDL_EVENT_WINDOW_EXPOSED:
                 _surface.ShowAgain();
