@@ -60,7 +60,7 @@ for (const { name, version } of loads.filter(({ name }) => /\.App\.Runtime\./.te
   const read = file => readFileSync(join(folder, readdirSync(folder).find(own => own.toLowerCase() === file)), "utf8").replace(/\r/g, "").trim();
   add(name.replace(/\.Runtime\..*/, ""), "Microsoft", "MIT", read("license.txt"));
   const notices = read("third-party-notices.txt").split(/^(Licen[cs]e (?:notice )?for .+)\n-{3,}$/m);
-  for (let i = 1; i < notices.length; i += 2) add(notices[i].replace(/^Licen[cs]e (notice )?for /, "").trim(), "", "", notices[i + 1].trim());
+  for (let i = 1; i < notices.length; i += 2) add(notices[i].replace(/^Licen[cs]e (notice )?for | \(http[^)]*\)/g, "").trim(), "", "", notices[i + 1].trim());
 }
 
 for (const credit of credits) credit.names = [...new Set(credit.names)];
