@@ -33,7 +33,7 @@ for (const name of Object.keys(json(join(import.meta.dirname, "package.json")).d
   add(shown, makers, licence, words || textOf(licence, `Copyright (c) ${makers}`));
 }
 
-const { libraries, packageFolders } = json(assetsFile);
+const { libraries, packageFolders, project } = json(assetsFile);
 for (const [id, library] of Object.entries(libraries)) {
   if (library.type !== "package") continue;
   const [name] = id.split("/");
@@ -50,6 +50,17 @@ for (const [id, library] of Object.entries(libraries)) {
   // Some packages hold the work of others.
   for (const [, part, text] of read(/^third-party-notices[^/]*$/i).matchAll(/^#{20,}\n# (?!END)(.+)\n(?:#.*\n)*?#{20,}\n([^]*?)\n#{20,}\n# END/gm))
     add(part.trim(), "", "", text.trim());
+}
+
+// A program that brings its runtime along contains that one, too.
+const loads = Object.values(project.frameworks).flatMap(framework => framework.downloadDependencies ?? []);
+for (const { name, version } of loads.filter(({ name }) => /\.App\.Runtime\./.test(name))) {
+  const path = join(name.toLowerCase(), version.match(/[^[\], ]+/)[0]);
+  const folder = Object.keys(packageFolders).map(folder => join(folder, path)).find(existsSync);
+  const read = file => readFileSync(join(folder, readdirSync(folder).find(own => own.toLowerCase() === file)), "utf8").replace(/\r/g, "").trim();
+  add(name.replace(/\.Runtime\..*/, ""), "Microsoft", "MIT", read("license.txt"));
+  const notices = read("third-party-notices.txt").split(/^(Licen[cs]e (?:notice )?for .+)\n-{3,}$/m);
+  for (let i = 1; i < notices.length; i += 2) add(notices[i].replace(/^Licen[cs]e (notice )?for | \(http[^)]*\)/g, "").trim(), "", "", notices[i + 1].trim());
 }
 
 for (const credit of credits) credit.names = [...new Set(credit.names)];

@@ -1,6 +1,7 @@
 using System.Runtime.InteropServices;
 using Mercavia;
 using Mercavia.Engine;
+using Mercavia.Server;
 using Mercavia.Services;
 
 // Opens the window, makes the world and runs the game.
@@ -11,6 +12,10 @@ using Mercavia.Services;
 //   --frames N        ends after N frames
 //   --size WxH        keeps a window of that size
 //   --software        leaves the graphics processor alone
+//   --serve           opens no window and is the server; what follows is for that one
+if (args is [LocalServer.Serve, .. var forServer])
+    return ServerProgram.Run(forServer).GetAwaiter().GetResult();
+
 string? After(string name) => Array.IndexOf(args, name) is >= 0 and var at && at + 1 < args.Length ? args[at + 1] : null;
 
 int Refuse(string reason)
@@ -92,7 +97,7 @@ try
     using var shutdown = PosixSignalRegistration.Create(PosixSignal.SIGTERM, End);
     using var interrupt = PosixSignalRegistration.Create(PosixSignal.SIGINT, End);
     var look = args.Contains("--software") ? Graphics.Software : Graphics.Best;
-    var icon = world.Assets.Load<Sprite>("pictures/logo");
+    var icon = world.Assets.Load<Sprite>("pictures/icon");
     using var window = new Window(
         world,
         new WindowOptions

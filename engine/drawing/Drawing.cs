@@ -41,6 +41,8 @@ public sealed class Drawing : IDisposable
         _world = world;
         _order = new DrawingOrder(world);
         _baker = new Baker(world);
+        // What fills the screen by its shape doesn't change when only the size does, and still needs other pixels.
+        world.Screen.Resized += Changed;
     }
 
     /// <summary>Names of the sorting layers, from the back to the front.</summary>

@@ -23,6 +23,9 @@ public sealed class Screen(int width, int height)
 
     public bool FullScreen { get; private set; }
 
+    /// <summary>Pixels for each that a window has on a plain monitor: 2 where the system shows everything twice as large.</summary>
+    public float Scale { get; internal set; } = 1;
+
     /// <summary>The window's last place; while it is full screen, the one to which it returns.</summary>
     public WindowPlace? Place { get; internal set; }
 

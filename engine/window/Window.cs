@@ -102,12 +102,27 @@ public sealed unsafe class Window : IDisposable
         _window = SDL_CreateWindow(_options.Title, place.Width, place.Height, flags);
         if (_window == null)
             return;
-        SDL_SetWindowMinimumSize(_window, SmallestWidth, SmallestHeight);
         float density = Density;
+        SDL_SetWindowMinimumSize(_window, (int)(SmallestWidth / density), (int)(SmallestHeight / density));
+        _world.Screen.Scale = ScaleFor(place.Width, place.Height);
+        // A place from before was measured in pixels, a new window is as large as the others on the monitor.
+        if (_world.Screen.Place == null)
+            density /= _world.Screen.Scale;
         if (density != 1)
             SDL_SetWindowSize(_window, (int)(place.Width / density), (int)(place.Height / density));
         if (place is { X: { } x, Y: { } y } && IsInSight(x, y))
             SDL_SetWindowPosition(_window, x, y);
+    }
+
+    /// <summary>By how much the system enlarges what it shows, as far as a window of this size then still fits beside the system's own bars.</summary>
+    float ScaleFor(int width, int height)
+    {
+        const float Room = .9f;
+        SDL_Rect free;
+        float scale = SDL_GetWindowDisplayScale(_window);
+        if (SDL_GetDisplayUsableBounds(SDL_GetDisplayForWindow(_window), &free))
+            scale = Math.Min(scale, Room * Density * Math.Min((float)free.w / width, (float)free.h / height));
+        return Math.Max(scale, 1);
     }
 
     /// <summary>The monitor on which a window stood may be gone.</summary>

@@ -9,11 +9,13 @@ namespace Mercavia.Services;
 /// </summary>
 /// <param name="folder">Where the server keeps its store and says where it can be found.</param>
 /// <param name="log">Told when a server is started or can't be.</param>
-/// <param name="program">Path of the server's assembly; null for the one beside this program.</param>
-public sealed class LocalServer(string folder, Action<string>? log = null, string? program = null) : IDisposable
+public sealed class LocalServer(string folder, Action<string>? log = null) : IDisposable
 {
     /// <summary>Exit code of a server that finds another one in charge of its folder.</summary>
     public const int FolderInUse = 3;
+
+    /// <summary>A program that contains the server becomes one by this first argument.</summary>
+    public const string Serve = "--serve";
 
     /// <summary>Seconds for which the server waits for the next sign of life.</summary>
     const int Linger = 20;
@@ -23,7 +25,7 @@ public sealed class LocalServer(string folder, Action<string>? log = null, strin
 
     static readonly TimeSpan Brief = TimeSpan.FromMilliseconds(50);
 
-    readonly string _program = program ?? Path.Combine(AppContext.BaseDirectory, "Mercavia.Server.dll");
+    readonly string _program = Path.Combine(AppContext.BaseDirectory, "Mercavia.Server.dll");
     readonly HttpClient _http = new() { Timeout = TimeSpan.FromSeconds(2) };
     readonly SemaphoreSlim _search = new(1);
     Timer? _heartbeat;
@@ -122,7 +124,13 @@ public sealed class LocalServer(string folder, Action<string>? log = null, strin
         };
         var host = Environment.ProcessPath;
         var ownHost = Path.ChangeExtension(_program, OperatingSystem.IsWindows() ? ".exe" : null);
-        if (Path.GetFileNameWithoutExtension(host) != "dotnet" && File.Exists(ownHost))
+        if (!File.Exists(_program))
+        {
+            // The game that players get is a single file, with the server in it.
+            start.FileName = host;
+            start.ArgumentList.Add(Serve);
+        }
+        else if (Path.GetFileNameWithoutExtension(host) != "dotnet" && File.Exists(ownHost))
             start.FileName = ownHost;
         else
         {

@@ -29,7 +29,9 @@ public sealed class Entry : Component, IApplicationEvents
             if (world.Preferences.ReadFault is { } fault)
                 world.Log.Error(fault);
             StartWatch.Of(world).Begin();
-            if (!launch.KeepsWindow)
+            if (launch.KeepsWindow)
+                world.Screen.Begin(new WindowPlace(world.Screen.Width, world.Screen.Height), fullScreen: false);
+            else
                 ResolutionController.Restore(world);
             var crashes = logger.CrashListener;
             if (crashes.LastSessionWasCrashed())

@@ -23,10 +23,9 @@ sealed class ResolutionController : Component
     public void SetVariables(Variables variables)
     {
         _variables = variables;
-        _wasFullScreen = World.Screen.FullScreen;
+        // The window opened as the setting says: whoever has changed it since then, on the terms or while loading, wants it so.
+        variables.IsFullscreen = _wasFullScreen = World.Screen.FullScreen;
         variables.FullscreenOptionsChanged += OnFullscreenOptionsChanged;
-        if (variables.IsFullscreen != World.Screen.FullScreen)
-            SetResolution(variables.IsFullscreen);
     }
 
     protected override void OnUpdate()
@@ -77,6 +76,9 @@ sealed class ResolutionController : Component
         if (World.Screen.Place is { } place)
             return new(place.Width, place.Height);
         var monitor = World.Screen.Resolutions.FirstOrDefault();
-        return monitor.Width * 3 == monitor.Height * 4 ? new(1024, 768) : new(1280, 720);
+        float scale = World.Screen.Scale;
+        return monitor.Width * 3 == monitor.Height * 4
+            ? new((int)(1024 * scale), (int)(768 * scale))
+            : new((int)(1280 * scale), (int)(720 * scale));
     }
 }

@@ -1,5 +1,5 @@
-using System.Globalization;
 using System.Net;
+using Mercavia.Engine;
 using Newtonsoft.Json;
 using Newtonsoft.Json.Linq;
 
@@ -42,12 +42,9 @@ public sealed class Geolocation(IContext context) : Entity(context), IGeolocatio
 
     void ReadSystem()
     {
-        var culture = CultureInfo.InstalledUICulture;
-        // A system may be set up without a region.
-        if (culture.IsNeutralCulture || culture.Equals(CultureInfo.InvariantCulture))
-            return;
-        var region = new RegionInfo(culture.Name);
-        (Country, CountryCode) = (region.EnglishName, region.TwoLetterISORegionName);
+        // A system may be set up without a country.
+        if (SystemLocale.Read().Country is { Length: > 0 } code)
+            Country = CountryCode = code;
     }
 
     bool Read(string json)

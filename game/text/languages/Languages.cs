@@ -1,4 +1,4 @@
-using System.Globalization;
+using Mercavia.Engine;
 
 namespace Mercavia;
 
@@ -46,11 +46,11 @@ public static class Languages
 
     public static bool IsRightToLeft(LanguageInfo language) => language.LanguageName == "ar-AR";
 
-    /// <summary>The language that a system speaks, by its culture.</summary>
-    public static DeviceLanguage Of(CultureInfo culture) =>
-        culture.TwoLetterISOLanguageName switch
+    /// <summary>The language that a system speaks.</summary>
+    public static DeviceLanguage Of(SystemLocale system) =>
+        system.Language switch
         {
-            "zh" when culture.Name.Contains("Hant") || culture.Name is "zh-TW" or "zh-HK" or "zh-MO" => DeviceLanguage.ChineseTraditional,
+            "zh" when system.Country is "TW" or "HK" or "MO" => DeviceLanguage.ChineseTraditional,
             "hr" or "sr" or "bs" => DeviceLanguage.SerboCroatian,
             var code => All.FirstOrDefault(row => row.LanguageName!.StartsWith(code + "-")).DeviceLanguage,
         };

@@ -195,6 +195,16 @@ public sealed class FrameTests : IDisposable
     }
 
     [Fact]
+    public void Another_size_of_the_same_shape_is_drawn_anew()
+    {
+        using var memory = new Memory(_world);
+        memory.Draw();
+        Assert.False(_world.Drawing.Dirty);
+        _world.Screen.Resize(Width / 2, Height / 2);
+        Assert.True(_world.Drawing.Dirty);
+    }
+
+    [Fact]
     public void What_can_wait_comes_when_it_is_painted_and_changes_without_a_gap()
     {
         Sprite Disc(SKColor color) =>

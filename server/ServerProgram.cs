@@ -1,0 +1,35 @@
+using Mercavia.Services;
+
+namespace Mercavia.Server;
+
+/// <summary>Hosts the online services for the players of this machine or of a network.</summary>
+public static class ServerProgram
+{
+    /// <summary>Serves until it is told to end, and gives the exit code.</summary>
+    public static async Task<int> Run(string[] args)
+    {
+        if (args is ["--help" or "-h"])
+        {
+            Console.WriteLine(ServerOptions.Help);
+            return 0;
+        }
+        try
+        {
+            var options = ServerOptions.Parse(args);
+            Directory.CreateDirectory(options.Folder);
+            using var charge = FolderCharge.Take(options.Folder, "server");
+            if (charge == null)
+            {
+                Console.Error.WriteLine($"Another server is in charge of {options.Folder}.");
+                return LocalServer.FolderInUse;
+            }
+            await new ServerHost(options).Run();
+            return 0;
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException or ArgumentException)
+        {
+            Console.Error.WriteLine(e.Message);
+            return 1;
+        }
+    }
+}
