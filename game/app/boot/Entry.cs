@@ -13,9 +13,14 @@ public sealed class Entry : Component, IApplicationEvents
     static IContext Context => Mercavia.Context.Instance;
 
     /// <summary>
-    /// Builds what reads JSON, which takes as long as opening the window does: let it run beside the start, and the first frame comes sooner.
+    /// Builds what reads JSON, which takes as long as opening the window does, and binds the program's code: let it run beside the start, and the
+    /// first frames come sooner, those of a match too.
     /// </summary>
-    public static void WarmUp() => JsonParser.Serialize(new Config(), true);
+    public static void WarmUp()
+    {
+        JsonParser.Serialize(new Config(), true);
+        CodeWarmUp.Run();
+    }
 
     /// <summary>Opens the session log, decides how the window will open and prepares the scenes; the first of them begins with the world's next frame.</summary>
     public static void Setup(World world, Launch launch) =>

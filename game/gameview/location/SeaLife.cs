@@ -52,7 +52,7 @@ sealed class Boat : Component
         var boat = root.AddChild("Boat").Add<Boat>();
         (boat._from, boat._to, boat._start) = (new Vector3(lane.From, 0), new Vector3(lane.To, 0), start);
         boat._picture = boat.Object.Add<SpriteRenderer>();
-        (boat._picture.Layer, boat._picture.Order) = (DrawingLayers.Background, 2);
+        (boat._picture.Layer, boat._picture.Order, boat._picture.CanWait) = (DrawingLayers.Background, 2, true);
         boat._picture.Sprite = root.World.Assets.Load<Sprite>("board/boats/" + picture);
     }
 

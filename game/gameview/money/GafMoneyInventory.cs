@@ -44,10 +44,10 @@ public sealed class GafMoneyInventory : Component
     static void Build(SceneObject root, BoardDecorationMoney look)
     {
         var pier = root.AddChild("Pier").Add<SpriteRenderer>();
-        pier.Layer = DrawingLayers.Background;
-        pier.Order = 10;
+        (pier.Layer, pier.Order, pier.CanWait) = (DrawingLayers.Background, 10, true);
         var clip = root.AddChild("Pile").Add<VectorClip>();
         clip.SetOrder(DrawingLayers.Background, 11);
+        clip.CanWait = true;
         clip.Frames =
         [
             .. Enumerable.Range(0, Treasure.Heights).Select(height => root.World.Assets.Load<Sprite>($"board/money/{look}{height}")!),

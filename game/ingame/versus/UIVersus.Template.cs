@@ -12,8 +12,10 @@ partial class UIVersus
         var view = root.Add<UIVersus>();
         view.AnswersBack = true;
         Kit.Sea(root);
-        Kit.Surface(root, new ArtLook(root.World.Assets.Load<Sprite>("board/effects/Rays")!, null)).At(.5f, .5f, 0, 0, 2300, 2300).Opacity =
-            .22f;
+        var rays = Kit.Surface(root, new ArtLook(root.World.Assets.Load<Sprite>("board/effects/Rays")!, null))
+            .At(.5f, .5f, 0, 0, 2300, 2300);
+        // Larger than the screen, and the players are what matters.
+        (rays.Opacity, rays.CanWait) = (.22f, true);
         view._mapName = Kit.Text(root, TextStyle.Hero).OnWater().Aligned(Alignment.Center).At(.5f, 0, 0, 44, 1200, 84);
 
         var row = root.AddRect("Seats");
