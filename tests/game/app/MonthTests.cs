@@ -18,7 +18,6 @@ public sealed class MonthTests : IDisposable
         "notifications_btn_take",
         "daily_tasks_completed_btn_take",
         "fortune_roulette_skip_animation_btn_txt",
-        "gui_btn_yes",
         "gui_btn_ok",
         "not_enough_gold_btn_later",
         "gui_btn_no",
@@ -88,7 +87,14 @@ public sealed class MonthTests : IDisposable
             Wait(1);
             // On some days he only looks.
             if (day % 7 != 5)
+            {
                 TakeAll();
+                if (day % 10 == 4)
+                    Spend();
+                TakeAll();
+            }
+            if (day == 8)
+                Play();
             foreach (var window in Enum.GetValues<LogicAtomWindowLobby>().Except(Elsewhere).Where(OpensByItself))
                 Visit(window);
             missed = Waiting.Count(WndDailyTasks);
@@ -96,12 +102,15 @@ public sealed class MonthTests : IDisposable
         Assert.Equal(Days - 1, CountBonuses());
         Assert.Equal([], _backend.FindWrongBalances());
         Assert.Equal([], _complaints);
-        Assert.Equal([], _run.Lines.Where(IsFault).Select(line => line.Message + line.Stack).Distinct());
+        string faults = string.Join('\n', _run.Lines.Where(IsFault).Select(line => line.Message).Distinct());
+        Assert.True(faults == "", faults);
     }
 
     static bool IsFault(LogLine line) =>
-        line.Kind is LogKind.Error or LogKind.Assert or LogKind.Exception
-        || line.Message.StartsWith("String not found", StringComparison.Ordinal);
+        line.Kind is not (LogKind.Info or LogKind.Warning)
+            // Where bots sit on all seats, the backend finds no player.
+            ? !line.Message.Contains("[startGameV2NoBet]")
+            : line.Message.StartsWith("String not found", StringComparison.Ordinal);
 
     void BeginDay()
     {
@@ -166,22 +175,90 @@ public sealed class MonthTests : IDisposable
         } while (places.Any(place => Waiting.Count(place.Window) > 0) || Waiting.Count(WndInventory) > 0);
     }
 
+    /// <summary>Presses every price that he can pay, and turns the wheel that takes chips.</summary>
+    void Spend()
+    {
+        foreach (var store in new[] { WndChipsStore, WndBoostersStore, WndCinemaStore, WndCapitalistRoulette })
+        {
+            _run.World.Do(() => Windows.ShowWindow(store));
+            Wait(1);
+            for (int i = 0; i < 12; i++)
+            {
+                _run.World.Do(() =>
+                {
+                    Selectable[] goods =
+                    [
+                        .. _guest.Clickable.Where(control =>
+                            control is PriceButton || control.Object.Name is Spin or "storecinema_btn_get_ticket"
+                        ),
+                    ];
+                    if (goods.Length > 0)
+                        Guest.Press(goods[_random.Next(goods.Length)]);
+                });
+                Wait(1);
+                for (int step = 0; step < 12; step++)
+                {
+                    PressAny(Takers);
+                    Wait(.5);
+                }
+            }
+            GoHome();
+        }
+    }
+
+    /// <summary>A private match, in which bots decide for him, too.</summary>
+    void Play()
+    {
+        var startup = _run.Services.StartupManager;
+        _run.World.Do(() => startup.StartGameWithoutBetMode());
+        _run.Until(() => startup.CurrentRoomSettings is { RoomPlayersSettings.PlayerCount: > 0 } && !startup.IsTravelling);
+        _run.World.Do(() =>
+        {
+            var seats = startup.CurrentRoomSettings!.RoomPlayersSettings;
+            seats.GetRoomPlayerInfo(0)!.IsBot = true;
+            seats.SetPlayerProperties(
+                1,
+                new RoomPlayerInfo
+                {
+                    Id = "1001",
+                    IsBot = true,
+                    OwnerId = startup.CurrentRoomSettings!.MyPlayerId,
+                }
+            );
+            startup.Start(WndWithoutBet);
+        });
+        _run.Until(() => startup.GamePlayManager?.UIManager?.IsWindowOpened(LogicAtomWindowGameplay.WndResult) == true);
+        _run.World.Do(() => startup.GamePlayManager!.UIManager.CloseWindow(LogicAtomWindowGameplay.WndResult, WindowResult.Quit));
+        _run.Until(() => startup.CurrentRoomSettings == null);
+        Wait(3);
+        GoHome();
+    }
+
     void OpenChests()
     {
         while (Waiting.Count(WndInventory) is > 0 and var count)
         {
-            var chest = _run.Services.LootboxesManager.Definitions.First(chest =>
-                _run.Services.PlayerInventoryService.GetItemsQuantity(chest.ItemId) > 0
-            );
+            var chest = _run.Services.LootboxesManager.Definitions.First(CanOpen);
             _run.World.Do(() => Windows.Show(new OwnedLootbox(chest)));
             Wait(1);
             Assert.True(PressAny(["daily_gift_closed_btn_open_one"]), Describe());
+            Wait(1);
+            // The key costs gold.
+            PressAny(["gui_btn_yes"]);
             Wait(1);
             GoHome();
             Wait(1);
             Assert.True(Waiting.Count(WndInventory) < count, Describe());
         }
     }
+
+    /// <summary>Some take more gold than he has.</summary>
+    bool CanOpen(LootboxDefinition chest) =>
+        _run.Services.PlayerInventoryService.GetItemsQuantity(chest.ItemId) > 0
+        && (
+            _run.Services.LootboxesManager.GetKeyPrice(chest, 1) is not { Value: > 0 } price
+            || _run.Services.CurrencyDataProvider.CanSubtract(price.Currency.ID, (int)price.Value)
+        );
 
     /// <summary>Takes what a window offers, which has to be what its mark said.</summary>
     void Use(LogicAtomWindowLobby window, string button)
