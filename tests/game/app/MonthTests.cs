@@ -236,9 +236,10 @@ public sealed class MonthTests : IDisposable
 
     void OpenChests()
     {
-        while (Waiting.Count(WndInventory) is > 0 and var count)
+        while (Waiting.Count(WndInventory) > 0)
         {
             var chest = _run.Services.LootboxesManager.Definitions.First(CanOpen);
+            int count = CountOf(chest);
             _run.World.Do(() => Windows.Show(new OwnedLootbox(chest)));
             Wait(1);
             Assert.True(PressAny(["daily_gift_closed_btn_open_one"]), Describe());
@@ -248,13 +249,15 @@ public sealed class MonthTests : IDisposable
             Wait(1);
             GoHome();
             Wait(1);
-            Assert.True(Waiting.Count(WndInventory) < count, Describe());
+            Assert.True(CountOf(chest) == count - 1, Describe());
         }
     }
 
+    int CountOf(LootboxDefinition chest) => _run.Services.PlayerInventoryService.GetItemsQuantity(chest.ItemId);
+
     /// <summary>Some take more gold than he has.</summary>
     bool CanOpen(LootboxDefinition chest) =>
-        _run.Services.PlayerInventoryService.GetItemsQuantity(chest.ItemId) > 0
+        CountOf(chest) > 0
         && (
             _run.Services.LootboxesManager.GetKeyPrice(chest, 1) is not { Value: > 0 } price
             || _run.Services.CurrencyDataProvider.CanSubtract(price.Currency.ID, (int)price.Value)
