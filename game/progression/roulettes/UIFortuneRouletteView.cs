@@ -1,4 +1,5 @@
 using Mercavia.Engine;
+using R3;
 
 namespace Mercavia;
 
@@ -71,11 +72,12 @@ public sealed partial class UIFortuneRouletteView : BaseView
     }
 
     /// <summary>Adds a way to another wheel, on the left first.</summary>
-    public void AddDoor(Picture wheel, Phrase name, Action open)
+    public void AddDoor(Picture wheel, Phrase name, Observable<int> waiting, Action open)
     {
         int side = _doors.Children.Any() ? 1 : 0;
         var door = Kit.ArtButton(_doors, wheel, name).At(side, .5f, (1 - 2 * side) * Space.Screen, 0, DoorSize, DoorSize);
         door.Clicked.Set(open);
+        door.Badge.Follow(waiting);
     }
 
     /// <summary>While the wheel turns it can only be skipped.</summary>

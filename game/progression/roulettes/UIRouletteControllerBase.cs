@@ -43,7 +43,7 @@ public abstract class UIRouletteControllerBase(IContext context) : UIWindowCommo
         foreach (int step in new[] { Wheels.Length - 1, 1 })
         {
             var (window, wheel) = Wheels[(own + step) % Wheels.Length];
-            View.AddDoor(wheel, window.GetTitle(), () => LobbyUIManager.ShowWindow(window));
+            View.AddDoor(wheel, window.GetTitle(), WaitingThings.Behind(window), () => LobbyUIManager.ShowWindow(window));
         }
         View.Wheel.Clicked += speed => AudioManager?.PlayFx("fortune_wheel_rotation", speed * FastPitch);
         RouletteManager.DataUpdated += UpdateViewState;

@@ -11,7 +11,11 @@ static class ItemStories
                 ? Say(NameOf(definition.ItemId))
                 : Localization.GetTranslation(definition.NameLocaleKey, [.. definition.NameLocaleArgs]),
             Say(rarity == ItemRarity.Undefined ? null : ItemRarityUtils.GetRarityLocale(log, rarity)),
-            definition is SkinItemDefinitionBase collectable ? Localization.GetTranslation(collectable.KeySet) : ""
+            // Tickets belong to no set.
+            definition is SkinItemDefinitionBase collectable
+            && Localization.HasWord(collectable.KeySet)
+                ? Localization.GetTranslation(collectable.KeySet)
+                : ""
         );
 
     static string Say(IRxLocale? text)
