@@ -10,13 +10,21 @@ public sealed class Guest
     public Guest(World world)
     {
         World = world;
-        world.Log.Written += line => Lines.Add(line.Message);
+        world.Log.Written += line =>
+        {
+            Lines.Add(line.Message);
+            if (line.Kind == LogKind.Exception)
+                Faults.Add($"{line.Message}\n{line.Stack}");
+        };
     }
 
     public World World { get; }
 
     /// <summary>What his game logged since he came.</summary>
     public List<string> Lines { get; } = [];
+
+    /// <summary>Exceptions that his game threw, and went on.</summary>
+    public List<string> Faults { get; } = [];
 
     /// <summary>Through which every service is reached.</summary>
     public Entity Game

@@ -12,8 +12,9 @@ public abstract class LobbyView : UIAnimatedWindowView
 {
     SceneObject _groupTimerToStart = null!;
     Text _timerToStart = null!,
-        _status = null!;
-    Phrase _search;
+        _timeToStart = null!,
+        _search = null!;
+    bool _isSearching;
 
     /// <summary>Where the stakes stand.</summary>
     public SceneObject BetGroupPlaceholder { get; private set; } = null!;
@@ -23,16 +24,17 @@ public abstract class LobbyView : UIAnimatedWindowView
     /// <summary>Says who is still waited for; nobody counts down meanwhile.</summary>
     public void ShowSearch(Phrase words)
     {
-        _search = words;
+        _isSearching = !words.IsEmpty;
+        _search.Say(words);
         ShowCountdown(false, 0);
     }
 
     /// <summary>Shows how many seconds are left to the match.</summary>
     public void ShowCountdown(bool isVisible, double seconds)
     {
-        _groupTimerToStart.Active = isVisible || !_search.IsEmpty;
-        _timerToStart.Object.Active = isVisible;
-        _status.Say(isVisible ? Locales.GameUI.LobbyTxtTimeToStart : _search);
+        _groupTimerToStart.Active = isVisible || _isSearching;
+        _search.Object.Active = !isVisible;
+        _timeToStart.Object.Active = _timerToStart.Object.Active = isVisible;
         _timerToStart.Content = ((int)seconds).ToString("d2", CultureInfo.InvariantCulture);
     }
 
@@ -46,7 +48,8 @@ public abstract class LobbyView : UIAnimatedWindowView
         _groupTimerToStart = Plates.Add(Object).Place(935 - 220, 116, 440, 76).Object;
         var row = _groupTimerToStart.Add<RowLayout>();
         (row.Alignment, row.Spacing, row.FollowsReading) = (Alignment.Center, Space.Normal, true);
-        _status = Kit.Text(_groupTimerToStart, TextStyle.Name).Toned(SKColors.White);
+        _search = Kit.Text(_groupTimerToStart, TextStyle.Name).Toned(SKColors.White);
+        _timeToStart = Kit.Text(_groupTimerToStart, TextStyle.Name, Locales.GameUI.LobbyTxtTimeToStart).Toned(SKColors.White);
         _timerToStart = Kit.Text(_groupTimerToStart, TextStyle.Title).Toned(Glaze.Sun.Light);
         _groupTimerToStart.Active = false;
     }

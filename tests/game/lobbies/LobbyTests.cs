@@ -76,9 +76,11 @@ public abstract class LobbyTests : IDisposable
 
     public void Dispose()
     {
+        string faults = string.Join('\n', _guests.SelectMany(guest => guest.Faults));
         _guests.ForEach(guest => guest.World.Dispose());
         _backend.Dispose();
         _referee.Dispose();
+        Assert.True(faults == "", faults);
     }
 
     /// <summary>The server crashes under all who were cut off, and starts anew.</summary>
