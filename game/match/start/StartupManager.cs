@@ -175,7 +175,7 @@ public sealed partial class StartupManager(IContext context) : Entity(context)
         if (_isLeaving)
             return;
         _isLeaving = true;
-        CoroutineManager.StartCoroutine(Leave(state));
+        World.Routines.Start(Leave(state));
     }
 
     /// <summary>Who goes for good says so. Whoever only lost the line may come back.</summary>

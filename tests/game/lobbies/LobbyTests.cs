@@ -76,10 +76,10 @@ public abstract class LobbyTests : IDisposable
 
     public void Dispose()
     {
-        string faults = string.Join('\n', _guests.SelectMany(guest => guest.Faults));
         _guests.ForEach(guest => guest.World.Dispose());
         _backend.Dispose();
         _referee.Dispose();
+        string faults = string.Join('\n', _guests.SelectMany(guest => guest.Faults));
         Assert.True(faults == "", faults);
     }
 
