@@ -82,7 +82,6 @@ sealed class MatchBook(BackendCall call)
         call.Due.Cancel("closeMatch", id);
         call.Due.Schedule("forgetMatch", id, call.Now + Memory);
         RecentGames.Finish(call, entry.Match, result);
-        Rescue.Help(call, entry.Match.Players.Where(player => Residents.Find(player) == null));
         return entry;
     }
 

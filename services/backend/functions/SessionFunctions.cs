@@ -13,7 +13,7 @@ static class SessionFunctions
         const string key = "FirstLogin";
         if (call.Data.ReadState<FirstLogin>(call.PlayerId, key) != null)
         {
-            Rescue.Help(call, [call.PlayerId]);
+            Rescue.Help(call, call.PlayerId);
             return;
         }
         call.Data.WriteState(call.PlayerId, key, new FirstLogin(call.Now));
