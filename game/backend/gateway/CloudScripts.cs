@@ -10,7 +10,6 @@ public static partial class CloudScripts
     public static CloudScript DeleteTournamentMapData => new("deleteTournamentMapData");
     public static CloudScript GenerateNewTasks => new("generateNewTasks");
     public static CloudScript GenerateUserLinkKey => new("generateUserLinkKey");
-    public static CloudScript GetRouletteSchedule => new("getRouletteSchedule");
     public static CloudScript InitTasksManager => new("initTasksManager");
     public static CloudScript Logout => new("logout");
     public static CloudScript MarkDailyRewardReceived => new("markDailyRewardReceived");

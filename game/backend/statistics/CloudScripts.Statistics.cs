@@ -6,6 +6,5 @@ public static partial class CloudScripts
 {
     public static CloudScript<int, Nothing> GrantAwardsForMonthlyChips => new("GrantAwardsForMonthlyChips");
     public static CloudScript UpdateChipsStatistic => new("UpdateChipsStatistic");
-    public static CloudScript UpdateMonthlyGamesPlayed => new("UpdateMonthlyGamesPlayed");
     public static CloudScript<string, Nothing> VerifyStardustStatistics => new("VerifyStardustStatistics");
 }

@@ -39,7 +39,8 @@ public sealed class GamesPlayedStatistic : Entity, IGamesPlayedStatistic
         }
     }
 
-    public void Increase() => GameService.ExecuteCloudScript(CloudScripts.UpdateMonthlyGamesPlayed.OnSuccess(Request));
+    // The backend has counted the match when it took the stakes.
+    public void Increase() => Request();
 
     void Request() => LeaderboardService.GetLeaderboard(MercaviaStatistics.MonthlyGamesPlayed, 1, true, 0);
 }

@@ -8,11 +8,8 @@ public static partial class CloudScripts
     public static CloudScript<string, RouletteData> GetRouletteData => new("getRouletteData");
     public static CloudScript<string, Reward[]> GetRouletteReward => new("getRouletteReward");
     public static CloudScript<string, Reward[]> GetRouletteRewardsForAllSpins => new("getRouletteRewardsForAllSpins");
-    public static CloudScript TradeLootboxForTickets => new("tradeLootboxForTickets");
     public static CloudScript<ExchangedItem[], Nothing> TradePlayfabItemsForFortuneRouletteTicket =>
         new("TradePlayfabItemsForFortuneRouletteTicket");
     public static CloudScript<ExchangedItem[], Nothing> TradePlayfabItemsForTournamentRouletteTicket =>
         new("TradePlayfabItemsForTournamentRouletteTicket");
-    public static CloudScript TradeSteamItemsForFortuneRouletteTicket => new("TradeSteamItemsForFortuneRouletteTicket");
-    public static CloudScript TradeSteamItemsForTournamentRouletteTicket => new("TradeSteamItemsForTournamentRouletteTicket");
 }

@@ -4,7 +4,6 @@ namespace Mercavia;
 
 public static partial class CloudScripts
 {
-    public static CloudScript AcquireTournamentOffer => new("acquireTournamentOffer");
     public static CloudScript<OfferKey, List<Reward>> ExchangeRMKeyForOfferContent => new("ExchangeRMKeyForOfferContent");
     public static CloudScript<OfferPreset> GetActiveOfferJson => new("GetActiveOfferJson");
     public static CloudScript UseOffer => new("UseOffer");

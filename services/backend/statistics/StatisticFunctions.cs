@@ -16,10 +16,6 @@ static class StatisticFunctions
     static void UpdateChips(BackendCall call) =>
         call.Statistics.Set(call.PlayerId, MonthlyChips, call.Inventory.Balance(call.PlayerId, Currencies.Chips));
 
-    /// <summary>A match for chips counts by itself, as soon as its stakes are taken.</summary>
-    [CloudFunction("UpdateMonthlyGamesPlayed")]
-    static void UpdateGamesPlayed(BackendCall call) { }
-
     /// <summary>Balances are never below zero here. The game asks before it lets a team play for chips.</summary>
     [CloudFunction("validateNotNegativeChips")]
     static void ValidateChips(BackendCall call) { }

@@ -161,7 +161,7 @@ public sealed class MatchTests : IMatches, IDisposable
         {
             // He may ask as often as he likes.
             for (int i = 0; i < 3; i++)
-                await player.Call(i == 1 ? "UpdateMonthlyGamesPlayed" : "UpdateDailyStatistic", i == 1 ? null : new DailyResult(9_999_999));
+                await player.Call("UpdateDailyStatistic", new DailyResult(9_999_999));
             var all = (await player.Client.Ask(new GetStatistics())).ToDictionary(each => each.Name, each => each.Value);
             return (all.GetValueOrDefault("MonthlyGamesPlayed"), all.GetValueOrDefault("Daily"));
         }
