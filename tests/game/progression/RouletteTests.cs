@@ -67,7 +67,8 @@ public sealed class RouletteTests : IDisposable
             Assert.Contains(shown, text => text.Contains(pie.Value.ToString(CultureInfo.InvariantCulture)));
         Assert.Equal(isSkipped, clicks < 30);
         _run.Press(Take);
-        _run.Until(() => Find<UIFortuneRouletteView>().Spin is { Object.Active: true, Interactable: false });
+        // The button also rests until the server has told what is left.
+        _run.Until(() => Find<UIFortuneRouletteView>().Spin is { Object.Active: true, Interactable: false } && Manager.SpinsLeft < 10);
         Assert.Equal((0, 9), (Waiting, Manager.SpinsLeft));
     }
 
