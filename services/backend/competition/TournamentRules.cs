@@ -1,3 +1,5 @@
+using System.Text.Json.Serialization;
+
 namespace Mercavia.Services;
 
 /// <summary>What a week's tournament costs and brings.</summary>
@@ -10,6 +12,20 @@ sealed record TournamentRules(
     bool RequreZeroTickets,
     IReadOnlyList<TournamentPrizes> PrizeTable
 );
+
+/// <summary>How a cup's matches look: names that the game knows.</summary>
+/// <param name="Boards">They take turns, week by week, and so does the music.</param>
+/// <param name="Backgrounds">By the set of pieces that the cup is about.</param>
+sealed record TournamentLooks(
+    IReadOnlyList<TournamentBoard> Boards,
+    IReadOnlyList<string> Music,
+    IReadOnlyDictionary<int, string> Backgrounds
+);
+
+/// <param name="Map">The board.</param>
+/// <param name="Buildings">What everybody builds there.</param>
+/// <param name="Money">What everybody pays with.</param>
+sealed record TournamentBoard(string Map, string Buildings, string Money);
 
 /// <summary>The price of a tournament match, and whether the player can pay it.</summary>
 /// <param name="Currency">By its code.</param>
@@ -28,7 +44,15 @@ public sealed record TournamentBet(
 /// <param name="From">1 for the best.</param>
 /// <param name="To">Inclusive.</param>
 [JsonCamelCase]
-public sealed record TournamentPrizes(int From, int To, TournamentPrizeContent Content);
+public sealed record TournamentPrizes(int From, int To, TournamentPrizeContent Content)
+{
+    /// <summary>What each of these places brings, as it can be granted: amounts by currency or item.</summary>
+    [JsonIgnore]
+    public IReadOnlyDictionary<string, int> Goods =>
+        Content
+            .Options.GroupBy(prize => prize.OptionsInt is [var piece] ? piece : prize.Type)
+            .ToDictionary(same => same.Key, same => same.Sum(prize => prize.Value));
+}
 
 /// <param name="Options">Everybody gets all of them.</param>
 [JsonCamelCase]

@@ -46,6 +46,9 @@ static class MatchProtocol
             ? Math.Max(0, stake)
             : 0;
 
+    /// <summary>Whether a room means to play in a tournament: the third number of its lobby says so, and no other does.</summary>
+    public static bool IsTournament(IReadOnlyDictionary<string, object?> properties) => properties.GetValueOrDefault("C1") is "0.0.1.0";
+
     /// <summary>Three digits each of the third and the fourth group.</summary>
     public static string ShortNameOf(string room) =>
         room.Split('-') is [.., { Length: >= 3 } third, { Length: >= 3 } fourth, _] ? third[..3] + fourth[..3] : room;

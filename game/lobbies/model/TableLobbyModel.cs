@@ -2,10 +2,16 @@ using Mercavia.Engine;
 
 namespace Mercavia;
 
-// The way to a table, and from there to the match. Its master says when the match begins; everybody else only shows the countdown.
-public sealed partial class SoloLobbyModel
+/// <summary>
+/// Base of the lobbies where a player finds others who play for the same: it looks for a table, sits down there, and starts the match when
+/// enough have come. The table's master says when that begins; everybody else only shows the countdown.
+/// </summary>
+public abstract class TableLobbyModel(IContext context) : LobbyModel(context), IInRoomPlayersLobbyEvent
 {
-    const int Seats = 4;
+    /// <summary>Seconds for which a press of the button, an arrival and a farewell keep it from being pressed again.</summary>
+    const double PressLock = 5,
+        ArrivalLock = 15,
+        CoolDown = 2;
 
     /// <summary>So near to the match nobody turns back.</summary>
     const double PointOfNoReturn = 7;
@@ -18,13 +24,132 @@ public sealed partial class SoloLobbyModel
 
     ICommand? _search;
 
-    bool CanPlay => StartupManager.CanPlay(GameModeSettings, RoomPlayerInfos.Count);
+    /// <summary>The player can't pay.</summary>
+    public event Action? InsufficientFunds;
 
-    bool AreAllReady => RoomPlayerInfos.Count(seat => seat.IsReady) == Seats;
+    public event Action? JoinedRoom;
+
+    public event Action? LeftRoom;
+
+    /// <summary>He got no table.</summary>
+    public event Action? FailedJoinRoom;
+
+    /// <summary><see cref="LobbyModel.IsPlay"/> changed.</summary>
+    public event Action? ReadyChanged;
+
+    public event Action<IReadOnlyList<RoomPlayerInfo>>? PlayersChanged;
+
+    public event Action<StartFailedReason>? StartFailed;
+
+    /// <summary>Tells whether a match is being counted down to, and its seconds.</summary>
+    public event Action<bool, double>? CountdownChanged;
+
+    public override bool IsPlay
+    {
+        protected set
+        {
+            if (IsPlay == value)
+                return;
+            base.IsPlay = value;
+            ReadyChanged.Raise(World);
+        }
+    }
+
+    protected bool IsAtTable => RoomManagement.CurrentRoom != null;
+
+    /// <summary>What he looks for. Rooms fit that say the same.</summary>
+    public abstract GameModeSettings MatchingConfig { get; }
+
+    /// <summary>The window whose model this is.</summary>
+    protected abstract LogicAtomWindowLobby Lobby { get; }
+
+    /// <summary>He has what a match costs here.</summary>
+    protected abstract bool CanPay { get; }
+
+    /// <summary>Enough are there, and nobody else can come.</summary>
+    protected virtual bool StartsAtOnce => false;
+
+    bool HasEnoughPlayers => StartupManager.CanPlay(GameModeSettings, RoomPlayerInfos.Count);
+
+    public override void Initialize(LobbyParams lobby)
+    {
+        base.Initialize(lobby);
+        _isAllReadyAndStarted = false;
+        _seated = [];
+        IsPlay = IsAtTable;
+        UpdatePlayButtonState(IsPlay ? PlayButtonState.Cancel : PlayButtonState.Play);
+        if (IsPlay)
+        {
+            ReadTable();
+            SetStakeAside();
+        }
+        Announce();
+    }
+
+    public override void Release()
+    {
+        StopListening();
+        StopSearch();
+        StartMatchTimerHandler.Release();
+        // The match takes table and stake along, also of whoever was cut off and is led back there.
+        if (RoomSettings.CurrentRoomState != RoomState.InProgress && !StartupManager.IsLedBack)
+            LeaveTable();
+        base.Release();
+        (InsufficientFunds, JoinedRoom, LeftRoom, FailedJoinRoom, ReadyChanged) = (null, null, null, null, null);
+        (PlayersChanged, StartFailed, CountdownChanged) = (null, null, null);
+    }
+
+    protected override void Listen()
+    {
+        base.Listen();
+        RoomManagement.JoinedRoom += OnJoinedRoom;
+        RoomManagement.LeftRoom += OnLeftRoom;
+    }
+
+    protected override void StopListening()
+    {
+        base.StopListening();
+        BetManager.BetConfirmed -= OnBetConfirmed;
+        RoomManagement.JoinedRoom -= OnJoinedRoom;
+        RoomManagement.LeftRoom -= OnLeftRoom;
+    }
+
+    public override void UpdatePlayButtonState(PlayButtonState state, Action? callback = null)
+    {
+        base.UpdatePlayButtonState(state, callback);
+        switch (state)
+        {
+            case PlayButtonState.Play or PlayButtonState.Cancel:
+                UnlockUI();
+                break;
+            case PlayButtonState.WaitResponse or PlayButtonState.BlockCancelFirstPlayer:
+                LockUI(PressLock, callback);
+                break;
+            case PlayButtonState.BlockCancel:
+                LockUI(ArrivalLock, callback);
+                break;
+            case PlayButtonState.CoolDown:
+                StopCooldown();
+                StartCooldown(CoolDown, callback);
+                break;
+        }
+    }
+
+    /// <summary>Shows what is played at the table where he sits.</summary>
+    protected virtual void ReadTable() { }
+
+    /// <summary>His table or his search changed.</summary>
+    protected virtual void Announce() { }
+
+    /// <summary>He has given up his table, or the search for one.</summary>
+    protected virtual void OnStopped() { }
+
+    /// <param name="isStopped">He doesn't want to play any more.</param>
+    protected virtual ICommand CreateSearch(GameModeSettings config, Func<bool> isStopped) =>
+        new FindOrCreateRoomBetCommand(Context, config, static () => { }, isStopped);
 
     /// <summary>Looks for a table, or gives up what he has found.</summary>
-    /// <param name="roomName">The table that he chose, if he did.</param>
-    public void Play(string? roomName = null)
+    public void Play()
     {
         if (CurrentState is not (PlayButtonState.Play or PlayButtonState.Cancel))
             return;
@@ -34,10 +159,8 @@ public sealed partial class SoloLobbyModel
             return;
         }
         IsPlay = true;
-        Variables.SavedBet = new(_betIndex, WithoutBoosters, TeamMode, QuickGame);
-        PlayTriggered.Raise(World);
         UpdatePlayButtonState(PlayButtonState.WaitResponse, Unblock);
-        Search(roomName);
+        Search();
     }
 
     /// <summary>Lets the button work again as soon as it may.</summary>
@@ -45,24 +168,15 @@ public sealed partial class SoloLobbyModel
     {
         if (!IsPlay)
             UpdatePlayButtonState(PlayButtonState.Play);
-        else if (StartMatchTimerHandler.GetCurrentTime() < PointOfNoReturn || AreAllReady || _isAllReadyAndStarted)
+        else if (StartMatchTimerHandler.GetCurrentTime() < PointOfNoReturn || StartsAtOnce || _isAllReadyAndStarted)
             UpdatePlayButtonState(PlayButtonState.BlockCancel, Unblock);
         else
             UpdatePlayButtonState(PlayButtonState.Cancel);
     }
 
-    void Search(string? roomName)
+    void Search()
     {
-        bool IsStopped() => !IsPlay;
-        var config = MatchingConfig;
-        ICommand find =
-            EntryMode == EntryMode.JoinRoom
-                ? new JoinRoomBetCommand(Context, roomName ?? "", config, static () => { }, static () => { }, IsStopped)
-            : EntryMode == EntryMode.FindOrCreateRoom ? new FindOrCreateRoomBetCommand(Context, config, static () => { }, IsStopped)
-            : new CreateRoomBetCommand(Context, config, static () => { }, IsStopped).WithMaxPlayers(
-                BetValue >= Config.MinBetForSoloOneVsOne ? MatchmakingConst.MaxPlayersInSoloGameRoomWithHighBet : Seats
-            );
-        var search = _search = new SequenceCommand { new JoinLobbyCommand(Context), find };
+        var search = _search = new SequenceCommand { new JoinLobbyCommand(Context), CreateSearch(MatchingConfig, () => !IsPlay) };
         search
             .OnDone(() =>
             {
@@ -81,7 +195,7 @@ public sealed partial class SoloLobbyModel
     /// <summary>Whoever came by a table's number has none set aside yet.</summary>
     void SetStakeAside()
     {
-        if (!BetChecker.CanSetBet(BetValue))
+        if (!CanPay)
         {
             OnBetConfirmed(false);
             return;
@@ -97,8 +211,10 @@ public sealed partial class SoloLobbyModel
         if (isSetAside || !IsPlay)
             return;
         StopPlaying();
-        InsufficientFunds.Raise(World);
+        RefuseStake();
     }
+
+    protected void RefuseStake() => InsufficientFunds.Raise(World);
 
     protected override void OnNoSeat() => OnSearchFailed();
 
@@ -109,7 +225,7 @@ public sealed partial class SoloLobbyModel
     }
 
     /// <summary>Leaves the table, or the search for one. The stake comes back.</summary>
-    void StopPlaying()
+    protected void StopPlaying()
     {
         StopSearch();
         StopCountdown();
@@ -118,7 +234,7 @@ public sealed partial class SoloLobbyModel
         UpdatePlayButtonState(PlayButtonState.CoolDown, Unblock);
         StartupManager.ForgetCurrentRoom();
         LeaveTable();
-        UserGoToPathState(UserPathState.EnterLobbyScreen);
+        OnStopped();
     }
 
     void LeaveTable()
@@ -185,12 +301,12 @@ public sealed partial class SoloLobbyModel
                     : PlayButtonState.BlockCancel,
                 Unblock
             );
-        if (!CanPlay)
+        if (!HasEnoughPlayers)
         {
             if (StopCountdown())
                 Unblock();
         }
-        else if (AreAllReady)
+        else if (StartsAtOnce)
             ConfirmStart();
         else
             StartCountdown();
@@ -244,7 +360,7 @@ public sealed partial class SoloLobbyModel
         CountdownChanged.Raise(World, false, 0);
         UpdatePlayButtonState(PlayButtonState.BlockCancel, Unblock);
         RoomSettings.CurrentRoomState = RoomState.ConfirmStart;
-        StartupManager.StartIfAllReady(LogicAtomWindowLobby.WndWithBetSolo);
+        StartupManager.StartIfAllReady(Lobby);
     }
 
     protected override void OnStartFailed()
