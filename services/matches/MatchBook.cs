@@ -42,6 +42,7 @@ sealed class MatchBook(BackendCall call)
                     call.Statistics.Add(player, "MonthlyGamesPlayed", 1);
             }
         }
+        match = match with { IsLeague = match.IsLeague && LeagueRivals.Meet(call, match) };
         call.Database.Run(
             $"insert into match (id, entry, open, server) values ({match.Id}, {BackendJson.Write(new Entry(match, call.Now))}, 1, {Server})"
         );
