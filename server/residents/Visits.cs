@@ -116,11 +116,24 @@ public sealed class Visits(int count, ResidentRooms rooms, ResidentDesk desk, Ac
         }
     }
 
-    /// <summary>Nobody disturbs private tables. Who has a partner says when he waits for others.</summary>
-    static bool IsOpen(WaitingRoom table, GameModeSettings mode) =>
-        mode.ModeWithBet
-        && table.Members.Count < table.Room.MaxPlayers
-        && (!mode.ModeWithFriend || table.Members.Count == 1 || table.Room.Properties.GetValueOrDefault(MatchmakingConst.IsReady) is true);
+    /// <summary>
+    /// Nobody disturbs private tables. Who has a partner says when he waits for others. A tournament's match takes four: they come if they can fill
+    /// the table, or not at all.
+    /// </summary>
+    bool IsOpen(WaitingRoom table, GameModeSettings mode)
+    {
+        int free = table.Room.MaxPlayers - table.Members.Count;
+        if (free <= 0)
+            return false;
+        if (mode is { Tournament: true, ModeWithBet: false, League: false })
+            return count - _visits.Count >= free;
+        return mode.ModeWithBet
+            && (
+                !mode.ModeWithFriend
+                || table.Members.Count == 1
+                || table.Room.Properties.GetValueOrDefault(MatchmakingConst.IsReady) is true
+            );
+    }
 
     public void Dispose()
     {

@@ -158,6 +158,11 @@ public abstract class TableLobbyModel(IContext context) : LobbyModel(context), I
             StopPlaying();
             return;
         }
+        if (!CanPay)
+        {
+            RefuseStake();
+            return;
+        }
         IsPlay = true;
         UpdatePlayButtonState(PlayButtonState.WaitResponse, Unblock);
         Search();

@@ -65,7 +65,20 @@ public sealed partial class StartupManager : IRoomJoiner
     }
 
     /// <summary>Opens a lobby for bets: one for a player alone, who has no room yet, or for two friends, who have one of their own.</summary>
-    public void StartGameWithBetMode(LogicAtomWindowLobby lobby)
+    public void StartGameWithBetMode(LogicAtomWindowLobby lobby) => OpenLobby(lobby, "", mode =>
+        {
+            mode.ModeWithBet = true;
+            mode.ModeWithFriend = lobby == LogicAtomWindowLobby.WndWithBetAndFriend;
+        });
+
+    /// <summary>Opens the lobby where a player finds three others for a match of the tournament.</summary>
+    /// <param name="tournamentId">It may have rules of its own.</param>
+    public void StartGameTournamentMode(string tournamentId) =>
+        OpenLobby(LogicAtomWindowLobby.WndTournamentMatch, tournamentId, static mode => mode.Tournament = true);
+
+    /// <param name="condition">An event whose rules the match gets; empty for any other match.</param>
+    /// <param name="choose">Says what is played.</param>
+    void OpenLobby(LogicAtomWindowLobby lobby, string condition, Action<GameModeSettings> choose)
     {
         if (IsBusy)
             return;
@@ -76,9 +89,8 @@ public sealed partial class StartupManager : IRoomJoiner
             using var connecting = Connect(SelectedRegion);
             yield return Wait.Until(() => connecting.IsCompleted);
             var mode = OpenSharedRoom().GameModeSettings;
-            Modify(mode, "");
-            mode.ModeWithBet = true;
-            mode.ModeWithFriend = lobby == LogicAtomWindowLobby.WndWithBetAndFriend;
+            Modify(mode, condition);
+            choose(mode);
             if (mode.ModeWithFriend)
             {
                 using var creating = new CreateRoomCommand(Context, mode, MatchmakingConst.MaxPlayersInWaitingRoomWithFriend);

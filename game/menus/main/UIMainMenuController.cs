@@ -18,6 +18,7 @@ public sealed class UIMainMenuController(IContext context) : Window<LogicAtomWin
         (EventSource.WndMainMenuNotificationsBtn, LogicAtomWindowLobby.WndNotifications),
         (EventSource.WndMainMenuGoldPassBtn, LogicAtomWindowLobby.WndGoldStore),
         (EventSource.WndMainMenuInvestorPassBtn, LogicAtomWindowLobby.InvestorPass),
+        (EventSource.OpenExchangeWindow, LogicAtomWindowLobby.WndExchange),
     ];
 
     /// <summary>What the player wears. The profile has doors of its own to that, so these are there only as long as there is none.</summary>
@@ -70,6 +71,7 @@ public sealed class UIMainMenuController(IContext context) : Window<LogicAtomWin
         _view.ShowTutorial(Variables.IsTutorialCompleted);
         _view.SetInviteToPlayButtonVisible(ShareService is { CanInviteToPlay: true });
         _view.Offer.Follow(this, PlacingID.MainMenu);
+        _view.Tournament.Follow(this);
         AddPawns();
         Visibility!.VisibilityChanged += OnBack;
         ScreenManager.ScreenInitialized += OnBack;

@@ -5,6 +5,7 @@ namespace Mercavia.Services;
 /// <summary>The tournament of the present week, for one player. Which of its times are there tells whether it's to come, on, or over.</summary>
 /// <param name="Name">Key of its text, as is the description.</param>
 /// <param name="LeaderboardId">The statistic by which its players are ranked.</param>
+/// <param name="Bet">What a match costs, and what the player has.</param>
 /// <param name="Map">Its board, background, buildings, money and music, by the names that leagues use, too.</param>
 [JsonCamelCase]
 public sealed record TournamentData(
@@ -21,13 +22,11 @@ public sealed record TournamentData(
     [property: JsonPropertyName("Background")] string Background,
     [property: JsonPropertyName("Buildings")] string Buildings,
     [property: JsonPropertyName("Money")] string Money,
-    [property: JsonPropertyName("Music")] string Music
+    [property: JsonPropertyName("Music")] string Music,
+    TournamentBet Bet
 )
 {
     const JsonNumberHandling Text = JsonNumberHandling.WriteAsString | JsonNumberHandling.AllowReadingFromString;
-
-    /// <summary>What a match costs, and what the player has.</summary>
-    public TournamentBet? Bet { get; init; }
 
     /// <summary>In milliseconds, like the other times.</summary>
     [JsonNumberHandling(Text)]
@@ -42,6 +41,9 @@ public sealed record TournamentData(
 
     [JsonNumberHandling(Text)]
     public long? TimeToShowResults { get; init; }
+
+    [JsonIgnore]
+    public LeagueMapDefinition Look => new(Map, Background, Buildings, Money, Music);
 }
 
 /// <summary>A time in which cups count twice, in UTC.</summary>

@@ -26,10 +26,10 @@ static class TournamentFunctions
             looks.Backgrounds[set],
             board.Buildings,
             board.Money,
-            looks.Music[Wrap(week.Number, looks.Music.Count)]
+            looks.Music[Wrap(week.Number, looks.Music.Count)],
+            GetBet(call)
         )
         {
-            Bet = GetBet(call),
             TillEnd = isOn ? Until(week.End) : null,
             TillNextCheckpoint = isOn ? Until(week.FindNextHandout(call.Now)) : null,
             TimeTillStart = call.Now < week.Start ? Until(week.Start) : null,
