@@ -109,7 +109,9 @@ public sealed class GameModeSettings : IDefaultGameModeSettings
 
     /// <summary>The boosters that the league allows in which this match is played; null for any other match.</summary>
     public GadgetsCountDefinition? LeagueGadgets =>
-        League && Leagues.Find(BetValue) is { } league ? new(Leagues.All[league].MaxGadgets, Leagues.All[league].FreeGadgets) : null;
+        League && Leagues.Find(BetValue) is { } league
+            ? new(LeagueDefinition.All[league].MaxGadgets, LeagueDefinition.All[league].FreeGadgets)
+            : null;
 
     /// <summary>What is done here counts for tasks. On boards that players have made there is nothing to earn.</summary>
     public bool HasTasks => Tournament || League || !MapSettings.IsCustomMap;

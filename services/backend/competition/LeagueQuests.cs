@@ -25,7 +25,7 @@ static class LeagueQuests
     {
         CountLastMatch(call);
         var taken = ReadTaken(call);
-        int place = Leagues.All.Keys.ToList().IndexOf(request.LeagueId);
+        int place = LeagueDefinition.All.Keys.ToList().IndexOf(request.LeagueId);
         if (place < 0)
             throw new FunctionException("There is no such league");
         int day = FindDay(call, place, taken);
@@ -41,7 +41,9 @@ static class LeagueQuests
     static Dictionary<string, UserLeagueTaskState> Read(BackendCall call)
     {
         var taken = ReadTaken(call);
-        return Leagues.All.Keys.Select((league, place) => (league, Read(call, place, FindDay(call, place, taken), taken))).ToDictionary();
+        return LeagueDefinition
+            .All.Keys.Select((league, place) => (league, Read(call, place, FindDay(call, place, taken), taken)))
+            .ToDictionary();
     }
 
     static UserLeagueTaskState Read(BackendCall call, int place, int day, IReadOnlyDictionary<string, int> taken)
@@ -63,14 +65,14 @@ static class LeagueQuests
     static bool IsWaiting(BackendCall call, int place, int day, IReadOnlyDictionary<string, int> taken) =>
         ReadTask(call, place, day).State is var state
         && state.Has >= state.Needs
-        && taken.GetValueOrDefault(Leagues.All.Keys.ElementAt(place), int.MinValue) < day;
+        && taken.GetValueOrDefault(LeagueDefinition.All.Keys.ElementAt(place), int.MinValue) < day;
 
     /// <summary>Each day the leagues pass their quests on to each other.</summary>
     static (string Task, UserTaskState State) ReadTask(BackendCall call, int place, int day)
     {
         var all = Content.Get<Dictionary<string, ulong>>("LeagueQuests");
         var (task, needs) = all.ElementAt(((day + place) % all.Count + all.Count) % all.Count);
-        var deeds = DeedBook.Read(call, call.PlayerId, day, Leagues.All.Keys.ElementAt(place));
+        var deeds = DeedBook.Read(call, call.PlayerId, day, LeagueDefinition.All.Keys.ElementAt(place));
         return (task, new UserTaskState(needs, 0).By(deeds.GetValueOrDefault(task)));
     }
 

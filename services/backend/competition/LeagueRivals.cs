@@ -35,7 +35,7 @@ static class LeagueRivals
             return null;
         var met = Read(call, player);
         return BackendJson.Write(
-            Leagues.All.Select(league => new LeagueExcludedPlayersData(
+            LeagueDefinition.All.Select(league => new LeagueExcludedPlayersData(
                 league.Key,
                 $"day {met.Day}",
                 league.Value.Bet,

@@ -1,6 +1,6 @@
 namespace Mercavia.Services;
 
-/// <summary>The leagues, by their ids, from the lowest stake. They are always the same; what is won in them begins anew each week.</summary>
+/// <summary>The leagues in the present week. They are always the same; what is won in them begins anew.</summary>
 public static class Leagues
 {
     /// <summary>Key of the title data under which the game finds them, with the dates of the present week.</summary>
@@ -8,11 +8,9 @@ public static class Leagues
 
     const string Key = "Leagues";
 
-    public static IReadOnlyDictionary<string, LeagueDefinition> All => Content.Get<Dictionary<string, LeagueDefinition>>(Key);
-
     /// <summary>A league is known by its stake. Null for one that no league has.</summary>
     /// <param name="stake">In chips.</param>
-    public static string? Find(int stake) => All.FirstOrDefault(league => league.Value.Bet == stake).Key;
+    public static string? Find(int stake) => LeagueDefinition.All.FirstOrDefault(league => league.Value.Bet == stake).Key;
 
     /// <summary>The value of a key of the title data as JSON; null when it's another one.</summary>
     internal static string? FindTitle(BackendCall call, string key)

@@ -40,7 +40,7 @@ public abstract class LeagueTestsBase(string store) : BackendTest(store)
         End(players[..seats]);
         End(players[..seats]);
         Assert.Equal(5000 + stake * (seats - 1), await players[0].Balance("ch"));
-        var table = await players[0].Client.Ask(new GetLeaderboard(Rating, 10, Version: 261));
+        var table = await players[0].Client.Ask(new GetLeaderboard(Rating, Version: 261));
         Assert.Equal(points, table.Entries.Where(entry => entry.Player.PlayerId == players[0].Id).Sum(entry => entry.Value));
     }
 
