@@ -27,7 +27,7 @@ public sealed class LeagueLobbyPortal : Component
         Emoji.Panda,
     ];
 
-    readonly Icon[] _figures = new Icon[3];
+    readonly Surface[] _figures = new Surface[3];
     OpacityGroup _crowd = null!;
     Surface _glow = null!,
         _depth = null!,
@@ -102,7 +102,7 @@ public sealed class LeagueLobbyPortal : Component
         for (int i = World.Random.Next(Silhouettes.Length); ; i++)
         {
             foreach (var (place, figure) in _figures.Index())
-                figure.Picture = Silhouettes[(i + place) % Silhouettes.Length];
+                figure.Look = new SilhouetteLook(Silhouettes[(i + place) % Silhouettes.Length].Load(World)!);
             var middle = _figures[1].Transform;
             middle.LocalScale = new Vector3(.5f, .5f, 1);
             middle.ScaleTo(1, Pace.Screen).By(Eases.Back).Alone();
@@ -131,7 +131,10 @@ public sealed class LeagueLobbyPortal : Component
         crowd.Rect.Fill();
         portal._crowd = crowd.Add<OpacityGroup>();
         foreach (var (i, x2, y, size, opacity) in new[] { (0, -125, 44, 158, .3f), (2, 125, 44, 158, .3f), (1, 0, 10, 294, .95f) })
-            portal._figures[i] = Kit.Icon(crowd, Silhouettes[i], size, PortalDepthLook.Dusk.Faint(opacity)).At(.5f, .5f, x2, y);
+        {
+            portal._figures[i] = Kit.Surface(crowd, null!).At(.5f, .5f, x2, y, size, size);
+            portal._figures[i].Opacity = opacity;
+        }
         Kit.Text(crowd, TextStyle.Hero with { Size = 150 }, "?")
             .Toned(SKColors.White)
             .Aligned(Alignment.Center)

@@ -9,8 +9,6 @@ sealed record PortalDepthLook(bool Found) : Look
 {
     const int Arms = 7;
 
-    public static readonly SKColor Dusk = Glaze.Iris.Edge.Dim(.45f);
-
     public override void Draw(SKCanvas canvas, SKRect area)
     {
         canvas.Save();
@@ -24,7 +22,7 @@ sealed record PortalDepthLook(bool Found) : Look
     {
         SKColor[] colors = Found
             ? [SKColors.White, Glaze.Sun.Light, Glaze.Iris.Light, Glaze.Iris.Base]
-            : [Lagoon.Foam, Glaze.Iris.Light, Glaze.Iris.Base, Dusk];
+            : [Lagoon.Foam, Glaze.Iris.Light, Glaze.Iris.Base, SilhouetteLook.Dusk];
         using (var shader = Brush.Round(0, 0, 90, colors, Found ? [0, .42f, .72f, 1] : [0, .3f, .62f, 1]))
         using (var depth = Brush.Fill(shader))
             canvas.DrawCircle(0, 0, 90, depth);
@@ -43,6 +41,20 @@ sealed record PortalDepthLook(bool Found) : Look
             });
             canvas.Restore();
         }
+    }
+}
+
+/// <summary>Somebody in the dusk behind it, of whom only the outline can be made out.</summary>
+sealed record SilhouetteLook(Sprite Figure) : Look
+{
+    public static readonly SKColor Dusk = Glaze.Iris.Edge.Dim(.45f);
+
+    public override void Draw(SKCanvas canvas, SKRect area)
+    {
+        using var dusk = new SKPaint { ColorFilter = SKColorFilter.CreateBlendMode(Dusk, SKBlendMode.SrcIn) };
+        canvas.SaveLayer(dusk);
+        Figure.Draw(canvas, area);
+        canvas.Restore();
     }
 }
 

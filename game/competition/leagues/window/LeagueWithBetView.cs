@@ -58,7 +58,7 @@ public sealed class LeagueWithBetView : Component
     {
         var plate = Kit.Surface(card, new PlateLook(glaze.Edge.Faint(.6f), Radius.Field)).Place(x, 346, Plate, 72).Object;
         Kit.Art(plate, Coins.Chip, 48).At(0, .5f, 12, 0).Shadow = null;
-        Kit.Text(plate, TextStyle.Strong, label).Toned(SKColors.White.Faint(.85f)).Place(70, 6, 124, 32);
-        return Kit.Text(plate, TextStyle.Name).Toned(SKColors.White).Place(70, 34, 124, 36);
+        Kit.Text(plate, TextStyle.Strong, label).Toned(SKColors.White.Faint(.85f)).Beside().Place(70, 6, 124, 32);
+        return Kit.Text(plate, TextStyle.Name).Toned(SKColors.White).Beside().Place(70, 34, 124, 36);
     }
 }
