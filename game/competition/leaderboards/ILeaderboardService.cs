@@ -53,7 +53,7 @@ public interface ILeaderboardService
     void Read(string statisticName, int version, Action<ILeaderboard> onSuccess, Action<string> onFailure);
 
     /// <summary>The same, answered by <see cref="Success"/> or <see cref="Fail"/>. There are always the hundred best and the player's own entry.</summary>
-    void GetLeaderboard(string statisticName, int maxResultCount, bool doIncludePlayer, int version);
+    void GetLeaderboard(string statisticName, int maxEntries, bool includePlayer, int version);
 
     /// <summary>What places of a rating bring when it begins anew.</summary>
     void GetLeaderboardAwards(string statisticName);

@@ -48,7 +48,7 @@ public sealed class LeaderboardService(IContext context) : Entity(context), ILea
         });
     }
 
-    public void GetLeaderboard(string statisticName, int maxResultCount, bool doIncludePlayer, int version) =>
+    public void GetLeaderboard(string statisticName, int maxEntries, bool includePlayer, int version) =>
         Read(statisticName, version, board => Success?.Invoke(this, board), Refuse(statisticName));
 
     public void GetLeaderboardCurrentVersion(string statisticName)
