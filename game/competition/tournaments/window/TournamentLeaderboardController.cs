@@ -116,7 +116,9 @@ public sealed class TournamentLeaderboardController(IContext context) : Window<L
             return;
         // Who isn't among the best follows them.
         _view.Show(
-            table.User is { } own && !table.EntriesArray.Any(_view.IsOwn.Invoke) ? [.. table.EntriesArray, own] : table.EntriesArray
+            table.User is { Position: not LeaderboardData.NoPosition } own && !table.EntriesArray.Any(_view.IsOwn.Invoke)
+                ? [.. table.EntriesArray, own]
+                : table.EntriesArray
         );
     }
 
