@@ -1,6 +1,7 @@
 using Mercavia.Engine;
 using Mercavia.Server;
 using Mercavia.Services;
+using Mercavia.Tests.App;
 
 namespace Mercavia.Tests.Lobbies;
 
@@ -23,7 +24,8 @@ public sealed class LeagueLobbyTests : LobbyTests
         }
     }
 
-    NotedMatch End(int winner = 0)
+    /// <summary>The match of all guests is over. The first of its players has won, and done this.</summary>
+    NotedMatch End(params (string Task, ulong Count)[] deeds)
     {
         var noted = Rooms.FindMatch(Guests[0].Game.UserInfo.MasterId)!.Value.Match;
         Backend.CloseMatch(noted.Id, () =>
@@ -35,12 +37,12 @@ public sealed class LeagueLobbyTests : LobbyTests
                             new MatchPlayer(
                                 id,
                                 $"{i + 1}",
-                                i == winner,
+                                i == 0,
                                 false,
                                 false,
                                 9,
                                 0,
-                                Deeds: new Dictionary<string, long> { ["travel"] = 1 }
+                                Deeds: deeds.ToDictionary(deed => deed.Task, deed => (long)deed.Count)
                             )
                     ),
                 ]
@@ -85,6 +87,41 @@ public sealed class LeagueLobbyTests : LobbyTests
         Press(guest, Play);
         Assert.True(WaitFor(() => guest.Game.RoomManagement.CurrentRoom != null, 20), Describe(guest));
     }
+
+    [Fact]
+    public void A_quest_that_is_done_waits_on_its_leagues_card()
+    {
+        Invite(2);
+        Search();
+        var (guest, game) = (Guests[0], Guests[0].Game);
+        Assert.True(WaitFor(() => Guests.All(each => each.IsPlaying), 60), Describe(guest));
+        var quest = game.LeaguesService.Tasks.Tasks[League];
+        int gold = game.CurrencyDataProvider.GetCurrencyValue(VirtualCurrency.Gold.ID);
+        End((quest.ID, quest.Needs));
+        guest.World.Do(() => game.StartupManager.LeaveGame(GameState.BackToLeagueLobby));
+        Assert.True(WaitFor(() => game.LobbyUIManager.IsWindowOpened(LogicAtomWindowLobby.WndLeaguesLobby), 20), Describe(guest));
+        Press(guest, "leagues_task_btn_get_rewards");
+        Assert.True(WaitFor(() => game.CurrencyDataProvider.GetCurrencyValue(VirtualCurrency.Gold.ID) == gold + 2, 20), Describe(guest));
+        Assert.True(game.LeaguesService.Tasks.Tasks[League].Reward.Collected);
+    }
+
+    [Fact]
+    public void The_league_in_the_middle_is_his_also_when_he_comes_again()
+    {
+        using var folder = new DataFolder();
+        var guest = Invite(folder.Path);
+        Press(guest, control => guest.IsMenuButton(control, EventSource.LeaguesPlayButton));
+        ScrollToItem? cards = null;
+        Assert.True(WaitFor(() => (cards = Find<ScrollToItem>(guest)) is { Items.Count: 7 }, 20), Describe(guest));
+        guest.World.Do(cards!.ScrollToNextElement);
+        guest.World.Do(cards.ScrollToNextElement);
+        Assert.Equal("road_adventures", guest.Game.LeaguesService.SelectedLeague.CurrentValue?.ID);
+        Lose(guest);
+        Assert.Equal("road_adventures", Invite(folder.Path).Game.LeaguesService.SelectedLeague.CurrentValue?.ID);
+    }
+
+    static T? Find<T>(Guest guest)
+        where T : Component => guest.World.Scenes.Top.Select(each => each.GetInChildren<T>()).FirstOrDefault(found => found != null);
 
     [Fact]
     public void Who_is_alone_plays_against_a_resident_whom_he_may_still_meet()
