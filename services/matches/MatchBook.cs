@@ -38,12 +38,17 @@ sealed class MatchBook(BackendCall call)
             foreach (var player in match.Players.Where(player => !IsGuestOfTournament(match, player)))
             {
                 call.Inventory.Pay(player, currency, price, "bet");
-                if (Residents.Find(player) == null)
-                    call.Statistics.Add(player, "MonthlyGamesPlayed", 1);
+                if (Residents.Find(player) != null)
+                    continue;
+                call.Statistics.Add(player, "MonthlyGamesPlayed", 1);
+                MonthlyChips.Update(call, player);
             }
         }
         call.Database.Run(
-            $"insert into match (id, entry, open, server) values ({match.Id}, {BackendJson.Write(new Entry(match, call.Now))}, 1, {Server})"
+            $"""
+            insert into match (id, entry, open, server, began)
+            values ({match.Id}, {BackendJson.Write(new Entry(match, call.Now))}, 1, {Server}, {call.Now})
+            """
         );
         call.Due.Schedule("closeMatch", match.Id, call.Now + Limit);
         foreach (var player in match.Players)
@@ -72,6 +77,10 @@ sealed class MatchBook(BackendCall call)
 
     /// <summary>Matches of this server that haven't ended.</summary>
     public IReadOnlyList<string> FindOpen() => call.Database.Rows<string>($"select id from match where open = 1 and server = {Server}");
+
+    /// <summary>Whether a match that began before a time still goes on, on any server.</summary>
+    public bool IsOpenSince(DateTime time) =>
+        call.Database.First<string>($"select id from match where open = 1 and began < {time} limit 1") != null;
 
     /// <summary>Pays a match out, unless that's done. The answer is always the same.</summary>
     /// <param name="result">Null when nobody can tell how it went: everybody gets his stake back.</param>

@@ -33,9 +33,7 @@ sealed record PlayedMatch(NotedMatch Match, MatchResult Result, MatchPlayer Play
 
     /// <summary>The league in which it was played, or null. It's known by its stake.</summary>
     public string? League { get; } =
-        Result.Settings?.ModeLeague == true
-            ? Content.Get<Dictionary<string, LeagueDefinition>>("Leagues").FirstOrDefault(league => league.Value.Bet == Match.Stake).Key
-            : null;
+        Result.Settings?.ModeLeague == true ? LeagueDefinition.All.FirstOrDefault(league => league.Value.Bet == Match.Stake).Key : null;
 
     public static void Tell(BackendCall call, MatchBook.Entry entry)
     {

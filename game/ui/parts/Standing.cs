@@ -43,17 +43,17 @@ public sealed class Standing : Component
     /// <summary>Holds what stands at the end of the row, side by side. Made on first use; the name keeps clear of it.</summary>
     public SceneObject End => _end ??= MakeEnd();
 
-    /// <summary>Counted from 1.</summary>
-    public int Place
+    /// <summary>Counted from 1; null for who has none yet.</summary>
+    public int? Place
     {
         set
         {
-            (_medal.Object.Active, _place.Object.Active) = (value <= 3, value > 3);
+            (_medal.Object.Active, _place.Object.Active) = (value <= 3, value is not <= 3);
             _medal.Picture =
                 value == 1 ? Emoji.StPlaceMedal1
                 : value == 2 ? Emoji.NdPlaceMedal2
                 : Emoji.RdPlaceMedal3;
-            _place.Content = $"{value}";
+            _place.Content = value == null ? "–" : $"{value}";
         }
     }
 
@@ -86,6 +86,7 @@ public sealed class Standing : Component
         face.Rect.Fill();
         standing._medal = Kit.Art(face, default, 58).At(0, .5f, 8, 0);
         standing._place = Kit.Text(face, TextStyle.Name with { Color = Ink.Soft }).Aligned(Alignment.Center).At(0, .5f, 8, 0, 62, 40);
+        standing._place.Smallest = .55f;
         standing.Avatar = Kit.Avatar(face, Engine.Glaze.Sea, default, 62).At(0, .5f, 76, 0);
         standing._texts = face.AddRect("Texts");
         var column = standing._texts.Add<ColumnLayout>();

@@ -14,7 +14,7 @@ static class TournamentFunctions
         var rules = call.GetContent<TournamentRules>("Tournament", Period.Week, week.Number);
         return new TournamentData(
             IdOf(week),
-            $"events_txt_skin_{set:00}_header",
+            Tournaments.NameOf(call, week.Number),
             $"events_txt_skin_{set:00}_description",
             Tournaments.Points,
             isOn,

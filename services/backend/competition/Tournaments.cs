@@ -10,6 +10,10 @@ static class Tournaments
 
     const int Seats = 4;
 
+    /// <summary>Key of the text with a week's name.</summary>
+    public static string NameOf(BackendCall call, int week) =>
+        $"events_txt_skin_{new CalendarPrizes(call.Calendar, Period.Week, week).SetOfTheCup:00}_header";
+
     public static TournamentRules Rules => Content.Get<TournamentRules>("Tournament");
 
     /// <summary>What the caller sets aside for a match.</summary>

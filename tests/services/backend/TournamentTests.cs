@@ -61,8 +61,8 @@ public abstract class TournamentTestsBase(string store) : BackendTest(store)
         players = await SignInAll();
         for (int i = 0; i < 2; i++)
             Service.CloseMatch(Matches.Noted!.Id, () => End("Line", players));
-        var week = await players[0].Client.Ask(new GetLeaderboard("tournamentPointsV22", 10, Version: 261));
-        Assert.Equal([30 * times, 20 * times, 12 * times, 8 * times], week.Entries.Select(entry => entry.Value));
+        var week = await Task.WhenAll(players.Select(player => player.Client.Ask(new GetLeaderboard("tournamentPointsV22", 261))));
+        Assert.Equal([30 * times, 20 * times, 12 * times, 8 * times], week.Select(board => board.Own!.Value));
         var lines = (await players[1].Call("finishGameV2", new { }))!["players"]!.AsArray();
         Assert.Equal((30 * times, "tournamentPointsV22"), ((int)lines[0]!["reward"]!, (string?)lines[0]!["awardType"]));
     }

@@ -62,7 +62,7 @@ public abstract class ResidentPurseTests(string store) : BackendTest(store)
         Assert.Equal((chips, won), (await person.Balance("ch"), Service.Residents.WonByPeople));
         Assert.Empty(Service.FindWrongBalances());
         // No list of winners names them.
-        var best = await person.Client.Ask(new GetLeaderboard("winCount", 10));
+        var best = await person.Client.Ask(new GetLeaderboard("winCount"));
         Assert.All(best.Entries, entry => Assert.Equal(person.Id, entry.Player.PlayerId));
     }
 

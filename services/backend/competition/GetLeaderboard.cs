@@ -1,32 +1,39 @@
 namespace Mercavia.Services;
 
-/// <summary>Reads who is best at something.</summary>
-/// <param name="Count">Players to name.</param>
-/// <param name="Version">Null for the present one.</param>
-/// <param name="AroundMe">Names those round the signed-in player in place of the best; nobody when he has no value there.</param>
-public sealed record GetLeaderboard(string Statistic, int Count, int? Version = null, bool AroundMe = false)
-    : BackendRequest<LeaderboardPage>
+/// <summary>Reads the hundred best at something, and where the signed-in player stands.</summary>
+/// <param name="Version">Null for the present one, which begins anew with its day, week or month; the one before has a number less.</param>
+public sealed record GetLeaderboard(string Statistic, int? Version = null) : BackendRequest<LeaderboardPage>
 {
-    const int MaxCount = 100;
+    const int Count = 100;
 
     internal override LeaderboardPage Answer(BackendCall call)
     {
-        var version = Version ?? call.Statistics.VersionOf(Statistic);
-        var count = Math.Clamp(Count, 1, MaxCount);
-        var place = AroundMe ? call.Statistics.PlaceOf(call.PlayerId, Statistic, version) : 0;
-        _ = call.PlayerId;
+        int current = call.Statistics.VersionOf(Statistic),
+            version = Version ?? current;
+        if (version < 0 || version > current)
+            throw new BackendException(BackendErrorCode.InvalidRequest, "That time hasn't come yet.");
+        var board = new Leaderboard(call, Statistic, version);
+        var best = board.Read(Count);
         return new(
             Statistic,
             version,
             call.Statistics.EndOf(Statistic, version),
-            place == null ? [] : call.Statistics.Best(Statistic, version, AroundMe ? Math.Max(0, place.Value - count / 2) : 0, count)
+            best,
+            best.Find(entry => entry.Player.PlayerId == call.PlayerId) ?? board.Find(call.PlayerId)
         );
     }
 }
 
-/// <summary>A part of a leaderboard.</summary>
+/// <summary>The top of a leaderboard.</summary>
 /// <param name="Ends">When it begins anew, in UTC; null for never.</param>
-public sealed record LeaderboardPage(string Statistic, int Version, DateTime? Ends, IReadOnlyList<LeaderboardEntry> Entries);
+/// <param name="Own">The signed-in player, wherever he stands; null for who has nothing there.</param>
+public sealed record LeaderboardPage(
+    string Statistic,
+    int Version,
+    DateTime? Ends,
+    IReadOnlyList<LeaderboardEntry> Entries,
+    LeaderboardEntry? Own
+);
 
 /// <summary>One player of a leaderboard.</summary>
 /// <param name="Place">0 for the best.</param>
