@@ -73,7 +73,7 @@ public sealed class TournamentLeaderboardController(IContext context) : Window<L
                 this.LookCloser(tile, thing);
     }
 
-    void ShowExchange() => _view.ShowExchange(TimeProvider, TournamentManager.ExchangeEnd);
+    void ShowExchange() => _view.ShowExchange(TournamentManager.CanExchange, TimeProvider, TournamentManager.ExchangeEnd);
 
     void ShowCups()
     {

@@ -50,9 +50,8 @@ partial class TournamentLeaderboardView
             DoubleCups = twice,
             ShowTickets = (tournament, number, clock) =>
             {
-                // Only who has none gets one.
-                bool getsOne = number == 0 && tournament.NextTicket != null;
-                (tickets.Active, free.Object.Active) = (!getsOne, getsOne);
+                bool getsOne = (number == 0 || !tournament.ZeroTicketsOnly) && tournament.NextTicket != null;
+                (tickets.Active, free.Object.Active) = (number > 0 || !getsOne, getsOne);
                 count.Say(Locales.GameUI.EventsTxtTickets(Formatter.FormatInt(number)));
                 if (getsOne)
                     free.Run(clock, tournament.NextTicket!.Value);

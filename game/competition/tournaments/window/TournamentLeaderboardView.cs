@@ -82,10 +82,9 @@ public sealed partial class TournamentLeaderboardView : UIAnimatedWindowView
     }
 
     /// <summary>Tells on its button when the exchange takes chests again.</summary>
-    public void ShowExchange(ITimeProvider clock, DateTime end)
+    public void ShowExchange(bool isOpen, ITimeProvider clock, DateTime end)
     {
         void Show(bool isOpen) => (_exchangeTimer.Object.Active, _exchangeName.Object.Active) = (!isOpen, isOpen);
-        bool isOpen = end <= clock.GetTime();
         Show(isOpen);
         if (!isOpen)
             _exchangeTimer.Run(clock, end, () => Show(true));
