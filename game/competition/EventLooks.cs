@@ -11,21 +11,22 @@ public static class EventLooks
     {
         var dressed = new ShallowGameViewConfig(config);
         if (world.Assets.Load<TournamentCustomizationConfig>("Configs/TournamentCustomizationConfig") is not { } names)
+        {
+            world.Log.Error("Tournament customization config is null");
             return dressed;
+        }
         if (names.TryGetBackgroundId(look.Background, out string? background))
             dressed.EnforcedBackgroundId = background;
         else
-            Miss("background id", look.Background);
+            world.Log.Error("Failed to get background id for \"" + look.Background + "\"");
         if (names.TryGetBuildingsConfigPath(look.Buildings, out string? path))
             dressed.BuildingsConfig = world.Assets.Load<BuildingsDecorationsConfig>(path) ?? dressed.BuildingsConfig;
         else
-            Miss("buildings preset path", look.Buildings);
+            world.Log.Error("Failed to get buildings preset path for \"" + look.Buildings + "\"");
         if (names.TryGetMoneyConfigPath(look.Money, out path))
             dressed.MoneyConfig = world.Assets.Load<MoneyDecorationsConfig>(path) ?? dressed.MoneyConfig;
         else
-            Miss("money preset path", look.Money);
+            world.Log.Error("Failed to get money preset path for \"" + look.Money + "\"");
         return dressed;
-
-        void Miss(string what, string name) => world.Log.Error($"Failed to get {what} for \"{name}\"");
     }
 }

@@ -28,6 +28,12 @@ public sealed record Tournament(TournamentData Data, TournamentStatus ProgressSt
 
     public string TournamentId => Data.Id;
 
+    /// <summary>Hours from one free ticket to the next.</summary>
+    public int TicketsPeriod => Data.FreeTicketsPeriodTime;
+
+    /// <summary>Only whoever has no ticket gets one.</summary>
+    public bool ZeroTicketsOnly => Data.RequreZeroTickets;
+
     public LocaleKey NameLocaleKey => Data.Name;
 
     public LocaleKey DescriptionLocaleKey => Data.Description;
@@ -42,7 +48,8 @@ public sealed record Tournament(TournamentData Data, TournamentStatus ProgressSt
     public IReadOnlyDictionary<string, ulong>? GetPrizes(int place) =>
         Data
             .PrizeTable.FirstOrDefault(row => row.From <= place && place <= row.To)
-            ?.Goods.ToDictionary(prize => prize.Key, prize => (ulong)prize.Value);
+            ?.GoodsOf(place)
+            .ToDictionary(prize => prize.Key, prize => (ulong)prize.Value);
 
     /// <summary>The time in which cups count twice, if there is one now, or the next one.</summary>
     public MultiplierPeriod? FindDoubleCups(DateTime now) => Data.MultiplierDates.FirstOrDefault(period => period.EndDate > now);

@@ -46,6 +46,8 @@ public sealed class TournamentManager : Entity
     /// <summary>When the exchange takes chests again, in UTC. It may have passed.</summary>
     public DateTime ExchangeEnd { get; private set; }
 
+    public bool CanExchange => TimeProvider.GetTime() >= ExchangeEnd;
+
     /// <summary>Tickets that the player has.</summary>
     public int Tickets => CurrencyDataProvider.GetCurrencyValue(VirtualCurrency.TournamentTickets.ID);
 

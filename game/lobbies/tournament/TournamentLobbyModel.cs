@@ -18,6 +18,8 @@ public sealed class TournamentLobbyModel(IContext context) : TableLobbyModel(con
             {
                 if (MapSet.Definitions.FirstOrDefault(board => board.Map == tournament.Data.Map) is { } board)
                     mode.TakeBoard(World, board);
+                else
+                    Log.Error("Failed to initialize tournament map " + tournament.Data.Map);
                 StartupManager.Modify(mode, tournament.TournamentId);
             }
             mode.GadgetsMode = mode.TimeMode == GameTimeMode.QuickGame ? GadgetsMode.GadgetsQuick : GadgetsMode.GadgetsStandard;

@@ -31,9 +31,9 @@ partial class UIMainMenu
                 tickets.Active = true;
                 count.Content = Formatter.FormatInt(number);
                 words.Say(
-                    number > 0
+                    number > 0 && tournament.ZeroTicketsOnly
                         ? Locales.GameUI.EventsTxtTicketsHave
-                        : Locales.GameUI.EventsTxtTicketsProgress(tournament.Data.FreeTicketsPeriodTime)
+                        : Locales.GameUI.EventsTxtTicketsProgress(tournament.TicketsPeriod)
                 );
             },
         };

@@ -38,7 +38,11 @@ sealed record Contest(
             Period.Week,
             (call, week) =>
                 call.GetContent<TournamentRules>("Tournament", Period.Week, week)
-                    .PrizeTable.Select(places => new PlacePrize(places.From, places.To, places.Goods)),
+                    .PrizeTable.SelectMany(places =>
+                        Enumerable
+                            .Range(places.From, Math.Max(0, places.To - places.From + 1))
+                            .Select(place => new PlacePrize(place, place, places.GoodsOf(place)))
+                    ),
             (call, week, place) =>
                 new(
                     "notifications_txt_tournament_results",

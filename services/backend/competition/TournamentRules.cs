@@ -1,5 +1,3 @@
-using System.Text.Json.Serialization;
-
 namespace Mercavia.Services;
 
 /// <summary>What a week's tournament costs and brings.</summary>
@@ -40,28 +38,6 @@ public sealed record TournamentBet(
     string TournamentId = "",
     long MillisecondsToCooldown = 0
 );
-
-/// <param name="From">1 for the best.</param>
-/// <param name="To">Inclusive.</param>
-[JsonCamelCase]
-public sealed record TournamentPrizes(int From, int To, TournamentPrizeContent Content)
-{
-    /// <summary>What each of these places brings, as it can be granted: amounts by currency or item.</summary>
-    [JsonIgnore]
-    public IReadOnlyDictionary<string, int> Goods =>
-        Content
-            .Options.GroupBy(prize => prize.OptionsInt is [var piece] ? piece : prize.Type)
-            .ToDictionary(same => same.Key, same => same.Sum(prize => prize.Value));
-}
-
-/// <param name="Options">Everybody gets all of them.</param>
-[JsonCamelCase]
-public sealed record TournamentPrizeContent(IReadOnlyList<TournamentPrize> Options);
-
-/// <param name="Type">A currency or a chest; <c>randomItems</c> for a piece.</param>
-/// <param name="OptionsInt">The piece, alone.</param>
-[JsonCamelCase]
-public sealed record TournamentPrize(string Type, int Value, IReadOnlyList<string>? OptionsInt = null);
 
 /// <summary>When a tournament is played.</summary>
 /// <param name="FirstDay">0 is Monday.</param>

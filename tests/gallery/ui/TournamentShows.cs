@@ -41,21 +41,10 @@ static class TournamentShows
             company =>
                 Steps(
                     company.Give(0, new Dictionary<string, int> { ["TT"] = tickets }),
-                    company.Press(0, EventSource.WndMainMenuTournamentBtn),
-                    Wait.Seconds(1),
-                    tickets == 0 ? null : company.Do(0, Crowd)
+                    company.Press(0, EventSource.WndMainMenuTournamentBtn)
                 ),
             time
         );
-
-    static void Crowd(Entity game)
-    {
-        string[] names = ["Sunniva", "Professor Ada", "Captain Kiko", "Hopper", "Old Tobias", "Lena", "Skipper", "Rosa"];
-        Leader[] leaders = [.. names.Select((name, i) => new Leader($"{i}", name, 1240 - i * 90, i))];
-        game.World.Scenes.Top.Select(each => each.GetInChildren<TournamentLeaderboardView>())
-            .First(view => view != null)!
-            .Show([.. leaders, new Leader(game.UserInfo.MasterId, "Marina", 86, 213)]);
-    }
 
     static IEnumerator Enter(Company company, int person) =>
         Steps(company.Press(person, EventSource.WndMainMenuTournamentBtn), company.Press(person, Play));
@@ -68,9 +57,4 @@ static class TournamentShows
         );
 
     static IEnumerator Steps(params object?[] steps) => steps.GetEnumerator();
-
-    sealed record Leader(string PlayerId, string? DisplayName, int StatValue, int Position) : ILeaderboardEntry
-    {
-        public string? AvatarUrl => null;
-    }
 }

@@ -49,14 +49,15 @@ public sealed class TournamentLobbyTests : LobbyTests
 
         // It ends after the tournament.
         Clock.Ahead += TimeSpan.FromMinutes(20);
+        // What the window has read before won't do any more.
+        Wait(30);
         var noted = Rooms.FindMatch(Guests[0].Game.UserInfo.MasterId)!.Value.Match;
         Backend.CloseMatch(noted.Id, () =>
             new MatchResult("Line", [.. noted.Players.Select((id, i) => new MatchPlayer(id, $"{i + 1}", i == 0, false, false, 9, 0))])
         );
         ILeaderboard? table = null;
         var game = Guests[0].Game;
-        game.LeaderboardService.Success += (_, loaded) => table = loaded;
-        Guests[0].World.Do(() => game.LeaderboardService.GetLeaderboard(cup.LeaderboardId, 100, includePlayer: true, version: 0));
+        Guests[0].World.Do(() => new GetLeaderboardCommand(game.Context, cup.LeaderboardId).OnSuccess(board => table = board).Execute());
         Assert.True(WaitFor(() => table != null, 20));
         // Sunday evening counts twice.
         var cups = table!.EntriesArray.Where(entry => noted.Players.Contains(entry.PlayerId)).Select(entry => entry.StatValue);

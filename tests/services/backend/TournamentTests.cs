@@ -46,6 +46,40 @@ public abstract class TournamentTestsBase(string store) : BackendTest(store)
         async Task<int> CountTickets() => (int)(await (await SignIn("Marina")).Call("getTournamentBet"))!["ticketsAvailable"]!;
     }
 
+    [Fact]
+    public async Task Tickets_add_up_where_a_day_takes_a_minute()
+    {
+        var calendar = new GameCalendar(pace: 24 * 60);
+        Clock.Now = calendar.StartOf(Period.Week, calendar.Find(Period.Week, Clock.Now.UtcDateTime) + 1);
+        using var service = new BackendService(time: Clock, matches: Matches, calendar: calendar);
+        var players = await Task.WhenAll(Enumerable.Range(0, 4).Select(i => TestPlayer.SignIn(new InProcessConnection(service), $"{i}")));
+        int matches = 0;
+        for (int second = 0; second < 7 * 60; second++, Clock.Now = Clock.Now.AddSeconds(1))
+        {
+            if ((await Task.WhenAll(players.Select(player => player.Refusal("readyToStartV3", Search)))).Any(refusal => refusal != null))
+                continue;
+            Matches.Noted = new($"{second}", "room", [.. players.Select(player => player.Id)], 0, IsTournament: true);
+            await players[0].Call("startGameV2", Start);
+            service.CloseMatch($"{second}", () => End("Line", players));
+            matches++;
+        }
+        // Every eight hours, from Tuesday to Sunday, 22:00.
+        Assert.Equal(18, matches);
+        Assert.Empty(service.FindWrongBalances());
+    }
+
+    [Theory]
+    [InlineData(1, 1000), InlineData(4, 700), InlineData(10, 100)]
+    public void Prizes_may_fall_with_the_places(int place, int chips)
+    {
+        var pieces = new TournamentPrize("bundleItems", OptionsInt: ["dice_01_01", "dice_01_02"]);
+        var row = new TournamentPrizes(1, 10, new([new("chips", TopValue: 1000, BottomValue: 100), new("101", 2), pieces]));
+        Assert.Equal(
+            [("chips", chips), ("101", 2), ("dice_01_01", 1), ("dice_01_02", 1)],
+            row.GoodsOf(place).Select(prize => (prize.Key, prize.Value))
+        );
+    }
+
     [Theory]
     [InlineData("2030-01-04 12:00", 1)]
     [InlineData("2030-01-05 17:00", 2)]

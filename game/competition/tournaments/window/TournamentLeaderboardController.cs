@@ -7,19 +7,12 @@ namespace Mercavia;
 [LobbyWindow(LogicAtomWindowLobby.WndTournament)]
 public sealed class TournamentLeaderboardController(IContext context) : Window<LogicAtomWindowLobby>(context)
 {
-    const int PLAYERS_TO_REQUEST_COUNT = 100;
-
-    const string Rating = "tournamentPointsV22";
-
     TournamentLeaderboardView _view = null!;
 
     public override void Initialize(IUIBinder binder, params object?[] args)
     {
         _view = CreateView<TournamentLeaderboardView>(binder, WindowNames.UITournamentView, GUILayer.Windows);
         _view.Data.Follow(this);
-        _view.IsOwn = entry => entry.PlayerId == UserInfo.MasterId;
-        _view.ShowFace = (avatar, entry) => this.ShowPerson(avatar, entry.PlayerId, entry.AvatarUrl);
-        _view.ShowProfile = entry => LobbyUIManager.Show(new PublicProfile(entry.PlayerId));
         _view.ShowPrizes = ShowPrizes;
         _view.Offer.Follow(this, PlacingID.Tournament);
         _view.Roulette.Badge.Follow(WaitingThings.Behind(LogicAtomWindowLobby.WndTournamentRoulette));
@@ -31,10 +24,6 @@ public sealed class TournamentLeaderboardController(IContext context) : Window<L
         AtClose(() => TournamentManager.BetDataObtained -= ShowExchange);
         InvestorPassManager.DataUpdated += ShowCups;
         AtClose(() => InvestorPassManager.DataUpdated -= ShowCups);
-        LeaderboardService.Success += OnLoaded;
-        AtClose(() => LeaderboardService.Success -= OnLoaded);
-        LeaderboardService.Fail += OnFailed;
-        AtClose(() => LeaderboardService.Fail -= OnFailed);
 
         ShowTournament();
         ShowExchange();
@@ -78,15 +67,13 @@ public sealed class TournamentLeaderboardController(IContext context) : Window<L
 
     void ShowPrizes(int place)
     {
-        if (TournamentManager.Tournament?.GetPrizes(place) is not { } prizes)
-            return;
-        _view.ShowPlace(place, SkinIndicatorFactory.Describe(prizes));
+        _view.ShowPlace(place, Describe(place));
         foreach (var tile in _view.Prizes)
             if (SkinIndicatorFactory.GetDefinition(tile.Thing!.Id) is { } thing)
                 this.LookCloser(tile, thing);
     }
 
-    void ShowExchange() => _view.ShowExchange(TimeProvider, TournamentManager.ExchangeEnd);
+    void ShowExchange() => _view.ShowExchange(TournamentManager.CanExchange, TimeProvider, TournamentManager.ExchangeEnd);
 
     void ShowCups()
     {
@@ -100,27 +87,15 @@ public sealed class TournamentLeaderboardController(IContext context) : Window<L
 
     void RequestPlayers()
     {
-        _view.ShowLoading();
-        LeaderboardService.GetLeaderboard(Rating, PLAYERS_TO_REQUEST_COUNT, includePlayer: true, version: 0);
+        _view.Table.ShowLoading();
+        new GetLeaderboardCommand(Context, MercaviaStatistics.TournamentPoints)
+            .OnSuccess(WhileOpen<ILeaderboard>(board => _view.Table.Show(this, board, Formatter.FormatInt, Describe)))
+            .OnFailure(WhileOpen<string>(_ => _view.Table.ShowFailure(RequestPlayers)))
+            .Execute();
     }
 
-    void OnFailed(object? sender, (string StatisticName, string Error) failure)
-    {
-        if (failure.StatisticName == Rating)
-            _view.ShowFailure(RequestPlayers);
-    }
-
-    void OnLoaded(object? sender, ILeaderboard table)
-    {
-        if (table.StatisticName != Rating)
-            return;
-        // Who isn't among the best follows them.
-        _view.Show(
-            table.User is { Position: not LeaderboardData.NoPosition } own && !table.EntriesArray.Any(_view.IsOwn.Invoke)
-                ? [.. table.EntriesArray, own]
-                : table.EntriesArray
-        );
-    }
+    IReadOnlyList<Thing> Describe(int place) =>
+        TournamentManager.Tournament?.GetPrizes(place) is { } prizes ? SkinIndicatorFactory.Describe(prizes) : [];
 
     void Play()
     {

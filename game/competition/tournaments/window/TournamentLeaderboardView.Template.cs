@@ -50,9 +50,8 @@ partial class TournamentLeaderboardView
             DoubleCups = twice,
             ShowTickets = (tournament, number, clock) =>
             {
-                // Only who has none gets one.
-                bool getsOne = number == 0 && tournament.NextTicket != null;
-                (tickets.Active, free.Object.Active) = (!getsOne, getsOne);
+                bool getsOne = (number == 0 || !tournament.ZeroTicketsOnly) && tournament.NextTicket != null;
+                (tickets.Active, free.Object.Active) = (number > 0 || !getsOne, getsOne);
                 count.Say(Locales.GameUI.EventsTxtTickets(Formatter.FormatInt(number)));
                 if (getsOne)
                     free.Run(clock, tournament.NextTicket!.Value);
@@ -135,12 +134,9 @@ partial class TournamentLeaderboardView
     void AddTable(SceneObject panel)
     {
         Kit.Heading(panel, Locales.GameUI.EventsTxtLeaderboardHeader).Place(30, 20, 500, 48);
-        var hollow = Kit.Hollow(panel, Radius.Button).Place(20, 84, 520, 804).Object;
-        _players = new()
-        {
-            StaysInSight = entry => IsOwn(entry),
-            Placeholder = Kit.Placeholder(hollow, Locales.GameUI.EventsTxtNoPlayers, Emoji.Trophy),
-        };
-        _players.Initiate(Kit.Scroll<DynamicScrollRect>(hollow, 5).Fill(), [], 0, World.Assets.Load<Template>(TournamentPlayer.Name)!);
+        Table = LeaderboardTable.Add<TournamentPlayer>(
+            Kit.Hollow(panel, Radius.Button).Place(20, 84, 520, 804).Object,
+            Locales.GameUI.EventsTxtNoPlayers
+        );
     }
 }

@@ -5,7 +5,6 @@ namespace Mercavia;
 /// <summary>What is played for, what the places bring, who leads, and below it the ways to play.</summary>
 public sealed partial class TournamentLeaderboardView : UIAnimatedWindowView
 {
-    DynamicScroll<ILeaderboardEntry, TournamentPlayer> _players = null!;
     SceneObject _about = null!,
         _harbour = null!;
     Text _description = null!,
@@ -28,15 +27,10 @@ public sealed partial class TournamentLeaderboardView : UIAnimatedWindowView
 
     public TileButton InvestorPass { get; private set; } = null!;
 
-    /// <summary>Somebody in the table was pressed.</summary>
-    public Action<ILeaderboardEntry>? ShowProfile { get; set; }
+    public LeaderboardTable Table { get; private set; } = null!;
 
     /// <summary>Somebody wants to see what a place brings, counted from 1.</summary>
     public Action<int>? ShowPrizes { get; set; }
-
-    public Action<Avatar, ILeaderboardEntry> ShowFace { get; set; } = static (_, _) => { };
-
-    public Predicate<ILeaderboardEntry> IsOwn { get; set; } = static _ => false;
 
     /// <summary>Whose prizes are shown, counted from 1.</summary>
     public int ChosenPlace { get; private set; } = 1;
@@ -66,7 +60,7 @@ public sealed partial class TournamentLeaderboardView : UIAnimatedWindowView
         _place.Say(Locales.GameUI.EventsTxtPrizesOfPlace(place));
         _prizes.Show(prizes);
         // The row is marked.
-        _players.ResetGrid();
+        Table.Fold(null);
     }
 
     /// <summary>Lets him play, or tells on the button when he can.</summary>
@@ -88,10 +82,9 @@ public sealed partial class TournamentLeaderboardView : UIAnimatedWindowView
     }
 
     /// <summary>Tells on its button when the exchange takes chests again.</summary>
-    public void ShowExchange(ITimeProvider clock, DateTime end)
+    public void ShowExchange(bool isOpen, ITimeProvider clock, DateTime end)
     {
         void Show(bool isOpen) => (_exchangeTimer.Object.Active, _exchangeName.Object.Active) = (!isOpen, isOpen);
-        bool isOpen = end <= clock.GetTime();
         Show(isOpen);
         if (!isOpen)
             _exchangeTimer.Run(clock, end, () => Show(true));
@@ -102,17 +95,5 @@ public sealed partial class TournamentLeaderboardView : UIAnimatedWindowView
     {
         InvestorPass.Object.Active = share != null;
         _cups.Value = share ?? 0;
-    }
-
-    public void ShowLoading() => _players.ShowLoading(Locales.GameUI.LeaderboardTxtLoading);
-
-    public void ShowFailure(Action again) => _players.ShowFailure(again, Locales.GameUI.LeaderboardTxtFail);
-
-    public void Show(IReadOnlyList<ILeaderboardEntry> entries) => _players.ChangeList(entries);
-
-    protected override void OnDestroy()
-    {
-        _players.Dispose();
-        base.OnDestroy();
     }
 }
