@@ -108,13 +108,17 @@ public sealed class Visits(int count, ResidentRooms rooms, ResidentDesk desk, Ac
                     people,
                     _now + (rooms.Online > people ? InCompany : Alone) + (mode.ModeWithFriend && people == 1 ? Invitation : 0)
                 );
-            if (_now < patience.Until || _visits.Count >= count || !IsOpen(table, mode) || desk.Send(mode.BetValue) is not { } guest)
+            if (_now < patience.Until || _visits.Count >= count || !IsOpen(table, mode) || SendTo(table, mode.BetValue) is not { } guest)
                 continue;
             _waiting[table.Room.Name] = patience with { Until = _now + Gap };
             log($"{guest.Name} sits down in {table.Room.Name}");
             _visits.Add(new Visit(guest, table, rooms, mode.BetValue, stake => desk.Fill(guest, stake), log));
         }
     }
+
+    /// <summary>Somebody whom those who sit there want to meet, and may.</summary>
+    Resident? SendTo(WaitingRoom table, int stake) =>
+        desk.Send(stake, $"{table.Room.Properties.GetValueOrDefault(MatchmakingConst.BlockedPlayers)}".Split(' '));
 
     /// <summary>
     /// Nobody disturbs private tables. Who has a partner says when he waits for others. A tournament's match takes four: they come if they can fill
@@ -127,7 +131,7 @@ public sealed class Visits(int count, ResidentRooms rooms, ResidentDesk desk, Ac
             return false;
         if (mode is { Tournament: true, ModeWithBet: false, League: false })
             return count - _visits.Count >= free;
-        return mode.ModeWithBet
+        return mode.IsForChips
             && (
                 !mode.ModeWithFriend
                 || table.Members.Count == 1

@@ -23,13 +23,15 @@ public interface IMatches
 /// <param name="Stake">In chips, for each player; 0 without a bet.</param>
 /// <param name="IsOver">Its master has said so, maybe before it began.</param>
 /// <param name="IsTournament">Its room says so. Whether it is one turns out when it begins: then each player has paid with a ticket.</param>
+/// <param name="IsLeague">So does this.</param>
 public sealed record NotedMatch(
     string Id,
     string Room,
     IReadOnlyList<string> Players,
     int Stake,
     bool IsOver = false,
-    bool IsTournament = false
+    bool IsTournament = false,
+    bool IsLeague = false
 )
 {
     /// <summary>Whoever plays there has paid for it.</summary>

@@ -44,6 +44,7 @@ sealed class MatchBook(BackendCall call)
                 MonthlyChips.Update(call, player);
             }
         }
+        match = match with { IsLeague = match.IsLeague && LeagueRivals.Meet(call, match) };
         call.Database.Run(
             $"""
             insert into match (id, entry, open, server, began)

@@ -14,10 +14,11 @@ sealed class ResidentBook(BackendCall call)
     string Server => call.Matches?.Server ?? "";
 
     /// <summary>Sends somebody who is at home to a table. Null when nobody is.</summary>
-    public Resident? Send(int stake)
+    /// <param name="unwanted">Ids of those who stay away, and of anybody else.</param>
+    public Resident? Send(int stake, IReadOnlyCollection<string> unwanted)
     {
         var away = call.Database.Rows<string>($"select account from resident where until > {call.Now}");
-        Resident[] free = [.. Residents.All.Where(resident => !away.Contains(resident.Id))];
+        Resident[] free = [.. Residents.All.Where(resident => !away.Contains(resident.Id) && !unwanted.Contains(resident.Id))];
         if (free.Length == 0)
             return null;
         var chosen = free[Random.Shared.Next(free.Length)];

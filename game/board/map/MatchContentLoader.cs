@@ -30,7 +30,7 @@ public static class MatchContentLoader
             "Loaded the deck of the backend's modification: "
         );
         var resources = new MapResourcesProcessor(world);
-        // Who has paid mustn't find himself on a board that a stranger has thought out.
+        // Who plays for something mustn't find himself on a board that a stranger has thought out.
         var made = chosen.IsCustomMap && mode.IsNoBetMode() ? UserGeneratedContentMap.Unpack(world, mode.MadeBoard) : null;
         if (chosen.IsCustomMap)
             (map, rules, deck) = (classic.TableName, classic.RulesName, classic.DeckName);

@@ -53,9 +53,12 @@ public interface ILeaderboardService
     void Read(string statisticName, int version, Action<ILeaderboard> onSuccess, Action<string> onFailure);
 
     /// <summary>The same, answered by <see cref="Success"/> or <see cref="Fail"/>. There are always the hundred best and the player's own entry.</summary>
-    void GetLeaderboard(string statisticName, int maxResultCount, bool doIncludePlayer, int version);
+    void GetLeaderboard(string statisticName, int maxEntries, bool includePlayer, int version);
 
-    /// <summary>What places of a rating bring when it begins anew.</summary>
+    /// <summary>What places of a rating bring when it begins anew. None when that can't be told.</summary>
+    void ReadAwards(string statisticName, Action<IReadOnlyList<LeaderboardAward>> then);
+
+    /// <summary>The same, answered by <see cref="LeaderboardAwardsLoaded"/> when there are any.</summary>
     void GetLeaderboardAwards(string statisticName);
 
     void GetLeaderboardResetTime(string statisticName);
@@ -65,6 +68,6 @@ public interface ILeaderboardService
     /// <summary>Whether the player has a value in a version that is over. One of the callbacks runs, once.</summary>
     void CheckStatisticCertainVersion(string statisticName, uint version, Action? onSuccess, Action? onFailure);
 
-    /// <summary>A match has changed what was read before.</summary>
+    /// <summary>What was read before may have changed.</summary>
     void Forget();
 }

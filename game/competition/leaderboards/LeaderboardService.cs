@@ -48,7 +48,7 @@ public sealed class LeaderboardService(IContext context) : Entity(context), ILea
         });
     }
 
-    public void GetLeaderboard(string statisticName, int maxResultCount, bool doIncludePlayer, int version) =>
+    public void GetLeaderboard(string statisticName, int maxEntries, bool includePlayer, int version) =>
         Read(statisticName, version, board => Success?.Invoke(this, board), Refuse(statisticName));
 
     public void GetLeaderboardCurrentVersion(string statisticName)
@@ -63,11 +63,17 @@ public sealed class LeaderboardService(IContext context) : Entity(context), ILea
         Read(statisticName, 0, board => listeners?.Invoke(this, (statisticName, board.ResetTime)), Refuse(statisticName));
     }
 
-    public void GetLeaderboardAwards(string statisticName)
+    public void GetLeaderboardAwards(string statisticName) => ReadAwards(statisticName, awards =>
+        {
+            if (awards.Count > 0)
+                LeaderboardAwardsLoaded?.Invoke(this, (statisticName, awards));
+        });
+
+    public void ReadAwards(string statisticName, Action<IReadOnlyList<LeaderboardAward>> then)
     {
         if (_awards.TryGetValue(statisticName, out var known))
         {
-            LeaderboardAwardsLoaded?.Invoke(this, (statisticName, known));
+            then(known);
             return;
         }
         string key = TitleDataKeys.Config.RatingAwards;
@@ -75,22 +81,24 @@ public sealed class LeaderboardService(IContext context) : Entity(context), ILea
             [key],
             data =>
             {
-                if (!data.TryGetValue(key, out string? json))
-                    Log.Error($"The title data has no {key} for {statisticName}");
-                else
+                if (data.TryGetValue(key, out string? json))
                     CoroutineManager.StartCoroutine(new RatingAwardsFactory().CreateCoroutine(json, awards =>
                         {
                             _awards = awards;
-                            // Asking again wouldn't change what isn't there.
-                            if (awards.GetValueOrDefault(statisticName) is { Count: > 0 } found)
-                                LeaderboardAwardsLoaded?.Invoke(this, (statisticName, found));
-                            else
-                                Log.Error("The award table has no awards for the statistic: " + statisticName);
+                            Finish(awards.GetValueOrDefault(statisticName) ?? []);
                         }));
+                else
+                    Finish([]);
             },
-            // It's logged already.
-            _ => { }
+            _ => then([])
         );
+
+        void Finish(IReadOnlyList<LeaderboardAward> awards)
+        {
+            if (awards.Count == 0)
+                Log.Error("The award table has no awards for the statistic: " + statisticName);
+            then(awards);
+        }
     }
 
     public async void CheckStatisticCertainVersion(string statisticName, uint version, Action? onSuccess, Action? onFailure)

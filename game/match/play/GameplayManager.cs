@@ -339,7 +339,15 @@ public sealed partial class GameplayManager : Entity
     /// <summary>The water that an event demands shows everywhere until the match is over.</summary>
     IGameViewConfig Dress(IGameViewConfig config)
     {
-        if (RoomSettings.GameModeSettings.Tournament && TournamentManager.Tournament is { Data.Look: var look })
+        var mode = RoomSettings.GameModeSettings;
+        if (
+            (
+                mode.Tournament ? TournamentManager.Tournament?.Data.Look
+                : mode.League ? LeaguesService.Find(mode)?.Map
+                : null
+            ) is
+            { } look
+        )
         {
             config = config.Dress(World, look);
             AudioManager?.SetMusicCollection([look.Music]);

@@ -76,6 +76,9 @@ public sealed partial class StartupManager : IRoomJoiner
     public void StartGameTournamentMode(string tournamentId) =>
         OpenLobby(LogicAtomWindowLobby.WndTournamentMatch, tournamentId, static mode => mode.Tournament = true);
 
+    /// <summary>Opens the lobby where a player finds a rival in the league that he chooses there.</summary>
+    public void StartGameLeagueMode() => OpenLobby(LogicAtomWindowLobby.WndLeaguesLobby, "", static mode => mode.League = true);
+
     /// <param name="condition">An event whose rules the match gets; empty for any other match.</param>
     /// <param name="choose">Says what is played.</param>
     void OpenLobby(LogicAtomWindowLobby lobby, string condition, Action<GameModeSettings> choose)
@@ -221,7 +224,7 @@ public sealed partial class StartupManager : IRoomJoiner
         var room = CurrentRoomSettings!;
         Log.Info($"RememberCurrentRoom. Id for join: {id}. Room id: {room.RoomId}");
         bool isWaiting = room.CurrentRoomState < RoomState.ConfirmStart;
-        bool isForChips = room.GameModeSettings is { ModeWithBet: true, BetValue: > 0 };
+        bool isForChips = room.GameModeSettings.IsForChips;
         new SaveRoomDataCommand(
             Context,
             data with

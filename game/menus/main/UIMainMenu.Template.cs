@@ -59,7 +59,7 @@ partial class UIMainMenu
             .Sized(Half, 204);
         Add(
                 EventSource.LeaguesPlayButton,
-                AddMode(row, Glaze.Iris, Emoji.Trophy, Locales.GameUI.LeaguesTableBtnCurrentLeague, (LocaleKey)"mainmenu_txt_league_line")
+                AddMode(row, Glaze.Iris, Emoji.Trophy, Locales.GameUI.LeaguesTxtHeader, (LocaleKey)"mainmenu_txt_league_line")
             )
             .Sized(Half, 204);
         AddTournament(games);

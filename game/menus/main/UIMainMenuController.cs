@@ -13,7 +13,7 @@ public sealed class UIMainMenuController(IContext context) : Window<LogicAtomWin
     /// <summary>Buttons that lead straight to another window.</summary>
     static readonly (EventSource Control, LogicAtomWindowLobby Window)[] Doors =
     [
-        (EventSource.WndMainMenuHallOfFameBtn, LogicAtomWindowLobby.WndHallOfFame),
+        (EventSource.WndMainMenuHallOfFameBtn, LogicAtomWindowLobby.WndLeaderBoard),
         (EventSource.WndMainMenuRulesBtn, LogicAtomWindowLobby.WndRules),
         (EventSource.WndMainMenuNotificationsBtn, LogicAtomWindowLobby.WndNotifications),
         (EventSource.WndMainMenuGoldPassBtn, LogicAtomWindowLobby.WndGoldStore),
@@ -102,6 +102,7 @@ public sealed class UIMainMenuController(IContext context) : Window<LogicAtomWin
     {
         foreach (var (control, window) in Doors.Concat(Screens))
             _view.Follow(control, WaitingThings.Behind(window));
+        _view.Follow(EventSource.LeaguesPlayButton, WaitingThings.Behind(LogicAtomWindowLobby.WndLeaguesLobby));
     }
 
     // Maybe from a lobby that never opened.
@@ -125,6 +126,7 @@ public sealed class UIMainMenuController(IContext context) : Window<LogicAtomWin
         binder.BindAction(EventSource.WndMainMenuNewSoloGameBtn, () =>
             OpenLobby(() => StartupManager.StartGameWithBetMode(LogicAtomWindowLobby.WndWithBetSolo))
         );
+        binder.BindAction(EventSource.LeaguesPlayButton, () => OpenLobby(StartupManager.StartGameLeagueMode));
         binder.BindAction(EventSource.WndMainMenuNewTeamGameBtn, () =>
         {
             BetChecker.Initialize(BetMode.ModeTeam);

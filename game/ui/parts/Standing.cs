@@ -19,6 +19,7 @@ public sealed class Standing : Component
     Text? _points,
         _sum;
     SceneObject? _end;
+    PrizeSums? _prizes;
 
     public Avatar Avatar { get; private set; } = null!;
 
@@ -26,6 +27,11 @@ public sealed class Standing : Component
 
     /// <summary>Below the name. Made on first use.</summary>
     public Text Points => _points ??= Dress(Kit.Text(_texts, TextStyle.Label).Beside(), TextStyle.Label);
+
+    /// <summary>Below the name, what his place brings. Made on first use.</summary>
+    public PrizeSums Prizes => _prizes ??= MakePrizes();
+
+    public bool HasPrizes => _prizes != null;
 
     /// <summary>How much he has, where that matters most. Made on first use.</summary>
     public Text Sum
@@ -76,6 +82,7 @@ public sealed class Standing : Component
             Dress(Name, TextStyle.Strong);
             Dress(_points, TextStyle.Label);
             Dress(_sum, TextStyle.Name);
+            _prizes?.Tone = value?.Text ?? Ink.Soft;
         }
     }
 
@@ -102,6 +109,13 @@ public sealed class Standing : Component
         var tile = Kit.Surface(Object, null!).Fill();
         (tile.TakesHits, tile.Object.SiblingIndex) = (false, 0);
         return tile;
+    }
+
+    PrizeSums MakePrizes()
+    {
+        var prizes = Kit.PrizeSums(_texts).Sized(0, 30);
+        (prizes.Centered, prizes.Tone) = (false, Glaze?.Text ?? Ink.Soft);
+        return prizes;
     }
 
     SceneObject MakeEnd()

@@ -30,7 +30,7 @@ public sealed record LeagueDefinition(
 )
 {
     /// <summary>By id, without what changes from week to week.</summary>
-    internal static IReadOnlyDictionary<string, LeagueDefinition> All => Content.Get<Dictionary<string, LeagueDefinition>>("Leagues");
+    public static IReadOnlyDictionary<string, LeagueDefinition> All => Content.Get<Dictionary<string, LeagueDefinition>>("Leagues");
 }
 
 /// <summary>The board of a league's matches, by the names that tournaments use, too.</summary>

@@ -262,6 +262,7 @@ sealed class ServerRoom
         Match = new(Guid.NewGuid().ToString("N"), Name, players, MatchProtocol.StakeOf(table))
         {
             IsTournament = MatchProtocol.IsTournament(table),
+            IsLeague = MatchProtocol.IsLeague(table),
         };
         _matches.Add(this);
     }

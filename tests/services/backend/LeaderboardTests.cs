@@ -13,6 +13,8 @@ public abstract class LeaderboardTests(string store) : BackendTest(store)
     {
         var ann = await SignIn("Ann");
         Assert.Null((await Read(ann, Daily)).Own);
+        await ann.Call("test.give", new Dictionary<string, int> { ["stardust"] = 900 });
+        Assert.Equal(900, (await Read(ann, "Stardust")).Own?.Value);
         await ann.Call("test.rate", new Statistic(Daily, 5_000_000));
         Clock.Now = Tomorrow.AddHours(-12);
         ann = await SignIn("Ann");

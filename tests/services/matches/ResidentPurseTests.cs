@@ -21,7 +21,8 @@ public abstract class ResidentPurseTests(string store) : BackendTest(store)
         Assert.DoesNotContain(Second.Residents.Send(Stake), away[..3]);
         Service.Residents.TakeAllHome();
         Clock.Now += TimeSpan.FromMinutes(6);
-        Assert.NotNull(Service.Residents.Send(Stake));
+        string[] met = [.. Residents.All.Skip(1).Select(resident => resident.Id)];
+        Assert.Equal(Residents.All.First(), Service.Residents.Send(Stake, met));
         Assert.Empty(Service.FindWrongBalances());
     }
 

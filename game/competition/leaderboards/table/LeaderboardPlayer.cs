@@ -4,7 +4,7 @@ namespace Mercavia;
 
 /// <summary>
 /// A row of a <see cref="LeaderboardTable"/>: place, face and name. Derive from it for the rest: <see cref="Build"/> adds what the row has more,
-/// and <see cref="Show"/> fills it for one player after another. Pressed, it opens his profile.
+/// and <see cref="Show"/> fills it for one player after another.
 /// </summary>
 public abstract class LeaderboardPlayer : DynamicScrollObject<LeaderboardPlayerData>
 {
@@ -27,6 +27,9 @@ public abstract class LeaderboardPlayer : DynamicScrollObject<LeaderboardPlayerD
 
     protected abstract void Build();
 
+    /// <summary>What opens his profile: the whole row, or a button at its end.</summary>
+    protected virtual Button AddProfileButton() => Object.Add<Button>();
+
     protected abstract void Show(LeaderboardPlayerData data);
 
     internal static void Make<TRow>(SceneObject root, float height)
@@ -35,10 +38,10 @@ public abstract class LeaderboardPlayer : DynamicScrollObject<LeaderboardPlayerD
         root.Rect.Size = new(0, height);
         StateSkin.On(root, Row.LookOf, Radius.Field);
         var row = root.Add<TRow>();
-        root.Add<Button>().Clicked.Add(() => row.Table.ShowProfile(row.Data));
         row.Standing = Standing.Add(root);
         // It comes from outside.
         row.Standing.Name.Tags = false;
         row.Build();
+        row.AddProfileButton().Clicked.Add(() => row.Table.ShowProfile(row.Data));
     }
 }

@@ -4,7 +4,7 @@ namespace Mercavia;
 
 /// <summary>What a row of a leaderboard tells.</summary>
 /// <param name="LeaderboardPlace">From 1; null for who isn't on the list.</param>
-/// <param name="PlayerStatistic">How much he has, as it is read.</param>
+/// <param name="PlayerStatistic">How much he has, as it is read; empty for nothing.</param>
 public sealed record LeaderboardPlayerData(
     bool IsMe,
     string Nickname,
@@ -33,7 +33,7 @@ public sealed record LeaderboardPlayerData(
             entry.PlayerId,
             entry.AvatarUrl,
             place,
-            (write ?? (static value => Formatter.MoneyToShortString(value)))(entry.StatValue)
+            place == null ? "" : (write ?? (static value => Formatter.MoneyToShortString(value)))(entry.StatValue)
         )
         {
             Prizes = place == null ? [] : prizes?.Invoke(place.Value) ?? [],

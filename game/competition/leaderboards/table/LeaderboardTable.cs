@@ -10,6 +10,7 @@ public sealed class LeaderboardTable : Component
 {
     DynamicScroll<LeaderboardPlayerData, LeaderboardPlayer> _list = null!;
     Entity? _services;
+    List<LeaderboardPlayerData> _players = [];
 
     /// <summary>Fills a hollow.</summary>
     /// <typeparam name="TRow">How its rows look.</typeparam>
@@ -45,13 +46,10 @@ public sealed class LeaderboardTable : Component
     {
         _services = services;
         string own = board.User.PlayerId;
-        List<LeaderboardPlayerData> players =
-        [
-            .. board.EntriesArray.Select(entry => LeaderboardPlayerData.Of(entry, entry.PlayerId == own, write, prizes)),
-        ];
-        if (players.Count > 0 && !players.Exists(static player => player.IsMe))
-            players.Add(LeaderboardPlayerData.Of(board.User, isMe: true, write, prizes));
-        _list.ChangeList(players);
+        _players = [.. board.EntriesArray.Select(entry => LeaderboardPlayerData.Of(entry, entry.PlayerId == own, write, prizes))];
+        if (_players.Count > 0 && !_players.Exists(static player => player.IsMe))
+            _players.Add(LeaderboardPlayerData.Of(board.User, isMe: true, write, prizes));
+        _list.ChangeList(_players);
     }
 
     public void ShowLoading() => _list.ShowLoading(Locales.GameUI.LeaderboardTxtLoading);
@@ -59,14 +57,9 @@ public sealed class LeaderboardTable : Component
     /// <param name="again">Asks for it once more.</param>
     public void ShowFailure(Action again) => _list.ShowFailure(again, Locales.GameUI.LeaderboardTxtFail);
 
-    /// <summary>Shows only the first few, or all.</summary>
-    public void Fold(int? count)
-    {
-        if (count is { } few)
-            _list.ShowOnlyTopElements(few);
-        else
-            _list.ShowAllElements();
-    }
+    /// <summary>Shows only the first few and the player himself, or, with null, all.</summary>
+    public void Fold(int? count) =>
+        _list.ChangeList(count == null ? _players : [.. _players.Where((player, i) => i < count || player.IsMe)]);
 
     internal void ShowFace(Avatar avatar, LeaderboardPlayerData player) =>
         _services!.ShowPerson(avatar, player.PlayfabId, player.AvatarUrl);

@@ -1,51 +1,31 @@
 using Mercavia.Engine;
 using SkiaSharp;
 
-namespace Mercavia.Gallery;
+namespace Mercavia;
 
-/// <summary>
-/// A ring of glazed stones that stands upright in the water, and behind it who knows where. Its rectangle is the ring's; a pier
-/// below it hides its foot.
-/// </summary>
-/// <param name="Found">Somebody comes out: light in the middle instead of figures in the dusk.</param>
-/// <param name="Figures">Who might come: the first large in the middle, the others further back.</param>
-sealed record PortalLook(bool Found, params Sprite[] Figures) : Look
+/// <summary>What is seen through the portal: arms that wind inward. It turns.</summary>
+/// <param name="Found">Somebody comes out: light in the middle instead of dusk.</param>
+sealed record PortalDepthLook(bool Found) : Look
 {
-    const int Stones = 20;
-
-    const float Size = 200,
-        Ring = 17;
-
-    static readonly SKColor Dusk = Glaze.Iris.Edge.Dim(.45f);
-
-    public override float Reach => 110;
+    const int Arms = 7;
 
     public override void Draw(SKCanvas canvas, SKRect area)
     {
         canvas.Save();
         canvas.Translate(area.MidX, area.MidY);
-        canvas.Scale(area.Width / Size);
-        canvas.Glow(0, 0, 138, (Found ? Glaze.Sun.Light : Glaze.Iris.Light).Faint(.85f));
-        canvas.Inside(new SKRect(-88, -88, 88, 88), 88, () => DrawDepth(canvas));
-        using (var shade = Brush.Stroke(Ink.Dark.Faint(.42f), 12))
-        using (shade.MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 4))
-            canvas.Inside(new SKRect(-84, -84, 84, 84), 84, () => canvas.DrawCircle(0, 3, 86, shade));
-        DrawRing(canvas);
-        DrawFoot(canvas);
-        DrawLightning(canvas);
+        canvas.Scale(area.Width / 176);
+        canvas.Inside(new SKRect(-88, -88, 88, 88), 88, () => DrawInside(canvas));
         canvas.Restore();
     }
 
-    void DrawDepth(SKCanvas canvas)
+    void DrawInside(SKCanvas canvas)
     {
         SKColor[] colors = Found
             ? [SKColors.White, Glaze.Sun.Light, Glaze.Iris.Light, Glaze.Iris.Base]
-            : [Lagoon.Foam, Glaze.Iris.Light, Glaze.Iris.Base, Dusk];
+            : [Lagoon.Foam, Glaze.Iris.Light, Glaze.Iris.Base, SilhouetteLook.Dusk];
         using (var shader = Brush.Round(0, 0, 90, colors, Found ? [0, .42f, .72f, 1] : [0, .3f, .62f, 1]))
         using (var depth = Brush.Fill(shader))
             canvas.DrawCircle(0, 0, 90, depth);
-        // Arms that wind inward.
-        const int Arms = 7;
         for (int i = 0; i < Arms; i++)
         {
             canvas.Save();
@@ -61,25 +41,49 @@ sealed record PortalLook(bool Found, params Sprite[] Figures) : Look
             });
             canvas.Restore();
         }
-        if (Found || Figures.Length == 0)
-            return;
-        (float X, float Y, float Size, float Opacity)[] places = [(-46, 16, 58, .45f), (46, 16, 58, .45f), (0, 4, 108, .95f)];
-        for (int i = 0; i < places.Length; i++)
-        {
-            var (x, y, size, opacity) = places[i];
-            var figure = Figures[(i + 1) % Figures.Length];
-            if (i == 2)
-                canvas.Glow(x, y, 74, SKColors.White.Faint(.7f));
-            using var dusk = new SKPaint { ColorFilter = SKColorFilter.CreateBlendMode(Dusk.Faint(opacity), SKBlendMode.SrcIn) };
-            canvas.SaveLayer(dusk);
-            figure.Draw(canvas, SKRect.Create(x - size / 2, y - size / 2, size, size));
-            canvas.Restore();
-        }
+    }
+}
+
+/// <summary>Somebody in the dusk behind it, of whom only the outline can be made out.</summary>
+sealed record SilhouetteLook(Sprite Figure) : Look
+{
+    public static readonly SKColor Dusk = Glaze.Iris.Edge.Dim(.45f);
+
+    public override void Draw(SKCanvas canvas, SKRect area)
+    {
+        using var dusk = new SKPaint { ColorFilter = SKColorFilter.CreateBlendMode(Dusk, SKBlendMode.SrcIn) };
+        canvas.SaveLayer(dusk);
+        Figure.Draw(canvas, area);
+        canvas.Restore();
+    }
+}
+
+/// <summary>A ring of glazed stones that stands upright in the water; a pier below hides its foot.</summary>
+sealed record PortalRingLook : Look
+{
+    const int Stones = 20;
+
+    const float Size = 200,
+        Middle = 92,
+        Ring = 17;
+
+    public override float Reach => 60;
+
+    public override void Draw(SKCanvas canvas, SKRect area)
+    {
+        canvas.Save();
+        canvas.Translate(area.MidX, area.MidY);
+        canvas.Scale(area.Width / Size);
+        using (var shade = Brush.Stroke(Ink.Dark.Faint(.42f), 12))
+        using (shade.MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 4))
+            canvas.Inside(new SKRect(-84, -84, 84, 84), 84, () => canvas.DrawCircle(0, 3, 86, shade));
+        DrawRing(canvas);
+        DrawFoot(canvas);
+        canvas.Restore();
     }
 
     static void DrawRing(SKCanvas canvas)
     {
-        const float Middle = 92;
         using (var shadow = Brush.Stroke(Ink.Dark.Faint(.34f), Ring))
         using (shadow.MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 4))
             canvas.DrawCircle(0, 6, Middle, shadow);
@@ -122,13 +126,23 @@ sealed record PortalLook(bool Found, params Sprite[] Figures) : Look
         canvas.Circle(0, 84.5f, 5, Glaze.Sun.Edge);
         canvas.Circle(0, 84, 4, SKColors.White);
     }
+}
 
-    /// <summary>Sparks that creep along the ring, thick in the middle and thin at their ends.</summary>
-    void DrawLightning(SKCanvas canvas)
+/// <summary>Sparks that creep along the ring, thick in the middle and thin at their ends.</summary>
+/// <param name="Shape">Each number has its own.</param>
+sealed record PortalLightningLook(int Shape, bool Found) : Look
+{
+    const int Steps = 11;
+
+    public override float Reach => 60;
+
+    public override void Draw(SKCanvas canvas, SKRect area)
     {
-        const int Steps = 11;
-        var chance = new Random(11);
-        foreach (float from in (float[])[24, 112, 206, 296])
+        canvas.Save();
+        canvas.Translate(area.MidX, area.MidY);
+        canvas.Scale(area.Width / 200);
+        var chance = new Random(Shape);
+        for (float from = 24 + 37 * Shape; from < 360 + 37 * Shape; from += 90)
         {
             float length = 44 + 16 * chance.NextSingle();
             var bolt = new SKPoint[Steps + 1];
@@ -148,5 +162,6 @@ sealed record PortalLook(bool Found, params Sprite[] Figures) : Look
                 canvas.DrawLine(bolt[i], bolt[i + 1], core);
             }
         }
+        canvas.Restore();
     }
 }
