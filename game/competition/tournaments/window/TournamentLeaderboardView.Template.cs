@@ -101,8 +101,8 @@ partial class TournamentLeaderboardView
 
     void AddPrizes(SceneObject panel)
     {
-        Kit.Heading(panel, Locales.GameUI.EventsTxtAwardHeader).Place(32, 72, 220, 48);
-        _place = Kit.Text(panel, TextStyle.Small).Place(33, 120, 220, 32);
+        Kit.Heading(panel, Locales.GameUI.EventsTxtAwardHeader).Beside().Place(32, 72, 220, 48);
+        _place = Kit.Text(panel, TextStyle.Small).Beside().Place(33, 120, 220, 32);
         _prizes = Kit.PrizeRow(panel).Place(250, 42, 1000, 184);
     }
 
