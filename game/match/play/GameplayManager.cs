@@ -145,7 +145,7 @@ public sealed partial class GameplayManager : Entity
     public IUIManager<LogicAtomWindowGameplay> UIManager { get; private set; } = null!;
 
     /// <summary>How the board is shown, as the room's mode names it.</summary>
-    public GameViewConfig GameViewConfig => field ??= Dress(FindViewConfig());
+    public IGameViewConfig GameViewConfig => field ??= Dress(FindViewConfig());
 
     public bool IsGameOver => GameEndResolver is { IsGameOver: true };
 
@@ -337,8 +337,21 @@ public sealed partial class GameplayManager : Entity
     }
 
     /// <summary>The water that an event demands shows everywhere until the match is over.</summary>
-    GameViewConfig Dress(GameViewConfig config)
+    IGameViewConfig Dress(IGameViewConfig config)
     {
+        var mode = RoomSettings.GameModeSettings;
+        if (
+            (
+                mode.Tournament ? TournamentManager.Tournament?.Data.Look
+                : mode.League ? LeaguesService.Find(mode)?.Map
+                : null
+            ) is
+            { } look
+        )
+        {
+            config = config.Dress(World, look);
+            AudioManager?.SetMusicCollection([look.Music]);
+        }
         if (!string.IsNullOrWhiteSpace(config.EnforcedBackgroundId))
             SelectedBackgroundProvider.TryTemporarySelect(0, config.EnforcedBackgroundId);
         return config;

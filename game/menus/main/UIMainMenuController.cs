@@ -13,11 +13,12 @@ public sealed class UIMainMenuController(IContext context) : Window<LogicAtomWin
     /// <summary>Buttons that lead straight to another window.</summary>
     static readonly (EventSource Control, LogicAtomWindowLobby Window)[] Doors =
     [
-        (EventSource.WndMainMenuHallOfFameBtn, LogicAtomWindowLobby.WndHallOfFame),
+        (EventSource.WndMainMenuHallOfFameBtn, LogicAtomWindowLobby.WndLeaderBoard),
         (EventSource.WndMainMenuRulesBtn, LogicAtomWindowLobby.WndRules),
         (EventSource.WndMainMenuNotificationsBtn, LogicAtomWindowLobby.WndNotifications),
         (EventSource.WndMainMenuGoldPassBtn, LogicAtomWindowLobby.WndGoldStore),
         (EventSource.WndMainMenuInvestorPassBtn, LogicAtomWindowLobby.InvestorPass),
+        (EventSource.OpenExchangeWindow, LogicAtomWindowLobby.WndExchange),
     ];
 
     /// <summary>What the player wears. The profile has doors of its own to that, so these are there only as long as there is none.</summary>
@@ -70,6 +71,7 @@ public sealed class UIMainMenuController(IContext context) : Window<LogicAtomWin
         _view.ShowTutorial(Variables.IsTutorialCompleted);
         _view.SetInviteToPlayButtonVisible(ShareService is { CanInviteToPlay: true });
         _view.Offer.Follow(this, PlacingID.MainMenu);
+        _view.Tournament.Follow(this);
         AddPawns();
         Visibility!.VisibilityChanged += OnBack;
         ScreenManager.ScreenInitialized += OnBack;
@@ -100,6 +102,7 @@ public sealed class UIMainMenuController(IContext context) : Window<LogicAtomWin
     {
         foreach (var (control, window) in Doors.Concat(Screens))
             _view.Follow(control, WaitingThings.Behind(window));
+        _view.Follow(EventSource.LeaguesPlayButton, WaitingThings.Behind(LogicAtomWindowLobby.WndLeaguesLobby));
     }
 
     // Maybe from a lobby that never opened.
@@ -123,6 +126,7 @@ public sealed class UIMainMenuController(IContext context) : Window<LogicAtomWin
         binder.BindAction(EventSource.WndMainMenuNewSoloGameBtn, () =>
             OpenLobby(() => StartupManager.StartGameWithBetMode(LogicAtomWindowLobby.WndWithBetSolo))
         );
+        binder.BindAction(EventSource.LeaguesPlayButton, () => OpenLobby(StartupManager.StartGameLeagueMode));
         binder.BindAction(EventSource.WndMainMenuNewTeamGameBtn, () =>
         {
             BetChecker.Initialize(BetMode.ModeTeam);

@@ -212,7 +212,7 @@ public enum LogicAtomWindowLobby
     WndObeliskPreview = 99,
     WndAppleRestoreAccountAfterTransferWindow = 100,
 
-    [Traits(Lobby | Silent, Title = "leagues_table_btn_current_league")]
+    [Traits(Lobby | Silent | MeetsMatch, Title = "leagues_txt_header")]
     WndLeaguesLobby = 101,
 
     [Traits(Title = "capitalist_roulette_txt_header")]

@@ -22,13 +22,16 @@ public abstract class LobbyTests : IDisposable
 
     protected BackendService Backend => _backend;
 
+    /// <summary>The backend's.</summary>
+    protected ShiftedClock Clock { get; } = new();
+
     /// <summary>So many seconds have passed for everybody.</summary>
     protected Action<double>? Stepped { get; set; }
 
     protected LobbyTests()
     {
         _rooms = new InMemoryRooms(_hour, _referee.FindPlayers, new Random(1).Next, match => _backend!.IsPaid(match));
-        _backend = new BackendService(matches: new Matches(_rooms));
+        _backend = new BackendService(time: Clock, matches: new Matches(_rooms));
     }
 
     /// <summary>All matches begin, and none has ended yet.</summary>
