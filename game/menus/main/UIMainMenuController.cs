@@ -25,7 +25,7 @@ public sealed class UIMainMenuController(IContext context) : Window<LogicAtomWin
     [
         (EventSource.WndPlayerProfileSelectCharacterBtn, LogicAtomWindowLobby.WndChooseCharacter),
         (EventSource.WndPlayerProfileChooseDiceBtn, LogicAtomWindowLobby.WndChooseDice),
-        (EventSource.WndPlayerProfileOpenBoardBackgroundBtn, LogicAtomWindowLobby.WndBoardBackgrounds),
+        (EventSource.WndPlayerProfileOpenBoardBackgroundBtn, LogicAtomWindowLobby.WndMapCustomization),
     ];
 
     /// <summary>Buttons for whose window the menu makes way.</summary>

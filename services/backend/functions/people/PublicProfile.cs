@@ -1,25 +1,20 @@
-using System.Text.Json;
-
 namespace Mercavia.Services;
 
 /// <summary>What a player shows to everybody who looks him up.</summary>
 static class PublicProfile
 {
-    /// <summary>Keys under which the game keeps what a player wears.</summary>
-    static readonly string[] Worn = ["currentParty", "diceViewed", "SelectedSmile", "SelectedBackground"];
-
     [CloudFunction("getPlayerPublicProfile")]
     static PublicProfileData Get(BackendCall call, string player)
     {
         if (call.Database.First<DateTime?>($"select created from account where id = {player}") is not { } created)
             throw new FunctionException("There is no such player");
-        var worn = call.Data.Read(player, UserDataStore.Writable, Worn, publicOnly: false);
+        var worn = Wardrobe.Find(call, player);
         var tally = MatchTally.Of(call, player);
         return new(
-            Residents.Find(player) is { } resident ? [resident.Pawn] : Read(Worn[0]),
-            Read(Worn[1]),
-            Read(Worn[2]),
-            Read(Worn[3]),
+            Residents.Find(player) is { } resident ? [resident.Pawn] : worn[Wardrobe.Party],
+            worn[Wardrobe.Dice],
+            worn[Wardrobe.Emoji],
+            worn[Wardrobe.Background],
             new()
             {
                 Settings = ProfileFunctions.Settings(call, player),
@@ -39,18 +34,6 @@ static class PublicProfile
             FriendFunctions.GetSettings(call, player),
             Achievements.FindShown(call, player)
         );
-
-        string[] Read(string key)
-        {
-            try
-            {
-                return worn.TryGetValue(key, out var json) ? BackendJson.Read<string[]>(json) : [];
-            }
-            catch (JsonException)
-            {
-                return []; // the player writes it himself
-            }
-        }
     }
 }
 
