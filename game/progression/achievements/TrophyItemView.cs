@@ -6,14 +6,14 @@ namespace Mercavia;
 /// <summary>What the player has won stands on a golden plinth; of all else he sees the outline, and how far he is.</summary>
 public sealed class TrophyItemView : DynamicScrollObject<Achievement>
 {
-    const float Width = 216,
+    const float Width = 210,
         Height = 250;
 
     TileButton _tile = null!;
     Surface _light = null!,
-        _plinth = null!;
+        _plinth = null!,
+        _outline = null!;
     Art _preview = null!;
-    Icon _outline = null!;
     Engine.Progress _progress = null!;
     Text _name = null!;
 
@@ -33,7 +33,7 @@ public sealed class TrophyItemView : DynamicScrollObject<Achievement>
         if (isWon)
             _preview.LatePicture = item.Picture;
         else
-            _outline.LatePicture = item.Picture;
+            ShadeLook.Show(_outline, item.Picture, Ink.Idle.Faint(.62f));
         _progress.Jump((float)item.CurrentProgress / item.MaxProgress);
         _progress.Caption.Content = item.Fraction;
         _name.Translate(item.Name);
@@ -58,9 +58,9 @@ public sealed class TrophyItemView : DynamicScrollObject<Achievement>
         tile.Clicked.Keep(() => view.Pick?.Invoke(view.Achievement));
         view._light = Kit.Surface(tile.Face, null!).At(.5f, 0, 0, -6, 196, 196);
         view._plinth = Kit.Surface(tile.Face, null!).At(.5f, 0, 0, 112, 150, 62);
-        view._light.TakesHits = view._plinth.TakesHits = false;
         view._preview = Kit.Art(tile.Face, default, 122).At(.5f, 0, 0, 10);
-        view._outline = Kit.Icon(tile.Face, default, 110, Ink.Idle.Faint(.62f)).At(.5f, 0, 0, 22);
+        view._outline = Kit.Surface(tile.Face, null!).At(.5f, 0, 0, 22, 110, 110);
+        view._light.TakesHits = view._plinth.TakesHits = view._outline.TakesHits = false;
         view._progress = Kit.Progress(tile.Face, Glaze.Sea).At(.5f, 0, 0, 142, 172, 30);
         view._name = Kit.Text(tile.Face, TextStyle.Strong with { Size = 20, Wraps = true })
             .Aligned(Alignment.Center)

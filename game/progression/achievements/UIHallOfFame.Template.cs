@@ -42,6 +42,6 @@ partial class UIHallOfFame
         foreach (var (x, y, size) in new[] { (1290, 180, 92f), (1716, 150, 120f), (1762, 380, 66f) })
             Kit.Art(_sparkles, Emoji.Sparkles, size).Place(x, y);
         _preview = Kit.Art(root, default, 400).Place(Middle - 200, 160);
-        _outline = Kit.Icon(root, default, 400, Ink.Dark.Faint(.3f)).Place(Middle - 200, 160);
+        _outline = Kit.Surface(root, null!).Place(Middle - 200, 160, 400, 400);
     }
 }

@@ -11,7 +11,7 @@ public sealed partial class UIHallOfFame : UIAnimatedWindowView
         _progress = null!;
     SceneObject _sparkles = null!;
     Art _preview = null!;
-    Icon _outline = null!;
+    Surface _outline = null!;
     Text _name = null!,
         _description = null!;
     Achievement? _chosen;
@@ -32,7 +32,7 @@ public sealed partial class UIHallOfFame : UIAnimatedWindowView
             if (value.IsUnlocked)
                 _preview.Picture = value.Picture;
             else
-                _outline.Picture = value.Picture;
+                ShadeLook.Show(_outline, value.Picture, Ink.Dark.Faint(.3f));
             _name.Translate(value.Name);
             _description.Content = value.Description;
             _progress.Glaze = value.IsUnlocked ? Glaze.Leaf : Glaze.Sea;

@@ -34,12 +34,14 @@ static class Achievements
 
     /// <summary>Chooses the one that stands in the player's profile; nothing for none.</summary>
     [CloudFunction("showAchievement")]
-    static void Show(BackendCall call, string id)
+    static void Show(BackendCall call, string id) => Show(call, call.PlayerId, id);
+
+    public static void Show(BackendCall call, string player, string id)
     {
-        var book = Read(call, call.PlayerId);
+        var book = Read(call, player);
         if (id.Length > 0 && !book.Reached.ContainsKey(id))
             throw new FunctionException("He hasn't reached it");
-        call.Data.WriteState(call.PlayerId, Key, book with { Shown = id.Length > 0 ? id : null });
+        call.Data.WriteState(player, Key, book with { Shown = id.Length > 0 ? id : null });
     }
 
     [AfterMatch]

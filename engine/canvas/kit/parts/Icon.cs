@@ -19,16 +19,6 @@ public sealed class Icon : Surface
         }
     }
 
-    /// <summary>The same for one of many: it may come some frames later.</summary>
-    public Picture LatePicture
-    {
-        set => value.Bring(this, sprite =>
-            {
-                _sprite = sprite;
-                Rebuild();
-            });
-    }
-
     public SKColor Tone
     {
         get => _ink;
