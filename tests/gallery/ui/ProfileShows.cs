@@ -29,18 +29,8 @@ static class ProfileShows
 
     /// <summary>A friend's, to whom one can write.</summary>
     [Showcase("profile-friend", At = [6])]
-    static void Friend(SceneObject root) => Company.Open(root, 2, VisitFriend);
-
-    static IEnumerator VisitFriend(Company company)
-    {
-        string friend = company[1].Game.UserInfo.MasterId;
-        while (!company[0].Game.FriendsManager.IsFriend(friend))
-        {
-            yield return company.Do(0, static game => game.FriendsManager.RequestFriends());
-            yield return Wait.Seconds(.3);
-        }
-        yield return company.Do(0, game => game.LobbyUIManager.Show(new PublicProfile(friend)));
-    }
+    static void Friend(SceneObject root) =>
+        Company.Open(root, 1, static company => Visit(company, page: 0, new CloudScript("gallery.befriend")));
 
     [Showcase("recent-game-result", At = [7])]
     static void Result(SceneObject root) => Company.Open(root, 1, OpenResult);
@@ -53,9 +43,11 @@ static class ProfileShows
         yield return company.Do(0, game => game.LobbyUIManager.ShowWindow(window));
     }
 
-    static IEnumerator Visit(Company company, int page)
+    static IEnumerator Visit(Company company, int page, CloudScript? before = null)
     {
         yield return Play(company);
+        if (before != null)
+            yield return company.Do(0, game => game.GameService.ExecuteCloudScript(before));
         yield return company.Do(0, game => game.LobbyUIManager.Show(new PublicProfile(SampleId)));
         yield return Wait.Seconds(.5);
         yield return company.Do(0, game => FindTabs(game).SwitchToTab(page));
@@ -95,6 +87,9 @@ static class ProfileShows
         });
         yield return Wait.Until(() => isDone);
     }
+
+    [CloudFunction("gallery.befriend")]
+    static void Befriend(BackendCall call) => Friendship.Befriend(call, call.PlayerId, SampleId);
 
     [CloudFunction("gallery.past")]
     static void Remember(BackendCall call)
