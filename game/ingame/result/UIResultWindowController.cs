@@ -23,16 +23,10 @@ public sealed class UIResultWindowController(IContext context) : RequestWindow<L
         view.Show(
             this,
             _data,
-            new ResultActions(
-                this.ShowPlayer,
-                LobbyUIManager.HasWindow(LogicAtomWindowLobby.WndPublicPlayerProfile) ? ShowProfile : null,
-                LobbyUIManager.HasWindow(LogicAtomWindowLobby.WndReportPlayer) ? Report : null
-            )
+            new ResultActions(this.ShowPlayer, LobbyUIManager.HasWindow(LogicAtomWindowLobby.WndReportPlayer) ? Report : null)
         );
         UpdateStatistics();
     }
-
-    void ShowProfile(Winner line) => LobbyUIManager.Show(new PublicProfile(line.PlayfabId));
 
     void Report(Winner line, TileButton button) =>
         LobbyUIManager

@@ -14,13 +14,20 @@ public sealed class ProfileLink : Component
         Object.Active = !string.IsNullOrEmpty(playerId);
     }
 
+    void Open()
+    {
+        var windows = Context.Instance.Get<IUIManager<LogicAtomWindowLobby>>()!;
+        // Somebody else's leads on from here.
+        windows.CloseWindow(LogicAtomWindowLobby.WndPublicPlayerProfile);
+        windows.Show(new PublicProfile(_playerId));
+    }
+
     internal static ProfileLink Add(SceneObject parent)
     {
         var link = parent.AddRect("Profile").Add<ProfileLink>().Fill();
         link.Object.Add<HitArea>();
         link.Object.Add<FocusMark>().Radius = Radius.Button;
-        link.Object.Add<Button>()
-            .Bind(() => Context.Instance.Get<IUIManager<LogicAtomWindowLobby>>()?.Show(new PublicProfile(link._playerId)));
+        link.Object.Add<Button>().Bind(link.Open);
         return link;
     }
 }
@@ -30,6 +37,8 @@ public static class ProfileLinkExtensions
     /// <summary>Opens somebody's profile when this part of a window is pressed: his name, his face, or a plate with both.</summary>
     /// <inheritdoc cref="ProfileLink.Lead"/>
     public static void LeadToProfile(this Component part, string? playerId) =>
-        (part.Object.Children.Select(child => child.Get<ProfileLink>()).FirstOrDefault(link => link != null) ?? ProfileLink.Add(part.Object))
-            .Lead(playerId);
+        (
+            part.Object.Children.Select(child => child.Get<ProfileLink>()).FirstOrDefault(link => link != null)
+            ?? ProfileLink.Add(part.Object)
+        ).Lead(playerId);
 }

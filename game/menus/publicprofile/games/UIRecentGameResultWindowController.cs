@@ -19,16 +19,8 @@ public sealed class UIRecentGameResultWindowController(IContext context) : Reque
                 GUILayer.ModalDialog,
                 WindowId
             )
-            .Show(this, request.Data, new ResultActions(this.ShowPlayer, ShowProfile));
+            .Show(this, request.Data, new ResultActions(this.ShowPlayer));
 
     protected override void OnBindAction(IUIBinder binder) =>
         binder.BindAction(EventSource.WndResultFinish, () => Close(WindowResult.Quit), WindowId);
-
-    /// <summary>In place of the one behind it.</summary>
-    void ShowProfile(Winner line)
-    {
-        Close();
-        LobbyUIManager.CloseWindow(LogicAtomWindowLobby.WndPublicPlayerProfile);
-        LobbyUIManager.Show(new PublicProfile(line.PlayfabId));
-    }
 }
