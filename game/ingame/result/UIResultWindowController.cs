@@ -20,8 +20,8 @@ public sealed class UIResultWindowController(IContext context) : RequestWindow<L
             GUILayer.ModalDialog,
             WindowId
         );
-        view.SetWinState(_data.IsMyWin, _data.Winners.FirstOrDefault(line => line.WinType != WinType.None)?.PlayerColor);
-        view.SetTable(
+        view.Show(
+            this,
             _data,
             new ResultActions(
                 this.ShowPlayer,
@@ -29,7 +29,6 @@ public sealed class UIResultWindowController(IContext context) : RequestWindow<L
                 LobbyUIManager.HasWindow(LogicAtomWindowLobby.WndReportPlayer) ? Report : null
             )
         );
-        view.SetCharacters([.. _data.Winners.Where(line => line.WinType != WinType.None).Select(Celebrate)]);
         UpdateStatistics();
     }
 
@@ -44,18 +43,6 @@ public sealed class UIResultWindowController(IContext context) : RequestWindow<L
                 if (result == WindowResult.Yes && button.Alive())
                     button.Interactable = false;
             });
-
-    ICharacterView Celebrate(Winner winner)
-    {
-        var character = CharactersViewProvider.CreateUiCharacterView(
-            winner.CharacterId,
-            winner.PlayerColor,
-            UISource.Offers,
-            isResultWindow: true
-        );
-        character.LoopVictoryAnimation();
-        return character;
-    }
 
     protected override void OnBindAction(IUIBinder binder) =>
         binder.BindAction(EventSource.WndResultFinish, () => Close(WindowResult.Quit), WindowId);

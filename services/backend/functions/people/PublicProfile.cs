@@ -11,7 +11,7 @@ static class PublicProfile
         var worn = Wardrobe.Find(call, player);
         var tally = MatchTally.Of(call, player);
         return new(
-            worn[Wardrobe.Party],
+            Residents.Find(player) is { } resident ? [resident.Pawn] : worn[Wardrobe.Party],
             worn[Wardrobe.Dice],
             worn[Wardrobe.Emoji],
             worn[Wardrobe.Background],
@@ -21,27 +21,32 @@ static class PublicProfile
                 StartDate = created,
                 WinCount = tally.Wins,
                 GameCount = tally.Games,
+                TotalTurnsCount = tally.Turns,
                 BuiltHotelsCount = tally.Hotels,
                 LastGameResult = tally.LastResult,
                 ResortWinCount = tally.WinsByType.GetValueOrDefault("Resort"),
                 ThreeMonopolyWinCount = tally.WinsByType.GetValueOrDefault("Tripple"),
                 LineMonopolyWinCount = tally.WinsByType.GetValueOrDefault("Line"),
+                TimeoutWinCount = tally.TimeWins,
                 GoldAmount = call.Inventory.Balance(player, Currencies.Gold),
                 ChipsAmount = call.Inventory.Balance(player, Currencies.Chips),
             },
-            FriendFunctions.GetSettings(call, player)
+            FriendFunctions.GetSettings(call, player),
+            Achievements.FindShown(call, player)
         );
     }
 }
 
 /// <summary>What a player shows to everybody who looks him up. The lists hold ids of items, by their places.</summary>
+/// <param name="Trophy">The achievement that he is proudest of; null when he hasn't chosen any.</param>
 public sealed record PublicProfileData(
     IReadOnlyList<string> SelectedCharacters,
     IReadOnlyList<string> SelectedDice,
     IReadOnlyList<string> SelectedSmile,
     IReadOnlyList<string> SelectedBackground,
     PublicProfileAchievements ProfileAchievements,
-    FriendsSettings FriendsSettings
+    FriendsSettings FriendsSettings,
+    AchievementDefinition? Trophy = null
 );
 
 /// <summary>What he has done so far.</summary>
@@ -56,6 +61,9 @@ public sealed record PublicProfileAchievements
 
     public int GameCount { get; init; }
 
+    /// <summary>Rounds of all his matches.</summary>
+    public int TotalTurnsCount { get; init; }
+
     public int BuiltHotelsCount { get; init; }
 
     /// <summary>"victory", "defeat", or nothing before the first match.</summary>
@@ -66,6 +74,9 @@ public sealed record PublicProfileAchievements
     public int ThreeMonopolyWinCount { get; init; }
 
     public int LineMonopolyWinCount { get; init; }
+
+    /// <summary>As the richest when time was over.</summary>
+    public int TimeoutWinCount { get; init; }
 
     public int GoldAmount { get; init; }
 
