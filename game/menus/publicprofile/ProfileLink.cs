@@ -30,6 +30,8 @@ public static class ProfileLinkExtensions
     /// <summary>Opens somebody's profile when this part of a window is pressed: his name, his face, or a plate with both.</summary>
     /// <inheritdoc cref="ProfileLink.Lead"/>
     public static void LeadToProfile(this Component part, string? playerId) =>
-        (part.Object.Children.Select(child => child.Get<ProfileLink>()).FirstOrDefault(link => link != null) ?? ProfileLink.Add(part.Object))
-            .Lead(playerId);
+        (
+            part.Object.Children.Select(child => child.Get<ProfileLink>()).FirstOrDefault(link => link != null)
+            ?? ProfileLink.Add(part.Object)
+        ).Lead(playerId);
 }
