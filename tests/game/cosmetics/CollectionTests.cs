@@ -200,6 +200,42 @@ public sealed class CollectionTests : IDisposable
     }
 
     [Fact]
+    public void Figures_that_come_where_a_die_lands_begin_anew_each_time()
+    {
+        Open();
+        var die = All<DieView>().First(die => die.Object.GetInParents<SelectedDicePreview>() != null);
+        Skeleton figure = null!;
+        _run.World.Do(() =>
+        {
+            var template = new Template("Figures", root =>
+            {
+                figure = root.AddChild("Figure").Add<Skeleton>();
+                figure.Figure = new Figure().Add(new AnimationClip("animation").Lasting(5));
+                var group = figure.Object.Add<SortingGroup>();
+                root.Add(
+                    new DieEndSkeletonEffect
+                    {
+                        Skeletons = [figure],
+                        SortingGroups = [group],
+                        SortingOrderOffsets = [3],
+                    }
+                );
+            });
+            die.SetSortingOrder("UI", 7);
+            die.SetEndEffect(template);
+            Assert.False(figure.Object.ActiveInHierarchy);
+            die.PlayEndEffect();
+        });
+        Assert.Equal(10, figure.Object.Get<SortingGroup>()!.Order);
+        _run.World.Step(.5);
+        Assert.Equal(.5f, figure.On()!.Time, .1f);
+        _run.World.Do(die.PlayEndEffect);
+        Assert.Equal(0, figure.On()!.Time, .1f);
+        _run.World.Do(die.StopEndEffect);
+        Assert.False(figure.Object.ActiveInHierarchy);
+    }
+
+    [Fact]
     public void The_dice_rest_for_two_seconds_and_fly_for_one()
     {
         Open();

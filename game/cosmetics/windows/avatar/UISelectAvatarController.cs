@@ -81,7 +81,10 @@ public sealed class UISelectAvatarController(IContext context) : UIWindowCommonC
     void OnChangesApplied()
     {
         if (_selectedName.Length > 0 && _selectedName != UserInfo.Name)
+        {
+            UserInfo.Changed += OnNameChanged;
             UserInfo.Name = _selectedName;
+        }
         if (_selectedAvatar == SelectableAvatar.ServiceAvatar)
         {
             AvatarDisplayOptionsProvider.Set(NativeAvatarProvider.Option);
@@ -93,6 +96,13 @@ public sealed class UISelectAvatarController(IContext context) : UIWindowCommonC
             AvatarDisplayOptionsProvider.Set(AvatarDisplayOption.Standard);
         }
         Close();
+    }
+
+    /// <summary>The backend may have tidied it up.</summary>
+    void OnNameChanged(object? sender, EventArgs e)
+    {
+        UserInfo.Changed -= OnNameChanged;
+        StartupManager.CurrentRoomSettings?.UpdateCurrentPlayerProperty(nameof(RoomPlayerInfo.NickName), UserInfo.Name);
     }
 
     /// <param name="atTable">Without one the others there see the face of his pawn, whichever that is.</param>

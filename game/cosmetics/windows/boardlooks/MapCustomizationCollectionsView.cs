@@ -26,5 +26,6 @@ public sealed class MapCustomizationCollectionsView : UIAnimatedWindowView
         view.Backgrounds = Add(0, Locales.GameSkins.BackgroundTxtHeaderAll);
         view.Buildings = Add(1, new LocaleKey("build_txt_header_all"));
         view.Money = Add(2, new LocaleKey("money_txt_header_all"));
+        root.Add(new NavigationMap { First = view.Money.Button });
     }
 }
