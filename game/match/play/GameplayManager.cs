@@ -33,6 +33,7 @@ public sealed partial class GameplayManager : Entity
     MatchReturn? _return;
     VictoryWatch? _victory;
     ITasksSubscriber? _tasks;
+    AchievementsSubscriber? _achievements;
 
     // Where the match stood still last.
     int _frozenAt = -1;
@@ -401,6 +402,8 @@ public sealed partial class GameplayManager : Entity
         // After the view: what it says of tasks follows what they were done by.
         if (RoomSettings.GameModeSettings.HasTasks && Context.Get<IDailyTaskManager>() != null)
             _tasks = new TasksSubscriber(Context, RoomSettings.GameModeSettings, BoardManager.Events);
+        if (RoomSettings.GameModeSettings is { HasTasks: true, HasStake: true } && Context.Get<IAchievementManager>() != null)
+            _achievements = new AchievementsSubscriber(Context, BoardManager, _smiles);
         _desk = new ReturnDesk(BoardManager, Decisions, _messages, _lost, _seed);
     }
 
@@ -413,6 +416,8 @@ public sealed partial class GameplayManager : Entity
         Decisions.Release();
         _tasks?.Release();
         _tasks = null;
+        _achievements?.Dispose();
+        _achievements = null;
         _desk?.Dispose();
         _desk = null;
         if (GameView != null)
