@@ -4,7 +4,7 @@ namespace Mercavia;
 public sealed class FestivaleMapModifyer(IBoardManager board, DeterminatedRandom random, int festivalesCount) : IMapModifyerRule
 {
     public void Initialize() =>
-        board.CreateAndAddCommand(GameplayCommandType.SetupFestivalCommand, [.. ChooseRandomFestivalCells().Cast<object>()]);
+        board.BoardCommandsFacade.ExecuteOnNextTick(new SetupFestivalCommand(board, ChooseRandomFestivalCells()));
 
     // As many as there is room for.
     List<int> ChooseRandomFestivalCells()
