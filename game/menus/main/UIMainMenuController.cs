@@ -63,7 +63,6 @@ public sealed class UIMainMenuController(IContext context) : Window<LogicAtomWin
         _view.ShowButton(EventSource.WndMainMenuNewSoloGameBtn, LobbyUIManager.HasWindow(LogicAtomWindowLobby.WndWithBetSolo));
         _view.ShowButton(EventSource.WndMainMenuNewTeamGameBtn, LobbyUIManager.HasWindow(LogicAtomWindowLobby.WndWithBetAndFriend));
         _view.ShowButton(EventSource.LeaguesPlayButton, LobbyUIManager.HasWindow(LogicAtomWindowLobby.WndLeaguesLobby));
-        _view.ShowButton(EventSource.WndMainMenuTutorialBtn, false);
         if (LobbyUIManager.HasWindow(LogicAtomWindowLobby.WndPlayerProfile))
             foreach (var (control, _) in Looks)
                 _view.ShowButton(control, false);
@@ -131,6 +130,14 @@ public sealed class UIMainMenuController(IContext context) : Window<LogicAtomWin
                 .Execute();
         });
         binder.BindAction(EventSource.WndMainMenuJoinPrivateTableBtn, () => PerformAfterMultiplayerPermissionsCheck(JoinRoomByID));
+        binder.BindAction(EventSource.WndMainMenuTutorialBtn, () =>
+            LobbyUIManager.Ask(
+                Emoji.Parrot,
+                Locales.GameUI.MainmenuDlgTutorialHeader,
+                TutorialManager.IsCompleted ? Locales.GameUI.MainmenuDlgTutorialCompleted : Locales.GameUI.MainmenuDlgTutorialCall,
+                TutorialManager.Start
+            )
+        );
         binder.BindAction(EventSource.WndMainMenuInviteToPlay, () => ShareService.ShareInviteToPlay());
         foreach (var (control, window) in Doors)
             binder.BindAction(control, () => LobbyUIManager.ShowWindow(window));
