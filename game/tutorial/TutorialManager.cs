@@ -14,7 +14,12 @@ public sealed class TutorialManager(IContext context) : Entity(context)
     /// <summary>Nobody is asked twice in one run of the program, nor when he has just come out of the lesson.</summary>
     bool _hasAsked;
 
+    TutorialCourse? _course;
+
     public bool IsTutorialInProgress => _run != null;
+
+    /// <summary>The number of the step that runs; null outside the lesson.</summary>
+    public int? Step => IsTutorialInProgress ? _course?.Step : null;
 
     /// <summary>He doesn't want it, or no more of it.</summary>
     public bool IsIgnored => Variables.TutorialIgnored.Value;
@@ -42,9 +47,9 @@ public sealed class TutorialManager(IContext context) : Entity(context)
         // Whoever leaves through the pause takes the board away.
         match.Released += Finish;
         GameStateNotifier.Notify(GameState.Tutorial);
-        var course = new TutorialCourse(Context, config, script, match);
-        course.CheckpointReached += step => Variables.SavedCheckpoint.Value = step;
-        yield return course.Play(Variables.SavedCheckpoint.Value);
+        _course = new TutorialCourse(Context, config, script, match);
+        _course.CheckpointReached += step => Variables.SavedCheckpoint.Value = step;
+        yield return _course.Play(Variables.SavedCheckpoint.Value);
         Variables.SavedCheckpoint.Value = NO_CHECKPOINT_KEY;
         Variables.IsTutorialCompleted = Variables.IsTutorialPrizeDue.Value = true;
     }

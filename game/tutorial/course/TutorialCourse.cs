@@ -15,8 +15,8 @@ public sealed partial class TutorialCourse(IContext context, TutorialConfig conf
     /// <summary>A step begins from which the lesson can go on later.</summary>
     public event Action<int>? CheckpointReached;
 
-    /// <summary>The player has won.</summary>
-    public bool IsCompleted { get; private set; }
+    /// <summary>The step that runs; null before the first.</summary>
+    public int? Step { get; private set; }
 
     IUIManager<LogicAtomWindowGameplay> Windows => match.UIManager;
 
@@ -43,11 +43,11 @@ public sealed partial class TutorialCourse(IContext context, TutorialConfig conf
             yield return Shown();
             foreach (var step in config.Steps.Skip(first))
             {
+                Step = step.Id;
                 if (step.IsCheckpoint)
                     CheckpointReached?.Invoke(step.Id);
                 yield return Do(step);
             }
-            IsCompleted = true;
         }
         finally
         {
