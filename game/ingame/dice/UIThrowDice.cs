@@ -48,7 +48,6 @@ public sealed partial class UIThrowDice : BaseView
     public override void RegisterManagedUIElements(IDictionary<(EventSource Source, int Id), SceneObject?> elements)
     {
         elements[(EventSource.WndDiceThrowThrowBtn, 0)] = _throw.Object;
-        elements[(EventSource.WndDiceThrowConfirmBtn, 0)] = _accept.Object;
         elements[(EventSource.WndDiceThrowOddBtn, 0)] = Gadgets[GadgetID.Odd].Object;
         elements[(EventSource.WndDiceThrowEvenBtn, 0)] = Gadgets[GadgetID.Even].Object;
         elements[(EventSource.WndDiceThrowPairBtn, 0)] = Gadgets[GadgetID.Double].Object;

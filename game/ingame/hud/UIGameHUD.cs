@@ -65,6 +65,8 @@ public sealed partial class UIGameHUD : BaseView
         foreach (var tool in (TileButton[])[_goldStore, _zoom, _smiles])
             tool.Object.Active = false;
         ShowBasket(false);
+        foreach (var panel in Panels)
+            panel.ActivateBotIndicator(false);
     }
 
     public void ShowZoom(bool isShown) => _zoom.Object.Active = isShown;

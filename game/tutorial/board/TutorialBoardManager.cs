@@ -14,6 +14,9 @@ public sealed class TutorialBoardManager(IContext context, IRoomSettings room, M
     {
         PreinitModel();
         PreInitView();
+        // The captain says what happens.
+        foreach (var player in PlayersHolder.Players)
+            player.HintDisplayStrategy(new DisplayHintTutorial());
         new SpawnCharactersCommand(this, doTrack: false).Execute();
         BoardPlayers.InitializeFirstPlayer(0);
         StartCurrentPlayerTurn();

@@ -26,14 +26,15 @@ public sealed partial class TutorialCourse
 
     IEnumerator ShowElement(TutorialStepData step)
     {
-        _captain.PointAt(Find(step, step.Window, step.Element, step.ElementId), isOpen: false);
+        bool fromSide = step.Window != LogicAtomWindowGameplay.WndGameHud;
+        _captain.PointAt(Find(step, step.Window, step.Element, step.ElementId), isOpen: false, fromSide);
         return WaitForReader(step);
     }
 
     IEnumerator ShowCell(TutorialStepData step)
     {
         bool isPicked = false;
-        _captain.PointAt(step.Cell, isOpen: true);
+        _captain.PointAt(step.Cell);
         Say(step, waits: step.HasNext);
         LetPick(step.Cell, () => isPicked = true);
         var read = World.Routines.Start(Pressed(EventSource.TutorialInfoConfirm));
@@ -46,7 +47,7 @@ public sealed partial class TutorialCourse
     IEnumerator PickCell(TutorialStepData step)
     {
         bool isPicked = false;
-        _captain.PointAt(step.Cell, isOpen: true);
+        _captain.PointAt(step.Cell);
         Say(step);
         LetPick(step.Cell, () => isPicked = true);
         yield return Wait.Until(() => isPicked);
@@ -114,7 +115,7 @@ public sealed partial class TutorialCourse
         OpenDice(hasBoosters: true);
         yield return Wait.Seconds(Glance);
         Board.Events.StartHighlightingCells(Board.CurrentActivePlayer, isOdd: step.Booster == GadgetID.Odd, isBlink: false);
-        _captain.PointAt(Find(step, LogicAtomWindowGameplay.WndDiceThrowTutorial, ButtonOf(step), 0), isOpen: false);
+        _captain.PointAt(Find(step, LogicAtomWindowGameplay.WndDiceThrowTutorial, ButtonOf(step), 0), isOpen: false, fromSide: false);
         yield return WaitForReader(step);
     }
 
@@ -130,25 +131,18 @@ public sealed partial class TutorialCourse
         : step.Booster == GadgetID.Double ? EventSource.WndDiceThrowPairBtn
         : EventSource.WndDiceThrowThrowBtn;
 
-    /// <summary>A throw with a booster can't be taken back: the pawn goes at once, as in any match.</summary>
     IEnumerator ThrowDice(TutorialStepData step)
     {
         const LogicAtomWindowGameplay Tray = LogicAtomWindowGameplay.WndDiceThrowTutorial;
         OpenDice(hasBoosters: !step.Booster.IsEmpty);
         var tray = (UIThrowDiceTutorialController)Windows.GetWindow(Tray);
         Say(step);
-        yield return Press(step, Tray, ButtonOf(step));
+        yield return Press(step, Tray, ButtonOf(step), fromSide: false);
         _captain.PointNowhere();
         tray.ShowThrown();
         yield return Throw(step);
-        if (step.Booster.IsEmpty)
-        {
-            tray.ShowOffer();
-            Say(step, index: 1);
-            yield return Press(step, Tray, EventSource.WndDiceThrowConfirmBtn);
-        }
         Windows.CloseWindow(Tray);
-        Say(step, index: 2);
+        Say(step, index: 1);
         yield return Decide(step);
     }
 
@@ -187,12 +181,23 @@ public sealed partial class TutorialCourse
             throw new TutorialScriptException(step.Id, "no city is for sale");
         Say(step);
         Windows.ShowWindow(Window, city, (Action<int, bool>)((_, _) => { }), true);
-        var buy = Find(step, Window, EventSource.WndGamePlayBuyCityConfirm, 0);
-        var frame = buy.GetInParents<PaperWindow>()?.Object;
         yield return Wait.Seconds(Glance);
-        yield return Press(step, Window, EventSource.WndGamePlayBuyCityLevelSelect, step.Level, frame);
+        yield return Press(step, Window, EventSource.WndGamePlayBuyCityLevelSelect, step.Level);
         Say(step, index: 1);
-        yield return Press(step, Window, EventSource.WndGamePlayBuyCityConfirm, frame: frame);
+        yield return Press(step, Window, EventSource.WndGamePlayBuyCityConfirm);
+        _captain.PointNowhere();
+    }
+
+    IEnumerator BuyOut(TutorialStepData step)
+    {
+        const LogicAtomWindowGameplay Window = LogicAtomWindowGameplay.WndBuyout;
+        if (script.Request?.Config is not RepurchaseTurnConfig city)
+            throw new TutorialScriptException(step.Id, "no city can be bought out");
+        Windows.ShowWindow(Window, city);
+        _captain.Rise();
+        Say(step);
+        yield return Wait.Seconds(Glance);
+        yield return Press(step, Window, EventSource.WndBuyoutBuyBtn);
         _captain.PointNowhere();
     }
 

@@ -11,6 +11,7 @@ public sealed partial class TutorialCourse(IContext context, TutorialConfig conf
 
     /// <summary>What he said last, and whether he waits until it's read. Other hands need other words.</summary>
     (string? Text, bool Waits) _said;
+    double _saidAt;
 
     /// <summary>A step begins from which the lesson can go on later.</summary>
     public event Action<int>? CheckpointReached;
@@ -44,6 +45,8 @@ public sealed partial class TutorialCourse(IContext context, TutorialConfig conf
             foreach (var step in config.Steps.Skip(first))
             {
                 Step = step.Id;
+                if (step == config.Steps[^1])
+                    View.GetCharacterView(Board.PlayersHolder.Players[0])?.LoopVictoryAnimation();
                 if (step.IsCheckpoint)
                     CheckpointReached?.Invoke(step.Id);
                 yield return Do(step);
@@ -70,6 +73,7 @@ public sealed partial class TutorialCourse(IContext context, TutorialConfig conf
             TutorialStepType.ThrowDice => ThrowDice(step),
             TutorialStepType.GetCard => DrawCard(step),
             TutorialStepType.PurchaseWindow => ChooseLevel(step),
+            TutorialStepType.RepurchaseWindow => BuyOut(step),
             TutorialStepType.SelectCell => PickCell(step),
             TutorialStepType.ApplyModification => Watch(step),
             _ => throw new TutorialScriptException(step.Id, $"nobody knows how to do {step.Type}"),
@@ -79,8 +83,19 @@ public sealed partial class TutorialCourse(IContext context, TutorialConfig conf
     /// <param name="waits">Until the player has read it.</param>
     void Say(TutorialStepData step, int index = 0, bool waits = false)
     {
-        _said = (step.Says.ElementAtOrDefault(index), waits);
+        (_said, _saidAt) = ((step.Says.ElementAtOrDefault(index), waits), World.Clock.Time);
         Speak();
+    }
+
+    /// <summary>Seconds to look up, and letters that are read in one.</summary>
+    const double LookTime = .8,
+        LettersASecond = 18;
+
+    /// <summary>Until what the captain says by the way can have been read.</summary>
+    IEnumerator Heard()
+    {
+        double needed = _said.Text is { } key ? LookTime + Localization.GetTranslation(key).Length / LettersASecond : 0;
+        yield return Wait.Until(() => World.Clock.Time >= _saidAt + needed);
     }
 
     void Speak() =>
@@ -102,15 +117,20 @@ public sealed partial class TutorialCourse(IContext context, TutorialConfig conf
 
     IEnumerator Decide(TutorialStepData step)
     {
-        _captain.PointNowhere();
+        var walker = script.Request!.Player;
+        var way = Board.Map.PathFinder.GetPathByOffset(walker.CurrentCellId, step.Dice.Sum());
+        _captain.PointNowhere(way.Count > 0 ? way[^1].Id : null);
         script.Apply(step, Board);
-        return Shown();
+        yield return Shown();
+        yield return Heard();
     }
 
     /// <summary>Points at the one control that answers, and waits for it.</summary>
-    IEnumerator Press(TutorialStepData step, LogicAtomWindowGameplay window, EventSource control, int id = 0, SceneObject? frame = null)
+    /// <param name="window">Where it stands.</param>
+    /// <param name="fromSide">What stands over the control must be seen.</param>
+    IEnumerator Press(TutorialStepData step, LogicAtomWindowGameplay window, EventSource control, int id = 0, bool fromSide = true)
     {
-        _captain.PointAt(Find(step, window, control, id), isOpen: true, frame);
+        _captain.PointAt(Find(step, window, control, id), isOpen: true, fromSide);
         return Pressed(control, id == 0 ? null : id);
     }
 

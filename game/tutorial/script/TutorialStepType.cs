@@ -37,6 +37,9 @@ public enum TutorialStepType
     /// <summary>The player chooses a level and buys it. The next step builds it.</summary>
     PurchaseWindow,
 
+    /// <summary>The player buys a city out. The next step gives it to him.</summary>
+    RepurchaseWindow,
+
     /// <summary>The player presses a cell, and that decides.</summary>
     SelectCell,
 

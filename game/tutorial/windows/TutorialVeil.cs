@@ -26,7 +26,7 @@ public sealed class TutorialVeil : Graphic, IPointerDown
         set => Change(ref _lit, value);
     }
 
-    /// <summary>All but the opening lies in the shade.</summary>
+    /// <summary>All but the opening lies in the shade. Cells have a light of their own.</summary>
     public bool IsDark
     {
         get => _isDark;

@@ -31,13 +31,5 @@ public sealed class UIThrowDiceTutorialController(IContext context) : RequestWin
     /// <summary>The dice are in the air.</summary>
     public void ShowThrown() => _view.ShowThrown();
 
-    /// <summary>They lie still: the player keeps them.</summary>
-    public void ShowOffer()
-    {
-        foreach (var gadget in _view.Gadgets.Values)
-            gadget.ShowGadget(false);
-        _view.ShowOffer();
-    }
-
     public override void Escape() { }
 }

@@ -10,11 +10,15 @@ public sealed class UITutorialController(IContext context, GameView match) : Win
 {
     UITutorialView _view = null!;
 
+    /// <summary>Of the cell that is spoken of.</summary>
+    SceneObject? _light;
+
     public override void Initialize(IUIBinder binder, params object?[] args)
     {
         _view = CreateView<UITutorialView>(binder, WindowNames.UITutorialView, GUILayer.ModalDialog);
         if (match.Hud is UIGameHUDController hud)
             _view.Spare(hud.HideForTutorial());
+        AtClose(PutOutLight);
     }
 
     protected override void OnBindAction(IUIBinder binder) =>
@@ -31,26 +35,49 @@ public sealed class UITutorialController(IContext context, GameView match) : Win
 
     public void Say(Phrase words, bool waits) => _view.Say(words, waits);
 
+    /// <summary>Stands before a window that came after him.</summary>
+    public void Rise() => _view.Object.SiblingIndex = _view.Object.Parent!.Children.Count - 1;
+
     /// <summary>Nothing is pointed at, and nothing answers.</summary>
-    public void PointNowhere() => _view.Point(null, isOpen: false);
-
-    /// <param name="isOpen">It can be pressed.</param>
-    /// <param name="window">The sheet of the captain keeps off it.</param>
-    public void PointAt(SceneObject control, bool isOpen, SceneObject? window = null) =>
-        _view.Point(() => BoundsOf(control), isOpen, window == null ? null : () => BoundsOf(window));
-
-    /// <inheritdoc cref="PointAt(SceneObject, bool, SceneObject?)"/>
-    public void PointAt(int cellId, bool isOpen)
+    /// <param name="cellId">Where something is about to happen: the sheet keeps off it.</param>
+    public void PointNowhere(int? cellId = null)
     {
-        var cell = match.MapView.GetCellViewById(cellId);
-        _view.Point(
-            () => BoundsOf([.. cell.GetDimensions().Select(corner => cell.Position + corner).Select(corner => new Vector2(corner.X, corner.Y))]),
-            isOpen
-        );
+        PutOutLight();
+        _view.Point(null, cellId is { } id ? BoundsOf(match.MapView.GetCellViewById(id)) : null);
     }
 
+    /// <param name="isOpen">It can be pressed, and all else lies in the shade.</param>
+    /// <param name="fromSide">The arrow covers nothing above it.</param>
+    public void PointAt(SceneObject control, bool isOpen, bool fromSide)
+    {
+        PutOutLight();
+        var window = control.GetInParents<PaperWindow>()?.Object;
+        _view.Point(() => BoundsOf(control), window == null ? null : () => BoundsOf(window), isOpen, isDark: isOpen, fromSide);
+    }
+
+    /// <summary>Points at a cell, which can be pressed.</summary>
+    public void PointAt(int cellId)
+    {
+        PutOutLight();
+        _light = _view.Object.AddRect("Light");
+        BoardLight.Add(_light, match, [cellId]);
+        _view.Point(BoundsOf(match.MapView.GetCellViewById(cellId)), null, isOpen: true);
+    }
+
+    void PutOutLight()
+    {
+        _light?.Destroy();
+        _light = null;
+    }
+
+    static Func<SKRect?> BoundsOf(ICellView cell) =>
+        () => BoundsOf([.. cell.GetDimensions().Select(corner => cell.Position + corner).Select(corner => new Vector2(corner.X, corner.Y))]);
+
+    /// <summary>With what stands out of it, as the dice do of their button.</summary>
     static SKRect? BoundsOf(SceneObject control) =>
-        control.Alive() && control.ActiveInHierarchy && control.RectOrNull is { } rect ? BoundsOf(rect.WorldCorners) : null;
+        control.Alive() && control.ActiveInHierarchy
+            ? BoundsOf([.. control.GetAllInChildren<Graphic>().SelectMany(part => part.Rect.WorldCorners)])
+            : null;
 
     static SKRect BoundsOf(Vector2[] points) =>
         new(points.Min(point => point.X), points.Min(point => point.Y), points.Max(point => point.X), points.Max(point => point.Y));

@@ -8,10 +8,11 @@ namespace Mercavia;
 public sealed partial class UITutorialView : BaseView
 {
     const float SheetWidth = 920,
-        SheetHeight = 172;
+        SheetHeight = 172,
+        WordsLeft = 190;
 
     /// <summary>From the upper edge of the screen: where the sheet lies by preference, and where it makes way for what is spoken of.</summary>
-    static readonly float[] SheetPlaces = [728, 900, 16];
+    static readonly float[] SheetPlaces = [728, 24, 892];
 
     /// <summary>Seconds and units in which the arrow goes up and down.</summary>
     const float BobTime = .9f,
@@ -23,8 +24,11 @@ public sealed partial class UITutorialView : BaseView
     TileButton _next = null!,
         _skip = null!;
     Art _arrow = null!;
-    Func<SKRect?>? _target;
-    Func<SKRect?>? _kept;
+    Func<SKRect?>? _target,
+        _kept;
+    bool _isOpen,
+        _fromSide;
+    string _fitted = "";
 
     /// <summary>Only the "next" button leads on.</summary>
     bool IsRead => _next.Object.Active;
@@ -52,18 +56,34 @@ public sealed partial class UITutorialView : BaseView
         _sheet.Object.Active = !words.IsEmpty;
         _words.Say(words);
         _next.Object.Active = waits;
-        _words.Fill(190, 16, waits ? 236 : 32, 20);
+        Fit();
         if (isNew && !words.IsEmpty)
             Nudge(_sheet, .94f);
     }
 
+    /// <summary>Short words have a short sheet. Long ones get smaller letters.</summary>
+    void Fit()
+    {
+        float button = IsRead ? 204 : 0,
+            most = SheetWidth - WordsLeft - Space.Gutter - button,
+            needed = World.Fonts.Measure(_words.Content, TextStyle.Name.Size, _words.Weight) + 2;
+        _sheet.Rect.Size = new Vector2(SheetWidth - Math.Max(0, most - needed), SheetHeight);
+        _words.Fill(WordsLeft, 16, Space.Gutter + button, 20);
+        _words.Size = TextStyle.Name.Size;
+        if (_words.LineCount > 3)
+            _words.Size = TextStyle.Strong.Size;
+        _fitted = _words.Content;
+    }
+
     /// <summary>Points at something, which may move.</summary>
     /// <param name="target">Where it is in the world; null for nothing.</param>
-    /// <param name="isOpen">It can be pressed, and all else lies in the shade.</param>
     /// <param name="kept">What the sheet mustn't cover either.</param>
-    public void Point(Func<SKRect?>? target, bool isOpen, Func<SKRect?>? kept = null)
+    /// <param name="isOpen">It can be pressed.</param>
+    /// <param name="isDark">All else lies in the shade.</param>
+    /// <param name="fromSide">The arrow comes from the side, not from above.</param>
+    public void Point(Func<SKRect?>? target, Func<SKRect?>? kept, bool isOpen = false, bool isDark = false, bool fromSide = false)
     {
-        (_target, _kept, _veil.IsDark) = (target, kept, isOpen);
+        (_target, _kept, _isOpen, _fromSide, _veil.IsDark) = (target, kept, isOpen, fromSide, isDark);
         Arrange();
     }
 
@@ -83,31 +103,42 @@ public sealed partial class UITutorialView : BaseView
         part.Rect.ScaleTo(1, Pace.WindowIn).By(Eases.Back);
     }
 
-    protected override void OnLateUpdate() => Arrange();
+    protected override void OnLateUpdate()
+    {
+        // The language changes.
+        if (_fitted != _words.Content)
+            Fit();
+        Arrange();
+    }
 
     // Windows change their size, and boards come nearer.
     void Arrange()
     {
         var (target, kept) = (ToLocal(_target), ToLocal(_kept));
-        _veil.Lit = _veil.IsDark ? target : null;
+        _veil.Lit = _isOpen ? target : null;
         _arrow.Object.Active = target != null;
         var screen = Rect.Picture;
         if (target is { } lit)
         {
-            bool isBelow = lit.Top - screen.Top < 150;
-            float bob = MathF.Abs(MathF.Sin((float)World.Clock.RealTime * MathF.PI / BobTime)) * Bob;
-            float y = isBelow ? lit.Bottom + 34 + bob : lit.Top - 34 - bob;
-            _arrow.Rect.LocalRotation = isBelow ? 180 : 0;
-            _arrow.Rect.At(.5f, .5f, lit.MidX - screen.MidX, y - screen.MidY, 260, 260, new Vector2(.5f));
+            // Its tip is near the middle of the picture.
+            float away = 34 + MathF.Abs(MathF.Sin((float)World.Clock.RealTime * MathF.PI / BobTime)) * Bob;
+            bool isLeft = lit.MidX < screen.MidX - 50;
+            var (x, y, turn) =
+                !_fromSide ? (lit.MidX, lit.Top - away, 0)
+                : isLeft ? (lit.Left - away, lit.MidY, 90)
+                : (lit.Right + away, lit.MidY, -90);
+            _arrow.Rect.LocalRotation = turn;
+            _arrow.Rect.At(.5f, .5f, x - screen.MidX, y - screen.MidY, 260, 260, new Vector2(.5f));
         }
-        float left = screen.MidX - SheetWidth / 2;
+        float width = _sheet.Rect.Width,
+            left = screen.MidX - width / 2;
         float place = SheetPlaces.FirstOrDefault(
             top =>
             {
-                var sheet = SKRect.Create(left - 60, screen.Top + top - 40, SheetWidth + 80, SheetHeight + 44);
+                var sheet = SKRect.Create(left - 60, screen.Top + top - 40, width + 80, SheetHeight + 44);
                 return !IsCovered(target, sheet) && !IsCovered(kept, sheet);
             },
-            SheetPlaces[1]
+            SheetPlaces[^1]
         );
         _sheet.Place(left - screen.Left, place);
     }

@@ -25,6 +25,9 @@ static class LessonShow
         for (double time = 0; pupil.Game.TutorialManager.IsTutorialInProgress; time += Frame)
         {
             world.Step(Frame);
+            // Some are over soon.
+            if (pupil.Step != step && step != null && count == 0)
+                yield return Take(time);
             if (pupil.Step != step)
                 (step, count, since, begun) = (pupil.Step, 0, time, time);
             if (step == null)
@@ -32,7 +35,7 @@ static class LessonShow
             if (pupil.Target is not { } target)
             {
                 since = time;
-                if (count == 0 && time > begun + Rest)
+                if (count == 0 && time > begun + Rest / 2)
                     yield return Take(time);
                 continue;
             }
