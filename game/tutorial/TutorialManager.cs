@@ -35,6 +35,7 @@ public sealed class TutorialManager(IContext context) : Entity(context)
             return;
         _hasAsked = Variables.IsTutorialDialogShown = true;
         (Variables.IsTutorialCompleted, Variables.TutorialIgnored.Value) = (false, false);
+        World.Quitting += Finish;
         _run = World.Routines.Start(Play());
         _run.Then(OnEnded);
     }
@@ -59,7 +60,7 @@ public sealed class TutorialManager(IContext context) : Entity(context)
     {
         if (_run == null)
             return;
-        _run = null;
+        Finish();
         StartupManager.LeaveGame(GameState.Exit);
         if (!IsCompleted)
             LobbyUIManager.SomethingWentWrong();
@@ -68,6 +69,7 @@ public sealed class TutorialManager(IContext context) : Entity(context)
     /// <summary>The lesson is over, however it went. Harmless without one.</summary>
     public void Finish()
     {
+        World.Quitting -= Finish;
         var run = _run;
         _run = null;
         run?.Stop();

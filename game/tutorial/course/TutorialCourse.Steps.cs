@@ -57,10 +57,13 @@ public sealed partial class TutorialCourse
     }
 
     void LetPick(int cell, Action picked) =>
-        Board.CellsSelectorController.SelectStrategy(TypeOfSelectCellsStrategy.Single, [cell], _ => picked(), highlightGivenCells: false);
+        Board.CellsSelectorController.SelectStrategy(TypeOfSelectCellsStrategy.Single, [cell], _ => picked());
 
-    void LetPick() =>
+    void LetPick()
+    {
+        Board.CellsSelectorController.ResetStrategy();
         Board.CellsSelectorController.SelectStrategy(TypeOfSelectCellsStrategy.Undefined, [], null, highlightGivenCells: false);
+    }
 
     IEnumerator OpenInfo(TutorialStepData step)
     {

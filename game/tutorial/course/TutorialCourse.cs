@@ -46,7 +46,7 @@ public sealed partial class TutorialCourse(IContext context, TutorialConfig conf
             {
                 Step = step.Id;
                 if (step == config.Steps[^1])
-                    View.GetCharacterView(Board.PlayersHolder.Players[0])?.LoopVictoryAnimation();
+                    Celebrate();
                 if (step.IsCheckpoint)
                     CheckpointReached?.Invoke(step.Id);
                 yield return Do(step);
@@ -57,6 +57,15 @@ public sealed partial class TutorialCourse(IContext context, TutorialConfig conf
             if (input != null)
                 input.StateChangeEvent -= OnInputChanged;
         }
+    }
+
+    void Celebrate()
+    {
+        View.GetCharacterView(Board.PlayersHolder.Players[0])?.LoopVictoryAnimation();
+        // Until the player has taken his leave.
+        const float Duration = 3600;
+        var look = new FeedbackData(FeedbackType.Positive, "trophy");
+        Windows.Show(new TextFeedbackParameter(Localization.GetRxLocale("Tutorial_new_win_MV_Sprout")!, look, Duration));
     }
 
     IEnumerator Do(TutorialStepData step) =>

@@ -118,10 +118,17 @@ public sealed class TutorialStepData
         {
             var json = JObject.Load(reader);
             var step = new TutorialStepData();
+            // One of its own: the other one would hide what is wrong.
+            var strict = new JsonSerializer
+            {
+                ContractResolver = serializer.ContractResolver,
+                ObjectCreationHandling = ObjectCreationHandling.Replace,
+                MissingMemberHandling = MissingMemberHandling.Error,
+            };
             try
             {
                 using var members = json.CreateReader();
-                serializer.Populate(members, step);
+                strict.Populate(members, step);
             }
             catch (JsonException error)
             {
