@@ -40,6 +40,16 @@ public sealed class Pupil(World world)
         return world.Camera.ToScreen(new Vector3(point, 0));
     }
 
+    /// <summary>Puts a finger somewhere.</summary>
+    public void Tap(Vector2 pixel)
+    {
+        const int Finger = 1;
+        world.Input.Touches.Begin(Finger, pixel);
+        world.Step(.05);
+        world.Input.Touches.End(Finger, pixel);
+        world.Step(.05);
+    }
+
     /// <summary>Presses the mouse somewhere.</summary>
     public void Click(Vector2 pixel)
     {

@@ -18,15 +18,17 @@ public sealed class TutorialTests : IDisposable
     readonly List<string> _faults = [];
     GameRun _run;
     Pupil _pupil;
+    bool _isCut;
 
     public TutorialTests() => (_run, _pupil) = Open();
 
     (GameRun, Pupil) Open()
     {
-        var run = new GameRun(new InProcessConnection(_backend), dataFolder: _folder.Path, greets: true, isAsked: true);
+        var line = new BackendLine(_backend, (_, _) => _isCut ? throw new IOException("There is no line") : null);
+        var run = new GameRun(line, dataFolder: _folder.Path, greets: true, isAsked: true);
         run.World.Log.Written += line =>
         {
-            if (line.Kind is LogKind.Exception or LogKind.Error)
+            if (line.Kind == LogKind.Exception || line.Kind == LogKind.Error && !_isCut)
                 _faults.Add($"{line.Message} {line.Stack}");
         };
         run.Until(() => run.IsReady);
@@ -110,6 +112,20 @@ public sealed class TutorialTests : IDisposable
     }
 
     [Fact]
+    public void Without_a_line_the_prize_waits_for_the_next_start()
+    {
+        Start();
+        _run.Until(() => _pupil.Step == 10);
+        _isCut = true;
+        Learn();
+        _run.Until(() => _run.Has("has to wait"));
+        _isCut = false;
+        Reopen();
+        _run.Until(() => _run.Buttons.Contains(Take));
+        Assert.True(Lesson.IsCompleted);
+    }
+
+    [Fact]
     public void Whoever_says_no_isnt_asked_again_and_whoever_left_is_reminded()
     {
         _run.Until(() => _run.Buttons.Contains(No));
@@ -143,9 +159,9 @@ public sealed class TutorialTests : IDisposable
             Start();
             _run.Until(() => _pupil.Step != null);
             Assert.Equal((step, board), (_pupil.Step, Board));
-            Learn(until: step + 30);
+            Learn(until: step + 30, press: _pupil.Tap);
         }
-        Learn();
+        Learn(press: _pupil.Tap);
         Assert.True(Lesson.IsCompleted);
     }
 
