@@ -196,11 +196,16 @@ public sealed partial class TutorialCourse
         const LogicAtomWindowGameplay Window = LogicAtomWindowGameplay.WndBuyout;
         if (script.Request?.Config is not RepurchaseTurnConfig city)
             throw new TutorialScriptException(step.Id, "no city can be bought out");
-        Windows.ShowWindow(Window, city);
-        _captain.Rise();
         Say(step);
-        yield return Wait.Seconds(Glance);
-        yield return Press(step, Window, EventSource.WndBuyoutBuyBtn);
+        // Whoever closes it finds it there again.
+        for (WindowResult? answer = null; answer != WindowResult.Yes; )
+        {
+            answer = null;
+            Windows.ShowWindow(Window, city)!.OnAfterClosed(result => answer = result);
+            _captain.Rise();
+            _captain.PointAt(Find(step, Window, EventSource.WndBuyoutBuyBtn, 0), isOpen: true, fromSide: true);
+            yield return Wait.Until(() => answer != null);
+        }
         _captain.PointNowhere();
     }
 

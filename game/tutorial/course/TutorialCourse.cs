@@ -4,8 +4,12 @@ using Mercavia.Engine;
 namespace Mercavia;
 
 /// <summary>One run of the lesson: goes through its script in the match, from the beginning or from where it was interrupted.</summary>
-public sealed partial class TutorialCourse(IContext context, TutorialConfig config, TutorialModelReConstructor script, GameplayManager match)
-    : Entity(context)
+public sealed partial class TutorialCourse(
+    IContext context,
+    TutorialConfig config,
+    TutorialModelReConstructor script,
+    GameplayManager match
+) : Entity(context)
 {
     UITutorialController _captain = null!;
 
@@ -109,7 +113,9 @@ public sealed partial class TutorialCourse(IContext context, TutorialConfig conf
 
     void Speak() =>
         _captain.Say(
-            _said.Text is { } key ? config.GetPhrase(key, hasGamepad: InputProvider.Of(World).InputModule?.IsStandartInput == false) : default,
+            _said.Text is { } key
+                ? config.GetPhrase(key, hasGamepad: InputProvider.Of(World).InputModule?.IsStandartInput == false)
+                : default,
             _said.Waits
         );
 

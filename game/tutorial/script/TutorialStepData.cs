@@ -55,11 +55,7 @@ public sealed class TutorialStepData
 
     /// <summary>The step hands something to the board.</summary>
     public bool Decides =>
-        Type
-            is TutorialStepType.ThrowDice
-                or TutorialStepType.GetCard
-                or TutorialStepType.SelectCell
-                or TutorialStepType.ApplyModification;
+        Type is TutorialStepType.ThrowDice or TutorialStepType.GetCard or TutorialStepType.SelectCell or TutorialStepType.ApplyModification;
 
     /// <summary>What the step answers to a question of the board; null when it has no answer to that, or one that isn't allowed there.</summary>
     internal ITurnDecision? Answer(DecisionRequest question) =>

@@ -19,8 +19,7 @@ public sealed class UICardViewTutorialController(IContext context, PricesConfig 
             widget.SetVisible(false);
     }
 
-    protected override void OnBindAction(IUIBinder binder) =>
-        binder.BindAction(EventSource.WndCardAccept, () => Close(WindowResult.Yes));
+    protected override void OnBindAction(IUIBinder binder) => binder.BindAction(EventSource.WndCardAccept, () => Close(WindowResult.Yes));
 
     public override void Escape() { }
 }

@@ -71,7 +71,8 @@ public sealed class UITutorialController(IContext context, GameView match) : Win
     }
 
     static Func<SKRect?> BoundsOf(ICellView cell) =>
-        () => BoundsOf([.. cell.GetDimensions().Select(corner => cell.Position + corner).Select(corner => new Vector2(corner.X, corner.Y))]);
+        () =>
+            BoundsOf([.. cell.GetDimensions().Select(corner => cell.Position + corner).Select(corner => new Vector2(corner.X, corner.Y))]);
 
     /// <summary>With what stands out of it, as the dice do of their button.</summary>
     static SKRect? BoundsOf(SceneObject control) =>

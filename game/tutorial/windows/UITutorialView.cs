@@ -12,7 +12,7 @@ public sealed partial class UITutorialView : BaseView
         WordsLeft = 190;
 
     /// <summary>From the upper edge of the screen: where the sheet lies by preference, and where it makes way for what is spoken of.</summary>
-    static readonly float[] SheetPlaces = [728, 24, 892];
+    static readonly float[] SheetPlaces = [728, 40, 892];
 
     /// <summary>Seconds and units in which the arrow goes up and down.</summary>
     const float BobTime = .9f,
@@ -149,7 +149,10 @@ public sealed partial class UITutorialView : BaseView
     {
         if (find?.Invoke() is not { } world)
             return null;
-        if (!Rect.TryToLocal(new Vector2(world.Left, world.Top), out var a) || !Rect.TryToLocal(new Vector2(world.Right, world.Bottom), out var b))
+        if (
+            !Rect.TryToLocal(new Vector2(world.Left, world.Top), out var a)
+            || !Rect.TryToLocal(new Vector2(world.Right, world.Bottom), out var b)
+        )
             return null;
         return new SKRect(MathF.Min(a.X, b.X), -MathF.Max(a.Y, b.Y), MathF.Max(a.X, b.X), -MathF.Min(a.Y, b.Y));
     }

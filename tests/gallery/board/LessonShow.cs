@@ -21,6 +21,7 @@ static class LessonShow
         while (pupil.Game.LobbyUIManager?.IsWindowOpened(LogicAtomWindowLobby.WndMainMenu) != true)
             world.Step(Frame);
         world.Do(pupil.Game.TutorialManager.Start);
+        var script = world.Assets.Load<TutorialConfig>(TutorialConfig.AssetPath)!;
         var (step, count, since, begun) = (pupil.Step, 0, 0.0, 0.0);
         for (double time = 0; pupil.Game.TutorialManager.IsTutorialInProgress; time += Frame)
         {
@@ -42,6 +43,13 @@ static class LessonShow
             if (time < since + Rest)
                 continue;
             yield return Take(time);
+            // Cells blink in turn.
+            for (int i = 1; i < script.Steps.First(each => each.Id == step).Groups.Length; i++)
+            {
+                for (double end = time + 1.2; time < end; time += Frame)
+                    world.Step(Frame);
+                yield return Take(time);
+            }
             pupil.Click(target);
             since = time;
         }

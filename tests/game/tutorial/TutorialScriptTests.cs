@@ -18,7 +18,15 @@ public sealed class TutorialScriptTests
         {
             var room = new TestRoom(game.World.Log);
             room.RoomPlayersSettings.SetPlayerProperties(0, new RoomPlayerInfo { Id = room.MyPlayerId });
-            room.RoomPlayersSettings.SetPlayerProperties(1, new RoomPlayerInfo { Id = "1001", IsBot = true, SlotIndex = 1 });
+            room.RoomPlayersSettings.SetPlayerProperties(
+                1,
+                new RoomPlayerInfo
+                {
+                    Id = "1001",
+                    IsBot = true,
+                    SlotIndex = 1,
+                }
+            );
             var script = new TutorialModelReConstructor();
             board = new TutorialBoardManager(game.Context, room, MatchContentLoader.Load(game.World, new GameModeSettings()), script);
             board.BoardCommandsFacade.IsHurrying = true;

@@ -145,7 +145,8 @@ public sealed class TutorialTests : IDisposable
     {
         int[] checkpoints = [170, 250, 390];
         Start();
-        var boards = checkpoints.Select(step =>
+        var boards = checkpoints
+            .Select(step =>
             {
                 Learn(until: step);
                 return Board;
@@ -166,33 +167,45 @@ public sealed class TutorialTests : IDisposable
     }
 
     [Fact]
-    public void Wild_presses_other_windows_and_other_words_lead_nowhere_else()
+    public void Wild_presses_other_sizes_and_other_words_lead_nowhere_else()
     {
         var chance = new Random(1);
         var sizes = new[] { (1920, 1080), (1280, 720), (1024, 768), (2560, 1080) };
         int turn = 0;
         Start();
-        Learn(before: target =>
-        {
-            for (int i = 0; i < 3; i++)
+        Learn(
+            before: target =>
             {
-                var pixel = new Vector2(chance.Next(_run.World.Screen.Width), chance.Next(_run.World.Screen.Height));
-                // The pause and the way out answer always.
-                if (pixel.Y > _run.World.Screen.Height * .3f && Vector2.Distance(pixel, target) > 300)
-                    _pupil.Click(pixel);
+                for (int i = 0; i < 3; i++)
+                {
+                    var pixel = new Vector2(chance.Next(_run.World.Screen.Width), chance.Next(_run.World.Screen.Height));
+                    // The pause and the way out answer always.
+                    if (pixel.Y > _run.World.Screen.Height * .3f && Vector2.Distance(pixel, target) > 300)
+                        _pupil.Click(pixel);
+                }
+                // Into the pause and back, where a window doesn't take the key for itself.
+                for (int i = 0; i < 2; i++)
+                {
+                    _run.World.Input.Keyboard[Key.Escape].Set(true);
+                    _run.World.Step(.1);
+                    _run.World.Input.Keyboard[Key.Escape].Set(false);
+                    for (int frame = 0; frame < 5; frame++)
+                        _run.World.Step(.1);
+                }
+                var (width, height) = sizes[++turn % sizes.Length];
+                _run.World.Do(() => _run.World.Screen.Resize(width, height));
+                _run.World.Do(() => Localization.SetLanguage(turn % 2 == 0 ? "en-EN" : "ar-AR"));
+                _run.World.Step(.1);
+            },
+            press: _ =>
+            {
+                // He's impatient.
+                if (_pupil.Target is { } first)
+                    _pupil.Click(first);
+                if (_pupil.Target is { } second)
+                    _pupil.Click(second);
             }
-            var (width, height) = sizes[++turn % sizes.Length];
-            _run.World.Do(() => _run.World.Screen.Resize(width, height));
-            _run.World.Do(() => Localization.SetLanguage(turn % 2 == 0 ? "en-EN" : "ar-AR"));
-            _run.World.Step(.1);
-        }, press: _ =>
-        {
-            // He's impatient.
-            if (_pupil.Target is { } first)
-                _pupil.Click(first);
-            if (_pupil.Target is { } second)
-                _pupil.Click(second);
-        });
+        );
         Assert.True(Lesson.IsCompleted);
     }
 
