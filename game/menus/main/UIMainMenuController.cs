@@ -56,7 +56,6 @@ public sealed class UIMainMenuController(IContext context) : Window<LogicAtomWin
         _view.ShowButton(EventSource.WndMainMenuNewSoloGameBtn, LobbyUIManager.HasWindow(LogicAtomWindowLobby.WndWithBetSolo));
         _view.ShowButton(EventSource.WndMainMenuNewTeamGameBtn, LobbyUIManager.HasWindow(LogicAtomWindowLobby.WndWithBetAndFriend));
         _view.ShowButton(EventSource.LeaguesPlayButton, LobbyUIManager.HasWindow(LogicAtomWindowLobby.WndLeaguesLobby));
-        _view.ShowButton(EventSource.WndMainMenuTutorialBtn, false);
         _view.ShowTutorial(Variables.IsTutorialCompleted);
         _view.SetInviteToPlayButtonVisible(ShareService is { CanInviteToPlay: true });
         _view.Offer.Follow(this, PlacingID.MainMenu);
@@ -124,6 +123,14 @@ public sealed class UIMainMenuController(IContext context) : Window<LogicAtomWin
                 .Execute();
         });
         binder.BindAction(EventSource.WndMainMenuJoinPrivateTableBtn, () => PerformAfterMultiplayerPermissionsCheck(JoinRoomByID));
+        binder.BindAction(EventSource.WndMainMenuTutorialBtn, () =>
+            LobbyUIManager.Ask(
+                Emoji.Parrot,
+                Locales.GameUI.MainmenuDlgTutorialHeader,
+                TutorialManager.IsCompleted ? Locales.GameUI.MainmenuDlgTutorialCompleted : Locales.GameUI.MainmenuDlgTutorialCall,
+                TutorialManager.Start
+            )
+        );
         binder.BindAction(EventSource.WndMainMenuInviteToPlay, () => ShareService.ShareInviteToPlay());
         foreach (var (control, window) in Doors)
             binder.BindAction(control, () => LobbyUIManager.ShowWindow(window));
