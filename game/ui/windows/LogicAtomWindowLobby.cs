@@ -173,10 +173,10 @@ public enum LogicAtomWindowLobby
     WndMapEditor = 75,
     WndCardPreview = 76,
 
-    [Traits(Lasting)]
+    [Traits(ClosesOnJoin, Title = "editor_load_txt_header")]
     WndMapEditorLoadMap = 77,
 
-    [Traits(Title = "mappreset_toppanel_txt_header")]
+    [Traits(ClosesOnJoin)]
     WndMapEditorLoadPreset = 78,
     WndPublicPlayerProfile = 79,
     WndPublicPlayerProfileSettings = 80,

@@ -1,0 +1,73 @@
+using Mercavia.Engine;
+
+namespace Mercavia;
+
+/// <summary>The board under construction. It's always a copy: what is stored changes only when it's saved.</summary>
+public abstract class UIBaseMapEditorModel(IContext context) : Entity(context)
+{
+    IMapDefinition? _preset;
+
+    /// <summary>Another board is under construction.</summary>
+    public event Action? MapLoaded;
+
+    /// <summary>Null until the first one is there.</summary>
+    public UserMapData? CurrentMapData { get; private set; }
+
+    public string MapName { get; private set; } = "";
+
+    /// <summary>It has changes that aren't saved.</summary>
+    public bool IsDirty { get; private set; }
+
+    /// <summary>What a board is called until its maker has thought of something.</summary>
+    protected abstract string UsualName { get; }
+
+    /// <summary>Opens the board on which the player worked last.</summary>
+    public abstract void LoadCurrentMap();
+
+    /// <param name="callback">Hears whether it is saved.</param>
+    public abstract void SaveCurrentMap(Action<bool>? callback = null);
+
+    /// <summary>The window goes, for whatever reason.</summary>
+    public virtual void Release() => MapLoaded = null;
+
+    public void Rename(string name)
+    {
+        name = string.IsNullOrWhiteSpace(name) ? UsualName : name.Trim().ToUpperInvariant();
+        if (name == MapName)
+            return;
+        MapName = name;
+        Touch();
+    }
+
+    /// <summary>Something on the board has changed.</summary>
+    public virtual void Touch() => IsDirty = true;
+
+    /// <summary>Begins a new board with one of the game's own.</summary>
+    public void LoadPresetMapData(IMapDefinition preset)
+    {
+        _preset = preset;
+        var resources = new MapResourcesProcessor(World);
+        Adopt(
+            new UserMapData(
+                resources.LoadMapConfig(preset.Map)!,
+                resources.LoadRulesConfig(preset.Rules)!,
+                resources.LoadCardsConfig(preset.Cards)!
+            ),
+            UsualName
+        );
+    }
+
+    /// <summary>The one with which the player began last, or the usual one.</summary>
+    protected void LoadDefaultMapData() => LoadPresetMapData(_preset ?? MapPresetProvider.Definitions.First());
+
+    protected void Adopt(UserMapData map, string name, bool isDirty = false)
+    {
+        (CurrentMapData, MapName, IsDirty) = (map.CreateCopy(), name, isDirty);
+        MapLoaded.Raise(World);
+    }
+
+    protected void SetSaved() => IsDirty = false;
+
+    /// <summary>What isn't saved is wanted no more.</summary>
+    public virtual void Forget() => IsDirty = false;
+}

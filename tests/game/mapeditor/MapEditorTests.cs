@@ -1,0 +1,72 @@
+using Mercavia.Engine;
+using Mercavia.Tests.App;
+using Mercavia.Tests.Lobbies;
+
+namespace Mercavia.Tests.MapEditor;
+
+/// <summary>Players make boards, in the whole game.</summary>
+public sealed class MapEditorTests : LobbyTests
+{
+    const string Save = "editor_settings_txt_button_save",
+        TryOut = "editor_settings_txt_button_test_map";
+
+    const int Cell = 6;
+
+    [Fact]
+    public void A_board_is_made_kept_and_played()
+    {
+        using var folder = new DataFolder();
+        var maker = Invite(folder.Path);
+        Open(maker);
+        Press(maker, control => control is Choice);
+        Change(maker);
+        Press(maker, Save);
+        Assert.True(WaitFor(() => maker.Game.UserMapManager.MapSlots.Count == 1, 10), Describe(maker));
+
+        Lose(maker);
+        maker = Invite(folder.Path);
+        Open(maker);
+        Press(maker, TryOut);
+        Assert.True(WaitFor(() => maker.Game.StartupManager.GamePlayManager?.BoardManager != null, 60), Describe(maker));
+        var cell = maker.Game.StartupManager.GamePlayManager!.BoardManager.Map.GetCellById(Cell)!.CellData;
+        Assert.Equal((CellType.AliceRoom, 5_000), (cell.CellType, cell.LevelSettingsArray[0].Price % 100_000));
+
+        maker.World.Do(() => maker.Game.StartupManager.LeaveGame(GameState.Exit));
+        Assert.True(WaitFor(() => IsOpen(maker) && !maker.IsPlaying, 30), Describe(maker));
+        Press(maker, "gui_btn_home");
+        Assert.True(WaitFor(() => maker.IsInMenu, 20), Describe(maker));
+    }
+
+    static bool IsOpen(Guest guest) => guest.Game.LobbyUIManager.IsWindowOpened(LogicAtomWindowLobby.WndMapEditor);
+
+    void Open(Guest guest)
+    {
+        Press(guest, control => guest.IsMenuButton(control, EventSource.WndMainMenuMapEditor));
+        Assert.True(WaitFor(() => IsOpen(guest), 10), Describe(guest));
+    }
+
+    /// <summary>Makes a room of a city, with another price.</summary>
+    void Change(Guest guest)
+    {
+        Pick(guest, Cell);
+        Press(guest, "WonderlandAliceRoom");
+        guest.World.Do(() => Find<SumSliders>(guest).First().Object.GetAllInChildren<Slider>().Last().Value = 5);
+    }
+
+    /// <summary>Presses a cell on the board.</summary>
+    void Pick(Guest guest, int cell)
+    {
+        Wait(1);
+        var pixel = guest.World.Camera.ToScreen(Find<CellView>(guest).ElementAt(cell).Position);
+        guest.World.Input.Touches.Begin(1, pixel);
+        Wait(.5);
+        guest.World.Input.Touches.End(1, pixel);
+        Wait(1);
+    }
+
+    static IEnumerable<T> Find<T>(Guest guest, string? name = null)
+        where T : Component =>
+        guest.World.Scenes.Top.SelectMany(top => top.GetAllInChildren<T>()).Where(part => name == null || part.Object.Name == name);
+
+    protected override bool IsOfThisTest(Guest guest, Selectable control) => IsOpen(guest);
+}
