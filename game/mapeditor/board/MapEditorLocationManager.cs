@@ -62,10 +62,10 @@ public sealed class MapEditorLocationManager : Entity, IDisposable
     }
 
     /// <summary>Follows a change of one cell.</summary>
-    /// <param name="isOtherKind">It has another type or theme; else only its name or a price.</param>
-    public void Refresh(int cell, bool isOtherKind)
+    /// <param name="changesLook">It shows another type, theme or sight; else only its name or a price is new.</param>
+    public void Refresh(int cell, bool changesLook)
     {
-        if (isOtherKind)
+        if (changesLook)
         {
             _model = new Map(_map.MapConfig);
             _mapView.Renew(_model.GetCellById(cell)!);

@@ -46,15 +46,7 @@ public abstract class UIBaseMapEditorModel(IContext context) : Entity(context)
     public void LoadPresetMapData(IMapDefinition preset)
     {
         _preset = preset;
-        var resources = new MapResourcesProcessor(World);
-        Adopt(
-            new UserMapData(
-                resources.LoadMapConfig(preset.Map)!,
-                resources.LoadRulesConfig(preset.Rules)!,
-                resources.LoadCardsConfig(preset.Cards)!
-            ),
-            UsualName
-        );
+        Adopt(UserMapData.Of(World, preset), UsualName);
     }
 
     /// <summary>The one with which the player began last, or the usual one.</summary>

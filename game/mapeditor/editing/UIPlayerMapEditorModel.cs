@@ -82,13 +82,8 @@ public sealed class UIPlayerMapEditorModel(IContext context) : UIBaseMapEditorMo
             callback?.Invoke(true);
             return;
         }
-        if (map.Id == null && UserMapManager.MapSlots.Count >= UserMapManager.Places)
+        if (map.Id == null && !HasRoom())
         {
-            LobbyUIManager.Tell(
-                Emoji.CardIndexDividers,
-                Locales.GameUI.EditorLoadMapNoSlotsTxtHeader,
-                Locales.GameUI.EditorLoadMapSelectFailTxtNoSlots
-            );
             callback?.Invoke(false);
             return;
         }
@@ -105,6 +100,27 @@ public sealed class UIPlayerMapEditorModel(IContext context) : UIBaseMapEditorMo
             }
             callback?.Invoke(isSaved);
         });
+    }
+
+    /// <summary>Whether there is a place for another board. If not, the player is told so.</summary>
+    public bool HasRoom()
+    {
+        if (UserMapManager.MapSlots.Count < UserMapManager.Places)
+            return true;
+        LobbyUIManager.Tell(
+            Emoji.CardIndexDividers,
+            Locales.GameUI.EditorLoadMapNoSlotsTxtHeader,
+            Locales.GameUI.EditorLoadMapSelectFailTxtNoSlots
+        );
+        return false;
+    }
+
+    /// <summary>Goes on with a copy, which gets a place of its own.</summary>
+    public void ResetMapId()
+    {
+        var copy = CurrentMapData! with { Id = null };
+        Place(copy);
+        Adopt(copy, UsualName, isDirty: true);
     }
 
     public override void Touch()
@@ -131,15 +147,14 @@ public sealed class UIPlayerMapEditorModel(IContext context) : UIBaseMapEditorMo
     /// <summary>A new board gets the first place that is free.</summary>
     void Place(UserMapData map)
     {
-        int place = map.Id == null ? UserMapManager.MapSlots.Count : Array.IndexOf([.. UserMapManager.MapSlots], map.Id);
-        if (place is >= 0 and < UserMapManager.Places)
-            UserMapManager.SetCurrentSlot(place);
+        int place = map.Id == null ? -1 : Array.IndexOf([.. UserMapManager.MapSlots], map.Id);
+        UserMapManager.SetCurrentSlot(Math.Min(place >= 0 ? place : UserMapManager.MapSlots.Count, UserMapManager.Places - 1));
     }
 
     void Keep()
     {
         var map = CurrentMapData!;
-        World.Preferences.Set(KeptKey, BackendJson.Write(new Unsaved(map.Id, MapName, UserGeneratedContentMap.Pack(World, map))));
+        World.Preferences.Set(KeptKey, BackendJson.Write(new Unsaved(map.Id, map.File, MapName, UserGeneratedContentMap.Pack(World, map))));
         World.Preferences.Save();
     }
 
@@ -160,7 +175,7 @@ public sealed class UIPlayerMapEditorModel(IContext context) : UIBaseMapEditorMo
             var kept = BackendJson.Read<Unsaved>(World.Preferences.GetString(KeptKey));
             if (UserGeneratedContentMap.Unpack(World, kept.Board) is { } map)
             {
-                map.Id = kept.Id;
+                (map.Id, map.File) = (kept.Id, kept.File);
                 return (map, kept.Name);
             }
         }
@@ -171,5 +186,5 @@ public sealed class UIPlayerMapEditorModel(IContext context) : UIBaseMapEditorMo
         return null;
     }
 
-    sealed record Unsaved(string? Id, string Name, string Board);
+    sealed record Unsaved(string? Id, string? File, string Name, string Board);
 }

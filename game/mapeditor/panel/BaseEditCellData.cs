@@ -8,7 +8,8 @@ public abstract class BaseEditCellData : Component
     public const float Width = 512,
         Height = 756;
 
-    public event Action? Changed;
+    /// <summary>Tells whether the cell looks different.</summary>
+    public event Action<bool>? Changed;
 
     protected CellData Cell { get; private set; } = null!;
 
@@ -22,10 +23,10 @@ public abstract class BaseEditCellData : Component
 
     protected abstract void Load();
 
-    protected void Write(Action change)
+    protected void Write(Action change, bool changesLook = false)
     {
         change();
-        Changed.Raise(World);
+        Changed.Raise(World, changesLook);
     }
 
     /// <summary>Builds it into its place. Called once.</summary>

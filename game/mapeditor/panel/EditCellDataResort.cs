@@ -109,6 +109,16 @@ public sealed class EditCellDataResort : BaseEditCellData
         _total = Kit.Sum(Object, Symbol.CoinsFill, Glaze.Sea.Base, (LocaleKey)"editor_cell_next_resort", default).Place(0, 666, Width, 88);
     }
 
+    /// <summary>As the game's own board calls the cell with that gift: shorter than in its story.</summary>
+    LocaleKey NameOf(ObeliskData kind) =>
+        World
+            .Assets.Load<MapConfig>("match/maps/FantasyMap")!
+            .AllCells.FirstOrDefault(cell =>
+                cell.CellData.CellControlBonusArray.Any(bonus => bonus.BonusType == kind.CellControlBonus.BonusType)
+            )
+            ?.CellNameLocalizationKey
+        ?? Cell.CellNameLocalizationKey;
+
     void AddChoice()
     {
         _choice = Object.AddRect("Gifts");
@@ -118,16 +128,21 @@ public sealed class EditCellDataResort : BaseEditCellData
         {
             var tile = Kit.Tile(_choice, Glaze.Shell).Place(i * width, 0, width - 8, 132);
             tile.ChosenGlaze = Glaze.Sea;
-            Kit.Art(tile.Face, Picture.Named(kind.ObeliskIconPath), 72).At(.5f, 0, 0, 10);
-            var name = Kit.Text(tile.Face, TextStyle.Strong with { Size = 20 }, kind.NameLocaleKey).Aligned(Alignment.Center);
-            name.Place(4, 86, width - 16, 32);
+            Kit.Art(tile.Face, Picture.Named(kind.ObeliskIconPath), 64).At(.5f, 0, 0, 8);
+            var name = Kit.Text(tile.Face, TextStyle.Strong with { Size = 18, Wraps = true }, kind.NameLocaleKey).Aligned(Alignment.Center);
+            name.Place(2, 74, width - 12, 48);
+            name.LineSpacing = .9f;
             tile.Skin.Dress(glaze => name.On(glaze));
             tile.Clicked.Add(() =>
-                Write(() =>
-                {
-                    Cell.CellControlBonusArray = [kind.CellControlBonus];
-                    Show();
-                })
+                Write(
+                    () =>
+                    {
+                        Cell.CellControlBonusArray = [kind.CellControlBonus];
+                        Cell.CellNameLocalizationKey = NameOf(kind);
+                        Show();
+                    },
+                    changesLook: true
+                )
             );
             _gifts.Add(tile);
         }

@@ -28,8 +28,8 @@ public sealed class UIMapEditorCellSettingsPanelView : Component
 
     public event Action<string>? NameChanged;
 
-    /// <summary>A value on the board has another one.</summary>
-    public event Action? Changed;
+    /// <summary>The cell has another value. Tells whether it looks different, too.</summary>
+    public event Action<bool>? Changed;
 
     public event Action? Hidden,
         SavePressed;
@@ -40,7 +40,7 @@ public sealed class UIMapEditorCellSettingsPanelView : Component
     {
         (_cell, _map) = (cell, map);
         _settings.Active = _kindsTray.Active = true;
-        _name.SetSilently(Localization.GetTranslation(map.MapConfig.GetCellNameLocalizationKey(cell.CellId)));
+        ShowName();
         ShowKinds();
         foreach (var other in _pages.Values)
             other.Object.Active = false;
@@ -48,6 +48,8 @@ public sealed class UIMapEditorCellSettingsPanelView : Component
         page.Object.Active = true;
         page.SetCellData(cell, map);
     }
+
+    void ShowName() => _name.SetSilently(Localization.GetTranslation(_map.MapConfig.GetCellNameLocalizationKey(_cell.CellId)));
 
     public void Hide() => _settings.Active = _kindsTray.Active = false;
 
@@ -63,7 +65,11 @@ public sealed class UIMapEditorCellSettingsPanelView : Component
         place.Rect.Place(24, 106, BaseEditCellData.Width, BaseEditCellData.Height);
         place.Add(page);
         page.Build();
-        page.Changed += () => Changed.Raise(World);
+        page.Changed += changesLook =>
+        {
+            ShowName();
+            Changed.Raise(World, changesLook);
+        };
         return _pages[type] = page;
     }
 

@@ -34,7 +34,7 @@ public abstract class UIBaseMapEditorController(IContext context) : Window<Logic
         cell.MakePage = MakePage;
         cell.KindChosen += ChangeKind;
         cell.NameChanged += RenameCell;
-        cell.Changed += () => OnCellChanged(isOtherKind: false);
+        cell.Changed += OnCellChanged;
         cell.Hidden += CloseCell;
         cell.SavePressed += Save;
         Model = CreateModel();
@@ -133,7 +133,7 @@ public abstract class UIBaseMapEditorController(IContext context) : Window<Logic
         if (kind == new CellKind(_cell!.CellType, _cell.CellSkin))
             return;
         CellKinds.Change(World, _cell, kind);
-        OnCellChanged(isOtherKind: true);
+        OnCellChanged(changesLook: true);
         View.ShowCell(_cell, Model.CurrentMapData!);
     }
 
@@ -142,13 +142,13 @@ public abstract class UIBaseMapEditorController(IContext context) : Window<Logic
     {
         _cell!.OverridenCellName =
             string.IsNullOrWhiteSpace(name) || name == Localization.GetTranslation(_cell.CellNameLocalizationKey) ? "" : name.Trim();
-        OnCellChanged(isOtherKind: false);
+        OnCellChanged(changesLook: false);
     }
 
-    void OnCellChanged(bool isOtherKind)
+    void OnCellChanged(bool changesLook)
     {
         Model.Touch();
-        _board!.Refresh(_cell!.CellId, isOtherKind);
+        _board!.Refresh(_cell!.CellId, changesLook);
     }
 
     BaseEditCellData MakePage(CellType type)

@@ -24,11 +24,34 @@ public sealed class UIMapEditorController(IContext context) : UIBaseMapEditorCon
     {
         base.OnBindAction(binder);
         binder.BindAction(EventSource.WndMapEditorLoadPresetBtn, ChooseTheme);
+        binder.BindAction(EventSource.WndMapEditorLoadMapBtn, () =>
+            LobbyUIManager.Show(new BoardToOpen(Own.CurrentMapData!, WhileOpen<BaseMapDefinition>(Open)))
+        );
         binder.BindAction(EventSource.WndMapEditorCancelBtn, Reset);
     }
 
-    void ChooseTheme() =>
-        LobbyUIManager.Show(new ThemeChoice(WhileOpen<IMapDefinition>(preset => AskForChanges(() => Own.LoadPresetMapData(preset)))));
+    void ChooseTheme()
+    {
+        if (Own.HasRoom())
+            LobbyUIManager.Show(new ThemeChoice(WhileOpen<BaseMapDefinition>(Open)));
+    }
+
+    void Open(BaseMapDefinition board)
+    {
+        if (board.DefinitionType == MapDefinitionType.PlayfabMap)
+        {
+            if (board.ItemId != Own.CurrentMapData!.Id)
+                AskForChanges(() => Own.Load(board.ItemId));
+        }
+        else if (!Own.HasRoom())
+            return;
+        else if (board.DefinitionType == MapDefinitionType.FreeSlot)
+            Own.ResetMapId();
+        else if (board.DefinitionType == MapDefinitionType.LastPlayedMap)
+            AskForChanges(() => Own.Load(board.ItemId));
+        else
+            AskForChanges(() => Own.LoadPresetMapData(board));
+    }
 
     void Reset() =>
         AtClose(

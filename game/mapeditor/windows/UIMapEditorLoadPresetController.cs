@@ -1,7 +1,7 @@
 namespace Mercavia;
 
 /// <summary>Which of the game's own boards a new one begins with.</summary>
-public sealed record ThemeChoice(Action<IMapDefinition> Chosen) : IWindowRequest<LogicAtomWindowLobby>
+public sealed record ThemeChoice(Action<BaseMapDefinition> Chosen) : IWindowRequest<LogicAtomWindowLobby>
 {
     public LogicAtomWindowLobby Window => LogicAtomWindowLobby.WndMapEditorLoadPreset;
 }

@@ -44,5 +44,10 @@ partial class UIMapEditorView
         ShowTools(true);
     }
 
-    TileButton AddTool(int place, Picture art, Phrase name) => Kit.ArtButton(_tools, art, name).Place(20 + place * 167, 20, 159, 126);
+    TileButton AddTool(int place, Picture art, Phrase name)
+    {
+        var tool = Kit.ArtButton(_tools, art, name).Place(20 + place * 167, 20, 159, 126);
+        tool.Object.Name = name.Key!;
+        return tool;
+    }
 }

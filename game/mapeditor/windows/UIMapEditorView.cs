@@ -50,14 +50,14 @@ public sealed partial class UIMapEditorView : BaseView
     public void ShowCell(CellData cell, UserMapData map)
     {
         (_tools.Active, _open.Object.Active) = (false, false);
-        _name.Object.Active = false;
+        _name.Place(480, 33);
         CellSettings.Show(cell, map);
     }
 
     public void HideCell()
     {
         CellSettings.Hide();
-        _name.Object.Active = true;
+        _name.At(1, 0, -28, 33);
         ShowTools(true);
     }
 }

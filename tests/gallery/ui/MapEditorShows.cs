@@ -9,6 +9,44 @@ static class MapEditorShows
     [Showcase("editor", At = [6])]
     static void Whole(SceneObject root) => Company.Open(root, 1, static company => Open(company));
 
+    [Showcase("editor-new", At = [6])]
+    static void New(SceneObject root) => Company.Open(root, 1, static company => company.Press(0, EventSource.WndMainMenuMapEditor));
+
+    /// <summary>A wonder's gift.</summary>
+    [Showcase("editor-wonder", At = [9])]
+    static void Wonder(SceneObject root) =>
+        Company.Open(root, 1, static company =>
+            Steps(
+                Open(company),
+                Wait.Seconds(1),
+                Pick(company, 4),
+                company.Press(0, "FantasyObelisk"),
+                company.Press(0, "editor_cell_bonus_tab")
+            )
+        );
+
+    [Showcase("editor-card", At = [9])]
+    static void Card(SceneObject root) =>
+        Company.Open(root, 1, static company =>
+            Steps(
+                Open(company),
+                Wait.Seconds(1),
+                Pick(company, 3),
+                company.Press(0, static control => control.Object.GetInParents<EditCellCardView>() != null)
+            )
+        );
+
+    [Showcase("editor-wonder-preview", At = [9])]
+    static void WonderPreview(SceneObject root) =>
+        Company.Open(root, 1, static company =>
+            Steps(
+                Open(company),
+                company.Do(0, static game =>
+                    game.LobbyUIManager.Show(new ObeliskPreview(game.World.Assets.Load<ObelisksConfig>("ObelisksConfig")!.Obelisks[1]))
+                )
+            )
+        );
+
     [Showcase("editor-city", At = [8])]
     static void City(SceneObject root) => OpenCell(root, 6);
 
@@ -24,13 +62,24 @@ static class MapEditorShows
     [Showcase("editor-chance", At = [8])]
     static void Chance(SceneObject root) => OpenCell(root, 3);
 
+    [Showcase("editor-boards", At = [14])]
+    static void Boards(SceneObject root) =>
+        Company.Open(root, 1, static company =>
+            Steps(
+                LobbyShows.StoreBoards(company),
+                company.Press(0, EventSource.WndMainMenuMapEditor),
+                company.Press(0, "editor_choose_txt_load")
+            )
+        );
+
     static void OpenCell(SceneObject root, int cell) =>
         Company.Open(root, 1, company => Steps(Open(company), Wait.Seconds(1), Pick(company, cell)));
 
     static IEnumerator Open(Company company)
     {
         yield return company.Press(0, EventSource.WndMainMenuMapEditor);
-        yield return Wait.Until(() => company[0].Game.LobbyUIManager.IsWindowOpened(LogicAtomWindowLobby.WndMapEditor));
+        yield return company.Press(0, static control => control is Choice);
+        yield return Wait.Seconds(.5f);
     }
 
     /// <summary>By a press on the board, as players do it.</summary>

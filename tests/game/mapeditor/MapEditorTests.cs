@@ -37,6 +37,38 @@ public sealed class MapEditorTests : LobbyTests
         Assert.True(WaitFor(() => maker.IsInMenu, 20), Describe(maker));
     }
 
+    [Fact]
+    public void What_isn_t_saved_is_there_again_until_its_maker_gives_it_up()
+    {
+        using var folder = new DataFolder();
+        var maker = Invite(folder.Path);
+        Open(maker);
+        Press(maker, control => control is Choice);
+        Change(maker);
+        Wait(3);
+        Lose(maker);
+
+        maker = Invite(folder.Path);
+        Open(maker);
+        Pick(maker, Cell);
+        Assert.True(WaitFor(() => Find<EditCellDataCity>(maker).Any(), 5), Describe(maker));
+        Assert.Equal(5, Find<SumSliders>(maker).First().Object.GetAllInChildren<Slider>().Last().Value);
+        // Back closes the cell, then asks, and stays in doubt.
+        for (int i = 0; i < 2; i++)
+        {
+            maker.World.Do(() => maker.Game.LobbyUIManager.EscapeTopWindow());
+            Wait(1);
+            Assert.True(IsOpen(maker));
+        }
+        Press(maker, "gui_btn_yes");
+        Assert.True(WaitFor(() => maker.IsInMenu, 20), Describe(maker));
+        Open(maker);
+        Assert.True(WaitFor(() => maker.Game.LobbyUIManager.IsWindowOpened(LogicAtomWindowLobby.WndMapEditorLoadPreset), 5));
+    }
+
+    [Fact]
+    public void Whoever_presses_anything_comes_out_again() => PressAnything(1);
+
     static bool IsOpen(Guest guest) => guest.Game.LobbyUIManager.IsWindowOpened(LogicAtomWindowLobby.WndMapEditor);
 
     void Open(Guest guest)
@@ -68,5 +100,8 @@ public sealed class MapEditorTests : LobbyTests
         where T : Component =>
         guest.World.Scenes.Top.SelectMany(top => top.GetAllInChildren<T>()).Where(part => name == null || part.Object.Name == name);
 
-    protected override bool IsOfThisTest(Guest guest, Selectable control) => IsOpen(guest);
+    protected override bool IsOfThisTest(Guest guest, Selectable control) =>
+        IsOpen(guest)
+            ? control.Object.GetInParents<UITopPanel>() == null
+            : guest.IsPlaying || guest.IsMenuButton(control, EventSource.WndMainMenuMapEditor);
 }
