@@ -27,6 +27,16 @@ public abstract class UIBaseMapEditorModel(IContext context) : Entity(context)
     /// <param name="callback">Hears whether it is saved.</param>
     public abstract void SaveCurrentMap(Action<bool>? callback = null);
 
+    /// <summary>Throws away what isn't saved.</summary>
+    public void Reset()
+    {
+        Forget();
+        if (CurrentMapData?.Id is { } id)
+            Read(id, map => Adopt(map, UserGeneratedContentProvider.Find(id)?.Content.Title ?? MapName));
+        else
+            LoadDefaultMapData();
+    }
+
     /// <summary>The window goes, for whatever reason.</summary>
     public virtual void Release() => MapLoaded = null;
 
@@ -56,6 +66,32 @@ public abstract class UIBaseMapEditorModel(IContext context) : Entity(context)
     {
         (CurrentMapData, MapName, IsDirty) = (map.CreateCopy(), name, isDirty);
         MapLoaded.Raise(World);
+    }
+
+    /// <summary>Reads a stored board. If that fails, the player is told so, and what he has open stays.</summary>
+    /// <param name="adopt">Gets a copy.</param>
+    protected void Read(string id, Action<UserMapData> adopt)
+    {
+        UIRoot.ShowSpinner(SpinnerFlag.InitSubsystem);
+        UserMapManager.InitializeUserMap(
+            id,
+            map =>
+            {
+                UIRoot.HideSpinner(SpinnerFlag.InitSubsystem);
+                adopt(map.CreateCopy());
+            },
+            _ =>
+            {
+                UIRoot.HideSpinner(SpinnerFlag.InitSubsystem);
+                LobbyUIManager.Tell(
+                    Emoji.WorldMap,
+                    Localization.GetRxLocale("editor_load_fail_txt_header"),
+                    Localization.GetRxLocale("editor_load_fail_txt_description")
+                );
+                if (CurrentMapData == null)
+                    LoadDefaultMapData();
+            }
+        );
     }
 
     protected void SetSaved() => IsDirty = false;

@@ -33,46 +33,15 @@ public sealed class UIPlayerMapEditorModel(IContext context) : UIBaseMapEditorMo
             LoadDefaultMapData();
     }
 
-    /// <summary>Throws away what isn't saved.</summary>
-    public void Reset()
-    {
-        Forget();
-        if (CurrentMapData?.Id is { } id)
-            Load(id);
-        else
-            LoadDefaultMapData();
-    }
-
     /// <summary>Opens a board that is stored, or the one that was played last.</summary>
-    public void Load(string id)
-    {
-        UIRoot.ShowSpinner(SpinnerFlag.InitSubsystem);
-        UserMapManager.InitializeUserMap(
-            id,
-            map =>
-            {
-                UIRoot.HideSpinner(SpinnerFlag.InitSubsystem);
-                bool isOwn = UserGeneratedContentProvider.Find(id) != null;
-                map = map.CreateCopy();
-                if (!isOwn)
-                    map.Id = null;
-                Place(map);
-                Adopt(map, isOwn ? UserGeneratedContentProvider.Find(id)!.Content.Title : UsualName, isDirty: !isOwn);
-            },
-            _ =>
-            {
-                UIRoot.HideSpinner(SpinnerFlag.InitSubsystem);
-                LobbyUIManager.Tell(
-                    Emoji.WorldMap,
-                    Localization.GetRxLocale("editor_load_fail_txt_header"),
-                    Localization.GetRxLocale("editor_load_fail_txt_description")
-                );
-                // The board that can't be read keeps its place.
-                if (CurrentMapData == null)
-                    LoadDefaultMapData();
-            }
-        );
-    }
+    public void Load(string id) => Read(id, map =>
+        {
+            var own = UserGeneratedContentProvider.Find(id);
+            if (own == null)
+                map.Id = null;
+            Place(map);
+            Adopt(map, own?.Content.Title ?? UsualName, isDirty: own == null);
+        });
 
     public override void SaveCurrentMap(Action<bool>? callback = null)
     {

@@ -93,6 +93,24 @@ public sealed class UserMapManager : Entity
         callback(true);
     }
 
+    /// <summary>Keeps a board where everybody can read it who knows its id.</summary>
+    /// <param name="tags">Empty for one of the player's own.</param>
+    public async void PublishMap(string name, string description, string[] tags, UserMapData map, Action<bool> callback)
+    {
+        var draft = new CreationDraft(name, description, UserGeneratedContentMap.ContentType, tags, []);
+        bool isOwn = UserGeneratedContentProvider.Own?.Any(own => own.Id == map.Id) == true;
+        byte[] text = Encoding.UTF8.GetBytes(UserGeneratedContentMap.SerializeJson(World, map));
+        var result = await UserGeneratedContentProvider.Save(isOwn ? map.Id : null, map.File, draft, text);
+        if (result.IsSuccess)
+            (map.Id, map.File) = (result.Value.Id, result.Value.Content.Files[0]);
+        bool isPublic = result.IsSuccess && (await UserGeneratedContentProvider.Publish(map.Id!)).IsSuccess;
+        if (isPublic)
+            Log.Info($"#editor everybody can read the board \"{name}\" by its id {map.Id}");
+        else
+            LobbyUIManager.SomethingWentWrong();
+        callback(isPublic);
+    }
+
     /// <summary>Reads a board of the catalogue, or the one that was played last. The same object each time: who changes it takes a copy.</summary>
     /// <param name="onError">Gets the reason, for the log.</param>
     public async void InitializeUserMap(string id, Action<UserMapData> onSuccess, Action<string>? onError = null)

@@ -16,6 +16,11 @@ public abstract class UIBaseMapEditorController(IContext context) : Window<Logic
 
     protected abstract UIBaseMapEditorModel CreateModel();
 
+    /// <summary>Goes on with a board that was chosen.</summary>
+    protected abstract void Open(BaseMapDefinition board);
+
+    protected abstract BoardToOpen AskForBoard(Action<BaseMapDefinition> chosen);
+
     public override void Initialize(IUIBinder binder, params object?[] args)
     {
         (_board, _cell) = (null, null);
@@ -47,6 +52,9 @@ public abstract class UIBaseMapEditorController(IContext context) : Window<Logic
     protected override void OnBindAction(IUIBinder binder)
     {
         binder.BindAction(EventSource.WndMapEditorHomeBtn, Escape);
+        binder.BindAction(EventSource.WndMapEditorLoadMapBtn, () => LobbyUIManager.Show(AskForBoard(WhileOpen<BaseMapDefinition>(Open))));
+        binder.BindAction(EventSource.WndMapEditorLoadPresetBtn, ChooseTheme);
+        binder.BindAction(EventSource.WndMapEditorCancelBtn, Reset);
         binder.BindAction(EventSource.WndMapEditorSaveBtn, Save);
         binder.BindAction(EventSource.WndMapEditorBotTestBtn, TryOut);
         binder.BindAction(EventSource.WndMapEditorQuickSettingsBtn, ShowRules);
@@ -90,6 +98,18 @@ public abstract class UIBaseMapEditorController(IContext context) : Window<Logic
             )
         );
     }
+
+    protected virtual void ChooseTheme() => LobbyUIManager.Show(new ThemeChoice(WhileOpen<BaseMapDefinition>(Open)));
+
+    void Reset() =>
+        AtClose(
+            LobbyUIManager.Ask(
+                new DialogData(Emoji.Broom, Locales.GameUI.EditorSettingsTxtButtonReset)
+                    .WithDescription(Locales.GameUI.EditorSettingsTxtButtonResetWarning)
+                    .InRed(),
+                Model.Reset
+            )
+        );
 
     protected override void OnAfterWindowClosed(WindowResult result)
     {

@@ -1,5 +1,3 @@
-using Mercavia.Engine;
-
 namespace Mercavia;
 
 /// <summary>Lets players make boards of their own.</summary>
@@ -12,6 +10,8 @@ public sealed class UIMapEditorController(IContext context) : UIBaseMapEditorCon
 
     protected override UIBaseMapEditorModel CreateModel() => new UIPlayerMapEditorModel(Context);
 
+    protected override BoardToOpen AskForBoard(Action<BaseMapDefinition> chosen) => new(Model.CurrentMapData!, chosen);
+
     public override void Initialize(IUIBinder binder, params object?[] args)
     {
         base.Initialize(binder, args);
@@ -20,27 +20,17 @@ public sealed class UIMapEditorController(IContext context) : UIBaseMapEditorCon
             ChooseTheme();
     }
 
-    protected override void OnBindAction(IUIBinder binder)
-    {
-        base.OnBindAction(binder);
-        binder.BindAction(EventSource.WndMapEditorLoadPresetBtn, ChooseTheme);
-        binder.BindAction(EventSource.WndMapEditorLoadMapBtn, () =>
-            LobbyUIManager.Show(new BoardToOpen(Own.CurrentMapData!, WhileOpen<BaseMapDefinition>(Open)))
-        );
-        binder.BindAction(EventSource.WndMapEditorCancelBtn, Reset);
-    }
-
-    void ChooseTheme()
+    protected override void ChooseTheme()
     {
         if (Own.HasRoom())
-            LobbyUIManager.Show(new ThemeChoice(WhileOpen<BaseMapDefinition>(Open)));
+            base.ChooseTheme();
     }
 
-    void Open(BaseMapDefinition board)
+    protected override void Open(BaseMapDefinition board)
     {
         if (board.DefinitionType == MapDefinitionType.PlayfabMap)
         {
-            if (board.ItemId != Own.CurrentMapData!.Id)
+            if (board.ItemId != Model.CurrentMapData!.Id)
                 AskForChanges(() => Own.Load(board.ItemId));
         }
         else if (!Own.HasRoom())
@@ -50,16 +40,6 @@ public sealed class UIMapEditorController(IContext context) : UIBaseMapEditorCon
         else if (board.DefinitionType == MapDefinitionType.LastPlayedMap)
             AskForChanges(() => Own.Load(board.ItemId));
         else
-            AskForChanges(() => Own.LoadPresetMapData(board));
+            AskForChanges(() => Model.LoadPresetMapData(board));
     }
-
-    void Reset() =>
-        AtClose(
-            LobbyUIManager.Ask(
-                new DialogData(Emoji.Broom, Locales.GameUI.EditorSettingsTxtButtonReset)
-                    .WithDescription(Locales.GameUI.EditorSettingsTxtButtonResetWarning)
-                    .InRed(),
-                Own.Reset
-            )
-        );
 }

@@ -5,13 +5,17 @@ namespace Mercavia;
 /// <summary>Which board the editor goes on with.</summary>
 /// <param name="Present">What it has open.</param>
 /// <param name="Chosen">Gets another one. The window is closed then.</param>
-public sealed record BoardToOpen(UserMapData Present, Action<BaseMapDefinition> Chosen) : IWindowRequest<LogicAtomWindowLobby>
+/// <param name="OfTournaments">Offers those of tournaments in place of the player's own.</param>
+public sealed record BoardToOpen(UserMapData Present, Action<BaseMapDefinition> Chosen, bool OfTournaments = false)
+    : IWindowRequest<LogicAtomWindowLobby>
 {
-    public LogicAtomWindowLobby Window => LogicAtomWindowLobby.WndMapEditorLoadMap;
+    public LogicAtomWindowLobby Window =>
+        OfTournaments ? LogicAtomWindowLobby.WndDevTournamentLoadMap : LogicAtomWindowLobby.WndMapEditorLoadMap;
 }
 
 /// <summary>Shows all boards that can be opened, and throws away those that the player doesn't want any more.</summary>
 [LobbyWindow(LogicAtomWindowLobby.WndMapEditorLoadMap)]
+[LobbyWindow(LogicAtomWindowLobby.WndDevTournamentLoadMap)]
 public sealed class UIMapEditorLoadMapController(IContext context) : RequestWindow<BoardToOpen>(context)
 {
     readonly Dictionary<string, (MapEditorMapItemView View, UserMapData? Map)> _viewsByDefinitionId = [];
@@ -45,15 +49,20 @@ public sealed class UIMapEditorLoadMapController(IContext context) : RequestWind
     {
         _view.Clear();
         _viewsByDefinitionId.Clear();
-        var own = new CustomMapCollection(Context).Definitions.Where(map => UserMapManager.MapSlots.Contains(map.ItemId)).ToArray();
+        var own = _request.OfTournaments
+            ? [.. new DevTournamentMapCollection(Context).Definitions]
+            : new CustomMapCollection(Context).Definitions.Where(map => UserMapManager.MapSlots.Contains(map.ItemId)).ToArray();
         foreach (var map in own)
             Add(map);
-        if (own.Length < UserMapManager.Places)
-            Add(new CustomMapFreeSlotDefinition(), _request.Present);
+        if (!_request.OfTournaments)
+        {
+            if (own.Length < UserMapManager.Places)
+                Add(new CustomMapFreeSlotDefinition(), _request.Present);
+            foreach (var map in new CustomMapLastPlayedSlotProvider(UserMapManager.LastPlayedMapProvider).Definitions)
+                Add(map);
+        }
         _view.FillUp(UserMapManager.Places);
         _view.ShowCount(own.Length, UserMapManager.Places);
-        foreach (var map in new CustomMapLastPlayedSlotProvider(UserMapManager.LastPlayedMapProvider).Definitions)
-            Add(map);
         foreach (var preset in MapPresetProvider.Definitions)
             Add(preset, UserMapData.Of(World, preset));
         Select(

@@ -202,8 +202,10 @@ public enum LogicAtomWindowLobby
     WndPublishMapToSteamWorkshop = 92,
     WndMapQuickSettings = 93,
 
-    [Traits(Editor | ClosesOnJoin | Lasting)]
+    [Traits(Editor | ClosesOnJoin | Lasting, Title = "editor_choose_txt_header")]
     WndDevTournamentMapEditor = 94,
+
+    [Traits(ClosesOnJoin, Title = "editor_load_txt_header")]
     WndDevTournamentLoadMap = 95,
 
     WndBalanceHistory = 96,

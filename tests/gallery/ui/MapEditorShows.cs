@@ -72,6 +72,25 @@ static class MapEditorShows
             )
         );
 
+    [Showcase("editor-publish", At = [14])]
+    static void Publish(SceneObject root) =>
+        Company.Open(root, 1, static company =>
+            Steps(
+                LobbyShows.StoreBoards(company),
+                company.Do(0, static game => game.LobbyUIManager.Show(new MapToPublish(game.UserMapManager.MapSlots[0])))
+            )
+        );
+
+    [Showcase("editor-tournament", At = [6])]
+    static void Tournament(SceneObject root) =>
+        Company.Open(root, 1, static company =>
+            company.Do(0, static game => game.LobbyUIManager.ShowWindow(LogicAtomWindowLobby.WndDevTournamentMapEditor))
+        );
+
+    [Showcase("editor-rules", At = [8])]
+    static void Rules(SceneObject root) =>
+        Company.Open(root, 1, static company => Steps(Open(company), company.Press(0, "quick_settings_txt_header")));
+
     static void OpenCell(SceneObject root, int cell) =>
         Company.Open(root, 1, company => Steps(Open(company), Wait.Seconds(1), Pick(company, cell)));
 

@@ -67,7 +67,16 @@ public sealed class MapEditorTests : LobbyTests
     }
 
     [Fact]
-    public void Whoever_presses_anything_comes_out_again() => PressAnything(1);
+    public void Whoever_presses_anything_comes_out_again()
+    {
+        var random = new Random(1);
+        Stepped = _ =>
+        {
+            if (random.Next(20) == 0 && IsOpen(Guests[0]) && Find<CellView>(Guests[0]).ElementAtOrDefault(random.Next(32)) is { } cell)
+                Touch(Guests[0], cell);
+        };
+        PressAnything(1);
+    }
 
     static bool IsOpen(Guest guest) => guest.Game.LobbyUIManager.IsWindowOpened(LogicAtomWindowLobby.WndMapEditor);
 
@@ -89,11 +98,15 @@ public sealed class MapEditorTests : LobbyTests
     void Pick(Guest guest, int cell)
     {
         Wait(1);
-        var pixel = guest.World.Camera.ToScreen(Find<CellView>(guest).ElementAt(cell).Position);
-        guest.World.Input.Touches.Begin(1, pixel);
-        Wait(.5);
-        guest.World.Input.Touches.End(1, pixel);
+        Touch(guest, Find<CellView>(guest).ElementAt(cell));
         Wait(1);
+    }
+
+    static void Touch(Guest guest, CellView cell)
+    {
+        var pixel = guest.World.Camera.ToScreen(cell.Position);
+        guest.World.Input.Touches.Begin(1, pixel);
+        guest.World.Input.Touches.End(1, pixel);
     }
 
     static IEnumerable<T> Find<T>(Guest guest, string? name = null)
