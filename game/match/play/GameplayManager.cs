@@ -464,7 +464,8 @@ public sealed partial class GameplayManager : Entity
     // A window that got stuck is opened once more. If that doesn't help, its player decides nothing.
     void OnFrozen()
     {
-        if (GameView == null || IsGameOver)
+        // Who was away for long comes back to a match that he plays anew in any case, with what he has missed.
+        if (GameView == null || IsGameOver || _return != null)
             return;
         _isWindowBroken = _frozenAt == History.Length;
         _frozenAt = History.Length;
