@@ -5,17 +5,21 @@ using Mercavia.Tests.App;
 
 namespace Mercavia.Tests.Lobbies;
 
-/// <summary>People who play in a league.</summary>
+/// <summary>People who play in a league. It's Sunday, minutes before the week ends.</summary>
 public sealed class LeagueLobbyTests : LobbyTests
 {
     const string League = "camping_kings",
         Play = "createroom_btn_create_matchmaking";
 
+    public LeagueLobbyTests() => Clock.Ahead = new DateTime(2030, 1, 6, 23, 50, 0, DateTimeKind.Utc) - DateTime.UtcNow;
+
     protected override bool IsOfThisTest(Guest guest, Selectable control) => false;
 
-    void Search()
+    void Search() => Search(Guests);
+
+    void Search(IEnumerable<Guest> guests)
     {
-        foreach (var guest in Guests)
+        foreach (var guest in guests)
         {
             Press(guest, control => guest.IsMenuButton(control, EventSource.LeaguesPlayButton));
             Assert.True(WaitFor(() => guest.Game.LobbyUIManager.IsWindowOpened(LogicAtomWindowLobby.WndLeaguesLobby), 20), Describe(guest));
@@ -69,11 +73,46 @@ public sealed class LeagueLobbyTests : LobbyTests
                 Assert.Equal("background_42_01", match.GameViewConfig.EnforcedBackgroundId);
                 Assert.Equal(5, match.BoardManager.MaxGadgets);
             });
+        BeginWeek();
         var noted = End();
+        // It counts for the week in which it began.
+        Assert.Equal([0, 500], [CountPoints(game, noted.Players[0], back: 0), CountPoints(game, noted.Players[0], back: 1)]);
+    }
+
+    void BeginWeek()
+    {
+        Clock.Ahead += TimeSpan.FromMinutes(20);
+        foreach (var guest in Guests)
+            guest.World.Do(() => guest.Game.GameDays.Follow());
+        Assert.True(WaitFor(() => Guests.All(guest => guest.Game.LeaguesService.Leagues[League].EndDate.Day == 14), 20));
+    }
+
+    /// <param name="back">Weeks.</param>
+    int CountPoints(Entity game, string player, int back)
+    {
         ILeaderboard? table = null;
-        Guests[0].World.Do(() => game.LeaderboardService.Read("league_" + League, 0, read => table = read, Assert.Fail));
-        Assert.True(WaitFor(() => table != null, 20));
-        Assert.Equal(500, table!.EntriesArray.Single(entry => entry.PlayerId == noted.Players[0]).StatValue);
+        void Read(int version)
+        {
+            table = null;
+            game.World.Do(() => game.LeaderboardService.Read("league_" + League, version, read => table = read, Assert.Fail));
+            Assert.True(WaitFor(() => table != null, 20));
+        }
+        Read(0);
+        if (back > 0)
+            Read(table!.Version - back);
+        return table!.EntriesArray.FirstOrDefault(entry => entry.PlayerId == player)?.StatValue ?? 0;
+    }
+
+    [Fact]
+    public void Who_waits_when_the_week_ends_plays_in_the_next_one()
+    {
+        Invite(2);
+        Search([Guests[0]]);
+        Assert.True(WaitFor(() => Guests[0].Game.RoomManagement.CurrentRoom != null, 20), Describe(Guests[0]));
+        BeginWeek();
+        Search([Guests[1]]);
+        Assert.True(WaitFor(() => Guests.All(guest => guest.IsPlaying), 60), Describe(Guests[0]));
+        Assert.Equal(500, CountPoints(Guests[0].Game, End().Players[0], back: 0));
     }
 
     [Fact]
