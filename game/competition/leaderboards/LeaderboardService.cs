@@ -8,7 +8,7 @@ public sealed class LeaderboardService(IContext context) : Entity(context), ILea
     /// <summary>Seconds for which an answer will do.</summary>
     const float CACHE_LIFE_TIME = 30;
 
-    readonly Dictionary<(string Player, string Statistic, int Version), (ILeaderboard Board, double Time)> _boards = [];
+    Dictionary<(string Player, string Statistic, int Version), (ILeaderboard Board, double Time)> _boards = [];
     IReadOnlyDictionary<string, IReadOnlyList<LeaderboardAward>> _awards = new Dictionary<string, IReadOnlyList<LeaderboardAward>>();
 
     public event EventHandler<(string StatisticName, string Error)>? Fail;
@@ -26,7 +26,9 @@ public sealed class LeaderboardService(IContext context) : Entity(context), ILea
     public async void Read(string statisticName, int version, Action<ILeaderboard> onSuccess, Action<string> onFailure)
     {
         var key = (UserInfo.MasterId, statisticName, version);
-        if (_boards.TryGetValue(key, out var known) && IsFresh(key.version, known))
+        // What was asked before others were forgotten is forgotten with them.
+        var boards = _boards;
+        if (boards.TryGetValue(key, out var known) && IsFresh(key.version, known))
         {
             onSuccess(known.Board);
             return;
@@ -41,9 +43,9 @@ public sealed class LeaderboardService(IContext context) : Entity(context), ILea
         ProfanityFilter.CheckAndReplaceAsync([.. page.Value.Entries.Select(entry => entry.Player.DisplayName)], names =>
         {
             var board = new LeaderboardData(page.Value, names, UserInfo);
-            foreach (var old in _boards.Where(old => !IsFresh(old.Key.Version, old.Value)).ToList())
-                _boards.Remove(old.Key);
-            _boards[key] = (board, World.Clock.Time);
+            foreach (var old in boards.Where(old => !IsFresh(old.Key.Version, old.Value)).ToList())
+                boards.Remove(old.Key);
+            boards[key] = (board, World.Clock.Time);
             onSuccess(board);
         });
     }
@@ -112,7 +114,7 @@ public sealed class LeaderboardService(IContext context) : Entity(context), ILea
             onFailure?.Invoke();
     }
 
-    public void Forget() => _boards.Clear();
+    public void Forget() => _boards = [];
 
     /// <summary>With its end the present one has become the last.</summary>
     bool IsFresh(int version, (ILeaderboard Board, double Time) known) =>

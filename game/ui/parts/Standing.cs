@@ -1,4 +1,5 @@
 using Mercavia.Engine;
+using Mercavia.Services;
 
 namespace Mercavia;
 
@@ -49,7 +50,7 @@ public sealed class Standing : Component
     /// <summary>Holds what stands at the end of the row, side by side. Made on first use; the name keeps clear of it.</summary>
     public SceneObject End => _end ??= MakeEnd();
 
-    /// <summary>Counted from 1; null for who has none yet.</summary>
+    /// <summary>Counted from 1; null for who has none yet. Behind the first thousand nobody counts.</summary>
     public int? Place
     {
         set
@@ -59,7 +60,10 @@ public sealed class Standing : Component
                 value == 1 ? Emoji.StPlaceMedal1
                 : value == 2 ? Emoji.NdPlaceMedal2
                 : Emoji.RdPlaceMedal3;
-            _place.Content = value == null ? "–" : $"{value}";
+            _place.Content =
+                value == null ? "–"
+                : value > LeaderboardPage.Horizon ? "1K+"
+                : $"{value}";
         }
     }
 

@@ -33,7 +33,11 @@ public sealed record LeaderboardPage(
     DateTime? Ends,
     IReadOnlyList<LeaderboardEntry> Entries,
     LeaderboardEntry? Own
-);
+)
+{
+    /// <summary>So many places are counted. Whoever is behind them is told this one, counted from 0: nobody counts a hundred thousand for him.</summary>
+    public const int Horizon = 1000;
+}
 
 /// <summary>One player of a leaderboard.</summary>
 /// <param name="Place">0 for the best.</param>

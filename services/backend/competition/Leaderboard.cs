@@ -6,9 +6,6 @@ namespace Mercavia.Services;
 /// </summary>
 sealed class Leaderboard(BackendCall call, string statistic, int version)
 {
-    /// <summary>Whoever is behind this place reads it in place of his own: nobody counts a hundred thousand players for him.</summary>
-    const int Horizon = 10_000;
-
     readonly Rivals _rivals = Content.Get<Rivals>("Rivals");
 
     /// <summary>The best, in their order. Who has nothing has no place.</summary>
@@ -19,25 +16,28 @@ sealed class Leaderboard(BackendCall call, string statistic, int version)
         return [.. all.Take(count).Select((entry, place) => entry with { Place = place })];
     }
 
-    /// <summary>A player's own place, or null. It takes as long for the last as for the first.</summary>
+    /// <summary>A player's own place, or null. It takes the last no longer than the thousandth.</summary>
     public LeaderboardEntry? Find(string player)
     {
-        if (call.Statistics.Get(player, statistic, version) is not (> 0 and var value) || call.Accounts.Profile(player) is not { } profile)
-            return null;
-        // Each half reads just the part of the index that it counts.
-        int place = call.Database.First<int>(
+        // Each half of the sum reads just the part of the index that it counts.
+        var own = call.Database.First<Own>(
             $"""
-            select (select count(*) from (
-                select 1 from score where name = {statistic} and version = {version} and value > {value} limit {Horizon}) as better)
+            select account.id, account.name, account.avatar, own.value, (select count(*) from (
+                select 1 from score where name = own.name and version = own.version and value > own.value
+                limit {LeaderboardPage.Horizon}) as better)
             + (select count(*) from (
-                select 1 from score where name = {statistic} and version = {version} and value = {value} and account < {player}
-                limit {Horizon}) as equal)
+                select 1 from score where name = own.name and version = own.version and value = own.value and account < own.account
+                limit {LeaderboardPage.Horizon}) as equal)
+            from score as own join account on account.id = own.account
+            where own.name = {statistic} and own.version = {version} and own.account = {player} and own.value > 0
             """
         );
-        return place >= _rivals.Count
-            ? new(Math.Min(place, Horizon - 1), value, profile)
+        if (own?.Place < _rivals.Count)
             // Rivals may stand before him.
-            : Read(_rivals.Count).Find(entry => entry.Player.PlayerId == player);
+            return Read(_rivals.Count).Find(entry => entry.Player.PlayerId == player);
+        return own == null
+            ? null
+            : new(Math.Min(own.Place, LeaderboardPage.Horizon), own.Value, new(own.Id, own.Name, own.Avatar));
     }
 
     List<LeaderboardEntry> ReadPeople(int count) =>
@@ -58,6 +58,8 @@ sealed class Leaderboard(BackendCall call, string statistic, int version)
             .Concat(_rivals.Find(call, statistic, version).Skip(people.Count).Where(rival => rival.Value > 0))
             .OrderByDescending(entry => entry.Value)
             .ThenBy(entry => entry.Player.PlayerId, StringComparer.Ordinal);
+
+    sealed record Own(string Id, string? Name, string? Avatar, int Value, int Place);
 
     sealed record Place(string Id, string? Name, string? Avatar, int Value);
 }

@@ -46,12 +46,15 @@ public abstract class LeaderboardTests(string store) : BackendTest(store)
     public async Task Among_many_people_are_no_rivals_and_everybody_has_a_place()
     {
         var ann = await SignIn("Ann");
-        await ann.Call("test.crowd", new Statistic(Daily, 300));
-        await ann.Call("test.rate", new Statistic(Daily, 750));
+        await ann.Call("test.crowd", new Statistic(Daily, 1500));
+        await ann.Call("test.rate", new Statistic(Daily, 1700));
         var board = await Read(ann, Daily);
-        Assert.Equal(Enumerable.Range(0, 100).Select(i => 1000 - i), board.Entries.Select(entry => entry.Value));
+        Assert.Equal(Enumerable.Range(0, 100).Select(i => 2000 - i), board.Entries.Select(entry => entry.Value));
         // One has as much as she.
-        Assert.InRange(board.Own!.Place, 250, 251);
+        Assert.InRange(board.Own!.Place, 300, 301);
+        var last = await SignIn("Bob");
+        await last.Call("test.rate", new Statistic(Daily, 5));
+        Assert.Equal((LeaderboardPage.Horizon, 5), ((await Read(last, Daily)).Own!.Place, (await Read(last, Daily)).Own!.Value));
     }
 
     [Fact]

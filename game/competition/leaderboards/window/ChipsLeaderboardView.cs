@@ -1,4 +1,5 @@
 using Mercavia.Engine;
+using Mercavia.Services;
 
 namespace Mercavia;
 
@@ -50,7 +51,8 @@ public sealed class ChipsLeaderboardView : ConcreteLeaderBoardView
     public void ShowPlace(int? place)
     {
         _place.Object.Active = place != null;
-        _place.Say(Locales.GameUI.LeaderboardTxtChipsRatingPosition(Formatter.FormatInt(place ?? 0)));
+        string number = place > LeaderboardPage.Horizon ? Formatter.FormatInt(LeaderboardPage.Horizon) + "+" : $"{place}";
+        _place.Say(Locales.GameUI.LeaderboardTxtChipsRatingPosition(number));
     }
 
     public void SetShowTop100ButtonState(bool isExpanded)
