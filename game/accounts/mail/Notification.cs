@@ -44,7 +44,7 @@ public sealed class Notification(IContext context, Mail mail) : Entity(context)
     public void SetAsRead() => IsNew = false;
 
     /// <summary>A key of a text, or a number.</summary>
-    static object Read(string replacement) => replacement.All(char.IsAsciiDigit) ? replacement : new LocaleKey(replacement);
+    static object Read(string replacement) => replacement.All(char.IsAsciiDigit) ? (object)replacement : new LocaleKey(replacement);
 
     /// <summary>The game writes keys of texts. What players write is taken as it is, but for bad words and tags.</summary>
     Phrase Say(string words, object?[] replacements) =>

@@ -55,14 +55,14 @@ public sealed class TournamentSeatView : Component
             .Object;
         Kit.Surface(view._free, new PierLook(Free: true)).At(0, .5f, 24, 8, 230, 115);
         view._die = Kit.Spinner(view._free, Emoji.GameDie, 80).At(0, .5f, 99, -32).Object;
-        view._note = Kit.Text(view._free, TextStyle.Name).Toned(SKColors.White).Fill(276, 0, 20, 0);
+        view._note = Kit.Text(view._free, TextStyle.Name).Toned(SKColors.White).Beside().Fill(276, 0, 20, 0);
 
         view._card = Kit.Surface(view.Object, new TileLook(Glaze.Sea)).Fill();
         var card = view._card.Object;
         view._avatar = Kit.Avatar(card, Glaze.Sea, default, 154).Place(26, 29);
-        view._name = Kit.Heading(card).Place(206, 28, 330, 48);
+        view._name = Kit.Heading(card).Beside().Place(206, 28, 330, 48);
         view._name.Tags = false;
-        view._wins = Kit.Text(card, TextStyle.Label).Place(207, 76, 330, 32);
+        view._wins = Kit.Text(card, TextStyle.Label).Beside().Place(207, 76, 330, 32);
         view._purseGround = Kit.Surface(card, new PlateLook(SKColors.White)).Place(206, 124, 250, 60);
         view._purse = view._purseGround.Object;
         Kit.Art(view._purse, Coins.Chip, 50).At(0, .5f, 4, 0).Shadow = null;

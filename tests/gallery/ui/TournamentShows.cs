@@ -1,5 +1,6 @@
 using System.Collections;
 using Mercavia.Engine;
+using Mercavia.Services;
 
 namespace Mercavia.Gallery;
 
@@ -8,13 +9,47 @@ static class TournamentShows
 {
     const string Play = "createroom_btn_create_matchmaking";
 
+    static TournamentShows() => CloudFunctions.Register(typeof(TournamentShows));
+
     /// <summary>Under way, with many who play.</summary>
     [Showcase("tournament", At = [6])]
     static void Window(SceneObject root) => Open(root, new DateTime(2030, 1, 5, 17, 0, 0, DateTimeKind.Utc), 12);
 
-    /// <summary>On a working day, without a ticket, and before anybody has played.</summary>
+    /// <summary>He has just exchanged chests for his last ticket, and reads what the cup is about.</summary>
     [Showcase("tournament-no-tickets", At = [6])]
-    static void NoTickets(SceneObject root) => Open(root, new DateTime(2030, 1, 3, 17, 0, 0, DateTimeKind.Utc), 0);
+    static void NoTickets(SceneObject root) =>
+        Company.Open(
+            root,
+            1,
+            static company =>
+                Steps(
+                    company.Give(0, new Dictionary<string, int> { ["101"] = 5 }),
+                    company.Do(0, static game =>
+                        game.GameService.ExecuteCloudScript(
+                            CloudScripts
+                                .TradePlayfabLootboxForTickets.WithPayload([new("101", 5)])
+                                .OnSuccess(() =>
+                                    game.GameService.ExecuteCloudScript(
+                                        new CloudScript("gallery.play").OnSuccess(game.TournamentManager.RequestBet)
+                                    )
+                                )
+                        )
+                    ),
+                    company.Press(0, EventSource.WndMainMenuTournamentBtn),
+                    Wait.Seconds(1),
+                    company.Do(0, static game =>
+                        game.World.Scenes.Top.Select(each => each.GetInChildren<TournamentLeaderboardView>())
+                            .First(view => view != null)!
+                            .ToggleDescription(game.TournamentManager.Tournament!.DescriptionLocaleKey)
+                    )
+                ),
+            new DateTime(2030, 1, 3, 17, 0, 0, DateTimeKind.Utc)
+        );
+
+    /// <summary>He plays until his tickets are gone.</summary>
+    [CloudFunction("gallery.play")]
+    static void UseTickets(BackendCall call) =>
+        call.Pay(Currencies.TournamentTickets, call.Inventory.Balance(call.PlayerId, Currencies.TournamentTickets), "sample");
 
     [Showcase("tournament-soon", At = [6])]
     static void Soon(SceneObject root) => Open(root, new DateTime(2030, 1, 7, 7, 0, 0, DateTimeKind.Utc), 12);
