@@ -9,6 +9,9 @@ public interface ILeagueTasksService
     /// <summary>By league.</summary>
     IReadOnlyDictionary<string, LeagueTaskData> Tasks { get; }
 
+    /// <summary>Asks the server how far they are.</summary>
+    void RequestTasks();
+
     /// <summary>Has the server count what was done, and asks how far the quests are then.</summary>
     void ForceUpload();
 

@@ -150,6 +150,7 @@ public sealed class LeagueDuelView : Component
             _wins.Toned(glaze.Text).Say(Locales.GameUI.LobbyTxtPlayerStat(seat.WinCount ?? "0"));
             // Whoever plays for the house has won nothing.
             _wins.Object.Active = !seat.IsBot;
+            _name.Place(132, seat.IsBot ? 38 : 18, 320, 48);
             (_sign.Picture, _sign.Tone) = (color.Sign(), glaze.Text);
         }
 

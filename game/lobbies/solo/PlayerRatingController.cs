@@ -10,7 +10,11 @@ public sealed class PlayerRatingController(IUIBinder binder, SceneObject placeho
 
     protected override string ViewPrefabName => PlayerRatingView.Name;
 
-    protected override void AfterShow() => Request();
+    protected override void AfterShow()
+    {
+        View.ShowLeagues(LeagueManager, CurrencyDataProvider.GetCurrencyValue(VirtualCurrency.Chips.ID));
+        Request();
+    }
 
     void Request()
     {

@@ -2,12 +2,43 @@ using Mercavia.Engine;
 
 namespace Mercavia;
 
-/// <summary>The month's leaders, beside the tables.</summary>
+/// <summary>The month's leaders, beside the tables, and over them the leagues that chips lead through.</summary>
 public sealed class PlayerRatingView : ScreenElementView
 {
     public const string Name = "PlayerRating";
 
+    const float Left = 26,
+        Width = 448;
+
+    SceneObject _leagues = null!;
+    ProgressBar _way = null!;
+
     public LeaderboardTable Table { get; private set; } = null!;
+
+    /// <summary>The player's own lies on gold, and those that he hasn't reached are pale.</summary>
+    public void ShowLeagues(ILeagueManager leagues, int chips)
+    {
+        _leagues.DestroyChildren();
+        var settings = leagues.LeagueRequirementConfig.LeagueSettingsArray;
+        int own = leagues.GetPlayerLeagueindex();
+        float step = Width / Math.Max(1, settings.Count);
+        for (int i = 0; i < settings.Count; i++)
+        {
+            var place = _leagues.AddRect("League");
+            place.Rect.Place(i * step, 0, step, 64);
+            if (i == own)
+                Kit.Surface(place, new TileLook(Glaze.Sun, Radius.Field, Edge.Small)).Fill(1, 0, 1, 0);
+            var sign = Kit.Art(place, leagues.GetSpriteByPlayerLeague(i), 46).At(.5f, .5f, 0, i == own ? -2 : 0);
+            sign.Opacity = i > own ? .35f : 1;
+            int league = i;
+            place.Add<HitArea>().Hinted(() => Localization.GetTranslation($"leaderboard_txt_league_{league}"));
+        }
+        // Above the highest is nothing to reach.
+        if (settings.ElementAtOrDefault(own + 1)?.ChipsRequirement is { } next)
+            _way.Show(chips, next);
+        else
+            (_way.Value, _way.Caption.Content) = (1, Formatter.FormatInt(chips));
+    }
 
     [Template(Name)]
     static void Build(SceneObject root)
@@ -15,8 +46,12 @@ public sealed class PlayerRatingView : ScreenElementView
         root.Rect.Fill();
         var panel = Kit.Panel(root).Fill().Object;
         Kit.Heading(panel, Locales.GameUI.LeaderboardTxtHeader).Place(32, 20, 436, 48);
-        root.Add<PlayerRatingView>().Table = LeaderboardTable.Add<PlayerForLobbyRating>(
-            Kit.Hollow(panel, Radius.Button).Place(26, 84, 448, 796).Object,
+        var view = root.Add<PlayerRatingView>();
+        view._leagues = panel.AddRect("Leagues");
+        view._leagues.Rect.Place(Left, 82, Width, 64);
+        view._way = Kit.Progress(panel, Glaze.Sun).Place(Left, 156, Width, 32);
+        view.Table = LeaderboardTable.Add<PlayerForLobbyRating>(
+            Kit.Hollow(panel, Radius.Button).Place(Left, 204, Width, 676).Object,
             (LocaleKey)"lobby_txt_no_rating",
             84
         );

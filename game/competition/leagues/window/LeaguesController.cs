@@ -20,6 +20,8 @@ public sealed class LeaguesController(IUIBinder binder, SceneObject placeholder,
         LeaguesService.Changed += CreateLeagues;
         View.Scroll.CurrentItemChanged += Select;
         CreateLeagues();
+        // He may come from a match.
+        LeaguesService.Tasks.RequestTasks();
         _selection = League.Subscribe(league =>
         {
             if (league != null)
