@@ -113,7 +113,7 @@ public sealed class LeaguesLobbyController(IContext context) : LobbyController<L
             AvatarBehaviours.Gameplay,
             new AvatarOrPortraitConfig(
                 seat.GameServiceId ?? "",
-                AvatarExtensions.OwnPicture(seat.AvatarUrl),
+                seat.AvatarUrl,
                 seat.IconId ?? "",
                 color,
                 avatar.Object

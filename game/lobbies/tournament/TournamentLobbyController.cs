@@ -89,7 +89,7 @@ public sealed class TournamentLobbyController(IContext context) : LobbyControlle
                 AvatarBehaviours.Gameplay,
                 new AvatarOrPortraitConfig(
                     seat.GameServiceId ?? "",
-                    AvatarExtensions.OwnPicture(seat.AvatarUrl),
+                    seat.AvatarUrl,
                     seat.IconId ?? "",
                     color,
                     avatar.Object
