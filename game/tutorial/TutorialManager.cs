@@ -60,10 +60,13 @@ public sealed class TutorialManager(IContext context) : Entity(context)
     {
         if (_run == null)
             return;
+        if (!IsCompleted)
+        {
+            Log.Error($"The lesson can't go on after step {Step}");
+            LobbyUIManager.SomethingWentWrong();
+        }
         Finish();
         StartupManager.LeaveGame(GameState.Exit);
-        if (!IsCompleted)
-            LobbyUIManager.SomethingWentWrong();
     }
 
     /// <summary>The lesson is over, however it went. Harmless without one.</summary>
