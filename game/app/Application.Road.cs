@@ -73,7 +73,7 @@ public sealed partial class Application
                 break;
             case GameState.BackToLeagueLobby:
                 RequestUpdatedCurrencies();
-                new SequenceCommand { BackToScreens(), Idle("StartupManager.StartGameLeagueMode") }.Execute();
+                BackToScreens().OnDone(StartupManager.StartGameLeagueMode).Execute();
                 break;
             case GameState.RestartApplication:
                 Restart();

@@ -1,3 +1,5 @@
+using System.Text.Json.Serialization;
+
 namespace Mercavia.Services;
 
 /// <summary>What the backend asks of those who see the matches themselves. What players say of them only asks for it.</summary>
@@ -20,13 +22,36 @@ public interface IMatches
 /// <param name="Players">Everybody who had a seat then.</param>
 /// <param name="Stake">In chips, for each player; 0 without a bet.</param>
 /// <param name="IsOver">Its master has said so, maybe before it began.</param>
-public sealed record NotedMatch(string Id, string Room, IReadOnlyList<string> Players, int Stake, bool IsOver = false);
+/// <param name="IsTournament">Its room says so. Whether it is one turns out when it begins: then each player has paid with a ticket.</param>
+/// <param name="IsLeague">So does this.</param>
+public sealed record NotedMatch(
+    string Id,
+    string Room,
+    IReadOnlyList<string> Players,
+    int Stake,
+    bool IsOver = false,
+    bool IsTournament = false,
+    bool IsLeague = false
+)
+{
+    /// <summary>Whoever plays there has paid for it.</summary>
+    [JsonIgnore]
+    public bool HasPrice => Stake > 0 || IsTournament;
+}
 
 /// <summary>How a match ended.</summary>
 /// <param name="WinType">The game's word for how it was won; null when it was broken off.</param>
 /// <param name="Players">In the order of the result. Bots too.</param>
 /// <param name="Settings">How it was played; null when nobody can tell.</param>
-public sealed record MatchResult(string? WinType, IReadOnlyList<MatchPlayer> Players, GameSettings? Settings = null);
+/// <param name="Turns">How many rounds it had.</param>
+/// <param name="IsTimeOver">Time ended it, and the richest won.</param>
+public sealed record MatchResult(
+    string? WinType,
+    IReadOnlyList<MatchPlayer> Players,
+    GameSettings? Settings = null,
+    int Turns = 0,
+    bool IsTimeOver = false
+);
 
 /// <summary>A player of a match that has ended.</summary>
 /// <param name="PlayerId">Null for bots and guests.</param>
@@ -34,6 +59,7 @@ public sealed record MatchResult(string? WinType, IReadOnlyList<MatchPlayer> Pla
 /// <param name="HasLeft">He went for good before the end, though he wasn't out yet.</param>
 /// <param name="Boosters">What he used and had to pay, by item.</param>
 /// <param name="Deeds">What he did that tasks ask for, by task.</param>
+/// <param name="Feats">What he did that achievements count.</param>
 public sealed record MatchPlayer(
     string? PlayerId,
     string Seat,
@@ -43,5 +69,6 @@ public sealed record MatchPlayer(
     long Score,
     int Hotels,
     IReadOnlyDictionary<string, int>? Boosters = null,
-    IReadOnlyDictionary<string, long>? Deeds = null
+    IReadOnlyDictionary<string, long>? Deeds = null,
+    IReadOnlyDictionary<AchievementGroup, long>? Feats = null
 );

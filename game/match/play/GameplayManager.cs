@@ -33,6 +33,7 @@ public sealed partial class GameplayManager : Entity
     MatchReturn? _return;
     VictoryWatch? _victory;
     ITasksSubscriber? _tasks;
+    AchievementsSubscriber? _achievements;
 
     // Where the match stood still last.
     int _frozenAt = -1;
@@ -142,7 +143,7 @@ public sealed partial class GameplayManager : Entity
     public IUIManager<LogicAtomWindowGameplay> UIManager { get; private set; } = null!;
 
     /// <summary>How the board is shown, as the room's mode names it.</summary>
-    public GameViewConfig GameViewConfig => field ??= Dress(FindViewConfig());
+    public IGameViewConfig GameViewConfig => field ??= Dress(FindViewConfig());
 
     public bool IsGameOver => GameEndResolver is { IsGameOver: true };
 
@@ -336,8 +337,21 @@ public sealed partial class GameplayManager : Entity
     }
 
     /// <summary>The water that an event demands shows everywhere until the match is over.</summary>
-    GameViewConfig Dress(GameViewConfig config)
+    IGameViewConfig Dress(IGameViewConfig config)
     {
+        var mode = RoomSettings.GameModeSettings;
+        if (
+            (
+                mode.Tournament ? TournamentManager.Tournament?.Data.Look
+                : mode.League ? LeaguesService.Find(mode)?.Map
+                : null
+            ) is
+            { } look
+        )
+        {
+            config = config.Dress(World, look);
+            AudioManager?.SetMusicCollection([look.Music]);
+        }
         if (!string.IsNullOrWhiteSpace(config.EnforcedBackgroundId))
             SelectedBackgroundProvider.TryTemporarySelect(0, config.EnforcedBackgroundId);
         return config;
@@ -389,6 +403,8 @@ public sealed partial class GameplayManager : Entity
         // After the view: what it says of tasks follows what they were done by.
         if (RoomSettings.GameModeSettings.HasTasks && !BoardManager.IsTutorialBoard && Context.Get<IDailyTaskManager>() != null)
             _tasks = new TasksSubscriber(Context, RoomSettings.GameModeSettings, BoardManager.Events);
+        if (RoomSettings.GameModeSettings is { HasTasks: true, HasStake: true } && Context.Get<IAchievementManager>() != null)
+            _achievements = new AchievementsSubscriber(Context, BoardManager, _smiles);
         _desk = new ReturnDesk(BoardManager, Decisions, _messages, _lost, _seed);
     }
 
@@ -401,6 +417,8 @@ public sealed partial class GameplayManager : Entity
         Decisions.Release();
         _tasks?.Release();
         _tasks = null;
+        _achievements?.Dispose();
+        _achievements = null;
         _desk?.Dispose();
         _desk = null;
         if (GameView != null)
@@ -446,7 +464,8 @@ public sealed partial class GameplayManager : Entity
     // A window that got stuck is opened once more. If that doesn't help, its player decides nothing.
     void OnFrozen()
     {
-        if (GameView == null || IsGameOver)
+        // Who was away for long comes back to a match that he plays anew in any case, with what he has missed.
+        if (GameView == null || IsGameOver || _return != null)
             return;
         _isWindowBroken = _frozenAt == History.Length;
         _frozenAt = History.Length;

@@ -12,6 +12,8 @@ public sealed partial class StartupManager(IContext context) : Entity(context)
     /// <summary>Seconds until a farewell has reached everybody, or never will.</summary>
     const double FarewellLimit = 3;
 
+    const int FramesUntilPainted = 4;
+
     /// <summary>What the captain of the lesson plays with, unless his pupil does.</summary>
     const string CaptainsPawn = "character_18_01",
         OtherPawn = "character_01_03";
@@ -296,6 +298,7 @@ public sealed partial class StartupManager(IContext context) : Entity(context)
     {
         ScreenManager.Reset();
         LobbyUIManager.CloseWindow(LogicAtomWindowLobby.WndTopPanel);
-        LobbyUIManager.CloseWindow(LogicAtomWindowLobby.WndVersus);
+        // The board's first frames are long. Behind a screen that stands still nobody sees them.
+        CoroutineManager.WaitForEndOfFrame(() => LobbyUIManager.CloseWindow(LogicAtomWindowLobby.WndVersus), FramesUntilPainted);
     }
 }

@@ -13,31 +13,24 @@ public sealed class UIMainMenuController(IContext context) : Window<LogicAtomWin
     /// <summary>Buttons that lead straight to another window.</summary>
     static readonly (EventSource Control, LogicAtomWindowLobby Window)[] Doors =
     [
-        (EventSource.WndMainMenuHallOfFameBtn, LogicAtomWindowLobby.WndHallOfFame),
+        (EventSource.WndMainMenuHallOfFameBtn, LogicAtomWindowLobby.WndLeaderBoard),
         (EventSource.WndMainMenuRulesBtn, LogicAtomWindowLobby.WndRules),
         (EventSource.WndMainMenuNotificationsBtn, LogicAtomWindowLobby.WndNotifications),
         (EventSource.WndMainMenuGoldPassBtn, LogicAtomWindowLobby.WndGoldStore),
         (EventSource.WndMainMenuInvestorPassBtn, LogicAtomWindowLobby.InvestorPass),
-    ];
-
-    /// <summary>What the player wears. The profile has doors of its own to that, so these are there only as long as there is none.</summary>
-    static readonly (EventSource Control, LogicAtomWindowLobby Window)[] Looks =
-    [
-        (EventSource.WndPlayerProfileSelectCharacterBtn, LogicAtomWindowLobby.WndChooseCharacter),
-        (EventSource.WndPlayerProfileChooseDiceBtn, LogicAtomWindowLobby.WndChooseDice),
-        (EventSource.WndPlayerProfileOpenBoardBackgroundBtn, LogicAtomWindowLobby.WndBoardBackgrounds),
+        (EventSource.OpenExchangeWindow, LogicAtomWindowLobby.WndExchange),
     ];
 
     /// <summary>Buttons for whose window the menu makes way.</summary>
     static readonly (EventSource Control, LogicAtomWindowLobby Window)[] Screens =
     [
         (EventSource.WndMainMenuShopBtn, LogicAtomWindowLobby.WndStore),
+        (EventSource.WndMainMenuHallOfFameBtn, LogicAtomWindowLobby.WndLeaderBoard),
         (EventSource.WndPlayerProfileOpenInventoryBtn, LogicAtomWindowLobby.WndInventory),
         (EventSource.WndMainMenuMapEditor, LogicAtomWindowLobby.WndMapEditor),
         (EventSource.WndMainMenuTournamentBtn, LogicAtomWindowLobby.WndTournament),
         (EventSource.WndMainMenuFortune, LogicAtomWindowLobby.WndMainMenuFortuneRoulette),
         (EventSource.WndMainMenuCapitalistRoulette, LogicAtomWindowLobby.WndCapitalistRoulette),
-        .. Looks,
     ];
 
     /// <summary>Who stands in the town: where, how large, in which colour. The player's own pawn is the last one.</summary>
@@ -63,12 +56,10 @@ public sealed class UIMainMenuController(IContext context) : Window<LogicAtomWin
         _view.ShowButton(EventSource.WndMainMenuNewSoloGameBtn, LobbyUIManager.HasWindow(LogicAtomWindowLobby.WndWithBetSolo));
         _view.ShowButton(EventSource.WndMainMenuNewTeamGameBtn, LobbyUIManager.HasWindow(LogicAtomWindowLobby.WndWithBetAndFriend));
         _view.ShowButton(EventSource.LeaguesPlayButton, LobbyUIManager.HasWindow(LogicAtomWindowLobby.WndLeaguesLobby));
-        if (LobbyUIManager.HasWindow(LogicAtomWindowLobby.WndPlayerProfile))
-            foreach (var (control, _) in Looks)
-                _view.ShowButton(control, false);
         _view.ShowTutorial(Variables.IsTutorialCompleted);
         _view.SetInviteToPlayButtonVisible(ShareService is { CanInviteToPlay: true });
         _view.Offer.Follow(this, PlacingID.MainMenu);
+        _view.Tournament.Follow(this);
         AddPawns();
         Visibility!.VisibilityChanged += OnBack;
         ScreenManager.ScreenInitialized += OnBack;
@@ -99,6 +90,7 @@ public sealed class UIMainMenuController(IContext context) : Window<LogicAtomWin
     {
         foreach (var (control, window) in Doors.Concat(Screens))
             _view.Follow(control, WaitingThings.Behind(window));
+        _view.Follow(EventSource.LeaguesPlayButton, WaitingThings.Behind(LogicAtomWindowLobby.WndLeaguesLobby));
     }
 
     // Maybe from a lobby that never opened.
@@ -122,6 +114,7 @@ public sealed class UIMainMenuController(IContext context) : Window<LogicAtomWin
         binder.BindAction(EventSource.WndMainMenuNewSoloGameBtn, () =>
             OpenLobby(() => StartupManager.StartGameWithBetMode(LogicAtomWindowLobby.WndWithBetSolo))
         );
+        binder.BindAction(EventSource.LeaguesPlayButton, () => OpenLobby(StartupManager.StartGameLeagueMode));
         binder.BindAction(EventSource.WndMainMenuNewTeamGameBtn, () =>
         {
             BetChecker.Initialize(BetMode.ModeTeam);

@@ -46,6 +46,7 @@ public class ThrowDiceTurnCommand(IBoardManager board, Cell cell) : TurnCommand(
         if (roll.IsEqual)
             player.EqualRollsInARow++;
         player.RollsAllowed--;
+        Events.InformDiceThrown(player, roll);
 
         var data = AfterThrowDiceRulesData.Default;
         foreach (var rule in _throwDiceRules)

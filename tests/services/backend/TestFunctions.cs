@@ -26,6 +26,21 @@ static class TestFunctions
     [CloudFunction("test.win")]
     static void Win(BackendCall call, int cups) => call.Statistics.Add(call.PlayerId, "BattlePassPoints", cups);
 
+    [CloudFunction("test.rate")]
+    static void Rate(BackendCall call, Statistic statistic) => call.Statistics.Add(call.PlayerId, statistic.Name, statistic.Value);
+
+    /// <summary>So many people come, who have 1000, 999 and so on.</summary>
+    [CloudFunction("test.crowd")]
+    static void Fill(BackendCall call, Statistic statistic)
+    {
+        for (int i = 0; i < statistic.Value; i++)
+        {
+            string id = $"{i:X16}";
+            call.Database.Run($"insert into account (id, entity, created) values ({id}, {id}, {call.Now})");
+            call.Statistics.Set(id, statistic.Name, 1000 - i);
+        }
+    }
+
     /// <summary>Pays first and finds out later that it can't go on.</summary>
     [CloudFunction("test.fail")]
     static void Fail(BackendCall call, string how)
