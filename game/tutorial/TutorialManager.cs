@@ -1,5 +1,6 @@
 using System.Collections;
 using Mercavia.Engine;
+using Mercavia.Services;
 
 namespace Mercavia;
 
@@ -53,6 +54,8 @@ public sealed class TutorialManager(IContext context) : Entity(context)
         yield return _course.Play(Variables.SavedCheckpoint.Value);
         Variables.SavedCheckpoint.Value = NO_CHECKPOINT_KEY;
         Variables.IsTutorialCompleted = Variables.IsTutorialPrizeDue.Value = true;
+        AchievementManager.SetAchievementGroupProgress(AchievementGroup.GetSet);
+        AchievementManager.Upload();
     }
 
     // Also when its script has a fault: nobody is left behind on a board where nothing happens.

@@ -33,7 +33,9 @@ public sealed class RatingTests : IDisposable
         Assert.Null(Own!.LeaderboardPlace);
         _run.World.Do(() => _run.Services.LobbyUIManager.EscapeTopWindow());
 
-        _run.World.Do(() => _run.Services.GameService.ExecuteCloudScript(new CloudScript<int, Nothing>("test.play").WithPayload(99_000_000)));
+        _run.World.Do(() =>
+            _run.Services.GameService.ExecuteCloudScript(new CloudScript<int, Nothing>("test.play").WithPayload(99_000_000))
+        );
         Open();
         _run.Until(() => Own?.LeaderboardPlace == 1);
         Assert.Equal(["2K", "50"], Own!.Prizes.Select(prize => prize.Count));
@@ -53,10 +55,7 @@ public sealed class RatingTests : IDisposable
     UILeaderboard? View => _run.World.Scenes.Top.Select(root => root.GetInChildren<UILeaderboard>()).FirstOrDefault(view => view != null);
 
     LeaderboardPlayerData? Own =>
-        View
-            ?.Daily.Object.GetAllInChildren<LeaderboardPlayer>()
-            .FirstOrDefault(row => row.IsUsing && row.Data.IsMe)
-            ?.Data;
+        View?.Daily.Object.GetAllInChildren<LeaderboardPlayer>().FirstOrDefault(row => row.IsUsing && row.Data.IsMe)?.Data;
 
     [CloudFunction("test.play")]
     static void Play(BackendCall call, int fortune) => call.Statistics.Raise(call.PlayerId, "Daily", fortune);
