@@ -116,13 +116,7 @@ public sealed class LeaguesLobbyController(IContext context) : LobbyController<L
     void ShowFace(Avatar avatar, RoomPlayerInfo seat, PlayerColor color) =>
         this.ShowAvatar(
             AvatarBehaviours.Gameplay,
-            new AvatarOrPortraitConfig(
-                seat.GameServiceId ?? "",
-                seat.AvatarUrl,
-                seat.IconId ?? "",
-                color,
-                avatar.Object
-            )
+            new AvatarOrPortraitConfig(seat.GameServiceId ?? "", seat.AvatarUrl, seat.IconId ?? "", color, avatar.Object)
         );
 
     void OnInsufficientFunds() =>
