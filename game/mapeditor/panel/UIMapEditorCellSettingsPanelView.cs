@@ -21,7 +21,7 @@ public sealed class UIMapEditorCellSettingsPanelView : Component
     CellData _cell = null!;
     UserMapData _map = null!;
 
-    /// <summary>Makes what can be set of a kind of cells; null where that is nothing.</summary>
+    /// <summary>Makes what can be set of a type of cells.</summary>
     public Func<CellType, BaseEditCellData> MakePage { get; set; } = null!;
 
     public event Action<CellKind>? KindChosen;
