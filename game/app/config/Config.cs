@@ -109,7 +109,7 @@ public sealed class Config : ConfigBase
     [JsonProperty("eventsFile")]
     public string? EventsFile { get; set; }
 
-    /// <summary>F12 opens a panel with the commands of those who develop the game.</summary>
+    /// <summary>F2 opens a panel with the commands of those who develop the game.</summary>
     [JsonProperty("cheats")]
     public bool Cheats { get; set; }
 

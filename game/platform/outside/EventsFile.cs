@@ -21,9 +21,9 @@ public sealed class EventsFile(World world, string path) : IAnalyticsService, IF
         string line = JsonParser.Serialize(
             new
             {
-                Time = world.Time.GetUtcNow().UtcDateTime,
-                Name = name,
-                Parameters = parameters,
+                time = world.Time.GetUtcNow().UtcDateTime,
+                name,
+                parameters,
             }
         );
         // Crashes come from any thread.
