@@ -24,10 +24,10 @@ public sealed partial class Application
             var file = new EventsFile(World, Path.Combine(DataSaver.PersistentDataPath, Config.EventsFile));
             Context.Add(() => file);
             Context.Add<IAnalyticsService>(() => file);
+            Initialized += (_, _) => new AnalyticsWatch(Context).Begin();
         }
         Context.AddSingle<IAnalyticsManager>(() => new AnalyticsManager(Context));
         Context.AddSingle<IAnalyticsLegacy>(() => new AnalyticsLegacy(Context));
-        Initialized += (_, _) => new AnalyticsWatch(Context).Begin();
     }
 
     partial void InitializeCrashlytics() => Context.AddSingle<ICrashlyticsLogger>(() => new CrashlyticsLogger(Context));

@@ -26,7 +26,8 @@ sealed class AnalyticsWatch(IContext context) : Entity(context)
         ShopService.Purchased += OnPurchased;
         PrizeCardManager.CardExchanged += (_, prizes) => TellOfChests(prizes.Keys, LootboxOrigin.DailyTasks);
         MailboxManager.ItemsExchangeFinished += (_, letter) => TellOfChests(letter.Items.Keys, LootboxOrigin.Tournament);
-        FortuneRouletteManager.Won += prizes => TellOfChests(prizes.Select(prize => prize.Type), LootboxOrigin.FortuneRoulette);
+        foreach (var wheel in (IRouletteManagerBase[])[FortuneRouletteManager, TournamentRouletteManager, CapitalistRouletteManager])
+            wheel.Won += prizes => TellOfChests(prizes.Select(prize => prize.Type), LootboxOrigin.FortuneRoulette);
         LobbyUIManager.WindowOpened += OnWindowOpened;
         LobbyUIManager.EventFromEventSource += OnPressed;
         InputModule.StateChangeEvent += OnInputChanged;

@@ -8,30 +8,41 @@ using Mercavia.Tests.Lobbies;
 namespace Mercavia.Tests.Platform;
 
 /// <summary>What is told of somebody who plays a match of the week's tournament.</summary>
-public sealed class EventsFileTests : LobbyTests
+public sealed class EventsFileTests : LobbyTests, IDisposable
 {
     const string Play = "createroom_btn_create_matchmaking",
         File = "events.jsonl";
 
     readonly DataFolder _folder = new();
 
-    public EventsFileTests() => Clock.Ahead = new DateTime(2030, 1, 6, 12, 0, 0, DateTimeKind.Utc) - DateTime.UtcNow;
+    public EventsFileTests()
+    {
+        Clock.Ahead = new DateTime(2030, 1, 6, 12, 0, 0, DateTimeKind.Utc) - DateTime.UtcNow;
+        _folder["config.json"] = $$"""{"analytics":true,"eventsFile":"{{File}}"}""";
+    }
+
+    /// <summary>The events by their names, with what they say.</summary>
+    string[] Told =>
+        [
+            .. _folder[File]
+                .Split('\n', StringSplitOptions.RemoveEmptyEntries)
+                .Select(line => JsonNode.Parse(line)!)
+                .Select(line => $"{line["name"]} {line["parameters"]!.ToJsonString()}"),
+        ];
+
+    void IDisposable.Dispose()
+    {
+        Dispose();
+        _folder.Dispose();
+    }
 
     protected override bool IsOfThisTest(Guest guest, Selectable control) => false;
 
     [Fact]
     public void A_match_is_told_from_its_stake_to_its_end()
     {
-        _folder["config.json"] = $$"""{"analytics":true,"eventsFile":"{{File}}"}""";
         PlayMatch();
         var cup = Guests[0].Game.TournamentManager.Tournament!;
-        string[] events =
-        [
-            .. _folder[File]
-                .Split('\n', StringSplitOptions.RemoveEmptyEntries)
-                .Select(line => JsonNode.Parse(line)!)
-                .Select(line => $"{line["name"]} {line["parameters"]?.ToJsonString()}"),
-        ];
         string stake = $$"""{"TournamentId":"{{cup.TournamentId}}","TicketsPrice":1}""";
         Assert.Equal(
             [
@@ -45,8 +56,34 @@ public sealed class EventsFileTests : LobbyTests
                 """ScreenShop:Gadgets:Buy {"PackId":"booster_double","Amount":3}""",
                 """ScreenLevel:Emotion:Used {"PackId":"pack_00","EmotionId":"smile_01"}""",
             ],
-            events
+            Told
         );
+    }
+
+    [Fact]
+    public void Whoever_plays_at_his_own_table_with_a_gamepad_is_counted()
+    {
+        Invite(_folder.Path);
+        var guest = Guests[0];
+        guest.World.Do(() =>
+        {
+            guest.World.Input.Connect(new Gamepad(4, ""));
+            guest.Game.StartupManager.StartGameWithoutBetMode();
+        });
+        Assert.True(WaitFor(() => guest.Game.StartupManager.IdForJoin != null, 20), Describe(guest));
+        Wait(1);
+        guest.World.Do(() =>
+            guest.Game.LobbyUIManager.UIBinder.GetBindedSource(EventSource.WndDummyNoBetPanelTableIdButton, "0")!.Invoke()
+        );
+        Press(guest, "lobby_txt_hotseat");
+        Press(guest, Play);
+        Assert.True(WaitFor(() => guest.IsPlaying, 30), Describe(guest));
+        Assert.Equal(
+            ["Gamepad:Activated {}", """ScreenLobby:ID:Copy {"Mode":"NoBet"}""", """ScreenLobby:Club:Create {"BetValue":0}"""],
+            Told.Take(3)
+        );
+        Wait(600);
+        Assert.Contains("Gamepad:TimerFinished {}", Told);
     }
 
     [Fact]
@@ -55,6 +92,16 @@ public sealed class EventsFileTests : LobbyTests
         _folder["config.json"] = """{"analytics":true}""";
         Invite(_folder.Path);
         Assert.Null(Guests[0].Game.Context.Get<IAnalyticsService>());
+    }
+
+    [Theory]
+    [InlineData(true, true, "friends")]
+    [InlineData(true, false, "solo")]
+    [InlineData(false, true, "private")]
+    public void A_booster_tells_at_which_table_it_was_bought(bool hasBet, bool isWithFriend, string table)
+    {
+        var match = new GameModeSettings { ModeWithBet = hasBet, ModeWithFriend = isWithFriend };
+        Assert.Equal(table, new GadgetPurchasedEvent("", 1, match).GetDataCollection()["Table"]);
     }
 
     void PlayMatch()
