@@ -27,7 +27,7 @@ sealed class ChipClient
         return (string?)response["resultJSON"] is { } json ? JsonSerializer.Deserialize<T>(json) : default;
     }
 
-    TReply Ask<TReply>(BackendRequest<TReply> request)
+    public TReply Ask<TReply>(BackendRequest<TReply> request)
         where TReply : notnull
     {
         var result = _client.Send(request).GetAwaiter().GetResult();

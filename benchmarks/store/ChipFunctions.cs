@@ -24,6 +24,21 @@ static class ChipFunctions
         );
     }
 
+    /// <summary>Puts the first accounts on a list, spread over values below a million.</summary>
+    [CloudFunction("bench.rate")]
+    static void Rate(BackendCall call, Statistic statistic) =>
+        call.Database.Run(
+            $"""
+            with recursive numbers (n) as (select 1 union all select n + 1 from numbers where n < {statistic.Value})
+            insert into score (name, version, account, value)
+            select {statistic.Name}, {call.Statistics.VersionOf(statistic.Name)}, 'BENCH' || n, n * 7919 % 1000003 from numbers
+            """
+        );
+
+    /// <summary>Gives the caller a value.</summary>
+    [CloudFunction("bench.climb")]
+    static void Climb(BackendCall call, Statistic statistic) => call.Statistics.Set(call.PlayerId, statistic.Name, statistic.Value);
+
     [CloudFunction("bench.move")]
     static object MoveChips(BackendCall call, Move move)
     {

@@ -108,7 +108,7 @@ public sealed class Visits(int count, ResidentRooms rooms, ResidentDesk desk, Ac
                     people,
                     _now + (rooms.Online > people ? InCompany : Alone) + (mode.ModeWithFriend && people == 1 ? Invitation : 0)
                 );
-            if (_now < patience.Until || _visits.Count >= count || !IsOpen(table, mode) || desk.Send(mode.BetValue) is not { } guest)
+            if (_now < patience.Until || _visits.Count >= count || !IsOpen(table, mode) || SendTo(table, mode.BetValue) is not { } guest)
                 continue;
             _waiting[table.Room.Name] = patience with { Until = _now + Gap };
             log($"{guest.Name} sits down in {table.Room.Name}");
@@ -116,11 +116,28 @@ public sealed class Visits(int count, ResidentRooms rooms, ResidentDesk desk, Ac
         }
     }
 
-    /// <summary>Nobody disturbs private tables. Who has a partner says when he waits for others.</summary>
-    static bool IsOpen(WaitingRoom table, GameModeSettings mode) =>
-        mode.ModeWithBet
-        && table.Members.Count < table.Room.MaxPlayers
-        && (!mode.ModeWithFriend || table.Members.Count == 1 || table.Room.Properties.GetValueOrDefault(MatchmakingConst.IsReady) is true);
+    /// <summary>Somebody whom those who sit there want to meet, and may.</summary>
+    Resident? SendTo(WaitingRoom table, int stake) =>
+        desk.Send(stake, $"{table.Room.Properties.GetValueOrDefault(MatchmakingConst.BlockedPlayers)}".Split(' '));
+
+    /// <summary>
+    /// Nobody disturbs private tables. Who has a partner says when he waits for others. A tournament's match takes four: they come if they can fill
+    /// the table, or not at all.
+    /// </summary>
+    bool IsOpen(WaitingRoom table, GameModeSettings mode)
+    {
+        int free = table.Room.MaxPlayers - table.Members.Count;
+        if (free <= 0)
+            return false;
+        if (mode is { Tournament: true, ModeWithBet: false, League: false })
+            return count - _visits.Count >= free;
+        return mode.IsForChips
+            && (
+                !mode.ModeWithFriend
+                || table.Members.Count == 1
+                || table.Room.Properties.GetValueOrDefault(MatchmakingConst.IsReady) is true
+            );
+    }
 
     public void Dispose()
     {

@@ -8,6 +8,8 @@ static class BetFunctions
     [CloudFunction("readyToStartV3")]
     static GameInfo ReadyToStart(BackendCall call, GameInfo search)
     {
+        if (search.GameSettings is { ModeTournament: true, ModeLeague: false })
+            search = search with { Bet = Tournaments.FindPrice(call) };
         if (search.Bet is not { Currency: { } currency, Amount: > 0 } bet)
             throw new FunctionException("There is no bet to set aside");
         if (call.Inventory.Balances(call.PlayerId).GetValueOrDefault(currency) < bet.Amount)

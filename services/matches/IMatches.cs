@@ -1,3 +1,5 @@
+using System.Text.Json.Serialization;
+
 namespace Mercavia.Services;
 
 /// <summary>What the backend asks of those who see the matches themselves. What players say of them only asks for it.</summary>
@@ -20,7 +22,22 @@ public interface IMatches
 /// <param name="Players">Everybody who had a seat then.</param>
 /// <param name="Stake">In chips, for each player; 0 without a bet.</param>
 /// <param name="IsOver">Its master has said so, maybe before it began.</param>
-public sealed record NotedMatch(string Id, string Room, IReadOnlyList<string> Players, int Stake, bool IsOver = false);
+/// <param name="IsTournament">Its room says so. Whether it is one turns out when it begins: then each player has paid with a ticket.</param>
+/// <param name="IsLeague">So does this.</param>
+public sealed record NotedMatch(
+    string Id,
+    string Room,
+    IReadOnlyList<string> Players,
+    int Stake,
+    bool IsOver = false,
+    bool IsTournament = false,
+    bool IsLeague = false
+)
+{
+    /// <summary>Whoever plays there has paid for it.</summary>
+    [JsonIgnore]
+    public bool HasPrice => Stake > 0 || IsTournament;
+}
 
 /// <summary>How a match ended.</summary>
 /// <param name="WinType">The game's word for how it was won; null when it was broken off.</param>

@@ -22,28 +22,45 @@ sealed class MatchBook(BackendCall call)
             return;
         if (match.IsOver)
             throw new FunctionException("The match was called off");
-        if (match.Stake > 0)
+        if (match.HasPrice)
         {
-            bool HasStake(string player) =>
-                BetFunctions.Take(call, player) is { Currency: Currencies.Chips } bet
-                && Math.Min(bet.Amount, call.Inventory.Balance(player, Currencies.Chips)) >= match.Stake;
-            match = match with { Players = [.. match.Players.Where(HasStake)] };
-            if (match.Players.Count < 2)
+            if (match.IsTournament)
+                Tournaments.CheckTable(call, match);
+            var (currency, price) = PriceOf(match);
+            bool HasPrice(string player) =>
+                IsGuestOfTournament(match, player)
+                || BetFunctions.Take(call, player) is { } bet
+                    && bet.Currency == currency
+                    && Math.Min(bet.Amount, call.Inventory.Balance(player, currency)) >= price;
+            match = match with { Players = [.. match.Players.Where(HasPrice)] };
+            if (match.Players.Count < 2 || match.Players.All(player => IsGuestOfTournament(match, player)))
                 throw new FunctionException("The players have set no such bets aside");
-            foreach (var player in match.Players)
+            foreach (var player in match.Players.Where(player => !IsGuestOfTournament(match, player)))
             {
-                call.Inventory.Pay(player, Currencies.Chips, match.Stake, "bet");
-                if (Residents.Find(player) == null)
-                    call.Statistics.Add(player, "MonthlyGamesPlayed", 1);
+                call.Inventory.Pay(player, currency, price, "bet");
+                if (Residents.Find(player) != null)
+                    continue;
+                call.Statistics.Add(player, "MonthlyGamesPlayed", 1);
+                MonthlyChips.Update(call, player);
             }
         }
+        match = match with { IsLeague = match.IsLeague && LeagueRivals.Meet(call, match) };
         call.Database.Run(
-            $"insert into match (id, entry, open, server) values ({match.Id}, {BackendJson.Write(new Entry(match, call.Now))}, 1, {Server})"
+            $"""
+            insert into match (id, entry, open, server, began)
+            values ({match.Id}, {BackendJson.Write(new Entry(match, call.Now))}, 1, {Server}, {call.Now})
+            """
         );
         call.Due.Schedule("closeMatch", match.Id, call.Now + Limit);
         foreach (var player in match.Players)
             call.Database.Run($"insert into match_player (account, match) values ({player}, {match.Id})");
     }
+
+    static (string Currency, int Amount) PriceOf(NotedMatch match) =>
+        match.IsTournament ? (Tournaments.Rules.Bet.Currency, Tournaments.Rules.Bet.Amount) : (Currencies.Chips, match.Stake);
+
+    /// <summary>Residents fill a tournament's table, and need no ticket.</summary>
+    static bool IsGuestOfTournament(NotedMatch match, string player) => match.IsTournament && Residents.Find(player) != null;
 
     /// <summary>The last match that a player was in.</summary>
     /// <param name="joinId">If it's given, the last one whose room is called by this short id.</param>
@@ -62,6 +79,10 @@ sealed class MatchBook(BackendCall call)
     /// <summary>Matches of this server that haven't ended.</summary>
     public IReadOnlyList<string> FindOpen() => call.Database.Rows<string>($"select id from match where open = 1 and server = {Server}");
 
+    /// <summary>Whether a match that began before a time still goes on, on any server.</summary>
+    public bool IsOpenSince(DateTime time) =>
+        call.Database.First<string>($"select id from match where open = 1 and began < {time} limit 1") != null;
+
     /// <summary>Pays a match out, unless that's done. The answer is always the same.</summary>
     /// <param name="result">Null when nobody can tell how it went: everybody gets his stake back.</param>
     public Entry Close(string id, MatchResult? result)
@@ -76,6 +97,8 @@ sealed class MatchBook(BackendCall call)
         // Who has deleted his account meanwhile must not keep the others from their money.
         foreach (var (player, chips) in entry.Rewards.Where(reward => call.Accounts.Profile(reward.Key) != null))
             call.Inventory.Grant(player, new Dictionary<string, int> { [Currencies.Chips] = chips }, "match");
+        if (entry.Match.IsTournament && result.WinType == null)
+            GiveTicketsBack(entry.Match, result);
         call.Database.Run($"update match set entry = {BackendJson.Write(entry)}, open = 0 where id = {id}");
         new ResidentBook(call).Settle(entry.Match, entry.Rewards);
         PlayedMatch.Tell(call, entry);
@@ -104,7 +127,6 @@ sealed class MatchBook(BackendCall call)
     /// </summary>
     Dictionary<string, int> Share(NotedMatch match, MatchResult result)
     {
-        var left = result.Players.Where(player => player.HasLeft).Select(player => player.PlayerId).ToHashSet();
         string[] winners =
         [
             .. result
@@ -117,10 +139,7 @@ sealed class MatchBook(BackendCall call)
         if (match.Stake == 0)
             return [];
         if (winners.Length == 0)
-            return (match.Players.All(left.Contains) ? match.Players : match.Players.Where(player => !left.Contains(player))).ToDictionary(
-                player => player,
-                _ => match.Stake
-            );
+            return FindWhoStayed(match, result).ToDictionary(player => player, _ => match.Stake);
         var all = (long)match.Stake * match.Players.Count;
         // Whose partner has staked nothing wins no more by that. What is left goes back to those who lost.
         var won = Math.Min(
@@ -131,6 +150,22 @@ sealed class MatchBook(BackendCall call)
             .Concat(Divide(all - won, [.. match.Players.Except(winners)]))
             .Where(share => share.Value > 0)
             .ToDictionary();
+    }
+
+    void GiveTicketsBack(NotedMatch match, MatchResult result)
+    {
+        var (currency, price) = PriceOf(match);
+        foreach (string player in FindWhoStayed(match, result))
+            if (!IsGuestOfTournament(match, player) && call.Accounts.Profile(player) != null)
+                call.Inventory.Grant(player, new Dictionary<string, int> { [currency] = price }, "match");
+    }
+
+    /// <summary>Those who get back what they paid when nobody has won. If all have gone, all of them do.</summary>
+    static IReadOnlyList<string> FindWhoStayed(NotedMatch match, MatchResult result)
+    {
+        var left = result.Players.Where(player => player.HasLeft).Select(player => player.PlayerId).ToHashSet();
+        string[] stayed = [.. match.Players.Where(player => !left.Contains(player))];
+        return stayed.Length > 0 ? stayed : match.Players;
     }
 
     /// <summary>What can't be shared goes to the first.</summary>

@@ -8,17 +8,30 @@ static class MatchCups
     [AfterMatch]
     static void Give(BackendCall call, PlayedMatch match)
     {
-        var cups = Content.Get<Cups>("Cups");
-        if (!match.IsFinished || match.Result.Players.Count < 2)
+        int cups = Count(call, match.Match, match.Result, match.Place, match.Began);
+        if (cups == 0 || !match.Match.HasPrice && CountPrivate(call, match) > Content.Get<Cups>("Cups").PrivateADay)
             return;
+        call.Statistics.Add(match.Id, "BattlePassPoints", cups, match.Began);
+        if (match.Match.IsTournament)
+            call.Statistics.Add(match.Id, Tournaments.Points, cups, match.Began);
+    }
+
+    /// <summary>What a place brings, as long as private matches bring anything that day. A tournament has hours in which cups count double.</summary>
+    /// <param name="place">From 0 for the best.</param>
+    public static int Count(BackendCall call, NotedMatch match, MatchResult result, int place, DateTime began)
+    {
+        if (result.WinType == null || result.Players[place].HasLeft || result.Players.Count < 2)
+            return 0;
+        var cups = Content.Get<Cups>("Cups");
         var places =
-            match.Result.Settings?.ModeTwoWithTwo == true ? cups.Teams
-            : match.Result.Players.Count == 2 ? cups.Two
+            result.Settings?.ModeTwoWithTwo == true ? cups.Teams
+            : result.Players.Count == 2 ? cups.Two
             : cups.Four;
-        if (match.Match.Stake > 0)
-            call.Statistics.Add(match.Id, "BattlePassPoints", places[match.Place], match.Began);
-        else if (CountPrivate(call, match) <= cups.PrivateADay)
-            call.Statistics.Add(match.Id, "BattlePassPoints", (int)(places[match.Place] * cups.PrivateShare), match.Began);
+        double share =
+            !match.HasPrice ? cups.PrivateShare
+            : match.IsTournament && new TournamentWeek(call.Calendar, began).IsDouble(began) ? 2
+            : 1;
+        return (int)(places[place] * share);
     }
 
     /// <summary>The how many-th private match of its day it was for a player.</summary>

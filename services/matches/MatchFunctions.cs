@@ -33,7 +33,7 @@ static class MatchFunctions
     [CloudFunction("startGameV2NoBet")]
     static void StartNoBet(BackendCall call, StartGameInfo _)
     {
-        if (FindNoted(call) is { Stake: 0 } match)
+        if (FindNoted(call) is { HasPrice: false } match)
             new MatchBook(call).Open(match);
     }
 
@@ -51,17 +51,24 @@ static class MatchFunctions
         return new FinishGameResponse(
             result.WinType ?? "None",
             result.Players.FirstOrDefault()?.Seat,
-            [.. result.Players.Where(player => player.PlayerId != null).Select(player => Describe(player, result, entry))]
+            [
+                .. result
+                    .Players.Index()
+                    .Where(player => player.Item.PlayerId != null)
+                    .Select(player => Describe(call, player.Item, player.Index, result, entry)),
+            ]
         );
     }
 
     static NotedMatch FindNoted(BackendCall call) =>
         call.Matches?.Find(call.PlayerId) ?? throw new FunctionException("The player is in no match");
 
-    static FinishGamePlayer Describe(MatchPlayer player, MatchResult result, MatchBook.Entry entry)
+    static FinishGamePlayer Describe(BackendCall call, MatchPlayer player, int place, MatchResult result, MatchBook.Entry entry)
     {
-        // The game adds the stake again when it shows the sum.
-        var reward = entry.Rewards!.GetValueOrDefault(player.PlayerId!) - entry.Match.Stake;
+        // The game adds the stake again when it shows the sum. In a tournament people play for cups.
+        var (reward, type) = entry.Match.IsTournament
+            ? (MatchCups.Count(call, entry.Match, result, place, entry.Began), Tournaments.Points)
+            : (entry.Rewards!.GetValueOrDefault(player.PlayerId!) - entry.Match.Stake, Currencies.Chips);
         return new(
             player.Seat,
             player.PlayerId!,
@@ -71,7 +78,7 @@ static class MatchFunctions
             player.IsAbsent,
             player.Hotels,
             reward,
-            reward != 0 ? "ch" : null
+            reward != 0 ? type : null
         );
     }
 }
@@ -110,7 +117,7 @@ public sealed record FinishGameResponse(string WinFeedbackType, string? WinnerPl
 
 /// <param name="PlayerId">His id in the room.</param>
 /// <param name="PlayfabId">His id at the backend.</param>
-/// <param name="AwardType">The currency of the reward; null for none.</param>
+/// <param name="AwardType">The currency of the reward, or the statistic; null for none.</param>
 /// <param name="FakeReward">Shown in place of hearts.</param>
 [JsonCamelCase]
 public sealed record FinishGamePlayer(

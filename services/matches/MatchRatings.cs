@@ -11,7 +11,7 @@ static class MatchRatings
         if (match.IsFinished)
             call.Statistics.Raise(match.Id, "Daily", match.Player.Score, match.Began);
         if (match is { League: { } league, Won: > 0 })
-            foreach (string rating in Content.Get<Dictionary<string, LeagueDefinition>>("Leagues")[league].Leaderboards)
+            foreach (string rating in LeagueDefinition.All[league].Leaderboards)
                 call.Statistics.Add(match.Id, rating, match.Won, match.Began);
     }
 }

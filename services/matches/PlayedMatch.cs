@@ -31,11 +31,8 @@ sealed record PlayedMatch(NotedMatch Match, MatchResult Result, MatchPlayer Play
     /// <summary>Somebody won, and he was there until then, or his bot was.</summary>
     public bool IsFinished => Result.WinType != null && !Player.HasLeft;
 
-    /// <summary>The league in which it was played, or null. It's known by its stake.</summary>
-    public string? League { get; } =
-        Result.Settings?.ModeLeague == true
-            ? Content.Get<Dictionary<string, LeagueDefinition>>("Leagues").FirstOrDefault(league => league.Value.Bet == Match.Stake).Key
-            : null;
+    /// <summary>The league in which it was played, or null.</summary>
+    public string? League => Match.IsLeague ? Leagues.Find(Match.Stake) : null;
 
     public static void Tell(BackendCall call, MatchBook.Entry entry)
     {

@@ -14,20 +14,15 @@ sealed class ResidentBook(BackendCall call)
     string Server => call.Matches?.Server ?? "";
 
     /// <summary>Sends somebody who is at home to a table. Null when nobody is.</summary>
-    public Resident? Send(int stake)
+    /// <param name="unwanted">Ids of those who stay away, and of anybody else.</param>
+    public Resident? Send(int stake, IReadOnlyCollection<string> unwanted)
     {
         var away = call.Database.Rows<string>($"select account from resident where until > {call.Now}");
-        Resident[] free = [.. Residents.All.Where(resident => !away.Contains(resident.Id))];
+        Resident[] free = [.. Residents.All.Where(resident => !away.Contains(resident.Id) && !unwanted.Contains(resident.Id))];
         if (free.Length == 0)
             return null;
         var chosen = free[Random.Shared.Next(free.Length)];
-        call.Database.Run(
-            $"""
-            insert into account (id, entity, name, avatar, created)
-            values ({chosen.Id}, {chosen.Id}, {chosen.Name}, {chosen.AvatarUrl}, {call.Now})
-            on conflict (id) do update set name = excluded.name, avatar = excluded.avatar
-            """
-        );
+        MoveIn(chosen);
         call.Database.Run(
             $"""
             insert into resident (account, lost, server, until) values ({chosen.Id}, 0, {Server}, {call.Now + Life})
@@ -37,6 +32,23 @@ sealed class ResidentBook(BackendCall call)
         Fill(chosen.Id, stake);
         return chosen;
     }
+
+    /// <summary>They are on the lists of the best, where people look them up, before they have sat at any table.</summary>
+    [DueWork("moveIn", Every = 24 * 60)]
+    static void MoveIn(BackendCall call, string key)
+    {
+        foreach (var resident in Residents.All)
+            new ResidentBook(call).MoveIn(resident);
+    }
+
+    void MoveIn(Resident resident) =>
+        call.Database.Note(
+            $"""
+            insert into account (id, entity, name, avatar, created)
+            values ({resident.Id}, {resident.Id}, {resident.Name}, {resident.AvatarUrl}, {call.Now})
+            on conflict (id) do update set name = excluded.name, avatar = excluded.avatar
+            """
+        );
 
     /// <summary>Sets a purse to a stake, and the stake aside for the match that comes.</summary>
     public void Fill(string resident, int stake)

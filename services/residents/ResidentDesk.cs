@@ -11,7 +11,8 @@ public sealed class ResidentDesk
     public long WonByPeople => Ask(call => call.Database.First<long>($"select coalesce(sum(lost), 0) from resident"));
 
     /// <inheritdoc cref="ResidentBook.Send"/>
-    public Resident? Send(int stake) => Ask(call => new ResidentBook(call).Send(stake));
+    public Resident? Send(int stake, params IReadOnlyCollection<string> unwanted) =>
+        Ask(call => new ResidentBook(call).Send(stake, unwanted));
 
     /// <inheritdoc cref="ResidentBook.Fill"/>
     public void Fill(Resident resident, int stake) => _change(call => new ResidentBook(call).Fill(resident.Id, stake));

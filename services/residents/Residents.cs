@@ -7,6 +7,8 @@ public sealed record Resident(string Id, string Name, string Pawn)
 {
     /// <summary>As the game writes it into the profile of a player who has chosen this pawn's face.</summary>
     public string AvatarUrl => Pawn.Split('_') is [_, var skin, var number] ? $"mercavia://characters/images/Skin{skin}/{number}" : "";
+
+    public Profile Profile => new(Id, Name, AvatarUrl);
 }
 
 /// <summary>

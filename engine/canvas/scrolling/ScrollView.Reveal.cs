@@ -54,7 +54,8 @@ public partial class ScrollView
         return true;
     }
 
-    void Follow(SceneObject? selected)
+    /// <summary>Keeps in view what keys or a gamepad have come to.</summary>
+    protected virtual void Follow(SceneObject? selected)
     {
         if (
             selected != null

@@ -17,7 +17,7 @@ public sealed class Notification(IContext context, Mail mail) : Entity(context)
 
     public Phrase Header => Say(mail.Header, []);
 
-    public Phrase Text => Say(mail.Text, [.. (mail.TextReplacements ?? []).Select(text => (object)new LocaleKey(text))]);
+    public Phrase Text => Say(mail.Text, [.. (mail.TextReplacements ?? []).Select(Read)]);
 
     /// <summary>Amounts by item or currency.</summary>
     public IReadOnlyDictionary<string, ulong> Items { get; } = (mail.Items ?? []).ToDictionary(item => item.Key, item => (ulong)item.Value);
@@ -42,6 +42,9 @@ public sealed class Notification(IContext context, Mail mail) : Entity(context)
 
     /// <summary>Until the next letters come.</summary>
     public void SetAsRead() => IsNew = false;
+
+    /// <summary>A key of a text, or a number.</summary>
+    static object Read(string replacement) => replacement.All(char.IsAsciiDigit) ? (object)replacement : new LocaleKey(replacement);
 
     /// <summary>The game writes keys of texts. What players write is taken as it is, but for bad words and tags.</summary>
     Phrase Say(string words, object?[] replacements) =>

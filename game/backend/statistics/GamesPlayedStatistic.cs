@@ -20,7 +20,7 @@ public sealed class GamesPlayedStatistic : Entity, IGamesPlayedStatistic
         LeaderboardService.Success += (_, leaderboard) =>
         {
             if (leaderboard.StatisticName == MercaviaStatistics.MonthlyGamesPlayed)
-                Count = leaderboard.User?.StatValue ?? 0;
+                Count = leaderboard.User.StatValue;
         };
         Request();
     }
@@ -40,7 +40,11 @@ public sealed class GamesPlayedStatistic : Entity, IGamesPlayedStatistic
     }
 
     // The backend has counted the match when it took the stakes.
-    public void Increase() => Request();
+    public void Increase()
+    {
+        LeaderboardService.Forget();
+        Request();
+    }
 
     void Request() => LeaderboardService.GetLeaderboard(MercaviaStatistics.MonthlyGamesPlayed, 1, true, 0);
 }

@@ -55,7 +55,11 @@ public sealed class UserStatistics : Entity, IUserStatistics
 
     public ISecuredVar? GetStatistics(string name) => _statistics.GetValueOrDefault(name);
 
-    public void UpdateStatistics() => GameService.RequestPlayerStatistics();
+    public void UpdateStatistics()
+    {
+        LeaderboardService.Forget();
+        GameService.RequestPlayerStatistics();
+    }
 
     void Take(string[] names)
     {
@@ -87,7 +91,7 @@ public sealed class SecuredVarAsStatisticData : ISecuredVar
         Value = defaultValue;
         statisticsDataProvider.DataUpdated += (_, leaderboard) =>
         {
-            Value = leaderboard.User?.StatValue ?? defaultValue;
+            Value = leaderboard.User.StatValue;
             Changed?.Invoke(this, EventArgs.Empty);
         };
     }

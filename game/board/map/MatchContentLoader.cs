@@ -30,9 +30,8 @@ public static class MatchContentLoader
             "Loaded the deck of the backend's modification: "
         );
         var resources = new MapResourcesProcessor(world);
-        // Who stakes chips mustn't find himself on a board that a stranger has thought out. Leagues choose theirs themselves.
-        bool mayBeMade = !mode.ModeWithBet || mode.League;
-        var made = chosen.IsCustomMap && mayBeMade ? UserGeneratedContentMap.Unpack(world, mode.MadeBoard) : null;
+        // Who plays for something mustn't find himself on a board that a stranger has thought out.
+        var made = chosen.IsCustomMap && mode.IsNoBetMode() ? UserGeneratedContentMap.Unpack(world, mode.MadeBoard) : null;
         if (chosen.IsCustomMap)
             (map, rules, deck) = (classic.TableName, classic.RulesName, classic.DeckName);
         return new MatchContent(

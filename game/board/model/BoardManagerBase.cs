@@ -81,13 +81,11 @@ public abstract partial class BoardManagerBase : Entity, IBoardManager
     public PlayedTime PlayedTime { get; }
     public IPlayerDecisionReceiver PlayerDecisionReceiver { get; private set; }
 
-    // Only the players of a league know what it allows.
-    public int MaxGadgets => RoomSettings.GameModeSettings is { League: false } mode ? _content.Times.GetMaxGadgets(mode) : int.MaxValue;
+    public int MaxGadgets =>
+        RoomSettings.GameModeSettings.LeagueGadgets?.MaximumUsesPerGame ?? _content.Times.GetMaxGadgets(RoomSettings.GameModeSettings);
 
     public virtual bool IsTutorialBoard => false;
     public Player CurrentActivePlayer => BoardPlayers.CurrentActivePlayer;
-
-    public abstract bool CanCreateCommand(Player player);
 
     /// <summary>The match's time is over, and ends it with the running turn.</summary>
     protected abstract bool CheckIsTimeGameOver();

@@ -522,9 +522,6 @@ public sealed class BoardManagerEvents(Map map)
 
     public void InformGameEnded(ResultWindowData result) => GameEnded?.Invoke(result);
 
-    /// <summary>The lesson ends without a result.</summary>
-    public void TutorialIgnoreGameEnd() => GameEnded = null;
-
     public event Action? UnableToEndGame;
 
     public void InformUnableToEndGame() => UnableToEndGame?.Invoke();

@@ -5,88 +5,120 @@ namespace Mercavia;
 /// <inheritdoc cref="ILeaderboardService"/>
 public sealed class LeaderboardService(IContext context) : Entity(context), ILeaderboardService
 {
-    public event EventHandler<ILeaderboard>? Success;
+    /// <summary>Seconds for which an answer will do.</summary>
+    const float CACHE_LIFE_TIME = 30;
+
+    Dictionary<(string Player, string Statistic, int Version), (ILeaderboard Board, double Time)> _boards = [];
+    IReadOnlyDictionary<string, IReadOnlyList<LeaderboardAward>> _awards = new Dictionary<string, IReadOnlyList<LeaderboardAward>>();
 
     public event EventHandler<(string StatisticName, string Error)>? Fail;
 
+    public event EventHandler<ILeaderboard>? Success;
+
+    public event EventHandler<(string StatisticName, IReadOnlyList<LeaderboardAward> Awards)>? LeaderboardAwardsLoaded;
+
     public event EventHandler<(string StatisticName, int Version)>? LeaderboardCurrentVersionLoaded;
+
+    public event EventHandler<(string StatisticName, DateTime? ResetTime)>? LeaderboardResetTimeLoaded;
 
     BackendClient Client => Context.Get<BackendClient>()!;
 
-    public async void GetLeaderboard(string statisticName, int maxEntries, bool includePlayer, int version)
+    public async void Read(string statisticName, int version, Action<ILeaderboard> onSuccess, Action<string> onFailure)
     {
-        int? wanted = version == 0 ? null : version;
-        var best = await Client.Send(new GetLeaderboard(statisticName, maxEntries, wanted));
-        if (!best.IsSuccess)
+        var key = (UserInfo.MasterId, statisticName, version);
+        // What was asked before others were forgotten is forgotten with them.
+        var boards = _boards;
+        if (boards.TryGetValue(key, out var known) && IsFresh(key.version, known))
         {
-            Refuse(statisticName, best.Error);
+            onSuccess(known.Board);
             return;
         }
-        var user = best.Value.Entries.FirstOrDefault(IsUser);
-        if (user == null && includePlayer)
+        var page = await Client.Send(new GetLeaderboard(statisticName, version == 0 ? null : version));
+        if (!page.IsSuccess)
         {
-            var around = await Client.Send(new GetLeaderboard(statisticName, 1, wanted, AroundMe: true));
-            if (!around.IsSuccess)
-            {
-                Refuse(statisticName, around.Error);
-                return;
-            }
-            user = around.Value.Entries.FirstOrDefault(IsUser);
+            Log.Error($"The leaderboard of {statisticName} can't be read: {page.Error}");
+            onFailure(page.Error.Message);
+            return;
         }
-        Success?.Invoke(this, new Leaderboard(best.Value, user, ProfanityFilter));
+        ProfanityFilter.CheckAndReplaceAsync([.. page.Value.Entries.Select(entry => entry.Player.DisplayName)], names =>
+        {
+            var board = new LeaderboardData(page.Value, names, UserInfo);
+            foreach (var old in boards.Where(old => !IsFresh(old.Key.Version, old.Value)).ToList())
+                boards.Remove(old.Key);
+            boards[key] = (board, World.Clock.Time);
+            onSuccess(board);
+        });
     }
 
-    public async void GetLeaderboardCurrentVersion(string statisticName)
+    public void GetLeaderboard(string statisticName, int maxEntries, bool includePlayer, int version) =>
+        Read(statisticName, version, board => Success?.Invoke(this, board), Refuse(statisticName));
+
+    public void GetLeaderboardCurrentVersion(string statisticName)
     {
-        var page = await Client.Send(new GetLeaderboard(statisticName, 1));
-        if (page.IsSuccess)
-            LeaderboardCurrentVersionLoaded?.Invoke(this, (statisticName, page.Value.Version));
-        else
-            Refuse(statisticName, page.Error);
+        var listeners = LeaderboardCurrentVersionLoaded;
+        Read(statisticName, 0, board => listeners?.Invoke(this, (statisticName, board.Version)), Refuse(statisticName));
     }
 
-    public async void CheckStatisticCertainVersion(string statisticName, uint version, Action onSuccess, Action onFailure)
+    public void GetLeaderboardResetTime(string statisticName)
+    {
+        var listeners = LeaderboardResetTimeLoaded;
+        Read(statisticName, 0, board => listeners?.Invoke(this, (statisticName, board.ResetTime)), Refuse(statisticName));
+    }
+
+    public void GetLeaderboardAwards(string statisticName) => ReadAwards(statisticName, awards =>
+        {
+            if (awards.Count > 0)
+                LeaderboardAwardsLoaded?.Invoke(this, (statisticName, awards));
+        });
+
+    public void ReadAwards(string statisticName, Action<IReadOnlyList<LeaderboardAward>> then)
+    {
+        if (_awards.TryGetValue(statisticName, out var known))
+        {
+            then(known);
+            return;
+        }
+        string key = TitleDataKeys.Config.RatingAwards;
+        GameService.RequestTitleData(
+            [key],
+            data =>
+            {
+                if (data.TryGetValue(key, out string? json))
+                    CoroutineManager.StartCoroutine(new RatingAwardsFactory().CreateCoroutine(json, awards =>
+                        {
+                            _awards = awards;
+                            Finish(awards.GetValueOrDefault(statisticName) ?? []);
+                        }));
+                else
+                    Finish([]);
+            },
+            _ => then([])
+        );
+
+        void Finish(IReadOnlyList<LeaderboardAward> awards)
+        {
+            if (awards.Count == 0)
+                Log.Error("The award table has no awards for the statistic: " + statisticName);
+            then(awards);
+        }
+    }
+
+    public async void CheckStatisticCertainVersion(string statisticName, uint version, Action? onSuccess, Action? onFailure)
     {
         var versions = await Client.Send(new GetStatisticVersions(statisticName));
         if (!versions.IsSuccess)
             Log.Error($"The versions of {statisticName} can't be read: {versions.Error}");
         if (versions.Value?.Find(found => found.Version == version) is { } own && !(own.Ends > TimeProvider.GetTime()))
-            onSuccess();
+            onSuccess?.Invoke();
         else
-            onFailure();
+            onFailure?.Invoke();
     }
 
-    bool IsUser(LeaderboardEntry entry) => entry.Player.PlayerId == UserInfo.MasterId;
+    public void Forget() => _boards = [];
 
-    void Refuse(string statisticName, BackendError error)
-    {
-        Log.Error($"The leaderboard of {statisticName} can't be read: {error}");
-        Fail?.Invoke(this, (statisticName, error.Message));
-    }
+    /// <summary>With its end the present one has become the last.</summary>
+    bool IsFresh(int version, (ILeaderboard Board, double Time) known) =>
+        World.Clock.Time < known.Time + CACHE_LIFE_TIME && !(version == 0 && known.Board.ResetTime <= TimeProvider.GetTime());
 
-    sealed class Leaderboard(LeaderboardPage page, LeaderboardEntry? user, IProfanityFilter filter) : ILeaderboard
-    {
-        public string StatisticName => page.Statistic;
-
-        public IReadOnlyList<ILeaderboardEntry> EntriesArray { get; } = [.. page.Entries.Select(entry => new Entry(entry, filter))];
-
-        public ILeaderboardEntry? User { get; } = user == null ? null : new Entry(user, filter);
-
-        public DateTime? ResetTime => page.Ends;
-
-        public int Version => page.Version;
-    }
-
-    sealed class Entry(LeaderboardEntry entry, IProfanityFilter filter) : ILeaderboardEntry
-    {
-        public string PlayerId => entry.Player.PlayerId;
-
-        public string? DisplayName { get; } = entry.Player.DisplayName is { } name ? filter.CheckAndReplace(name) : null;
-
-        public string? AvatarUrl => entry.Player.AvatarUrl;
-
-        public int StatValue => entry.Value;
-
-        public int Position => entry.Place;
-    }
+    Action<string> Refuse(string statisticName) => error => Fail?.Invoke(this, (statisticName, error));
 }

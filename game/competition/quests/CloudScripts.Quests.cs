@@ -1,8 +1,10 @@
+using Mercavia.Services;
+
 namespace Mercavia;
 
 public static partial class CloudScripts
 {
-    public static CloudScript GetLeaguesQuests => new("getLeaguesQuests");
-    public static CloudScript GiveRewardForQuest => new("giveRewardForQuest");
-    public static CloudScript UpdateLeaguesTasks => new("updateLeaguesTasks");
+    public static CloudScript<LeagueTasksResponse> GetLeaguesQuests => new("getLeaguesQuests");
+    public static CloudScript<LeagueQuestGiveRewardRequest, LeagueQuestGiveRewardResponse> GiveRewardForQuest => new("giveRewardForQuest");
+    public static CloudScript<Dictionary<string, int>, Nothing> UpdateLeaguesTasks => new("updateLeaguesTasks");
 }

@@ -35,16 +35,27 @@ public static class AvatarExtensions
     /// <summary>Shows somebody outside of matches. Without a picture of his own he gets the one that goes with his number.</summary>
     public static void ShowPerson(this Entity services, Avatar widget, string id, string? url)
     {
-        var characters = services.CharacterSet;
-        if (string.IsNullOrEmpty(url))
-            url = new PrecreatedPlayerInfoProvider(id, characters).GetPlayerAvatar();
-        var character = characters.Definitions.FirstOrDefault(character => character.PortraitUrl == url)
-            ?? characters.GetDefinitionOrDefault("");
+        var character = services.FindCharacter(id, url);
         widget.Glaze = character.DefaultColor.Glaze();
         services.ShowAvatar(
             AvatarBehaviours.Gameplay,
-            new AvatarOrPortraitConfig(id, url, character.ItemId, character.DefaultColor, widget.Object)
+            new AvatarOrPortraitConfig(
+                id,
+                string.IsNullOrEmpty(url) ? character.PortraitUrl : url,
+                character.ItemId,
+                character.DefaultColor,
+                widget.Object
+            )
         );
+    }
+
+    /// <summary>The character whose face somebody has chosen, else the one that goes with his number.</summary>
+    public static CharacterDefinition FindCharacter(this Entity services, string id, string? url)
+    {
+        var characters = services.CharacterSet;
+        if (string.IsNullOrEmpty(url))
+            url = new PrecreatedPlayerInfoProvider(id, characters).GetPlayerAvatar();
+        return characters.Definitions.FirstOrDefault(character => character.PortraitUrl == url) ?? characters.GetDefinitionOrDefault("");
     }
 
     /// <summary>Shows an avatar and lets go of it with its widget.</summary>

@@ -7,7 +7,7 @@ public sealed record StartCellGift(StartCellEffectType Effect, CellSkin Skin) : 
 
 /// <summary>Tells a player what the start cell gives him. It is drawn already: the button only lets the match go on.</summary>
 [MatchWindow(LogicAtomWindowGameplay.WndStartCellEffectAcsept)]
-public sealed class UIStartCellRollEffectController(IContext context, GameViewConfig config)
+public sealed class UIStartCellRollEffectController(IContext context, IGameViewConfig config)
     : RequestWindow<LogicAtomWindowGameplay, StartCellGift>(context)
 {
     protected override void Open(IUIBinder binder, StartCellGift request)

@@ -79,19 +79,32 @@ public sealed class LobbyPier : Component
     }
 
     /// <param name="x">Of the pawn's foot, and <paramref name="y"/> too.</param>
-    public static LobbyPier Add(SceneObject parent, float x, float y, float width, float nameWidth = 210)
+    /// <param name="below">From there to the name, in widths of the pier.</param>
+    public static LobbyPier Add(
+        SceneObject parent,
+        float x,
+        float y,
+        float width,
+        float nameWidth = 210,
+        float below = .17f,
+        float nameHeight = 48
+    )
     {
         var pier = parent.AddRect("Pier").Add<LobbyPier>().Place(x - width / 2, y - width / 2 * PierLook.Foot, width, width / 2);
         pier._size = width;
         pier._pier = Kit.Surface(pier.Object, new PierLook(Free: true)).Fill();
         pier._pier.TakesHits = false;
         pier._die = Kit.Spinner(pier.Object, Emoji.GameDie, 80).Place(width / 2 - 40, width / 2 * PierLook.Foot - 84).Object;
-        var plate = Kit.Plate(pier.Object, .78f).Place((width - nameWidth) / 2, width / 2 * PierLook.Foot + width * .17f, nameWidth, 48);
+        var plate = Kit.Plate(pier.Object, .78f)
+            .Place((width - nameWidth) / 2, width / 2 * PierLook.Foot + width * below, nameWidth, nameHeight);
         plate.TakesHits = false;
         pier._plate = plate.Object;
         pier._ready = Kit.Tick(plate.Object, Glaze.Leaf).At(0, .5f, 12, 0).Object;
         pier._bot = Kit.Icon(plate.Object, Symbol.RobotFill, 26, SKColors.White).At(1, .5f, -12, 0).Object;
-        pier._name = Kit.Text(plate.Object, TextStyle.Strong).Toned(SKColors.White).Aligned(Alignment.Center).Fill(18, 0, 18, 0);
+        pier._name = Kit.Text(plate.Object, nameHeight > 70 ? TextStyle.Heading : TextStyle.Strong)
+            .Toned(SKColors.White)
+            .Aligned(Alignment.Center)
+            .Fill(18, 0, 18, 0);
         pier._name.Tags = false;
         pier.Swipe = PawnSwipe.Add(pier.Object).Place(0, -width * .3f, width, width * .6f);
         pier.Swipe.Object.Active = false;

@@ -39,13 +39,14 @@ public abstract class LobbyView : UIAnimatedWindowView
     }
 
     /// <summary>The places that all lobbies share. What lies over the piers comes later.</summary>
-    protected void AddFrame()
+    /// <param name="middle">Where those who will play stand.</param>
+    protected void AddFrame(float middle = 935)
     {
         this.Center();
         Object.Add<Entrance>();
         BetGroupPlaceholder = AddPlace("BetGroup", 28, 136, 500, 916);
-        PlayButtonPanelPlaceholder = AddPlace("PlayButton", 625, 918, 620, 134);
-        _groupTimerToStart = Plates.Add(Object).Place(935 - 220, 116, 440, 76).Object;
+        PlayButtonPanelPlaceholder = AddPlace("PlayButton", middle - 310, 918, 620, 134);
+        _groupTimerToStart = Plates.Add(Object).Place(middle - 220, 116, 440, 76).Object;
         var row = _groupTimerToStart.Add<RowLayout>();
         (row.Alignment, row.Spacing, row.FollowsReading) = (Alignment.Center, Space.Normal, true);
         _search = Kit.Text(_groupTimerToStart, TextStyle.Name).Toned(SKColors.White);

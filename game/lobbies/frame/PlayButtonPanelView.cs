@@ -16,10 +16,14 @@ public sealed class PlayButtonPanelView : ScreenElementView
 
     /// <summary>Says on the button what a press stakes.</summary>
     /// <param name="chips">0 for nothing.</param>
-    public void SetStake(int chips)
+    public void SetStake(int chips) => SetPrice(chips > 0 ? new Price(VirtualCurrency.Chips.ID, "", (uint)chips) : null);
+
+    /// <param name="price">Null for nothing.</param>
+    public void SetPrice(IPrice? price)
     {
-        _stake.Object.Active = chips > 0;
-        _stake.Price.Say(Formatter.FormatInt(chips));
+        _stake.Object.Active = price != null;
+        if (price != null)
+            _stake.SetPrice(price);
     }
 
     /// <param name="isQuiet">It leads back, and doesn't call to be pressed.</param>

@@ -2,80 +2,65 @@ using Mercavia.Engine;
 
 namespace Mercavia;
 
-/// <summary>The players of a leaderboard, among them the player himself, who is always in sight.</summary>
+/// <summary>The month's leaders, beside the tables, and over them the leagues that chips lead through.</summary>
 public sealed class PlayerRatingView : ScreenElementView
 {
     public const string Name = "PlayerRating";
 
-    DynamicScroll<ILeaderboardEntry, Line> _list = null!;
-    string? _own;
-    Action<Avatar, ILeaderboardEntry>? _showFace;
+    const float Left = 26,
+        Width = 448;
 
-    /// <summary>Somebody in the list was pressed.</summary>
-    public Action<ILeaderboardEntry>? ShowProfile { get; set; }
+    SceneObject _leagues = null!;
+    ProgressBar _way = null!;
 
-    /// <param name="own">Null for who isn't rated yet.</param>
-    public void Show(IReadOnlyList<ILeaderboardEntry> entries, ILeaderboardEntry? own, Action<Avatar, ILeaderboardEntry> showFace)
+    public LeaderboardTable Table { get; private set; } = null!;
+
+    /// <summary>The player's own lies on gold, and those that he hasn't reached are pale.</summary>
+    public void ShowLeagues(ILeagueManager leagues, int chips)
     {
-        (_showFace, _own) = (showFace, own?.PlayerId);
-        // Who isn't among the best follows them.
-        _list.ChangeList(own == null || entries.Any(IsOwn) ? entries : [.. entries, own]);
-    }
-
-    public void ShowLoading() => _list.ShowLoading(Locales.GameUI.LeaderboardTxtLoading);
-
-    public void ShowFailure(Action again) => _list.ShowFailure(again, Locales.GameUI.LeaderboardTxtFail);
-
-    bool IsOwn(ILeaderboardEntry entry) => entry.PlayerId == _own;
-
-    void Fill(Standing standing, ILeaderboardEntry entry)
-    {
-        standing.Place = entry.Position + 1;
-        standing.Name.Content = entry.DisplayName ?? "";
-        standing.Points.Content = Formatter.FormatInt(entry.StatValue);
-        standing.Glaze = IsOwn(entry) ? PlayerColor.Blue.Glaze() : null;
-        _showFace!(standing.Avatar, entry);
+        _leagues.DestroyChildren();
+        var settings = leagues.LeagueRequirementConfig.LeagueSettingsArray;
+        int own = leagues.GetPlayerLeagueindex();
+        float step = Width / Math.Max(1, settings.Count);
+        for (int i = 0; i < settings.Count; i++)
+        {
+            var place = _leagues.AddRect("League");
+            place.Rect.Place(i * step, 0, step, 64);
+            if (i == own)
+                Kit.Surface(place, new TileLook(Glaze.Sun, Radius.Field, Edge.Small)).Fill(1, 0, 1, 0);
+            var sign = Kit.Art(place, leagues.GetSpriteByPlayerLeague(i), 46).At(.5f, .5f, 0, i == own ? -2 : 0);
+            sign.Opacity = i > own ? .35f : 1;
+            int league = i;
+            place.Add<HitArea>().Hinted(() => Localization.GetTranslation($"leaderboard_txt_league_{league}"));
+        }
+        // Above the highest is nothing to reach.
+        if (settings.ElementAtOrDefault(own + 1)?.ChipsRequirement is { } next)
+            _way.Show(chips, next);
+        else
+            (_way.Value, _way.Caption.Content) = (1, Formatter.FormatInt(chips));
     }
 
     [Template(Name)]
     static void Build(SceneObject root)
     {
         root.Rect.Fill();
-        var view = root.Add<PlayerRatingView>();
         var panel = Kit.Panel(root).Fill().Object;
         Kit.Heading(panel, Locales.GameUI.LeaderboardTxtHeader).Place(32, 20, 436, 48);
-        var hollow = Kit.Hollow(panel, Radius.Button).Place(26, 84, 448, 796).Object;
-        view._list = new()
-        {
-            StaysInSight = view.IsOwn,
-            Placeholder = Kit.Placeholder(
-                hollow,
-                (LocaleKey)"lobby_txt_no_rating",
-                Emoji.StPlaceMedal1,
-                Emoji.NdPlaceMedal2,
-                Emoji.RdPlaceMedal3
-            ),
-        };
-        view._list.Initiate(Kit.Scroll<DynamicScrollRect>(hollow).Fill(), [], 0, new Template("PlayerForLobbyRating", Line.Build));
+        var view = root.Add<PlayerRatingView>();
+        view._leagues = panel.AddRect("Leagues");
+        view._leagues.Rect.Place(Left, 82, Width, 64);
+        view._way = Kit.Progress(panel, Glaze.Sun).Place(Left, 156, Width, 32);
+        view.Table = LeaderboardTable.Add<PlayerForLobbyRating>(
+            Kit.Hollow(panel, Radius.Button).Place(Left, 204, Width, 676).Object,
+            (LocaleKey)"lobby_txt_no_rating",
+            84
+        );
     }
 
-    sealed class Line : DynamicScrollObject<ILeaderboardEntry>
+    sealed class PlayerForLobbyRating : LeaderboardPlayer
     {
-        Standing _standing = null!;
-        ILeaderboardEntry? _entry;
+        protected override void Build() { }
 
-        PlayerRatingView View => Object.GetInParents<PlayerRatingView>()!;
-
-        public override void UpdateScrollObject(ILeaderboardEntry item, int index) => View.Fill(_standing, _entry = item);
-
-        public static void Build(SceneObject root)
-        {
-            root.Rect.Size = new(0, 84);
-            var line = root.Add<Line>();
-            StateSkin.On(root, Row.LookOf, Radius.Field);
-            root.Add<Button>().Clicked.Add(() => line.View.ShowProfile?.Invoke(line._entry!));
-            line._standing = Standing.Add(root);
-            line._standing.Name.Tags = false;
-        }
+        protected override void Show(LeaderboardPlayerData data) => Standing.Points.Content = data.PlayerStatistic;
     }
 }

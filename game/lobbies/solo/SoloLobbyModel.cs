@@ -3,30 +3,17 @@ using Mercavia.Engine;
 namespace Mercavia;
 
 /// <summary>
-/// Brings a player to a table with a bet, his own or another's, and starts the match when enough have come. What he chooses counts for the next
-/// table; while he has one, that says what is played.
+/// Brings a player to a table with a bet, his own or another's. What he chooses counts for the next table; while he has one, that says what is
+/// played.
 /// </summary>
-public sealed partial class SoloLobbyModel(IContext context) : LobbyModel(context), IInRoomPlayersLobbyEvent
+public sealed class SoloLobbyModel(IContext context) : TableLobbyModel(context)
 {
-    /// <summary>Seconds for which a press of the button, an arrival and a farewell keep it from being pressed again.</summary>
-    const double PressLock = 5,
-        ArrivalLock = 15,
-        CoolDown = 2;
+    const int Seats = 4;
 
     int _betIndex;
 
-    /// <summary>The player can't pay the bet.</summary>
-    public event Action? InsufficientFunds;
-
-    public event Action? JoinedRoom;
-
-    public event Action? LeftRoom;
-
-    /// <summary>He got no table.</summary>
-    public event Action? FailedJoinRoom;
-
-    /// <summary><see cref="LobbyModel.IsPlay"/> changed.</summary>
-    public event Action? ReadyChanged;
+    /// <summary>The table that he chose, if he did.</summary>
+    string? _chosenRoom;
 
     /// <summary>He chose other rules.</summary>
     public event Action? RoomPropertiesChanged;
@@ -34,15 +21,8 @@ public sealed partial class SoloLobbyModel(IContext context) : LobbyModel(contex
     /// <summary>He begins to look for a table.</summary>
     public event Action? PlayTriggered;
 
-    public event Action<IReadOnlyList<RoomPlayerInfo>>? PlayersChanged;
-
     /// <summary>Tells the tables that he could join.</summary>
     public event Action<IReadOnlyList<Room>>? RoomsReceived;
-
-    public event Action<StartFailedReason>? StartFailed;
-
-    /// <summary>Tells whether a match is being counted down to, and its seconds.</summary>
-    public event Action<bool, double>? CountdownChanged;
 
     public event Action<UserPathState>? UserPathChanged;
 
@@ -59,29 +39,21 @@ public sealed partial class SoloLobbyModel(IContext context) : LobbyModel(contex
 
     public bool TeamMode { get; private set; }
 
-    public override bool IsPlay
-    {
-        protected set
-        {
-            if (IsPlay == value)
-                return;
-            base.IsPlay = value;
-            ReadyChanged.Raise(World);
-        }
-    }
-
     /// <summary>He has none, and whatever he gave up a moment ago is over.</summary>
     public bool CanSearch => CurrentState == PlayButtonState.Play;
 
-    bool IsAtTable => RoomManagement.CurrentRoom != null;
+    protected override LogicAtomWindowLobby Lobby => LogicAtomWindowLobby.WndWithBetSolo;
+
+    protected override bool CanPay => BetChecker.CanSetBet(BetValue);
+
+    protected override bool StartsAtOnce => RoomPlayerInfos.Count(seat => seat.IsReady) == Seats;
 
     protected override GadgetsMode GadgetsMode =>
         WithoutBoosters ? GadgetsMode.NoGadgets
         : QuickGame ? GadgetsMode.GadgetsQuick
         : GadgetsMode.GadgetsStandard;
 
-    /// <summary>What he looks for.</summary>
-    GameModeSettings MatchingConfig
+    public override GameModeSettings MatchingConfig
     {
         get
         {
@@ -99,80 +71,47 @@ public sealed partial class SoloLobbyModel(IContext context) : LobbyModel(contex
         }
     }
 
-    public override void Initialize(LobbyParams lobby)
-    {
-        base.Initialize(lobby);
-        _isAllReadyAndStarted = false;
-        _seated = [];
-        IsPlay = IsAtTable;
-        UpdatePlayButtonState(IsPlay ? PlayButtonState.Cancel : PlayButtonState.Play);
-        if (IsPlay)
-        {
-            ReadTable();
-            SetStakeAside();
-        }
-        Announce();
-    }
-
     public override void Release()
     {
-        StopListening();
-        StopSearch();
-        StartMatchTimerHandler.Release();
-        // The match takes table and stake along, also of whoever was cut off and is led back there.
-        if (RoomSettings.CurrentRoomState != RoomState.InProgress && !StartupManager.IsLedBack)
-            LeaveTable();
         base.Release();
-        (InsufficientFunds, JoinedRoom, LeftRoom, FailedJoinRoom, ReadyChanged, RoomPropertiesChanged, PlayTriggered) = (
-            null,
-            null,
-            null,
-            null,
-            null,
-            null,
-            null
-        );
-        (PlayersChanged, RoomsReceived, StartFailed, CountdownChanged) = (null, null, null, null);
+        (RoomPropertiesChanged, PlayTriggered, RoomsReceived) = (null, null, null);
         (UserPathChanged, RelatedRoomsDataUpdated) = (null, null);
     }
 
     protected override void Listen()
     {
         base.Listen();
-        RoomManagement.JoinedRoom += OnJoinedRoom;
-        RoomManagement.LeftRoom += OnLeftRoom;
         RoomManagement.ReceivedRoomListUpdate += OnRoomsReceived;
     }
 
     protected override void StopListening()
     {
         base.StopListening();
-        BetManager.BetConfirmed -= OnBetConfirmed;
-        RoomManagement.JoinedRoom -= OnJoinedRoom;
-        RoomManagement.LeftRoom -= OnLeftRoom;
         RoomManagement.ReceivedRoomListUpdate -= OnRoomsReceived;
     }
 
-    public override void UpdatePlayButtonState(PlayButtonState state, Action? callback = null)
+    /// <summary>Looks for a table, or gives up what he has found.</summary>
+    /// <param name="roomName">The table that he chose, if he did.</param>
+    public void Play(string? roomName = null)
     {
-        base.UpdatePlayButtonState(state, callback);
-        switch (state)
+        _chosenRoom = roomName;
+        if (CanSearch)
         {
-            case PlayButtonState.Play or PlayButtonState.Cancel:
-                UnlockUI();
-                break;
-            case PlayButtonState.WaitResponse or PlayButtonState.BlockCancelFirstPlayer:
-                LockUI(PressLock, callback);
-                break;
-            case PlayButtonState.BlockCancel:
-                LockUI(ArrivalLock, callback);
-                break;
-            case PlayButtonState.CoolDown:
-                StopCooldown();
-                StartCooldown(CoolDown, callback);
-                break;
+            Variables.SavedBet = new(_betIndex, WithoutBoosters, TeamMode, QuickGame);
+            PlayTriggered.Raise(World);
         }
+        base.Play();
     }
+
+    protected override ICommand CreateSearch(GameModeSettings config, Func<bool> isStopped) =>
+        EntryMode == EntryMode.JoinRoom
+            ? new JoinRoomBetCommand(Context, _chosenRoom ?? "", config, static () => { }, static () => { }, isStopped)
+        : EntryMode == EntryMode.FindOrCreateRoom ? base.CreateSearch(config, isStopped)
+        : new CreateRoomBetCommand(Context, config, static () => { }, isStopped).WithMaxPlayers(
+            BetValue >= Config.MinBetForSoloOneVsOne ? MatchmakingConst.MaxPlayersInSoloGameRoomWithHighBet : Seats
+        );
+
+    protected override void OnStopped() => UserGoToPathState(UserPathState.EnterLobbyScreen);
 
     /// <summary>Leads on to another part of the screen.</summary>
     public void UserGoToPathState(UserPathState state)
@@ -209,10 +148,9 @@ public sealed partial class SoloLobbyModel(IContext context) : LobbyModel(contex
     /// <summary>Tells him when he can't pay.</summary>
     public bool CanSetCurrentBet()
     {
-        if (BetChecker.CanSetBet(BetValue))
-            return true;
-        InsufficientFunds.Raise(World);
-        return false;
+        if (!CanPay)
+            RefuseStake();
+        return CanPay;
     }
 
     /// <summary>Looks for what is played at a listed table, if he can pay for it.</summary>
@@ -234,14 +172,13 @@ public sealed partial class SoloLobbyModel(IContext context) : LobbyModel(contex
         (_betIndex, BetValue) = (mode.BetIndex, mode.BetValue);
     }
 
-    /// <summary>Shows what is played at the table where he sits.</summary>
-    void ReadTable()
+    protected override void ReadTable()
     {
         Take(GameModeSettings);
         RoomPropertiesChanged.Raise(World);
     }
 
-    void Announce()
+    protected override void Announce()
     {
         RelatedRoomsDataUpdated.Raise(World, GetRelatedRoomsData());
         RaiseRoomsReceived();

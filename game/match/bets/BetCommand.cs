@@ -32,7 +32,7 @@ public abstract class BetCommand(IContext context, GameModeSettings search, Acti
     protected Dictionary<string, object?> CreateMatchingAndLobbyProperties()
     {
         var table = search.ToTable();
-        table[MatchmakingConst.BlockedPlayers] = BlockPlayersService.GetSqlCommandValue();
+        table[MatchmakingConst.BlockedPlayers] = RoomManagement.Unwanted;
         table[MatchmakingConst.CurrentPlayers] = UserInfo.MasterId;
         table[MatchmakingConst.IsCrossPlatform] = IsCrossPlatformOn;
         return table;

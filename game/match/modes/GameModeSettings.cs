@@ -1,5 +1,6 @@
 using System.Globalization;
 using Mercavia.Engine;
+using Mercavia.Services;
 
 namespace Mercavia;
 
@@ -102,6 +103,15 @@ public sealed class GameModeSettings : IDefaultGameModeSettings
         get => _mapSettings;
         set => Set(ref _mapSettings, value, nameof(MapSettings));
     }
+
+    /// <summary>Every player has staked <see cref="BetValue"/>.</summary>
+    public bool IsForChips => (ModeWithBet || League) && BetValue > 0;
+
+    /// <summary>The boosters that the league allows in which this match is played; null for any other match.</summary>
+    public GadgetsCountDefinition? LeagueGadgets =>
+        League && Leagues.Find(BetValue) is { } league
+            ? new(LeagueDefinition.All[league].MaxGadgets, LeagueDefinition.All[league].FreeGadgets)
+            : null;
 
     /// <summary>What is done here counts for tasks. On boards that players have made there is nothing to earn.</summary>
     public bool HasTasks => Tournament || League || !MapSettings.IsCustomMap;

@@ -4,7 +4,12 @@ public partial class GameplayManager
 {
     GadgetManager CreateGadgetManager()
     {
-        var gadgets = new GadgetManager(Context, RoomSettings.GameModeSettings, _content.Times);
+        var gadgets = new GadgetManager(
+            Context,
+            RoomSettings.GameModeSettings,
+            _content.Times,
+            RoomSettings.GameModeSettings.LeagueGadgets
+        );
         gadgets.NoneLeft += () => GameView?.TellThatNoGadgetsAreLeft();
         gadgets.Purchaser.Purchased += item =>
             GameService.ExecuteCloudScript(

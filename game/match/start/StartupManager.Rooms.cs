@@ -65,7 +65,23 @@ public sealed partial class StartupManager : IRoomJoiner
     }
 
     /// <summary>Opens a lobby for bets: one for a player alone, who has no room yet, or for two friends, who have one of their own.</summary>
-    public void StartGameWithBetMode(LogicAtomWindowLobby lobby)
+    public void StartGameWithBetMode(LogicAtomWindowLobby lobby) => OpenLobby(lobby, "", mode =>
+        {
+            mode.ModeWithBet = true;
+            mode.ModeWithFriend = lobby == LogicAtomWindowLobby.WndWithBetAndFriend;
+        });
+
+    /// <summary>Opens the lobby where a player finds three others for a match of the tournament.</summary>
+    /// <param name="tournamentId">It may have rules of its own.</param>
+    public void StartGameTournamentMode(string tournamentId) =>
+        OpenLobby(LogicAtomWindowLobby.WndTournamentMatch, tournamentId, static mode => mode.Tournament = true);
+
+    /// <summary>Opens the lobby where a player finds a rival in the league that he chooses there.</summary>
+    public void StartGameLeagueMode() => OpenLobby(LogicAtomWindowLobby.WndLeaguesLobby, "", static mode => mode.League = true);
+
+    /// <param name="condition">An event whose rules the match gets; empty for any other match.</param>
+    /// <param name="choose">Says what is played.</param>
+    void OpenLobby(LogicAtomWindowLobby lobby, string condition, Action<GameModeSettings> choose)
     {
         if (IsBusy)
             return;
@@ -76,9 +92,8 @@ public sealed partial class StartupManager : IRoomJoiner
             using var connecting = Connect(SelectedRegion);
             yield return Wait.Until(() => connecting.IsCompleted);
             var mode = OpenSharedRoom().GameModeSettings;
-            Modify(mode, "");
-            mode.ModeWithBet = true;
-            mode.ModeWithFriend = lobby == LogicAtomWindowLobby.WndWithBetAndFriend;
+            Modify(mode, condition);
+            choose(mode);
             if (mode.ModeWithFriend)
             {
                 using var creating = new CreateRoomCommand(Context, mode, MatchmakingConst.MaxPlayersInWaitingRoomWithFriend);
@@ -215,7 +230,7 @@ public sealed partial class StartupManager : IRoomJoiner
         var room = CurrentRoomSettings!;
         Log.Info($"RememberCurrentRoom. Id for join: {id}. Room id: {room.RoomId}");
         bool isWaiting = room.CurrentRoomState < RoomState.ConfirmStart;
-        bool isForChips = room.GameModeSettings is { ModeWithBet: true, BetValue: > 0 };
+        bool isForChips = room.GameModeSettings.IsForChips;
         new SaveRoomDataCommand(
             Context,
             data with

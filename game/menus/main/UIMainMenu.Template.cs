@@ -59,14 +59,10 @@ partial class UIMainMenu
             .Sized(Half, 204);
         Add(
                 EventSource.LeaguesPlayButton,
-                AddMode(row, Glaze.Iris, Emoji.Trophy, Locales.GameUI.LeaguesTableBtnCurrentLeague, (LocaleKey)"mainmenu_txt_league_line")
+                AddMode(row, Glaze.Iris, Emoji.Trophy, Locales.GameUI.LeaguesTxtHeader, (LocaleKey)"mainmenu_txt_league_line")
             )
             .Sized(Half, 204);
-        Add(
-                EventSource.WndMainMenuTournamentBtn,
-                AddMode(games, Glaze.Coral, Emoji.Ship, (LocaleKey)"tournament_txt_header", (LocaleKey)"mainmenu_txt_tournament_line")
-            )
-            .Sized(GamesWidth, 196);
+        AddTournament(games);
 
         var table = Kit.Panel(games).Sized(GamesWidth, 166).Object;
         Kit.Text(table, TextStyle.Strong, Locales.GameUI.MainmenuBtnPlayNobet).Place(28, 18, GamesWidth - 56, 36);

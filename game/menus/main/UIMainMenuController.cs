@@ -13,10 +13,12 @@ public sealed class UIMainMenuController(IContext context) : Window<LogicAtomWin
     /// <summary>Buttons that lead straight to another window.</summary>
     static readonly (EventSource Control, LogicAtomWindowLobby Window)[] Doors =
     [
+        (EventSource.WndMainMenuHallOfFameBtn, LogicAtomWindowLobby.WndLeaderBoard),
         (EventSource.WndMainMenuRulesBtn, LogicAtomWindowLobby.WndRules),
         (EventSource.WndMainMenuNotificationsBtn, LogicAtomWindowLobby.WndNotifications),
         (EventSource.WndMainMenuGoldPassBtn, LogicAtomWindowLobby.WndGoldStore),
         (EventSource.WndMainMenuInvestorPassBtn, LogicAtomWindowLobby.InvestorPass),
+        (EventSource.OpenExchangeWindow, LogicAtomWindowLobby.WndExchange),
     ];
 
     /// <summary>Buttons for whose window the menu makes way.</summary>
@@ -54,10 +56,10 @@ public sealed class UIMainMenuController(IContext context) : Window<LogicAtomWin
         _view.ShowButton(EventSource.WndMainMenuNewSoloGameBtn, LobbyUIManager.HasWindow(LogicAtomWindowLobby.WndWithBetSolo));
         _view.ShowButton(EventSource.WndMainMenuNewTeamGameBtn, LobbyUIManager.HasWindow(LogicAtomWindowLobby.WndWithBetAndFriend));
         _view.ShowButton(EventSource.LeaguesPlayButton, LobbyUIManager.HasWindow(LogicAtomWindowLobby.WndLeaguesLobby));
-        _view.ShowButton(EventSource.WndMainMenuTutorialBtn, false);
         _view.ShowTutorial(Variables.IsTutorialCompleted);
         _view.SetInviteToPlayButtonVisible(ShareService is { CanInviteToPlay: true });
         _view.Offer.Follow(this, PlacingID.MainMenu);
+        _view.Tournament.Follow(this);
         AddPawns();
         Visibility!.VisibilityChanged += OnBack;
         ScreenManager.ScreenInitialized += OnBack;
@@ -88,6 +90,7 @@ public sealed class UIMainMenuController(IContext context) : Window<LogicAtomWin
     {
         foreach (var (control, window) in Doors.Concat(Screens))
             _view.Follow(control, WaitingThings.Behind(window));
+        _view.Follow(EventSource.LeaguesPlayButton, WaitingThings.Behind(LogicAtomWindowLobby.WndLeaguesLobby));
     }
 
     // Maybe from a lobby that never opened.
@@ -111,6 +114,7 @@ public sealed class UIMainMenuController(IContext context) : Window<LogicAtomWin
         binder.BindAction(EventSource.WndMainMenuNewSoloGameBtn, () =>
             OpenLobby(() => StartupManager.StartGameWithBetMode(LogicAtomWindowLobby.WndWithBetSolo))
         );
+        binder.BindAction(EventSource.LeaguesPlayButton, () => OpenLobby(StartupManager.StartGameLeagueMode));
         binder.BindAction(EventSource.WndMainMenuNewTeamGameBtn, () =>
         {
             BetChecker.Initialize(BetMode.ModeTeam);
@@ -119,6 +123,14 @@ public sealed class UIMainMenuController(IContext context) : Window<LogicAtomWin
                 .Execute();
         });
         binder.BindAction(EventSource.WndMainMenuJoinPrivateTableBtn, () => PerformAfterMultiplayerPermissionsCheck(JoinRoomByID));
+        binder.BindAction(EventSource.WndMainMenuTutorialBtn, () =>
+            LobbyUIManager.Ask(
+                Emoji.Parrot,
+                Locales.GameUI.MainmenuDlgTutorialHeader,
+                TutorialManager.IsCompleted ? Locales.GameUI.MainmenuDlgTutorialCompleted : Locales.GameUI.MainmenuDlgTutorialCall,
+                TutorialManager.Start
+            )
+        );
         binder.BindAction(EventSource.WndMainMenuInviteToPlay, () => ShareService.ShareInviteToPlay());
         foreach (var (control, window) in Doors)
             binder.BindAction(control, () => LobbyUIManager.ShowWindow(window));

@@ -8,7 +8,7 @@ sealed class MembershipWriter(IContext context, RoomClient client) : Entity(cont
     /// <summary>What the table says while this player is alone.</summary>
     public Dictionary<string, object?> Alone => Own.AddTo(new Dictionary<string, object?>());
 
-    Membership Own => new(client.UserId, BlockPlayersService.GetSqlCommandValue(), MVPlatform.Current, Variables.IsCrossPlatformAllowed);
+    Membership Own => new(client.UserId, RoomManagement.Unwanted, MVPlatform.Current, Variables.IsCrossPlatformAllowed);
 
     /// <summary>Call it whenever the table changes: of two who come at the same moment one is overwritten, and writes again.</summary>
     public void Enter(Room room)

@@ -89,6 +89,12 @@ public sealed class RoomManagement : Entity
     /// <summary>As they were listed last.</summary>
     public IReadOnlyCollection<Room> Rooms { get; private set; } = [];
 
+    /// <summary>Whom the player can't meet at his next table, beside those whom he has blocked.</summary>
+    public IReadOnlyCollection<string> Avoided { get; set; } = [];
+
+    /// <summary>All of them, as rooms and filters name them: ids with blanks between them.</summary>
+    public string Unwanted => string.Join(' ', [BlockPlayersService.GetSqlCommandValue(), .. Avoided]).Trim();
+
     /// <param name="roomName">Empty for a new one.</param>
     /// <param name="properties">Its mode. What they say of players is replaced by what is true of this one.</param>
     /// <param name="expectedUsers">For whom seats are kept.</param>

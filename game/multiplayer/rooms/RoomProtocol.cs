@@ -97,8 +97,8 @@ sealed class RoomProtocol : IDisposable
         if (room.Find(room.OwnNumber) != null && (isAlone || isBack && room.IsMaster))
         {
             Learn(_seats.Records.RoomPlayerInfos, room.EnteredAt);
-            // They have seen him go.
-            if (!isAlone)
+            // The others have seen him go, and so has the room's log.
+            if (isBack || !isAlone)
                 _seats.Send();
         }
         else if (room.IsMaster)

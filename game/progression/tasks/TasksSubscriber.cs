@@ -14,9 +14,6 @@ public sealed class TasksSubscriber : Entity, ITasksSubscriber
     readonly DeedWatch _deeds;
     readonly int? _day;
 
-    // Null until there are leagues.
-    ILeaguesService? LeaguesService => Context.Get<ILeaguesService>();
-
     public TasksSubscriber(IContext context, GameModeSettings mode, BoardManagerEvents events)
         : base(context)
     {
@@ -28,7 +25,7 @@ public sealed class TasksSubscriber : Entity, ITasksSubscriber
     {
         _deeds.Dispose();
         DailyTaskManager.ForceUpdateTasks();
-        LeaguesService?.Tasks.ForceUpload();
+        LeaguesService.Tasks.ForceUpload();
     }
 
     void HandleTask(Player player, string task, int value)
@@ -37,8 +34,8 @@ public sealed class TasksSubscriber : Entity, ITasksSubscriber
         if (!CanHandle(player) || GameDays.Today?.Day.Number != _day)
             return;
         DailyTaskManager.UpdateTask(task, value);
-        if (_mode.League && LeaguesService is { SelectedLeague.CurrentValue: { } league } leagues)
-            leagues.Tasks.Update(league.ID, task, value);
+        if (LeaguesService.Find(_mode) is { } league)
+            LeaguesService.Tasks.Update(league.ID, task, value);
     }
 
     /// <summary>Nobody else's deeds count for him, not even those of his guests.</summary>

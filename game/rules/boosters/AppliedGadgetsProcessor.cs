@@ -11,13 +11,15 @@ public static class AppliedGadgetsProcessor
 
     public static void Process(Player player, IReadOnlyList<AppliedGadget> gadgets, IBoardManager board)
     {
-        // Only leagues give boosters that the board knows nothing of. Otherwise it doesn't matter what a client says.
-        bool isLeague = board.RoomSettings.GameModeSettings.League;
+        // A client says what it was told is free. Whether that can be is known here.
+        int free = (board.RoomSettings.GameModeSettings.LeagueGadgets?.FreeUsesPerGame ?? 0) - player.SpendGadgets;
         foreach (var gadget in gadgets)
-            if (!gadget.IsFree || player.ExtraGadgets == 0 && !isLeague)
-                player.PaidGadgets[gadget.ID.Item] = player.PaidGadgets.GetValueOrDefault(gadget.ID.Item) + 1;
-            else if (player.ExtraGadgets > 0)
+            if (gadget.IsFree && free > 0)
+                free--;
+            else if (gadget.IsFree && player.ExtraGadgets > 0)
                 player.ExtraGadgets--;
+            else
+                player.PaidGadgets[gadget.ID.Item] = player.PaidGadgets.GetValueOrDefault(gadget.ID.Item) + 1;
         player.SpendGadgets += gadgets.Count;
         board.Events.InformGadgetsWereApplied(gadgets.Count);
     }

@@ -20,7 +20,20 @@ public sealed class OfferButtonView : Component
     TimerView _timer = null!;
     Vector2 _shownAt,
         _hiddenAt;
-    bool _isShown;
+    bool _isShown,
+        _isInRow;
+
+    /// <summary>A tile among others, which is only there while something is offered.</summary>
+    public static OfferButtonView AddTile(SceneObject row, float width, float height)
+    {
+        var view = row.AddRect("Offer").Add<OfferButtonView>().Sized(width, height);
+        view._tile = Kit.Tile(view.Object, Glaze.Iris).Fill();
+        view._preview = Kit.Art(view._tile.Face, Emoji.WrappedGift, 84).At(.5f, 0, 0, 8);
+        view._timer = TimerView.Bare(view._tile.Face, ground: Glaze.Iris).At(.5f, 1, 0, -8, 0, 28);
+        view._isInRow = true;
+        view.Object.Active = false;
+        return view;
+    }
 
     /// <param name="side">0 for a left edge, 1 for a right one.</param>
     /// <param name="edge">How far it is from the screen's own edge.</param>
@@ -72,6 +85,11 @@ public sealed class OfferButtonView : Component
             return;
         _isShown = isShown;
         _tile.Interactable = isShown;
+        if (_isInRow)
+        {
+            Object.Active = isShown;
+            return;
+        }
         if (isShown)
             _tile.Object.Active = true;
         _tile

@@ -67,11 +67,6 @@ public class ThrowDiceTurnCommand(IBoardManager board, Cell cell) : TurnCommand(
             player.BoosterDoubleCooldown--;
         AppliedGadgetsProcessor.Process(player, gadgets, BoardManager);
 
-        MovePlayerAndComplete(player, roll, canMove);
-    }
-
-    protected virtual void MovePlayerAndComplete(Player player, IDiceRollResult roll, bool canMove)
-    {
         if (canMove)
             BoardManager.PlayerMover.MovePlayerForward(player, roll.Sum);
         Complete();

@@ -1,4 +1,5 @@
 using Mercavia.Engine;
+using Mercavia.Services;
 
 namespace Mercavia;
 
@@ -19,6 +20,7 @@ public sealed class Standing : Component
     Text? _points,
         _sum;
     SceneObject? _end;
+    PrizeSums? _prizes;
 
     public Avatar Avatar { get; private set; } = null!;
 
@@ -26,6 +28,11 @@ public sealed class Standing : Component
 
     /// <summary>Below the name. Made on first use.</summary>
     public Text Points => _points ??= Dress(Kit.Text(_texts, TextStyle.Label).Beside(), TextStyle.Label);
+
+    /// <summary>Below the name, what his place brings. Made on first use.</summary>
+    public PrizeSums Prizes => _prizes ??= MakePrizes();
+
+    public bool HasPrizes => _prizes != null;
 
     /// <summary>How much he has, where that matters most. Made on first use.</summary>
     public Text Sum
@@ -43,17 +50,20 @@ public sealed class Standing : Component
     /// <summary>Holds what stands at the end of the row, side by side. Made on first use; the name keeps clear of it.</summary>
     public SceneObject End => _end ??= MakeEnd();
 
-    /// <summary>Counted from 1.</summary>
-    public int Place
+    /// <summary>Counted from 1; null for who has none yet. Behind the first thousand nobody counts.</summary>
+    public int? Place
     {
         set
         {
-            (_medal.Object.Active, _place.Object.Active) = (value <= 3, value > 3);
+            (_medal.Object.Active, _place.Object.Active) = (value <= 3, value is not <= 3);
             _medal.Picture =
                 value == 1 ? Emoji.StPlaceMedal1
                 : value == 2 ? Emoji.NdPlaceMedal2
                 : Emoji.RdPlaceMedal3;
-            _place.Content = $"{value}";
+            _place.Content =
+                value == null ? "–"
+                : value > LeaderboardPage.Horizon ? "1K+"
+                : $"{value}";
         }
     }
 
@@ -76,6 +86,7 @@ public sealed class Standing : Component
             Dress(Name, TextStyle.Strong);
             Dress(_points, TextStyle.Label);
             Dress(_sum, TextStyle.Name);
+            _prizes?.Tone = value?.Text ?? Ink.Soft;
         }
     }
 
@@ -86,6 +97,7 @@ public sealed class Standing : Component
         face.Rect.Fill();
         standing._medal = Kit.Art(face, default, 58).At(0, .5f, 8, 0);
         standing._place = Kit.Text(face, TextStyle.Name with { Color = Ink.Soft }).Aligned(Alignment.Center).At(0, .5f, 8, 0, 62, 40);
+        standing._place.Smallest = .55f;
         standing.Avatar = Kit.Avatar(face, Engine.Glaze.Sea, default, 62).At(0, .5f, 76, 0);
         standing._texts = face.AddRect("Texts");
         var column = standing._texts.Add<ColumnLayout>();
@@ -101,6 +113,13 @@ public sealed class Standing : Component
         var tile = Kit.Surface(Object, null!).Fill();
         (tile.TakesHits, tile.Object.SiblingIndex) = (false, 0);
         return tile;
+    }
+
+    PrizeSums MakePrizes()
+    {
+        var prizes = Kit.PrizeSums(_texts).Sized(0, 30);
+        (prizes.Centered, prizes.Tone) = (false, Glaze?.Text ?? Ink.Soft);
+        return prizes;
     }
 
     SceneObject MakeEnd()

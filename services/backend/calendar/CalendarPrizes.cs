@@ -59,7 +59,8 @@ sealed partial class CalendarPrizes
 
     int SetOfTheMonth(int place) => Wrap(_month, Sets / SetsOfTheMonth) * SetsOfTheMonth + place + 1;
 
-    int SetOfTheCup
+    /// <summary>The pieces that a tournament is about.</summary>
+    public int SetOfTheCup
     {
         get
         {

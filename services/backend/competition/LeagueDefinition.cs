@@ -27,7 +27,11 @@ public sealed record LeagueDefinition(
     string IterationId = "",
     DateTime StartDate = default,
     DateTime EndDate = default
-);
+)
+{
+    /// <summary>By id, without what changes from week to week.</summary>
+    public static IReadOnlyDictionary<string, LeagueDefinition> All => Content.Get<Dictionary<string, LeagueDefinition>>("Leagues");
+}
 
 /// <summary>The board of a league's matches, by the names that tournaments use, too.</summary>
 public sealed record LeagueMapDefinition(string Map, string Background, string Buildings, string Money, string Music);

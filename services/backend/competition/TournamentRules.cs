@@ -11,6 +11,20 @@ sealed record TournamentRules(
     IReadOnlyList<TournamentPrizes> PrizeTable
 );
 
+/// <summary>How a cup's matches look: names that the game knows.</summary>
+/// <param name="Boards">They take turns, week by week, and so does the music.</param>
+/// <param name="Backgrounds">By the set of pieces that the cup is about.</param>
+sealed record TournamentLooks(
+    IReadOnlyList<TournamentBoard> Boards,
+    IReadOnlyList<string> Music,
+    IReadOnlyDictionary<int, string> Backgrounds
+);
+
+/// <param name="Map">The board.</param>
+/// <param name="Buildings">What everybody builds there.</param>
+/// <param name="Money">What everybody pays with.</param>
+sealed record TournamentBoard(string Map, string Buildings, string Money);
+
 /// <summary>The price of a tournament match, and whether the player can pay it.</summary>
 /// <param name="Currency">By its code.</param>
 /// <param name="TicketsAvailable">How many he has.</param>
@@ -24,20 +38,6 @@ public sealed record TournamentBet(
     string TournamentId = "",
     long MillisecondsToCooldown = 0
 );
-
-/// <param name="From">1 for the best.</param>
-/// <param name="To">Inclusive.</param>
-[JsonCamelCase]
-public sealed record TournamentPrizes(int From, int To, TournamentPrizeContent Content);
-
-/// <param name="Options">Everybody gets all of them.</param>
-[JsonCamelCase]
-public sealed record TournamentPrizeContent(IReadOnlyList<TournamentPrize> Options);
-
-/// <param name="Type">A currency or a chest; <c>randomItems</c> for a piece.</param>
-/// <param name="OptionsInt">The piece, alone.</param>
-[JsonCamelCase]
-public sealed record TournamentPrize(string Type, int Value, IReadOnlyList<string>? OptionsInt = null);
 
 /// <summary>When a tournament is played.</summary>
 /// <param name="FirstDay">0 is Monday.</param>

@@ -8,7 +8,7 @@ public sealed record GetTitleData(IReadOnlyCollection<string> Keys) : BackendReq
         _ = call.PlayerId;
         var found = new Dictionary<string, string>();
         foreach (var key in Keys)
-            if (Content.FindTitle(key) is { } value)
+            if ((Content.FindTitle(key) ?? Leagues.FindTitle(call, key)) is { } value)
                 found[key] = value;
         return found;
     }

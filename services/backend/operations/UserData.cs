@@ -26,8 +26,8 @@ public sealed record GetUserData(IReadOnlyCollection<string> Keys, UserDataStore
         var found = call.Data.Read(player, Store, Keys, publicOnly: player != call.PlayerId);
         if (Store == UserDataStore.ReadOnly && player == call.PlayerId)
             foreach (var key in Keys)
-                if (Histories.Find(call, player, key) is { } history)
-                    found[key] = history;
+                if ((Histories.Find(call, player, key) ?? LeagueRivals.FindData(call, player, key)) is { } value)
+                    found[key] = value;
         return found;
     }
 }

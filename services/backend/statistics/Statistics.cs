@@ -63,35 +63,6 @@ sealed class Statistics(BackendCall call)
     public List<int> Versions(string player, string name) =>
         Database.Rows<int>($"select version from score where account = {player} and name = {name} order by version desc limit 100");
 
-    /// <summary>Those with the highest values, best first.</summary>
-    public List<LeaderboardEntry> Best(string name, int version, int from, int count) =>
-        [
-            .. Database
-                .Rows<Place>(
-                    $"""
-                    select account.id, account.name, account.avatar, score.value from score join account on account.id = score.account
-                    where score.name = {name} and version = {version} order by value desc, score.account limit {count} offset {from}
-                    """
-                )
-                .Select((place, i) => new LeaderboardEntry(from + i, place.Value, new(place.Id, place.Name, place.Avatar))),
-        ];
-
-    /// <summary>How many are better than a player; null when he has no value there.</summary>
-    public int? PlaceOf(string player, string name, int version)
-    {
-        var value = Database.First<int?>($"select value from score where account = {player} and name = {name} and version = {version}");
-        return value == null
-            ? null
-            : Database.First<int>(
-                $"""
-                select count(*) from score where name = {name} and version = {version}
-                and (value > {value} or value = {value} and account < {player})
-                """
-            );
-    }
-
     static Period? PeriodOf(string name) =>
         Content.Get<Dictionary<string, Period>>("StatisticsBeginAnew").TryGetValue(name, out var period) ? period : null;
-
-    sealed record Place(string Id, string? Name, string? Avatar, int Value);
 }

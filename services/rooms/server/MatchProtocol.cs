@@ -37,14 +37,20 @@ static class MatchProtocol
     // Every member writes them as he comes and goes.
     static readonly HashSet<string> OfMembers = ["C4", "C5", "C6", "C7", "C8", "nonCrossplayCount"];
 
-    /// <summary>What each player stakes, in chips: the last number of the mode, when the first of the lobby says that there is a bet.</summary>
+    /// <summary>What each player stakes, in chips: the last number of the mode, when the lobby says that there is a bet.</summary>
     public static int StakeOf(IReadOnlyDictionary<string, object?> properties) =>
         properties.GetValueOrDefault("C1") is string lobby
-        && lobby.StartsWith("1.", StringComparison.Ordinal)
+        && (lobby.StartsWith("1.", StringComparison.Ordinal) || IsLeague(properties))
         && properties.GetValueOrDefault("C2") is string mode
         && int.TryParse(mode.Split('.')[^1], out var stake)
             ? Math.Max(0, stake)
             : 0;
+
+    /// <summary>Whether a room means to play in a tournament: the third number of its lobby says so, and no other does.</summary>
+    public static bool IsTournament(IReadOnlyDictionary<string, object?> properties) => properties.GetValueOrDefault("C1") is "0.0.1.0";
+
+    /// <summary>Whether it means to play in a league: so says the fourth one.</summary>
+    public static bool IsLeague(IReadOnlyDictionary<string, object?> properties) => properties.GetValueOrDefault("C1") is "0.0.0.1";
 
     /// <summary>Three digits each of the third and the fourth group.</summary>
     public static string ShortNameOf(string room) =>

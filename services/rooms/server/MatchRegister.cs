@@ -13,7 +13,7 @@ sealed class MatchRegister(Func<MatchLog, IReadOnlyCollection<string>?>? findPla
     public IReadOnlyList<string> FindPlayers(MatchLog lobby, IEnumerable<string> members) =>
         [.. findPlayers?.Invoke(lobby) is { Count: > 0 } seated ? members.Intersect(seated) : members];
 
-    public bool IsPaid(NotedMatch match) => match.Stake == 0 || isPaid?.Invoke(match) != false;
+    public bool IsPaid(NotedMatch match) => !match.HasPrice || isPaid?.Invoke(match) != false;
 
     public void Add(ServerRoom room)
     {

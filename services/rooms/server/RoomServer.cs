@@ -60,7 +60,7 @@ sealed class RoomServer(
     public IEnumerable<WaitingRoom> FindWaiting() => _rooms.Select(entry => entry.Value.Describe()).OfType<WaitingRoom>();
 
     /// <summary>Somebody's chips lie on a table whose match isn't settled yet. That it's over is only its master's word.</summary>
-    public bool IsAnythingAtStake => _rooms.Any(entry => entry.Value.Match is { Stake: > 0 });
+    public bool IsAnythingAtStake => _rooms.Any(entry => entry.Value.Match is { HasPrice: true });
 
     /// <summary>People who are connected.</summary>
     public int Online => _crowd.Count().Online;

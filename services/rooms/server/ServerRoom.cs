@@ -181,7 +181,7 @@ sealed class ServerRoom
                         Note();
                     else if (_table.State == MatchProtocol.Over)
                         Match = Match! with { IsOver = true };
-                    if (!_hasChance && Match != null && (Match.Stake == 0 || _table.State > MatchProtocol.Ready))
+                    if (!_hasChance && Match != null && (!Match.HasPrice || _table.State > MatchProtocol.Ready))
                     {
                         var number = _draw();
                         _table.SetChance(number);
@@ -258,7 +258,12 @@ sealed class ServerRoom
     void Note()
     {
         var players = _matches.FindPlayers(_log.Copy(Name), _seats.Select(seat => seat.UserId));
-        Match = new(Guid.NewGuid().ToString("N"), Name, players, MatchProtocol.StakeOf(_table.Copy()));
+        var table = _table.Copy();
+        Match = new(Guid.NewGuid().ToString("N"), Name, players, MatchProtocol.StakeOf(table))
+        {
+            IsTournament = MatchProtocol.IsTournament(table),
+            IsLeague = MatchProtocol.IsLeague(table),
+        };
         _matches.Add(this);
     }
 

@@ -28,9 +28,12 @@ sealed class Company : Component
     public Guest this[int person] => _guests[person];
 
     /// <param name="script">Begins when all stand in their menus.</param>
-    public static void Open(SceneObject root, int people, Func<Company, object?>? script = null)
+    /// <param name="time">When they meet, in UTC; null for now.</param>
+    public static void Open(SceneObject root, int people, Func<Company, object?>? script = null, DateTime? time = null)
     {
         var company = new SceneObject(root.World, "Company") { Persistent = true }.Add<Company>();
+        if (time != null)
+            company.Clock.Ahead = time.Value - DateTime.UtcNow;
         company.Invite(people);
         company.StartRoutine(company.Play(script));
     }

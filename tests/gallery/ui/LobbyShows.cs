@@ -15,27 +15,6 @@ static class LobbyShows
     static void Bet(SceneObject root) =>
         Company.Open(root, 3, static company => Steps(OpenTables(company, 2, 1), company.Press(0, EventSource.WndMainMenuNewSoloGameBtn)));
 
-    /// <summary>Late in the month, when many have won chips.</summary>
-    [Showcase("lobby-bet-leaders", At = [6])]
-    static void BetLeaders(SceneObject root) =>
-        Company.Open(root, 1, static company =>
-            Steps(company.Press(0, EventSource.WndMainMenuNewSoloGameBtn), Wait.Seconds(1), company.Do(0, static game =>
-                {
-                    string[] names = ["Captain Kiko", "Professor Ada", "Old Tobias", "Lena", "Hopper", "Skipper", "Big Bear", "Rosa"];
-                    Leader[] leaders = [.. names.Select((name, i) => new Leader($"{i}", name, 940_500 / (i + 1), i))];
-                    game.World.Scenes.Top.Select(each => each.GetInChildren<PlayerRatingView>())
-                        .First(view => view != null)!
-                        .Show(leaders, new Leader("own", "Marina", 5_000, 41), (avatar, who) =>
-                            game.ShowPerson(avatar, who.PlayerId, null)
-                        );
-                }))
-        );
-
-    sealed record Leader(string PlayerId, string? DisplayName, int StatValue, int Position) : ILeaderboardEntry
-    {
-        public string? AvatarUrl => null;
-    }
-
     [Showcase("lobby-bet-new", At = [12])]
     static void BetNew(SceneObject root) =>
         Company.Open(root, 2, static company =>
@@ -129,7 +108,10 @@ static class LobbyShows
             )
         );
 
-    static IEnumerator LayOwnBoard(Company company)
+    static IEnumerator LayOwnBoard(Company company) => Steps(StoreBoards(company), OpenPrivate(company, 0));
+
+    /// <summary>The player has made some boards, and played on one.</summary>
+    public static IEnumerator StoreBoards(Company company)
     {
         string[] names = ["Half past dragon", "Lagoon Bay", "Cake for the Queen", "Rainy Sunday", "Grandpa's rules", "Rivals' Riviera"];
         int saved = 0;
@@ -148,7 +130,6 @@ static class LobbyShows
             game.UserMapManager.LastPlayedMapProvider.UpdateMapData(SampleMaps.Load(game.World, "Fantasy"));
             game.SelectedMapProvider.TrySelect(0, game.UserMapManager.MapSlots[0]);
         });
-        yield return OpenPrivate(company, 0);
     }
 
     /// <summary>The host has sent the player away.</summary>

@@ -55,7 +55,6 @@ public sealed class ConfigAssetTests : IDisposable
             );
             Assert.True(customization.TryGetMoneyConfigPath("Default", out path) && Load<MoneyDecorationsConfig>(path) != null);
             Assert.False(customization.TryGetMoneyConfigPath("default", out _));
-            Assert.Equal("gold", Load<TournamentBetImage>("Configs/TournamentBetImage").GetImageNameByCurrency("GG"));
         });
 
     [Fact]

@@ -63,6 +63,8 @@ public sealed class MonthTests : IDisposable
 
     IUIManager<LogicAtomWindowLobby> Windows => _run.Services.LobbyUIManager;
 
+    int Month => new GameCalendar().Find(Period.Month, _clock.GetUtcNow().UtcDateTime);
+
     IWaitingThings Waiting => _run.Services.WaitingThings;
 
     public void Dispose()
@@ -74,13 +76,16 @@ public sealed class MonthTests : IDisposable
     [Fact]
     public void Every_day_of_a_month_the_marks_tell_what_there_is_and_nothing_gets_lost()
     {
-        int missed = 0;
+        int missed = 0,
+            month = int.MaxValue;
         for (int day = 0; day < Days; day++)
         {
             if (day > 0)
                 BeginDay();
             GoHome();
-            Assert.Equal(Math.Sign(missed), Waiting.Count(WndNotifications, MailKind.Letters));
+            // The month's stardust has brought him a prize.
+            Assert.Equal(Math.Sign(missed) + (Month > month ? 1 : 0), Waiting.Count(WndNotifications, MailKind.Letters));
+            month = Month;
             if (day % 3 != 1)
                 Ask(done => TaskDay.Finish.WithPayload(_random.Next(6)).OnSuccess(done));
             _run.World.Do(() => _run.Services.DailyTaskManager.RequestTasks());

@@ -230,7 +230,7 @@ public sealed class GatewayTests : IDisposable
         );
         ILeaderboard? ratings = null;
         run.Services.LeaderboardService.Success += (_, loaded) => ratings = loaded;
-        run.World.Do(() => run.Services.LeaderboardService.GetLeaderboard("Wins", 10, includePlayer: false, version: 0));
+        run.World.Do(() => run.Services.LeaderboardService.GetLeaderboard("Wins", 100, true, 0));
         run.Until(() => ratings != null);
         Assert.Equal("****Happens", ratings!.EntriesArray.Single().DisplayName);
     }

@@ -22,13 +22,16 @@ public abstract class LobbyTests : IDisposable
 
     protected BackendService Backend => _backend;
 
+    /// <summary>The backend's.</summary>
+    protected ShiftedClock Clock { get; } = new();
+
     /// <summary>So many seconds have passed for everybody.</summary>
     protected Action<double>? Stepped { get; set; }
 
     protected LobbyTests()
     {
         _rooms = new InMemoryRooms(_hour, _referee.FindPlayers, new Random(1).Next, match => _backend!.IsPaid(match));
-        _backend = new BackendService(matches: new Matches(_rooms));
+        _backend = new BackendService(time: Clock, matches: new Matches(_rooms));
     }
 
     /// <summary>All matches begin, and none has ended yet.</summary>
@@ -213,15 +216,19 @@ public abstract class LobbyTests : IDisposable
     bool IsAllowed(Guest guest, Selectable control) =>
         control.Object.GetInParents<UIModalDialog>() != null ? control.Object.Name != "gui_btn_yes" : IsOfThisTest(guest, control);
 
-    /// <summary>Leaves the match, answers questions with the first button, or goes back.</summary>
+    /// <summary>Leaves the match, answers questions with the first button, gives up an unsaved board, or goes back.</summary>
     protected static void WalkOut(Guest guest)
     {
         if (guest.IsPlaying)
             guest.Game.StartupManager.LeaveGame(GameState.MainMenu);
+        else if (guest.Game.LobbyUIManager.IsWindowOpened(LogicAtomWindowLobby.WndMapEditor) && Press("gui_btn_yes"))
+            return;
         else if (guest.Clickable.FirstOrDefault(control => control.Object.GetInParents<UIModalDialog>() != null) is { } answer)
             Guest.Press(answer);
         else
             guest.Game.LobbyUIManager.EscapeTopWindow();
+
+        bool Press(string name) => guest.TryPress(control => control.Object.Name == name);
     }
 
     protected static string Describe(Guest guest)

@@ -246,6 +246,25 @@ public sealed class PrivateLobbyTests : LobbyTests
     }
 
     [Fact]
+    public void A_host_who_was_cut_off_alone_finds_back_to_the_match_that_he_begins_then()
+    {
+        Invite(1);
+        Meet();
+        var host = Guests[0];
+        Press(host, "lobby_txt_ai");
+        Cut(host);
+        Mend();
+        Assert.True(WaitFor(() => host.Lines.Contains("Fast reconnected"), 20), Describe(host));
+        Press(host, Play);
+        Assert.True(WaitFor(() => host.IsPlaying, 40), Describe(host));
+        Wait(5);
+        Cut(host);
+        Mend();
+        Assert.True(WaitFor(() => host.Lines.Contains("OnReconstructionComplete"), 40), Describe(host));
+        Assert.Equal(2, host.Game.StartupManager.GamePlayManager!.PlayersHolder!.Players.Count);
+    }
+
+    [Fact]
     public void Whose_machine_sleeps_on_his_way_back_returns_to_the_same_match()
     {
         Invite(2);

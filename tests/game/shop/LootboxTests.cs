@@ -231,6 +231,8 @@ public sealed class LootboxTests : IDisposable
         run.Until(() => run.IsReady);
         var game = run.Services;
         Find(run, new() { ["101"] = 7 });
+        // On most days the tournament has given him one.
+        int tickets = game.CurrencyDataProvider.GetCurrencyValue("TT");
         run.World.Do(() => game.LobbyUIManager.ShowWindow(LogicAtomWindowLobby.WndExchange));
         Counter Counter() => run.World.Scenes.Top.SelectMany(root => root.GetAllInChildren<Counter>()).Single();
         TileButton Exchange() =>
@@ -246,6 +248,6 @@ public sealed class LootboxTests : IDisposable
         run.Until(() => run.Buttons.Contains("notifications_btn_take"));
         run.Press("notifications_btn_take");
         run.Until(() => Counter() is { Max: 2, Interactable: false });
-        Assert.Equal(1, game.CurrencyDataProvider.GetCurrencyValue("TT"));
+        Assert.Equal(tickets + 1, game.CurrencyDataProvider.GetCurrencyValue("TT"));
     }
 }

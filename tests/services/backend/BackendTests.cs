@@ -74,7 +74,6 @@ public abstract class BackendTests(string store) : BackendTest(store)
     [InlineData("consumeRememberedSteamItems", null)]
     [InlineData("grantAllRemembered", null)]
     [InlineData("sendUnclaimedBattlePassRewards", "false")]
-    [InlineData("initLocalTournamentManager", null)]
     [InlineData("getTournamentMapData", "{}")]
     public async Task Loading_gets_its_answers(string function, string? expected) =>
         Assert.Equal(expected, (await (await SignIn("Ann")).Call(function))?.ToJsonString());

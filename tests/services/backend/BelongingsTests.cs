@@ -73,34 +73,6 @@ public abstract class BelongingsTests : BackendTest
         Assert.Equal("InvalidParameters", await Redeem(bob, "GUESS"));
     }
 
-    [Fact]
-    public async Task The_best_of_a_month_are_ranked_and_rewarded_when_it_has_ended()
-    {
-        var players = new List<TestPlayer>();
-        foreach (var (name, chips) in new[] { ("Ann", 10), ("Bob", 30), ("Cat", 20), ("Dan", 20) })
-        {
-            players.Add(await SignIn(name));
-            await players[^1].Call("test.give", new Dictionary<string, int> { ["chips"] = chips });
-            await players[^1].Call("UpdateChipsStatistic");
-        }
-        var ann = players[0];
-        var best = await ann.Client.Ask(new GetLeaderboard("MonthlyChips", 2));
-        Assert.Equal([5030, 5020], best.Entries.Select(entry => entry.Value));
-        var own = (await ann.Client.Ask(new GetLeaderboard("MonthlyChips", 1, AroundMe: true))).Entries.Single();
-        Assert.Equal((3, ann.Id), (own.Place, own.Player.PlayerId));
-        Assert.NotNull(await players[1].Refusal("GrantAwardsForMonthlyChips", best.Version));
-
-        Clock.Now += TimeSpan.FromDays(29.9);
-        Assert.Empty((await ann.Client.Ask(new GetLeaderboard("MonthlyChips", 2))).Entries);
-        Assert.Equal([0], (await ann.Client.Ask(new GetStatistics())).Select(statistic => statistic.Value));
-        Assert.Equal(best.Version, (await ann.Client.Ask(new GetStatisticVersions("MonthlyChips"))).Single().Version);
-        await players[1].Call("GrantAwardsForMonthlyChips", best.Version);
-        Assert.NotNull(await players[1].Refusal("GrantAwardsForMonthlyChips", best.Version));
-        Assert.Equal(100, (int?)(await players[1].Call("getMails"))!["mail"]!.AsArray().Single()!["items"]!["gold"]);
-        var data = await players[1].Client.Ask(new GetUserData(["LastRewardChipsRating"], UserDataStore.ReadOnly));
-        Assert.Equal(best.Version.ToString(), data["LastRewardChipsRating"]);
-    }
-
     static IEnumerable<int> Numbers(string json, string member) =>
         JsonNode.Parse(json)!.AsArray().Select(entry => entry![member]!.GetValue<int>());
 }

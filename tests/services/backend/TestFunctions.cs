@@ -26,6 +26,28 @@ static class TestFunctions
     [CloudFunction("test.win")]
     static void Win(BackendCall call, int cups) => call.Statistics.Add(call.PlayerId, "BattlePassPoints", cups);
 
+    [CloudFunction("test.rate")]
+    static void Rate(BackendCall call, Statistic statistic) => call.Statistics.Add(call.PlayerId, statistic.Name, statistic.Value);
+
+    /// <summary>So many people come, who have 2000, 1999 and so on.</summary>
+    [CloudFunction("test.crowd")]
+    static void Fill(BackendCall call, Statistic statistic)
+    {
+        call.Database.Run(
+            $"""
+            with recursive numbers (n) as (select 1 union all select n + 1 from numbers where n < {statistic.Value})
+            insert into account (id, entity, created) select 'C' || n, 'C' || n, 0 from numbers
+            """
+        );
+        call.Database.Run(
+            $"""
+            insert into score (name, version, account, value)
+            select {statistic.Name}, {call.Statistics.VersionOf(statistic.Name)}, id, 2001 - cast(substr(id, 2) as integer)
+            from account where id like 'C%' and created = 0
+            """
+        );
+    }
+
     /// <summary>Pays first and finds out later that it can't go on.</summary>
     [CloudFunction("test.fail")]
     static void Fail(BackendCall call, string how)

@@ -45,7 +45,7 @@ public sealed class MatchTests : IMatches, IDisposable
 
         var profile = (await players[1].Call("getPlayerPublicProfile", players[0].Id))!["ProfileAchievements"]!;
         Assert.Equal((1, 1, 5900), ((int)profile["GameCount"]!, (int)profile["LineMonopolyWinCount"]!, (int)profile["ChipsAmount"]!));
-        var best = await players[1].Client.Ask(new GetLeaderboard("winCount", 10));
+        var best = await players[1].Client.Ask(new GetLeaderboard("winCount"));
         Assert.Equal(players[0].Id, best.Entries.Single().Player.PlayerId);
     }
 

@@ -21,7 +21,8 @@ public abstract class ResidentPurseTests(string store) : BackendTest(store)
         Assert.DoesNotContain(Second.Residents.Send(Stake), away[..3]);
         Service.Residents.TakeAllHome();
         Clock.Now += TimeSpan.FromMinutes(6);
-        Assert.NotNull(Service.Residents.Send(Stake));
+        string[] met = [.. Residents.All.Skip(1).Select(resident => resident.Id)];
+        Assert.Equal(Residents.All.First(), Service.Residents.Send(Stake, met));
         Assert.Empty(Service.FindWrongBalances());
     }
 
@@ -62,7 +63,7 @@ public abstract class ResidentPurseTests(string store) : BackendTest(store)
         Assert.Equal((chips, won), (await person.Balance("ch"), Service.Residents.WonByPeople));
         Assert.Empty(Service.FindWrongBalances());
         // No list of winners names them.
-        var best = await person.Client.Ask(new GetLeaderboard("winCount", 10));
+        var best = await person.Client.Ask(new GetLeaderboard("winCount"));
         Assert.All(best.Entries, entry => Assert.Equal(person.Id, entry.Player.PlayerId));
     }
 

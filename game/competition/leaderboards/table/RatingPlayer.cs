@@ -1,0 +1,27 @@
+using Mercavia.Engine;
+
+namespace Mercavia;
+
+/// <summary>A row of a rating: how much he has at its end, and what that will bring him below his name.</summary>
+public abstract class RatingPlayer(Picture coin) : LeaderboardPlayer
+{
+    Art _coin = null!;
+
+    protected override void Build() => (_coin = Kit.Art(Standing.End, coin, 44)).Shadow = null;
+
+    protected override Button AddProfileButton() => Kit.IconButton(Standing.End, Glaze.Shell, Symbol.UserFill, 64);
+
+    protected override void Show(LeaderboardPlayerData data)
+    {
+        Standing.Sum.Content = data.PlayerStatistic;
+        _coin.Object.Active = data.PlayerStatistic.Length > 0;
+        if (data.Prizes.Count > 0 || Standing.HasPrizes)
+            Standing.Prizes.Show(data.Prizes);
+    }
+}
+
+public sealed class ChipsLeaderboardPlayer() : RatingPlayer(Coins.Chip);
+
+public sealed class DailyLeaderboardPlayer() : RatingPlayer(Coins.Chip);
+
+public sealed class StardustLeaderboardPlayer() : RatingPlayer(Emoji.Sparkles);

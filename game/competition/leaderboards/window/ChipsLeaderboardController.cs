@@ -1,0 +1,45 @@
+namespace Mercavia;
+
+/// <summary>The month's chips: which league the player has reached, and who has most.</summary>
+public sealed class ChipsLeaderboardController(IContext context, ChipsLeaderboardView view)
+    : BaseLeaderboard<ChipsLeaderboardView>(
+        context,
+        view,
+        MercaviaStatistics.MonthlyChips,
+        "leaderboard_txt_tab_chips",
+        "leaderboard_txt_chips_rating_description"
+    )
+{
+    /// <summary>Rows that stay when the list is folded.</summary>
+    const int MaxUsersWhenFolded = 3;
+
+    bool _isExpanded = true;
+
+    protected override void Prepare()
+    {
+        int chips = CurrencyDataProvider.GetCurrencyValue(VirtualCurrency.Chips.ID);
+        View.ShowLeagues(LeagueManager, chips, () =>
+            CharactersViewProvider.CreateUiCharacterView(CharacterIconIdProvider.GetCurrentIconId(), PlayerColor.Blue)
+        );
+        View.ShowGames(
+            Math.Clamp(ChipStatisticManager.MonthlyPlaysCount, 0, ChipStatisticManager.MonthlyPlaysToBeatRating),
+            ChipStatisticManager.MonthlyPlaysToBeatRating
+        );
+        View.ShowPlace(null);
+    }
+
+    protected override void Initialize(ILeaderboard leaderboard)
+    {
+        View.ShowPlace(leaderboard.User.Position == LeaderboardData.NoPosition ? null : leaderboard.User.Position + 1);
+        View.Table.Show(this, leaderboard, Formatter.FormatInt);
+        View.ShowTop.Clicked.Set(() => Fold(!_isExpanded));
+        Fold(_isExpanded);
+    }
+
+    void Fold(bool isExpanded)
+    {
+        _isExpanded = isExpanded;
+        View.Table.Fold(isExpanded ? null : MaxUsersWhenFolded);
+        View.SetShowTop100ButtonState(isExpanded);
+    }
+}

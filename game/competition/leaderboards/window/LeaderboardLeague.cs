@@ -1,0 +1,47 @@
+using Mercavia.Engine;
+
+namespace Mercavia;
+
+/// <summary>A league as a step of the quay, the higher the more it takes.</summary>
+public sealed class LeaderboardLeague : Component
+{
+    const float Width = 152,
+        Gap = 12,
+        Lowest = 250,
+        Rise = 69;
+
+    /// <param name="index">From 0 for the lowest.</param>
+    /// <param name="chips">From which on a player belongs there.</param>
+    /// <param name="isPassed">He is in a higher one.</param>
+    /// <param name="pawn">Stands on the player's own; null elsewhere.</param>
+    public static LeaderboardLeague Add(SceneObject quay, int index, Picture sign, int chips, bool isPassed, ICharacterView? pawn)
+    {
+        bool isOwn = pawn != null;
+        float height = Lowest + index * Rise,
+            x = index * (Width + Gap),
+            top = quay.RectOrNull!.Height - height;
+        var league = quay.AddRect("League").Add<LeaderboardLeague>().Place(x, top, Width, height);
+        var step = Kit.Tile(league.Object, isOwn ? Glaze.Sun : Glaze.Shell).Fill();
+        (step.Skin.Radius, step.Skin.Edge, step.Skin.Gloss, step.Skin.Ornament) = (Radius.Button, Edge.Large, isOwn, isOwn ? .14f : 0);
+        if (!isOwn)
+            Kit.Surface(step.Face, new OrnamentLook(Paper.Hollow, .5f, Radius.Button)).Fill().TakesHits = false;
+        var name = Kit.Text(step.Face, TextStyle.Label with { Wraps = true }).Toned(isOwn ? Glaze.Sun.Text : Ink.Dark);
+        name.Aligned(Alignment.Center).Place(6, isOwn ? 50 : 36, Width - 12, 54).Translate($"leaderboard_txt_league_{index}");
+        name.Smallest = .7f;
+        var pill = Kit.Surface(step.Face, new PlateLook(isOwn ? Paper.White : Paper.Hollow, 100))
+            .Place(14, isOwn ? 106 : 92, Width - 28, 42)
+            .Object;
+        Kit.Art(pill, Coins.Chip, 34).At(0, .5f, 5, 0).Shadow = null;
+        Kit.Text(pill, TextStyle.Strong, Formatter.MoneyToShortString(chips)).Aligned(Alignment.Center).Fill(36, 0, 8, 0);
+        Kit.Art(step.Face, index < Hoards.Sizes ? Hoards.Chips(index) : Chests.Of(Glaze.Sun), 138).At(.5f, 1, 0, -4);
+        if (pawn != null)
+        {
+            CanvasPawn.Add(league.Object, pawn, 2.5f).Place(Width / 2, 20, 0, 0);
+            return league;
+        }
+        Kit.Art(league.Object, sign, 116).Place(18, -82);
+        if (isPassed)
+            Kit.Done(league.Object, 44).Place(Width - 40, -14);
+        return league;
+    }
+}

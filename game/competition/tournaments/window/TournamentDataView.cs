@@ -1,0 +1,75 @@
+using Mercavia.Engine;
+using Mercavia.Services;
+using R3;
+
+namespace Mercavia;
+
+/// <summary>
+/// Says wherever it stands how far the week's tournament is: its name, how long it lasts, what tickets the player has, and whether cups count
+/// twice. Whoever makes it gives it the parts that have room there.
+/// </summary>
+public sealed class TournamentDataView : Component
+{
+    Entity _services = null!;
+
+    public required Text Title { get; init; }
+
+    /// <summary>Until it begins, or ends.</summary>
+    public required TimerView Timer { get; init; }
+
+    /// <summary>In place of the countdown while the judges count.</summary>
+    public required SceneObject Complete { get; init; }
+
+    /// <summary>Shown while cups count twice.</summary>
+    public required SceneObject DoubleCups { get; init; }
+
+    /// <summary>Tells how many tickets the player has.</summary>
+    public required Action<Tournament, int, ITimeProvider> ShowTickets { get; init; }
+
+    /// <param name="services">Of the screen that has it.</param>
+    public void Follow(Entity services)
+    {
+        _services = services;
+        var (manager, purse) = (
+            services.TournamentManager,
+            services.UserResources!.GetSubtractableResource(VirtualCurrency.TournamentTickets.ID)
+        );
+        void OnPurseChanged(object? sender, EventArgs e) => Show();
+        manager.AfterTournamentChanged += Show;
+        purse.Changed += OnPurseChanged;
+        Disposable
+            .Create(() =>
+            {
+                manager.AfterTournamentChanged -= Show;
+                purse.Changed -= OnPurseChanged;
+            })
+            .AddTo(this);
+        Show();
+    }
+
+    void Show()
+    {
+        if (_services.TournamentManager.Tournament is not { } tournament)
+            return;
+        bool isOver = tournament.ProgressStatus == TournamentStatus.Over;
+        Title.Translate(tournament.NameLocaleKey);
+        Timer.SetDescriptionLocalizationKey(
+            tournament.ProgressStatus == TournamentStatus.Soon ? "events_txt_countdown_tostart" : "events_txt_countdown_toend"
+        );
+        (Timer.Object.Active, Complete.Active) = (!isOver, isOver);
+        Timer.Run(_services.TimeProvider, tournament.Changes);
+        ShowTickets(tournament, _services.TournamentManager.Tickets, _services.TimeProvider);
+        ShowDoubleCups();
+    }
+
+    void ShowDoubleCups()
+    {
+        var now = _services.TimeProvider.GetTime();
+        var period = _services.TournamentManager.Tournament?.FindDoubleCups(now);
+        DoubleCups.Active = period?.StartDate <= now;
+        if (period != null)
+            DoubleCups
+                .GetOrAdd<TimerView>()
+                .Run(_services.TimeProvider, DoubleCups.Active ? period.EndDate : period.StartDate, ShowDoubleCups);
+    }
+}

@@ -1,0 +1,120 @@
+using Mercavia.Engine;
+using Mercavia.Services;
+
+namespace Mercavia;
+
+/// <summary>The week's tournament: what it is about, who leads, what the places bring, and the way to its matches.</summary>
+[LobbyWindow(LogicAtomWindowLobby.WndTournament)]
+public sealed class TournamentLeaderboardController(IContext context) : Window<LogicAtomWindowLobby>(context)
+{
+    TournamentLeaderboardView _view = null!;
+
+    public override void Initialize(IUIBinder binder, params object?[] args)
+    {
+        _view = CreateView<TournamentLeaderboardView>(binder, WindowNames.UITournamentView, GUILayer.Windows);
+        _view.Data.Follow(this);
+        _view.ShowPrizes = ShowPrizes;
+        _view.Offer.Follow(this, PlacingID.Tournament);
+        _view.Roulette.Badge.Follow(WaitingThings.Behind(LogicAtomWindowLobby.WndTournamentRoulette));
+        _view.InvestorPass.Badge.Follow(WaitingThings.Behind(LogicAtomWindowLobby.InvestorPass));
+
+        TournamentManager.AfterTournamentChanged += OnTournamentChanged;
+        AtClose(() => TournamentManager.AfterTournamentChanged -= OnTournamentChanged);
+        TournamentManager.BetDataObtained += ShowExchange;
+        AtClose(() => TournamentManager.BetDataObtained -= ShowExchange);
+        InvestorPassManager.DataUpdated += ShowCups;
+        AtClose(() => InvestorPassManager.DataUpdated -= ShowCups);
+
+        ShowTournament();
+        ShowExchange();
+        ShowCups();
+        TournamentManager.RequestBet();
+        InvestorPassManager.Init();
+        RequestPlayers();
+        RealtimeMultiplayerBackend.StartMaintainConnectionRoutine();
+        AtClose(RealtimeMultiplayerBackend.StopMaintainConnectionRoutine);
+    }
+
+    protected override void OnBindAction(IUIBinder binder)
+    {
+        binder.BindAction(EventSource.TournamentInfoBtn, () =>
+        {
+            if (TournamentManager.Tournament is { } tournament)
+                _view.ToggleDescription(tournament.DescriptionLocaleKey);
+        });
+        binder.BindAction(EventSource.TournamentReadyBtn, Play);
+        binder.BindAction(EventSource.WndTournamentRoulette, () => LobbyUIManager.ShowWindow(LogicAtomWindowLobby.WndTournamentRoulette));
+        binder.BindAction(EventSource.WndTournamentShowInvestorPass, () => LobbyUIManager.ShowWindow(LogicAtomWindowLobby.InvestorPass));
+        binder.BindAction(EventSource.OpenExchangeWindow, OpenExchange);
+    }
+
+    void OpenExchange() => LobbyUIManager.ShowWindow(LogicAtomWindowLobby.WndExchange)?.OnAfterClosed(_ => TournamentManager.RequestBet());
+
+    // Another week has another table.
+    void OnTournamentChanged()
+    {
+        ShowTournament();
+        RequestPlayers();
+    }
+
+    void ShowTournament()
+    {
+        if (TournamentManager.Tournament is not { } tournament)
+            return;
+        this.ShowPrice(_view.Play, tournament.Price);
+        _view.ShowPlay(tournament, TimeProvider);
+        ShowPrizes(_view.ChosenPlace);
+    }
+
+    void ShowPrizes(int place)
+    {
+        _view.ShowPlace(place, Describe(place));
+        foreach (var tile in _view.Prizes)
+            if (SkinIndicatorFactory.GetDefinition(tile.Thing!.Id) is { } thing)
+                this.LookCloser(tile, thing);
+    }
+
+    void ShowExchange() => _view.ShowExchange(TournamentManager.CanExchange, TimeProvider, TournamentManager.ExchangeEnd);
+
+    void ShowCups()
+    {
+        var (has, needs) = InvestorPassManager.Current?.GetWay() ?? (0, 0);
+        _view.ShowCups(
+            InvestorPassManager.Current == null ? null
+            : needs > 0 ? Math.Clamp(has / (float)needs, 0, 1)
+            : 1
+        );
+    }
+
+    void RequestPlayers()
+    {
+        _view.Table.ShowLoading();
+        new GetLeaderboardCommand(Context, MercaviaStatistics.TournamentPoints)
+            .OnSuccess(WhileOpen<ILeaderboard>(board => _view.Table.Show(this, board, Formatter.FormatInt, Describe)))
+            .OnFailure(WhileOpen<string>(_ => _view.Table.ShowFailure(RequestPlayers)))
+            .Execute();
+    }
+
+    IReadOnlyList<Thing> Describe(int place) =>
+        TournamentManager.Tournament?.GetPrizes(place) is { } prizes ? SkinIndicatorFactory.Describe(prizes) : [];
+
+    void Play()
+    {
+        if (TournamentManager.Tournament is not { ProgressStatus: TournamentStatus.Active } tournament)
+            return;
+        var (currency, amount) = (tournament.Bet.Currency, tournament.Bet.Amount);
+        var name = Localization.GetRxLocale(tournament.NameLocaleKey);
+        if (!CurrencyDataProvider.CanSubtract(currency, amount))
+            LobbyUIManager.Ask(Emoji.AdmissionTickets, name, Locales.GameUI.EventsDlgCurrencyNotEnough, OpenExchange);
+        else if (currency == VirtualCurrency.Gold.ID && amount > 0)
+            LobbyUIManager.Ask(Emoji.Trophy, name, Locales.GameUI.EventsDlgPlayConfirm(Formatter.FormatInt(amount)), Start);
+        else
+            Start();
+
+        void Start()
+        {
+            Close(WindowResult.Back);
+            StartupManager.StartGameTournamentMode(tournament.TournamentId);
+        }
+    }
+}

@@ -1,0 +1,100 @@
+using Mercavia.Engine;
+
+namespace Mercavia;
+
+/// <summary>What is played for, what the places bring, who leads, and below it the ways to play.</summary>
+public sealed partial class TournamentLeaderboardView : UIAnimatedWindowView
+{
+    SceneObject _about = null!,
+        _harbour = null!;
+    Text _description = null!,
+        _place = null!;
+    PrizeRow _prizes = null!;
+    TileButton _info = null!;
+    ProgressBar _cups = null!;
+    TimerView _exchangeTimer = null!;
+    Art _exchangeArt = null!;
+
+    public TournamentDataView Data { get; private set; } = null!;
+
+    public OfferButtonView Offer { get; private set; } = null!;
+
+    public LootboxConsumeButton Play { get; private set; } = null!;
+
+    public TileButton Exchange { get; private set; } = null!;
+
+    public TileButton Roulette { get; private set; } = null!;
+
+    public TileButton InvestorPass { get; private set; } = null!;
+
+    public LeaderboardTable Table { get; private set; } = null!;
+
+    /// <summary>Somebody wants to see what a place brings, counted from 1.</summary>
+    public Action<int>? ShowPrizes { get; set; }
+
+    /// <summary>Whose prizes are shown, counted from 1.</summary>
+    public int ChosenPlace { get; private set; } = 1;
+
+    /// <summary>The prizes that can be seen.</summary>
+    public IEnumerable<Item> Prizes => _prizes.Tiles;
+
+    public override void BindInteractiveUIElements(IUIBinder binder, int id)
+    {
+        _info.BindSource(binder, EventSource.TournamentInfoBtn, id);
+        Play.BindSource(binder, EventSource.TournamentReadyBtn, id);
+        Roulette.BindSource(binder, EventSource.WndTournamentRoulette, id);
+        InvestorPass.BindSource(binder, EventSource.WndTournamentShowInvestorPass, id);
+        Exchange.BindSource(binder, EventSource.OpenExchangeWindow, id);
+    }
+
+    /// <summary>Tells what the cup is about, in place of its picture; the same again takes it back.</summary>
+    public void ToggleDescription(LocaleKey words)
+    {
+        _description.Translate(words);
+        (_about.Active, _harbour.Active) = (!_about.Active, _about.Active);
+    }
+
+    public void ShowPlace(int place, IReadOnlyList<Thing> prizes)
+    {
+        ChosenPlace = place;
+        _place.Say(Locales.GameUI.EventsTxtPrizesOfPlace(place));
+        _prizes.Show(prizes);
+        // The row is marked.
+        Table.Refresh();
+    }
+
+    /// <summary>Lets him play, or tells on the button when he can.</summary>
+    public void ShowPlay(Tournament tournament, ITimeProvider clock)
+    {
+        bool isOn = tournament.ProgressStatus == TournamentStatus.Active;
+        Play.Object.Get<TimerView>()?.Stop();
+        (Play.Interactable, Play.Price.Object.Active) = (isOn, isOn);
+        Play.Icon.Picture = isOn ? Symbol.PlayFill : Symbol.TimerFill;
+        if (isOn)
+            Play.Say(Locales.GameUI.CreateroomBtnCreateMatchmaking);
+        else if (tournament.ProgressStatus == TournamentStatus.Over)
+            Play.Say(Locales.GameUI.EventsTxtCountdownSoon);
+        else
+            TimerView.On(Play).Run(clock, tournament.Changes);
+    }
+
+    /// <summary>Tells on its button when the exchange takes chests again.</summary>
+    public void ShowExchange(bool isOpen, ITimeProvider clock, DateTime end)
+    {
+        void Show(bool isOpen)
+        {
+            _exchangeTimer.Object.Active = !isOpen;
+            _exchangeArt.Rect.AnchorMin = new(.18f, isOpen ? .27f : LowArt);
+        }
+        Show(isOpen);
+        if (!isOpen)
+            _exchangeTimer.Run(clock, end, () => Show(true));
+    }
+
+    /// <summary>How far the player is on the way to the next tier; null hides the pass.</summary>
+    public void ShowCups(float? share)
+    {
+        InvestorPass.Object.Active = share != null;
+        _cups.Value = share ?? 0;
+    }
+}

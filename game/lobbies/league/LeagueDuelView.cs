@@ -1,0 +1,170 @@
+using System.Globalization;
+using Mercavia.Engine;
+using SkiaSharp;
+
+namespace Mercavia;
+
+/// <summary>
+/// Two who will play for the stakes between them: the player on the left, and on the right the portal out of which his rival comes.
+/// </summary>
+public sealed class LeagueDuelView : Component
+{
+    const float Left = 398,
+        Right = 1522,
+        Middle = 960,
+        Foot = 706;
+
+    SceneObject _own = null!,
+        _search = null!,
+        _timer = null!;
+    Plate _player = null!,
+        _rival = null!;
+    Surface _emoji = null!;
+    Art _emojiArt = null!,
+        _chips = null!;
+    Text _league = null!,
+        _stake = null!,
+        _prize = null!,
+        _seconds = null!;
+    CanvasPawn? _pawn;
+    string _shown = "";
+
+    public LeagueLobbyPortal Portal { get; private set; } = null!;
+
+    public SelectedDicePreview Dice { get; private set; } = null!;
+
+    public void ShowLeague(ILeague league, LocaleKey name)
+    {
+        _league.Translate(name);
+        _chips.Picture = Hoards.Chips(Math.Clamp((int)Math.Log10(Math.Max(1, league.Bet)) + 1, 0, Hoards.Sizes - 1));
+        (_stake.Content, _prize.Content) = (Formatter.FormatInt(league.Bet), Formatter.FormatInt(league.Prize));
+    }
+
+    /// <param name="pawn">Makes his pawn, when it isn't there yet.</param>
+    /// <param name="emoji">What he throws at others; null for nothing.</param>
+    public void ShowPlayer(RoomPlayerInfo seat, PlayerColor color, Action<Avatar> showFace, Func<ICharacterView> pawn, Picture? emoji)
+    {
+        _player.Show(seat, color, showFace);
+        _emoji.Object.Active = emoji != null;
+        _emojiArt.LatePicture = emoji ?? default;
+        string shown = $"{seat.IconId} {color}";
+        if (_shown == shown)
+            return;
+        _shown = shown;
+        _pawn?.Object.Destroy();
+        _pawn = CanvasPawn.Add(_own, pawn(), 6.5f).Place(0, 0, 0, 0);
+    }
+
+    /// <summary>Nobody has come yet.</summary>
+    public void ShowSearch()
+    {
+        (_search.Active, _rival.Object.Active) = (true, false);
+        ShowCountdown(false, 0);
+    }
+
+    public void ShowRival(RoomPlayerInfo seat, PlayerColor color, Action<Avatar> showFace)
+    {
+        (_search.Active, _rival.Object.Active) = (false, true);
+        _rival.Show(seat, color, showFace);
+    }
+
+    public void ShowCountdown(bool isVisible, double seconds)
+    {
+        _timer.Active = isVisible;
+        _seconds.Content = ((int)seconds).ToString("d2", CultureInfo.InvariantCulture);
+    }
+
+    public static LeagueDuelView Add(SceneObject parent)
+    {
+        var view = parent.AddRect("Duel").Add<LeagueDuelView>().Fill();
+        var root = view.Object;
+        Kit.Surface(root, new GlowLook(SKColors.White.Faint(.5f))).Place(Left - 400, 90, 800, 800).TakesHits = false;
+        AddPier(root, Left, Foot, 700);
+        view._own = root.AddRect("Own");
+        view._own.Rect.Place(Left, Foot, 0, 0);
+        view.Dice = SelectedDicePreview.Add(root, 44).Place(Left + 250, Foot + 62);
+        view._emoji = Kit.Surface(root, new BubbleLook(36, false, SKColors.White)).Place(Left + 150, 166, 122, 114);
+        view._emojiArt = Kit.Art(view._emoji.Object, default, 88).At(.5f, .5f);
+        AddPier(root, Right, Foot, 700);
+        view.Portal = LeagueLobbyPortal.Add(root, Right, Foot);
+        view.AddStakes(root);
+        view._player = Plate.Add(root, 28);
+        view._rival = Plate.Add(root, 1332);
+        view._search = Kit.Surface(root, new PlateLook(Ink.Dark.Faint(.7f), Radius.Panel, SKColors.White.Faint(.3f), 3))
+            .Place(1332, 918, Plate.Width, Plate.Height)
+            .Object;
+        Kit.Spinner(view._search, Emoji.GameDie, 70).At(0, .5f, 30, 4);
+        Kit.Text(view._search, TextStyle.Name, Locales.GameUI.LobbyTxtWaiting).Toned(SKColors.White).Fill(128, 0, 20, 0);
+
+        view._timer = Kit.Tray(root).Place(650, 918, 620, 134).Object;
+        var row = view._timer.Add<RowLayout>();
+        (row.Alignment, row.Spacing, row.FollowsReading) = (Alignment.Center, Space.Gutter, true);
+        Kit.Icon(view._timer, Symbol.TimerFill, 60, SKColors.White);
+        Kit.Heading(view._timer, Locales.GameUI.LobbyTxtTimeToStart).Toned(SKColors.White);
+        view._seconds = Kit.Text(view._timer, TextStyle.Hero with { Size = 84 }).Toned(Glaze.Sun.Light);
+        view.ShowSearch();
+        return view;
+    }
+
+    static void AddPier(SceneObject root, float x, float y, float width) =>
+        Kit.Surface(root, new PierLook()).Place(x - width / 2, y - width / 2 * PierLook.Foot, width, width / 2).TakesHits = false;
+
+    /// <summary>Both stakes lie on a pier of their own.</summary>
+    void AddStakes(SceneObject root)
+    {
+        AddPier(root, Middle, 604, 430);
+        _league = Kit.Heading(root).OnWater().Aligned(Alignment.Center).Place(Middle - 300, 112, 600, 50);
+        _chips = Kit.Art(root, default, 360).Place(Middle - 180, 316);
+        _chips.Shadow = null;
+        var versus = Kit.Surface(root, new TileLook(Glaze.Sun, 60, Edge.Large)).Place(Middle - 62, 174, 124, 130).Object;
+        Kit.Title(versus, "VS").On(Glaze.Sun).Aligned(Alignment.Center).Fill(4, 0, 4, Edge.Large);
+        var plate = Kit.Plate(root, .78f).Place(Middle - 190, 744, 380, 122).Object;
+        Text AddSum(int i, Phrase name, SKColor tone)
+        {
+            Kit.Label(plate, name).Toned(SKColors.White.Faint(.85f)).Aligned(Alignment.Center).Place(20 + i * 170, 18, 170, 30);
+            return Kit.Heading(plate).Toned(tone).Aligned(Alignment.Center).Place(20 + i * 170, 50, 170, 50);
+        }
+        _stake = AddSum(0, Locales.GameUI.LeaguesBetTitle, SKColors.White);
+        _prize = AddSum(1, Locales.GameUI.LeaguesPrizeTitle, Glaze.Sun.Light);
+    }
+
+    /// <summary>One of the two, in his colour.</summary>
+    sealed class Plate : Component
+    {
+        public const float Width = 560,
+            Height = 134;
+
+        Surface _ground = null!;
+        Avatar _avatar = null!;
+        Text _name = null!,
+            _wins = null!;
+        Icon _sign = null!;
+
+        public void Show(RoomPlayerInfo seat, PlayerColor color, Action<Avatar> showFace)
+        {
+            var glaze = color.Glaze();
+            _ground.Look = new TileLook(glaze, Radius.Panel, Edge.Large, Gloss: false, Ornament: .12f);
+            _avatar.Glaze = glaze;
+            showFace(_avatar);
+            _name.On(glaze).Content = seat.DisplayedName ?? "";
+            _wins.Toned(glaze.Text).Say(Locales.GameUI.LobbyTxtPlayerStat(seat.WinCount ?? "0"));
+            // Whoever plays for the house has won nothing.
+            _wins.Object.Active = !seat.IsBot;
+            _name.Place(132, seat.IsBot ? 38 : 18, 320, 48);
+            (_sign.Picture, _sign.Tone) = (color.Sign(), glaze.Text);
+        }
+
+        public static Plate Add(SceneObject parent, float x)
+        {
+            var ground = Kit.Surface(parent, new TileLook(Glaze.Sea)).Place(x, 918, Width, Height);
+            var plate = ground.Object.Add<Plate>();
+            plate._ground = ground;
+            plate._avatar = Kit.Avatar(plate.Object, Glaze.Sea, default, 92).At(0, .5f, 20, -4);
+            plate._name = Kit.Heading(plate.Object).Place(132, 18, 320, 48);
+            plate._name.Tags = false;
+            plate._wins = Kit.Text(plate.Object, TextStyle.Strong).Place(133, 68, 320, 34);
+            plate._sign = Kit.Icon(plate.Object, default, 48).At(1, .5f, -28, -4);
+            return plate;
+        }
+    }
+}

@@ -1,0 +1,139 @@
+using Mercavia.Engine;
+using R3;
+
+namespace Mercavia;
+
+/// <summary>The lobby of the leagues, where a player chooses one and finds a rival there.</summary>
+[LobbyWindow(LogicAtomWindowLobby.WndLeaguesLobby)]
+public sealed class LeaguesLobbyController(IContext context) : LobbyController<LeagueSoloLobbyModel, LeaguesLobbyView>(context)
+{
+    protected override LeagueSoloLobbyModel CreateModel() => new(Context);
+
+    protected override string GetViewAssetName => WindowNames.LeaguesLobbyView;
+
+    protected override void Open(IUIBinder binder, LobbyParams request)
+    {
+        base.Open(binder, request);
+        var leagues = new LeaguesController(binder, LobbyView.LeaguesPlaceHolder, Context);
+        AtClose(leagues.Hide);
+        leagues.Show();
+        var table = new LeaguesLeaderboardController(binder, LobbyView.LeaderboardPlaceholder, Context);
+        AtClose(table.Hide);
+        table.Show();
+        var button = new TablePlayButtonPanelController(
+            LobbyModel,
+            () => leagues.League.CurrentValue is { } league ? new Price(VirtualCurrency.Chips.ID, "", (uint)league.Bet) : null,
+            binder,
+            LobbyView.PlayButtonPanelPlaceholder,
+            Context
+        );
+        AtClose(button.Hide);
+        AtClose(
+            leagues.League.Subscribe(league =>
+            {
+                LobbyModel.SetLeague(league);
+                if (league == null)
+                    return;
+                LobbyView.Duel.ShowLeague(league, LeagueViewData.Get(league.ID).NameLocaleKey);
+                table.ShowLeaderboardTable(league);
+            })
+        );
+        Listen();
+        button.Show();
+        LobbyModel.Initialize(LobbyParams);
+        OnBindAction(binder);
+        ShowPlayers();
+        UIRoot.SetBackgroundState(UIBackgroundState.InLeaguesLobby);
+        RealtimeMultiplayerBackend.StartMaintainConnectionRoutine();
+        AtClose(RealtimeMultiplayerBackend.StopMaintainConnectionRoutine);
+    }
+
+    void Listen()
+    {
+        LobbyModel.CountdownChanged += LobbyView.ShowStart;
+        LobbyModel.InsufficientFunds += OnInsufficientFunds;
+        LobbyModel.StartFailed += OnStartFailed;
+        LobbyModel.FailedJoinRoom += OnFailedJoinRoom;
+        LobbyModel.PlayersChanged += _ => ShowPlayers();
+        LobbyModel.ReadyChanged += ShowPlayers;
+        RealtimeMultiplayerBackend.Disconnected += OnDisconnected;
+        AtClose(() => RealtimeMultiplayerBackend.Disconnected -= OnDisconnected);
+    }
+
+    protected override void OnBindAction(IUIBinder binder) =>
+        binder.BindPawnSteps(step =>
+        {
+            _ = step > 0 ? CharacterIconIdProvider.GetNextIconId() : CharacterIconIdProvider.GetPrevIconId();
+            ShowPlayers();
+        });
+
+    void ShowPlayers()
+    {
+        if (!IsActiveView)
+            return;
+        string icon = CharacterIconIdProvider.GetCurrentIconId();
+        LobbyView.ShowPlayer(UserInfo.Name, icon, PlayerColor.Blue, () => MakePawn(icon, PlayerColor.Blue));
+        LobbyView.ShowSearch(LobbyModel.IsPlay);
+        if (!LobbyModel.IsPlay)
+        {
+            LobbyView.Duel.Portal.Hide();
+            LobbyView.Duel.ShowSearch();
+            return;
+        }
+        LobbyView.Duel.Portal.Show();
+        var seats = RoomSettings.RoomPlayersSettings.RoomPlayerInfos;
+        var own = seats.FirstOrDefault(seat => seat.GameServiceId == UserInfo.MasterId)
+            ?? RoomPlayerInfoProvider.GetPlayerInfo(RoomSettings.MyPlayerId, UserInfo.MasterId);
+        ShowPlayer(own);
+        if (seats.FirstOrDefault(seat => seat.GameServiceId != null && seat.GameServiceId != UserInfo.MasterId) is not { } rival)
+        {
+            LobbyView.Duel.ShowSearch();
+            return;
+        }
+        var color = RoomSettings.GetColor(rival.SlotIndex);
+        LobbyView.Duel.ShowRival(rival, color, avatar => ShowFace(avatar, rival, color));
+        LobbyView.Duel.Portal.ShowEnemy(MakePawn(rival.IconId ?? "", color));
+    }
+
+    void ShowPlayer(RoomPlayerInfo seat)
+    {
+        // At a table he wears the colour of his seat.
+        var color = RoomManagement.CurrentRoom == null ? PlayerColor.Blue : RoomSettings.GetColor(seat.SlotIndex);
+        var emoji = Smiles3DSet.GetDefinition(SelectedSmile3DProvider.Selection.FirstOrDefault());
+        LobbyView.Duel.ShowPlayer(
+            seat,
+            color,
+            avatar => ShowFace(avatar, seat, color),
+            () => MakePawn(seat.IconId ?? "", color),
+            emoji == null ? null : SkinIndicatorFactory.Describe(emoji).Picture
+        );
+        if (DiceSet.GetDefinition(SelectedDiceProvider.Selection.FirstOrDefault()) is { } dice)
+            LobbyView.Duel.Dice.SetDefinition(dice);
+    }
+
+    ICharacterView MakePawn(string icon, PlayerColor color) => CharactersViewProvider.CreateUiCharacterView(icon, color, UISource.None);
+
+    void ShowFace(Avatar avatar, RoomPlayerInfo seat, PlayerColor color) =>
+        this.ShowAvatar(
+            AvatarBehaviours.Gameplay,
+            new AvatarOrPortraitConfig(seat.GameServiceId ?? "", seat.AvatarUrl, seat.IconId ?? "", color, avatar.Object)
+        );
+
+    void OnInsufficientFunds() =>
+        LobbyUIManager.Tell(ChipsDialog.Create(LobbyUIManager, "lobby_txt_no_chips", ButtonCommands.CancelOpenChipsStore));
+
+    void OnFailedJoinRoom()
+    {
+        if (RealtimeMultiplayerBackend.IsConnected)
+            LobbyUIManager.TellNoSeat(Locales.GameUI.LobbyTxtLaunchError);
+        else
+            LobbyUIManager.TellNoServer();
+    }
+
+    public override void Close(WindowResult result = WindowResult.Undefined)
+    {
+        base.Close(result);
+        if (result == WindowResult.Back)
+            StartupManager.ForgetCurrentRoom();
+    }
+}

@@ -1,0 +1,377 @@
+using Mercavia.Engine;
+
+namespace Mercavia;
+
+/// <summary>
+/// Base of the lobbies where a player finds others who play for the same: it looks for a table, sits down there, and starts the match when
+/// enough have come. The table's master says when that begins; everybody else only shows the countdown.
+/// </summary>
+public abstract class TableLobbyModel(IContext context) : LobbyModel(context), IInRoomPlayersLobbyEvent
+{
+    /// <summary>Seconds for which a press of the button, an arrival and a farewell keep it from being pressed again.</summary>
+    const double PressLock = 5,
+        ArrivalLock = 15,
+        CoolDown = 2;
+
+    /// <summary>So near to the match nobody turns back.</summary>
+    const double PointOfNoReturn = 7;
+
+    /// <summary>The match is on its way: nothing starts it twice.</summary>
+    bool _isAllReadyAndStarted;
+
+    /// <summary>Who sat at the table when it was last looked at.</summary>
+    IReadOnlyList<string?> _seated = [];
+
+    ICommand? _search;
+
+    /// <summary>The player can't pay.</summary>
+    public event Action? InsufficientFunds;
+
+    public event Action? JoinedRoom;
+
+    public event Action? LeftRoom;
+
+    /// <summary>He got no table.</summary>
+    public event Action? FailedJoinRoom;
+
+    /// <summary><see cref="LobbyModel.IsPlay"/> changed.</summary>
+    public event Action? ReadyChanged;
+
+    public event Action<IReadOnlyList<RoomPlayerInfo>>? PlayersChanged;
+
+    public event Action<StartFailedReason>? StartFailed;
+
+    /// <summary>Tells whether a match is being counted down to, and its seconds.</summary>
+    public event Action<bool, double>? CountdownChanged;
+
+    public override bool IsPlay
+    {
+        protected set
+        {
+            if (IsPlay == value)
+                return;
+            base.IsPlay = value;
+            ReadyChanged.Raise(World);
+        }
+    }
+
+    protected bool IsAtTable => RoomManagement.CurrentRoom != null;
+
+    /// <summary>What he looks for. Rooms fit that say the same.</summary>
+    public abstract GameModeSettings MatchingConfig { get; }
+
+    /// <summary>The window whose model this is.</summary>
+    protected abstract LogicAtomWindowLobby Lobby { get; }
+
+    /// <summary>He has what a match costs here.</summary>
+    protected abstract bool CanPay { get; }
+
+    /// <summary>Enough are there, and nobody else can come.</summary>
+    protected virtual bool StartsAtOnce => false;
+
+    bool HasEnoughPlayers => StartupManager.CanPlay(GameModeSettings, RoomPlayerInfos.Count);
+
+    public override void Initialize(LobbyParams lobby)
+    {
+        base.Initialize(lobby);
+        _isAllReadyAndStarted = false;
+        _seated = [];
+        IsPlay = IsAtTable;
+        UpdatePlayButtonState(IsPlay ? PlayButtonState.Cancel : PlayButtonState.Play);
+        if (IsPlay)
+        {
+            ReadTable();
+            SetStakeAside();
+        }
+        Announce();
+    }
+
+    public override void Release()
+    {
+        StopListening();
+        StopSearch();
+        StartMatchTimerHandler.Release();
+        // The match takes table and stake along, also of whoever was cut off and is led back there.
+        if (RoomSettings.CurrentRoomState != RoomState.InProgress && !StartupManager.IsLedBack)
+            LeaveTable();
+        base.Release();
+        (InsufficientFunds, JoinedRoom, LeftRoom, FailedJoinRoom, ReadyChanged) = (null, null, null, null, null);
+        (PlayersChanged, StartFailed, CountdownChanged) = (null, null, null);
+    }
+
+    protected override void Listen()
+    {
+        base.Listen();
+        RoomManagement.JoinedRoom += OnJoinedRoom;
+        RoomManagement.LeftRoom += OnLeftRoom;
+    }
+
+    protected override void StopListening()
+    {
+        base.StopListening();
+        BetManager.BetConfirmed -= OnBetConfirmed;
+        RoomManagement.JoinedRoom -= OnJoinedRoom;
+        RoomManagement.LeftRoom -= OnLeftRoom;
+    }
+
+    public override void UpdatePlayButtonState(PlayButtonState state, Action? callback = null)
+    {
+        base.UpdatePlayButtonState(state, callback);
+        switch (state)
+        {
+            case PlayButtonState.Play or PlayButtonState.Cancel:
+                UnlockUI();
+                break;
+            case PlayButtonState.WaitResponse or PlayButtonState.BlockCancelFirstPlayer:
+                LockUI(PressLock, callback);
+                break;
+            case PlayButtonState.BlockCancel:
+                LockUI(ArrivalLock, callback);
+                break;
+            case PlayButtonState.CoolDown:
+                StopCooldown();
+                StartCooldown(CoolDown, callback);
+                break;
+        }
+    }
+
+    /// <summary>Shows what is played at the table where he sits.</summary>
+    protected virtual void ReadTable() { }
+
+    /// <summary>His table or his search changed.</summary>
+    protected virtual void Announce() { }
+
+    /// <summary>He has given up his table, or the search for one.</summary>
+    protected virtual void OnStopped() { }
+
+    /// <param name="isStopped">He doesn't want to play any more.</param>
+    protected virtual ICommand CreateSearch(GameModeSettings config, Func<bool> isStopped) =>
+        new FindOrCreateRoomBetCommand(Context, config, static () => { }, isStopped);
+
+    /// <summary>Looks for a table, or gives up what he has found.</summary>
+    public void Play()
+    {
+        if (CurrentState is not (PlayButtonState.Play or PlayButtonState.Cancel))
+            return;
+        if (IsPlay)
+        {
+            StopPlaying();
+            return;
+        }
+        if (!CanPay)
+        {
+            RefuseStake();
+            return;
+        }
+        IsPlay = true;
+        UpdatePlayButtonState(PlayButtonState.WaitResponse, Unblock);
+        Search();
+    }
+
+    /// <summary>Lets the button work again as soon as it may.</summary>
+    void Unblock()
+    {
+        if (!IsPlay)
+            UpdatePlayButtonState(PlayButtonState.Play);
+        else if (StartMatchTimerHandler.GetCurrentTime() < PointOfNoReturn || StartsAtOnce || _isAllReadyAndStarted)
+            UpdatePlayButtonState(PlayButtonState.BlockCancel, Unblock);
+        else
+            UpdatePlayButtonState(PlayButtonState.Cancel);
+    }
+
+    void Search()
+    {
+        var search = _search = new SequenceCommand { new JoinLobbyCommand(Context), CreateSearch(MatchingConfig, () => !IsPlay) };
+        search
+            .OnDone(() =>
+            {
+                if (_search != search)
+                    return;
+                _search = null;
+                if (IsPlay && !IsAtTable)
+                    OnSearchFailed();
+            })
+            .Execute();
+    }
+
+    /// <summary>Whatever it still finds is left again.</summary>
+    void StopSearch() => _search = null;
+
+    /// <summary>Whoever came by a table's number has none set aside yet.</summary>
+    void SetStakeAside()
+    {
+        if (!CanPay)
+        {
+            OnBetConfirmed(false);
+            return;
+        }
+        BetManager.BetConfirmed += OnBetConfirmed;
+        BetManager.ReadyToStart(GameModeSettings);
+        OnSeatsChanged();
+    }
+
+    void OnBetConfirmed(bool isSetAside)
+    {
+        BetManager.BetConfirmed -= OnBetConfirmed;
+        if (isSetAside || !IsPlay)
+            return;
+        StopPlaying();
+        RefuseStake();
+    }
+
+    protected void RefuseStake() => InsufficientFunds.Raise(World);
+
+    protected override void OnNoSeat() => OnSearchFailed();
+
+    void OnSearchFailed()
+    {
+        StopPlaying();
+        FailedJoinRoom.Raise(World);
+    }
+
+    /// <summary>Leaves the table, or the search for one. The stake comes back.</summary>
+    protected void StopPlaying()
+    {
+        StopSearch();
+        StopCountdown();
+        IsPlay = false;
+        _isAllReadyAndStarted = false;
+        UpdatePlayButtonState(PlayButtonState.CoolDown, Unblock);
+        StartupManager.ForgetCurrentRoom();
+        LeaveTable();
+        OnStopped();
+    }
+
+    void LeaveTable()
+    {
+        if (IsAtTable)
+        {
+            RoomSettings.RemoveSelf();
+            RoomManagement.LeaveRoom();
+        }
+        RoomPlayersSettings.Release();
+        _seated = [];
+        BetManager.CancelReadyToStart();
+    }
+
+    void OnJoinedRoom()
+    {
+        // He has given up meanwhile.
+        if (!IsPlay)
+        {
+            LeaveTable();
+            return;
+        }
+        StartupManager.RememberCurrentRoom();
+        ReadTable();
+        JoinedRoom.Raise(World);
+        OnSeatsChanged();
+        Announce();
+    }
+
+    void OnLeftRoom()
+    {
+        // Not of his own will: the table is gone. If it's the line, he will be led back.
+        if (IsPlay && !_isAllReadyAndStarted && RealtimeMultiplayerBackend.IsConnected)
+            OnSearchFailed();
+        else
+            Announce();
+        LeftRoom.Raise(World);
+    }
+
+    protected override void OnMasterSwitched() => OnSeatsChanged();
+
+    protected override void OnModeChanged()
+    {
+        if (!IsPlay || !IsAtTable)
+            return;
+        ReadTable();
+        if (RoomSettings.CurrentRoomState == RoomState.ConfirmStart)
+            StartMatch();
+    }
+
+    protected override void OnSeatsChanged()
+    {
+        if (!IsPlay || !IsAtTable || _isAllReadyAndStarted)
+            return;
+        RaisePlayersChanged();
+        // Whoever sits down here wants to play.
+        RoomSettings.ChangePlayerReady(RoomSettings.MyPlayerId, true);
+        var newcomers = RoomPlayerInfos.Select(seat => seat.Id).Except(_seated).ToArray();
+        _seated = [.. RoomPlayerInfos.Select(seat => seat.Id)];
+        if (newcomers.Length > 0)
+            UpdatePlayButtonState(
+                newcomers is [var id] && id == RoomSettings.MyPlayerId && RoomSettings.IsMaster
+                    ? PlayButtonState.BlockCancelFirstPlayer
+                    : PlayButtonState.BlockCancel,
+                Unblock
+            );
+        if (!HasEnoughPlayers)
+        {
+            if (StopCountdown())
+                Unblock();
+        }
+        else if (StartsAtOnce)
+            ConfirmStart();
+        else
+            StartCountdown();
+        Announce();
+    }
+
+    void RaisePlayersChanged()
+    {
+        if (RoomPlayerInfos.Any(seat => seat.Id == RoomSettings.MyPlayerId))
+            PlayersChanged.Raise(World, [.. RoomPlayerInfos.OrderBy(seat => seat.Id != RoomSettings.MyPlayerId)]);
+    }
+
+    void StartCountdown()
+    {
+        if (StartMatchTimerHandler.IsInitialized)
+            return;
+        RoomSettings.CurrentRoomState = RoomState.PreStartCountdown;
+        UpdatePlayButtonState(PlayButtonState.BlockCancel);
+        StartMatchTimerHandler.TimerChanged += seconds => CountdownChanged.Raise(World, true, seconds);
+        StartMatchTimerHandler.TimerElapsed += () =>
+        {
+            CountdownChanged.Raise(World, false, 0);
+            ConfirmStart();
+        };
+        StartMatchTimerHandler.Initialize();
+    }
+
+    /// <summary>Lets the table wait for others. False when nobody counted.</summary>
+    bool StopCountdown()
+    {
+        if (!StartMatchTimerHandler.IsInitialized)
+            return false;
+        StartMatchTimerHandler.Release();
+        CountdownChanged.Raise(World, false, 0);
+        RoomSettings.CurrentRoomState = RoomState.Lobby;
+        return true;
+    }
+
+    void ConfirmStart()
+    {
+        if (RoomSettings.IsMaster)
+            StartMatch();
+    }
+
+    void StartMatch()
+    {
+        if (_isAllReadyAndStarted)
+            return;
+        _isAllReadyAndStarted = true;
+        StartMatchTimerHandler.Release();
+        CountdownChanged.Raise(World, false, 0);
+        UpdatePlayButtonState(PlayButtonState.BlockCancel, Unblock);
+        RoomSettings.CurrentRoomState = RoomState.ConfirmStart;
+        StartupManager.StartIfAllReady(Lobby);
+    }
+
+    protected override void OnStartFailed()
+    {
+        StartFailed.Raise(World, StartFailedReason.Undefined);
+        if (IsPlay)
+            StopPlaying();
+    }
+}

@@ -1,0 +1,123 @@
+using Mercavia.Engine;
+
+namespace Mercavia;
+
+/// <summary>The lobby where a player waits for three others to play a match of the tournament with.</summary>
+[LobbyWindow(LogicAtomWindowLobby.WndTournamentMatch)]
+public sealed class TournamentLobbyController(IContext context) : LobbyController<TournamentLobbyModel, TournamentLobbyView>(context)
+{
+    protected override TournamentLobbyModel CreateModel() => new(Context);
+
+    protected override string GetViewAssetName => WindowNames.TournamentLobbyView;
+
+    protected override void Open(IUIBinder binder, LobbyParams request)
+    {
+        base.Open(binder, request);
+        var button = new TablePlayButtonPanelController(
+            LobbyModel,
+            () => TournamentManager.Tournament?.Price,
+            binder,
+            LobbyView.PlayButtonPanelPlaceholder,
+            Context
+        );
+        AtClose(button.Hide);
+        Listen();
+        button.Show();
+        LobbyModel.Initialize(LobbyParams);
+        OnBindAction(binder);
+        ShowPlayers();
+        if (SkinIndicatorFactory.Describe(SelectedDiceProvider.Selection[0]) is { } dice)
+            LobbyView.ShowDice(dice.Picture);
+        RealtimeMultiplayerBackend.StartMaintainConnectionRoutine();
+        AtClose(RealtimeMultiplayerBackend.StopMaintainConnectionRoutine);
+    }
+
+    void Listen()
+    {
+        LobbyModel.CountdownChanged += OnCountdownChanged;
+        LobbyModel.InsufficientFunds += OnInsufficientFunds;
+        LobbyModel.StartFailed += OnStartFailed;
+        LobbyModel.FailedJoinRoom += OnFailedJoinRoom;
+        LobbyModel.PlayersChanged += _ => ShowPlayers();
+        LobbyModel.ReadyChanged += ShowPlayers;
+        TournamentManager.AfterTournamentChanged += OnTournamentChanged;
+        AtClose(() => TournamentManager.AfterTournamentChanged -= OnTournamentChanged);
+        RealtimeMultiplayerBackend.Disconnected += OnDisconnected;
+        AtClose(() => RealtimeMultiplayerBackend.Disconnected -= OnDisconnected);
+    }
+
+    protected override void OnBindAction(IUIBinder binder) =>
+        binder.BindPawnSteps(step =>
+        {
+            _ = step > 0 ? CharacterIconIdProvider.GetNextIconId() : CharacterIconIdProvider.GetPrevIconId();
+            ShowPlayers();
+        });
+
+    void ShowPlayers()
+    {
+        if (!IsActiveView)
+            return;
+        bool isPlaying = LobbyModel.IsPlay;
+        // For a moment somebody who comes back may have two seats.
+        RoomPlayerInfo[] seats = isPlaying
+            ?
+            [
+                .. RoomSettings
+                    .RoomPlayersSettings.RoomPlayerInfos.Where(seat => seat.GameServiceId != null)
+                    .OrderBy(seat => seat.GameServiceId != UserInfo.MasterId)
+                    .DistinctBy(seat => seat.GameServiceId),
+            ]
+            : [];
+        foreach (var (i, card) in LobbyView.Seats.Index())
+            if (i < seats.Length)
+                Show(card, seats[i]);
+            else
+                card.ShowFree(isPlaying);
+        // At a table he wears the colour of his seat.
+        var color =
+            seats is [var own, ..] && own.GameServiceId == UserInfo.MasterId ? RoomSettings.GetColor(own.SlotIndex) : PlayerColor.Blue;
+        string icon = CharacterIconIdProvider.GetCurrentIconId();
+        LobbyView.ShowPlayer(UserInfo.Name, icon, color, () => CharactersViewProvider.CreateUiCharacterView(icon, color, UISource.None));
+        LobbyView.ShowSelectPawnButtons(!isPlaying);
+    }
+
+    void Show(TournamentSeatView card, RoomPlayerInfo seat)
+    {
+        var color = RoomSettings.GetColor(seat.SlotIndex);
+        card.Show(seat, color, avatar =>
+            this.ShowAvatar(
+                AvatarBehaviours.Gameplay,
+                new AvatarOrPortraitConfig(seat.GameServiceId ?? "", seat.AvatarUrl, seat.IconId ?? "", color, avatar.Object)
+            )
+        );
+    }
+
+    void OnInsufficientFunds() =>
+        LobbyUIManager.Ask(Emoji.AdmissionTickets, Locales.GameCommon.TournamentTxtHeader, Locales.GameUI.EventsDlgCurrencyNotEnough, () =>
+            LobbyUIManager.ShowWindow(LogicAtomWindowLobby.WndExchange)
+        );
+
+    void OnFailedJoinRoom()
+    {
+        if (RealtimeMultiplayerBackend.IsConnected)
+            LobbyUIManager.TellNoSeat(Locales.GameUI.LobbyTxtLaunchError);
+        else
+            LobbyUIManager.TellNoServer();
+    }
+
+    /// <summary>Whoever still waits when the tournament ends plays no more. A match that has begun is played to its end.</summary>
+    void OnTournamentChanged()
+    {
+        if (TournamentManager.Tournament is { ProgressStatus: TournamentStatus.Active } || StartupManager.IsBusy)
+            return;
+        Close(WindowResult.Back);
+        LobbyUIManager.Tell(Emoji.ChequeredFlag, Locales.GameCommon.TournamentTxtHeader, Locales.GameUI.EventsDlgOver);
+    }
+
+    public override void Close(WindowResult result = WindowResult.Undefined)
+    {
+        base.Close(result);
+        if (result == WindowResult.Back)
+            StartupManager.ForgetCurrentRoom();
+    }
+}

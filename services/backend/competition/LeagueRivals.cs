@@ -1,0 +1,93 @@
+namespace Mercavia.Services;
+
+/// <summary>
+/// Whom each player has met in his leagues today. Two who have met twice don't find each other any more until midnight; if they sit down together
+/// all the same, they play for their stakes alone.
+/// </summary>
+static class LeagueRivals
+{
+    const string Key = "LeagueRivals";
+
+    /// <summary>Key of the player's data under which the game finds whom to pass over.</summary>
+    const string DataKey = "LeaguesExcludedPlayers";
+
+    const int Players = 2,
+        MeetingsADay = 2;
+
+    /// <summary>Counts a match that begins, if it's one of a league. Its host only says that it's meant to be one.</summary>
+    public static bool Meet(BackendCall call, NotedMatch match)
+    {
+        if (Leagues.Find(match.Stake) is not { } league || match.Players is not { Count: Players } players)
+            return false;
+        bool isNew = players.All(player => Read(call, player).Count(league, Other(player)) < MeetingsADay);
+        // A resident remembers nobody: who has met him does.
+        foreach (string player in players.Where(player => isNew && Residents.Find(player) == null))
+            call.Data.WriteState(player, Key, Read(call, player).Add(league, Other(player)));
+        return isNew;
+
+        string Other(string player) => players[player == players[0] ? 1 : 0];
+    }
+
+    /// <summary>The value of a key of the player's data as JSON; null when it's another one.</summary>
+    public static string? FindData(BackendCall call, string player, string key)
+    {
+        if (key != DataKey)
+            return null;
+        var met = Read(call, player);
+        return BackendJson.Write(
+            LeagueDefinition.All.Select(league => new LeagueExcludedPlayersData(
+                league.Key,
+                $"day {met.Day}",
+                league.Value.Bet,
+                [.. met.Of(league.Key).Where(rival => rival.Value >= MeetingsADay).Select(rival => rival.Key)]
+            ))
+        );
+    }
+
+    /// <summary>Forgets whom the player met on days that are over.</summary>
+    [CloudFunction("SyncLeaguesCurrentIterations")]
+    static void Tidy(BackendCall call)
+    {
+        if (call.Data.ReadState<Meetings>(call.PlayerId, Key) is { } met && met.Day != call.Today())
+            call.Data.WriteState(call.PlayerId, Key, null);
+    }
+
+    /// <summary>From everybody in a league's match that has begun. It counts by itself; who plays none is told so.</summary>
+    [CloudFunction("trackLeagueGame")]
+    static void Track(BackendCall call, string league)
+    {
+        var book = new MatchBook(call);
+        if (
+            book.FindLast(call.PlayerId) is not { } id
+            || book.Find(id)?.Match is not { IsLeague: true } match
+            || Leagues.Find(match.Stake) != league
+        )
+            throw new FunctionException("The player is in no match of this league");
+    }
+
+    static Meetings Read(BackendCall call, string player) =>
+        call.Data.ReadState<Meetings>(player, Key) is { } met && met.Day == call.Today() ? met : new Meetings(call.Today(), []);
+
+    /// <param name="Rivals">How often he has met whom, by league.</param>
+    sealed record Meetings(int Day, Dictionary<string, Dictionary<string, int>> Rivals)
+    {
+        public Dictionary<string, int> Of(string league) => Rivals.GetValueOrDefault(league) ?? [];
+
+        public int Count(string league, string rival) => Of(league).GetValueOrDefault(rival);
+
+        public Meetings Add(string league, string rival) =>
+            this with
+            {
+                Rivals = new(Rivals) { [league] = new(Of(league)) { [rival] = Count(league, rival) + 1 } },
+            };
+    }
+}
+
+/// <summary>Whom a player can't meet in a league for a while.</summary>
+[JsonCamelCase]
+public sealed record LeagueExcludedPlayersData(
+    string LeagueId,
+    string IterationId,
+    [property: System.Text.Json.Serialization.JsonPropertyName("betValue")] int Bet,
+    [property: System.Text.Json.Serialization.JsonPropertyName("excludedPlayersIds")] IReadOnlyList<string> ExcludedPlayers
+);

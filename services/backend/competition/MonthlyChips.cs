@@ -1,0 +1,63 @@
+namespace Mercavia.Services;
+
+/// <summary>The chips rating: who has most at the end of the month. It takes a few matches for chips to be on it.</summary>
+static class MonthlyChips
+{
+    public const string Statistic = "MonthlyChips";
+
+    const int GamesToBeRated = 5;
+
+    /// <summary>Key of the player's data under which the game finds the last month that is settled with him.</summary>
+    const string LastRewarded = "LastRewardChipsRating";
+
+    public static IEnumerable<PlacePrize> Prizes
+    {
+        get
+        {
+            int from = 1;
+            foreach (var award in Content.Get<List<Award>>("MonthlyChipsAwards"))
+            {
+                yield return new(from, award.Best, award.Rewards);
+                from = award.Best + 1;
+            }
+        }
+    }
+
+    /// <summary>Writes down what a player has.</summary>
+    public static void Update(BackendCall call, string player)
+    {
+        if (IsRated(call, player, call.Now))
+            call.Statistics.Set(player, Statistic, call.Inventory.Balance(player, Currencies.Chips));
+    }
+
+    [CloudFunction("UpdateChipsStatistic")]
+    static void Update(BackendCall call) => Update(call, call.PlayerId);
+
+    [AfterMatch]
+    static void Count(BackendCall call, PlayedMatch match)
+    {
+        if (match.Match.Stake == 0)
+            return;
+        if (call.Statistics.VersionOf(Statistic, match.Began) == call.Statistics.VersionOf(Statistic))
+            Update(call, match.Id);
+        // Its month ended with his stake on the table.
+        else if (IsRated(call, match.Id, match.Began))
+            call.Statistics.Add(match.Id, Statistic, match.Won + match.Match.Stake, match.Began);
+    }
+
+    static bool IsRated(BackendCall call, string player, DateTime time) =>
+        call.Statistics.Get(player, "MonthlyGamesPlayed", call.Statistics.VersionOf("MonthlyGamesPlayed", time)) >= GamesToBeRated;
+
+    /// <summary>The prize comes by letter, to everybody by himself. A game that knows of a month which has ended asks for it, once.</summary>
+    [CloudFunction("GrantAwardsForMonthlyChips")]
+    static void GrantAwards(BackendCall call, int version)
+    {
+        var last = call.Data.Read(call.PlayerId, UserDataStore.ReadOnly, [LastRewarded], false).GetValueOrDefault(LastRewarded);
+        if (version >= call.Statistics.VersionOf(Statistic) || int.TryParse(last, out var rewarded) && rewarded >= version)
+            throw new FunctionException("There is nothing to reward");
+        call.Data.Write(call.PlayerId, UserDataStore.ReadOnly, LastRewarded, version.ToString());
+    }
+
+    /// <param name="Best">How many players get it, those of the awards before included.</param>
+    sealed record Award(int Best, IReadOnlyDictionary<string, int> Rewards);
+}

@@ -1,0 +1,62 @@
+using Mercavia.Services;
+using Mercavia.Tests.App;
+
+namespace Mercavia.Tests.Competition;
+
+public sealed class RatingTests : IDisposable
+{
+    readonly ShiftedClock _clock = new();
+    readonly BackendService _backend;
+    readonly GameRun _run;
+
+    static RatingTests() => CloudFunctions.Register(typeof(RatingTests));
+
+    public RatingTests()
+    {
+        // So late that its rivals have something, and so early that it doesn't end meanwhile.
+        _clock.Ahead = DateTime.UtcNow.Date.AddDays(1).AddHours(12) - DateTime.UtcNow;
+        _backend = new BackendService(time: _clock);
+        _run = new GameRun(new InProcessConnection(_backend));
+        _run.Until(() => _run.IsReady);
+    }
+
+    public void Dispose()
+    {
+        _run.Dispose();
+        _backend.Dispose();
+    }
+
+    [Fact]
+    public void A_player_finds_his_new_place_with_its_prize_and_a_new_table_when_the_day_ends()
+    {
+        Open();
+        Assert.Null(Own!.LeaderboardPlace);
+        _run.World.Do(() => _run.Services.LobbyUIManager.EscapeTopWindow());
+
+        _run.World.Do(() =>
+            _run.Services.GameService.ExecuteCloudScript(new CloudScript<int, Nothing>("test.play").WithPayload(99_000_000))
+        );
+        Open();
+        _run.Until(() => Own?.LeaderboardPlace == 1);
+        Assert.Equal(["2K", "50"], Own!.Prizes.Select(prize => prize.Count));
+
+        _clock.Ahead += TimeSpan.FromHours(13);
+        _run.World.Do(() => _run.Services.GameDays.Follow());
+        _run.Until(() => Own is { LeaderboardPlace: null }, step: 60);
+    }
+
+    void Open()
+    {
+        _run.World.Do(() => _run.Services.LobbyUIManager.ShowWindow(LogicAtomWindowLobby.WndLeaderBoard));
+        _run.World.Do(() => View!.Tabs.SwitchToTab(2));
+        _run.Until(() => Own != null);
+    }
+
+    UILeaderboard? View => _run.World.Scenes.Top.Select(root => root.GetInChildren<UILeaderboard>()).FirstOrDefault(view => view != null);
+
+    LeaderboardPlayerData? Own =>
+        View?.Daily.Object.GetAllInChildren<LeaderboardPlayer>().FirstOrDefault(row => row.IsUsing && row.Data.IsMe)?.Data;
+
+    [CloudFunction("test.play")]
+    static void Play(BackendCall call, int fortune) => call.Statistics.Raise(call.PlayerId, "Daily", fortune);
+}

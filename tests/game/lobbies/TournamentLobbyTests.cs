@@ -1,0 +1,94 @@
+using Mercavia.Engine;
+using Mercavia.Server;
+using Mercavia.Services;
+
+namespace Mercavia.Tests.Lobbies;
+
+/// <summary>People who play in the week's tournament. It's Sunday evening, minutes before it ends.</summary>
+public sealed class TournamentLobbyTests : LobbyTests
+{
+    const string Play = "createroom_btn_create_matchmaking";
+
+    public TournamentLobbyTests() => Clock.Ahead = new DateTime(2030, 1, 6, 21, 50, 0, DateTimeKind.Utc) - DateTime.UtcNow;
+
+    protected override bool IsOfThisTest(Guest guest, Selectable control) => false;
+
+    void Search()
+    {
+        foreach (var guest in Guests)
+        {
+            Press(guest, control => guest.IsMenuButton(control, EventSource.WndMainMenuTournamentBtn));
+            // In the window, and in the lobby.
+            Press(guest, Play);
+            Assert.True(
+                WaitFor(() => guest.Game.LobbyUIManager.IsWindowOpened(LogicAtomWindowLobby.WndTournamentMatch), 20),
+                Describe(guest)
+            );
+            Press(guest, Play);
+        }
+    }
+
+    [Fact]
+    public void Four_meet_on_the_cups_own_board_and_rise_in_its_table()
+    {
+        Invite(4);
+        Assert.All(Guests, guest => Assert.Equal(1, guest.Game.TournamentManager.Tickets));
+        Search();
+        Assert.True(WaitFor(() => Guests.All(guest => guest.IsPlaying), 60), Describe(Guests[0]));
+        Assert.True(WaitFor(() => Guests.All(guest => guest.Game.TournamentManager.Tickets == 0), 20));
+        var cup = Guests[0].Game.TournamentManager.Tournament!.Data;
+        var match = Guests[0].Game.StartupManager.GamePlayManager!;
+        Assert.Equal(cup.Map, match.RoomSettings.GameModeSettings.MapSettings.TableName);
+        Guests[0]
+            .World.Do(() =>
+            {
+                Assert.Equal("background_44_01", match.GameViewConfig.EnforcedBackgroundId);
+                Assert.True(match.GameViewConfig.BuildingsConfig.TryGetDecorationData(BoardDecorationBuilding.Classic, out var buildings));
+                Assert.Equal("Buildings_" + cup.Buildings, buildings!.Name);
+            });
+
+        // It ends after the tournament.
+        Clock.Ahead += TimeSpan.FromMinutes(20);
+        // What the window has read before won't do any more.
+        Wait(30);
+        var noted = Rooms.FindMatch(Guests[0].Game.UserInfo.MasterId)!.Value.Match;
+        Backend.CloseMatch(noted.Id, () =>
+            new MatchResult("Line", [.. noted.Players.Select((id, i) => new MatchPlayer(id, $"{i + 1}", i == 0, false, false, 9, 0))])
+        );
+        ILeaderboard? table = null;
+        var game = Guests[0].Game;
+        Guests[0].World.Do(() => new GetLeaderboardCommand(game.Context, cup.LeaderboardId).OnSuccess(board => table = board).Execute());
+        Assert.True(WaitFor(() => table != null, 20));
+        // Sunday evening counts twice.
+        var cups = table!.EntriesArray.Where(entry => noted.Players.Contains(entry.PlayerId)).Select(entry => entry.StatValue);
+        Assert.Equal([60, 40, 24, 16], cups);
+    }
+
+    [Fact]
+    public void Whoever_waits_when_it_ends_keeps_his_ticket()
+    {
+        Invite(1);
+        Search();
+        Wait(5);
+        Clock.Ahead += TimeSpan.FromMinutes(20);
+        var guest = Guests[0];
+        guest.World.Do(() => guest.Game.TournamentManager.Initialize());
+        Press(guest, "gui_btn_ok");
+        Assert.True(WaitFor(() => guest.IsInMenu, 20), Describe(guest));
+        Assert.Equal(1, guest.Game.TournamentManager.Tickets);
+        Assert.Null(guest.Game.Variables.SavedRoomData);
+    }
+
+    /// <summary>They fill the table, or don't come.</summary>
+    [Theory, InlineData(3, true), InlineData(2, false)]
+    public void Who_is_alone_plays_against_three_residents(int residents, bool come)
+    {
+        List<string> log = [];
+        var visits = new Visits(residents, Rooms.Inside, Backend.Residents, log.Add);
+        Stepped = visits.Step;
+        Invite(1);
+        Search();
+        Assert.Equal(come, WaitFor(() => Guests[0].IsPlaying, 50));
+        Assert.Equal(come, log.Count > 0);
+    }
+}

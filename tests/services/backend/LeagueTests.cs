@@ -1,0 +1,135 @@
+using System.Text.Json.Nodes;
+
+namespace Mercavia.Services.Tests;
+
+public sealed class LeagueTests() : LeagueTestsBase(Sqlite);
+
+public sealed class LeagueTestsOnPostgres() : LeagueTestsBase(Postgres);
+
+/// <summary>The leagues as the backend keeps them. The clock begins on a Wednesday.</summary>
+public abstract class LeagueTestsBase(string store) : BackendTest(store)
+{
+    const string League = "bicycle_marathon",
+        Rating = "league_" + League;
+
+    static readonly StartGameInfo Start = new("54482093");
+
+    [Fact]
+    public async Task Each_week_has_its_leagues()
+    {
+        var marina = await SignIn("Marina");
+        var data = (await marina.Client.Ask(new GetTitleData(["LeaguesCurrentIterations"])))["LeaguesCurrentIterations"];
+        var league = JsonNode.Parse(data)![League]!;
+        Assert.Equal(("2029-12-31T00:00:00Z", "2030-01-07T00:00:00Z"), ((string?)league["startDate"], (string?)league["endDate"]));
+        Assert.DoesNotContain("@", data);
+    }
+
+    [Theory]
+    // On another table everything is the same, but nobody rises.
+    [InlineData(250, true, 2, 250)]
+    [InlineData(250, false, 2, 0)]
+    [InlineData(300, true, 2, 0)]
+    [InlineData(250, true, 3, 0)]
+    public async Task Who_wins_rises_in_the_league_of_his_stake(int stake, bool isLeague, int seats, int points)
+    {
+        var players = await Gather(stake, isLeague, [.. new[] { "Marina", "Kiko", "Ada" }.Take(seats)]);
+        await players[0].Call("startGameV2", Start);
+        // It counts for the week in which it began.
+        Clock.Now = DateTimeOffset.Parse("2030-01-07 00:01Z");
+        players = await SignInAll("Marina", "Kiko", "Ada");
+        End(players[..seats]);
+        End(players[..seats]);
+        Assert.Equal(5000 + stake * (seats - 1), await players[0].Balance("ch"));
+        var table = await players[0].Client.Ask(new GetLeaderboard(Rating, Version: 261));
+        Assert.Equal(points, table.Entries.Where(entry => entry.Player.PlayerId == players[0].Id).Sum(entry => entry.Value));
+    }
+
+    [Fact]
+    public async Task Two_meet_twice_a_day()
+    {
+        for (int i = 1; i <= 3; i++)
+        {
+            var players = await Gather(250, true, "Marina", "Kiko");
+            Assert.Equal(i == 3 ? [players[1].Id] : [], await FindExcluded(players[0], League));
+            await players[0].Call("startGameV2", Start);
+            Assert.Equal(i == 3, await players[0].Refusal("trackLeagueGame", League) != null);
+            End(players);
+        }
+        var marina = await SignIn("Marina");
+        Assert.Equal(500, await CountPoints(marina));
+        Assert.Empty(await FindExcluded(marina, "camping_kings"));
+        Clock.Now = DateTimeOffset.Parse("2030-01-03 00:00Z");
+        marina = await SignIn("Marina");
+        await marina.Call("SyncLeaguesCurrentIterations");
+        Assert.Empty(await FindExcluded(marina, League));
+    }
+
+    [Fact]
+    public async Task A_quest_is_done_in_its_league_and_pays_once()
+    {
+        var players = await Play(250, done: 1);
+        Assert.Equal((1, 2), await ReadQuest(players[0]));
+        Assert.False((bool)(await Take(players[0]))!["RewardIssued"]!);
+        players = await Play(500, done: 1);
+        // What his client says isn't believed.
+        await players[0].Call("updateLeaguesTasks", new Dictionary<string, int> { [League] = 5 });
+        Assert.Equal((1, 2), await ReadQuest(players[0]));
+        players = await Play(250, done: 3);
+        Assert.Equal((2, 2), await ReadQuest(players[0]));
+        // He takes it after midnight, and finds the next one.
+        Clock.Now = DateTimeOffset.Parse("2030-01-03 00:05Z");
+        players = await SignInAll("Marina");
+        int gold = await players[0].Balance("gg");
+        Assert.Equal((2, 2), await ReadQuest(players[0]));
+        Assert.True((bool)(await Take(players[0]))!["RewardIssued"]!);
+        Assert.False((bool)(await Take(players[0]))!["RewardIssued"]!);
+        Assert.Equal(gold + 2, await players[0].Balance("gg"));
+        Assert.Equal((0, 7), await ReadQuest(players[0]));
+        Assert.Equal("There is no such league", await players[0].Refusal("giveRewardForQuest", new LeagueQuestGiveRewardRequest("none")));
+    }
+
+    Task<TestPlayer[]> SignInAll(params string[] names) => Task.WhenAll(names.Select(SignIn));
+
+    /// <summary>Players at one table, each with his stake set aside.</summary>
+    async Task<TestPlayer[]> Gather(int stake, bool isLeague, params string[] names)
+    {
+        var players = await SignInAll(names);
+        foreach (var player in players)
+            await player.Call("readyToStartV3", new { bet = new { currency = "ch", amount = stake } });
+        Matches.Noted = new NotedMatch($"{Guid.NewGuid()}", "room", [.. players.Select(player => player.Id)], stake, IsLeague: isLeague);
+        return players;
+    }
+
+    /// <summary>A match in which the first one buys so many cities from the other.</summary>
+    async Task<TestPlayer[]> Play(int stake, int done)
+    {
+        var players = await Gather(stake, true, "Marina", $"Rival {Guid.NewGuid()}");
+        await players[0].Call("startGameV2", Start);
+        End(players, new Dictionary<string, long> { ["buyOut"] = done });
+        return players;
+    }
+
+    void End(TestPlayer[] players, IReadOnlyDictionary<string, long>? deeds = null) =>
+        Service.CloseMatch(Matches.Noted!.Id, () =>
+            new("Line", [.. players.Select((player, i) => new MatchPlayer(player.Id, $"{i}", i == 0, false, false, 9, 0, Deeds: deeds))])
+        );
+
+    static async Task<int> CountPoints(TestPlayer player) =>
+        (await player.Client.Ask(new GetStatistics())).Find(statistic => statistic.Name == Rating)?.Value ?? 0;
+
+    static async Task<string[]> FindExcluded(TestPlayer player, string league)
+    {
+        const string Key = "LeaguesExcludedPlayers";
+        var data = (await player.Client.Ask(new GetUserData([Key], UserDataStore.ReadOnly)))[Key];
+        return [.. BackendJson.Read<LeagueExcludedPlayersData[]>(data).Single(list => list.LeagueId == league).ExcludedPlayers];
+    }
+
+    static async Task<(int Has, int Needs)> ReadQuest(TestPlayer player)
+    {
+        var quest = (await player.Call("getLeaguesQuests"))!["quests"]![League]!["quest"]!.AsObject().Single().Value!;
+        return ((int)quest["Has"]!, (int)quest["Needs"]!);
+    }
+
+    static async Task<JsonNode> Take(TestPlayer player) =>
+        (await player.Call("giveRewardForQuest", new LeagueQuestGiveRewardRequest(League)))!;
+}

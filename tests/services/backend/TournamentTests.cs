@@ -1,0 +1,178 @@
+namespace Mercavia.Services.Tests;
+
+public sealed class TournamentTests() : TournamentTestsBase(Sqlite);
+
+public sealed class TournamentTestsOnPostgres() : TournamentTestsBase(Postgres);
+
+/// <summary>The week's tournament as the backend keeps it. The clock begins on a Wednesday.</summary>
+public abstract class TournamentTestsBase(string store) : BackendTest(store)
+{
+    static readonly StartGameInfo Start = new("14482093");
+
+    [Theory]
+    [InlineData("2030-01-07 00:00", "timeTillStart", 24 * 60)]
+    [InlineData("2030-01-08 00:00", "tillEnd", 5 * 24 * 60 + 22 * 60)]
+    [InlineData("2030-01-13 21:59", "tillEnd", 1)]
+    [InlineData("2030-01-13 22:00", "timeToShowResults", 2 * 60)]
+    public async Task Each_week_has_its_tournament(string time, string end, int minutes)
+    {
+        Clock.Now = DateTimeOffset.Parse(time + "Z");
+        var answer = (await (await SignIn("Marina")).Call("initLocalTournamentManager"))!;
+        Assert.Equal($"{minutes * 60_000L}", (string?)answer[end]);
+        Assert.Single(new[] { "timeTillStart", "tillEnd", "timeToShowResults" }, name => answer[name] != null);
+        Assert.Equal(end == "tillEnd", (bool)answer["isInProgress"]!);
+        Assert.Equal("events_txt_skin_45_header", (string?)answer["name"]);
+    }
+
+    [Fact]
+    public async Task Who_has_no_ticket_gets_one_every_eight_hours()
+    {
+        var marina = await SignIn("Marina");
+        Assert.Equal(1, await CountTickets());
+        Clock.Now = Clock.Now.AddHours(7);
+        Assert.Equal(1, await CountTickets());
+        var players = await Gather();
+        await players[0].Call("startGameV2", Start);
+        Assert.Equal(0, await CountTickets());
+        Clock.Now = Clock.Now.AddDays(2);
+        Assert.Equal(1, await CountTickets());
+        Assert.Equal(1, await CountTickets());
+        // Not on the day without a tournament.
+        await Spend(marina);
+        Clock.Now = DateTimeOffset.Parse("2030-01-07 12:00Z");
+        Assert.Equal(0, await CountTickets());
+
+        // Days go by, and sessions with them.
+        async Task<int> CountTickets() => (int)(await (await SignIn("Marina")).Call("getTournamentBet"))!["ticketsAvailable"]!;
+    }
+
+    [Fact]
+    public async Task Tickets_add_up_where_a_day_takes_a_minute()
+    {
+        var calendar = new GameCalendar(pace: 24 * 60);
+        Clock.Now = calendar.StartOf(Period.Week, calendar.Find(Period.Week, Clock.Now.UtcDateTime) + 1);
+        using var service = new BackendService(time: Clock, matches: Matches, calendar: calendar);
+        var players = await Task.WhenAll(Enumerable.Range(0, 4).Select(i => TestPlayer.SignIn(new InProcessConnection(service), $"{i}")));
+        int matches = 0;
+        for (int second = 0; second < 7 * 60; second++, Clock.Now = Clock.Now.AddSeconds(1))
+        {
+            if ((await Task.WhenAll(players.Select(player => player.Refusal("readyToStartV3", Search)))).Any(refusal => refusal != null))
+                continue;
+            Matches.Noted = new($"{second}", "room", [.. players.Select(player => player.Id)], 0, IsTournament: true);
+            await players[0].Call("startGameV2", Start);
+            service.CloseMatch($"{second}", () => End("Line", players));
+            matches++;
+        }
+        // Every eight hours, from Tuesday to Sunday, 22:00.
+        Assert.Equal(18, matches);
+        Assert.Empty(service.FindWrongBalances());
+    }
+
+    [Theory]
+    [InlineData(1, 1000), InlineData(4, 700), InlineData(10, 100)]
+    public void Prizes_may_fall_with_the_places(int place, int chips)
+    {
+        var pieces = new TournamentPrize("bundleItems", OptionsInt: ["dice_01_01", "dice_01_02"]);
+        var row = new TournamentPrizes(1, 10, new([new("chips", TopValue: 1000, BottomValue: 100), new("101", 2), pieces]));
+        Assert.Equal(
+            [("chips", chips), ("101", 2), ("dice_01_01", 1), ("dice_01_02", 1)],
+            row.GoodsOf(place).Select(prize => (prize.Key, prize.Value))
+        );
+    }
+
+    [Theory]
+    [InlineData("2030-01-04 12:00", 1)]
+    [InlineData("2030-01-05 17:00", 2)]
+    public async Task Four_play_for_a_ticket_each_and_rise_by_their_cups(string time, int times)
+    {
+        Clock.Now = DateTimeOffset.Parse(time + "Z");
+        var players = await Gather();
+        foreach (var player in players)
+            await player.Call("startGameV2", Start);
+        await AssertTickets([0, 0, 0, 0], players);
+        // It counts for the week in which it began.
+        Clock.Now = DateTimeOffset.Parse("2030-01-07 00:01Z");
+        players = await SignInAll();
+        for (int i = 0; i < 2; i++)
+            Service.CloseMatch(Matches.Noted!.Id, () => End("Line", players));
+        var week = await Task.WhenAll(players.Select(player => player.Client.Ask(new GetLeaderboard("tournamentPointsV22", 261))));
+        Assert.Equal([30 * times, 20 * times, 12 * times, 8 * times], week.Select(board => board.Own!.Value));
+        var lines = (await players[1].Call("finishGameV2", new { }))!["players"]!.AsArray();
+        Assert.Equal((30 * times, "tournamentPointsV22"), ((int)lines[0]!["reward"]!, (string?)lines[0]!["awardType"]));
+    }
+
+    [Fact]
+    public async Task A_ticket_comes_back_from_a_match_that_nobody_won()
+    {
+        var players = await Gather();
+        await players[0].Call("startGameV2", Start);
+        var broken = End(null, players);
+        broken = broken with { Players = [broken.Players[0] with { HasLeft = true }, .. broken.Players.Skip(1)] };
+        for (int i = 0; i < 2; i++)
+            Service.CloseMatch(Matches.Noted!.Id, () => broken);
+        await AssertTickets([0, 1, 1, 1], players);
+    }
+
+    [Fact]
+    public async Task Residents_fill_a_table_without_tickets()
+    {
+        var marina = (await Gather())[0];
+        string[] residents = [.. Enumerable.Range(0, 3).Select(_ => Service.Residents.Send(0)!.Id)];
+        Matches.Noted = Matches.Noted! with { Players = [marina.Id, .. residents] };
+        await marina.Call("startGameV2", Start);
+        await AssertTickets([0], marina);
+        Assert.Empty(Service.FindWrongBalances());
+    }
+
+    [Fact]
+    public async Task No_other_table_is_a_tournaments()
+    {
+        var players = await Gather();
+        var match = Matches.Noted!;
+        // A host says so of his private table.
+        Matches.Noted = match with { Players = [players[0].Id, players[1].Id] };
+        Assert.Equal("The tournament is played by four", await players[0].Refusal("startGameV2", Start));
+        Matches.Noted = match;
+        await players[0].Call("startGameV2NoBet", Start);
+        Assert.False((bool)(await players[0].Call("checkGameStarted"))!);
+        // Nobody else has set a ticket aside.
+        foreach (var player in players[1..])
+            await player.Call("cancelReadyToStartV2");
+        Assert.Equal("The players have set no such bets aside", await players[0].Refusal("startGameV2", Start));
+        // The week's has ended while they waited.
+        foreach (var player in players)
+            await player.Call("readyToStartV3", Search);
+        Clock.Now = DateTimeOffset.Parse("2030-01-06 22:00Z");
+        players = await SignInAll();
+        Assert.Equal("No tournament is played now", await players[0].Refusal("startGameV2", Start));
+        Assert.Equal("No tournament is played now", await players[0].Refusal("readyToStartV3", Search));
+        await AssertTickets([1, 1, 1, 1], players);
+    }
+
+    static object Search => new { gameSettings = new GameSettings(ModeTournament: true) };
+
+    Task<TestPlayer[]> SignInAll() => Task.WhenAll(new[] { "Marina", "Kiko", "Sunniva", "Ada" }.Select(SignIn));
+
+    /// <summary>Four players at one table, each with a ticket set aside.</summary>
+    async Task<TestPlayer[]> Gather()
+    {
+        var players = await SignInAll();
+        foreach (var player in players)
+            await player.Call("readyToStartV3", Search);
+        Matches.Noted = new NotedMatch($"{Guid.NewGuid()}", "room", [.. players.Select(player => player.Id)], 0, IsTournament: true);
+        return players;
+    }
+
+    async Task Spend(TestPlayer player)
+    {
+        var players = await Gather();
+        await players[0].Call("startGameV2", Start);
+        await AssertTickets([0], player);
+    }
+
+    static async Task AssertTickets(int[] expected, params TestPlayer[] players) =>
+        Assert.Equal(expected, await Task.WhenAll(players.Select(player => player.Balance("TT"))));
+
+    static MatchResult End(string? type, TestPlayer[] players) =>
+        new(type, [.. players.Select((player, i) => new MatchPlayer(player.Id, $"{i + 1}", i == 0, false, false, 100, 0))]);
+}
