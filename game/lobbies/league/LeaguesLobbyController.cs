@@ -17,6 +17,9 @@ public sealed class LeaguesLobbyController(IContext context) : LobbyController<L
         var leagues = new LeaguesController(binder, LobbyView.LeaguesPlaceHolder, Context);
         AtClose(leagues.Hide);
         leagues.Show();
+        var table = new LeaguesLeaderboardController(binder, LobbyView.LeaderboardPlaceholder, Context);
+        AtClose(table.Hide);
+        table.Show();
         var button = new TablePlayButtonPanelController(
             LobbyModel,
             () => leagues.League.CurrentValue is { } league ? new Price(VirtualCurrency.Chips.ID, "", (uint)league.Bet) : null,
@@ -29,8 +32,10 @@ public sealed class LeaguesLobbyController(IContext context) : LobbyController<L
             leagues.League.Subscribe(league =>
             {
                 LobbyModel.SetLeague(league);
-                if (league != null)
-                    LobbyView.Duel.ShowLeague(league, LeagueViewData.Get(league.ID).NameLocaleKey);
+                if (league == null)
+                    return;
+                LobbyView.Duel.ShowLeague(league, LeagueViewData.Get(league.ID).NameLocaleKey);
+                table.ShowLeaderboardTable(league);
             })
         );
         Listen();
@@ -111,13 +116,7 @@ public sealed class LeaguesLobbyController(IContext context) : LobbyController<L
     void ShowFace(Avatar avatar, RoomPlayerInfo seat, PlayerColor color) =>
         this.ShowAvatar(
             AvatarBehaviours.Gameplay,
-            new AvatarOrPortraitConfig(
-                seat.GameServiceId ?? "",
-                AvatarExtensions.OwnPicture(seat.AvatarUrl),
-                seat.IconId ?? "",
-                color,
-                avatar.Object
-            )
+            new AvatarOrPortraitConfig(seat.GameServiceId ?? "", seat.AvatarUrl, seat.IconId ?? "", color, avatar.Object)
         );
 
     void OnInsufficientFunds() =>

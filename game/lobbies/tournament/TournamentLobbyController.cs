@@ -26,6 +26,8 @@ public sealed class TournamentLobbyController(IContext context) : LobbyControlle
         LobbyModel.Initialize(LobbyParams);
         OnBindAction(binder);
         ShowPlayers();
+        if (SkinIndicatorFactory.Describe(SelectedDiceProvider.Selection[0]) is { } dice)
+            LobbyView.ShowDice(dice.Picture);
         RealtimeMultiplayerBackend.StartMaintainConnectionRoutine();
         AtClose(RealtimeMultiplayerBackend.StopMaintainConnectionRoutine);
     }
@@ -85,13 +87,7 @@ public sealed class TournamentLobbyController(IContext context) : LobbyControlle
         card.Show(seat, color, avatar =>
             this.ShowAvatar(
                 AvatarBehaviours.Gameplay,
-                new AvatarOrPortraitConfig(
-                    seat.GameServiceId ?? "",
-                    AvatarExtensions.OwnPicture(seat.AvatarUrl),
-                    seat.IconId ?? "",
-                    color,
-                    avatar.Object
-                )
+                new AvatarOrPortraitConfig(seat.GameServiceId ?? "", seat.AvatarUrl, seat.IconId ?? "", color, avatar.Object)
             )
         );
     }

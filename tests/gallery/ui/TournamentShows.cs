@@ -9,6 +9,8 @@ static class TournamentShows
 {
     const string Play = "createroom_btn_create_matchmaking";
 
+    static readonly DateTime Thursday = new(2030, 1, 3, 17, 0, 0, DateTimeKind.Utc);
+
     static TournamentShows() => CloudFunctions.Register(typeof(TournamentShows));
 
     /// <summary>Under way, with many who play.</summary>
@@ -43,7 +45,7 @@ static class TournamentShows
                             .ToggleDescription(game.TournamentManager.Tournament!.DescriptionLocaleKey)
                     )
                 ),
-            new DateTime(2030, 1, 3, 17, 0, 0, DateTimeKind.Utc)
+            Thursday
         );
 
     /// <summary>He plays until his tickets are gone.</summary>
@@ -58,16 +60,16 @@ static class TournamentShows
     static void Over(SceneObject root) => Open(root, new DateTime(2030, 1, 6, 23, 0, 0, DateTimeKind.Utc), 12);
 
     [Showcase("tournament-lobby", At = [8])]
-    static void Lobby(SceneObject root) => Company.Open(root, 1, static company => Enter(company, 0));
+    static void Lobby(SceneObject root) => Company.Open(root, 1, static company => Enter(company, 0), Thursday);
 
     /// <summary>Two have come, and one is still missing.</summary>
     [Showcase("tournament-lobby-search", At = [12])]
     static void Search(SceneObject root) =>
-        Company.Open(root, 3, static company => Steps(Seek(company, 0), Seek(company, 1), Seek(company, 2)));
+        Company.Open(root, 3, static company => Steps(Seek(company, 0), Seek(company, 1), Seek(company, 2)), Thursday);
 
     [Showcase("tournament-lobby-countdown", At = [10])]
     static void Countdown(SceneObject root) =>
-        Company.Open(root, 4, static company => Steps(Seek(company, 0), Seek(company, 1), Seek(company, 2), Seek(company, 3)));
+        Company.Open(root, 4, static company => Steps(Seek(company, 0), Seek(company, 1), Seek(company, 2), Seek(company, 3)), Thursday);
 
     static void Open(SceneObject root, DateTime time, int tickets) =>
         Company.Open(
