@@ -22,7 +22,9 @@ sealed class Referees(Action<string> log)
             [.. verdict.Players.Select(player => Describe(player))],
             verdict.Mode is { } mode
                 ? new GameSettings(mode.TimeMode.ToString(), mode.ModeTwoWithTwo, null, mode.Tournament, mode.League)
-                : null
+                : null,
+            (int)verdict.Turns,
+            verdict.IsTimeOver
         );
     }
 
@@ -50,6 +52,7 @@ sealed class Referees(Action<string> log)
             player.Result.Wealth,
             player.Result.HotelsBuilt,
             player.Boosters.ToDictionary(pair => pair.Key.ToString(), pair => pair.Value),
-            player.Deeds
+            player.Deeds,
+            player.Feats
         );
 }

@@ -45,8 +45,12 @@ sealed class ServerHost(ServerOptions options)
         ThreadPool.SetMinThreads(64, 64);
         var referees = new Referees(Log);
         BackendService? accounts = null;
-        using var rooms = new RoomHost(options.Pace == 1 ? null : new FastTime(options.Pace), referees.FindPlayers, match =>
-            accounts!.IsPaid(match)
+        var dressCode = new DressCode((player, pieces) => accounts!.MayWear(player, pieces));
+        using var rooms = new RoomHost(
+            options.Pace == 1 ? null : new FastTime(options.Pace),
+            referees.FindPlayers,
+            match => accounts!.IsPaid(match),
+            dressCode.Allows
         );
         var matches = new Matches($"{Environment.MachineName} {options.Folder}", rooms, referees);
         using var backend = accounts = new BackendService(

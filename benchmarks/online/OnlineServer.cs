@@ -6,7 +6,8 @@ namespace Mercavia.Benchmarks;
 /// <summary>A server program of its own, with a fresh store.</summary>
 sealed class OnlineServer : IDisposable
 {
-    readonly string _folder = Directory.CreateTempSubdirectory("mercavia-").FullName;
+    readonly string _folder;
+    readonly string[] _options;
     readonly Process _process;
     readonly LocalServer _visitor;
     readonly Timer _watch;
@@ -18,12 +19,13 @@ sealed class OnlineServer : IDisposable
     /// <param name="pace">How many times as fast as life the time of rooms goes by.</param>
     /// <param name="options">More of the program's own.</param>
     public OnlineServer(int pace = 1, int residents = 0, params string[] options)
+        : this(Directory.CreateTempSubdirectory("mercavia-").FullName, ["--pace", $"{pace}", "--residents", $"{residents}", .. options]) { }
+
+    OnlineServer(string folder, string[] options)
     {
+        (_folder, _options) = (folder, options);
         string program = Path.Combine(AppContext.BaseDirectory, "Mercavia.Server.dll");
-        _process = Process.Start(
-            "dotnet",
-            [program, "--data", _folder, "--linger", "120", "--pace", $"{pace}", "--residents", $"{residents}", .. options]
-        );
+        _process = Process.Start("dotnet", [program, "--data", _folder, "--linger", "120", .. options]);
         while (ServerNote.Read(_folder) == null)
         {
             if (_process.HasExited)
@@ -60,6 +62,25 @@ sealed class OnlineServer : IDisposable
             Measure();
             return _memory >> 20;
         }
+    }
+
+    /// <summary>The file with its accounts.</summary>
+    public string Store => Path.Combine(_folder, ServerNote.Store);
+
+    /// <summary>Ends the program in the middle of whatever it does.</summary>
+    public void Kill()
+    {
+        _process.Kill();
+        _process.WaitForExit();
+    }
+
+    /// <summary>Starts another on the data that a killed one has left. Dispose that one only.</summary>
+    public OnlineServer Succeed()
+    {
+        _watch.Dispose();
+        _visitor.Dispose();
+        ServerNote.Delete(_folder);
+        return new OnlineServer(_folder, _options);
     }
 
     public void StartMeasuring()

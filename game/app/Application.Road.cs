@@ -33,8 +33,9 @@ public sealed partial class Application
 
     void OnGameStateNotificationReceived(GameState state)
     {
-        UIRoot.SetBackgroundState(state == GameState.Start ? UIBackgroundState.InMatch : UIBackgroundState.MainMenu);
-        if (state == GameState.Start)
+        bool begins = state is GameState.Start or GameState.Tutorial;
+        UIRoot.SetBackgroundState(begins ? UIBackgroundState.InMatch : UIBackgroundState.MainMenu);
+        if (begins)
             return;
         World.Drawing.ForgetScraps();
         if (state != GameState.RestartApplication)

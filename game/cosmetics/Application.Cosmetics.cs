@@ -90,7 +90,12 @@ public sealed partial class Application
 
     partial void CancelTemporaryBackground() => SelectedBackgroundProvider.CancelTemporarySelection();
 
-    partial void InitializeTextureCache() => Mercavia.AvatarProviderFactory.AddTo(Context);
+    partial void InitializeTextureCache()
+    {
+        Mercavia.AvatarProviderFactory.AddTo(Context);
+        Context.AddSingle(() => new PawnAvatar(Context));
+        NeedBeforeLogin(() => Context.Get<PawnAvatar>());
+    }
 
     partial void InitializeIconIdProviders() =>
         Context.AddSingle<IIconIdProvider>(

@@ -53,6 +53,9 @@ public enum BackendErrorCode
     TooMany = 1199,
     SpentCode = 1226,
 
+    /// <summary>What is to be replaced is no longer what the client knows.</summary>
+    Outdated = 1227,
+
     UnknownOperation = 2000,
     NotSignedIn = 2001,
     UnknownAccount = 2002,

@@ -145,6 +145,25 @@ public sealed class BackendService : IDisposable
     /// <summary>The player who holds a ticket, or null.</summary>
     public string? FindPlayer(string ticket) => _store.Change(database => Call(database).Accounts.FindCaller(ticket)?.PlayerId);
 
+    /// <summary>Whether all this is the player's to wear. True also while the store can't tell.</summary>
+    /// <param name="pieces">Ids of items, names of styles and addresses of portraits.</param>
+    public bool MayWear(string playerId, IEnumerable<string> pieces)
+    {
+        try
+        {
+            return _store.Change(database =>
+            {
+                var call = Call(database);
+                return pieces.All(piece => Wardrobe.MayWear(call, playerId, piece));
+            });
+        }
+        catch (StoreException e)
+        {
+            _log($"What {playerId} wears can't be looked up: the store failed: {e.Message}");
+            return true;
+        }
+    }
+
     /// <summary>Whether the stakes of a match have been taken. False also while the store can't tell.</summary>
     public bool IsPaid(NotedMatch match)
     {

@@ -43,7 +43,15 @@ public sealed record NotedMatch(
 /// <param name="WinType">The game's word for how it was won; null when it was broken off.</param>
 /// <param name="Players">In the order of the result. Bots too.</param>
 /// <param name="Settings">How it was played; null when nobody can tell.</param>
-public sealed record MatchResult(string? WinType, IReadOnlyList<MatchPlayer> Players, GameSettings? Settings = null);
+/// <param name="Turns">How many rounds it had.</param>
+/// <param name="IsTimeOver">Time ended it, and the richest won.</param>
+public sealed record MatchResult(
+    string? WinType,
+    IReadOnlyList<MatchPlayer> Players,
+    GameSettings? Settings = null,
+    int Turns = 0,
+    bool IsTimeOver = false
+);
 
 /// <summary>A player of a match that has ended.</summary>
 /// <param name="PlayerId">Null for bots and guests.</param>
@@ -51,6 +59,7 @@ public sealed record MatchResult(string? WinType, IReadOnlyList<MatchPlayer> Pla
 /// <param name="HasLeft">He went for good before the end, though he wasn't out yet.</param>
 /// <param name="Boosters">What he used and had to pay, by item.</param>
 /// <param name="Deeds">What he did that tasks ask for, by task.</param>
+/// <param name="Feats">What he did that achievements count.</param>
 public sealed record MatchPlayer(
     string? PlayerId,
     string Seat,
@@ -60,5 +69,6 @@ public sealed record MatchPlayer(
     long Score,
     int Hotels,
     IReadOnlyDictionary<string, int>? Boosters = null,
-    IReadOnlyDictionary<string, long>? Deeds = null
+    IReadOnlyDictionary<string, long>? Deeds = null,
+    IReadOnlyDictionary<AchievementGroup, long>? Feats = null
 );

@@ -104,7 +104,7 @@ sealed class MatchBook(BackendCall call)
         PlayedMatch.Tell(call, entry);
         call.Due.Cancel("closeMatch", id);
         call.Due.Schedule("forgetMatch", id, call.Now + Memory);
-        RecentGames.Finish(call, entry.Match, result);
+        RecentGames.Finish(call, entry);
         return entry;
     }
 

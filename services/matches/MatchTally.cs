@@ -1,7 +1,8 @@
 namespace Mercavia.Services;
 
 /// <summary>What a player has achieved in all his matches.</summary>
-sealed record MatchTally(int Games = 0, int Wins = 0, int Hotels = 0, string LastResult = "")
+/// <param name="TimeWins">Those in which he was the richest when time was over.</param>
+sealed record MatchTally(int Games = 0, int Wins = 0, int Hotels = 0, string LastResult = "", int Turns = 0, int TimeWins = 0)
 {
     const string Key = "MatchTally";
 
@@ -29,7 +30,9 @@ sealed record MatchTally(int Games = 0, int Wins = 0, int Hotels = 0, string Las
                 tally.Games + 1,
                 tally.Wins + (player.IsWinner ? 1 : 0),
                 tally.Hotels + player.Hotels,
-                player.IsWinner ? "victory" : "defeat"
+                player.IsWinner ? "victory" : "defeat",
+                tally.Turns + match.Result.Turns,
+                tally.TimeWins + (player.IsWinner && match.Result.IsTimeOver ? 1 : 0)
             )
             {
                 WinsByType = wins,

@@ -40,15 +40,16 @@ static class RecentGames
     static Dictionary<string, RecentGame> Get(BackendCall call, string playerId) => Read(call, playerId).ToDictionary(game => game.RoomId);
 
     /// <summary>Notes how a match ended for each of its players.</summary>
-    public static void Finish(BackendCall call, NotedMatch match, MatchResult result)
+    public static void Finish(BackendCall call, MatchBook.Entry entry)
     {
+        var (match, result) = (entry.Match, entry.Result!);
         var winners = result.Players.Where(player => player.IsWinner).Select(player => player.PlayerId).ToHashSet();
         foreach (var player in match.Players)
             Change(call, player, match.Room, game => game with { GameFinishTime = Milliseconds(call), GameStatus =
                         result.WinType == null ? game.GameStatus
                         : winners.Contains(player) ? "win"
                         : game.GameStatus == "leaved" ? game.GameStatus
-                        : "lose" });
+                        : "lose", Won = match.Stake > 0 ? entry.Rewards!.GetValueOrDefault(player) - match.Stake : null });
     }
 
     static void Change(BackendCall call, string player, string room, Func<RecentGame, RecentGame> change)
@@ -78,6 +79,7 @@ public sealed record GameFinishData(string RoomId, JsonElement Data);
 /// <param name="GameStartTime">In milliseconds since 1970, like its end.</param>
 /// <param name="GameFinishData">The data of a <see cref="Services.GameFinishData"/>.</param>
 /// <param name="GameStatus">"unfinished", "leaved", "win" or "lose".</param>
+/// <param name="Won">Chips that he took from the others, below 0 for what he lost; null without a bet, and before the end.</param>
 [JsonCamelCase]
 public sealed record RecentGame(
     string RoomId,
@@ -85,7 +87,8 @@ public sealed record RecentGame(
     long? GameFinishTime,
     RecentGameInfo GameStartInfo,
     JsonElement? GameFinishData,
-    string GameStatus
+    string GameStatus,
+    long? Won = null
 );
 
 [JsonCamelCase]

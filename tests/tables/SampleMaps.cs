@@ -70,8 +70,50 @@ public static class SampleMaps
                 cell.LevelSettingsArray = [.. cell.LevelSettingsArray.Select(_ => new LevelSetting(Price(), Price()))];
         }
         int Price() => random.GetItems([0, 1, 50_000, 1_000_000, 10_000_000], 1)[0];
+        Fiddle(world, map, random);
         string text = UserGeneratedContentMap.SerializeJson(world, map);
         return random.Next(2) == 0 ? text : Spoil(text, random);
+    }
+
+    /// <summary>Sets cards, rules and special cells as the editor can, up to its ends.</summary>
+    static void Fiddle(World world, UserMapData map, Random random)
+    {
+        bool Toss() => random.Next(2) == 0;
+        if (Toss())
+        {
+            double share = random.GetItems([0, .05, .5, 1], 1)[0];
+            map.CardsConfig.Entries =
+            [
+                .. world
+                    .Assets.Load<CardsCatalog>("match/CardsCatalog")!
+                    .Entries.Where(_ => random.NextDouble() < share)
+                    .Select(card => new CardInfo(card.Deck, card.CardType, 1)),
+            ];
+        }
+        if (Toss())
+        {
+            var (rules, settings) = (map.RulesConfig, map.RulesConfig.GeneralSettings);
+            rules.WinConditions = [.. rules.WinConditions.Where(win => win == WinConditionType.OthersHaveBankrupted || Toss())];
+            rules.ThrowDiceRules = [.. rules.ThrowDiceRules.Where(_ => Toss())];
+            settings.PlayerStartingMoney = random.GetItems([100_000u, 1_000_000u, 3_000_000u], 1)[0];
+            settings.PlayersLapMoney = random.GetItems([0u, 150_000u, 500_000u], 1)[0];
+            (settings.FestivalCount, settings.MaxTournamentModifier) = (random.Next(11), (uint)random.Next(11));
+            (settings.CanJailedPlayersReceiveRent, settings.CanCardsForcePay) = (Toss(), Toss());
+            (settings.CanBotsBuild, settings.CanBuildHotelsDirectly) = (Toss(), Toss());
+        }
+        if (Toss())
+            foreach (var cell in map.MapConfig.AllCells.Select(raw => raw.CellData))
+            {
+                cell.TrapSettings = new TrapSettings(random.Next(1, 10), (uint)random.Next(2) * 10_000_000);
+                cell.TaxSettings = new TaxSettings(random.Next(51) / 100f);
+                cell.TravelSettings = new TravelSettings((uint)random.Next(2) * 10_000_000);
+                cell.TournamentSettings = new TournamentSettings(
+                    (uint)random.Next(2) * 10_000_000,
+                    cell.TournamentSettings.TournamentBonus
+                );
+                cell.RepurchaseMultiplier = random.Next(4, 41) / 4f;
+                cell.RentControlBonusMultiplier = 1 + random.Next(21) / 10f;
+            }
     }
 
     /// <summary>Replaces a few values of a board's text by any others.</summary>
@@ -83,6 +125,9 @@ public static class SampleMaps
             var part = parts.Properties().ElementAt(random.Next(3));
             var config = JObject.Parse((string)part.Value!);
             var leaves = config.Descendants().OfType<JValue>().ToArray();
+            // There may be no cards.
+            if (leaves.Length == 0)
+                continue;
             leaves[random.Next(leaves.Length)].Replace(Oddities[random.Next(Oddities.Length)]?.DeepClone() ?? JValue.CreateNull());
             part.Value = config.ToString();
         }

@@ -14,7 +14,7 @@ sealed class FrameRateController(IContext context) : Entity(context)
         SetFrameRate(Variables.TargetFrameRate);
         Variables.FrameRateChanged += (_, rate) => SetFrameRate(rate);
         _lastUse = World.Clock.RealTime;
-        GameStateNotifier.NotifyEvent += (_, state) => _isInMatch = state == GameState.Start;
+        GameStateNotifier.NotifyEvent += (_, state) => _isInMatch = state is GameState.Start or GameState.Tutorial;
         GameLoop.Tick += (_, _) => Rest();
     }
 

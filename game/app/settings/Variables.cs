@@ -65,6 +65,9 @@ public sealed class Variables : Entity
         MoneySkinsSettings = Filter("MoneySkinsFilterSettings");
         SelectedLeague = new StringVariable(GetPath("SelectedLeague"), "");
         GamesPlayed = new IntVariable(GetPath("GAMES.PLAYED.ON.DEVICE"), 0);
+        TutorialIgnored = Bool("TutorialIgnored");
+        SavedCheckpoint = new IntVariable(GetPath("SavedCheckpoint"), -1);
+        IsTutorialPrizeDue = Bool("TutorialPrizeDue");
         RateUsShown = Bool("RATE.US.WAS.SHOWN");
         VoiceChatEnabled = Bool("VOICE_CHAT.ENABLED", true);
         VoiceChatMode = new EnumVariable<VoiceChatMode>(GetPath("VOICE_CHAT.MODE"), Mercavia.VoiceChatMode.PushToTalk);
@@ -235,6 +238,15 @@ public sealed class Variables : Entity
 
     public IVariable<string> SelectedLeague { get; }
     public IVariable<int> GamesPlayed { get; }
+
+    /// <summary>The player wants no lesson.</summary>
+    public IVariable<bool> TutorialIgnored { get; }
+
+    /// <summary>The step from which an interrupted lesson goes on; −1 for none.</summary>
+    public IVariable<int> SavedCheckpoint { get; }
+
+    /// <summary>The lesson was finished, and the backend doesn't know it yet.</summary>
+    public IVariable<bool> IsTutorialPrizeDue { get; }
     public IVariable<bool> RateUsShown { get; }
 
     public IVariable<bool> VoiceChatEnabled { get; }

@@ -5,7 +5,5 @@ namespace Mercavia;
 public sealed class BoardManager(IContext context, IRoomSettings room, MatchContent content, int seed, IPlayerDecisionReceiver receiver)
     : BoardManagerBase(context, room, content, seed, receiver)
 {
-    public override bool CanCreateCommand(Player player) => true;
-
     protected override bool CheckIsTimeGameOver() => PlayedTime.IsOver;
 }

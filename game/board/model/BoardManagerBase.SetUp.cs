@@ -31,14 +31,6 @@ public partial class BoardManagerBase
 
     public void InitializeFirstPlayer(int index) => Events.InformFirstPlayerSelected(BoardPlayers.InitializeFirstPlayer(index));
 
-    public GameplayCommand? CreateAndAddCommand(GameplayCommandType type, params IReadOnlyList<object?> args)
-    {
-        var command = new GameplayCommandFactory(this).Create(type, args);
-        if (command != null)
-            BoardCommandsFacade.ExecuteOnNextTick(command);
-        return command;
-    }
-
     /// <summary>Seats the players round the view: this client's own sits in front, the others follow.</summary>
     public void PreInitView()
     {

@@ -24,12 +24,10 @@ public partial class BoardManagerBase
         Events.InformActivePlayerChanged(player, turnType, config);
     }
 
-    void StartCurrentPlayerTurn()
+    protected void StartCurrentPlayerTurn()
     {
         var player = CurrentActivePlayer;
         Events.InformBeforePlayerStartsTurn(player);
-        if (!CanCreateCommand(player))
-            return;
         BoardCommandsFacade.ExecuteBeforeTurn(player.CurrentCellId, player);
         _chanceCardsExecutor.ProcessPlayerCards(player);
     }

@@ -87,8 +87,6 @@ public abstract partial class BoardManagerBase : Entity, IBoardManager
     public virtual bool IsTutorialBoard => false;
     public Player CurrentActivePlayer => BoardPlayers.CurrentActivePlayer;
 
-    public abstract bool CanCreateCommand(Player player);
-
     /// <summary>The match's time is over, and ends it with the running turn.</summary>
     protected abstract bool CheckIsTimeGameOver();
 

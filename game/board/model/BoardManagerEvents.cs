@@ -96,6 +96,11 @@ public sealed class BoardManagerEvents(Map map)
             lastUsedGadget
         );
 
+    /// <summary>What a throw is in the end, once on every client: its player may have seen others before it.</summary>
+    public event Action<Player, IDiceRollResult>? DiceThrown;
+
+    public void InformDiceThrown(Player player, IDiceRollResult result) => DiceThrown?.Invoke(player, result);
+
     public event Action<Player, int>? PlayerTooManyPairs;
 
     public void InformTooManyPairs(Player player, int pairsAllowed) => PlayerTooManyPairs?.Invoke(player, pairsAllowed);
@@ -516,9 +521,6 @@ public sealed class BoardManagerEvents(Map map)
     public event Action<ResultWindowData>? GameEnded;
 
     public void InformGameEnded(ResultWindowData result) => GameEnded?.Invoke(result);
-
-    /// <summary>The lesson ends without a result.</summary>
-    public void TutorialIgnoreGameEnd() => GameEnded = null;
 
     public event Action? UnableToEndGame;
 

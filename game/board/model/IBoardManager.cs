@@ -49,12 +49,6 @@ public interface IBoardManager
 
     Player CurrentActivePlayer { get; }
 
-    /// <summary>
-    /// Runs one of the board's commands after all that wait already, and tells its end. Null for a type that nobody can ask for.
-    /// </summary>
-    /// <param name="args">As <see cref="GameplayCommandType"/> tells.</param>
-    GameplayCommand? CreateAndAddCommand(GameplayCommandType type, params IReadOnlyList<object?> args);
-
     // Turns.
 
     /// <summary>Gives the first turn to a player, by his place in the order of seats, and lets everybody see who it is.</summary>
@@ -65,9 +59,6 @@ public interface IBoardManager
 
     /// <summary>Makes a player the active one and tells everybody what he must decide.</summary>
     void SetActivePlayer(Player player, TurnType turnType, TurnConfigBase config);
-
-    /// <summary>Whether cells may ask him for decisions. In the lesson only bots are asked.</summary>
-    bool CanCreateCommand(Player player);
 
     /// <summary>The other players who now wait for a turn are asked anew.</summary>
     void SetPlayerDecisionReceiver(IPlayerDecisionReceiver receiver);

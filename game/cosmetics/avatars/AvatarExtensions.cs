@@ -11,7 +11,7 @@ public static class AvatarExtensions
         var seat = player.NetPlayer.RoomInfo;
         services.ShowAvatar(
             AvatarBehaviours.Gameplay,
-            new AvatarOrPortraitConfig(seat?.GameServiceId ?? "", OwnPicture(seat?.AvatarUrl), player.IconId, player.Color, widget.Object)
+            new AvatarOrPortraitConfig(seat?.GameServiceId ?? "", seat?.AvatarUrl, player.IconId, player.Color, widget.Object)
         );
     }
 
@@ -19,17 +19,18 @@ public static class AvatarExtensions
     public static void ShowPlayer(this Entity services, Avatar widget, Winner line) =>
         services.ShowAvatar(
             AvatarBehaviours.Gameplay,
-            new AvatarOrPortraitConfig(
-                line.PlayfabId ?? "",
-                OwnPicture(line.AvatarUrl),
-                line.CharacterId ?? "",
-                line.PlayerColor,
-                widget.Object
-            )
+            new AvatarOrPortraitConfig(line.PlayfabId ?? "", line.AvatarUrl, line.CharacterId ?? "", line.PlayerColor, widget.Object)
         );
 
-    /// <summary>What a player shows of himself in a match. The face of a character would be taken for the pawn of whoever plays with that.</summary>
-    public static string? OwnPicture(string? url) => url?.StartsWith(CharacterDefinition.PortraitsRoot) == true ? null : url;
+    /// <summary>The picture that the player has chosen for himself. Without one he has the face of his pawn, wherever that stands.</summary>
+    public static string? GetChosenAvatar(this Entity services)
+    {
+        string? chosen = null;
+        services.AvatarDisplayOptionsProvider.Request(option =>
+            chosen = option == AvatarDisplayOption.Standard ? services.UserInfo.AvatarName : null
+        );
+        return chosen;
+    }
 
     /// <summary>Shows somebody outside of matches. Without a picture of his own he gets the one that goes with his number.</summary>
     public static void ShowPerson(this Entity services, Avatar widget, string id, string? url)
@@ -69,7 +70,7 @@ public static class AvatarExtensions
     /// <summary>The player's picture if it is there and wanted, else his character: for what shows it only for a moment.</summary>
     public static Sprite? GetFace(this Entity services, Player player)
     {
-        string? url = OwnPicture(player.NetPlayer.RoomInfo?.AvatarUrl);
+        string? url = player.NetPlayer.RoomInfo?.AvatarUrl;
         return
             !services.Variables.DoHideAvatars
             && !string.IsNullOrEmpty(url)

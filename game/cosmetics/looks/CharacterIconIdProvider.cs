@@ -5,17 +5,37 @@ namespace Mercavia;
 /// <summary>Which of his party's characters this player shows now; the lobbies step through them.</summary>
 public interface IIconIdProvider
 {
+    /// <summary>He shows another one.</summary>
+    event Action? Changed;
+
     string GetCurrentIconId();
 
     string GetPrevIconId();
 
     string GetNextIconId();
+
+    /// <summary>Steps to one of the party.</summary>
+    void Show(string iconId);
 }
 
-/// <param name="charactersDataProvider">The characters of his party.</param>
-public sealed class CharacterIconIdProvider(World world, ISelectedItemsProvider charactersDataProvider) : IIconIdProvider
+/// <summary>Begins with any of them, and stays with the place in the party, whoever stands there.</summary>
+public sealed class CharacterIconIdProvider : IIconIdProvider
 {
-    int _index = world.Random.Next(Math.Max(1, charactersDataProvider.Selection.Count));
+    readonly ISelectedItemsProvider _party;
+    int _index;
+
+    public CharacterIconIdProvider(World world, ISelectedItemsProvider party)
+    {
+        _party = party;
+        _index = world.Random.Next(Math.Max(1, party.Selection.Count));
+        party.ItemSelected += (place, _) =>
+        {
+            if (place == _index)
+                Changed?.Invoke();
+        };
+    }
+
+    public event Action? Changed;
 
     public string GetCurrentIconId() => GetNewIconId(0);
 
@@ -23,13 +43,23 @@ public sealed class CharacterIconIdProvider(World world, ISelectedItemsProvider 
 
     public string GetNextIconId() => GetNewIconId(1);
 
+    public void Show(string iconId)
+    {
+        int place = _party.Selection.ToList().IndexOf(iconId);
+        if (place >= 0)
+            GetNewIconId(place - _index);
+    }
+
     /// <summary>Empty for an empty party.</summary>
     string GetNewIconId(int step)
     {
-        var selection = charactersDataProvider.Selection;
+        var selection = _party.Selection;
         if (selection.Count == 0)
             return "";
         _index = (_index + step + selection.Count) % selection.Count;
-        return selection[_index];
+        string icon = selection[_index];
+        if (step != 0)
+            Changed?.Invoke();
+        return icon;
     }
 }

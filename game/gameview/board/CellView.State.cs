@@ -38,6 +38,17 @@ public sealed partial class CellView
         _rentView.FieldRenderer.Color = glaze.Text;
     }
 
+    /// <summary>Writes a price on the near wall of a cell that nobody owns, for who makes a board.</summary>
+    public void ShowPrice(string price)
+    {
+        if (_rentView == null)
+            return;
+        _rentView.SetVisible(true);
+        _rentView.DisplayByText(price);
+        _rentView.Color = Ink.Text;
+        _rentView.Text.Relief = null;
+    }
+
     public void SetupAnimations(Cell cell, ITimeline timeline)
     {
         void Follow<T>(Action<T> handler, Action<Action<T>> add, Action<Action<T>> remove)

@@ -15,6 +15,8 @@ public sealed class CellViewFactory(IContext context, Func<Cell, int, IBuildingV
     /// <summary>From the middle of the board to its lowest corner.</summary>
     static readonly Vector3 Offset = new(0, -4.2f, 0);
 
+    readonly ObelisksConfig _obelisks = context.World.Assets.Load<ObelisksConfig>("ObelisksConfig")!;
+
     /// <summary>The corners of a cell's view, before there is one.</summary>
     public Vector3[] GetDimensions(Cell cell) => ResourceManager.Load<CellView>(NameOf(cell.CellData))!.GetDimensions();
 
@@ -31,7 +33,7 @@ public sealed class CellViewFactory(IContext context, Func<Cell, int, IBuildingV
         view.SetLabelRxLocale(Localization.GetRxLocale(args.Cell.NameLocalizationKey));
         if (data.CellType.IsBuilding())
             view.SetLabelColor(SuitLook.Of(data.SuitId).Text);
-        if (CellViewProvider.GetBasicCellSkinName(data.CellType, data.SuitId, data.CellSkin) is { } skin)
+        if (CellViewProvider.GetBasicCellSkinName(data.CellType, _obelisks.SightOf(data), data.CellSkin) is { } skin)
             view.SetSkin(skin);
         if (createBuilding != null)
             view.SetBuilder(() => createBuilding(args.Cell, view.Order));

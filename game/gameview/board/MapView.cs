@@ -12,7 +12,7 @@ public interface IMapView
     /// <summary>In the order of the map.</summary>
     int[] CellsViewIds { get; }
 
-    /// <summary>Lays out a map below a parent and fits the camera to it. An earlier one is forgotten.</summary>
+    /// <summary>Lays out a map below a parent and fits the camera to it. An earlier one goes.</summary>
     void Initialize(Map map, ICameraService cameraService, SceneObject locationParent);
 
     ICellView GetCellViewById(int id);
@@ -26,6 +26,8 @@ public interface IMapView
 public sealed class MapView(CellViewFactory cellViewFactory, ITimeline timeline) : IMapView
 {
     readonly List<(int Id, ICellView View)> _cells = [];
+    CellPreinitData[] _places = [];
+    BoardSight? _sight;
 
     public int[] CellsViewIds => [.. _cells.Select(cell => cell.Id)];
 
@@ -42,6 +44,9 @@ public sealed class MapView(CellViewFactory cellViewFactory, ITimeline timeline)
 
     public void Initialize(Map map, ICameraService cameraService, SceneObject locationParent)
     {
+        // Others have put things below the same parent.
+        foreach (var (_, view) in _cells)
+            view.Transform.Object.Destroy();
         _cells.Clear();
         var places = BoardLayout.Lay([.. map.GetAllCells().Select(cellViewFactory.GetDimensions)]);
         int[] orders = BoardLayout.Order(places);
@@ -51,8 +56,32 @@ public sealed class MapView(CellViewFactory cellViewFactory, ITimeline timeline)
             view.Order = orders[i];
             _cells.Add((map.GetAllCells()[i].Id, view));
         }
-        locationParent.AddChild("Sight").Add(new BoardSight(_cells.Select(cell => cell.View).OfType<CellView>()));
+        _places = places;
+        AddSight(locationParent);
         cameraService.SetCameraToDefaultOnBoardSettings(MapSize);
+    }
+
+    /// <summary>Shows one cell anew where it stands: it has become another kind, of the same size.</summary>
+    public void Renew(Cell cell)
+    {
+        int index = _cells.FindIndex(each => each.Id == cell.Id);
+        var old = _cells[index].View;
+        var parent = old.Transform.Object.Parent!;
+        var view = cellViewFactory.Create(new CellViewCreateData(cell, _places[index], parent, timeline));
+        view.Order = old.Order;
+        // A late picture would leave a hole in the board.
+        foreach (var picture in view.Transform.Object.GetAllInChildren<SpriteRenderer>(alsoHidden: true))
+            picture.CanWait = false;
+        old.Transform.Object.Destroy();
+        _cells[index] = (cell.Id, view);
+        AddSight(parent);
+    }
+
+    void AddSight(SceneObject parent)
+    {
+        _sight?.Object.Destroy();
+        _sight = new BoardSight(_cells.Select(cell => cell.View).OfType<CellView>());
+        parent.AddChild("Sight").Add(_sight);
     }
 
     public ICellView GetCellViewById(int id) =>

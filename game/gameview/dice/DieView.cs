@@ -39,7 +39,12 @@ public sealed class DieView : Component, IDieView
 
     public void SetTail(Template? template) => _tail = template == null ? null : new DieTailEffect(template, Object);
 
-    public void SetEndEffect(Template? template) => _endEffect = template == null ? null : new DieEndEffect(template, Object);
+    public void SetEndEffect(Template? template)
+    {
+        _endEffect = template == null ? null : new DieEndEffect(template, Object);
+        if (_endEffect?.RootTransform.Object.Get<DieEndSkeletonEffect>() is { } figures)
+            _endEffect = figures;
+    }
 
     public void SetSprite(Sprite? sprite) => _renderer.Sprite = sprite;
 

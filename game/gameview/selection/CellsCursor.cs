@@ -18,6 +18,9 @@ public sealed class CellsCursor : Component
     ICellView? _highlighted;
     Routine? _fading;
     bool _isAsked;
+
+    /// <summary>What a press does while nobody asks for a cell.</summary>
+    public CellInpuHintsGroupType UsualHint { get; init; } = CellInpuHintsGroupType.CellInfoWindow;
     long _activeFrom;
 
     public void Initialize(IMapView mapView, CellsSelectorController controller, ManagerStrategyCellsSelector selector)
@@ -91,7 +94,7 @@ public sealed class CellsCursor : Component
             _fading = StartRoutine(Fade());
     }
 
-    CellInpuHintsGroupType Hint => _isAsked ? CellInpuHintsGroupType.SelectCellWindow : CellInpuHintsGroupType.CellInfoWindow;
+    CellInpuHintsGroupType Hint => _isAsked ? CellInpuHintsGroupType.SelectCellWindow : UsualHint;
 
     IEnumerator Fade()
     {

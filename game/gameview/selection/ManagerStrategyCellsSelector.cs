@@ -9,9 +9,14 @@ public sealed class ManagerStrategyCellsSelector : Component
     Dictionary<TypeOfSelectCellsStrategy, ISelectCellsStrategy> _strategies = null!;
     CellsSelectorController _controller = null!;
     ISelectCellsStrategy _current = null!;
+    IMapView _mapView = null!;
+
+    /// <summary>The water was pressed, beside all cells.</summary>
+    public event Action? PressedBeside;
 
     public void Initialize(IMapView mapView, CellsSelectorController controller)
     {
+        _mapView = mapView;
         _strategies = new()
         {
             [TypeOfSelectCellsStrategy.Undefined] = new DummySelectCellsStrategy(mapView),
@@ -34,7 +39,13 @@ public sealed class ManagerStrategyCellsSelector : Component
 
     /// <summary>Something was pressed on the board.</summary>
     /// <param name="point">In the world.</param>
-    public void Press(Vector2 point) => _current.OnClick(point);
+    public void Press(Vector2 point)
+    {
+        if (_mapView.CellsViewIds.Any(id => _mapView.GetCellViewById(id).IsPointOverlap(point)))
+            _current.OnClick(point);
+        else
+            PressedBeside.Raise(World);
+    }
 
     // A mouse press is a touch as well.
     protected override void OnUpdate()

@@ -117,7 +117,12 @@ public sealed partial class GameView
             );
     }
 
-    void OnGameTimeChanged(string time) => _background.LocationBackgroundTime.SetText(time);
+    void OnGameTimeChanged(string time)
+    {
+        // The lesson takes as long as it takes.
+        if (!Board.IsTutorialBoard)
+            _background.LocationBackgroundTime.SetText(time);
+    }
 
     void OnTimeAlmostOver(int place)
     {

@@ -162,6 +162,7 @@ public sealed partial class GameView : Entity, IGameView
             LogicAtomWindowGameplay.WndGameHud,
             LogicAtomWindowGameplay.WndGamePlayInventory,
             LogicAtomWindowGameplay.WndTaskNotes,
+            LogicAtomWindowGameplay.WndAchievementNotes,
         ];
         foreach (var id in lasting)
             if (UIManager.HasWindow(id))

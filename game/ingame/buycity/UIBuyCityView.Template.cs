@@ -29,13 +29,5 @@ partial class UIBuyCityView
         view._fee.Label.Translate(Locales.GameCommon.CityTxtInfoFee);
         view._buy = Kit.Button(body, Glaze.Sun, "", Symbol.ShoppingCartSimpleFill).Place(586, 424, 590, 100);
         view._left = Kit.Label(body).Aligned(Alignment.Center).Place(586, 528, 590, 28);
-        root.Add(
-            new WindowBuyCityTutorialMode
-            {
-                Levels = [.. view._levels.Select(static level => level.Choice)],
-                BuyButton = view._buy,
-                CloseButton = view._window.Close,
-            }
-        );
     }
 }

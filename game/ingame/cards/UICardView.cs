@@ -29,6 +29,9 @@ public sealed partial class UICardView : UIAnimatedWindowView
         SwapGadget.Button.BindSource(binder, EventSource.WndCardSwap);
     }
 
+    public override void RegisterManagedUIElements(IDictionary<(EventSource Source, int Id), SceneObject?> elements) =>
+        elements[(EventSource.WndCardAccept, 0)] = _accept.Object;
+
     /// <summary>Only shows cards: there is nothing to press.</summary>
     public void HideButtons() => _buttons.Active = false;
 

@@ -45,8 +45,13 @@ public sealed partial class UIThrowDice : BaseView
         );
     }
 
-    public override void RegisterManagedUIElements(IDictionary<(EventSource Source, int Id), SceneObject?> elements) =>
+    public override void RegisterManagedUIElements(IDictionary<(EventSource Source, int Id), SceneObject?> elements)
+    {
         elements[(EventSource.WndDiceThrowThrowBtn, 0)] = _throw.Object;
+        elements[(EventSource.WndDiceThrowOddBtn, 0)] = Gadgets[GadgetID.Odd].Object;
+        elements[(EventSource.WndDiceThrowEvenBtn, 0)] = Gadgets[GadgetID.Even].Object;
+        elements[(EventSource.WndDiceThrowPairBtn, 0)] = Gadgets[GadgetID.Double].Object;
+    }
 
     /// <summary>The dice are in the air: nothing hides them.</summary>
     public void ShowThrown()

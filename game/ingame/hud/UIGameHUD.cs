@@ -36,6 +36,7 @@ public sealed partial class UIGameHUD : BaseView
 
     public override void RegisterManagedUIElements(IDictionary<(EventSource Source, int Id), SceneObject?> elements)
     {
+        elements[(EventSource.WndGameHudPauseBtn, 0)] = _pause.Object;
         for (int place = 0; place < Panels.Count; place++)
             elements[(EventSource.WndGameHudPlayer, place)] = Panels[place].Object;
     }
@@ -57,6 +58,16 @@ public sealed partial class UIGameHUD : BaseView
 
     /// <summary>Nobody throws anything in a match that is only watched.</summary>
     public void ShowBasket(bool isShown) => Basket.Object.Active = isShown;
+
+    /// <summary>The lesson needs no tools but the pause.</summary>
+    public void HideForTutorial()
+    {
+        foreach (var tool in (TileButton[])[_goldStore, _zoom, _smiles])
+            tool.Object.Active = false;
+        ShowBasket(false);
+        foreach (var panel in Panels)
+            panel.ActivateBotIndicator(false);
+    }
 
     public void ShowZoom(bool isShown) => _zoom.Object.Active = isShown;
 

@@ -56,6 +56,14 @@ public sealed partial class UIGameHUDController(IContext context, GameView match
     /// <summary>Back pauses the match.</summary>
     public override void Escape() => match.UIManager.ShowWindow(LogicAtomWindowGameplay.WndGamePause);
 
+    /// <summary>Leaves only the players and the pause, whose button it gives.</summary>
+    public SceneObject HideForTutorial()
+    {
+        _view.HideForTutorial();
+        EnablePing(false);
+        return GetElement(EventSource.WndGameHudPauseBtn)!;
+    }
+
     /// <summary>Shows how fast the table answers, where there is one to ask.</summary>
     public void EnablePing(bool isOn)
     {

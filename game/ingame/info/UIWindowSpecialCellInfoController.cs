@@ -11,30 +11,10 @@ public sealed class UIWindowSpecialCellInfoController(IContext context, GameView
     {
         var cell = request.Cell;
         var data = cell.CellData;
-        var skin = CellViewProvider.GetSpecialCellsSkinsConfig(data.CellSkin)?.GetData(data.CellType);
         var template = CellViewProvider.GetWindowViewsConfig(data.CellSkin)!.WindowSpecialCellInfoWindowData.PrefabName;
         var view = CreateView<UIWindowSpecialCellInfo>(binder, template, GUILayer.TopWindows, WindowId);
         BoardLight.Add(view.Object, match, [cell.Id]);
-        var suit = SuitLook.Of(data.SuitId);
-        view.Show(
-            cell.NameLocalizationKey,
-            suit.Band,
-            skin != null && World.Assets.Load<Sprite>(skin.SpriteName) is { } ground
-                ? new CellLook(ground, World.Assets.TryLoad<Sprite>(skin.SpriteName + "_Landmark", out var landmark) ? landmark : null)
-                : new PlateLook(suit.Top),
-            Localization.GetRxLocale(skin?.DescriptionLocaleKey, ArgumentOf(data))
-        );
+        var (picture, rule) = SpecialCells.Describe(CellViewProvider, data);
+        view.Show(cell.NameLocalizationKey, SuitLook.Of(data.SuitId).Band, picture, Phrase.Of(rule));
     }
-
-    static object? ArgumentOf(CellData data) =>
-        data.CellType switch
-        {
-            CellType.TravelNextTurn or CellType.Travel or CellType.TravelWonderland => Formatter.FormatUint(
-                data.TravelSettings.TravelPrice
-            ),
-            CellType.Island or CellType.RogueTrap or CellType.Court => Formatter.FormatUint(data.TrapSettings.TrapReleaseCost),
-            CellType.Tax => (int)(data.TaxSettings.TaxAmount * 100),
-            CellType.Tournament => Formatter.FormatUint(data.TournamentSettings.TournamentPrice),
-            _ => null,
-        };
 }

@@ -19,6 +19,9 @@ public sealed class UIWindowBuyout : UIPurchaseView
         _buy.BindSource(binder, EventSource.WndBuyoutBuyBtn, id);
     }
 
+    public override void RegisterManagedUIElements(IDictionary<(EventSource Source, int Id), SceneObject?> elements) =>
+        elements[(EventSource.WndBuyoutBuyBtn, 0)] = _buy.Object;
+
     public void SetPlayers((Glaze Glaze, Sprite? Figure) owner, (Glaze Glaze, Sprite? Figure) buyer)
     {
         (_owner.Glaze, _owner.Figure) = owner;

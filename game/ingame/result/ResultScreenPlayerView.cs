@@ -43,17 +43,11 @@ static class ResultScreenPlayerView
         actions.ShowPlayer(avatar, line);
         if (isWinner)
             Kit.Art(avatar.Object, Emoji.Crown, size * .58f).At(.5f, 0, 0, -size * .34f);
-        if (actions.ShowProfile is { } showProfile && !string.IsNullOrEmpty(line.PlayfabId))
-        {
-            var press = avatar.Object.AddRect("Profile");
-            press.Rect.Fill();
-            press.Add<HitArea>();
-            press.Add<Button>().Bind(() => showProfile(line));
-        }
         Kit.Icon(row, line.PlayerColor.Sign(), 26, isWinner ? glaze.Text : glaze.Base).At(0, .5f, 88 + size, -foot / 2);
 
         var name = Write(Kit.Text(row, style, line.NickName ?? "")).Fill(126 + size, 0, columns.Fortune + ResultColumns.Width + 44, foot);
         (name.Tags, name.KeepsSide) = (false, true);
+        ProfileLink.Add(row).Fill(76, 8, columns.Fortune + ResultColumns.Width + 44, foot + 8).Lead(line.PlayfabId);
         if (line.IsBot)
             Kit.Icon(row, Symbol.RobotFill, 26, isWinner ? glaze.Text : Ink.Idle)
                 .At(1, .5f, -columns.Fortune - ResultColumns.Width - 8, -foot / 2);
@@ -94,13 +88,8 @@ static class ResultScreenPlayerView
 
 /// <summary>What a table of results asks of the game.</summary>
 /// <param name="ShowPlayer">Puts a player's picture into his line.</param>
-/// <param name="ShowProfile">Null where there are none to see.</param>
 /// <param name="Report">Complains of a player; told the button that did. Null where nobody listens.</param>
-public sealed record ResultActions(
-    Action<Avatar, Winner> ShowPlayer,
-    Action<Winner>? ShowProfile = null,
-    Action<Winner, TileButton>? Report = null
-);
+public sealed record ResultActions(Action<Avatar, Winner> ShowPlayer, Action<Winner, TileButton>? Report = null);
 
 /// <summary>Where the columns of the table end, from the right edge of a line.</summary>
 sealed record ResultColumns(bool HasReward, bool HasReport)

@@ -14,6 +14,26 @@ public sealed partial class UIResultWindow : UIAnimatedWindowView
 
     public override void BindInteractiveUIElements(IUIBinder binder, int id) => _finish.BindSource(binder, EventSource.WndResultFinish, id);
 
+    public void Show(Entity services, ResultWindowData data, ResultActions actions)
+    {
+        Winner[] winners = [.. data.Winners.Where(line => line.WinType != WinType.None)];
+        SetWinState(data.IsMyWin, winners.FirstOrDefault()?.PlayerColor);
+        SetTable(data, actions);
+        SetCharacters(
+            winners.Select(winner =>
+            {
+                var character = services.CharactersViewProvider.CreateUiCharacterView(
+                    winner.CharacterId,
+                    winner.PlayerColor,
+                    UISource.Offers,
+                    isResultWindow: true
+                );
+                character.LoopVictoryAnimation();
+                return character;
+            })
+        );
+    }
+
     /// <param name="color">Of the winner; null when there is none.</param>
     public void SetWinState(bool isWin, PlayerColor? color)
     {

@@ -20,20 +20,13 @@ public sealed class UIResultWindowController(IContext context) : RequestWindow<L
             GUILayer.ModalDialog,
             WindowId
         );
-        view.SetWinState(_data.IsMyWin, _data.Winners.FirstOrDefault(line => line.WinType != WinType.None)?.PlayerColor);
-        view.SetTable(
+        view.Show(
+            this,
             _data,
-            new ResultActions(
-                this.ShowPlayer,
-                LobbyUIManager.HasWindow(LogicAtomWindowLobby.WndPublicPlayerProfile) ? ShowProfile : null,
-                LobbyUIManager.HasWindow(LogicAtomWindowLobby.WndReportPlayer) ? Report : null
-            )
+            new ResultActions(this.ShowPlayer, LobbyUIManager.HasWindow(LogicAtomWindowLobby.WndReportPlayer) ? Report : null)
         );
-        view.SetCharacters([.. _data.Winners.Where(line => line.WinType != WinType.None).Select(Celebrate)]);
         UpdateStatistics();
     }
-
-    void ShowProfile(Winner line) => LobbyUIManager.Show(new PublicProfile(line.PlayfabId));
 
     void Report(Winner line, TileButton button) =>
         LobbyUIManager
@@ -44,18 +37,6 @@ public sealed class UIResultWindowController(IContext context) : RequestWindow<L
                 if (result == WindowResult.Yes && button.Alive())
                     button.Interactable = false;
             });
-
-    ICharacterView Celebrate(Winner winner)
-    {
-        var character = CharactersViewProvider.CreateUiCharacterView(
-            winner.CharacterId,
-            winner.PlayerColor,
-            UISource.Offers,
-            isResultWindow: true
-        );
-        character.LoopVictoryAnimation();
-        return character;
-    }
 
     protected override void OnBindAction(IUIBinder binder) =>
         binder.BindAction(EventSource.WndResultFinish, () => Close(WindowResult.Quit), WindowId);

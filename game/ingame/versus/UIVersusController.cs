@@ -25,13 +25,7 @@ public sealed class UIVersusController(IContext context) : RequestWindow<Versus>
             var avatar = view.ShowSeat(seat.SlotIndex, seat, color, dice, character);
             this.ShowAvatar(
                 AvatarBehaviours.AvatarOrPortrait,
-                new AvatarOrPortraitConfig(
-                    seat.GameServiceId ?? "",
-                    AvatarExtensions.OwnPicture(seat.AvatarUrl),
-                    seat.IconId ?? "",
-                    color,
-                    avatar.Object
-                )
+                new AvatarOrPortraitConfig(seat.GameServiceId ?? "", seat.AvatarUrl, seat.IconId ?? "", color, avatar.Object)
             );
         }
         view.UpdateGameMode(room.GameModeSettings);

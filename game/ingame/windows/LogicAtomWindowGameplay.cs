@@ -58,4 +58,7 @@ public enum LogicAtomWindowGameplay
 
     [Traits(Silent)]
     WndTaskNotes = 39,
+
+    [Traits(Silent)]
+    WndAchievementNotes = 40,
 }

@@ -39,6 +39,12 @@ public sealed class LobbyPier : Component
         }
     }
 
+    /// <summary>His name leads to his profile; null for who has none.</summary>
+    public string? PlayerId
+    {
+        set => _name.LeadToProfile(value);
+    }
+
     /// <param name="isSearching">Somebody may come any moment.</param>
     /// <param name="isNamed">Whether it says what it is.</param>
     public void ShowFree(bool isSearching, bool isNamed = true)
@@ -46,6 +52,7 @@ public sealed class LobbyPier : Component
         _die.Active = isSearching;
         _plate.Active = isNamed;
         IsReady = IsBot = false;
+        PlayerId = null;
         _name.Say(Locales.GameUI.LobbyTxtEmptySlot);
         SetPawn("", null);
     }

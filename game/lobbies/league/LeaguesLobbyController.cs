@@ -118,7 +118,7 @@ public sealed class LeaguesLobbyController(IContext context) : LobbyController<L
             AvatarBehaviours.Gameplay,
             new AvatarOrPortraitConfig(
                 seat.GameServiceId ?? "",
-                AvatarExtensions.OwnPicture(seat.AvatarUrl),
+                seat.AvatarUrl,
                 seat.IconId ?? "",
                 color,
                 avatar.Object

@@ -26,6 +26,7 @@ public sealed class UIPlayerInfoPanel : Component
     {
         _pier.Show(seat.DisplayedName ?? "", seat.IconId ?? "", color, pawn);
         _pier.IsBot = seat.IsBot;
+        _pier.PlayerId = seat.GameServiceId;
         // He owns nothing.
         _numbers.Active = !seat.IsBot;
         SetPlayerChips(seat.Chips);

@@ -79,6 +79,7 @@ public sealed class LobbySeat : Component
         _tile.Look = new TileLook(glaze, Radius.Window, Edge.Large, Gloss: false, Ornament: .12f);
         _name.On(glaze);
         seat.InitPlayerNameRxLocale(this, name => _name.Content = name);
+        _name.LeadToProfile(seat.GameServiceId);
         _roleSign.Picture =
             rights.HasFlag(Rights.IsMaster) ? Symbol.CrownSimpleFill
             : seat.IsBot ? Symbol.RobotFill

@@ -143,6 +143,7 @@ public sealed class TeamLobbyController(IContext context) : LobbyController<Team
         );
         pier.IsReady = seat.IsReady;
         pier.IsBot = seat.IsBot;
+        pier.PlayerId = seat.GameServiceId;
     }
 
     // The host can choose another bet.

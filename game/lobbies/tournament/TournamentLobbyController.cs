@@ -26,6 +26,8 @@ public sealed class TournamentLobbyController(IContext context) : LobbyControlle
         LobbyModel.Initialize(LobbyParams);
         OnBindAction(binder);
         ShowPlayers();
+        if (SkinIndicatorFactory.Describe(SelectedDiceProvider.Selection[0]) is { } dice)
+            LobbyView.ShowDice(dice.Picture);
         RealtimeMultiplayerBackend.StartMaintainConnectionRoutine();
         AtClose(RealtimeMultiplayerBackend.StopMaintainConnectionRoutine);
     }
@@ -87,7 +89,7 @@ public sealed class TournamentLobbyController(IContext context) : LobbyControlle
                 AvatarBehaviours.Gameplay,
                 new AvatarOrPortraitConfig(
                     seat.GameServiceId ?? "",
-                    AvatarExtensions.OwnPicture(seat.AvatarUrl),
+                    seat.AvatarUrl,
                     seat.IconId ?? "",
                     color,
                     avatar.Object

@@ -61,7 +61,8 @@ public sealed class UserGeneratedContentProvider : Entity
     /// may try again: nothing is kept twice.
     /// </summary>
     /// <param name="id">Null for something new.</param>
-    public async Task<BackendResult<Creation>> Save(string? id, CreationDraft draft, byte[] content)
+    /// <param name="replaces">The file that it replaces. What was changed on another machine meanwhile stays, and this becomes new.</param>
+    public async Task<BackendResult<Creation>> Save(string? id, string? replaces, CreationDraft draft, byte[] content)
     {
         var uploaded = await Client.Send(new UploadFile(content));
         if (!uploaded.IsSuccess)
@@ -70,12 +71,14 @@ public sealed class UserGeneratedContentProvider : Entity
         BackendResult<Creation>? result = null;
         if (id != null)
         {
-            result = await Client.Send(new UpdateDraft(id, draft));
-            if (result.Error is { Code: BackendErrorCode.InvalidRequest } refusal)
+            result = await Client.Send(new UpdateDraft(id, draft, replaces));
+            if (result.Error is { Code: BackendErrorCode.InvalidRequest or BackendErrorCode.Outdated } refusal)
             {
                 Log.Warning($"Can't update item: \"{refusal}\", creating new one");
                 _cache.Remove(id);
                 result = null;
+                if (refusal.Code == BackendErrorCode.Outdated)
+                    await Get(id);
             }
         }
         result ??= await Client.Send(new CreateDraft(draft));

@@ -8,6 +8,20 @@ public sealed record UserMapData(MapConfig MapConfig, RulesConfig RulesConfig, C
     /// <summary>Where it is stored; null for one that never was.</summary>
     public string? Id { get; set; }
 
+    /// <summary>The file that it was read from, or written to last.</summary>
+    public string? File { get; set; }
+
+    /// <summary>One of the game's own boards.</summary>
+    public static UserMapData Of(World world, IMapDefinition map)
+    {
+        var resources = new MapResourcesProcessor(world);
+        return new UserMapData(
+            resources.LoadMapConfig(map.Map)!,
+            resources.LoadRulesConfig(map.Rules)!,
+            resources.LoadCardsConfig(map.Cards)!
+        );
+    }
+
     /// <summary>What a room plays.</summary>
     public static UserMapData Of(World world, GameModeSettings mode)
     {
@@ -18,5 +32,6 @@ public sealed record UserMapData(MapConfig MapConfig, RulesConfig RulesConfig, C
     }
 
     /// <summary>Another one that can be changed without changing this.</summary>
-    public UserMapData CreateCopy() => new(MapConfig.CreateCopy(), RulesConfig.CreateCopy(), CardsConfig.CreateCopy()) { Id = Id };
+    public UserMapData CreateCopy() =>
+        new(MapConfig.CreateCopy(), RulesConfig.CreateCopy(), CardsConfig.CreateCopy()) { Id = Id, File = File };
 }

@@ -1,6 +1,7 @@
 using System.Globalization;
 using System.Text;
 using System.Text.Json;
+using Mercavia.Engine;
 using Mercavia.Services;
 
 namespace Mercavia;
@@ -62,7 +63,7 @@ public sealed class UserMapManager : Entity
     {
         var draft = new CreationDraft(name, "", UserGeneratedContentMap.ContentType, [], []);
         byte[] text = Encoding.UTF8.GetBytes(UserGeneratedContentMap.SerializeJson(World, map));
-        var result = await UserGeneratedContentProvider.Save(map.Id, draft, text);
+        var result = await UserGeneratedContentProvider.Save(map.Id, map.File, draft, text);
         if (!result.IsSuccess)
         {
             Log.Error($"{result.Error}");
@@ -70,10 +71,17 @@ public sealed class UserMapManager : Entity
             callback(false);
             return;
         }
-        map.Id = result.Value.Id;
+        bool isBeside = map.Id != null && map.Id != result.Value.Id && UserGeneratedContentProvider.Find(map.Id) != null;
+        (map.Id, map.File) = (result.Value.Id, result.Value.Content.Files[0]);
+        if (isBeside)
+            LobbyUIManager.Tell(
+                Emoji.CardIndexDividers,
+                Localization.GetRxLocale("editor_save_beside_txt_header"),
+                Localization.GetRxLocale("editor_save_beside_txt_description")
+            );
         if (!_mapSlots.Contains(map.Id))
         {
-            if (CurrentSlot < _mapSlots.Count)
+            if (CurrentSlot < _mapSlots.Count && !(isBeside && _mapSlots.Count < Places))
                 _mapSlots[CurrentSlot] = map.Id;
             else
                 _mapSlots.Add(map.Id);
@@ -83,6 +91,24 @@ public sealed class UserMapManager : Entity
             SetCurrentSlot(_mapSlots.IndexOf(map.Id));
         }
         callback(true);
+    }
+
+    /// <summary>Keeps a board where everybody can read it who knows its id.</summary>
+    /// <param name="tags">Empty for one of the player's own.</param>
+    public async void PublishMap(string name, string description, string[] tags, UserMapData map, Action<bool> callback)
+    {
+        var draft = new CreationDraft(name, description, UserGeneratedContentMap.ContentType, tags, []);
+        bool isOwn = UserGeneratedContentProvider.Own?.Any(own => own.Id == map.Id) == true;
+        byte[] text = Encoding.UTF8.GetBytes(UserGeneratedContentMap.SerializeJson(World, map));
+        var result = await UserGeneratedContentProvider.Save(isOwn ? map.Id : null, map.File, draft, text);
+        if (result.IsSuccess)
+            (map.Id, map.File) = (result.Value.Id, result.Value.Content.Files[0]);
+        bool isPublic = result.IsSuccess && (await UserGeneratedContentProvider.Publish(map.Id!)).IsSuccess;
+        if (isPublic)
+            Log.Info($"#editor everybody can read the board \"{name}\" by its id {map.Id}");
+        else
+            LobbyUIManager.SomethingWentWrong();
+        callback(isPublic);
     }
 
     /// <summary>Reads a board of the catalogue, or the one that was played last. The same object each time: who changes it takes a copy.</summary>
@@ -147,6 +173,7 @@ public sealed class UserMapManager : Entity
         var map = UserGeneratedContentMap.DeserializeJson(World, Encoding.UTF8.GetString(text), id, out string? fault);
         if (map == null)
             return (null, "Failed to deserialize map json. " + fault);
+        map.File = address;
         if (isNew)
             _cache.Add(address, text);
         return (_maps[address] = map, null);

@@ -33,6 +33,7 @@ public sealed partial class GameplayManager : Entity
     MatchReturn? _return;
     VictoryWatch? _victory;
     ITasksSubscriber? _tasks;
+    AchievementsSubscriber? _achievements;
 
     // Where the match stood still last.
     int _frozenAt = -1;
@@ -102,9 +103,6 @@ public sealed partial class GameplayManager : Entity
 
     /// <summary>There is a board, still without players. It comes again whenever the match has to be played anew.</summary>
     public event Action? BoardManagerCreated;
-
-    /// <summary>The lesson's board can be seen.</summary>
-    public event Action? InitializedView;
 
     /// <summary>The board of a match that was under way is as everybody's, and can be seen.</summary>
     public event Action? ReconstructionComplete;
@@ -232,25 +230,27 @@ public sealed partial class GameplayManager : Entity
         Rebuild(_content.Times.GetMatchDuration(RoomSettings.GameModeSettings.TimeMode));
     }
 
-    /// <summary>Makes the lesson's board and shows it. Pawns and turns come from its script.</summary>
-    public void InitializeForTutorial()
+    /// <summary>Begins the lesson on a board that nobody sees yet, so that a script can hurry to where its player left it.</summary>
+    /// <param name="script">Decides for everybody.</param>
+    public void InitializeForTutorial(IPlayerDecisionReceiver script)
     {
-        PrepareBoardManager(isTutorial: true);
-        ShowBoard(isUnderWay: false);
-        BoardManager.PreinitModel();
-        BoardManager.PreInitView();
+        PrepareBoardManager(script);
+        BoardManager.BoardCommandsFacade.IsHurrying = true;
         BoardManager.TimeProgress.Start(TimeSpan.FromHours(1));
-        foreach (var player in BoardManager.PlayersHolder.Players)
-            UpdatePlayerBehaviour(player);
+        ((TutorialBoardManager)BoardManager).Begin();
+    }
+
+    /// <summary>Shows the lesson's board as it stands.</summary>
+    public void ShowTutorial()
+    {
+        BoardManager.BoardCommandsFacade.IsHurrying = false;
+        ShowBoard(isUnderWay: true);
         (GameView as IGameView)?.TurnTimer.Disable();
-        InitializedView?.Invoke();
+        // The view hears whose turn it is.
+        BoardManager.SetPlayerDecisionReceiver(BoardManager.PlayerDecisionReceiver);
     }
 
     public void LeaveGame(GameState state) => GameLeft?.Invoke(state);
-
-    /// <summary>Asks the board for a change. Null while there is no board.</summary>
-    public GameplayCommand? CreateAndAddCommand(GameplayCommandType type, params IReadOnlyList<object?> args) =>
-        BoardManager?.CreateAndAddCommand(type, args);
 
     /// <inheritdoc cref="GameEndResolver.GetWinners"/>
     public IReadOnlyList<Winner>? GetWinners(WinType winType) => GameEndResolver?.GetWinners(winType);
@@ -378,11 +378,13 @@ public sealed partial class GameplayManager : Entity
         return ResourceManager.Load<GameViewConfig>(name)!;
     }
 
-    void PrepareBoardManager(bool isTutorial = false)
+    /// <param name="lesson">Decides for everybody there; null in a real match.</param>
+    void PrepareBoardManager(IPlayerDecisionReceiver? lesson = null)
     {
-        BoardManager = isTutorial
-            ? new TutorialBoardManager(Context, RoomSettings, _content, seed: 0, Decisions)
-            : new BoardManager(Context, RoomSettings, _content, _chance, Decisions);
+        BoardManager =
+            lesson == null
+                ? new BoardManager(Context, RoomSettings, _content, _chance, Decisions)
+                : new TutorialBoardManager(Context, RoomSettings, _content, lesson);
         GameEndResolver = new GameEndResolver(BoardManager);
         GameEndResolver.GameFinished += OnGameFinished;
         GameEndResolver.WinnerMissing += () => GameView?.AskToEndWithoutWinner(EndWithoutWinner);
@@ -399,8 +401,10 @@ public sealed partial class GameplayManager : Entity
         UIManager.AfterWindowClosed += OnWindowClosed;
         GameView = Context.Get<IMatchViews>()!.Open(this, isUnderWay);
         // After the view: what it says of tasks follows what they were done by.
-        if (RoomSettings.GameModeSettings.HasTasks && Context.Get<IDailyTaskManager>() != null)
+        if (RoomSettings.GameModeSettings.HasTasks && !BoardManager.IsTutorialBoard && Context.Get<IDailyTaskManager>() != null)
             _tasks = new TasksSubscriber(Context, RoomSettings.GameModeSettings, BoardManager.Events);
+        if (RoomSettings.GameModeSettings is { HasTasks: true, HasStake: true } && Context.Get<IAchievementManager>() != null)
+            _achievements = new AchievementsSubscriber(Context, BoardManager, _smiles);
         _desk = new ReturnDesk(BoardManager, Decisions, _messages, _lost, _seed);
     }
 
@@ -413,6 +417,8 @@ public sealed partial class GameplayManager : Entity
         Decisions.Release();
         _tasks?.Release();
         _tasks = null;
+        _achievements?.Dispose();
+        _achievements = null;
         _desk?.Dispose();
         _desk = null;
         if (GameView != null)
@@ -458,7 +464,8 @@ public sealed partial class GameplayManager : Entity
     // A window that got stuck is opened once more. If that doesn't help, its player decides nothing.
     void OnFrozen()
     {
-        if (GameView == null || IsGameOver)
+        // Who was away for long comes back to a match that he plays anew in any case, with what he has missed.
+        if (GameView == null || IsGameOver || _return != null)
             return;
         _isWindowBroken = _frozenAt == History.Length;
         _frozenAt = History.Length;

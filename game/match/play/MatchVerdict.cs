@@ -1,3 +1,5 @@
+using Mercavia.Services;
+
 namespace Mercavia;
 
 /// <summary>What the referee says of a match.</summary>
@@ -6,13 +8,15 @@ namespace Mercavia;
 /// <param name="Decisions">How many there were.</param>
 /// <param name="Mode">How it was played; null when it never began.</param>
 /// <param name="Fault">Why the log can't be played to its last entry; null when it can.</param>
+/// <param name="IsTimeOver">Time ended it, and the richest won.</param>
 public sealed record MatchVerdict(
     WinType WinType,
     IReadOnlyList<JudgedPlayer> Players,
     uint Turns,
     int Decisions,
     GameModeSettings? Mode,
-    string? Fault
+    string? Fault,
+    bool IsTimeOver = false
 );
 
 /// <summary>A player of a judged match.</summary>
@@ -20,10 +24,12 @@ public sealed record MatchVerdict(
 /// <param name="HasLeft">He went for good before the end, though he wasn't out yet.</param>
 /// <param name="Boosters">Those that he had to pay, by item.</param>
 /// <param name="Deeds">What he did that tasks ask for, by task. On a board that a player made there is nothing to earn.</param>
+/// <param name="Feats">What he did that achievements count, neither.</param>
 public sealed record JudgedPlayer(
     string? UserId,
     Winner Result,
     bool HasLeft,
     IReadOnlyDictionary<GadgetID, int> Boosters,
-    IReadOnlyDictionary<string, long> Deeds
+    IReadOnlyDictionary<string, long> Deeds,
+    IReadOnlyDictionary<AchievementGroup, long> Feats
 );

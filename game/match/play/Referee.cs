@@ -84,6 +84,8 @@ public sealed class Referee : IDisposable
         readonly VictoryWatch _victory;
         readonly GameEndResolver _resolver;
         readonly Dictionary<(Player, string Task), long> _deeds = [];
+        readonly Dictionary<(Player, AchievementGroup Group), long> _feats = [];
+        readonly FeatWatch? _watch;
         (WinType Type, IReadOnlyList<Winner> Players)? _result;
 
         public Case(
@@ -99,9 +101,14 @@ public sealed class Referee : IDisposable
             _victory = new VictoryWatch(_board, decisions);
             _victory.Won += End;
             if (hearing.Room.GameModeSettings.HasTasks)
+            {
                 _ = new DeedWatch(_board.Events, (player, task, value) =>
                     _deeds[(player, task)] = _deeds.GetValueOrDefault((player, task)) + value
                 );
+                _watch = new FeatWatch(_board, (player, group, value) =>
+                    _feats[(player, group)] = _feats.GetValueOrDefault((player, group)) + value
+                );
+            }
             if (watch != null)
                 hearing.History.AddedModification += entry => watch(_board, entry);
             _board.BoardCommandsFacade.IsHurrying = true;
@@ -121,7 +128,8 @@ public sealed class Referee : IDisposable
                 _board.BoardTurnCounter.CurrentTurn,
                 Length,
                 _hearing.Room.GameModeSettings,
-                fault
+                fault,
+                type == WinType.Last && _board.PlayedTime.IsOver
             );
         }
 
@@ -137,6 +145,7 @@ public sealed class Referee : IDisposable
             if (IsOver || _resolver.GetWinners(type) is not { } players)
                 return;
             _result = (type, players);
+            _watch?.Finish(players);
             _board.Stop();
             _decisions.IsGameOver = true;
             _decisions.Release();
@@ -151,7 +160,8 @@ public sealed class Referee : IDisposable
                 result,
                 player is { PlayerState: PlayerState.Left, IsBankrupt: false },
                 player.PaidGadgets,
-                _deeds.Where(deed => deed.Key.Item1 == player).ToDictionary(deed => deed.Key.Task, deed => deed.Value)
+                _deeds.Where(deed => deed.Key.Item1 == player).ToDictionary(deed => deed.Key.Task, deed => deed.Value),
+                _feats.Where(feat => feat.Key.Item1 == player).ToDictionary(feat => feat.Key.Group, feat => feat.Value)
             );
         }
     }

@@ -161,6 +161,12 @@ public sealed partial class StartupManager : IRoomJoiner
                 {
                     ShowLobby(GetLobby(mode), isSlave: true);
                     InvitesHandler.ForgetInvitesTo(launchParameters);
+                    if (InvitesHandler.LastInviteRoomId == launchParameters && Context.Get<IAchievementManager>() is { } achievements)
+                    {
+                        achievements.SetAchievementGroupProgress(AchievementGroup.FriendlyMarket);
+                        achievements.Upload();
+                    }
+                    InvitesHandler.ResetLastInviteRoomId();
                 }
                 else
                 {

@@ -12,6 +12,12 @@ public sealed partial class StartupManager(IContext context) : Entity(context)
     /// <summary>Seconds until a farewell has reached everybody, or never will.</summary>
     const double FarewellLimit = 3;
 
+    const int FramesUntilPainted = 4;
+
+    /// <summary>What the captain of the lesson plays with, unless his pupil does.</summary>
+    const string CaptainsPawn = "character_18_01",
+        OtherPawn = "character_01_03";
+
     // Only while the present room is one inside this program.
     PrivateRoom? _private;
 
@@ -150,21 +156,32 @@ public sealed partial class StartupManager(IContext context) : Entity(context)
         match.ReplayByHistory(record);
     }
 
-    /// <summary>Makes a room for the lesson, where nobody sits yet.</summary>
-    public void InitializeRoomSettings() => OpenPrivateRoom();
-
-    /// <summary>Seats the players of the lesson.</summary>
-    public void InitializePlayers(IEnumerable<RoomPlayerInfo> seats)
+    /// <summary>Begins the lesson, unless the player is elsewhere. Its board isn't shown yet.</summary>
+    /// <param name="script">Decides for both players.</param>
+    public GameplayManager? StartTutorial(IPlayerDecisionReceiver script)
     {
-        foreach (var seat in seats)
-        {
-            seat.NickName = seat.IsBot ? Localization.GetTranslation("tutorial_txt_bot_name") : UserInfo.Name;
-            CurrentRoomSettings!.RoomPlayersSettings.SetPlayerProperties(seat.SlotIndex, seat);
-        }
+        if (IsBusy)
+            return null;
+        var room = OpenPrivateRoom();
+        var person = RoomPlayerInfoProvider.GetPlayerInfo(room.MyPlayerId, room.MyPlayerId);
+        room.RoomPlayersSettings.SetPlayerProperties(0, person);
+        room.RoomPlayersSettings.SetPlayerProperties(
+            1,
+            new RoomPlayerInfo
+            {
+                SlotIndex = 1,
+                Id = "1001",
+                IsBot = true,
+                OwnerId = room.MyPlayerId,
+                NickName = Localization.GetTranslation("tutorial_txt_bot_name"),
+                IconId = person.IconId == CaptainsPawn ? OtherPawn : CaptainsPawn,
+            }
+        );
+        var match = InitializeGameplay(room);
+        ShowMatch();
+        match.InitializeForTutorial(script);
+        return match;
     }
-
-    /// <summary>Makes the match of the lesson, still without a board.</summary>
-    public void InitializeTutorialGameplay() => InitializeGameplay(CurrentRoomSettings!);
 
     /// <summary>Leaves match and room, and says where the player goes. The match may be in the middle of a move: it ends with the frame.</summary>
     public void LeaveGame(GameState state)
@@ -281,6 +298,7 @@ public sealed partial class StartupManager(IContext context) : Entity(context)
     {
         ScreenManager.Reset();
         LobbyUIManager.CloseWindow(LogicAtomWindowLobby.WndTopPanel);
-        LobbyUIManager.CloseWindow(LogicAtomWindowLobby.WndVersus);
+        // The board's first frames are long. Behind a screen that stands still nobody sees them.
+        CoroutineManager.WaitForEndOfFrame(() => LobbyUIManager.CloseWindow(LogicAtomWindowLobby.WndVersus), FramesUntilPainted);
     }
 }

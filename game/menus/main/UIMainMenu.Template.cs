@@ -107,9 +107,6 @@ partial class UIMainMenu
         [
             (EventSource.WndMainMenuShopBtn, Locales.GameUI.MainmenuBtnStore, Emoji.ShoppingBags),
             (EventSource.WndPlayerProfileOpenInventoryBtn, Locales.GameUI.InventoryTxtHeader, Chests.Of(Glaze.Coral)),
-            (EventSource.WndPlayerProfileSelectCharacterBtn, Locales.GameUI.ProfileBtnCharacters, Emoji.Panda),
-            (EventSource.WndPlayerProfileChooseDiceBtn, Locales.GameUI.ProfileBtnChoicedices, Emoji.GameDie),
-            (EventSource.WndPlayerProfileOpenBoardBackgroundBtn, Locales.GameUI.ProfileBtnBackground, Emoji.ArtistPalette),
             (EventSource.WndMainMenuGoldPassBtn, Locales.GameUI.GoldpassTxtHeader, Emoji.Crown),
             (EventSource.WndMainMenuInvestorPassBtn, Locales.GameUI.MainmenuBtnInvestorPass, Emoji.TopHat),
             (EventSource.WndMainMenuFortune, Locales.GameUI.FortuneRouletteTxtMainMenuButton, Wheels.Fortune),

@@ -21,24 +21,16 @@ public sealed class UIMainMenuController(IContext context) : Window<LogicAtomWin
         (EventSource.OpenExchangeWindow, LogicAtomWindowLobby.WndExchange),
     ];
 
-    /// <summary>What the player wears. The profile has doors of its own to that, so these are there only as long as there is none.</summary>
-    static readonly (EventSource Control, LogicAtomWindowLobby Window)[] Looks =
-    [
-        (EventSource.WndPlayerProfileSelectCharacterBtn, LogicAtomWindowLobby.WndChooseCharacter),
-        (EventSource.WndPlayerProfileChooseDiceBtn, LogicAtomWindowLobby.WndChooseDice),
-        (EventSource.WndPlayerProfileOpenBoardBackgroundBtn, LogicAtomWindowLobby.WndBoardBackgrounds),
-    ];
-
     /// <summary>Buttons for whose window the menu makes way.</summary>
     static readonly (EventSource Control, LogicAtomWindowLobby Window)[] Screens =
     [
         (EventSource.WndMainMenuShopBtn, LogicAtomWindowLobby.WndStore),
+        (EventSource.WndMainMenuHallOfFameBtn, LogicAtomWindowLobby.WndLeaderBoard),
         (EventSource.WndPlayerProfileOpenInventoryBtn, LogicAtomWindowLobby.WndInventory),
         (EventSource.WndMainMenuMapEditor, LogicAtomWindowLobby.WndMapEditor),
         (EventSource.WndMainMenuTournamentBtn, LogicAtomWindowLobby.WndTournament),
         (EventSource.WndMainMenuFortune, LogicAtomWindowLobby.WndMainMenuFortuneRoulette),
         (EventSource.WndMainMenuCapitalistRoulette, LogicAtomWindowLobby.WndCapitalistRoulette),
-        .. Looks,
     ];
 
     /// <summary>Who stands in the town: where, how large, in which colour. The player's own pawn is the last one.</summary>
@@ -64,10 +56,6 @@ public sealed class UIMainMenuController(IContext context) : Window<LogicAtomWin
         _view.ShowButton(EventSource.WndMainMenuNewSoloGameBtn, LobbyUIManager.HasWindow(LogicAtomWindowLobby.WndWithBetSolo));
         _view.ShowButton(EventSource.WndMainMenuNewTeamGameBtn, LobbyUIManager.HasWindow(LogicAtomWindowLobby.WndWithBetAndFriend));
         _view.ShowButton(EventSource.LeaguesPlayButton, LobbyUIManager.HasWindow(LogicAtomWindowLobby.WndLeaguesLobby));
-        _view.ShowButton(EventSource.WndMainMenuTutorialBtn, false);
-        if (LobbyUIManager.HasWindow(LogicAtomWindowLobby.WndPlayerProfile))
-            foreach (var (control, _) in Looks)
-                _view.ShowButton(control, false);
         _view.ShowTutorial(Variables.IsTutorialCompleted);
         _view.SetInviteToPlayButtonVisible(ShareService is { CanInviteToPlay: true });
         _view.Offer.Follow(this, PlacingID.MainMenu);
@@ -135,6 +123,14 @@ public sealed class UIMainMenuController(IContext context) : Window<LogicAtomWin
                 .Execute();
         });
         binder.BindAction(EventSource.WndMainMenuJoinPrivateTableBtn, () => PerformAfterMultiplayerPermissionsCheck(JoinRoomByID));
+        binder.BindAction(EventSource.WndMainMenuTutorialBtn, () =>
+            LobbyUIManager.Ask(
+                Emoji.Parrot,
+                Locales.GameUI.MainmenuDlgTutorialHeader,
+                TutorialManager.IsCompleted ? Locales.GameUI.MainmenuDlgTutorialCompleted : Locales.GameUI.MainmenuDlgTutorialCall,
+                TutorialManager.Start
+            )
+        );
         binder.BindAction(EventSource.WndMainMenuInviteToPlay, () => ShareService.ShareInviteToPlay());
         foreach (var (control, window) in Doors)
             binder.BindAction(control, () => LobbyUIManager.ShowWindow(window));

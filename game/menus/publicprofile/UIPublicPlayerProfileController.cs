@@ -19,7 +19,8 @@ public sealed class UIPublicPlayerProfileController(IContext context) : RequestW
     Routine? _hideSpinnerRoutine;
     string _playerId = "",
         _playerName = "";
-    FriendsSettings? _settings;
+    string? _avatarUrl;
+    PublicProfileData? _publicProfileData;
     bool _isProfileReceived;
 
     protected override void Open(IUIBinder binder, PublicProfile request)
@@ -30,9 +31,10 @@ public sealed class UIPublicPlayerProfileController(IContext context) : RequestW
             LobbyUIManager.SomethingWentWrong();
             return;
         }
-        (_playerId, _playerName, _settings, _isProfileReceived) = (playerId, "", null, false);
+        (_playerId, _playerName, _avatarUrl, _publicProfileData, _isProfileReceived) = (playerId, "", null, null, false);
         _view = CreateView<UIPublicPlayerProfileView>(binder, WindowNames.UIPublicPlayerProfile, GUILayer.ModalDialog, WindowId);
         _view.SetPlayerId(playerId);
+        _view.RecentGames.ShowResult = result => LobbyUIManager.Show(new RecentGameResult(result));
         UpdateButtons();
 
         UIRoot.ShowSpinner(SpinnerFlag.ConnectScreen);
@@ -41,6 +43,7 @@ public sealed class UIPublicPlayerProfileController(IContext context) : RequestW
         PlayerProfileService.RequestPlayerProfile(playerId, profile => OnProfileLoaded(playerId, profile));
         BlockPlayersService.Initialize(UpdateButtons);
         RequestData();
+        RequestGames();
     }
 
     protected override void OnBindAction(IUIBinder binder)
@@ -66,7 +69,9 @@ public sealed class UIPublicPlayerProfileController(IContext context) : RequestW
             return;
         _playerName = FriendProfile.Of(profile).Name;
         _view.SetPlayerName(_playerName);
-        this.ShowPerson(_view.AvatarPlaceholder, playerId, profile.AvatarUrl);
+        this.ShowPerson(_view.AvatarPlaceholder, playerId, _avatarUrl = profile.AvatarUrl);
+        if (_publicProfileData != null)
+            ShowData(_publicProfileData);
         _isProfileReceived = true;
         TryFinish();
     }
@@ -81,26 +86,49 @@ public sealed class UIPublicPlayerProfileController(IContext context) : RequestW
                 {
                     if (_view == null || playerId != _playerId)
                         return;
-                    _settings = data.FriendsSettings;
-                    _view.SetAchievements(data.ProfileAchievements);
-                    ShowPawn(data.SelectedCharacters.FirstOrDefault());
+                    _publicProfileData = data;
+                    ShowData(data);
                     TryFinish();
                 })
                 .OnFailure(error => Log.Error($"The profile of {playerId} can't be had: {error}"))
         );
     }
 
-    /// <summary>With what he plays.</summary>
-    void ShowPawn(string? id)
+    void ShowData(PublicProfileData data)
     {
-        if (id == null || CharacterSet.GetDefinition(id) is not { } pawn)
-            return;
-        _view!.ShowPawn(CharactersViewProvider.CreateUiCharacterView(id, pawn.DefaultColor, UISource.None));
+        var view = _view!;
+        var pawn = view.Profile.Stage.Show(
+            this,
+            data.SelectedCharacters,
+            pawn => pawn.PortraitUrl == _avatarUrl,
+            data.SelectedDice.FirstOrDefault(),
+            data.SelectedSmile.FirstOrDefault(),
+            data.SelectedBackground.FirstOrDefault()
+        );
+        view.Profile.Trophy.Show(Picture.Named(data.Trophy?.Picture), data.Trophy?.Name ?? default);
+        view.Profile.ShowAchievements(data.ProfileAchievements);
+        view.RecentGames.ShowTotals(data.ProfileAchievements);
+        view.SetColor(pawn.DefaultColor);
+    }
+
+    void RequestGames()
+    {
+        _view!.RecentGames.ShowLoading();
+        GameService.ExecuteCloudScript(
+            CloudScripts
+                .GetRecentGamesInfo.WithPayload(_playerId)
+                .OnSuccess(
+                    WhileOpen<Dictionary<string, RecentGame>>(games =>
+                        _view.RecentGames.Show([.. games.Values.OrderByDescending(game => game.GameStartTime)])
+                    )
+                )
+                .OnFailure(WhileOpen<string>(_ => _view.RecentGames.ShowFailure(RequestGames)))
+        );
     }
 
     void TryFinish()
     {
-        if (_isProfileReceived && _settings != null)
+        if (_isProfileReceived && _publicProfileData != null)
             StopWaiting();
         UpdateButtons();
     }
@@ -116,9 +144,9 @@ public sealed class UIPublicPlayerProfileController(IContext context) : RequestW
         if (_view == null)
             return;
         bool isOther = _playerId != UserInfo.MasterId,
-            isFriend = FriendsManager.IsFriend(_playerId) || _settings?.IsMyFriend == true;
+            isFriend = FriendsManager.IsFriend(_playerId) || _publicProfileData?.FriendsSettings.IsMyFriend == true;
         var reason = isFriend ? default : GetReason();
-        _view.SetFriend(isOther, isFriend, canAsk: _settings != null && reason.IsEmpty, reason);
+        _view.SetFriend(isOther, isFriend, canAsk: _publicProfileData != null && reason.IsEmpty, reason);
         _view.SetBlocked(isOther, BlockPlayersService.GetSqlCommandValue().Split(' ').Contains(_playerId));
         _view.SetMuted(isOther, BlockPlayersService.MutedPlayers.Contains(_playerId));
     }
@@ -126,7 +154,7 @@ public sealed class UIPublicPlayerProfileController(IContext context) : RequestW
     /// <summary>Why he can't be asked for friendship; empty when he can.</summary>
     Phrase GetReason()
     {
-        if (_settings is not { } settings || _playerId == UserInfo.MasterId)
+        if (_publicProfileData?.FriendsSettings is not { } settings || _playerId == UserInfo.MasterId)
             return default;
         if (!settings.IsOpenToFriendship)
             return Locales.GameUI.ViralityTxtFriendsNotOpenToRequestsTxt(_playerName);

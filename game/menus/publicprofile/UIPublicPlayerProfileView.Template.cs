@@ -4,43 +4,70 @@ namespace Mercavia;
 
 partial class UIPublicPlayerProfileView
 {
-    const float Face = 200,
-        Pier = 196;
+    const float Left = 888,
+        Width = 448,
+        LineTop = 568,
+        LineHeight = 60,
+        AnswersTop = 648,
+        AnswersHeight = 104;
 
     [Template(WindowNames.UIPublicPlayerProfile)]
     static void Build(SceneObject root)
     {
         var view = root.Add<UIPublicPlayerProfileView>();
-        var body = view.Frame(Locales.GameUI.ViralityTxtPublicProfile, 960).Body;
+        view._window = view.Frame(default, 1400, 900);
+        view._window.Title.Tags = false;
+        var body = view._window.Body;
+        view.AvatarPlaceholder = Kit.Avatar(body, Glaze.Sea, default, 132).Place(Left, 0);
+        var number = Kit.Hollow(body, Radius.Button).Place(Left + 152, 16, Width - 152, 100).Object;
+        Kit.Label(number, new LocaleKey("profile_txt_number")).Beside().Place(20, 14, 190, 28);
+        view._playerIdText = Kit.Text(number, TextStyle.Strong with { Size = 18 }).Beside().Place(20, 46, 196, 36);
+        view._copyIdButton = Kit.IconButton(number, Glaze.Sea, Symbol.CopyFill, 60).At(1, .5f, -12, 0);
 
-        var who = body.AddRect("Who");
-        who.Rect.Size = new(0, Face);
-        view.AvatarPlaceholder = Kit.Avatar(who, Glaze.Sea, default, Face).Place(0, 0);
-        view._playerNameText = Kit.Title(who).Beside().Place(Face + 32, 0, 452, 56);
-        view._playerNameText.Tags = false;
-        var number = Kit.Hollow(who, Radius.Button).Place(Face + 32, 66, 452, 72).Object;
-        view._playerIdText = Kit.Text(number, TextStyle.Strong).Fill(24, 0, 84, 0);
-        view._copyIdButton = Kit.IconButton(number, Glaze.Sea, Symbol.CopyFill, 56).At(1, .5f, -8, 0);
-        view._wins = Kit.Label(who).Beside().Place(Face + 32, 154, 220, 40);
-        view._hotels = Kit.Label(who).Beside().Place(Face + 264, 154, 220, 40);
+        SceneObject AddPage(float left, float top, float width, float height)
+        {
+            var page = body.AddRect("Page");
+            page.Rect.Place(left, top, width, height);
+            return page;
+        }
+        SceneObject[] profile = [AddPage(0, 0, 860, 752), AddPage(Left, 252, Width, 300)],
+            games = [AddPage(0, 0, 860, 752), AddPage(Left, 252, Width, 300)];
+        view.Profile = ProfileTabView.Add(profile[0], profile[1]);
+        view.RecentGames = RecentGamesTabView.Add(games[0], games[1]);
+        var tabs = Kit.Tabs(body, Locales.GameUI.ViralityPublicProfileTabProfile, Locales.GameUI.ViralityPublicProfileTabRecentGames)
+            .Place(Left, 156, Width, 72);
+        void Turn(int tab)
+        {
+            foreach (var page in profile)
+                page.Active = tab == 0;
+            foreach (var page in games)
+                page.Active = tab == 1;
+        }
+        tabs.Changed.Keep(Turn);
+        Turn(0);
+        view.AddAnswers(body);
+    }
 
-        view._pier = Kit.Surface(who, new PierLook()).At(1, 1, 0, 0, Pier, Pier / 2);
-        view._pier.Object.Active = false;
+    /// <summary>A letter for friends, or why he can't become one; below it what to do about him.</summary>
+    void AddAnswers(SceneObject body)
+    {
+        _letterLine = body.AddRect("Letter");
+        _letterLine.Rect.Place(Left, LineTop, Width, LineHeight);
+        _letter = Kit.Field(_letterLine, new LocaleKey("profile_txt_letter_hint")).Fill(0, 0, 84, 0);
+        _letter.MaxLength = 500;
+        _sendButton = Kit.IconButton(_letterLine, Glaze.Sun, Symbol.PaperPlaneTiltFill, 64)
+            .At(1, .5f)
+            .Hinted(static () => Localization.GetTranslation("report_btn_text"));
+        _sendButton.Object.Name = "report_btn_text";
+        _letterLine.Active = false;
+        _reason = Kit.Text(body, TextStyle.Small with { Wraps = true }).Aligned(Alignment.Center).Place(Left, LineTop, Width, LineHeight);
 
-        view._letterLine = body.AddRect("Letter");
-        view._letterLine.Rect.Size = new(0, 64);
-        view._letter = Kit.Field(view._letterLine, new LocaleKey("profile_txt_letter_hint"), Symbol.PaperPlaneTiltFill).Fill(0, 0, 216, 0);
-        view._letter.MaxLength = 500;
-        view._sendButton = Kit.Button(view._letterLine, Glaze.Sun, Locales.GameUI.ReportBtnText).At(1, 0, 0, 0, 200, 64);
-
-        view._reason = Kit.Body(body).Aligned(Alignment.Center);
         var answers = body.AddRect("Answers");
-        answers.Rect.Size = new(0, 72);
-        var row = answers.Add<RowLayout>();
-        (row.Spacing, row.StretchesWidth, row.StretchesHeight) = (Space.Normal, true, true);
-        view._addFriendButton = Kit.Button(answers, Glaze.Leaf, Locales.GameUI.ProfileBtnAddToFriendlist, Symbol.UserPlusBold);
-        view._deleteFriendButton = Kit.Button(answers, Glaze.Shell, Locales.GameUI.ProfileBtnRemoveFromFriendlist);
-        view._muteButton = Kit.Button(answers, Glaze.Shell, default);
-        view._blockButton = Kit.Button(answers, Glaze.Shell, default);
+        var row = answers.Add<RowLayout>().Place(Left, AnswersTop, Width, AnswersHeight);
+        (row.Spacing, row.Alignment) = (Space.Tight, Alignment.Right);
+        _addFriendButton = Kit.Button(answers, Glaze.Sun, Locales.GameUI.ProfileBtnAddToFriendlist, Symbol.UserPlusBold).Sized(264, 88);
+        _deleteFriendButton = Kit.Button(answers, Glaze.Shell, Locales.GameUI.ProfileBtnRemoveFromFriendlist).Sized(264, 88);
+        _muteButton = Kit.IconButton(answers, Glaze.Shell, Symbol.ChatSlashFill, 80).Hinted(() => Localization.GetTranslation(MuteWords));
+        _blockButton = Kit.IconButton(answers, Glaze.Shell, Symbol.ProhibitBold, 80).Hinted(() => Localization.GetTranslation(BlockWords));
     }
 }

@@ -3,15 +3,15 @@ using Mercavia.Services;
 
 namespace Mercavia;
 
-/// <summary>A player's face, name and number, a letter to him, and how one stands to him.</summary>
+/// <summary>
+/// What a player wears and what he is proud of, his last matches, and what one can do about him: a letter, friendship, or peace from him.
+/// </summary>
 public sealed partial class UIPublicPlayerProfileView : UIWindowCommonView
 {
     const float COPY_ID_TOOLTIP_SHOW_TIME = 1;
 
-    Text _playerNameText = null!,
-        _playerIdText = null!,
-        _wins = null!,
-        _hotels = null!,
+    PaperWindow _window = null!;
+    Text _playerIdText = null!,
         _reason = null!;
     TileButton _addFriendButton = null!,
         _deleteFriendButton = null!,
@@ -21,10 +21,18 @@ public sealed partial class UIPublicPlayerProfileView : UIWindowCommonView
         _muteButton = null!;
     InputField _letter = null!;
     SceneObject _letterLine = null!;
-    Surface _pier = null!;
     UITooltipView? _copied;
 
     public Avatar AvatarPlaceholder { get; private set; } = null!;
+
+    public ProfileTabView Profile { get; private set; } = null!;
+
+    public RecentGamesTabView RecentGames { get; private set; } = null!;
+
+    /// <summary>What the two small buttons do now.</summary>
+    LocaleKey MuteWords => _muteButton.Object.Name;
+
+    LocaleKey BlockWords => _blockButton.Object.Name;
 
     public string Letter => _letter.Content;
 
@@ -39,22 +47,12 @@ public sealed partial class UIPublicPlayerProfileView : UIWindowCommonView
         _muteButton.BindSource(binder, EventSource.WndSocialPanelChat, id);
     }
 
-    public void SetPlayerName(string name) => _playerNameText.Content = name;
+    public void SetPlayerName(string name) => _window.Title.Content = name;
 
-    /// <summary>Lets the pawn with which he plays stand beside his name.</summary>
-    public void ShowPawn(ICharacterView pawn)
-    {
-        _pier.Object.Active = true;
-        CanvasPawn.Add(_pier.Object, pawn, Pier / 108).Place(Pier / 2, Pier / 2 * PierLook.Foot, 0, 0);
-    }
+    /// <summary>The window wears the colour of his pawn.</summary>
+    public void SetColor(PlayerColor color) => _window.Band = color.Glaze();
 
     public void SetPlayerId(string id) => _playerIdText.Content = id;
-
-    public void SetAchievements(PublicProfileAchievements achievements)
-    {
-        _wins.Say(Locales.GameUI.ViralityPublicAchievementsWinCountTxt(achievements.WinCount));
-        _hotels.Say(Locales.GameUI.ViralityPublicAchievementsBuiltHotelsCountTxt(achievements.BuiltHotelsCount));
-    }
 
     /// <param name="reason">Why he can't be asked.</param>
     public void SetFriend(bool isOther, bool isFriend, bool canAsk, Phrase reason)
@@ -72,14 +70,14 @@ public sealed partial class UIPublicPlayerProfileView : UIWindowCommonView
     public void SetBlocked(bool isOther, bool isBlocked)
     {
         _blockButton.Object.Active = isOther;
-        _blockButton.Say(isBlocked ? Locales.GameUI.ProfileBtnRemoveFromBlacklist : Locales.GameUI.ProfileBtnAddToBlacklist);
+        _blockButton.Object.Name = isBlocked ? "profile_btn_remove_from_blacklist" : "profile_btn_add_to_blacklist";
         _blockButton.Glaze = isBlocked ? Glaze.Coral : Glaze.Shell;
     }
 
     public void SetMuted(bool isOther, bool isMuted)
     {
         _muteButton.Object.Active = isOther;
-        _muteButton.Say(isMuted ? new LocaleKey("profile_btn_unmute") : new LocaleKey("profile_btn_mute"));
+        _muteButton.Object.Name = isMuted ? "profile_btn_unmute" : "profile_btn_mute";
         _muteButton.Glaze = isMuted ? Glaze.Coral : Glaze.Shell;
     }
 

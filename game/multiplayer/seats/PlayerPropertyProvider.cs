@@ -12,7 +12,7 @@ public sealed class PlayerPropertyProvider(IContext context) : Entity(context), 
     public IReadOnlyDictionary<string, string?> GetPlayerProperties() =>
         new Dictionary<string, string?>
         {
-            ["AvatarUrl"] = UserInfo.AvatarName,
+            ["AvatarUrl"] = this.GetChosenAvatar(),
             ["Chips"] = Formatter.FormatInt(UserResources?.GetSubtractableResource(VirtualCurrency.Chips.ID).Value ?? 0),
             ["Dice"] = SelectedDiceProvider.Selection.FirstOrDefault(),
             ["IconId"] = CharacterIconIdProvider.GetCurrentIconId(),

@@ -6,12 +6,6 @@ public sealed class EnterTournamentCellCommand(IBoardManager board, Cell cell) :
 {
     protected override void OnExecute(object?[] args)
     {
-        // The lesson holds its own tournament.
-        if (!BoardManager.CanCreateCommand(BoardManager.CurrentActivePlayer))
-        {
-            Complete();
-            return;
-        }
         var settings = cell.CellData.TournamentSettings;
         Run(new TournamentTurnCommand(BoardManager, settings.TournamentPrice, settings.TournamentBonus), EndTurn);
     }

@@ -3,8 +3,7 @@ namespace Mercavia;
 /// <summary>Festivals in places that chance picks.</summary>
 public sealed class FestivaleMapModifyer(IBoardManager board, DeterminatedRandom random, int festivalesCount) : IMapModifyerRule
 {
-    public void Initialize() =>
-        board.CreateAndAddCommand(GameplayCommandType.SetupFestivalCommand, [.. ChooseRandomFestivalCells().Cast<object>()]);
+    public void Initialize() => board.BoardCommandsFacade.ExecuteOnNextTick(new SetupFestivalCommand(board, ChooseRandomFestivalCells()));
 
     // As many as there is room for.
     List<int> ChooseRandomFestivalCells()

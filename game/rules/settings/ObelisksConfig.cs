@@ -22,6 +22,10 @@ public sealed class ObelisksConfig : Asset
     public ObeliskData? Find(CellData cell) =>
         cell.CellType == CellType.Obelisk && cell.CellControlBonusArray is [var bonus, ..] ? GetObeliskDataByBonus(bonus.BonusType) : null;
 
+    /// <summary>The suit whose sight stands on a cell: wonders look like their gift, wherever they are laid.</summary>
+    public CellSuit SightOf(CellData cell) =>
+        Find(cell) is { } kind ? CellSuit.ResortsSuit1 + Obelisks.Index().First(each => each.Item == kind).Index : cell.SuitId;
+
     /// <summary>Null for a bonus that no kind has.</summary>
     public ObeliskData? GetObeliskDataByBonus(CellControlBonusType type) =>
         Obelisks.FirstOrDefault(obelisk => obelisk.CellControlBonus.BonusType == type);

@@ -10,7 +10,8 @@ public sealed class SkinIndicatorFactory(IContext context, IEnumerable<IDefiniti
 {
     /// <summary>Dice have room round them to tumble in, chests for their shadow.</summary>
     const float DiceZoom = 1.45f,
-        ChestZoom = 1.3f;
+        ChestZoom = 1.3f,
+        StyleZoom = 1.4f;
 
     /// <summary>Null for what no collection knows.</summary>
     /// <param name="id">Letters call currencies by their short codes.</param>
@@ -53,6 +54,7 @@ public sealed class SkinIndicatorFactory(IContext context, IEnumerable<IDefiniti
             {
                 DiceDefinition => DiceZoom,
                 LootboxDefinition => ChestZoom,
+                BuildingsSkinsDefinition or MoneySkinsDefinition => StyleZoom,
                 _ => 1,
             },
             IsView = definition is BackgroundDefinition,

@@ -43,6 +43,7 @@ public sealed class EscapeIslandTurnCommand(IBoardManager board, Cell cell) : Tu
         if (player.RemainingTurnsArrested == FirstTry)
             Events.InformEscapedJailFirstTry();
         var roll = BoardManager.Chance.Dice.Generate();
+        Events.InformDiceThrown(player, roll);
         Events.ShowDiceAnimation(player, roll, roll.IsEqual, GadgetID.Empty);
         if (!roll.IsEqual)
         {

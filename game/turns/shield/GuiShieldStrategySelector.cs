@@ -6,12 +6,10 @@ namespace Mercavia;
 [Strategy(TurnType.Shield)]
 public sealed class GuiShieldStrategySelector(StrategySeat seat) : GuiCellStrategySelector<ShieldTurnConfig, ShieldTurnDecision>(seat)
 {
-    public bool ShowCancelButton { get; init; } = true;
-
     protected override CellSelectorInitData GetInitData(ShieldTurnConfig config) =>
         CellSelectorInitData.Positive(
             config.CellIds,
-            ShowCancelButton,
+            doShowCancelButton: true,
             Seat.View.GetText(LocalesTypes.Cards_Shield_Header),
             new CellSelectorInitData.LineInfo(Seat.View.GetText(LocalesTypes.Cards_Shield_Description))
         ) with

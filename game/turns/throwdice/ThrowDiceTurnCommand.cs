@@ -46,6 +46,7 @@ public class ThrowDiceTurnCommand(IBoardManager board, Cell cell) : TurnCommand(
         if (roll.IsEqual)
             player.EqualRollsInARow++;
         player.RollsAllowed--;
+        Events.InformDiceThrown(player, roll);
 
         var data = AfterThrowDiceRulesData.Default;
         foreach (var rule in _throwDiceRules)
@@ -66,11 +67,6 @@ public class ThrowDiceTurnCommand(IBoardManager board, Cell cell) : TurnCommand(
             player.BoosterDoubleCooldown--;
         AppliedGadgetsProcessor.Process(player, gadgets, BoardManager);
 
-        MovePlayerAndComplete(player, roll, canMove);
-    }
-
-    protected virtual void MovePlayerAndComplete(Player player, IDiceRollResult roll, bool canMove)
-    {
         if (canMove)
             BoardManager.PlayerMover.MovePlayerForward(player, roll.Sum);
         Complete();

@@ -7,8 +7,6 @@ namespace Mercavia;
 public sealed class GuiTournamentStrategySelector(StrategySeat seat)
     : GuiCellStrategySelector<TournamentTurnConfig, TournamentTurnDecision>(seat)
 {
-    public bool ShowCancelButton { get; init; } = true;
-
     protected override CellSelectorInitData GetInitData(TournamentTurnConfig config)
     {
         var tournaments = Seat.Board.TournamentController;
@@ -16,7 +14,7 @@ public sealed class GuiTournamentStrategySelector(StrategySeat seat)
         string multiplier = FormattableString.Invariant($"x{tournaments.CurrentMultiplier + config.Bonus:0.##}");
         return CellSelectorInitData.Positive(
             config.CellIds,
-            ShowCancelButton,
+            doShowCancelButton: true,
             Seat.View.GetText(LocalesTypes.Tournament_Header),
             new CellSelectorInitData.LineInfo(Seat.View.GetText(first)),
             config.Price == 0

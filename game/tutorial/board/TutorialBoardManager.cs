@@ -1,18 +1,26 @@
 namespace Mercavia;
 
-/// <summary>The board of the lesson. Bots play on it as ever; what the person does begins with the lesson's script.</summary>
-/// <inheritdoc/>
-public sealed class TutorialBoardManager(
-    IContext context,
-    IRoomSettings room,
-    MatchContent content,
-    int seed,
-    IPlayerDecisionReceiver receiver
-) : BoardManagerBase(context, room, content, seed, receiver)
+/// <summary>
+/// The board of the lesson: its script decides for everybody, and says what the dice show. Nobody wins by the rules, and there is no haste.
+/// </summary>
+/// <param name="script">Decides.</param>
+public sealed class TutorialBoardManager(IContext context, IRoomSettings room, MatchContent content, IPlayerDecisionReceiver script)
+    : BoardManagerBase(context, room, content, seed: 0, script)
 {
     public override bool IsTutorialBoard => true;
 
-    public override bool CanCreateCommand(Player player) => player.IsBot;
+    /// <summary>Seats the players, puts their pawns on the start, and begins the first one's turn.</summary>
+    public void Begin()
+    {
+        PreinitModel();
+        PreInitView();
+        // The captain says what happens.
+        foreach (var player in PlayersHolder.Players)
+            player.HintDisplayStrategy(new DisplayHintTutorial());
+        new SpawnCharactersCommand(this, doTrack: false).Execute();
+        BoardPlayers.InitializeFirstPlayer(0);
+        StartCurrentPlayerTurn();
+    }
 
     protected override bool CheckIsTimeGameOver() => false;
 }

@@ -3,6 +3,8 @@ namespace Mercavia;
 /// <summary>What may open by itself in the menu, in this order.</summary>
 public enum Greeting
 {
+    LessonPrize,
+    Lesson,
     AskForDailyBonus,
     DailyBonus,
     RateGame,

@@ -6,7 +6,7 @@ namespace Mercavia;
 /// <summary>Pictures that lie on one another in a white frame with round corners, such as the map of a table and what stands on it.</summary>
 public sealed record FramedLook(params IReadOnlyList<Sprite> Layers) : Look
 {
-    const float Frame = 5;
+    public const float Frame = 5;
 
     public override float Reach => 20;
 

@@ -173,10 +173,10 @@ public enum LogicAtomWindowLobby
     WndMapEditor = 75,
     WndCardPreview = 76,
 
-    [Traits(Lasting)]
+    [Traits(ClosesOnJoin, Title = "editor_load_txt_header")]
     WndMapEditorLoadMap = 77,
 
-    [Traits(Title = "mappreset_toppanel_txt_header")]
+    [Traits(ClosesOnJoin)]
     WndMapEditorLoadPreset = 78,
     WndPublicPlayerProfile = 79,
     WndPublicPlayerProfileSettings = 80,
@@ -202,8 +202,10 @@ public enum LogicAtomWindowLobby
     WndPublishMapToSteamWorkshop = 92,
     WndMapQuickSettings = 93,
 
-    [Traits(Editor | ClosesOnJoin | Lasting)]
+    [Traits(Editor | ClosesOnJoin | Lasting, Title = "editor_choose_txt_header")]
     WndDevTournamentMapEditor = 94,
+
+    [Traits(ClosesOnJoin, Title = "editor_load_txt_header")]
     WndDevTournamentLoadMap = 95,
 
     WndBalanceHistory = 96,

@@ -5,7 +5,11 @@ namespace Mercavia.Services;
 /// <summary>All collectables that the game can show, and what the lists called "Catalogue" in the backend's content add or say of them.</summary>
 static class Catalogue
 {
+    /// <summary>How clients call the portraits of characters.</summary>
+    const string Portraits = "mercavia://characters/images";
+
     static readonly HashSet<string> ForAll = [];
+    static readonly Dictionary<string, string> Worn = [];
     static readonly Dictionary<string, CatalogueItem> ById = Load();
 
     public static IReadOnlyList<CatalogueItem> Items { get; } = [.. ById.Values];
@@ -15,6 +19,9 @@ static class Catalogue
 
     /// <summary>Whether everybody may use it without owning it.</summary>
     public static bool IsForAll(string id) => ForAll.Contains(id);
+
+    /// <summary>The piece behind what others see of it: the address of a portrait, or the name of a style of buildings or money.</summary>
+    public static string FindWorn(string name) => Worn.GetValueOrDefault(name, name);
 
     static Dictionary<string, CatalogueItem> Load()
     {
@@ -41,6 +48,10 @@ static class Catalogue
                 items.Add(id.GetString()!, new CatalogueItem(id.GetString()!, Rarity: RarityOf(element)));
                 if (element.TryGetProperty("_isAlwaysAvailable", out var forAll) && forAll.GetBoolean())
                     ForAll.Add(id.GetString()!);
+                if (element.TryGetProperty("_avatarUrl", out var portrait))
+                    Worn[Portraits + portrait.GetString()] = id.GetString()!;
+                if (element.TryGetProperty("_buildingsType", out var style) || element.TryGetProperty("_moneyType", out style))
+                    Worn[style.GetString()!] = id.GetString()!;
                 return;
             }
             foreach (var member in element.EnumerateObject())

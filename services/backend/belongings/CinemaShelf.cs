@@ -41,7 +41,7 @@ static class CinemaShelf
     {
         HashSet<string> owned =
         [
-            .. CollectionFunctions.FindActivated(call),
+            .. CollectionFunctions.FindActivated(call, call.PlayerId),
             .. call.Inventory.Items(call.PlayerId).Select(item => item.ItemId),
         ];
         var prices = Content.Get<uint[]>("StardustPrices");

@@ -36,17 +36,17 @@ static class CollectionFunctions
             call.PlayerId,
             UserDataStore.ReadOnly,
             Activated,
-            BackendJson.Write(FindActivated(call).Append(item.ItemId).ToArray())
+            BackendJson.Write(FindActivated(call, call.PlayerId).Append(item.ItemId).ToArray())
         );
         return new(item.ItemId);
     }
 
     /// <summary>Whether the caller can wear it.</summary>
-    public static bool IsUnpacked(BackendCall call, string id) => Catalogue.IsForAll(id) || FindActivated(call).Contains(id);
+    public static bool IsUnpacked(BackendCall call, string id) => Catalogue.IsForAll(id) || FindActivated(call, call.PlayerId).Contains(id);
 
-    /// <summary>What the caller has for good.</summary>
-    public static string[] FindActivated(BackendCall call) =>
-        call.Data.Read(call.PlayerId, UserDataStore.ReadOnly, [Activated], false).TryGetValue(Activated, out var json)
+    /// <summary>What a player has for good.</summary>
+    public static string[] FindActivated(BackendCall call, string player) =>
+        call.Data.Read(player, UserDataStore.ReadOnly, [Activated], false).TryGetValue(Activated, out var json)
             ? BackendJson.Read<string[]>(json)
             : [];
 }

@@ -35,9 +35,7 @@ sealed class Leaderboard(BackendCall call, string statistic, int version)
         if (own?.Place < _rivals.Count)
             // Rivals may stand before him.
             return Read(_rivals.Count).Find(entry => entry.Player.PlayerId == player);
-        return own == null
-            ? null
-            : new(Math.Min(own.Place, LeaderboardPage.Horizon), own.Value, new(own.Id, own.Name, own.Avatar));
+        return own == null ? null : new(Math.Min(own.Place, LeaderboardPage.Horizon), own.Value, new(own.Id, own.Name, own.Avatar));
     }
 
     List<LeaderboardEntry> ReadPeople(int count) =>

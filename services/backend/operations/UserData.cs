@@ -38,6 +38,7 @@ public sealed record UpdateUserData(IReadOnlyDictionary<string, string?> Data, b
 {
     internal override int Answer(BackendCall call)
     {
+        Wardrobe.Check(call, Data);
         call.Data.WriteOwn(call.PlayerId, Data, Public);
         return call.Data.NextVersion(call.PlayerId);
     }

@@ -54,10 +54,19 @@ public sealed record CreateDraft(CreationDraft Draft) : BackendRequest<Creation>
 }
 
 /// <summary>Replaces a draft of the signed-in player. What is published stays as it is.</summary>
-public sealed record UpdateDraft(string CreationId, CreationDraft Draft) : BackendRequest<Creation>
+/// <param name="Replaces">
+/// The file that the player's machine knows. If the draft has another one, it was changed elsewhere meanwhile and stays as it is.
+/// </param>
+public sealed record UpdateDraft(string CreationId, CreationDraft Draft, string? Replaces = null) : BackendRequest<Creation>
 {
     internal override Creation Answer(BackendCall call)
     {
+        if (
+            Replaces != null
+            && new GetCreation(CreationId).Answer(call).Creation is { } present
+            && !present.Content.Files.Contains(Replaces)
+        )
+            throw new BackendException(BackendErrorCode.Outdated, "It was changed elsewhere.");
         var row = call.Database.First<CreationRow>(
             $"""
             update creation set draft = {BackendJson.Write(

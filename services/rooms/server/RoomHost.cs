@@ -7,10 +7,12 @@ namespace Mercavia.Services;
 /// <summary>The realtime service for clients that come over a network.</summary>
 /// <param name="time">By whose clock decisions are stamped and seats expire; null for the machine's.</param>
 /// <param name="findPlayers">As in <see cref="MatchRegister"/>, like the next.</param>
+/// <param name="maySay">Whether a user may say something to his room, where he has this number. Without it everybody may say all.</param>
 public sealed class RoomHost(
     TimeProvider? time = null,
     Func<MatchLog, IReadOnlyCollection<string>?>? findPlayers = null,
-    Func<NotedMatch, bool>? isPaid = null
+    Func<NotedMatch, bool>? isPaid = null,
+    Func<string, int, (byte Code, object? Content), bool>? maySay = null
 ) : IDisposable
 {
     public const string Path = "rooms";
@@ -57,7 +59,7 @@ public sealed class RoomHost(
                         isOut |= message is EnterRegion enter && enter.UserId != userId || !allowance.Take(length);
                         if (isOut)
                             line.HangUp();
-                        else
+                        else if (message is not SendEvent sent || maySay?.Invoke(userId, peer.Number, (sent.Code, sent.Content)) != false)
                             _server.Receive(peer, message);
                     },
                     cancel

@@ -107,7 +107,7 @@ static class NoticeShows
         var data = new ResultWindowData([.. lines], isTeam, isPublic, null) { IsTimeOver = type == WinType.Last };
         var view = Open<UIResultWindow>(root, isTeam ? WindowNames.UIResultTeamWindow : WindowNames.UIResultWindow);
         view.SetWinState(data.IsMyWin, data.Winners[0].PlayerColor);
-        view.SetTable(data, new ResultActions((avatar, line) => avatar.Figure = Picture.Named(line.CharacterId!), _ => { }, (_, _) => { }));
+        view.SetTable(data, new ResultActions((avatar, line) => avatar.Figure = Picture.Named(line.CharacterId!), (_, _) => { }));
         view.SetCharacters([.. data.Winners.Where(line => line.WinType != WinType.None).Select(Celebrate)]);
 
         ICharacterView Celebrate(Winner line)

@@ -32,6 +32,19 @@ static class CollectionShows
     static void ShowBackgrounds(SceneObject root) =>
         Company.Open(root, 1, company => company.Do(0, game => game.LobbyUIManager.ShowWindow(LogicAtomWindowLobby.WndBoardBackgrounds)));
 
+    [Showcase("emoji-collection", At = [7, 7.5, 8, 8.5, 9])]
+    static void ShowEmoji(SceneObject root) =>
+        Company.Open(root, 1, company => company.Do(0, game => game.LobbyUIManager.ShowWindow(LogicAtomWindowLobby.WndChooseSmile3D)));
+
+    /// <summary>Its tabs stand below the board.</summary>
+    [Showcase("board-looks", At = [7])]
+    static void ShowBoardLooks(SceneObject root) =>
+        Company.Open(root, 1, company => company.Do(0, game => game.LobbyUIManager.ShowWindow(LogicAtomWindowLobby.WndMapCustomization)));
+
+    [Showcase("avatar", At = [7])]
+    static void ShowAvatars(SceneObject root) =>
+        Company.Open(root, 1, company => company.Do(0, game => game.LobbyUIManager.ShowWindow(LogicAtomWindowLobby.WndSelectAvatar)));
+
     /// <summary>All ways to stand to a thing, of all kinds: worn, his, packed, new, not his.</summary>
     [Showcase("collection-grid", At = [1])]
     static void ShowTiles(SceneObject root)

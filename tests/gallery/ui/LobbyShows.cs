@@ -108,7 +108,10 @@ static class LobbyShows
             )
         );
 
-    static IEnumerator LayOwnBoard(Company company)
+    static IEnumerator LayOwnBoard(Company company) => Steps(StoreBoards(company), OpenPrivate(company, 0));
+
+    /// <summary>The player has made some boards, and played on one.</summary>
+    public static IEnumerator StoreBoards(Company company)
     {
         string[] names = ["Half past dragon", "Lagoon Bay", "Cake for the Queen", "Rainy Sunday", "Grandpa's rules", "Rivals' Riviera"];
         int saved = 0;
@@ -127,7 +130,6 @@ static class LobbyShows
             game.UserMapManager.LastPlayedMapProvider.UpdateMapData(SampleMaps.Load(game.World, "Fantasy"));
             game.SelectedMapProvider.TrySelect(0, game.UserMapManager.MapSlots[0]);
         });
-        yield return OpenPrivate(company, 0);
     }
 
     /// <summary>The host has sent the player away.</summary>

@@ -85,25 +85,4 @@ static class PeopleShows
 
     [Showcase("report-player", At = [1])]
     static void Report(SceneObject root) => Open(root).Windows.Show(new ReportedPlayer("2", "Captain Kiko"));
-
-    /// <summary>A friend, as the window shows him once all answers are there.</summary>
-    [Showcase("public-profile", At = [1])]
-    static void Profile(SceneObject root)
-    {
-        Kit.Sea(root);
-        var stage = Open(root);
-        var view = root.World.Templates.Get(WindowNames.UIPublicPlayerProfile)!.Instantiate(root).Get<UIPublicPlayerProfileView>()!;
-        view.Show();
-        view.SetPlayerName("Captain Kiko");
-        view.SetPlayerId("4F2A09C1D77B3E58");
-        view.SetAchievements(new PublicProfileAchievements { WinCount = 128, BuiltHotelsCount = 1094 });
-        view.SetFriend(isOther: true, isFriend: true, canAsk: false, default);
-        view.SetBlocked(true, false);
-        view.SetMuted(true, true);
-        stage.After(.5, view.ShowCopied);
-        var game = new Entity(stage.Context);
-        game.ShowPerson(view.AvatarPlaceholder, "2", $"{CharacterDefinition.PortraitsRoot}/Skin02/02");
-        var pawn = game.CharacterSet.Definitions.ElementAt(1);
-        view.ShowPawn(game.CharactersViewProvider.CreateUiCharacterView(pawn.ItemId, pawn.DefaultColor, UISource.None));
-    }
 }

@@ -1,5 +1,6 @@
 using System.Collections;
 using Mercavia.Engine;
+using Mercavia.Services;
 using Mercavia.Tests;
 
 namespace Mercavia.Gallery;
@@ -70,7 +71,7 @@ static class TaskShows
             yield return company.Press(0, "daily_tasks_completed_btn_take");
     }
 
-    /// <summary>A task moves in a match, and another one is done.</summary>
+    /// <summary>A task moves in a match, another one is done, and there is an achievement.</summary>
     [Showcase("task-notes", At = [10, 14])]
     static void Notes(SceneObject root) => Company.Open(root, 1, static company =>
         {
@@ -103,6 +104,7 @@ static class TaskShows
                 {
                     foreach (var (i, task) in game.DailyTaskManager.Tasks.Values.Reverse().Take(2).ToArray().Index())
                         game.DailyTaskManager.UpdateTask(task.ID, (int)task.Needs / (2 - i));
+                    game.AchievementManager.SetAchievementGroupProgress(AchievementGroup.HotelsBuilder);
                 });
             }
         });

@@ -1,5 +1,6 @@
 using System.Collections;
 using Mercavia.Engine;
+using Mercavia.Services;
 
 namespace Mercavia.Gallery;
 
@@ -8,13 +9,49 @@ static class TournamentShows
 {
     const string Play = "createroom_btn_create_matchmaking";
 
+    static readonly DateTime Thursday = new(2030, 1, 3, 17, 0, 0, DateTimeKind.Utc);
+
+    static TournamentShows() => CloudFunctions.Register(typeof(TournamentShows));
+
     /// <summary>Under way, with many who play.</summary>
     [Showcase("tournament", At = [6])]
     static void Window(SceneObject root) => Open(root, new DateTime(2030, 1, 5, 17, 0, 0, DateTimeKind.Utc), 12);
 
-    /// <summary>On a working day, without a ticket, and before anybody has played.</summary>
+    /// <summary>He has just exchanged chests for his last ticket, and reads what the cup is about.</summary>
     [Showcase("tournament-no-tickets", At = [6])]
-    static void NoTickets(SceneObject root) => Open(root, new DateTime(2030, 1, 3, 17, 0, 0, DateTimeKind.Utc), 0);
+    static void NoTickets(SceneObject root) =>
+        Company.Open(
+            root,
+            1,
+            static company =>
+                Steps(
+                    company.Give(0, new Dictionary<string, int> { ["101"] = 5 }),
+                    company.Do(0, static game =>
+                        game.GameService.ExecuteCloudScript(
+                            CloudScripts
+                                .TradePlayfabLootboxForTickets.WithPayload([new("101", 5)])
+                                .OnSuccess(() =>
+                                    game.GameService.ExecuteCloudScript(
+                                        new CloudScript("gallery.play").OnSuccess(game.TournamentManager.RequestBet)
+                                    )
+                                )
+                        )
+                    ),
+                    company.Press(0, EventSource.WndMainMenuTournamentBtn),
+                    Wait.Seconds(1),
+                    company.Do(0, static game =>
+                        game.World.Scenes.Top.Select(each => each.GetInChildren<TournamentLeaderboardView>())
+                            .First(view => view != null)!
+                            .ToggleDescription(game.TournamentManager.Tournament!.DescriptionLocaleKey)
+                    )
+                ),
+            Thursday
+        );
+
+    /// <summary>He plays until his tickets are gone.</summary>
+    [CloudFunction("gallery.play")]
+    static void UseTickets(BackendCall call) =>
+        call.Pay(Currencies.TournamentTickets, call.Inventory.Balance(call.PlayerId, Currencies.TournamentTickets), "sample");
 
     [Showcase("tournament-soon", At = [6])]
     static void Soon(SceneObject root) => Open(root, new DateTime(2030, 1, 7, 7, 0, 0, DateTimeKind.Utc), 12);
@@ -23,16 +60,16 @@ static class TournamentShows
     static void Over(SceneObject root) => Open(root, new DateTime(2030, 1, 6, 23, 0, 0, DateTimeKind.Utc), 12);
 
     [Showcase("tournament-lobby", At = [8])]
-    static void Lobby(SceneObject root) => Company.Open(root, 1, static company => Enter(company, 0));
+    static void Lobby(SceneObject root) => Company.Open(root, 1, static company => Enter(company, 0), Thursday);
 
     /// <summary>Two have come, and one is still missing.</summary>
     [Showcase("tournament-lobby-search", At = [12])]
     static void Search(SceneObject root) =>
-        Company.Open(root, 3, static company => Steps(Seek(company, 0), Seek(company, 1), Seek(company, 2)));
+        Company.Open(root, 3, static company => Steps(Seek(company, 0), Seek(company, 1), Seek(company, 2)), Thursday);
 
     [Showcase("tournament-lobby-countdown", At = [10])]
     static void Countdown(SceneObject root) =>
-        Company.Open(root, 4, static company => Steps(Seek(company, 0), Seek(company, 1), Seek(company, 2), Seek(company, 3)));
+        Company.Open(root, 4, static company => Steps(Seek(company, 0), Seek(company, 1), Seek(company, 2), Seek(company, 3)), Thursday);
 
     static void Open(SceneObject root, DateTime time, int tickets) =>
         Company.Open(

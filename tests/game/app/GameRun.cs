@@ -12,17 +12,21 @@ public sealed class GameRun : IDisposable
     readonly CountedLine _line;
 
     /// <param name="greets">Lets things open by themselves in the menu.</param>
+    /// <param name="isAsked">Whether he wants the lesson, too.</param>
     public GameRun(
         IBackendConnection backend,
         IRooms? rooms = null,
         string? dataFolder = null,
         string firstScene = SceneNames.Main,
         bool greets = false,
+        bool isAsked = false,
         int seed = 1
     )
     {
         World = new World(new WorldOptions { DataFolder = dataFolder, Seed = seed });
         World.Log.Written += Lines.Add;
+        if (!isAsked)
+            World.Preferences.Set("TutorialIgnored", 1);
         _line = new CountedLine(backend);
         rooms ??= new InMemoryRooms(World.Time, draw: World.Random.Next);
         Entry.Setup(World, new Launch(new BackendClient(_line), rooms) { FirstScene = firstScene, Greets = greets });

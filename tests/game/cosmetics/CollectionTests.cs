@@ -139,6 +139,9 @@ public sealed class CollectionTests : IDisposable
     {
         _run.World.Do(() => _run.Services.SelectedCharactersProvider.TrySelect(3, "character_01_01"));
         Open(LogicAtomWindowLobby.WndChooseCharacter);
+        Click("character_01_04");
+        Assert.Contains(All<Engine.Text>(), text => text.Content == "Choose a place in your party first.");
+        Assert.False(_run.Services.SelectedCharactersProvider.IsSelected("character_01_04"));
         _run.World.Do(() => All<CollectionSlot>().ElementAt(2).Clicked.Raise());
         Click("character_01_04");
         Assert.Equal(
@@ -146,6 +149,38 @@ public sealed class CollectionTests : IDisposable
             _run.Services.SelectedCharactersProvider.Selection
         );
         Assert.Equal("character_01_04", All<SelectedCharacterPreview>().Single().Definition!.ItemId);
+        Assert.Equal("character_01_04", _run.Services.CharacterIconIdProvider.GetCurrentIconId());
+    }
+
+    [Fact]
+    public void An_emoji_can_be_tried_without_wearing_it()
+    {
+        Open(LogicAtomWindowLobby.WndChooseSmile3D);
+        string worn = _run.Services.SelectedSmile3DProvider.Selection[0];
+        var other = Tiles.First(tile => !tile.CachedData.IsAvailable);
+        _run.World.Do(() => other.Try!(other.CachedData));
+        for (int i = 0; i < 40; i++)
+            _run.World.Step(.1);
+        Assert.Equal(other.CachedData.Definition.ItemId, All<SelectedSmile3DPreview>().Single().Definition!.ItemId);
+        Assert.Equal(worn, _run.Services.SelectedSmile3DProvider.Selection[0]);
+        Assert.DoesNotContain(_run.Lines, line => line.Kind is LogKind.Error or LogKind.Exception);
+    }
+
+    [Fact]
+    public void A_board_has_a_tab_for_each_thing_that_it_wears()
+    {
+        Open(LogicAtomWindowLobby.WndMapCustomization);
+        Assert.Equal("money_01_01", Tiles[0].CachedData.Definition.ItemId);
+        _run.World.Do(() => All<BoardLooksTab>().First().Button.Click());
+        _run.World.Step(.1);
+        var (worn, other) = (Tiles[0].CachedData, Tiles[1].CachedData);
+        Assert.Equal((ItemStatus.Selected, ItemStatus.Missing), (worn.Status, other.Status));
+        Click(other.Definition.ItemId);
+        Assert.Equal(other.Definition, All<SelectedMapItemPreview<BackgroundDefinition>>().Single().Definition);
+        Assert.Equal([worn.Definition.ItemId], _run.Services.SelectedBackgroundProvider.Selection);
+        _run.World.Do(() => _run.Services.LobbyUIManager.CloseWindow(LogicAtomWindowLobby.WndMapCustomization));
+        _run.World.Step(1);
+        Assert.Empty(Tiles);
     }
 
     [Fact]
@@ -162,6 +197,42 @@ public sealed class CollectionTests : IDisposable
             tab.Close();
             Assert.Empty(window.Children);
         });
+    }
+
+    [Fact]
+    public void Figures_that_come_where_a_die_lands_begin_anew_each_time()
+    {
+        Open();
+        var die = All<DieView>().First(die => die.Object.GetInParents<SelectedDicePreview>() != null);
+        Skeleton figure = null!;
+        _run.World.Do(() =>
+        {
+            var template = new Template("Figures", root =>
+            {
+                figure = root.AddChild("Figure").Add<Skeleton>();
+                figure.Figure = new Figure().Add(new AnimationClip("animation").Lasting(5));
+                var group = figure.Object.Add<SortingGroup>();
+                root.Add(
+                    new DieEndSkeletonEffect
+                    {
+                        Skeletons = [figure],
+                        SortingGroups = [group],
+                        SortingOrderOffsets = [3],
+                    }
+                );
+            });
+            die.SetSortingOrder("UI", 7);
+            die.SetEndEffect(template);
+            Assert.False(figure.Object.ActiveInHierarchy);
+            die.PlayEndEffect();
+        });
+        Assert.Equal(10, figure.Object.Get<SortingGroup>()!.Order);
+        _run.World.Step(.5);
+        Assert.Equal(.5f, figure.On()!.Time, .1f);
+        _run.World.Do(die.PlayEndEffect);
+        Assert.Equal(0, figure.On()!.Time, .1f);
+        _run.World.Do(die.StopEndEffect);
+        Assert.False(figure.Object.ActiveInHierarchy);
     }
 
     [Fact]

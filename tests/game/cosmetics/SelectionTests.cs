@@ -77,7 +77,8 @@ public sealed class SelectionTests : IDisposable
                 (seat.Id, seat.NickName, seat.DiceId, seat.MoneyType)
             );
             Assert.Contains(seat.IconId, services.SelectedCharactersProvider.Selection);
-            Assert.StartsWith(CharacterDefinition.PortraitsRoot, seat.AvatarUrl);
+            // He has the face of his pawn there until he chooses one.
+            Assert.Null(seat.AvatarUrl);
         });
     }
 

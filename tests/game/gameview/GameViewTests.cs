@@ -128,6 +128,7 @@ public sealed class GameViewTests : IDisposable
         nameof(BoardManagerEvents.WindowFirstPlayerClosed),
         nameof(BoardManagerEvents.BeforePlayerStartsTurn),
         nameof(BoardManagerEvents.SeatsChanged),
+        nameof(BoardManagerEvents.DiceThrown),
         nameof(BoardManagerEvents.TwoPairsInaRow),
         nameof(BoardManagerEvents.GadgetsApplied),
         nameof(BoardManagerEvents.StartCellExtraDiceThrow),

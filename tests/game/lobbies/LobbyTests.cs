@@ -216,15 +216,19 @@ public abstract class LobbyTests : IDisposable
     bool IsAllowed(Guest guest, Selectable control) =>
         control.Object.GetInParents<UIModalDialog>() != null ? control.Object.Name != "gui_btn_yes" : IsOfThisTest(guest, control);
 
-    /// <summary>Leaves the match, answers questions with the first button, or goes back.</summary>
+    /// <summary>Leaves the match, answers questions with the first button, gives up an unsaved board, or goes back.</summary>
     protected static void WalkOut(Guest guest)
     {
         if (guest.IsPlaying)
             guest.Game.StartupManager.LeaveGame(GameState.MainMenu);
+        else if (guest.Game.LobbyUIManager.IsWindowOpened(LogicAtomWindowLobby.WndMapEditor) && Press("gui_btn_yes"))
+            return;
         else if (guest.Clickable.FirstOrDefault(control => control.Object.GetInParents<UIModalDialog>() != null) is { } answer)
             Guest.Press(answer);
         else
             guest.Game.LobbyUIManager.EscapeTopWindow();
+
+        bool Press(string name) => guest.TryPress(control => control.Object.Name == name);
     }
 
     protected static string Describe(Guest guest)

@@ -125,7 +125,7 @@ public sealed class TeamLobbyTests : LobbyTests
             // After the arrows beside his own pawn.
             Press(host, control =>
                 control.Object.GetInParents<TeamLobbyView>() != null
-                && control.Object == control.Object.Parent!.Children.Last(each => each is { Name: "Button", Active: true })
+                && control.Object == control.Object.Parent!.Children.LastOrDefault(each => each is { Name: "Button", Active: true })
             );
         else
             friend.World.Do(friend.Game.ScreenManager.HomeNavigation);

@@ -55,6 +55,25 @@ public sealed class UserMapStorageTests : IDisposable
     }
 
     [Fact]
+    public void A_board_that_was_changed_on_two_machines_becomes_two()
+    {
+        var map = Save("A", 0);
+        var elsewhere = _run.Context.Get<BackendClient>()!;
+        Do(async done =>
+        {
+            var file = await elsewhere.Send(new UploadFile([1]));
+            var other = new CreationDraft("Other", "", UserGeneratedContentMap.ContentType, [], [file.Value!]);
+            Assert.True((await elsewhere.Send(new UpdateDraft(map.Id!, other))).IsSuccess);
+            done();
+        });
+        Save("A", 0, map);
+        Assert.Equal(["Other", "A"], Names);
+        // From here on it is a board like any other.
+        Save("A2", 1, map);
+        Assert.Equal(["Other", "A2"], Names);
+    }
+
+    [Fact]
     public void The_board_that_was_played_last_is_there_again()
     {
         _run.World.Do(() => Maps.LastPlayedMapProvider.UpdateMapData(SampleMaps.Mixed(_run.World)));

@@ -114,8 +114,11 @@ public sealed class UserMapTests
             table.World.Do(() =>
             {
                 string board = SampleMaps.Invent(table.World, random);
-                if (UserGeneratedContentMap.DeserializeJson(table.World, board, null, out _) is not { } map)
+                if (UserGeneratedContentMap.DeserializeJson(table.World, board, null, out string? reason) is not { } map)
+                {
+                    Assert.NotEmpty(reason ?? "");
                     return;
+                }
                 isLetIn = true;
                 SampleMaps.Lay(table.World, mode, map);
             });

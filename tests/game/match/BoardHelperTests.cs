@@ -37,43 +37,6 @@ public sealed class BoardHelperTests
     }
 
     [Fact]
-    public void The_lesson_asks_for_what_happens_on_its_board()
-    {
-        var map = TestMaps.Ring(CellType.Start, CellType.City, CellType.City, CellType.City);
-        using var match = new TestMatch(players: 1) { Map = map, IsTutorial = true };
-        match.Room.RoomPlayersSettings.SetPlayerProperties(0, new RoomPlayerInfo { Id = "1" });
-        match.Rules.MapModifyRules = [];
-        match.Start().RunUntil(() => match.View.NextTime == null);
-        // Nobody asks the person for anything by himself.
-        Assert.Null(match.Decisions.Request);
-
-        var done = new List<GameplayCommandType>();
-        void Ask(GameplayCommandType type, params object?[] args) =>
-            match.Do(() => match.Board.CreateAndAddCommand(type, args)!.OnDone(() => done.Add(type)));
-        bool isBlinking = false;
-        match.Board.Events.BlinkCells += (cells, isBlink) => isBlinking = isBlink && cells is [1, 2];
-        Ask(GameplayCommandType.BlinkCellsCommand, new[] { 1, 2 }, true);
-        Ask(GameplayCommandType.SetupFestivalCommand, 1, 3);
-        Ask(GameplayCommandType.SpawnCharactersCommand, new Dictionary<string, int> { ["1"] = 2 });
-        Ask(GameplayCommandType.SelectFirstPlayerCommand, 0);
-        Ask(GameplayCommandType.PlayerThrowDiceCommand, match.Decisions, "1");
-        match.RunUntil(() => match.Decisions.Request != null);
-        Assert.Equal(Enumerable.Range(1, 5).Cast<GameplayCommandType>(), done);
-        Assert.Equal((true, 2), (isBlinking, match[0].CurrentCellId));
-        Assert.Equal([1, 3], match.Board.Map.GetAllCells().Where(cell => cell.HasFestival).Select(cell => cell.Id));
-
-        // The script knows what the dice show, and the pawn waits until the person has seen it.
-        var windows = new UIManager<LogicAtomWindowGameplay>(match.Game.World);
-        match.Game.Context.Add<IUIManager<LogicAtomWindowGameplay>>(() => windows);
-        match.Do(() => match.Decisions.Add("1", new TutorialThrowDiceTurnDecision(new DiceRollResult(1, 4), [], 0)));
-        Assert.Equal(2, match[0].CurrentCellId);
-        var button = new SimpleExecutableEventSource();
-        windows.UIBinder.BindSource(EventSource.WndDiceThrowConfirmBtn, button);
-        match.Do(button.Execute);
-        Assert.Equal(3, match[0].CurrentCellId);
-    }
-
-    [Fact]
     public void A_map_tells_of_its_cells_and_says_which_it_lacks()
     {
         using var game = new TestGame();

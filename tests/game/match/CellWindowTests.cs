@@ -133,19 +133,4 @@ public class CellWindowTests
             Assert.Equal([4], ((PayTurnDecision)answer).CellIds);
         });
     }
-
-    [Fact]
-    public void The_lesson_shields_its_own_cell_without_a_word_in_the_log()
-    {
-        using var match = Open(out _, out var windows);
-        match.Do(() =>
-        {
-            var command = new TutorialShieldTurnCommand(match.Board, match.View, 1);
-            command.Execute();
-            Assert.Equal([1], windows[0].CellIds);
-            match.Board.CellsSelectorController.SetSelectedCells([1]);
-            Assert.True(match.Board.Map.GetAllCells()[1].HasShield);
-            Assert.Empty(match.Decisions.Log);
-        });
-    }
 }

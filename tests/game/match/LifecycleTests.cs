@@ -273,35 +273,6 @@ public sealed class LifecycleTests : IDisposable
         _run.Until(() => Match.IsGameOver || Match.Decisions.ModelModificationsHistory.Count > 40);
     }
 
-    [Fact]
-    public void The_lesson_waits_on_a_board_of_its_own()
-    {
-        bool isShown = false;
-        _run.World.Do(() =>
-        {
-            Startup.InitializeRoomSettings();
-            Startup.InitializePlayers([
-                new RoomPlayerInfo { Id = "1" },
-                new RoomPlayerInfo
-                {
-                    Id = "1001",
-                    IsBot = true,
-                    OwnerId = "1",
-                    SlotIndex = 1,
-                },
-            ]);
-            Startup.InitializeTutorialGameplay();
-            Match.InitializedView += () => isShown = true;
-            Match.InitializeForTutorial();
-        });
-        for (int i = 0; i < 50; i++)
-            _run.World.Step(.1);
-        Assert.Equal((true, true, false), (isShown, Match.BoardManager.IsTutorialBoard, Match.IsMaster));
-        Assert.Equal(_run.Services.UserInfo.Name, Match.PlayersHolder!.Players[0].NetPlayer.RoomInfo!.NickName);
-        Assert.Null(Match.Decisions.Request);
-        Assert.InRange(Match.BoardManager.TimeProgress.CurrentValue.TotalMinutes, 59, 60);
-    }
-
     [Theory]
     [InlineData(LogicAtomWindowGameplay.WndGamePause, WindowResult.Quit, true)]
     [InlineData(LogicAtomWindowGameplay.WndGamePause, WindowResult.Cancel, false)]

@@ -326,23 +326,4 @@ public class PlaceTurnTests
             );
         });
     }
-
-    [Fact]
-    public void The_lessons_tournament_is_free_and_ends_the_turn()
-    {
-        using var match = TestMatch.Open(out var player, out _, CellType.City);
-        var window = new Window();
-        match.View.OpenWindow = (_, _) => window;
-        match.Do(() =>
-        {
-            match.Board.SetCellLevelAndOwner(1, 0, player);
-            var taps = TypeOfSelectCellsStrategy.Default;
-            match.Board.CellsSelectorController.StrategyChanged += (type, _) => taps = type;
-            bool isDone = false;
-            new TutorialTournamentTurnCommand(match.Board, match.View, player, cellId: 1, price: 7).OnDone(() => isDone = true).Execute();
-            match.Board.CellsSelectorController.SetSelectedCells([1]);
-            Assert.Equal((true, true, 2_000_000u), (isDone, match.Board.Map.GetAllCells()[1].HasTournament, player.PlayerInventory.Money));
-            Assert.Equal(TypeOfSelectCellsStrategy.Undefined, taps);
-        });
-    }
 }

@@ -161,6 +161,11 @@ public sealed class RoomMatch : IDisposable
                 var deed = (player.NetPlayer.SlotIndex, task);
                 sums[deed] = sums.GetValueOrDefault(deed) + value;
             });
+            _ = new FeatWatch(board, (player, group, value) =>
+            {
+                var feat = (player.NetPlayer.SlotIndex, $"{group}");
+                sums[feat] = sums.GetValueOrDefault(feat) + value;
+            });
         }
         string deeds = string.Join(' ', sums);
         if (!_deeds.TryAdd(index, deeds) && _deeds[index] != deeds)

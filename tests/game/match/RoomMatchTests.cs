@@ -80,7 +80,7 @@ public class RoomMatchTests
         match.RunUntil(() => match.Length > length + 20);
         var verdict = match.Judge();
         Assert.True(verdict.Decisions >= match.Length);
-        Assert.Contains(verdict.Players, player => player.Deeds.Count > 5);
+        Assert.Contains(verdict.Players, player => player.Deeds.Count > 5 && player.Feats.Count > 10);
         Assert.All(match.Clients, client => Assert.Equal((0, false), (client.StepsLost, client.HasFailed)));
     }
 

@@ -50,9 +50,6 @@ public sealed class TestMatch : IDisposable
     public RulesConfig Rules { get; } = TestMaps.Rules();
     public CardsConfig Cards { get; } = new();
 
-    /// <summary>Plays on the board of the lesson.</summary>
-    public bool IsTutorial { get; init; }
-
     public BoardManagerBase Board { get; private set; } = null!;
     public HeadlessView View { get; private set; } = null!;
     public LocalDecisions Decisions { get; private set; } = null!;
@@ -68,9 +65,7 @@ public sealed class TestMatch : IDisposable
         {
             Decisions = new LocalDecisions(Seed);
             var content = new MatchContent(Map, Rules, Cards, new CardsCatalog(), new PricesConfig(), TestMaps.Times(_game.World));
-            Board = IsTutorial
-                ? new TutorialBoardManager(_game.Context, Room, content, Seed, Decisions)
-                : new BoardManager(_game.Context, Room, content, Seed, Decisions);
+            Board = new BoardManager(_game.Context, Room, content, Seed, Decisions);
             View = new HeadlessView(_game.Context, Board.Events);
             Board.Events.PlayerCreated += player => player.PlayerBehaviour = new PlayerBehaviour(player, Board, View, Decisions, null);
         });

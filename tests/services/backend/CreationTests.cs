@@ -18,6 +18,12 @@ public abstract class CreationTests(string store) : BackendTest(store)
         Assert.Null(await Read(maker, first));
         Assert.Equal("two", await Read(maker, second));
 
+        // Another machine that still knows the first one replaces nothing.
+        Assert.Equal(
+            BackendErrorCode.Outdated,
+            await maker.Client.Error(new UpdateDraft(first.Id, await Draft(maker, "Lagoon Bay", "old"), first.Content.Files[0]))
+        );
+
         Assert.Empty(await other.Client.Ask(new GetOwnCreations()));
         Assert.Null((await other.Client.Ask(new GetCreation(first.Id))).Creation);
         Assert.Null(await Read(other, second));

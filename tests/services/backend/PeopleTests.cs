@@ -235,6 +235,29 @@ public abstract class PeopleTests(string store) : BackendTest(store)
         var news = await player.Client.Ask(new GetTitleNews());
         Assert.Equal(news.Select(each => each.Id), (await player.Call("getNewsReaded"))!.AsArray().Select(id => (string)id!));
     }
+
+    [Fact]
+    public async Task Nobody_wears_what_is_not_his()
+    {
+        const string Unicorn = "character_02_02";
+        var (ann, bob) = (await SignIn("Ann"), await SignIn("Bob"));
+        UpdateUserData Wear(params string[] party) =>
+            new(new Dictionary<string, string?> { ["currentParty"] = System.Text.Json.JsonSerializer.Serialize(party) });
+        async Task<string[]> Seen() =>
+            [.. (await bob.Call("getPlayerPublicProfile", ann.Id))!["SelectedCharacters"]!.AsArray().Select(id => (string)id!)];
+
+        await ann.Client.Ask(Wear("character_01_01", "character_01_03"));
+        Assert.Equal(BackendErrorCode.InvalidRequest, await ann.Client.Error(Wear("character_01_01", Unicorn)));
+        Assert.Equal(BackendErrorCode.InvalidRequest, await ann.Client.Error(new SetAvatarUrl("mercavia://characters/images/Skin02/02")));
+        Assert.Equal(["character_01_01", "character_01_03"], await Seen());
+        Assert.Equal([true, false, false], new[] { "Classic", Unicorn, "Fantasy" }.Select(piece => Service.MayWear(ann.Id, [piece])));
+
+        await ann.Call("test.give", new Dictionary<string, int> { [Unicorn] = 1 });
+        await ann.Call("ActivateItem", new ItemActivation(null, null, Unicorn, null, null));
+        await ann.Client.Ask(Wear("character_01_01", Unicorn));
+        await ann.Client.Ask(new SetAvatarUrl("mercavia://characters/images/Skin02/02"));
+        Assert.Equal(["character_01_01", Unicorn], await Seen());
+    }
 }
 
 public sealed class PeopleOnSqlite() : PeopleTests(Sqlite);

@@ -1,3 +1,5 @@
+using System.Text.Json.Nodes;
+
 namespace Mercavia.Services.Tests;
 
 /// <summary>Matches for chips, as the backend sees them. The test says who plays and who wins.</summary>
@@ -331,6 +333,47 @@ public sealed class MatchTests : IMatches, IDisposable
         players = await SignIn(2);
         await AssertChips(players, 5000, 5000);
         Assert.Equal("None", (string?)(await players[0].Call("finishGameV2", new { }))!["winFeedbackType"]);
+    }
+
+    [Fact]
+    public async Task Achievements_grow_with_matches_for_chips_and_are_reached_once()
+    {
+        async Task<(string Reached, long Hotels)> Read(TestPlayer player)
+        {
+            var all = (await player.Call("getAchievements"))!["all"]!.AsArray();
+            string Id(JsonNode? state) => (string)state!["achievement"]!["id"]!;
+            return (
+                string.Join(' ', all.Where(state => (bool)state!["isReached"]!).Select(Id)),
+                (long)all.Single(state => Id(state) == "base_27")!["has"]!
+            );
+        }
+        async Task<TestPlayer> Play(int stake, params (AchievementGroup Group, long Value)[] feats)
+        {
+            var players = await Gather(300, 300);
+            _match = _match! with { Stake = stake };
+            await players[0].Call(stake > 0 ? "startGameV2" : "startGameV2NoBet", Start);
+            var end = End("Last", players, winners: 1);
+            var did = feats.ToDictionary(feat => feat.Group, feat => feat.Value);
+            _result = end with { Players = [end.Players[0] with { Feats = did }, end.Players[1]] };
+            await players[0].Call("finishGameV2", new { });
+            return players[0];
+        }
+        await Play(0, (AchievementGroup.HotelsBuilder, 9));
+        var ann = await Play(300, (AchievementGroup.HotelsBuilder, 299));
+        Assert.Equal(("base_43", 299), await Read(ann));
+        Assert.Equal("He hasn't reached it", await ann.Refusal("showAchievement", "base_27"));
+        // What the server sees is for nobody else to say.
+        Assert.NotNull(await ann.Refusal("advanceAchievements", new { HotelsBuilder = 1 }));
+        Assert.NotNull(await ann.Refusal("advanceAchievements", new { Patron = -5 }));
+        await ann.Call("advanceAchievements", new { GetSet = 1 });
+        ann = await Play(300, (AchievementGroup.HotelsBuilder, 1), (AchievementGroup.Practice, 1));
+        ann = await Play(300);
+        Assert.Equal(("base_44 base_43 base_01 base_27", 300), await Read(ann));
+
+        await ann.Call("showAchievement", "base_27");
+        var bob = await TestPlayer.SignIn(new InProcessConnection(_backend), "player 1");
+        Assert.Equal("base_27", (string?)(await bob.Call("getPlayerPublicProfile", ann.Id))!["Trophy"]!["id"]);
+        Assert.Equal(("", 0), await Read(bob));
     }
 
     /// <summary>Players in one room, each with a bet set aside. The first one's is the room's.</summary>

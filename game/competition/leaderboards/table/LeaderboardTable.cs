@@ -52,6 +52,9 @@ public sealed class LeaderboardTable : Component
         _list.ChangeList(_players);
     }
 
+    /// <summary>Shows the same rows anew, wherever the list stands.</summary>
+    public void Refresh() => _list.ResetGrid();
+
     public void ShowLoading() => _list.ShowLoading(Locales.GameUI.LeaderboardTxtLoading);
 
     /// <param name="again">Asks for it once more.</param>

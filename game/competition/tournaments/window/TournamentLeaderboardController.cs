@@ -61,7 +61,8 @@ public sealed class TournamentLeaderboardController(IContext context) : Window<L
     {
         if (TournamentManager.Tournament is not { } tournament)
             return;
-        _view.ShowPlay(tournament, TimeProvider, pill => pill.SetPrice(tournament.Price));
+        this.ShowPrice(_view.Play, tournament.Price);
+        _view.ShowPlay(tournament, TimeProvider);
         ShowPrizes(_view.ChosenPlace);
     }
 

@@ -7,7 +7,9 @@ partial class TournamentLeaderboardView
 {
     const float Width = 1280,
         PlacesSize = 138,
-        PlayHeight = 134;
+        PlayHeight = 134,
+        /// <summary>Where the picture of a tile ends that has something to tell between it and its name.</summary>
+        LowArt = .42f;
 
     [Template(WindowNames.UITournamentView)]
     static void Build(SceneObject root)
@@ -116,19 +118,20 @@ partial class TournamentLeaderboardView
         TileButton Add(Picture art, Phrase name) => Kit.ArtButton(ways, art, name).Sized(PlacesSize, PlayHeight);
 
         Exchange = Add(Emoji.AdmissionTickets, Locales.GameUI.ExchangeBtnChange);
-        _exchangeName = Exchange.Face.GetAllInChildren<Text>(alsoHidden: true).First();
-        _exchangeTimer = TimerView.Bare(Exchange.Face).At(.5f, 1, 0, -8, 0, 30);
+        _exchangeArt = Exchange.Face.GetAllInChildren<Art>(alsoHidden: true).First();
+        _exchangeTimer = TimerView.Bare(Exchange.Face).At(.5f, 0, 0, 72, 0, 26);
         _exchangeTimer.Object.Active = false;
         Roulette = Add(Wheels.Tournament, Locales.GameUI.FortuneRouletteTxtMainMenuButton);
         InvestorPass = Add(Emoji.TopHat, Locales.GameUI.MainmenuBtnInvestorPass);
-        InvestorPass.Face.GetAllInChildren<Art>(alsoHidden: true).First().Rect.AnchorMin = new(.18f, .42f);
+        InvestorPass.Face.GetAllInChildren<Art>(alsoHidden: true).First().Rect.AnchorMin = new(.18f, LowArt);
         _cups = Kit.Progress(InvestorPass.Face, Glaze.Iris).At(.5f, 0, 0, 80, 104, 16);
         Offer = OfferButtonView.AddTile(ways, PlacesSize, PlayHeight);
 
-        _play = Kit.Button(ways, Glaze.Sun, Locales.GameUI.CreateroomBtnCreateMatchmaking, Symbol.PlayFill);
-        var room = _play.Object.Add<LayoutElement>();
+        Play = Kit.Button<LootboxConsumeButton>(ways, Glaze.Sun, Locales.GameUI.CreateroomBtnCreateMatchmaking, Symbol.PlayFill);
+        var room = Play.Object.Add<LayoutElement>();
         (room.PreferredWidth, room.PreferredHeight, room.FlexibleWidth) = (400, PlayHeight, 1);
-        _price = Kit.PricePill(_play.Face, height: 64).At(1, .5f, -28, 0);
+        // Beside its words, as in lobbies.
+        Play.Price.Object.SetParent(Play.Face, keepWorldPlace: false);
     }
 
     void AddTable(SceneObject panel)

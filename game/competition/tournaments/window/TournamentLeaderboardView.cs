@@ -10,16 +10,16 @@ public sealed partial class TournamentLeaderboardView : UIAnimatedWindowView
     Text _description = null!,
         _place = null!;
     PrizeRow _prizes = null!;
-    TileButton _play = null!,
-        _info = null!;
-    PricePill _price = null!;
+    TileButton _info = null!;
     ProgressBar _cups = null!;
     TimerView _exchangeTimer = null!;
-    Text _exchangeName = null!;
+    Art _exchangeArt = null!;
 
     public TournamentDataView Data { get; private set; } = null!;
 
     public OfferButtonView Offer { get; private set; } = null!;
+
+    public LootboxConsumeButton Play { get; private set; } = null!;
 
     public TileButton Exchange { get; private set; } = null!;
 
@@ -41,7 +41,7 @@ public sealed partial class TournamentLeaderboardView : UIAnimatedWindowView
     public override void BindInteractiveUIElements(IUIBinder binder, int id)
     {
         _info.BindSource(binder, EventSource.TournamentInfoBtn, id);
-        _play.BindSource(binder, EventSource.TournamentReadyBtn, id);
+        Play.BindSource(binder, EventSource.TournamentReadyBtn, id);
         Roulette.BindSource(binder, EventSource.WndTournamentRoulette, id);
         InvestorPass.BindSource(binder, EventSource.WndTournamentShowInvestorPass, id);
         Exchange.BindSource(binder, EventSource.OpenExchangeWindow, id);
@@ -60,31 +60,32 @@ public sealed partial class TournamentLeaderboardView : UIAnimatedWindowView
         _place.Say(Locales.GameUI.EventsTxtPrizesOfPlace(place));
         _prizes.Show(prizes);
         // The row is marked.
-        Table.Fold(null);
+        Table.Refresh();
     }
 
     /// <summary>Lets him play, or tells on the button when he can.</summary>
-    /// <param name="price">Of a match.</param>
-    public void ShowPlay(Tournament tournament, ITimeProvider clock, Action<PricePill> price)
+    public void ShowPlay(Tournament tournament, ITimeProvider clock)
     {
         bool isOn = tournament.ProgressStatus == TournamentStatus.Active;
-        _play.Object.Get<TimerView>()?.Stop();
-        _play.Interactable = isOn;
-        price(_price);
-        _price.Object.Active = isOn;
-        _play.Icon.Picture = isOn ? Symbol.PlayFill : Symbol.TimerFill;
+        Play.Object.Get<TimerView>()?.Stop();
+        (Play.Interactable, Play.Price.Object.Active) = (isOn, isOn);
+        Play.Icon.Picture = isOn ? Symbol.PlayFill : Symbol.TimerFill;
         if (isOn)
-            _play.Say(Locales.GameUI.CreateroomBtnCreateMatchmaking);
+            Play.Say(Locales.GameUI.CreateroomBtnCreateMatchmaking);
         else if (tournament.ProgressStatus == TournamentStatus.Over)
-            _play.Say(Locales.GameUI.EventsTxtCountdownSoon);
+            Play.Say(Locales.GameUI.EventsTxtCountdownSoon);
         else
-            TimerView.On(_play).Run(clock, tournament.Changes);
+            TimerView.On(Play).Run(clock, tournament.Changes);
     }
 
     /// <summary>Tells on its button when the exchange takes chests again.</summary>
     public void ShowExchange(bool isOpen, ITimeProvider clock, DateTime end)
     {
-        void Show(bool isOpen) => (_exchangeTimer.Object.Active, _exchangeName.Object.Active) = (!isOpen, isOpen);
+        void Show(bool isOpen)
+        {
+            _exchangeTimer.Object.Active = !isOpen;
+            _exchangeArt.Rect.AnchorMin = new(.18f, isOpen ? .27f : LowArt);
+        }
         Show(isOpen);
         if (!isOpen)
             _exchangeTimer.Run(clock, end, () => Show(true));

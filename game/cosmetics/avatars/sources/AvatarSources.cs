@@ -28,25 +28,19 @@ public sealed class OtherAvatarSource(IAvatarConfig config) : IAvatarSource
 }
 
 /// <summary>
-/// The platform's account. It has neither name nor picture to give, so the player gets those that go with his number, and keeps them
-/// until he chooses others.
+/// The platform's account. It has neither name nor picture to give, so the player has the name that goes with his number and the face of
+/// the pawn that he shows, until he chooses others.
 /// </summary>
 public sealed class GoogleAvatarSource(IContext context) : Entity(context), INativeAvatarSource
 {
     public AvatarDisplayOption Option => AvatarDisplayOption.Google;
 
-    NativeProfile Profile
-    {
-        get
-        {
-            var info = new PrecreatedPlayerInfoProvider(UserInfo.MasterId, CharacterSet);
-            return new(info.GetPlayerName(), info.GetPlayerAvatar());
-        }
-    }
+    string Face => CharactersViewProvider.GetCharacterDefinition(CharacterIconIdProvider.GetCurrentIconId()).PortraitUrl;
 
-    public void Request(Action<string?> callback) => callback(UserInfo.AvatarName ?? Profile.Avatar);
+    public void Request(Action<string?> callback) => callback(Face);
 
-    public void Setup(Action<INativeProfile> callback) => callback(Profile);
+    public void Setup(Action<INativeProfile> callback) =>
+        callback(new NativeProfile(new PrecreatedPlayerInfoProvider(UserInfo.MasterId, CharacterSet).GetPlayerName(), Face));
 }
 
 /// <summary>Draws a name and a character for players without any account elsewhere.</summary>

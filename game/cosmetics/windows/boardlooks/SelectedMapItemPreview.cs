@@ -16,6 +16,13 @@ public sealed class SelectedMapItemPreview<TDefinition> : SelectedSteamItemPrevi
         return preview;
     }
 
+    /// <summary>Meanwhile the player may have chosen something else of another kind.</summary>
+    protected override void OnEnable()
+    {
+        if (Definition != null)
+            Show(Definition);
+    }
+
     protected override void Show(TDefinition item)
     {
         var services = new Entity(Context.Instance);

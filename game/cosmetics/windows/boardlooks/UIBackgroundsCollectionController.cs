@@ -12,9 +12,11 @@ public sealed class UIBackgroundsCollectionController(IContext context) : BaseCo
 
     protected override IVariable<Dictionary<string, bool>?> FilterSettings => Variables.BackgroundFilterSettings;
 
-    protected override string ViewPrefabName => WindowNames.UIBackgroundCollectionView;
+    protected override string ViewPrefabName => Place == null ? WindowNames.UIBackgroundCollectionView : UIBackgroundCollectionView.Tab;
 
     protected override string Texts => "background";
 
     protected override LocaleKey OwnKey => "background_txt_header_game";
+
+    protected override bool KeepsOnlyMine => false;
 }

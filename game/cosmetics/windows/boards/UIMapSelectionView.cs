@@ -60,10 +60,16 @@ public sealed class UIMapSelectionView : UIWindowCommonView
     }
 
     [Template(WindowNames.UIMapSelectionView)]
-    static void Build(SceneObject root)
+    static void BuildForMatch(SceneObject root) => Build(root, Locales.GameSkins.MapTxtHeaderAll);
+
+    /// <summary>What a board of one's own can begin with.</summary>
+    [Template(WindowNames.UIMapEditorLoadPresetView)]
+    static void BuildForEditor(SceneObject root) => Build(root, Locales.GameUI.EditorChooseTxtCreate);
+
+    static void Build(SceneObject root, Phrase title)
     {
         var view = root.Add<UIMapSelectionView>();
-        var body = view.Frame(Locales.GameSkins.MapTxtHeaderAll, Width).Body;
+        var body = view.Frame(title, Width).Body;
         view._row = body.AddRect("Maps");
         var row = view._row.Add<RowLayout>();
         (row.Spacing, row.Alignment) = (Space.Gutter, Alignment.Center);

@@ -18,7 +18,12 @@ public sealed class UICharacterCollectionController(IContext context) : BaseColl
 
     protected override LocaleKey OwnKey => "characters_txt_header_game";
 
-    /// <summary>Those at his table see the new one at once.</summary>
-    protected override void OnWorn(CharacterDefinition character) =>
-        StartupManager.CurrentRoomSettings?.UpdateCurrentPlayerProperty(nameof(RoomPlayerInfo.IconId), character.ItemId);
+    protected override string ShownFirst => CharacterIconIdProvider.GetCurrentIconId();
+
+    /// <summary>With the newest one he plays.</summary>
+    protected override void OnWorn(CharacterDefinition character)
+    {
+        CharacterIconIdProvider.Show(character.ItemId);
+        TellTable(nameof(RoomPlayerInfo.IconId), character.ItemId);
+    }
 }

@@ -10,6 +10,8 @@ namespace Mercavia;
 public abstract partial class BaseCollectionController<TDefinition>(IContext context) : Window<LogicAtomWindowLobby>(context)
     where TDefinition : class, IItemDefinition, IItemWithAvaliableProperty
 {
+    const int INDEX_NOT_SELECTED = -1;
+
     int _windowId;
     UIBaseCollectionView<TDefinition> _view = null!;
     AggregatedItemInfo[] _items = [];
@@ -18,7 +20,7 @@ public abstract partial class BaseCollectionController<TDefinition>(IContext con
     BoolVariable _onlyMine = null!;
     Variable<string[]> _seen = null!;
 
-    /// <summary>The place into which the next item goes.</summary>
+    /// <summary>The place into which the next item goes. Of several the player has to choose one first.</summary>
     int _indexSelected;
 
     IFilterData[] Filters => _filters?.FiltersDataArray ?? [];
@@ -45,10 +47,15 @@ public abstract partial class BaseCollectionController<TDefinition>(IContext con
 
     LocaleKey SelectedDialogKey => Texts + "_dlg_selected";
 
+    LocaleKey SelectSlotDialogKey => Texts + "_dlg_select_slot";
+
     LocaleKey ActivationDialogKey => Texts + "_dlg_collection_confirm";
 
     /// <summary>What the card calls an item that the player wears.</summary>
     protected abstract LocaleKey OwnKey { get; }
+
+    /// <summary>What is large while no place is chosen.</summary>
+    protected virtual string ShownFirst => SelectedItemsProvider.Selection[0];
 
     /// <summary>Whether the player learns of an item only when he has it.</summary>
     protected virtual bool IsHidden(TDefinition definition) => false;
@@ -56,14 +63,22 @@ public abstract partial class BaseCollectionController<TDefinition>(IContext con
     /// <summary>Whether tiles have a button that shows an item at work without wearing it.</summary>
     protected virtual bool CanBeTried => false;
 
+    /// <summary>Whether the switch for what is his stays as he left it.</summary>
+    protected virtual bool KeepsOnlyMine => true;
+
     /// <summary>The player has chosen an item.</summary>
     protected virtual void OnWorn(TDefinition definition) { }
+
+    /// <summary>Lets those at his table see it at once, where he has one.</summary>
+    /// <param name="property">Of <see cref="RoomPlayerInfo"/>.</param>
+    protected void TellTable(string property, string value) =>
+        StartupManager.CurrentRoomSettings?.UpdateCurrentPlayerProperty(property, value);
 
     public override void Initialize(IUIBinder binder, params object?[] args)
     {
         if (_windowId == 0)
             _windowId = WindowAggregator.GetFreeWindowId();
-        (_indexSelected, _unpacked) = (0, null);
+        _unpacked = null;
         _owned = ItemPlatformAggregator.UsingPlatforms(InventoryHelper.AllPlatforms);
         _onlyMine = new BoolVariable(Variables.GetPath(Texts + "ShowOwned"), false);
         _seen = new Variable<string[]>(Variables.GetPath(Texts + "Seen"));
@@ -74,11 +89,12 @@ public abstract partial class BaseCollectionController<TDefinition>(IContext con
             ? CreateView<UIBaseCollectionView<TDefinition>>(binder, World.Templates.Get(ViewPrefabName)!, place, _windowId)
             : CreateView<UIBaseCollectionView<TDefinition>>(binder, ViewPrefabName, GUILayer.Windows, _windowId);
         _view.AnswersBack = Place == null && LobbyUIManager.HasWindow(LogicAtomWindowLobby.WndPlayerProfile);
+        _indexSelected = _view.Slots.Count > 0 ? INDEX_NOT_SELECTED : 0;
         _view.Grid.Pick = OnClickCollectionBtn;
         _view.Grid.OnInfoButtonClick = OnItemInfoButtonClick;
         _view.Grid.Try = CanBeTried ? ShowSlotPreview : null;
         _view.Grid.ShowAll = ShowAll;
-        _view.Grid.ShowOnlyAvailableItems = _onlyMine.Value;
+        _view.Grid.ShowOnlyAvailableItems = KeepsOnlyMine && _onlyMine.Value;
         if (LobbyUIManager.HasWindow(LogicAtomWindowLobby.WndStore))
             _view.Card.OpenShop = () => LobbyUIManager.ShowWindow(LogicAtomWindowLobby.WndStore);
         foreach (var (index, slot) in _view.Slots.Index())
@@ -151,7 +167,8 @@ public abstract partial class BaseCollectionController<TDefinition>(IContext con
 
     void ShowOnlyAvailable()
     {
-        _onlyMine.Value = _view.Grid.ShowOnlyAvailableItems;
+        if (KeepsOnlyMine)
+            _onlyMine.Value = _view.Grid.ShowOnlyAvailableItems;
         ShowItems();
     }
 
@@ -173,7 +190,8 @@ public abstract partial class BaseCollectionController<TDefinition>(IContext con
 
     void ShowAll()
     {
-        _view.Grid.ShowOnlyAvailableItems = _onlyMine.Value = false;
+        _view.Grid.ShowOnlyAvailableItems = false;
+        ShowOnlyAvailable();
         ApplyFilter([.. Filters.Select(static filter => (filter.SkinId, true))]);
     }
 
@@ -206,17 +224,17 @@ public abstract partial class BaseCollectionController<TDefinition>(IContext con
 
     protected virtual void OnAvailableItemClicked(IAggregatedItemInfo info)
     {
+        if (_indexSelected == INDEX_NOT_SELECTED)
+        {
+            Show(info, SelectSlotDialogKey);
+            return;
+        }
         SelectedItemsProvider.TrySelect(_indexSelected, info.Definition.ItemId);
         OnWorn((TDefinition)info.Definition);
         ShowSlotPreview(info);
     }
 
-    /// <summary>Where several can be worn, the next one takes the place of this.</summary>
-    protected virtual void OnSelectedItemClicked(IAggregatedItemInfo info)
-    {
-        ChooseSlot(SelectedItemsProvider.Selection.Index().First(slot => slot.Item == info.Definition.ItemId).Index);
-        Show(info, SelectedDialogKey);
-    }
+    protected virtual void OnSelectedItemClicked(IAggregatedItemInfo info) => Show(info, SelectedDialogKey);
 
     void OnItemInfoButtonClick(IAggregatedItemInfo info) => LobbyUIManager.Show(new ItemPreview(info.Definition));
 
@@ -233,9 +251,10 @@ public abstract partial class BaseCollectionController<TDefinition>(IContext con
         SetupSelectedPreviews();
     }
 
+    /// <summary>A second time it's given up.</summary>
     void ChooseSlot(int slot)
     {
-        _indexSelected = slot;
+        _indexSelected = slot == _indexSelected ? INDEX_NOT_SELECTED : slot;
         SetupSelectedPreviews();
         ShowWorn();
     }
@@ -249,7 +268,8 @@ public abstract partial class BaseCollectionController<TDefinition>(IContext con
         }
     }
 
-    void ShowWorn() => ShowSlotPreview(Find(SelectedItemsProvider.Selection[_indexSelected]));
+    void ShowWorn() =>
+        ShowSlotPreview(Find(_indexSelected == INDEX_NOT_SELECTED ? ShownFirst : SelectedItemsProvider.Selection[_indexSelected]));
 
     /// <summary>Shows an item large, whether the player has it or not.</summary>
     void ShowSlotPreview(IAggregatedItemInfo info) => Show(info, info.KeyDescription);

@@ -31,14 +31,29 @@ public abstract class UIBaseCollectionView<TDefinition> : UIAnimatedWindowView
     /// <inheritdoc cref="CollectionGrid.Add"/>
     protected SceneObject Lay(Phrase name, Phrase onlyMine = default, bool hasFilters = false, float stageY = 640)
     {
-        const float X = 1562;
-        this.Center();
-        Object.Add<Entrance>();
-        Kit.Surface(Object, new GlowLook(SKColors.White.Faint(.6f))).Place(X - 360, stageY - 580, 720, 720).TakesHits = false;
-        Kit.Surface(Object, new PierLook()).Place(X - PierWidth / 2, stageY - PierWidth / 2 * PierLook.Foot, PierWidth, PierWidth / 2);
-        var stage = Object.AddRect("Stage");
-        stage.Rect.Place(X, stageY, 0, 0);
-        Grid = CollectionGrid.Add(Object, TileShape.Usual, name, onlyMine, hasFilters).Place(Space.Screen, 136, 1180, 916);
+        Begin();
+        var stage = AddPier(1562, stageY, PierWidth);
+        AddGrid(name, onlyMine, hasFilters);
         return stage;
     }
+
+    protected void Begin()
+    {
+        this.Center();
+        Object.Add<Entrance>();
+    }
+
+    /// <returns>The point on which things stand.</returns>
+    protected SceneObject AddPier(float x, float y, float width)
+    {
+        float glow = 1.2f * width;
+        Kit.Surface(Object, new GlowLook(SKColors.White.Faint(.6f))).Place(x - glow / 2, y - .8f * glow, glow, glow).TakesHits = false;
+        Kit.Surface(Object, new PierLook()).Place(x - width / 2, y - width / 2 * PierLook.Foot, width, width / 2);
+        var stage = Object.AddRect("Stage");
+        stage.Rect.Place(x, y, 0, 0);
+        return stage;
+    }
+
+    protected void AddGrid(Phrase name, Phrase onlyMine = default, bool hasFilters = false) =>
+        Grid = CollectionGrid.Add(Object, TileShape.Usual, name, onlyMine, hasFilters).Place(Space.Screen, 136, 1180, 916);
 }

@@ -18,5 +18,7 @@ public sealed class UIDicesCollectionController(IContext context) : BaseCollecti
 
     protected override LocaleKey OwnKey => "profile_txt_choicedices";
 
+    protected override void OnWorn(DiceDefinition dice) => TellTable(nameof(RoomPlayerInfo.DiceId), dice.ItemId);
+
     protected override bool IsHidden(DiceDefinition dice) => dice.DoHideIfUnavailable;
 }

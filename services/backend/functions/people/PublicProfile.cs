@@ -1,64 +1,52 @@
-using System.Text.Json;
-
 namespace Mercavia.Services;
 
 /// <summary>What a player shows to everybody who looks him up.</summary>
 static class PublicProfile
 {
-    /// <summary>Keys under which the game keeps what a player wears.</summary>
-    static readonly string[] Worn = ["currentParty", "diceViewed", "SelectedSmile", "SelectedBackground"];
-
     [CloudFunction("getPlayerPublicProfile")]
     static PublicProfileData Get(BackendCall call, string player)
     {
         if (call.Database.First<DateTime?>($"select created from account where id = {player}") is not { } created)
             throw new FunctionException("There is no such player");
-        var worn = call.Data.Read(player, UserDataStore.Writable, Worn, publicOnly: false);
+        var worn = Wardrobe.Find(call, player);
         var tally = MatchTally.Of(call, player);
         return new(
-            Read(Worn[0]),
-            Read(Worn[1]),
-            Read(Worn[2]),
-            Read(Worn[3]),
+            Residents.Find(player) is { } resident ? [resident.Pawn] : worn[Wardrobe.Party],
+            worn[Wardrobe.Dice],
+            worn[Wardrobe.Emoji],
+            worn[Wardrobe.Background],
             new()
             {
                 Settings = ProfileFunctions.Settings(call, player),
                 StartDate = created,
                 WinCount = tally.Wins,
                 GameCount = tally.Games,
+                TotalTurnsCount = tally.Turns,
                 BuiltHotelsCount = tally.Hotels,
                 LastGameResult = tally.LastResult,
                 ResortWinCount = tally.WinsByType.GetValueOrDefault("Resort"),
                 ThreeMonopolyWinCount = tally.WinsByType.GetValueOrDefault("Tripple"),
                 LineMonopolyWinCount = tally.WinsByType.GetValueOrDefault("Line"),
+                TimeoutWinCount = tally.TimeWins,
                 GoldAmount = call.Inventory.Balance(player, Currencies.Gold),
                 ChipsAmount = call.Inventory.Balance(player, Currencies.Chips),
             },
-            FriendFunctions.GetSettings(call, player)
+            FriendFunctions.GetSettings(call, player),
+            Achievements.FindShown(call, player)
         );
-
-        string[] Read(string key)
-        {
-            try
-            {
-                return worn.TryGetValue(key, out var json) ? BackendJson.Read<string[]>(json) : [];
-            }
-            catch (JsonException)
-            {
-                return []; // the player writes it himself
-            }
-        }
     }
 }
 
 /// <summary>What a player shows to everybody who looks him up. The lists hold ids of items, by their places.</summary>
+/// <param name="Trophy">The achievement that he is proudest of; null when he hasn't chosen any.</param>
 public sealed record PublicProfileData(
     IReadOnlyList<string> SelectedCharacters,
     IReadOnlyList<string> SelectedDice,
     IReadOnlyList<string> SelectedSmile,
     IReadOnlyList<string> SelectedBackground,
     PublicProfileAchievements ProfileAchievements,
-    FriendsSettings FriendsSettings
+    FriendsSettings FriendsSettings,
+    AchievementDefinition? Trophy = null
 );
 
 /// <summary>What he has done so far.</summary>
@@ -73,6 +61,9 @@ public sealed record PublicProfileAchievements
 
     public int GameCount { get; init; }
 
+    /// <summary>Rounds of all his matches.</summary>
+    public int TotalTurnsCount { get; init; }
+
     public int BuiltHotelsCount { get; init; }
 
     /// <summary>"victory", "defeat", or nothing before the first match.</summary>
@@ -83,6 +74,9 @@ public sealed record PublicProfileAchievements
     public int ThreeMonopolyWinCount { get; init; }
 
     public int LineMonopolyWinCount { get; init; }
+
+    /// <summary>As the richest when time was over.</summary>
+    public int TimeoutWinCount { get; init; }
 
     public int GoldAmount { get; init; }
 

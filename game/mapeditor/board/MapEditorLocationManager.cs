@@ -1,0 +1,150 @@
+using System.Numerics;
+using Mercavia.Engine;
+
+namespace Mercavia;
+
+/// <summary>
+/// The board under construction, as a match shows it: its cells are picked by mouse, finger and gamepad, looked at from near, and follow what is
+/// changed. It stands in the world, behind the windows, and goes near by the camera: cells remember where they were made.
+/// </summary>
+public sealed class MapEditorLocationManager : Entity, IDisposable
+{
+    /// <summary>Seconds to come near, or to go to another cell.</summary>
+    const float ZoomAnimationTime = .5f;
+
+    /// <summary>What is seen from near, as a share of the whole.</summary>
+    const float Near = .56f;
+
+    /// <summary>From the middle of the screen to that of what the panels leave free, as shares of the seen height.</summary>
+    static readonly Vector2 Free = new(.28f, -.07f);
+
+    readonly SceneObject _board;
+    readonly MapView _mapView;
+    readonly LocationBackground _background;
+    readonly CellsSelectorController _picks;
+    UserMapData _map;
+    Map _model;
+    int? _near;
+
+    public MapEditorLocationManager(IContext context, UserMapData map)
+        : base(context)
+    {
+        (_map, _model) = (map, new Map(map.MapConfig));
+        _board = new SceneObject(World, "MapView");
+        _mapView = new MapView(new CellViewFactory(context), _board.Add<Timeline>());
+        _background = World.Templates.Get("LocationBackground")!.Instantiate<LocationBackground>(_board);
+        _board.Add<MouseInputHandler>().PointerPositionChanged += Highlight;
+        _picks = new CellsSelectorController(_model, new BoardManagerEvents(_model));
+        _picks.DefaultNotifier.NotifyEvent += (_, cells) => CellPicked?.Invoke(cells[0]);
+        var selector = _board.Add<ManagerStrategyCellsSelector>();
+        selector.Initialize(_mapView, _picks);
+        selector.PressedBeside += () => PressedBeside?.Invoke();
+        ((CellsCursor)_board.Add(new CellsCursor { UsualHint = CellInpuHintsGroupType.Editor })).Initialize(_mapView, _picks, selector);
+        World.Screen.Resized += FitToScreen;
+        ConstructBoard();
+    }
+
+    public event Action<int>? CellPicked;
+
+    public event Action? PressedBeside;
+
+    /// <summary>A window lies over all of it.</summary>
+    public bool IsHidden
+    {
+        set => _board.Active = !value;
+    }
+
+    /// <summary>Shows another map.</summary>
+    public void SetMapData(UserMapData map)
+    {
+        _map = map;
+        ConstructBoard();
+    }
+
+    /// <summary>Follows a change of one cell.</summary>
+    /// <param name="changesLook">It shows another type, theme or sight; else only its name or a price is new.</param>
+    public void Refresh(int cell, bool changesLook)
+    {
+        if (changesLook)
+        {
+            _model = new Map(_map.MapConfig);
+            _mapView.Renew(_model.GetCellById(cell)!);
+            View(cell).SetHighlighted(cell == _near);
+        }
+        Label(cell);
+    }
+
+    public void ZoomOnCell(int? cell)
+    {
+        if (_near is { } before)
+            View(before).SetHighlighted(false);
+        _near = cell;
+        if (cell is { } near)
+            View(near).SetHighlighted(true);
+        var (place, height) = Goal;
+        World.Tweens.Kill(Camera.Transform);
+        Camera.Transform.MoveTo(place, ZoomAnimationTime).By(Eases.OutSine);
+        Camera.ZoomTo(height, ZoomAnimationTime).By(Eases.OutSine).Alone();
+    }
+
+    public void Dispose()
+    {
+        World.Screen.Resized -= FitToScreen;
+        World.Tweens.Kill(Camera);
+        World.Tweens.Kill(Camera.Transform);
+        _board.Destroy();
+        CameraService.SetCameraToDefaultSettings();
+    }
+
+    Camera Camera => World.Camera;
+
+    (Vector3 Place, float Height) Goal
+    {
+        get
+        {
+            var whole = CameraService.GetDefaultOnBoardSettings(_mapView.MapSize);
+            float height = whole.OrthographicSize * 2;
+            if (_near is not { } cell)
+                return (whole.Position, height);
+            height *= Near;
+            var place = View(cell).Position;
+            return (new Vector3(place.X + Free.X * height, place.Y + Free.Y * height, whole.Position.Z), height);
+        }
+    }
+
+    CellView View(int cell) => (CellView)_mapView.GetCellViewById(cell);
+
+    /// <summary>Makes the whole board anew.</summary>
+    public void ConstructBoard()
+    {
+        _near = null;
+        _model = new Map(_map.MapConfig);
+        _mapView.Initialize(_model, CameraService, _background.LocationParent.Transform.Object);
+        foreach (int cell in _mapView.CellsViewIds)
+            Label(cell);
+    }
+
+    void Label(int cell)
+    {
+        var data = _map.MapConfig.GetRawCellData(cell)!;
+        var view = View(cell);
+        view.SetLabelRxLocale(Localization.GetRxLocale(data.CellNameLocalizationKey));
+        if (data.CellData.CellType.IsBuilding())
+            view.ShowPrice(Formatter.MoneyToShortString(data.CellData.LevelSettingsArray[0].Price));
+    }
+
+    void Highlight(Vector2 point)
+    {
+        bool isBoard = !World.Pointers.IsOverCanvas(World.Input.Mouse.Position);
+        int hovered = isBoard ? _mapView.CellsViewIds.FirstOrDefault(id => View(id).IsPointOverlap(point), -1) : -1;
+        foreach (int id in _mapView.CellsViewIds)
+            View(id).SetHighlighted(id == hovered || id == _near);
+    }
+
+    void FitToScreen()
+    {
+        World.Tweens.Kill(Camera);
+        World.Tweens.Kill(Camera.Transform);
+        (Camera.Transform.Position, Camera.Height) = Goal;
+    }
+}

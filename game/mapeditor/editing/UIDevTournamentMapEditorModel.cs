@@ -1,0 +1,30 @@
+namespace Mercavia;
+
+/// <summary>A board for tournaments, as a developer prepares it.</summary>
+public sealed class UIDevTournamentMapEditorModel(IContext context) : UIBaseMapEditorModel(context)
+{
+    protected override string UsualName => "TOURNAMENT";
+
+    public override void LoadCurrentMap()
+    {
+        if (new DevTournamentMapCollection(Context).Definitions.FirstOrDefault() is { } first)
+            Load(first);
+        else
+            LoadDefaultMapData();
+    }
+
+    public void Load(BaseMapDefinition board) => Read(board.ItemId, map => Adopt(map, board.NameLocaleArgs[0]));
+
+    public override void SaveCurrentMap(Action<bool>? callback = null)
+    {
+        var map = CurrentMapData!;
+        UIRoot.ShowSpinner(SpinnerFlag.InitSubsystem);
+        UserMapManager.PublishMap(MapName, "", [UserMapManager.TournamentMapTag], map, isSaved =>
+        {
+            UIRoot.HideSpinner(SpinnerFlag.InitSubsystem);
+            if (isSaved)
+                SetSaved();
+            callback?.Invoke(isSaved);
+        });
+    }
+}

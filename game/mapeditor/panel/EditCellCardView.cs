@@ -1,0 +1,50 @@
+using Mercavia.Engine;
+using SkiaSharp;
+
+namespace Mercavia;
+
+/// <summary>A card that can lie in the deck.</summary>
+public sealed class EditCellCardView : Component
+{
+    Surface _picture = null!;
+    OpacityGroup _shade = null!;
+    Text _name = null!;
+    Toggle _toggle = null!;
+
+    public event Action<bool>? Toggled;
+
+    public event Action? PreviewPressed;
+
+    public void UpdateCount(int count)
+    {
+        _toggle.SetSilently(count > 0);
+        Show(count > 0);
+    }
+
+    void Show(bool isOn)
+    {
+        _shade.Opacity = isOn ? 1 : .5f;
+        _name.Toned(isOn ? Ink.Dark : Ink.Soft);
+    }
+
+    public static EditCellCardView Add(SceneObject list, CardData card)
+    {
+        var row = Kit.Surface(list, new PlateLook(SKColors.White)).Sized(0, 76).Object;
+        var view = row.Add<EditCellCardView>();
+        view._picture = Kit.Surface(row, new TileLook(CardStory.GlazeOf(card.CardType), 12, Edge.Small, Gloss: false, Shadow: false))
+            .Place(12, 7, 56, 62);
+        Kit.Art(view._picture.Object, Picture.Named(card.ViewData.CardIcon), 42).At(.5f, .5f, 0, -2);
+        view._shade = view._picture.Object.Add<OpacityGroup>();
+        view._name = Kit.Text(row, TextStyle.Strong with { Size = 22 }, card.ViewData.CardNameLocaleKey).Beside().Place(82, 0, 200, 76);
+        var look = Kit.IconButton(row, Glaze.Shell, Symbol.EyeFill, 54).At(1, .5f, -118, 0);
+        look.Skin.Edge = Edge.Small;
+        look.Clicked.Add(() => view.PreviewPressed.Raise(view.World));
+        view._toggle = Kit.Toggle(row).At(1, .5f, -14, 0);
+        view._toggle.Changed.Add(isOn =>
+        {
+            view.Show(isOn);
+            view.Toggled.Raise(view.World, isOn);
+        });
+        return view;
+    }
+}

@@ -1,0 +1,60 @@
+using Mercavia.Engine;
+
+namespace Mercavia;
+
+/// <summary>Sets a sum by its digits. Only those that are moved change, so a price isn't rounded by looking at it.</summary>
+public sealed class SumSliders : Component
+{
+    public const float Height = 3 * Line;
+
+    const float Line = 64;
+
+    static readonly (string Name, int Unit, int Most)[] Digits =
+    [
+        ("× 1 000 000", 1_000_000, 9),
+        ("× 100 000", 100_000, 9),
+        ("× 1 000", 1_000, 99),
+    ];
+
+    readonly List<(Slider Slider, Text Text)> _lines = [];
+    int _value;
+
+    public SumSliders() => Changed = new Signal<int>(this);
+
+    public Signal<int> Changed { get; }
+
+    public void Show(int value)
+    {
+        _value = value;
+        foreach (var (i, (slider, text)) in _lines.Index())
+        {
+            slider.SetSilently(DigitAt(i));
+            text.Content = Formatter.FormatInt(DigitAt(i));
+        }
+    }
+
+    int DigitAt(int line) => (line == 0 ? _value : _value % Digits[line - 1].Unit) / Digits[line].Unit;
+
+    void Move(int line)
+    {
+        Show(Math.Min(_value + ((int)_lines[line].Slider.Value - DigitAt(line)) * Digits[line].Unit, RulesText.MaxMoney));
+        Changed.Raise(_value);
+    }
+
+    public static SumSliders Add(SceneObject parent)
+    {
+        var sum = parent.AddRect("Sum").Add<SumSliders>().Sized(512, Height);
+        foreach (var (i, (name, _, most)) in Digits.Index())
+        {
+            float y = i * Line;
+            Kit.Text(sum.Object, TextStyle.Strong, name).Beside().Place(4, y, 160, 54);
+            var slider = Kit.Slider(sum.Object, 0, most).Place(188, y + 4, 262, 46);
+            slider.WholeNumbers = true;
+            slider.Changed.Add(_ => sum.Move(i));
+            var text = Kit.Text(sum.Object, TextStyle.Name with { Weight = Weight.Black }).Aligned(Alignment.Right).Place(452, y, 56, 54);
+            text.KeepsSide = true;
+            sum._lines.Add((slider, text));
+        }
+        return sum;
+    }
+}

@@ -1,0 +1,53 @@
+using Mercavia.Engine;
+using SkiaSharp;
+
+namespace Mercavia;
+
+partial class UIMapEditorView
+{
+    const int LongestName = 24;
+
+    [Template(WindowNames.UIMapEditorView)]
+    static void BuildOwn(SceneObject root) => Build(root);
+
+    [Template(WindowNames.UIDevMapEditorView)]
+    static void BuildTournament(SceneObject root) => Build(root);
+
+    static void Build(SceneObject root)
+    {
+        root.Rect.Fill();
+        var view = root.Add<UIMapEditorView>();
+        view.AnswersBack = true;
+        var plate = Plates.Add(root).Place(72, 37, 300, 54).Object;
+        view.PlayerName = Kit.Text(plate, TextStyle.Name).Toned(SKColors.White).Beside().Fill(62, 0, 20, 0);
+        view.PlayerName.Tags = false;
+        view.Avatar = Kit.Avatar(root, Glaze.Sea, default, 88).Place(28, 20);
+        view._name = Kit.Field(root, Locales.GameUI.EditorSettingsTxtCellName, Symbol.PencilSimpleFill).At(1, 0, -28, 33, 380, 62);
+        view._name.MaxLength = LongestName;
+        view._name.Ended.Add(name => view.NameChanged.Raise(view.World, name));
+        view.AddTools();
+        view.CellSettings = UIMapEditorCellSettingsPanelView.Add(root);
+    }
+
+    void AddTools()
+    {
+        _tools = Kit.Tray(Object).At(.5f, .5f, 0, 24, 700, 268).Object;
+        _new = AddTool(0, Emoji.WorldMap, Locales.GameUI.EditorChooseTxtCreate);
+        _load = AddTool(1, Emoji.CardIndexDividers, Locales.GameUI.EditorChooseTxtLoad);
+        _rules = AddTool(2, Emoji.Scroll, Locales.GameUI.QuickSettingsTxtHeader);
+        _reset = AddTool(3, Emoji.Broom, Locales.GameUI.EditorSettingsTxtButtonReset);
+        _home = Kit.Button(_tools, Glaze.Shell, Locales.GameUI.GuiBtnHome, Symbol.HouseFill).Place(20, 164, 184, 80);
+        _save = Kit.Button(_tools, Glaze.Sea, Locales.GameUI.EditorSettingsTxtButtonSave, Symbol.FloppyDiskFill).Place(216, 164, 184, 80);
+        _test = Kit.Button(_tools, Glaze.Sun, Locales.GameUI.EditorSettingsTxtButtonTestMap, Symbol.PlayFill).Place(412, 158, 268, 92);
+        _close = Kit.IconButton(_tools, Glaze.Night, Symbol.CaretDownBold, 64).At(.5f, 0, 0, -52);
+        _open = Kit.IconButton(Object, Glaze.Night, Symbol.CaretUpBold, 64).At(.5f, .5f, 0, 126);
+        ShowTools(true);
+    }
+
+    TileButton AddTool(int place, Picture art, Phrase name)
+    {
+        var tool = Kit.ArtButton(_tools, art, name).Place(20 + place * 167, 20, 159, 126);
+        tool.Object.Name = name.Key!;
+        return tool;
+    }
+}

@@ -1,0 +1,63 @@
+using Mercavia.Engine;
+
+namespace Mercavia;
+
+/// <summary>What lies round the board under construction: its name, the tools in its basin, and beside it all that is to say of an open cell.</summary>
+public sealed partial class UIMapEditorView : BaseView
+{
+    SceneObject _tools = null!;
+    TileButton _open = null!,
+        _close = null!;
+    InputField _name = null!;
+    TileButton _home = null!,
+        _new = null!,
+        _load = null!,
+        _rules = null!,
+        _reset = null!,
+        _save = null!,
+        _test = null!;
+
+    public event Action<string>? NameChanged;
+
+    public Avatar Avatar { get; private set; } = null!;
+
+    public Text PlayerName { get; private set; } = null!;
+
+    public UIMapEditorCellSettingsPanelView CellSettings { get; private set; } = null!;
+
+    public string MapName
+    {
+        set => _name.SetSilently(value);
+    }
+
+    public override void BindInteractiveUIElements(IUIBinder binder, int id)
+    {
+        _home.BindSource(binder, EventSource.WndMapEditorHomeBtn);
+        _new.BindSource(binder, EventSource.WndMapEditorLoadPresetBtn);
+        _load.BindSource(binder, EventSource.WndMapEditorLoadMapBtn);
+        _rules.BindSource(binder, EventSource.WndMapEditorQuickSettingsBtn);
+        _reset.BindSource(binder, EventSource.WndMapEditorCancelBtn);
+        _save.BindSource(binder, EventSource.WndMapEditorSaveBtn);
+        _test.BindSource(binder, EventSource.WndMapEditorBotTestBtn);
+        _open.BindSource(binder, EventSource.WndMapEditorOpenSettingsPanelButton);
+        _close.BindSource(binder, EventSource.WndMapEditorCloseSettingsPanelButton);
+    }
+
+    /// <summary>Lays the tools aside, so that the whole board is seen.</summary>
+    public void ShowTools(bool isShown) => (_tools.Active, _open.Object.Active) = (isShown, !isShown);
+
+    /// <summary>The name makes way for the panel.</summary>
+    public void ShowCell(CellData cell, UserMapData map)
+    {
+        (_tools.Active, _open.Object.Active) = (false, false);
+        _name.Place(480, 33);
+        CellSettings.Show(cell, map);
+    }
+
+    public void HideCell()
+    {
+        CellSettings.Hide();
+        _name.At(1, 0, -28, 33);
+        ShowTools(true);
+    }
+}

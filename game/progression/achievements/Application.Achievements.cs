@@ -1,0 +1,15 @@
+namespace Mercavia;
+
+public sealed partial class Application
+{
+    partial void InitializeAchievementManager()
+    {
+        Context.AddSingle<IAchievementManager>(() => new AchievementManager(Context));
+        NeedBeforeLogin(() => AchievementManager);
+    }
+}
+
+public partial class Entity
+{
+    public virtual IAchievementManager AchievementManager => Context.Get<IAchievementManager>()!;
+}

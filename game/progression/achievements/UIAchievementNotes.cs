@@ -1,0 +1,63 @@
+using System.Collections;
+using Mercavia.Engine;
+
+namespace Mercavia;
+
+/// <summary>Golden notes over the player's own panel, one after another. They take no press, and go by themselves.</summary>
+public sealed class UIAchievementNotes : BaseView
+{
+    public const string TemplateName = "UIAchievementNotes";
+
+    const string Sound = "fortune_open_reward";
+
+    /// <summary>Seconds that each can be read.</summary>
+    const float Duration = 3.6f;
+
+    readonly Queue<Achievement> _notes = new();
+    OpacityGroup _plate = null!;
+    Art _art = null!;
+    Text _name = null!;
+    bool _isTelling;
+
+    public Action<string>? PlaySound { get; set; }
+
+    public void Add(Achievement achievement)
+    {
+        if (!this.Alive())
+            return;
+        _notes.Enqueue(achievement);
+        if (!_isTelling)
+            StartRoutine(Tell());
+    }
+
+    IEnumerator Tell()
+    {
+        _isTelling = true;
+        while (_notes.TryDequeue(out var achievement))
+        {
+            _art.LatePicture = achievement.Picture;
+            _name.Translate(achievement.Name);
+            PlaySound?.Invoke(Sound);
+            _plate.FadeTo(1, Pace.WindowIn);
+            yield return Wait.Seconds(Duration);
+            _plate.FadeTo(0, Pace.WindowOut);
+            yield return Wait.Seconds(Pace.WindowOut);
+        }
+        _isTelling = false;
+    }
+
+    [Template(TemplateName)]
+    static void Build(SceneObject root)
+    {
+        root.Rect.Fill();
+        var view = root.Add<UIAchievementNotes>();
+        // Over the tools, under the purse of the next player.
+        var plate = Kit.Surface(root, new TileLook(Glaze.Sun, Radius.Button, Edge.Button)).At(1, 1, -28, -242, 340, 88);
+        view._plate = plate.Object.Add<OpacityGroup>();
+        (view._plate.Opacity, view._plate.TakesHits) = (0, false);
+        view._art = Kit.Art(plate.Object, default, 104).At(1, 0, 0, -28);
+        Kit.Text(plate.Object, TextStyle.Label, new LocaleKey("achievements_txt_note")).On(Glaze.Sun).Place(22, 8, 216, 28);
+        view._name = Kit.Text(plate.Object, TextStyle.Name).On(Glaze.Sun).Place(22, 36, 216, 38);
+        view._name.Smallest = .7f;
+    }
+}

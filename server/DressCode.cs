@@ -1,0 +1,45 @@
+using MessagePack;
+
+namespace Mercavia.Server;
+
+/// <summary>Hears how clients say that their players look. Nobody comes to a table in what isn't his, nor throws it.</summary>
+/// <param name="mayWear">Answers for a user and what he shows: ids, names of styles, addresses of portraits.</param>
+public sealed class DressCode(Func<string, IEnumerable<string>, bool> mayWear)
+{
+    /// <param name="number">The user's in the room.</param>
+    /// <param name="said">What he wants to tell there.</param>
+    public bool Allows(string userId, int number, (byte Code, object? Content) said)
+    {
+        string[] shown;
+        try
+        {
+            shown = [.. Find($"{number}", (MessageCode)said.Code, said.Content).Where(static piece => !string.IsNullOrEmpty(piece))!];
+        }
+        catch (Exception e) when (e is MessagePackSerializationException or InvalidCastException)
+        {
+            // Nobody can read it.
+            return true;
+        }
+        return shown.Length == 0 || mayWear(userId, shown);
+    }
+
+    static IEnumerable<string?> Find(string id, MessageCode code, object? content) =>
+        code switch
+        {
+            MessageCode.PlayerConnected => Describe(PhotonSerializer.Deserialize<RoomPlayerInfo>(content)),
+            MessageCode.UpdatePlayers => PhotonSerializer
+                .Deserialize<RoomPlayerInfo?[]>(content)
+                ?.Where(seat => seat?.Id == id || seat?.OwnerId == id)
+                .SelectMany(Describe)
+                ?? [],
+            MessageCode.UpdatePlayer => PhotonSerializer
+                .Deserialize<UpdatePlayerData>(content)
+                ?.Data?.Values.SelectMany(static changes => Describe(changes == null ? null : new RoomPlayerInfo().Update(changes)))
+                ?? [],
+            MessageCode.Smile3D => [PhotonSerializer.Deserialize<ThrowSmileMessage>(content)?.Smile],
+            _ => [],
+        };
+
+    static IEnumerable<string?> Describe(RoomPlayerInfo? seat) =>
+        seat == null ? [] : [seat.IconId, seat.DiceId, seat.AvatarUrl, $"{seat.BuildingsType}", $"{seat.MoneyType}"];
+}

@@ -1,0 +1,64 @@
+using Mercavia.Engine;
+using Mercavia.Services;
+using Mercavia.Tests.Tutorial;
+
+namespace Mercavia.Gallery;
+
+/// <summary>The lesson as a player goes through it, in pictures: one of each thing that he is to press, and of each step that he only watches.</summary>
+static class LessonShow
+{
+    const double Frame = 1 / 30.0;
+
+    /// <summary>Seconds until a picture of something new, when nothing moves any more.</summary>
+    const double Rest = 1.1;
+
+    public static IEnumerable<string> Save(World world, string folder)
+    {
+        using var backend = new BackendService();
+        var rooms = new InMemoryRooms(world.Time, draw: world.Random.Next);
+        Entry.Setup(world, new Launch(new BackendClient(new InProcessConnection(backend)), rooms) { KeepsWindow = true, Greets = false });
+        var pupil = new Pupil(world);
+        while (pupil.Game.LobbyUIManager?.IsWindowOpened(LogicAtomWindowLobby.WndMainMenu) != true)
+            world.Step(Frame);
+        world.Do(pupil.Game.TutorialManager.Start);
+        var script = world.Assets.Load<TutorialConfig>(TutorialConfig.AssetPath)!;
+        var (step, count, since, begun) = (pupil.Step, 0, 0.0, 0.0);
+        for (double time = 0; pupil.Game.TutorialManager.IsTutorialInProgress; time += Frame)
+        {
+            world.Step(Frame);
+            // Some are over soon.
+            if (pupil.Step != step && step != null && count == 0)
+                yield return Take(time);
+            if (pupil.Step != step)
+                (step, count, since, begun) = (pupil.Step, 0, time, time);
+            if (step == null)
+                continue;
+            if (pupil.Target is not { } target)
+            {
+                since = time;
+                if (count == 0 && time > begun + Rest / 2)
+                    yield return Take(time);
+                continue;
+            }
+            if (time < since + Rest)
+                continue;
+            yield return Take(time);
+            // Cells blink in turn.
+            for (int i = 1; i < script.Steps.First(each => each.Id == step).Groups.Length; i++)
+            {
+                for (double end = time + 1.2; time < end; time += Frame)
+                    world.Step(Frame);
+                yield return Take(time);
+            }
+            pupil.Click(target);
+            since = time;
+        }
+
+        string Take(double time)
+        {
+            string file = Path.Combine(folder, $"{step:000}-{++count}.png");
+            Console.Write($"{time:0} s ");
+            return Snapshot.Save(world, file);
+        }
+    }
+}

@@ -1,0 +1,46 @@
+using Mercavia.Server;
+
+namespace Mercavia.Tests.Lobbies;
+
+public sealed class DressCodeTests
+{
+    static readonly string[] Owned = ["character_01_01", "0", "Classic", "DollarBills", "373"];
+
+    static RoomPlayerInfo Seat(string id, string pawn, string? owner = null) =>
+        new()
+        {
+            Id = id,
+            OwnerId = owner,
+            IconId = pawn,
+            DiceId = "0",
+        };
+
+    static Dictionary<string, IReadOnlyDictionary<string, string?>> Change(string property, string value) =>
+        new() { ["7"] = new Dictionary<string, string?> { [property] = value } };
+
+    public static TheoryData<MessageCode, object?, bool> Messages =>
+        new()
+        {
+            { MessageCode.PlayerConnected, PhotonSerializer.Serialize(Seat("7", "character_01_01")), true },
+            { MessageCode.PlayerConnected, PhotonSerializer.Serialize(Seat("7", "character_48_01")), false },
+            { MessageCode.UpdatePlayers, PhotonSerializer.Serialize<RoomPlayerInfo[]>([Seat("7", "character_48_01")]), false },
+            { MessageCode.UpdatePlayers, PhotonSerializer.Serialize<RoomPlayerInfo[]>([Seat("1001", "character_48_01", "7")]), false },
+            // Somebody else's seat in the master's list.
+            { MessageCode.UpdatePlayers, PhotonSerializer.Serialize<RoomPlayerInfo[]>([Seat("8", "character_48_01")]), true },
+            { MessageCode.UpdatePlayer, PhotonSerializer.Serialize(new UpdatePlayerData(Change("IsReady", "True"))), true },
+            { MessageCode.UpdatePlayer, PhotonSerializer.Serialize(new UpdatePlayerData(Change("DiceId", "dice_02_01"))), false },
+            { MessageCode.UpdatePlayer, PhotonSerializer.Serialize(new UpdatePlayerData(Change("MoneyType", "1"))), false },
+            { MessageCode.Smile3D, PhotonSerializer.Serialize(new ThrowSmileMessage("373", "7", "8")), true },
+            { MessageCode.Smile3D, PhotonSerializer.Serialize(new ThrowSmileMessage("emoji_01_03", "7", "8")), false },
+            { MessageCode.UpdatePlayer, new byte[] { 1, 2, 3 }, true },
+            { MessageCode.UpdatePlayers, "no list", true },
+            { MessageCode.PlayerDecision, null, true },
+        };
+
+    [Theory, MemberData(nameof(Messages))]
+    public void Nobody_comes_to_a_table_in_what_is_not_his(MessageCode code, object? content, bool isAllowed)
+    {
+        var dressCode = new DressCode((player, pieces) => player == "ann" && pieces.All(Owned.Contains));
+        Assert.Equal(isAllowed, dressCode.Allows("ann", 7, ((byte)code, content)));
+    }
+}

@@ -1,0 +1,78 @@
+using Mercavia.Services;
+using Mercavia.Tests.Match;
+using static Mercavia.Services.AchievementGroup;
+
+namespace Mercavia.Tests.Progression;
+
+/// <summary>What a match tells, and the achievements that count it.</summary>
+public sealed class FeatTests : IDisposable
+{
+    readonly TestMatch _match;
+    readonly Player _player,
+        _other;
+    readonly FeatWatch _watch;
+    readonly List<(Player Who, AchievementGroup What, long HowMuch)> _feats = [];
+
+    public FeatTests()
+    {
+        _match = TestMatch.Open(out _player, out _other, CellType.City, CellType.City);
+        _watch = new FeatWatch(_match.Board, (player, group, value) => _feats.Add((player, group, value)));
+    }
+
+    public void Dispose() => _match.Dispose();
+
+    BoardManagerEvents Events => _match.Board.Events;
+
+    void AssertFeats(Player player, params AchievementGroup[] expected)
+    {
+        Assert.Equal(expected.Order(), _feats.Where(feat => feat.Who == player).Select(feat => feat.What).Order());
+        _feats.Clear();
+    }
+
+    [Fact]
+    public void Dice_count_by_what_they_show()
+    {
+        void Throw(int first, int second) => Events.InformDiceThrown(_player, new DiceRollResult(first, second));
+        Throw(6, 6);
+        AssertFeats(_player, DiceThrower, AnyPair, SixSixPair, Even);
+        Throw(1, 2);
+        AssertFeats(_player, DiceThrower, ThreeSum, Odd);
+        // He tries to leave the island, and fails; the next double isn't his first try any more.
+        Events.InformEscapedJailFirstTry();
+        Throw(5, 6);
+        AssertFeats(_player, DiceThrower, ElevenSum, Odd);
+        Throw(2, 2);
+        AssertFeats(_player, DiceThrower, FourSum, AnyPair, TwoTwoPair, Even);
+        Events.InformEscapedJailFirstTry();
+        Throw(1, 1);
+        AssertFeats(_player, DiceThrower, AnyPair, OneOnePair, Even, Lucky);
+    }
+
+    [Fact]
+    public void Deeds_count_for_who_did_them()
+    {
+        _match.Do(() => _match.Board.GameplayInventory.PlayerPayToPlayer(_player, _other, 700, new(PaymentReason.Rent)));
+        Assert.Equal([(_player, Investor, 700), (_other, Billionaire, 700)], _feats);
+        _feats.Clear();
+        _match.Do(() => _match.Board.SetCellLevelAndOwner(1, 0, _player));
+        AssertFeats(_player, Builder);
+        _match.Do(() => _match.Board.ApplyBlackout(1));
+        AssertFeats(_player, Light, EstateRuiner);
+        _match.Do(() => _match.Board.SetPlayerBankrupt(_player, false, _other));
+        AssertFeats(_other, BankruptcyInstigator);
+    }
+
+    [Theory]
+    [InlineData(14, WinType.Line, LineMonopoly, DeliberateWin, AverageWin)]
+    [InlineData(15, WinType.Tripple, TripleMonopoly, AverageWin)]
+    [InlineData(30, WinType.Resort, Resorts)]
+    [InlineData(50, WinType.Last, LastPlayer)]
+    [InlineData(51, WinType.Last, LastPlayer, LongwayWin)]
+    public void A_win_counts_by_its_way_and_its_length(int turn, WinType type, params AchievementGroup[] expected)
+    {
+        while (_match.Board.BoardTurnCounter.CurrentTurn < turn)
+            _match.Board.BoardTurnCounter.IncreaseTurnNumber();
+        _watch.Finish([new Winner { PlayerSlot = _other.Id, WinType = type }, new Winner { PlayerSlot = _player.Id }]);
+        AssertFeats(_other, [Practice, .. expected]);
+    }
+}
