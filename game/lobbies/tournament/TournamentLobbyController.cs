@@ -87,13 +87,7 @@ public sealed class TournamentLobbyController(IContext context) : LobbyControlle
         card.Show(seat, color, avatar =>
             this.ShowAvatar(
                 AvatarBehaviours.Gameplay,
-                new AvatarOrPortraitConfig(
-                    seat.GameServiceId ?? "",
-                    seat.AvatarUrl,
-                    seat.IconId ?? "",
-                    color,
-                    avatar.Object
-                )
+                new AvatarOrPortraitConfig(seat.GameServiceId ?? "", seat.AvatarUrl, seat.IconId ?? "", color, avatar.Object)
             )
         );
     }
