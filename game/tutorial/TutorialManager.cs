@@ -1,5 +1,6 @@
 using System.Collections;
 using Mercavia.Engine;
+using Mercavia.Services;
 
 namespace Mercavia;
 
@@ -53,6 +54,8 @@ public sealed class TutorialManager(IContext context) : Entity(context)
         yield return _course.Play(Variables.SavedCheckpoint.Value);
         Variables.SavedCheckpoint.Value = NO_CHECKPOINT_KEY;
         Variables.IsTutorialCompleted = Variables.IsTutorialPrizeDue.Value = true;
+        AchievementManager.SetAchievementGroupProgress(AchievementGroup.GetSet);
+        AchievementManager.Upload();
     }
 
     // Also when its script has a fault: nobody is left behind on a board where nothing happens.
@@ -60,10 +63,13 @@ public sealed class TutorialManager(IContext context) : Entity(context)
     {
         if (_run == null)
             return;
+        if (!IsCompleted)
+        {
+            Log.Error($"The lesson can't go on after step {Step}");
+            LobbyUIManager.SomethingWentWrong();
+        }
         Finish();
         StartupManager.LeaveGame(GameState.Exit);
-        if (!IsCompleted)
-            LobbyUIManager.SomethingWentWrong();
     }
 
     /// <summary>The lesson is over, however it went. Harmless without one.</summary>

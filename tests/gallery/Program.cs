@@ -12,7 +12,7 @@ using Mercavia.Tests.GameView;
 //   dotnet run --project tests/gallery -- --match Classic [--seed N] [--png FOLDER [--every 10] [--from 0] [--until 600] [--near]]
 // Pictures of how it ends: --from Infinity. With --play there is a person who only looks on.
 // With --play you have a seat in it, with --play 2 two of you, each with a gamepad of his own or both with one. --pace 4 lets time run faster.
-// Or the lesson, step by step: --png FOLDER --lesson.
+// Or the lesson, step by step: --png FOLDER --lesson [--pad].
 CultureInfo.DefaultThreadCurrentCulture = CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
 string? Option(string name) => Array.IndexOf(args, name) is var i and >= 0 && i + 1 < args.Length ? args[i + 1] : null;
 var names = args.Where((arg, i) => !arg.StartsWith("--") && (i == 0 || !args[i - 1].StartsWith("--"))).ToArray();
@@ -50,7 +50,7 @@ if (Option("--png") is { } folder)
     if (args.Contains("--lesson"))
     {
         using var school = Show.CreateWorld(size[0], size[1], language);
-        foreach (string file in LessonShow.Save(school, folder))
+        foreach (string file in LessonShow.Save(school, folder, args.Contains("--pad")))
             Console.WriteLine(file);
         return Show.HasFailed ? 1 : 0;
     }

@@ -84,9 +84,10 @@ public static class OwnBoards
             .ToArray();
         var places = BoardLayout.Lay(shapes);
         int[] orders = BoardLayout.Order(places);
+        var obelisks = world.Assets.Load<ObelisksConfig>("ObelisksConfig")!;
         foreach (int i in Enumerable.Range(0, cells.Length).OrderBy(i => orders[i]))
         {
-            var (type, suit, skin) = (cells[i].CellType, cells[i].SuitId, BoardSkin.Of(cells[i].CellSkin));
+            var (type, suit, skin) = (cells[i].CellType, obelisks.SightOf(cells[i]), BoardSkin.Of(cells[i].CellSkin));
             bool mirrored = places[i].IsMirrored;
             var owner = match >= 0 && type.IsBuilding() ? Players[Matches[match].Owners[i] - '0'] : PlayerColor.Undefined;
             canvas.Save();

@@ -18,7 +18,11 @@ public sealed partial class GameView
             {
                 HintsManager.PassTurn(null);
                 _farewell?.Close();
-                UIManager.CloseWindowsByCondition(window => window.TypeWindow != LogicAtomWindowGameplay.WndResult, WindowResult.GameEnded);
+                UIManager.CloseWindowsByCondition(
+                    static window =>
+                        window.TypeWindow is not (LogicAtomWindowGameplay.WndResult or LogicAtomWindowGameplay.WndAchievementNotes),
+                    WindowResult.GameEnded
+                );
             },
             _endTime
         );

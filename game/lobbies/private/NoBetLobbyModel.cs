@@ -127,16 +127,10 @@ public sealed class NoBetLobbyModel(IContext context) : LobbyModel(context)
         return Dress(RoomSettings.CreateHotSeat(slot));
     }
 
-    /// <summary>Nobody should look like another one at the table.</summary>
     RoomPlayerInfo? Dress(RoomPlayerInfo? seat)
     {
-        if (seat == null)
-            return null;
-        var free = CharacterSet.Definitions.Where(pawn =>
-            pawn.IsAlwaysAvailable && RoomPlayerInfos.All(other => other.IconId != pawn.ItemId)
-        );
-        if (free.ToArray().GetRandom() is { } pawn)
-            RoomSettings.UpdatePlayerProperties(seat.Id!, nameof(RoomPlayerInfo.IconId), pawn.ItemId);
+        if (seat != null)
+            RoomSettings.Dress(seat, CharacterSet.Definitions);
         return seat;
     }
 

@@ -44,7 +44,7 @@ static class BoardPlan
             || (cell.LineId, cell.SuitId, cell.DecorationType) != (usual.LineId, usual.SuitId, usual.DecorationType)
         )
             return "it doesn't fit in with the others.";
-        if (cell.CellNameLocalizationKey.Value?.Length > LongestName || cell.OverridenCellName.Value?.Length > LongestName)
+        if (!IsSoundName(cell.CellNameLocalizationKey) || !IsSoundName(cell.OverridenCellName))
             return "its name is too long.";
         if (cell.CellType.IsBuilding() && cell.LevelSettingsArray.Count != LevelsOf(cell.CellType))
             return $"it has {cell.LevelSettingsArray.Count} building levels.";
@@ -60,6 +60,10 @@ static class BoardPlan
             return "it costs or brings too much.";
         return cell.CellControlBonusArray.Count <= MostBonuses && cell.CellControlBonusArray.All(IsSound) ? null : "it has an odd bonus.";
     }
+
+    /// <summary>Letters can be made larger than the screen by a tag, too.</summary>
+    static bool IsSoundName(LocaleKey name) =>
+        name.Value is not { } words || words.Length <= LongestName && !words.Contains("<size", StringComparison.OrdinalIgnoreCase);
 
     static int LevelsOf(CellType type) =>
         type switch

@@ -59,6 +59,7 @@ public static class CellKinds
     /// </summary>
     public static void Change(World world, CellData cell, CellKind kind)
     {
+        bool isAlike = AreAlike(cell.CellType, kind.Type);
         cell.SetCellType(kind.Type);
         cell.CellSkin = kind.Skin;
         cell.DisableAfterTurnCommands = kind.Type == CellType.Start && kind.Skin != CellSkin.Classic;
@@ -79,9 +80,22 @@ public static class CellKinds
             return;
         if (kind.Type.IsBuilding() && cell.LevelSettingsArray.Count != model.LevelSettingsArray.Count)
             cell.LevelSettingsArray = model.LevelSettingsArray;
+        cell.CellControlBonusArray = model.CellControlBonusArray;
+        // What the maker has set of a ticket holds for the next dragon, too.
+        if (isAlike)
+            return;
         (cell.RepurchaseMultiplier, cell.RentControlBonusMultiplier) = (model.RepurchaseMultiplier, model.RentControlBonusMultiplier);
         (cell.TrapSettings, cell.TaxSettings) = (model.TrapSettings, model.TaxSettings);
         (cell.TournamentSettings, cell.TravelSettings) = (model.TournamentSettings, model.TravelSettings);
-        cell.CellControlBonusArray = model.CellControlBonusArray;
     }
+
+    /// <summary>They have the same sums to set.</summary>
+    static bool AreAlike(CellType one, CellType other) =>
+        one == other
+        || one.IsTrap() && other.IsTrap()
+        || IsTravel(one) && IsTravel(other)
+        || one.IsUpgradableBuildingCell() && other.IsUpgradableBuildingCell()
+        || one.IsNotUpgradableBuildingCell() && other.IsNotUpgradableBuildingCell();
+
+    static bool IsTravel(CellType type) => type is CellType.Travel or CellType.TravelNextTurn or CellType.TravelWonderland;
 }

@@ -13,13 +13,15 @@ public sealed class CityLevels(CellData cell)
     public void SetPrice(int level, int price) =>
         cell.LevelSettingsArray = [.. cell.LevelSettingsArray.Select((old, i) => i == level ? new LevelSetting(price, old.Rent) : old)];
 
-    /// <summary>All higher levels bring as much more.</summary>
+    /// <summary>All higher levels bring as much more, up to what a board may ask for.</summary>
     public void SetRent(int level, int rent)
     {
         int more = rent - GetRent(level);
         cell.LevelSettingsArray =
         [
-            .. cell.LevelSettingsArray.Select((old, i) => i < level ? old : new LevelSetting(old.Price, old.Rent + more)),
+            .. cell.LevelSettingsArray.Select(
+                (old, i) => i < level ? old : new LevelSetting(old.Price, Math.Clamp(old.Rent + more, 0, RulesText.MaxMoney))
+            ),
         ];
     }
 }

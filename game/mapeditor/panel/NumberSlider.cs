@@ -30,7 +30,7 @@ public sealed class NumberSlider : Component
     {
         var line = parent.AddRect("Number").Add<NumberSlider>().Sized(512, 54);
         line._name = Kit.Text(line.Object, TextStyle.Strong).Beside().Place(4, 0, 180, 54);
-        line._slider = Kit.Slider(line.Object).Place(190, 4, 204, 46);
+        line._slider = Kit.Slider(line.Object).Place(204, 4, 190, 46);
         line._slider.WholeNumbers = true;
         line._number = Kit.Text(line.Object, TextStyle.Name with { Weight = Weight.Black }).Aligned(Alignment.Right).Place(408, 0, 100, 54);
         line._number.KeepsSide = true;

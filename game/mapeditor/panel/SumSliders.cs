@@ -37,7 +37,7 @@ public sealed class SumSliders : Component
 
     void Move(int line)
     {
-        Show(Math.Min(_value + ((int)_lines[line].Slider.Value - DigitAt(line)) * Digits[line].Unit, RulesText.MaxMoney));
+        Show(Math.Clamp(_value + ((int)_lines[line].Slider.Value - DigitAt(line)) * Digits[line].Unit, 0, RulesText.MaxMoney));
         Changed.Raise(_value);
     }
 

@@ -21,7 +21,7 @@ public sealed class UIMapEditorCellSettingsPanelView : Component
     CellData _cell = null!;
     UserMapData _map = null!;
 
-    /// <summary>Makes what can be set of a kind of cells; null where that is nothing.</summary>
+    /// <summary>Makes what can be set of a type of cells.</summary>
     public Func<CellType, BaseEditCellData> MakePage { get; set; } = null!;
 
     public event Action<CellKind>? KindChosen;
@@ -38,6 +38,7 @@ public sealed class UIMapEditorCellSettingsPanelView : Component
 
     public void Show(CellData cell, UserMapData map)
     {
+        bool isNew = !IsShown || _cell != cell;
         (_cell, _map) = (cell, map);
         _settings.Active = _kindsTray.Active = true;
         ShowName();
@@ -47,6 +48,9 @@ public sealed class UIMapEditorCellSettingsPanelView : Component
         var page = GetPage(cell.CellType);
         page.Object.Active = true;
         page.SetCellData(cell, map);
+        // Keys and gamepads go on from what the cell is.
+        if (isNew && World.Selection.ByKeys)
+            World.Selection.Select(_kinds[new CellKind(cell.CellType, cell.CellSkin)].Object);
     }
 
     void ShowName() => _name.SetSilently(Localization.GetTranslation(_map.MapConfig.GetCellNameLocalizationKey(_cell.CellId)));
@@ -135,6 +139,8 @@ public sealed class UIMapEditorCellSettingsPanelView : Component
         var settings = view._settings = Kit.Panel(root).At(1, .5f, -28, 0, 560, 1024).Object;
         view._name = Kit.Field(settings, Locales.GameUI.EditorSettingsTxtCellName, Symbol.PencilSimpleFill).Place(24, 24, 424, 62);
         view._name.MaxLength = 24;
+        // They would begin a tag.
+        view._name.Checks.Add(static (_, _, letter) => letter == '<' ? '\0' : letter);
         view._name.Changed.Add(name => view.NameChanged.Raise(view.World, name));
         view._hide = Kit.IconButton(settings, Glaze.Shell, Symbol.CaretRightBold, 64).At(1, 0, -24, 23);
         view._hide.Clicked.Add(() => view.Hidden.Raise(view.World));

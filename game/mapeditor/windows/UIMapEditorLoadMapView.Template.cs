@@ -16,13 +16,13 @@ partial class UIMapEditorLoadMapView
         middle.Rect.At(.5f, .5f, 0, 0, Canvas.ReferenceWidth, Canvas.ReferenceHeight);
 
         var shelf = Kit.Panel(middle).Place(28, 136, 1312, 540).Object;
-        Kit.Heading(shelf, Locales.GameUI.EditorLoadHeaderPlayfabMaps).Place(30, 16, 600, 48);
+        Kit.Heading(shelf, Locales.GameUI.EditorLoadHeaderPlayfabMaps).Beside().Place(30, 16, 600, 48);
         view._count = Kit.Text(shelf, TextStyle.Strong).Toned(Ink.Soft).Aligned(Alignment.Right).At(1, 0, -30, 18, 300, 44);
         view._places = AddGroup(shelf, 24, 74, 1264, 448);
 
         var more = Kit.Panel(middle).Place(28, 700, 1312, 352).Object;
-        Kit.Text(more, TextStyle.Name, Locales.GameUI.EditorLoadMapLastPlayedMapHeader).Place(30, 18, 300, 44);
-        Kit.Text(more, TextStyle.Name, (LocaleKey)"editor_load_header_presets").Place(372, 18, 600, 44);
+        Kit.Text(more, TextStyle.Name, Locales.GameUI.EditorLoadMapLastPlayedMapHeader).Beside().Place(30, 18, 300, 44);
+        Kit.Text(more, TextStyle.Name, (LocaleKey)"editor_load_header_presets").Beside().Place(372, 18, 600, 44);
         view._lastPlayed = AddGroup(more, 24, 74, 306, 248);
         Kit.Surface(more, new PlateLook(Paper.Line, 2)).Place(347, 26, 3, 294);
         view._presets = AddGroup(more, 366, 74, 926, 248);

@@ -50,7 +50,7 @@ public sealed partial class UIMapEditorView : BaseView
     public void ShowCell(CellData cell, UserMapData map)
     {
         (_tools.Active, _open.Object.Active) = (false, false);
-        _name.Place(480, 33);
+        _name.At(1, 0, -1060, 33);
         CellSettings.Show(cell, map);
     }
 

@@ -16,17 +16,10 @@ public sealed partial class StartupManager
         IEnumerator Run()
         {
             var room = OpenPrivateRoom();
-            var (mode, usual) = (room.GameModeSettings, map.RulesConfig.DefaultGameModeSettings);
-            mode.MapSettings.UpdateMapSettings(
-                ModificationConstants.CustomTableName,
-                ModificationConstants.CustomDeckName,
-                ModificationConstants.CustomRulesName,
-                ModificationConstants.DefaultGameViewName
-            );
-            mode.MadeBoard = UserGeneratedContentMap.Pack(World, map);
-            (mode.TimeMode, mode.GadgetsMode) = (usual.TimeMode, usual.GadgetsMode);
+            room.GameModeSettings.TakeBoard(World, new CustomMapSerializedData(""), UserGeneratedContentMap.Pack(World, map));
             room.RoomPlayersSettings.SetPlayerProperties(0, RoomPlayerInfoProvider.GetPlayerInfo(room.MyPlayerId, UserInfo.MasterId));
-            room.CreateBot(1);
+            if (room.CreateBot(1) is { } bot)
+                room.Dress(bot, CharacterSet.Definitions);
             yield return Wait.Until(() => room.RoomPlayersSettings.RoomPlayerInfos.Count == 2);
             _road = null;
             Start(LogicAtomWindowLobby.WndWithoutBet);

@@ -7,6 +7,8 @@ namespace Mercavia;
 [JsonConverter(typeof(Json))]
 public sealed class TutorialStepData
 {
+    const int CellCount = 32;
+
     /// <summary>Named by errors, and kept as the place where an interrupted lesson goes on.</summary>
     public readonly int Id;
 
@@ -84,6 +86,8 @@ public sealed class TutorialStepData
         : Dice.Length != 0 && (Dice.Length != 2 || Dice.Any(die => die is < 1 or > 6)) ? "two dice show 1 to 6"
         : Type switch
         {
+            _ when Cells.Concat(Groups.SelectMany(group => group)).Append(Cell).Any(cell => cell is < -1 or >= CellCount) =>
+                "there is no such cell",
             TutorialStepType.Undefined => "it has no kind",
             TutorialStepType.Introductory or TutorialStepType.IntroductoryGadgets when Says.Length != 1 => "it says one thing",
             TutorialStepType.ArrowToUIElement when Says.Length != 1 || Window == default || Element == default =>

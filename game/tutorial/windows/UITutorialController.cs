@@ -19,6 +19,10 @@ public sealed class UITutorialController(IContext context, GameView match) : Win
         if (match.Hud is UIGameHUDController hud)
             _view.Spare(hud.HideForTutorial());
         AtClose(PutOutLight);
+        if (InputProvider.Of(World).CurrentBoard is not { } board)
+            return;
+        board.Pressed += _view.Remind;
+        AtClose(() => board.Pressed -= _view.Remind);
     }
 
     protected override void OnBindAction(IUIBinder binder) =>

@@ -88,7 +88,7 @@ public sealed partial class UITutorialView : BaseView
     }
 
     /// <summary>Shows again where to look.</summary>
-    void Remind()
+    public void Remind()
     {
         if (_target != null)
             Nudge(_arrow, 1.3f);

@@ -1,5 +1,6 @@
 using Mercavia.Engine;
 using Mercavia.Services;
+using Mercavia.Tests.Input;
 using Mercavia.Tests.Tutorial;
 
 namespace Mercavia.Gallery;
@@ -12,7 +13,8 @@ static class LessonShow
     /// <summary>Seconds until a picture of something new, when nothing moves any more.</summary>
     const double Rest = 1.1;
 
-    public static IEnumerable<string> Save(World world, string folder)
+    /// <param name="hasPad">The player has a gamepad in his hands.</param>
+    public static IEnumerable<string> Save(World world, string folder, bool hasPad)
     {
         using var backend = new BackendService();
         var rooms = new InMemoryRooms(world.Time, draw: world.Random.Next);
@@ -20,6 +22,8 @@ static class LessonShow
         var pupil = new Pupil(world);
         while (pupil.Game.LobbyUIManager?.IsWindowOpened(LogicAtomWindowLobby.WndMainMenu) != true)
             world.Step(Frame);
+        var pad = hasPad ? new PadPlayer(world) : null;
+        pad?.Press("south");
         world.Do(pupil.Game.TutorialManager.Start);
         var script = world.Assets.Load<TutorialConfig>(TutorialConfig.AssetPath)!;
         var (step, count, since, begun) = (pupil.Step, 0, 0.0, 0.0);
@@ -50,7 +54,10 @@ static class LessonShow
                     world.Step(Frame);
                 yield return Take(time);
             }
-            pupil.Click(target);
+            if (pad == null)
+                pupil.Click(target);
+            else
+                pad.Press("south");
             since = time;
         }
 

@@ -6,7 +6,7 @@ namespace Mercavia.Gallery;
 /// <summary>Boards of one's own under construction, in the whole game.</summary>
 static class MapEditorShows
 {
-    [Showcase("editor", At = [6])]
+    [Showcase("editor-board", At = [6])]
     static void Whole(SceneObject root) => Company.Open(root, 1, static company => Open(company));
 
     [Showcase("editor-new", At = [6])]

@@ -72,40 +72,46 @@ static class TaskShows
     }
 
     /// <summary>A task moves in a match, another one is done, and there is an achievement.</summary>
-    [Showcase("task-notes", At = [10, 14])]
-    static void Notes(SceneObject root) => Company.Open(root, 1, static company =>
-        {
-            return Play();
-
-            IEnumerator Play()
+    [Showcase("task-notes", At = [14])]
+    static void Notes(SceneObject root) => Company.Open(root, 1, static company => PlayUntil(company, static game =>
             {
-                yield return company.Do(0, static game => game.StartupManager.StartGameWithoutBetMode());
-                yield return Wait.Until(() =>
-                    company[0].Game.StartupManager is { CurrentRoomSettings.RoomPlayersSettings.PlayerCount: > 0, IsTravelling: false }
+                foreach (var (i, task) in game.DailyTaskManager.Tasks.Values.Reverse().Take(2).ToArray().Index())
+                    game.DailyTaskManager.UpdateTask(task.ID, (int)task.Needs / (2 - i));
+                game.AchievementManager.SetAchievementGroupProgress(AchievementGroup.HotelsBuilder);
+            }));
+
+    /// <summary>The last achievement comes with the victory.</summary>
+    [Showcase("achievement-of-victory", At = [9.5, 10.5, 11.5, 12.5])]
+    static void Victory(SceneObject root) => Company.Open(root, 1, static company => PlayUntil(company, static game =>
+            {
+                var match = game.StartupManager.GamePlayManager!;
+                match.BoardManagerEvents!.GameEnded += _ => game.AchievementManager.SetAchievementGroupProgress(AchievementGroup.Practice);
+                match.GameEndResolver.EndGame(WinType.Last);
+            }));
+
+    static IEnumerator PlayUntil(Company company, Action<Entity> then)
+    {
+        yield return company.Do(0, static game => game.StartupManager.StartGameWithoutBetMode());
+        yield return Wait.Until(() =>
+            company[0].Game.StartupManager is { CurrentRoomSettings.RoomPlayersSettings.PlayerCount: > 0, IsTravelling: false }
+        );
+        yield return company.Do(0, static game =>
+        {
+            var room = game.StartupManager.CurrentRoomSettings!;
+            for (int i = 1; i < 4; i++)
+                room.RoomPlayersSettings.SetPlayerProperties(
+                    i,
+                    new RoomPlayerInfo
+                    {
+                        Id = $"{1000 + i}",
+                        IsBot = true,
+                        OwnerId = room.MyPlayerId,
+                    }
                 );
-                yield return company.Do(0, static game =>
-                {
-                    var room = game.StartupManager.CurrentRoomSettings!;
-                    for (int i = 1; i < 4; i++)
-                        room.RoomPlayersSettings.SetPlayerProperties(
-                            i,
-                            new RoomPlayerInfo
-                            {
-                                Id = $"{1000 + i}",
-                                IsBot = true,
-                                OwnerId = room.MyPlayerId,
-                            }
-                        );
-                    game.StartupManager.Start(LogicAtomWindowLobby.WndWithoutBet);
-                });
-                yield return Wait.Until(() => company[0].Game.StartupManager.GamePlayManager?.GameView != null);
-                yield return Wait.Seconds(6);
-                yield return company.Do(0, static game =>
-                {
-                    foreach (var (i, task) in game.DailyTaskManager.Tasks.Values.Reverse().Take(2).ToArray().Index())
-                        game.DailyTaskManager.UpdateTask(task.ID, (int)task.Needs / (2 - i));
-                    game.AchievementManager.SetAchievementGroupProgress(AchievementGroup.HotelsBuilder);
-                });
-            }
+            game.StartupManager.Start(LogicAtomWindowLobby.WndWithoutBet);
         });
+        yield return Wait.Until(() => company[0].Game.StartupManager.GamePlayManager?.GameView != null);
+        yield return Wait.Seconds(6);
+        yield return company.Do(0, then);
+    }
 }

@@ -74,8 +74,15 @@ public sealed class MapEditorTests : LobbyTests
         {
             if (random.Next(20) == 0 && IsOpen(Guests[0]) && Find<CellView>(Guests[0]).ElementAtOrDefault(random.Next(32)) is { } cell)
                 Touch(Guests[0], cell);
+            if (
+                random.Next(5) == 0
+                && Find<Slider>(Guests[0]).Where(slider => slider.ActiveAndEnabled).ToArray() is { Length: > 0 } sliders
+            )
+                Guests[0].World.Do(() => random.GetItems(sliders, 1)[0].Value = random.Next(100));
         };
         PressAnything(1);
+        // Whatever can be set can be played, and opened again.
+        Assert.DoesNotContain(Guests[0].Lines, line => line.Contains("refused") || line.Contains("can't be read"));
     }
 
     static bool IsOpen(Guest guest) => guest.Game.LobbyUIManager.IsWindowOpened(LogicAtomWindowLobby.WndMapEditor);

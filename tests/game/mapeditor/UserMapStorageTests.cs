@@ -9,6 +9,7 @@ public sealed class UserMapStorageTests : IDisposable
     readonly BackendService _backend = new();
     readonly DataFolder _folder = new();
     GameRun _run;
+    bool _isAway;
 
     public UserMapStorageTests() => _run = Start();
 
@@ -73,6 +74,43 @@ public sealed class UserMapStorageTests : IDisposable
         Assert.Equal(["Other", "A2"], Names);
     }
 
+    /// <summary>Nothing that the player has done is lost while the server is away.</summary>
+    [Fact]
+    public void A_board_that_can_t_be_saved_stays_in_the_editor()
+    {
+        var map = Save("A", 0);
+        UIPlayerMapEditorModel? editor = null;
+        bool? isSaved = null;
+        _run.World.Do(() =>
+        {
+            editor = new UIPlayerMapEditorModel(_run.Context);
+            editor.LoadCurrentMap();
+        });
+        _run.Until(() => editor!.CurrentMapData != null);
+        _isAway = true;
+        _run.World.Do(() =>
+        {
+            editor!.Rename("B");
+            editor.SaveCurrentMap(done => isSaved = done);
+        });
+        _run.Until(() => isSaved != null);
+        Assert.Equal((false, true), (isSaved, editor!.IsDirty));
+        _run.World.Do(editor.Release);
+
+        _isAway = false;
+        Restart();
+        _run.Until(() => Maps.MapSlots.Count == 1);
+        _run.World.Do(() =>
+        {
+            editor = new UIPlayerMapEditorModel(_run.Context);
+            editor.LoadCurrentMap();
+            Assert.Equal(("B", true, map.Id), (editor.MapName, editor.IsDirty, editor.CurrentMapData!.Id));
+            editor.SaveCurrentMap(done => isSaved = done);
+        });
+        _run.Until(() => isSaved == true);
+        Assert.Equal(["B"], Names);
+    }
+
     [Fact]
     public void The_board_that_was_played_last_is_there_again()
     {
@@ -106,7 +144,8 @@ public sealed class UserMapStorageTests : IDisposable
 
     GameRun Start()
     {
-        var run = new GameRun(new InProcessConnection(_backend), dataFolder: _folder.Path);
+        var line = new BackendLine(_backend, (_, _) => _isAway ? throw new IOException("Nobody is there.") : null);
+        var run = new GameRun(line, dataFolder: _folder.Path);
         run.Until(() => run.IsReady);
         return run;
     }

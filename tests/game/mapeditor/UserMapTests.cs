@@ -51,6 +51,7 @@ public sealed class UserMapTests
     [InlineData("MapConfig", "_cellsArray[5]._cellData._cellType", (int)CellType.Island)]
     [InlineData("MapConfig", "_cellsArray[5]._cellData._cellSkin", 7)]
     [InlineData("MapConfig", "_cellsArray[5]._cellData._suitId", 11)]
+    [InlineData("MapConfig", "_cellsArray[5]._cellData._cellNameLocalizationKey", "<SIZE=99999>O")]
     [InlineData("MapConfig", "_cellsArray[5]._cellData._nextCellsArray[0]", 5)]
     [InlineData("MapConfig", "_cellsArray[5]._cellData._levelSettingsArray[0]._price", -1)]
     [InlineData("MapConfig", "_cellsArray[5]._cellData._levelSettingsArray[4]._rent", 1e300)]

@@ -51,6 +51,7 @@ public sealed class TutorialScriptTests
     [InlineData("""{ "Id": 7, "Type": "GetCard", "Card": "Shild" }""", "Shild")]
     [InlineData("""{ "Id": 7, "Type": "ArrowToUIElement", "Says": ["gui_btn_ok"], "Window": "WndGameHud", "Element": "Purse" }""", "Purse")]
     [InlineData("""{ "Id": 7, "Type": "SelectCell", "Cel": 3 }""", "Cel")]
+    [InlineData("""{ "Id": 7, "Type": "ArrowToCell", "Says": ["gui_btn_ok"], "Cell": 32 }""", "no such cell")]
     [InlineData("""{ "Id": 1, "Type": "ThrowDice", "Dice": [4, 6] }""", "taken")]
     public void A_wrong_step_is_an_error_with_its_number(string step, string fault)
     {

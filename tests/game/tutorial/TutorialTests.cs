@@ -105,6 +105,9 @@ public sealed class TutorialTests : IDisposable
         _run.Press(Take);
         _run.Until(() => _run.Services.UserResources!.GetSubtractableResource(VirtualCurrency.Chips.ID).Value == 6000);
         Assert.True(Lesson.IsCompleted);
+        _run.Until(() =>
+            _run.Services.AchievementManager.Achievements.Any(each => each is { Group: AchievementGroup.GetSet, IsUnlocked: true })
+        );
         Reopen();
         _run.Until(() => _run.Has("getDailyReward"));
         Assert.DoesNotContain(Yes, _run.Buttons);

@@ -9,6 +9,7 @@ public sealed class MapCustomizationCollectionsController(IContext context) : Wi
     public override void Initialize(IUIBinder binder, params object?[] args)
     {
         _view = CreateView<MapCustomizationCollectionsView>(binder, WindowNames.UIMapCustomizationCollectionView, GUILayer.Windows);
+        _view.AnswersBack = true;
         Open(binder, _view.Backgrounds, BackgroundProvider, SelectedBackgroundProvider, place => new UIBackgroundsCollectionController(
             Context
         )
@@ -47,4 +48,7 @@ public sealed class MapCustomizationCollectionsController(IContext context) : Wi
         AtClose(() => worn.ItemSelected -= Show);
         tab.Button.Clicked.Add(() => _view.SetSelectedTab(tab));
     }
+
+    /// <summary>Leads to the profile, from which the player came.</summary>
+    public override void Escape() => LobbyUIManager.ShowWindow(LogicAtomWindowLobby.WndPlayerProfile);
 }
