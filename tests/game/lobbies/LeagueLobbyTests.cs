@@ -91,10 +91,17 @@ public sealed class LeagueLobbyTests : LobbyTests
     int CountPoints(Entity game, string player, int back)
     {
         ILeaderboard? table = null;
+        // The lobby has read it before.
+        game.LeaderboardService.Forget();
         void Read(int version)
         {
             table = null;
-            game.World.Do(() => game.LeaderboardService.Read("league_" + League, version, read => table = read, Assert.Fail));
+            game.World.Do(() =>
+            {
+                // The lobby has just asked for it.
+                game.LeaderboardService.Forget();
+                game.LeaderboardService.Read("league_" + League, version, read => table = read, Assert.Fail);
+            });
             Assert.True(WaitFor(() => table != null, 20));
         }
         Read(0);
