@@ -25,6 +25,12 @@ public sealed partial class UIMapEditorView : BaseView
 
     public UIMapEditorCellSettingsPanelView CellSettings { get; private set; } = null!;
 
+    /// <summary>Else there is nothing to save.</summary>
+    public bool CanSave
+    {
+        set => _save.Interactable = value;
+    }
+
     public string MapName
     {
         set => _name.SetSilently(value);
