@@ -151,6 +151,7 @@ sealed class OnlineMatch : IRooms
     TableClient Add(int player, bool makesRoom = false, bool isReturning = false)
     {
         var client = new TableClient(_table, _players[player].Id, _random.Next(), makesRoom) { IsReturning = isReturning };
+        client.Made += () => client.Match!.StartFailed += reason => Fault ??= $"It couldn't begin: {reason}";
         client.Made += () =>
             client.Match!.BoardManagerCreated += () =>
                 client.Match.GameEndResolver.GameFinished += result =>
@@ -167,7 +168,9 @@ sealed class OnlineMatch : IRooms
 
     bool RunUntil(Func<bool> condition, double seconds)
     {
-        double end = Now + seconds;
+        // Clients don't live on while the backend keeps them waiting.
+        _last = Now;
+        double end = _last + seconds;
         while (!condition())
         {
             if (Fault != null || Now > end || _server.HasEnded)

@@ -122,7 +122,10 @@ public sealed class Referee : IDisposable
                 Length,
                 _hearing.Room.GameModeSettings,
                 fault
-            );
+            )
+            {
+                Board = fault == null ? new BoardDigest(_board).Hash : 0,
+            };
         }
 
         public void Dispose()
