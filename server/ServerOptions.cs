@@ -10,6 +10,7 @@ namespace Mercavia.Server;
 /// <param name="CalendarPace">How many times as fast as life days, weeks and months begin.</param>
 /// <param name="Certificate">A PEM file with certificate and key; null for plain HTTP.</param>
 /// <param name="Residents">How many bots may keep people company at the same time who wait alone for a match.</param>
+/// <param name="Moving">A store's file whose players move into the PostgreSQL, and nothing else happens.</param>
 /// <param name="Proxy">Who brings the certificate in front of this server, and tells where callers come from.</param>
 sealed record ServerOptions(
     IPEndPoint Address,
@@ -20,7 +21,8 @@ sealed record ServerOptions(
     int CalendarPace = 1,
     string? Certificate = null,
     IPAddress? Proxy = null,
-    int Residents = 0
+    int Residents = 0,
+    string? Moving = null
 )
 {
     const int DefaultPort = 17300;
@@ -33,6 +35,7 @@ sealed record ServerOptions(
           --proxy IP            no certificate is needed: the proxy at this address brings one
           --data FOLDER         where to keep the players' data
           --store "Host=…"      a PostgreSQL for the accounts in place of a file; its password stands in ~/.pgpass or PGPASSWORD
+          --move FILE           fill that PostgreSQL, while it's empty, with the players of this backend.db, and end
           --linger SECONDS      end after so long without a client, and listen at any free port
           --residents N         up to N bots sit down with people who wait alone; 12 with --linger, else none
           --pace N              let the time in rooms go by N times as fast, to try matches out
@@ -53,6 +56,7 @@ sealed record ServerOptions(
         string? certificate = null;
         IPAddress? proxy = null;
         int? residents = null;
+        string? moving = null;
         var folder = Path.Combine(
             Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create),
             "Mercavia"
@@ -76,6 +80,8 @@ sealed record ServerOptions(
                 residents = bots;
             else if (args[i] == "--store")
                 store = CheckStore(value);
+            else if (args[i] == "--move" && value != "")
+                moving = Path.GetFullPath(value);
             else if (args[i] == "--data" && value != "")
                 folder = Path.GetFullPath(value);
             else
@@ -84,7 +90,9 @@ sealed record ServerOptions(
         address ??= new IPEndPoint(IPAddress.Loopback, linger == null ? DefaultPort : 0);
         if (!IPAddress.IsLoopback(address.Address) && certificate == null && proxy == null)
             throw new ArgumentException("What goes over a network can be read there: --certificate or --proxy is missing. See --help.");
-        return new(address, folder, linger, store, pace, calendar, certificate, proxy, residents ?? (linger == null ? 0 : 12));
+        if (moving != null && store == null)
+            throw new ArgumentException("--move needs a --store to which the players move. See --help.");
+        return new(address, folder, linger, store, pace, calendar, certificate, proxy, residents ?? (linger == null ? 0 : 12), moving);
     }
 
     /// <summary>Its text is never shown: there may be a password in it.</summary>

@@ -15,7 +15,11 @@ sealed class OnlineMatch : IRooms
     /// <summary>In seconds of the match. None lasts so long.</summary>
     const double Limit = 3 * 3600;
 
-    const int Frame = 10;
+    /// <summary>Seconds of the match from one step to the next.</summary>
+    const double Frame = .2;
+
+    /// <summary>Boards that are kept whole, to tell what differs.</summary>
+    const int Remembered = 30;
 
     /// <summary>On a busy machine an answer may come too late, for time flies here.</summary>
     const int MostRefusals = 10;
@@ -28,6 +32,7 @@ sealed class OnlineMatch : IRooms
     readonly List<TableClient> _clients = [];
     readonly List<(string User, double At)> _away = [];
     readonly Dictionary<int, int> _boards = [];
+    readonly (int Index, BoardDigest Board)[] _latest = new (int, BoardDigest)[Remembered];
     readonly Dictionary<string, Seen> _results = [];
     readonly Stopwatch _clock = Stopwatch.StartNew();
     double _last;
@@ -185,7 +190,7 @@ sealed class OnlineMatch : IRooms
             _last = now;
             if (_results.Count == 0 && _hasBegun)
                 Disturb();
-            Thread.Sleep(Frame);
+            Thread.Sleep((int)(1000 * Frame / _pace));
         }
         return true;
     }
@@ -262,9 +267,19 @@ sealed class OnlineMatch : IRooms
 
     void Compare(TableClient client, int index)
     {
-        int board = new BoardDigest(client.Board!).Hash;
-        if (!_boards.TryAdd(index, board) && _boards[index] != board)
-            Differ($"{client.Connection.UserId} has another board at decision {index}");
+        var digest = new BoardDigest(client.Board!);
+        int board = digest.Hash;
+        if (_boards.TryAdd(index, board))
+        {
+            _latest[index % Remembered] = (index, digest);
+            return;
+        }
+        if (_boards[index] == board)
+            return;
+        var (known, seen) = _latest[index % Remembered];
+        Differ(
+            $"{client.Connection.UserId} has another board at decision {index}: {(known == index ? seen.CompareWith(digest) : "that was long ago")}"
+        );
     }
 
     void AskForVerdict()

@@ -56,7 +56,7 @@ abstract class Store : IDisposable
             }
             // Who has only waited for his turn hasn't tried yet.
             catch (CollisionException e)
-                when ((watch.Elapsed < Patience || collisions is > 0 and < 2 * Collisions) && (!e.IsDuplicate || attempt < 5))
+                when ((watch.Elapsed < Patience || !e.IsOutage && collisions < 2 * Collisions) && (!e.IsDuplicate || attempt < 5))
             {
                 collisions += e.IsOutage ? 0 : 1;
                 Thread.Sleep(e.IsOutage ? 200 : Random.Shared.Next(Math.Min(attempt, 10)));
