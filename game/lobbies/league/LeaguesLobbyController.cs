@@ -36,6 +36,8 @@ public sealed class LeaguesLobbyController(IContext context) : LobbyController<L
                     return;
                 LobbyView.Duel.ShowLeague(league, LeagueViewData.Get(league.ID).NameLocaleKey);
                 table.ShowLeaderboardTable(league);
+                // The table's rows are nearer to it.
+                button.View.Lead(Direction.Up, leagues.View.Way);
             })
         );
         Listen();
