@@ -79,9 +79,11 @@ sealed class MatchBook(BackendCall call)
     /// <summary>Matches of this server that haven't ended.</summary>
     public IReadOnlyList<string> FindOpen() => call.Database.Rows<string>($"select id from match where open = 1 and server = {Server}");
 
-    /// <summary>Whether a match that began before a time still goes on, on any server.</summary>
+    /// <summary>Whether a match that began before a time, and can still change a rating, goes on on any server. Free ones can't.</summary>
     public bool IsOpenSince(DateTime time) =>
-        call.Database.First<string>($"select id from match where open = 1 and began < {time} limit 1") != null;
+        call
+            .Database.Rows<string>($"select entry from match where open = 1 and began < {time}")
+            .Exists(entry => BackendJson.Read<Entry>(entry).Match.HasPrice);
 
     /// <summary>Pays a match out, unless that's done. The answer is always the same.</summary>
     /// <param name="result">Null when nobody can tell how it went: everybody gets his stake back.</param>

@@ -94,7 +94,12 @@ public sealed class LeagueLobbyTests : LobbyTests
         void Read(int version)
         {
             table = null;
-            game.World.Do(() => game.LeaderboardService.Read("league_" + League, version, read => table = read, Assert.Fail));
+            game.World.Do(() =>
+            {
+                // The lobby has just asked for it.
+                game.LeaderboardService.Forget();
+                game.LeaderboardService.Read("league_" + League, version, read => table = read, Assert.Fail);
+            });
             Assert.True(WaitFor(() => table != null, 20));
         }
         Read(0);
