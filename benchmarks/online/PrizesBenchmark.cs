@@ -6,7 +6,7 @@ namespace Mercavia.Benchmarks;
 /// <summary>
 /// Days that end while people play for chips; at each turn the server is killed, and another goes on with its data. In the end the prizes that came
 /// by letter are compared with the tables. Options, with what they are when left out: --days 10, --seconds 60 (each day), --tables 4, --pace 60
-/// (times as fast as life, for matches).
+/// (times as fast as life, for matches). With --postgres the data is there, else in a file.
 /// </summary>
 sealed class PrizesBenchmark : IBenchmark
 {
@@ -19,7 +19,9 @@ sealed class PrizesBenchmark : IBenchmark
         int Option(string name, int usual) => Array.IndexOf(args, "--" + name) is var place and >= 0 ? int.Parse(args[place + 1]) : usual;
         var (days, seconds, tables, pace) = (Option("days", 10), Option("seconds", 60), Option("tables", 4), Option("pace", 60));
         var calendar = new GameCalendar(24 * 60 * 60 / seconds);
-        var server = new OnlineServer(pace, 0, "--calendar", $"{24 * 60 * 60 / seconds}");
+        using var postgres = args.Contains("--postgres") ? new PostgresServer() : null;
+        string[] store = postgres == null ? [] : ["--store", postgres.Address];
+        var server = new OnlineServer(pace, 0, ["--calendar", $"{24 * 60 * 60 / seconds}", .. store]);
         int today = calendar.Find(Period.Day, DateTime.UtcNow),
             first = today,
             played = 0;
@@ -35,7 +37,7 @@ sealed class PrizesBenchmark : IBenchmark
         Thread.Sleep(TimeSpan.FromSeconds(30));
         string[] complaints = [.. server.ReadComplaints()];
         server.Kill();
-        var audit = Check(server.Store, calendar, first, today);
+        var audit = Check(postgres?.Address ?? server.Store, calendar, first, today);
         server.Dispose();
         foreach (string line in complaints.Concat(audit.Faults).Take(20))
             Console.WriteLine(line);

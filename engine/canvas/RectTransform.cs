@@ -12,7 +12,8 @@ public sealed class RectTransform : Transform
 {
     Vector2 _anchorMin = new(.5f),
         _anchorMax = new(.5f),
-        _pivot = new(.5f);
+        _pivot = new(.5f),
+        _pictured = new(.5f);
     Vector2 _anchored,
         _sizeDelta;
     float _z;
@@ -204,7 +205,7 @@ public sealed class RectTransform : Transform
         return this;
     }
 
-    /// <summary>The rectangle changed its size or shape; raised once a change, before the next layout.</summary>
+    /// <summary>The rectangle changed its size, or lies otherwise round its pivot; raised once a change, before the next layout.</summary>
     public event Action? SizeChanged;
 
     /// <summary>The width or height that code gave the rectangle, whatever a layout made of it since; null when it gave none.</summary>
@@ -276,10 +277,17 @@ public sealed class RectTransform : Transform
         if (Object.Destroyed)
             return;
         var old = _size;
+        bool hasOtherPivot = _pictured != _pivot;
+        _pictured = _pivot;
         _sizeStale = true;
         Changed();
         if (Size == old)
+        {
+            // Pictures are painted round the pivot.
+            if (hasOtherPivot)
+                SizeChanged.Raise(World);
             return;
+        }
         if (!arranged)
             World.Layout.Mark(this);
         SizeChanged.Raise(World);

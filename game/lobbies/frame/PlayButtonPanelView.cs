@@ -14,6 +14,9 @@ public sealed class PlayButtonPanelView : ScreenElementView
 
     public void SetPlayButtonInteractable(bool isInteractable) => _playButton.Interactable = isInteractable;
 
+    /// <summary>Where keys and gamepads come from the button, if not to the nearest control.</summary>
+    public void Lead(Direction way, Selectable control) => _playButton.Object.GetOrAdd<NavigationElement>().Leads[way] = control;
+
     /// <summary>Says on the button what a press stakes.</summary>
     /// <param name="chips">0 for nothing.</param>
     public void SetStake(int chips) => SetPrice(chips > 0 ? new Price(VirtualCurrency.Chips.ID, "", (uint)chips) : null);

@@ -29,7 +29,7 @@ public sealed class LeagueDuelView : Component
     CanvasPawn? _pawn;
     string _shown = "";
 
-    public LeagueLobbyPortal Portal { get; private set; } = null!;
+    public LeagueLobbyPortalAnimationsController Portal { get; private set; } = null!;
 
     public SelectedDicePreview Dice { get; private set; } = null!;
 
@@ -86,7 +86,7 @@ public sealed class LeagueDuelView : Component
         view._emoji = Kit.Surface(root, new BubbleLook(36, false, SKColors.White)).Place(Left + 150, 166, 122, 114);
         view._emojiArt = Kit.Art(view._emoji.Object, default, 88).At(.5f, .5f);
         AddPier(root, Right, Foot, 700);
-        view.Portal = LeagueLobbyPortal.Add(root, Right, Foot);
+        view.Portal = LeagueLobbyPortalAnimationsController.Add(root, Right, Foot);
         view.AddStakes(root);
         view._player = Plate.Add(root, 28);
         view._rival = Plate.Add(root, 1332);
@@ -147,6 +147,7 @@ public sealed class LeagueDuelView : Component
             _avatar.Glaze = glaze;
             showFace(_avatar);
             _name.On(glaze).Content = seat.DisplayedName ?? "";
+            _name.LeadToProfile(seat.GameServiceId);
             _wins.Toned(glaze.Text).Say(Locales.GameUI.LobbyTxtPlayerStat(seat.WinCount ?? "0"));
             // Whoever plays for the house has won nothing.
             _wins.Object.Active = !seat.IsBot;

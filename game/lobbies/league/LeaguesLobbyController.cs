@@ -36,6 +36,8 @@ public sealed class LeaguesLobbyController(IContext context) : LobbyController<L
                     return;
                 LobbyView.Duel.ShowLeague(league, LeagueViewData.Get(league.ID).NameLocaleKey);
                 table.ShowLeaderboardTable(league);
+                // The table's rows are nearer to it.
+                button.View.Lead(Direction.Up, leagues.View.Way);
             })
         );
         Listen();
@@ -80,7 +82,6 @@ public sealed class LeaguesLobbyController(IContext context) : LobbyController<L
             LobbyView.Duel.ShowSearch();
             return;
         }
-        LobbyView.Duel.Portal.Show();
         var seats = RoomSettings.RoomPlayersSettings.RoomPlayerInfos;
         var own = seats.FirstOrDefault(seat => seat.GameServiceId == UserInfo.MasterId)
             ?? RoomPlayerInfoProvider.GetPlayerInfo(RoomSettings.MyPlayerId, UserInfo.MasterId);
@@ -88,11 +89,12 @@ public sealed class LeaguesLobbyController(IContext context) : LobbyController<L
         if (seats.FirstOrDefault(seat => seat.GameServiceId != null && seat.GameServiceId != UserInfo.MasterId) is not { } rival)
         {
             LobbyView.Duel.ShowSearch();
+            LobbyView.Duel.Portal.Show();
             return;
         }
         var color = RoomSettings.GetColor(rival.SlotIndex);
         LobbyView.Duel.ShowRival(rival, color, avatar => ShowFace(avatar, rival, color));
-        LobbyView.Duel.Portal.ShowEnemy(MakePawn(rival.IconId ?? "", color));
+        LobbyView.Duel.Portal.ShowEnemy(() => MakePawn(rival.IconId ?? "", color));
     }
 
     void ShowPlayer(RoomPlayerInfo seat)

@@ -10,13 +10,27 @@ public abstract class UIBaseMapEditorModel(IContext context) : Entity(context)
     /// <summary>Another board is under construction.</summary>
     public event Action? MapLoaded;
 
+    /// <summary>There is something to save, or no more.</summary>
+    public event Action? CanSaveChanged;
+
     /// <summary>Null until the first one is there.</summary>
     public UserMapData? CurrentMapData { get; private set; }
 
     public string MapName { get; private set; } = "";
 
     /// <summary>It has changes that aren't saved.</summary>
-    public bool IsDirty { get; private set; }
+    public bool IsDirty
+    {
+        get;
+        private set
+        {
+            field = value;
+            CanSaveChanged.Raise(World);
+        }
+    }
+
+    /// <summary>A new board can be kept as it is, too.</summary>
+    public bool CanSave => IsDirty || CurrentMapData is { Id: null };
 
     /// <summary>What a board is called until its maker has thought of something.</summary>
     protected abstract string UsualName { get; }
@@ -38,7 +52,7 @@ public abstract class UIBaseMapEditorModel(IContext context) : Entity(context)
     }
 
     /// <summary>The window goes, for whatever reason.</summary>
-    public virtual void Release() => MapLoaded = null;
+    public virtual void Release() => (MapLoaded, CanSaveChanged) = (null, null);
 
     public void Rename(string name)
     {

@@ -49,7 +49,7 @@ public sealed class UIMapEditorCellSettingsPanelView : Component
         page.Object.Active = true;
         page.SetCellData(cell, map);
         // Keys and gamepads go on from what the cell is.
-        if (isNew && World.Selection.ByKeys)
+        if (isNew && World.Selection is { Current: not null, ByPointer: false })
             World.Selection.Select(_kinds[new CellKind(cell.CellType, cell.CellSkin)].Object);
     }
 

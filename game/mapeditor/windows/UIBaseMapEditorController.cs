@@ -44,6 +44,7 @@ public abstract class UIBaseMapEditorController(IContext context) : Window<Logic
         cell.SavePressed += Save;
         Model = CreateModel();
         Model.MapLoaded += ShowMap;
+        Model.CanSaveChanged += () => View.CanSave = Model.CanSave;
         AtClose(Model.Release);
         AtClose(() => _board?.Dispose());
         Model.LoadCurrentMap();

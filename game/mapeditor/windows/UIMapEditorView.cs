@@ -25,6 +25,12 @@ public sealed partial class UIMapEditorView : BaseView
 
     public UIMapEditorCellSettingsPanelView CellSettings { get; private set; } = null!;
 
+    /// <summary>Else there is nothing to save.</summary>
+    public bool CanSave
+    {
+        set => _save.Interactable = value;
+    }
+
     public string MapName
     {
         set => _name.SetSilently(value);
@@ -49,9 +55,10 @@ public sealed partial class UIMapEditorView : BaseView
     /// <summary>The name makes way for the panel.</summary>
     public void ShowCell(CellData cell, UserMapData map)
     {
-        (_tools.Active, _open.Object.Active) = (false, false);
         _name.At(1, 0, -1060, 33);
+        // While the tools have the focus, it can go on from them.
         CellSettings.Show(cell, map);
+        (_tools.Active, _open.Object.Active) = (false, false);
     }
 
     public void HideCell()

@@ -129,6 +129,20 @@ public sealed class FrameTests : IDisposable
     }
 
     [Fact]
+    public void A_picture_goes_along_when_its_place_is_counted_from_elsewhere()
+    {
+        var ground = new SceneObject(_world, "window").AddRect("ground");
+        ground.Rect.Size = new Vector2(200);
+        var plate = Kit.Surface(ground, new PlateLook(SKColors.White)).At(1, 0, 0, 0, 100, 50);
+        using var memory = new Memory(_world);
+        memory.Draw();
+        plate.Place(0, 0);
+        memory.Draw();
+        // Near the upper left corner, where it is, and near the right one, where it was.
+        Assert.Equal((255, 0), (memory.Pixels[(60 * Width + 110) * 4], memory.Pixels[(60 * Width + 290) * 4]));
+    }
+
+    [Fact]
     public void Kept_pictures_look_as_if_they_were_painted_in_place()
     {
         for (int i = 0; i < 30; i++)

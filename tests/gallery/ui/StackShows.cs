@@ -23,7 +23,7 @@ static class StackShows
     [Showcase("screens", At = [.1, .3, .5, .7, .9])]
     static void Stack(SceneObject root)
     {
-        var stage = new Stage(root);
+        var stage = new Stage(root, hasWindows: false);
         var windows = stage.Windows;
         windows.AddWindow(LogicAtomWindowLobby.WndTournamentMatch, new Screen(stage.Context, "game-die"));
         windows.AddWindow(LogicAtomWindowLobby.WndPlayerProfile, new Screen(stage.Context, "panda"));

@@ -6,7 +6,8 @@ namespace Mercavia.Gallery;
 /// <summary>What the game's windows need to stand in the gallery: the services of the interface, and places for them to stand on.</summary>
 sealed class Stage
 {
-    public Stage(SceneObject root)
+    /// <param name="hasWindows">Whether the game's own are there.</param>
+    public Stage(SceneObject root, bool hasWindows = true)
     {
         var world = root.World;
         // The canvas of the gallery itself: below the windows.
@@ -17,7 +18,8 @@ sealed class Stage
         context.AddSingle<IWaitingThings>(() => new WaitingThings());
         Windows = new UIManager<LogicAtomWindowLobby>(world);
         context.Add<IUIManager<LogicAtomWindowLobby>>(() => Windows);
-        Windows.AddWindows(context, typeof(UIRoot).Assembly);
+        if (hasWindows)
+            Windows.AddWindows(context, typeof(UIRoot).Assembly);
     }
 
     public IContext Context { get; }

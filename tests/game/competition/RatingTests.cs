@@ -45,6 +45,27 @@ public sealed class RatingTests : IDisposable
         _run.Until(() => Own is { LeaderboardPlace: null }, step: 60);
     }
 
+    /// <summary>The table may be written by hand: what makes no sense ends its list.</summary>
+    [Theory]
+    [InlineData(
+        """{"D":[{"From":1,"To":1,"Awards":[{"Type":"ch","Value":1000}]},{"From":"2","To":"10","Awards":[{"Type":"ch","Value":"500"}]}]}""",
+        "From:1; To:1; Awards:[{Type:ch; Value:1000},] From:2; To:10; Awards:[{Type:ch; Value:500},]"
+    )]
+    [InlineData("""{"D":[{"From":1,"To":3,"Awards":[]},{"From":4},{"From":5,"To":6,"Awards":[]}]}""", "From:1; To:3; Awards:[]")]
+    [InlineData(
+        """{"D":[{"From":1,"To":1,"Awards":[{"Type":"SD","Value":5},{"Type":"ch","Value":"many"},{"Type":"gg","Value":1}]}]}""",
+        "From:1; To:1; Awards:[{Type:SD; Value:5},]"
+    )]
+    public void Awards_end_where_they_make_no_sense(string json, string expected)
+    {
+        Assert.Equal(expected, string.Join(' ', new RatingAwardsFactory().Create(json)["D"]));
+        IReadOnlyDictionary<string, IReadOnlyList<LeaderboardAward>>? built = null;
+        var steps = new RatingAwardsFactory().CreateCoroutine(json, awards => built = awards);
+        while (steps.MoveNext())
+            Assert.Null(built);
+        Assert.Equal(expected, string.Join(' ', built!["D"]));
+    }
+
     void Open()
     {
         _run.World.Do(() => _run.Services.LobbyUIManager.ShowWindow(LogicAtomWindowLobby.WndLeaderBoard));

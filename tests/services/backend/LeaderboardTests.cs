@@ -63,10 +63,15 @@ public abstract class LeaderboardTests(string store) : BackendTest(store)
         var (ann, bob) = (await SignIn("Ann"), await SignIn("Bob"));
         Service.RunDueWork();
         await ann.Call("test.rate", new Statistic(Daily, 30_000_000));
-        Matches.Noted = new NotedMatch("late", "room", [ann.Id, bob.Id], 0);
         Clock.Now = Tomorrow.AddMinutes(-1);
         (ann, bob) = (await SignIn("Ann"), await SignIn("Bob"));
+        // Among friends there's nothing to win: nobody waits for them.
+        Matches.Noted = new NotedMatch("endless", "room", [ann.Id, bob.Id], 0);
         await ann.Call("startGameV2NoBet", new StartGameInfo("room"));
+        foreach (var player in new[] { ann, bob })
+            await player.Call("readyToStartV3", new GameInfo(Bet: new(Currencies.Chips, 500)));
+        Matches.Noted = new NotedMatch("late", "room", [ann.Id, bob.Id], 500);
+        await ann.Call("startGameV2", new StartGameInfo("room"));
         Clock.Now = Tomorrow.AddMinutes(5);
         RunAll();
         Assert.Empty(await ReadLetters(bob));

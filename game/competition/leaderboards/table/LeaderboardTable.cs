@@ -68,4 +68,6 @@ public sealed class LeaderboardTable : Component
         _services!.ShowPerson(avatar, player.PlayfabId, player.AvatarUrl);
 
     internal void ShowProfile(LeaderboardPlayerData player) => _services!.LobbyUIManager.Show(new PublicProfile(player.PlayfabId));
+
+    protected override void OnDestroy() => _list.Dispose();
 }

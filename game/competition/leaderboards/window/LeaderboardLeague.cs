@@ -21,19 +21,23 @@ public sealed class LeaderboardLeague : Component
             x = index * (Width + Gap),
             top = quay.RectOrNull!.Height - height;
         var league = quay.AddRect("League").Add<LeaderboardLeague>().Place(x, top, Width, height);
-        var step = Kit.Tile(league.Object, isOwn ? Glaze.Sun : Glaze.Shell).Fill();
-        (step.Skin.Radius, step.Skin.Edge, step.Skin.Gloss, step.Skin.Ornament) = (Radius.Button, Edge.Large, isOwn, isOwn ? .14f : 0);
+        var (glaze, ornament) = isOwn ? (Glaze.Sun, .14f) : (Glaze.Shell, 0);
+        var step = Kit.Surface(league.Object, new TileLook(glaze, Radius.Button, Edge.Large, Gloss: isOwn, Ornament: ornament))
+            .Fill()
+            .Object;
+        var face = step.AddRect("Face");
+        face.Rect.Fill(0, 0, 0, Edge.Large);
         if (!isOwn)
-            Kit.Surface(step.Face, new OrnamentLook(Paper.Hollow, .5f, Radius.Button)).Fill().TakesHits = false;
-        var name = Kit.Text(step.Face, TextStyle.Label with { Wraps = true }).Toned(isOwn ? Glaze.Sun.Text : Ink.Dark);
+            Kit.Surface(face, new OrnamentLook(Paper.Hollow, .5f, Radius.Button)).Fill().TakesHits = false;
+        var name = Kit.Text(face, TextStyle.Label with { Wraps = true }).Toned(isOwn ? Glaze.Sun.Text : Ink.Dark);
         name.Aligned(Alignment.Center).Place(6, isOwn ? 50 : 36, Width - 12, 54).Translate($"leaderboard_txt_league_{index}");
         name.Smallest = .7f;
-        var pill = Kit.Surface(step.Face, new PlateLook(isOwn ? Paper.White : Paper.Hollow, 100))
+        var pill = Kit.Surface(face, new PlateLook(isOwn ? Paper.White : Paper.Hollow, 100))
             .Place(14, isOwn ? 106 : 92, Width - 28, 42)
             .Object;
         Kit.Art(pill, Coins.Chip, 34).At(0, .5f, 5, 0).Shadow = null;
         Kit.Text(pill, TextStyle.Strong, Formatter.MoneyToShortString(chips)).Aligned(Alignment.Center).Fill(36, 0, 8, 0);
-        Kit.Art(step.Face, index < Hoards.Sizes ? Hoards.Chips(index) : Chests.Of(Glaze.Sun), 138).At(.5f, 1, 0, -4);
+        Kit.Art(face, index < Hoards.Sizes ? Hoards.Chips(index) : Chests.Of(Glaze.Sun), 138).At(.5f, 1, 0, -4);
         if (pawn != null)
         {
             CanvasPawn.Add(league.Object, pawn, 2.5f).Place(Width / 2, 20, 0, 0);

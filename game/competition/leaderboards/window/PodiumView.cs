@@ -39,6 +39,7 @@ public abstract class PodiumView : ConcreteLeaderBoardView
         CanvasPawn.Add(stand, pawn, size).Place(x, y, 0, 0);
         var plate = Kit.Tile(stand, place == 0 ? Glaze.Sun : Glaze.Shell).Place(x - width / 2, 826, width, 226);
         (plate.Skin.Radius, plate.Skin.Edge, plate.Skin.Gloss) = (Radius.Panel, Edge.Large, false);
+        plate.Clicked.Add(() => Table.ShowProfile(player));
         Kit.Art(
                 plate.Face,
                 place == 0 ? Emoji.StPlaceMedal1

@@ -66,10 +66,15 @@ public sealed class LeaguesController(IUIBinder binder, SceneObject placeholder,
     }
 
     /// <summary>Of the prizes for the best, the second is the one to win the league for.</summary>
-    Thing? FindMainReward(ILeague league) =>
-        league.Rewards.FirstOrDefault(reward => reward.Places.From <= 1)?.Items is [_, var main, ..]
-            ? SkinIndicatorFactory.Describe(main.ItemID)
-            : null;
+    Thing? FindMainReward(ILeague league)
+    {
+        if (league.Rewards.FirstOrDefault(reward => reward.Places.From <= 1)?.Items is not [_, var main, ..])
+            return null;
+        var thing = SkinIndicatorFactory.Describe(main.ItemID);
+        if (thing == null)
+            Log.Error("#leagues can't find item definition for main reward item with id: " + main.ItemID);
+        return thing;
+    }
 
     void Select(int index) => LeaguesService.Select(_leagues[index]);
 }

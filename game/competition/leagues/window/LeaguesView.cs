@@ -24,6 +24,9 @@ public sealed class LeaguesView : ScreenElementView
 
     public ScrollToItem Scroll { get; private set; } = null!;
 
+    /// <summary>Leads to another league.</summary>
+    public Selectable Way => Scroll.CurrentItemIndex < _cards.Count - 1 ? _next : _previous;
+
     public Text GadgetsDisclamer { get; private set; } = null!;
 
     /// <summary>In place of those that stood there.</summary>

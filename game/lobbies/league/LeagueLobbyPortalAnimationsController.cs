@@ -6,49 +6,38 @@ using SkiaSharp;
 namespace Mercavia;
 
 /// <summary>Those who might come pass by in it while a rival is looked for. Then he steps out.</summary>
-public sealed class LeagueLobbyPortal : Component
+public sealed class LeagueLobbyPortalAnimationsController : Component
 {
     public const float Size = 544;
 
     const float Inside = Size * .88f;
 
-    /// <summary>Seconds for which each figure can be made out, and for which a spark lives.</summary>
-    const float Glimpse = 1.1f,
-        Spark = .14f;
+    /// <summary>Seconds for which a spark lives.</summary>
+    const float Spark = .14f;
 
-    static readonly Picture[] Silhouettes =
-    [
-        Emoji.RabbitFace,
-        Emoji.TigerFace,
-        Emoji.Unicorn,
-        Emoji.Bear,
-        Emoji.Frog,
-        Emoji.Penguin,
-        Emoji.Panda,
-    ];
-
-    readonly Surface[] _figures = new Surface[3];
-    OpacityGroup _crowd = null!;
+    SilhouettesController _silhouettesController = null!;
     Surface _glow = null!,
         _depth = null!,
         _lightning = null!;
     SceneObject _sparkles = null!;
     SceneObject? _pawnPlace;
     CanvasPawn? _pawn;
+    Routine? _sparks;
     bool _isFound;
 
-    /// <summary>Opens it, with nobody in sight yet.</summary>
+    /// <summary>Opens it, with nobody in sight yet. Whoever had come out of it is gone.</summary>
     public void Show()
     {
-        if (Object.Active)
+        if (Object.Active && !_isFound)
             return;
         Object.Active = true;
         Forget();
         Transform.LocalScale = new Vector3(.3f, .3f, 1);
         Transform.ScaleTo(1, Pace.Screen * 2).By(Eases.Back);
-        _depth.Transform.TurnTo(-360, 24).By(Eases.Linear).Endless();
-        StartRoutine(PassBy());
-        StartRoutine(Flash());
+        _depth.Transform.TurnTo(-360, 24).By(Eases.Linear).Endless().Alone();
+        _silhouettesController.StartAnimation();
+        _sparks?.Stop();
+        _sparks = StartRoutine(Flash());
     }
 
     public void Hide()
@@ -58,17 +47,16 @@ public sealed class LeagueLobbyPortal : Component
     }
 
     /// <summary>The rival comes out of those who pass by.</summary>
-    public void ShowEnemy(ICharacterView pawn)
+    /// <param name="pawn">Makes his pawn, when it isn't there yet.</param>
+    public void ShowEnemy(Func<ICharacterView> pawn)
     {
         if (_isFound)
-        {
-            pawn.Release();
             return;
-        }
+        Show();
         _isFound = true;
-        _crowd.FadeTo(0, Pace.Screen);
+        _silhouettesController.Hide();
         Light();
-        _pawn = CanvasPawn.Add(_pawnPlace!, pawn, 5.2f).Place(0, 0, 0, 0);
+        _pawn = CanvasPawn.Add(_pawnPlace!, pawn(), 5.2f).Place(0, 0, 0, 0);
         float size = _pawn.Transform.LocalScale.X;
         _pawn.Transform.LocalScale = new Vector3(size * .2f, size * .2f, 1);
         _pawn.Transform.ScaleTo(size, Pace.Screen * 2).By(Eases.Back);
@@ -85,7 +73,6 @@ public sealed class LeagueLobbyPortal : Component
         _isFound = false;
         _pawn?.Object.Destroy();
         _pawn = null;
-        _crowd.Opacity = 1;
         _sparkles.Active = false;
         Light();
     }
@@ -94,20 +81,6 @@ public sealed class LeagueLobbyPortal : Component
     {
         _glow.Look = new GlowLook((_isFound ? Glaze.Sun.Light : Glaze.Iris.Light).Faint(.85f));
         _depth.ChangeTo(new PortalDepthLook(_isFound));
-    }
-
-    /// <summary>The one in the middle steps back, and the next one comes forward.</summary>
-    IEnumerator PassBy()
-    {
-        for (int i = World.Random.Next(Silhouettes.Length); ; i++)
-        {
-            foreach (var (place, figure) in _figures.Index())
-                figure.Look = new SilhouetteLook(Silhouettes[(i + place) % Silhouettes.Length].Load(World)!);
-            var middle = _figures[1].Transform;
-            middle.LocalScale = new Vector3(.5f, .5f, 1);
-            middle.ScaleTo(1, Pace.Screen).By(Eases.Back).Alone();
-            yield return Wait.Seconds(Glimpse);
-        }
     }
 
     IEnumerator Flash()
@@ -120,25 +93,14 @@ public sealed class LeagueLobbyPortal : Component
     }
 
     /// <param name="x">Of the rival's foot, and <paramref name="foot"/> too.</param>
-    public static LeagueLobbyPortal Add(SceneObject parent, float x, float foot)
+    public static LeagueLobbyPortalAnimationsController Add(SceneObject parent, float x, float foot)
     {
-        var portal = parent.AddRect("Portal").Add<LeagueLobbyPortal>();
+        var portal = parent.AddRect("Portal").Add<LeagueLobbyPortalAnimationsController>();
         var root = portal.Object;
         root.Rect.At(0, 0, x, foot + 10 - Size / 2, Size, Size, new Vector2(.5f));
         portal._glow = Kit.Surface(root, new GlowLook(SKColors.White)).At(.5f, .5f, 0, 0, Size * 1.38f, Size * 1.38f);
         portal._depth = Kit.Surface(root, new PortalDepthLook(false)).At(.5f, .5f, 0, 0, Inside, Inside);
-        var crowd = root.AddRect("Crowd");
-        crowd.Rect.Fill();
-        portal._crowd = crowd.Add<OpacityGroup>();
-        foreach (var (i, x2, y, size, opacity) in new[] { (0, -125, 44, 158, .3f), (2, 125, 44, 158, .3f), (1, 0, 10, 294, .95f) })
-        {
-            portal._figures[i] = Kit.Surface(crowd, null!).At(.5f, .5f, x2, y, size, size);
-            portal._figures[i].Opacity = opacity;
-        }
-        Kit.Text(crowd, TextStyle.Hero with { Size = 150 }, "?")
-            .Toned(SKColors.White)
-            .Aligned(Alignment.Center)
-            .At(.5f, .5f, 0, 30, 200, 180);
+        portal._silhouettesController = SilhouettesController.Add(root);
         Kit.Surface(root, new PortalRingLook()).Fill();
         portal._lightning = Kit.Surface(root, new PortalLightningLook(0, false)).Fill();
         portal._sparkles = root.AddRect("Sparkles");
