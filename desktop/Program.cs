@@ -5,16 +5,25 @@ using Mercavia.Server;
 using Mercavia.Services;
 
 // Opens the window, makes the world and runs the game.
-//   --data FOLDER     keeps settings, logs and the server with the account there: a second folder is a second player
-//   --server ADDRESS  plays on that server instead of this machine's own
-//   --table NAME      plays at once with whoever started with the same name
-//   --quick           leaves out logos and terms
-//   --frames N        ends after N frames
-//   --size WxH        keeps a window of that size
-//   --software        leaves the graphics processor alone
-//   --serve           opens no window and is the server; what follows is for that one
+const string help = """
+    Mercavia, a board game about money and property.
+
+      --data FOLDER     keeps settings, logs and the server with the account there: a second folder is a second player
+      --server ADDRESS  plays on that server instead of this machine's own, like "serverAddress" in Config/config.json
+      --table NAME      plays at once with whoever started with the same name
+      --quick           leaves out logos and terms
+      --frames N        ends after N frames
+      --size WxH        keeps a window of that size
+      --software        leaves the graphics processor alone
+      --serve           opens no window and is the server; what follows is for that one: --serve --help
+    """;
 if (args is [LocalServer.Serve, .. var forServer])
     return ServerProgram.Run(forServer).GetAwaiter().GetResult();
+if (args is ["--help" or "-h", ..])
+{
+    Console.WriteLine(help);
+    return 0;
+}
 
 string? After(string name) => Array.IndexOf(args, name) is >= 0 and var at && at + 1 < args.Length ? args[at + 1] : null;
 
@@ -43,9 +52,7 @@ if (size is not [> 0, > 0])
     return Refuse("--size wants something like 1280x720.");
 if (!int.TryParse(After("--frames") ?? "0", out int frames))
     return Refuse("--frames wants a number.");
-Uri? address = null;
-if (After("--server") is { } named && !(Uri.TryCreate(named, UriKind.Absolute, out address) && address.Scheme is "http" or "https"))
-    return Refuse("--server wants something like http://192.168.1.5:17300.");
+string? named = After("--server");
 
 _ = Task.Run(Entry.WarmUp);
 FolderCharge? charge = null;
@@ -73,6 +80,15 @@ try
                 _ => $"{line.Kind}: {line.Message}\n{line.Stack}",
             }
         );
+    world.Do(() =>
+    {
+        // It listens from now on, also to what is said of the config.
+        _ = Logger.LoggerInstance;
+        named ??= Config.Read().ServerAddress;
+    });
+    Uri? address = null;
+    if (!string.IsNullOrEmpty(named) && !(Uri.TryCreate(named, UriKind.Absolute, out address) && address.Scheme is "http" or "https"))
+        return Fail($"\"{named}\" is no address of a server. It should look like https://mercavia.example.org:17300.");
     var table = After("--table");
     using var local =
         address == null

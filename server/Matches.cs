@@ -3,10 +3,8 @@ using Mercavia.Services;
 namespace Mercavia.Server;
 
 /// <summary>Tells the backend who plays, as the room service noted it, and who won, as the referees find when they play a match's log again.</summary>
-sealed class Matches(string server, RoomHost rooms, Referees referees) : IMatches
+sealed class Matches(RoomHost rooms, Referees referees) : IMatches
 {
-    public string Server => server;
-
     public NotedMatch? Find(string playerId) => rooms.FindMatch(playerId)?.Match;
 
     public MatchResult? Judge(string id, string playerId) =>

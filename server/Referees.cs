@@ -11,6 +11,9 @@ sealed class Referees(Action<string> log)
     /// <inheritdoc cref="Referee.FindPlayers"/>
     public IReadOnlyCollection<string>? FindPlayers(MatchLog lobby) => Ask(referee => referee.FindPlayers(lobby));
 
+    /// <summary>Tells the board to which a match has come from all others.</summary>
+    public int Look(MatchLog played) => Ask(referee => referee.Judge(played)).Board;
+
     /// <summary>What became of a match.</summary>
     public MatchResult Judge(MatchLog played)
     {

@@ -1,49 +1,34 @@
+using System.Diagnostics;
 using System.Net;
-using System.Net.Http.Headers;
 using System.Net.Sockets;
-using System.Net.WebSockets;
-using System.Security.Cryptography;
-using System.Security.Cryptography.X509Certificates;
 using Mercavia.Services;
 using Microsoft.AspNetCore.Builder;
-using Microsoft.AspNetCore.Hosting;
 using Microsoft.AspNetCore.Hosting.Server;
 using Microsoft.AspNetCore.Hosting.Server.Features;
-using Microsoft.AspNetCore.Http;
-using Microsoft.AspNetCore.HttpOverrides;
-using Microsoft.AspNetCore.Server.Kestrel.Https;
 using Microsoft.Extensions.DependencyInjection;
-using Microsoft.Extensions.Logging;
 
 namespace Mercavia.Server;
 
-/// <summary>The web server around the services: it carries texts in and out and knows nothing of their meaning.</summary>
+/// <summary>Runs the services, from the rooms that an earlier process has left to those that it leaves to the next one.</summary>
 sealed class ServerHost(ServerOptions options)
 {
+    /// <summary>For which a server waits for the one before it to end.</summary>
+    static readonly TimeSpan Succession = TimeSpan.FromSeconds(15);
+
+    static readonly TimeSpan Pause = TimeSpan.FromSeconds(0.25);
+    static readonly TimeSpan Minute = TimeSpan.FromMinutes(1);
+
     readonly string _id = Guid.NewGuid().ToString("N");
     readonly Presence _presence = new(options.Linger);
 
-    /// <exception cref="IOException">The store or the address is taken or out of reach.</exception>
+    /// <exception cref="IOException">The store or the address is taken or out of reach, or the settings make no sense.</exception>
     public async Task Run()
     {
-        using var log = options.Linger == null ? Console.Out : File.CreateText(Path.Combine(options.Folder, "server.log"));
-        void Log(string line)
-        {
-            lock (log)
-                try
-                {
-                    log.WriteLine($"{DateTime.Now:yyyy-MM-dd HH:mm:ss} {line}");
-                    log.Flush();
-                }
-                catch (IOException)
-                {
-                    // A full disk must not keep anybody from being answered.
-                }
-        }
-
-        // Requests hold a thread while the store works, and the pool would add threads one by one.
+        using var log = new ServerLog(options.Linger == null ? null : Path.Combine(options.Folder, "server.log"));
+        // A pool of few threads would add more only one by one, when many speak at once.
         ThreadPool.SetMinThreads(64, 64);
-        var referees = new Referees(Log);
+        var certificate = options.Certificate == null ? null : new Certificate(options.Certificate);
+        var referees = new Referees(log.Complain);
         BackendService? accounts = null;
         var dressCode = new DressCode((player, pieces) => accounts!.MayWear(player, pieces));
         using var rooms = new RoomHost(
@@ -52,23 +37,30 @@ sealed class ServerHost(ServerOptions options)
             match => accounts!.IsPaid(match),
             dressCode.Allows
         );
-        var matches = new Matches($"{Environment.MachineName} {options.Folder}", rooms, referees);
         using var backend = accounts = new BackendService(
             options.Store ?? Path.Combine(options.Folder, ServerNote.Store),
-            log: Log,
-            matches: matches,
+            log: log.Complain,
+            matches: new Matches(rooms, referees),
             calendar: new GameCalendar(options.CalendarPace)
         );
-        backend.CloseAllMatches();
-        using var ending = new CancellationTokenSource();
-        // Not on the thread that has to look after all rooms.
-        rooms.MatchClosed += (match, played) => _ = Task.Run(() => Settle(match, played));
+        for (var patience = Stopwatch.StartNew(); !backend.TakeCharge(); Thread.Sleep(Pause))
+            if (patience.Elapsed > Succession)
+                throw new IOException("Another server is in charge of this database. One database has one server.");
+        using var readsAgain = new Operator(backend, certificate, log);
+        TakeUpRooms();
+        using var threads = new StoreThreads();
+        var payments = new Payments(backend, referees, threads, log.Complain);
+        rooms.MatchClosed += payments.Add;
         rooms.Start();
-        backend.Residents.TakeAllHome();
-        using var visits = new Visits(options.Residents, rooms.Inside, backend.Residents, Log);
+        using var visits = new Visits(options.Residents, rooms.Inside, backend.Residents, log.Write);
+        visits.Return();
         visits.Start(options.Pace);
-        var due = DoDueWork(backend, ending.Token);
-        await using var app = Build(backend, rooms);
+        using var ending = new CancellationTokenSource();
+        using var hangUp = new CancellationTokenSource();
+        await using var app = new WebDoor(options, certificate, _id, _presence, backend, rooms, threads, hangUp.Token).Build();
+        bool isOusted = false;
+        var due = DoDueWork();
+        using var report = new Timer(_ => Report(), null, Minute, Minute);
         try
         {
             await app.StartAsync();
@@ -77,166 +69,99 @@ sealed class ServerHost(ServerOptions options)
         {
             throw new IOException($"{options.Address} can't be listened at: {e.Message}.", e);
         }
-        var address = new Uri(app.Services.GetRequiredService<IServer>().Features.Get<IServerAddressesFeature>()!.Addresses.First());
-        Log($"Serving {address} from {options.Folder}, process {Environment.ProcessId}");
         try
         {
-            var ip = options.Address.Address;
-            var near =
-                ip.Equals(IPAddress.Any) ? IPAddress.Loopback
-                : ip.Equals(IPAddress.IPv6Any) ? IPAddress.IPv6Loopback
-                : ip;
-            try
-            {
-                new ServerNote(new Uri($"{address.Scheme}://{new IPEndPoint(near, address.Port)}"), _id, Environment.ProcessId).Write(
-                    options.Folder
-                );
-            }
-            catch (IOException e) when (options.Linger == null)
-            {
-                Log($"Games of this machine won't find the server by themselves: {e.Message}");
-            }
+            Announce(app, log);
             var stopping = app.Lifetime.ApplicationStopping;
             var end =
                 options.Linger == null
                     ? Task.Delay(Timeout.Infinite, stopping)
                     : _presence.WaitForEnd(() => rooms.IsAnythingAtStake, stopping);
             await end.ContinueWith(_ => { }, TaskScheduler.Default);
+            if (!isOusted)
+                await LeaveRooms();
         }
         finally
         {
             ServerNote.Delete(options.Folder);
         }
+        await hangUp.CancelAsync();
         await app.StopAsync();
-        ending.Cancel();
+        await ending.CancelAsync();
         await due;
-        Log("Ended");
+        log.Write(isOusted ? "Ended: another server has taken over while the database was away" : "Ended");
 
-        // Nobody else knows who has won: while the store is out of reach, it has to wait.
-        async Task Settle(NotedMatch match, MatchLog played)
+        void TakeUpRooms()
+        {
+            var kept = backend.TakeRooms();
+            var running = rooms.TakeUp(kept, referees.Look);
+            backend.CloseAllMatches(running);
+            backend.Residents.TakeAllHome();
+            if (kept.Count > 0)
+                log.Write($"Took up {kept.Count} rooms with {running.Count} matches");
+        }
+
+        // Until the store is there people play on: without it the next server couldn't begin.
+        async Task LeaveRooms()
+        {
+            for (bool isTold = false; !backend.IsThere; isTold = true)
+            {
+                if (!isTold)
+                    log.Write("Waits for the store before it ends");
+                await Task.Delay(Pause);
+            }
+            var kept = rooms.Close(referees.Look);
+            await payments.Finish();
+            while (!backend.KeepRooms(kept))
+                await Task.Delay(Pause);
+            log.Write($"Kept {kept.Count} rooms for the next server");
+        }
+
+        void Report()
+        {
+            int errors = log.CountComplaints();
+            if (rooms.Online + errors > 0)
+                log.Write($"Players: {rooms.Online}, matches: {rooms.Matches}, errors: {errors}");
+        }
+
+        async Task DoDueWork()
         {
             while (!ending.IsCancellationRequested)
-                try
-                {
-                    backend.CloseMatch(match.Id, () => referees.Judge(played));
-                    return;
-                }
-                catch (Exception e)
-                {
-                    Log($"The match in {match.Room} can't be settled yet: {e}");
-                    await Task.Delay(TimeSpan.FromSeconds(30), ending.Token).ContinueWith(_ => { }, TaskScheduler.Default);
-                }
-        }
-    }
-
-    static async Task DoDueWork(BackendService backend, CancellationToken end)
-    {
-        while (!end.IsCancellationRequested)
-        {
-            backend.RunDueWork();
-            await Task.Delay(TimeSpan.FromSeconds(1), end).ContinueWith(_ => { }, TaskScheduler.Default);
-        }
-    }
-
-    WebApplication Build(BackendService backend, RoomHost rooms)
-    {
-        var builder = WebApplication.CreateSlimBuilder(new WebApplicationOptions { ContentRootPath = AppContext.BaseDirectory });
-        builder.Logging.ClearProviders();
-        builder.WebHost.UseKestrelHttpsConfiguration();
-        // Thousands of lines carry short messages: each goes out on the thread that brought it.
-        builder.WebHost.UseSockets(sockets =>
-        {
-            sockets.UnsafePreferInlineScheduling = true;
-            sockets.WaitForDataBeforeAllocatingBuffer = false;
-        });
-        builder.WebHost.ConfigureKestrel(kestrel =>
-        {
-            kestrel.AddServerHeader = false;
-            kestrel.Limits.MaxRequestBodySize = 4 * BackendService.MaxRequestLength; // bytes, up to four a character
-            kestrel.Listen(options.Address, listen =>
             {
-                if (options.Certificate != null)
-                    listen.UseHttps(LoadCertificate(options.Certificate));
-            });
-        });
-        var app = builder.Build();
-        if (options.Proxy != null)
-            app.UseForwardedHeaders(
-                new ForwardedHeadersOptions { ForwardedHeaders = ForwardedHeaders.XForwardedFor, KnownProxies = { options.Proxy } }
-            );
-        app.Use(
-            (context, next) =>
-            {
-                // Browsers name the page that calls. No page has any business here, least of all on the player's own machine.
-                var refusal =
-                    context.Request.Headers.ContainsKey("Origin") ? StatusCodes.Status403Forbidden
-                    : _presence.Greet() ? 0
-                    : StatusCodes.Status503ServiceUnavailable;
-                if (refusal == 0)
-                    return next(context);
-                context.Response.StatusCode = refusal;
-                return Task.CompletedTask;
+                isOusted |= await threads.Do(
+                    () =>
+                    {
+                        backend.RunDueWork();
+                        return !backend.TakeCharge();
+                    },
+                    () => false
+                );
+                if (isOusted)
+                    app.Lifetime.StopApplication();
+                await Task.Delay(TimeSpan.FromSeconds(1), ending.Token).ContinueWith(_ => { }, TaskScheduler.Default);
             }
-        );
-        app.MapGet(ServerNote.Path, context => context.Response.WriteAsync(_id));
-        app.MapPost(HttpConnection.Path + "{operation}", async context =>
-        {
-            using var reader = new StreamReader(context.Request.Body);
-            var body = await reader.ReadToEndAsync(context.RequestAborted);
-            var reply = backend.Handle(
-                new(
-                    (string)context.Request.RouteValues["operation"]!,
-                    body,
-                    Ticket(context),
-                    context.Request.Headers[HttpConnection.RequestId].FirstOrDefault(),
-                    context.Connection.RemoteIpAddress
-                )
-            );
-            context.Response.ContentType = "application/json";
-            await context.Response.WriteAsync(reply, context.RequestAborted);
-        });
-        app.UseWebSockets(new WebSocketOptions { KeepAliveInterval = TimeSpan.FromSeconds(2), KeepAliveTimeout = TimeSpan.FromSeconds(5) });
-        var stopping = app.Lifetime.ApplicationStopping;
-        MapSocket(RoomHost.Path, (socket, player, _) => rooms.Serve(socket, player, stopping));
-        MapSocket(RoomHost.VoicePath, (socket, player, query) => rooms.ServeVoice(socket, player, query["key"].ToString(), stopping));
-        return app;
-
-        void MapSocket(string path, Func<WebSocket, string, IQueryCollection, Task> serve) => app.MapGet(path, async context =>
-            {
-                if (
-                    !context.WebSockets.IsWebSocketRequest
-                    || Ticket(context) is not { } ticket
-                    || backend.FindPlayer(ticket) is not { } player
-                )
-                {
-                    context.Response.StatusCode = StatusCodes.Status401Unauthorized;
-                    return;
-                }
-                using var socket = await context.WebSockets.AcceptWebSocketAsync();
-                await serve(socket, player, context.Request.Query);
-            });
+        }
     }
 
-    /// <exception cref="IOException">The file holds no certificate with a key.</exception>
-    static HttpsConnectionAdapterOptions LoadCertificate(string path)
+    /// <summary>Tells the games of this machine where the server is.</summary>
+    void Announce(WebApplication app, ServerLog log)
     {
+        var address = new Uri(app.Services.GetRequiredService<IServer>().Features.Get<IServerAddressesFeature>()!.Addresses.First());
+        log.Write($"Serving {address} from {options.Folder}, process {Environment.ProcessId}");
+        var ip = options.Address.Address;
+        var near =
+            ip.Equals(IPAddress.Any) ? IPAddress.Loopback
+            : ip.Equals(IPAddress.IPv6Any) ? IPAddress.IPv6Loopback
+            : ip;
         try
         {
-            using var read = X509Certificate2.CreateFromPemFile(path);
-            var chain = new X509Certificate2Collection();
-            chain.ImportFromPemFile(path);
-            // Some systems only serve keys that came this way.
-            var certificate = X509CertificateLoader.LoadPkcs12(read.Export(X509ContentType.Pfx), null);
-            return new HttpsConnectionAdapterOptions { ServerCertificate = certificate, ServerCertificateChain = chain };
+            new ServerNote(new Uri($"{address.Scheme}://{new IPEndPoint(near, address.Port)}"), _id, Environment.ProcessId).Write(
+                options.Folder
+            );
         }
-        catch (CryptographicException e)
+        catch (IOException e) when (options.Linger == null)
         {
-            throw new IOException($"{path} can't be used: {e.Message}", e);
+            log.Write($"Games of this machine won't find the server by themselves: {e.Message}");
         }
     }
-
-    static string? Ticket(HttpContext context) =>
-        AuthenticationHeaderValue.TryParse(context.Request.Headers.Authorization, out var header) && header.Scheme == "Bearer"
-            ? header.Parameter
-            : null;
 }

@@ -1,14 +1,16 @@
+using System.Data.Common;
 using System.Net;
 
 namespace Mercavia.Server;
 
 /// <summary>What the command line asks for.</summary>
 /// <param name="Linger">How long the server stays without a client; null for ever.</param>
-/// <param name="Store">Connection string of a PostgreSQL; null for a file in the folder.</param>
+/// <param name="Store">Connection string of a PostgreSQL, without a password; null for a file in the folder.</param>
 /// <param name="Pace">How many times as fast as life the time of rooms goes by.</param>
 /// <param name="CalendarPace">How many times as fast as life days, weeks and months begin.</param>
 /// <param name="Certificate">A PEM file with certificate and key; null for plain HTTP.</param>
 /// <param name="Residents">How many bots may keep people company at the same time who wait alone for a match.</param>
+/// <param name="Moving">A store's file whose players move into the PostgreSQL, and nothing else happens.</param>
 /// <param name="Proxy">Who brings the certificate in front of this server, and tells where callers come from.</param>
 sealed record ServerOptions(
     IPEndPoint Address,
@@ -19,7 +21,8 @@ sealed record ServerOptions(
     int CalendarPace = 1,
     string? Certificate = null,
     IPAddress? Proxy = null,
-    int Residents = 0
+    int Residents = 0,
+    string? Moving = null
 )
 {
     const int DefaultPort = 17300;
@@ -31,11 +34,15 @@ sealed record ServerOptions(
           --certificate FILE    PEM with certificate and key, needed for all but this machine
           --proxy IP            no certificate is needed: the proxy at this address brings one
           --data FOLDER         where to keep the players' data
-          --store "Host=…"      a PostgreSQL for the accounts in place of a file; several servers may share one
+          --store "Host=…"      a PostgreSQL for the accounts in place of a file; its password stands in ~/.pgpass or PGPASSWORD
+          --move FILE           fill that PostgreSQL, while it's empty, with the players of this backend.db, and end
           --linger SECONDS      end after so long without a client, and listen at any free port
           --residents N         up to N bots sit down with people who wait alone; 12 with --linger, else none
           --pace N              let the time in rooms go by N times as fast, to try matches out
           --calendar N          let days, weeks and months go by N times as fast, to try out what they bring
+
+        Limits, gifts, codes and news can stand in settings.json beside the program. It's read again on a SIGHUP, like the certificate.
+        server/README.md leads through all of it.
         """;
 
     /// <exception cref="ArgumentException">An argument can't be understood.</exception>
@@ -49,6 +56,7 @@ sealed record ServerOptions(
         string? certificate = null;
         IPAddress? proxy = null;
         int? residents = null;
+        string? moving = null;
         var folder = Path.Combine(
             Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create),
             "Mercavia"
@@ -70,8 +78,10 @@ sealed record ServerOptions(
                 continue;
             else if (args[i] == "--residents" && ushort.TryParse(value, out var bots))
                 residents = bots;
-            else if (args[i] == "--store" && value.Contains("Host=", StringComparison.OrdinalIgnoreCase))
-                store = value;
+            else if (args[i] == "--store")
+                store = CheckStore(value);
+            else if (args[i] == "--move" && value != "")
+                moving = Path.GetFullPath(value);
             else if (args[i] == "--data" && value != "")
                 folder = Path.GetFullPath(value);
             else
@@ -80,7 +90,32 @@ sealed record ServerOptions(
         address ??= new IPEndPoint(IPAddress.Loopback, linger == null ? DefaultPort : 0);
         if (!IPAddress.IsLoopback(address.Address) && certificate == null && proxy == null)
             throw new ArgumentException("What goes over a network can be read there: --certificate or --proxy is missing. See --help.");
-        return new(address, folder, linger, store, pace, calendar, certificate, proxy, residents ?? (linger == null ? 0 : 12));
+        if (moving != null && store == null)
+            throw new ArgumentException("--move needs a --store to which the players move. See --help.");
+        return new(address, folder, linger, store, pace, calendar, certificate, proxy, residents ?? (linger == null ? 0 : 12), moving);
+    }
+
+    /// <summary>Its text is never shown: there may be a password in it.</summary>
+    static string CheckStore(string store)
+    {
+        DbConnectionStringBuilder parts;
+        try
+        {
+            parts = new() { ConnectionString = store };
+        }
+        catch (ArgumentException)
+        {
+            parts = [];
+        }
+        if (!parts.ContainsKey("Host"))
+            throw new ArgumentException(
+                "--store wants something like \"Host=/var/run/postgresql;Username=mercavia;Database=mercavia\". See --help."
+            );
+        if (parts.ContainsKey("Password") || parts.ContainsKey("PWD") || parts.ContainsKey("PSW"))
+            throw new ArgumentException(
+                "Everybody on this machine can read a command line. The password belongs into ~/.pgpass, or into PGPASSWORD."
+            );
+        return store;
     }
 
     /// <summary>A bare number would pass for an address too: 17300 for 0.0.67.148.</summary>

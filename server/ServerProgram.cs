@@ -16,6 +16,11 @@ public static class ServerProgram
         try
         {
             var options = ServerOptions.Parse(args);
+            if (options.Moving != null)
+            {
+                Console.WriteLine($"Players moved: {StoreMove.Run(options.Moving, options.Store!)}");
+                return 0;
+            }
             Directory.CreateDirectory(options.Folder);
             using var charge = FolderCharge.Take(options.Folder, "server");
             if (charge == null)

@@ -4,7 +4,7 @@ using Mercavia.Services;
 namespace Mercavia.Benchmarks;
 
 /// <summary>
-/// Days that go by in seconds, on two servers with one PostgreSQL. Players try to take several times, at the same moment, what a day gives once.
+/// Days that go by in seconds, on a server with a PostgreSQL. Players try to take several times, at the same moment, what a day gives once.
 /// Options, with what they are when left out: --days 365, --seconds 5 (each day).
 /// </summary>
 sealed class CalendarBenchmark : IBenchmark
@@ -18,20 +18,15 @@ sealed class CalendarBenchmark : IBenchmark
 
         using var store = new PostgresServer();
         string[] options = ["--store", store.Address, "--calendar", $"{24 * 60 * 60 / seconds}"];
-        OnlineServer[] servers = [new(options: options), new(options: options)];
-        using var first = new HttpConnection(servers[0].Address);
-        using var second = new HttpConnection(servers[1].Address);
-        var people = OnlinePlayer.SignIn(Players, servers[0], new ByTurns(first, second));
+        using var server = new OnlineServer(options: options);
+        using var connection = new HttpConnection(server.Address);
+        var people = OnlinePlayer.SignIn(Players, server, connection);
         var complaints = new ConcurrentBag<string>();
         Parallel.ForEach(people, new ParallelOptions { MaxDegreeOfParallelism = Players }, player =>
             Live(player, days, seconds, complaints.Add)
         );
-        foreach (var server in servers)
-        {
-            foreach (string line in server.ReadComplaints())
-                complaints.Add(line);
-            server.Dispose();
-        }
+        foreach (string line in server.ReadComplaints())
+            complaints.Add(line);
         foreach (string line in complaints.Take(20))
             Console.WriteLine(line);
         return new
@@ -67,14 +62,5 @@ sealed class CalendarBenchmark : IBenchmark
             if (taken != 1)
                 complain($"Day {today}: the bonus was given {taken} times");
         }
-    }
-
-    /// <summary>Gives each request to the other server.</summary>
-    sealed class ByTurns(params IBackendConnection[] servers) : IBackendConnection
-    {
-        int _next;
-
-        public Task<string> Exchange(BackendMessage message, CancellationToken cancel) =>
-            servers[Interlocked.Increment(ref _next) % servers.Length].Exchange(message, cancel);
     }
 }

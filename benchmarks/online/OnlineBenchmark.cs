@@ -6,10 +6,15 @@ namespace Mercavia.Benchmarks;
 
 /// <summary>
 /// Whole matches for chips between clients that reach a server program over sockets. Options, with what they are when left out: --matches
-/// 100, --clients 4 (in each), --seed 7, --together 100 (matches at the same time), --pace 20 (times as fast as life).
+/// 100, --clients 4 (in each), --seed 7, --together 100 (matches at the same time), --pace 20 (times as fast as life), --replace 0 (seconds after
+/// which another server takes the place of the last one), --outages 0 (how often the database stops for 30 seconds; it's a PostgreSQL then).
 /// </summary>
 sealed class OnlineBenchmark : IBenchmark
 {
+    const int BetweenOutages = 25;
+
+    static readonly TimeSpan Outage = TimeSpan.FromSeconds(30);
+
     static readonly string[] Boards = ["Classic", "Fantasy", "Wonderland"];
 
     public object Run(string[] args)
@@ -21,7 +26,11 @@ sealed class OnlineBenchmark : IBenchmark
         int together = Math.Min(matches, Option("together", 100));
         int pace = Option("pace", 20);
 
-        using var server = new OnlineServer(pace);
+        int replace = Option("replace", 0);
+        int outages = Option("outages", 0);
+
+        using var store = outages > 0 ? new PostgresServer() : null;
+        using var server = new OnlineServer(pace, options: store == null ? [] : ["--store", store.Address]);
         using var connection = new HttpConnection(server.Address);
         var tables = OnlinePlayer.SignIn(together * clients, server, connection).Chunk(clients);
 
@@ -50,8 +59,18 @@ sealed class OnlineBenchmark : IBenchmark
         ];
         foreach (var thread in threads)
             thread.Start();
-        foreach (var thread in threads)
-            thread.Join();
+        for (int second = 1; threads.Any(thread => thread.IsAlive); second++)
+        {
+            Thread.Sleep(1000);
+            if (replace > 0 && second % replace == 0)
+                Console.WriteLine($"{clock.Elapsed.TotalSeconds:0} s: another server has come after {server.Replace()} s");
+            if (outages > 0 && second % BetweenOutages == 0)
+            {
+                store!.Pause(Outage);
+                outages--;
+                Console.WriteLine($"{clock.Elapsed.TotalSeconds:0} s: the database is back after {Outage.TotalSeconds} s");
+            }
+        }
         foreach (string line in server.ReadComplaints())
             Console.WriteLine(line);
         int ended = played.Count(match => match.HasEnded);

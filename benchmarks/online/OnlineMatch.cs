@@ -15,7 +15,11 @@ sealed class OnlineMatch : IRooms
     /// <summary>In seconds of the match. None lasts so long.</summary>
     const double Limit = 3 * 3600;
 
-    const int Frame = 10;
+    /// <summary>Seconds of the match from one step to the next.</summary>
+    const double Frame = .2;
+
+    /// <summary>Boards that are kept whole, to tell what differs.</summary>
+    const int Remembered = 30;
 
     /// <summary>On a busy machine an answer may come too late, for time flies here.</summary>
     const int MostRefusals = 10;
@@ -28,6 +32,7 @@ sealed class OnlineMatch : IRooms
     readonly List<TableClient> _clients = [];
     readonly List<(string User, double At)> _away = [];
     readonly Dictionary<int, int> _boards = [];
+    readonly (int Index, BoardDigest Board)[] _latest = new (int, BoardDigest)[Remembered];
     readonly Dictionary<string, Seen> _results = [];
     readonly Stopwatch _clock = Stopwatch.StartNew();
     double _last;
@@ -151,6 +156,7 @@ sealed class OnlineMatch : IRooms
     TableClient Add(int player, bool makesRoom = false, bool isReturning = false)
     {
         var client = new TableClient(_table, _players[player].Id, _random.Next(), makesRoom) { IsReturning = isReturning };
+        client.Made += () => client.Match!.StartFailed += reason => Fault ??= $"It couldn't begin: {reason}";
         client.Made += () =>
             client.Match!.BoardManagerCreated += () =>
                 client.Match.GameEndResolver.GameFinished += result =>
@@ -167,7 +173,9 @@ sealed class OnlineMatch : IRooms
 
     bool RunUntil(Func<bool> condition, double seconds)
     {
-        double end = Now + seconds;
+        // Clients don't live on while the backend keeps them waiting.
+        _last = Now;
+        double end = _last + seconds;
         while (!condition())
         {
             if (Fault != null || Now > end || _server.HasEnded)
@@ -182,7 +190,7 @@ sealed class OnlineMatch : IRooms
             _last = now;
             if (_results.Count == 0 && _hasBegun)
                 Disturb();
-            Thread.Sleep(Frame);
+            Thread.Sleep((int)(1000 * Frame / _pace));
         }
         return true;
     }
@@ -259,9 +267,19 @@ sealed class OnlineMatch : IRooms
 
     void Compare(TableClient client, int index)
     {
-        int board = new BoardDigest(client.Board!).Hash;
-        if (!_boards.TryAdd(index, board) && _boards[index] != board)
-            Differ($"{client.Connection.UserId} has another board at decision {index}");
+        var digest = new BoardDigest(client.Board!);
+        int board = digest.Hash;
+        if (_boards.TryAdd(index, board))
+        {
+            _latest[index % Remembered] = (index, digest);
+            return;
+        }
+        if (_boards[index] == board)
+            return;
+        var (known, seen) = _latest[index % Remembered];
+        Differ(
+            $"{client.Connection.UserId} has another board at decision {index}: {(known == index ? seen.CompareWith(digest) : "that was long ago")}"
+        );
     }
 
     void AskForVerdict()

@@ -7,6 +7,8 @@ namespace Mercavia.Benchmarks;
 /// <summary>A player with an account of his own.</summary>
 sealed class OnlinePlayer
 {
+    const int MostAttempts = 120;
+
     readonly BackendClient _backend;
     string _sessionKey = "";
 
@@ -41,10 +43,10 @@ sealed class OnlinePlayer
 
     public NetworkRooms Rooms { get; }
 
-    public int Chips => _backend.Send(new GetInventory()).GetAwaiter().GetResult().Value!.Balances["ch"];
+    public int Chips => Ask(new GetInventory()).Value!.Balances["ch"];
 
     /// <summary>The number of the day, by the server's calendar.</summary>
-    public int Today => _backend.Send(new GetCalendar()).GetAwaiter().GetResult().Value!.Day.Number;
+    public int Today => Ask(new GetCalendar()).Value!.Day.Number;
 
     /// <summary>Runs a cloud function. Null when it returns nothing, or refuses.</summary>
     /// <param name="argument">The record that the function takes.</param>
@@ -55,10 +57,26 @@ sealed class OnlinePlayer
     {
         var data = argument == null ? (JsonElement?)null : JsonSerializer.SerializeToElement(argument, BackendJson.Arguments);
         string envelope = JsonSerializer.Serialize(new CloudScriptData(_sessionKey, RequestData: data), BackendJson.Arguments);
-        var reply = _backend.Send(new RunFunction(function, envelope)).GetAwaiter().GetResult();
+        var reply = Ask(new RunFunction(function, envelope));
         var response = reply.Value?.Result is { } result ? JsonNode.Parse(result) : null;
         error = reply.Error?.ToString() ?? reply.Value?.Failure?.Message ?? (string?)response?["error"];
         return response?["resultJSON"] is { } json ? JsonNode.Parse((string)json!) : null;
+    }
+
+    /// <summary>As the game does, he asks again while the server or its store is away.</summary>
+    BackendResult<T> Ask<T>(BackendRequest<T> request)
+        where T : notnull
+    {
+        for (int attempt = 1; ; attempt++)
+        {
+            var reply = _backend.Send(request).GetAwaiter().GetResult();
+            if (
+                attempt == MostAttempts
+                || reply.Error?.Code is not (BackendErrorCode.Unreachable or BackendErrorCode.TimedOut or BackendErrorCode.Unavailable)
+            )
+                return reply;
+            Thread.Sleep(500);
+        }
     }
 
     static JsonNode? Report(string function, string? error)

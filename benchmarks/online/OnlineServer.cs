@@ -1,4 +1,6 @@
 using System.Diagnostics;
+using System.Net;
+using System.Net.Sockets;
 using Mercavia.Services;
 
 namespace Mercavia.Benchmarks;
@@ -6,12 +8,16 @@ namespace Mercavia.Benchmarks;
 /// <summary>A server program of its own, with a fresh store.</summary>
 sealed class OnlineServer : IDisposable
 {
+    static readonly string[] Usual = ["Serving", "Players:", "Kept", "Took up", "Ended"];
+
     readonly string _folder;
     readonly string[] _options;
-    readonly Process _process;
+    Process _process;
+    volatile bool _isReplaced;
     readonly LocalServer _visitor;
     readonly Timer _watch;
     readonly Stopwatch _clock = new();
+    readonly List<string> _complaints = [];
     TimeSpan _busyBefore,
         _busy;
     long _memory;
@@ -19,19 +25,15 @@ sealed class OnlineServer : IDisposable
     /// <param name="pace">How many times as fast as life the time of rooms goes by.</param>
     /// <param name="options">More of the program's own.</param>
     public OnlineServer(int pace = 1, int residents = 0, params string[] options)
-        : this(Directory.CreateTempSubdirectory("mercavia-").FullName, ["--pace", $"{pace}", "--residents", $"{residents}", .. options]) { }
+        : this(
+            Directory.CreateTempSubdirectory("mercavia-").FullName,
+            ["--address", $"127.0.0.1:{FindPort()}", "--pace", $"{pace}", "--residents", $"{residents}", .. options]
+        ) { }
 
     OnlineServer(string folder, string[] options)
     {
         (_folder, _options) = (folder, options);
-        string program = Path.Combine(AppContext.BaseDirectory, "Mercavia.Server.dll");
-        _process = Process.Start("dotnet", [program, "--data", _folder, "--linger", "120", .. options]);
-        while (ServerNote.Read(_folder) == null)
-        {
-            if (_process.HasExited)
-                throw new InvalidOperationException("The server doesn't start.");
-            Thread.Sleep(50);
-        }
+        _process = Start();
         // It gives signs of life, as games do: who only sits at his table asks for nothing.
         _visitor = new LocalServer(_folder);
         Address = _visitor.Find(CancellationToken.None).GetAwaiter().GetResult();
@@ -39,10 +41,45 @@ sealed class OnlineServer : IDisposable
         _watch = new Timer(_ => Measure(), null, 1000, 1000);
     }
 
+    static int FindPort()
+    {
+        using var socket = new Socket(SocketType.Stream, ProtocolType.Tcp);
+        socket.Bind(new IPEndPoint(IPAddress.Loopback, 0));
+        return ((IPEndPoint)socket.LocalEndPoint!).Port;
+    }
+
+    Process Start()
+    {
+        string program = Path.Combine(AppContext.BaseDirectory, "Mercavia.Server.dll");
+        var process = Process.Start("dotnet", [program, "--data", _folder, "--linger", "120", .. _options]);
+        while (ServerNote.Read(_folder) == null)
+        {
+            if (process.HasExited)
+                throw new InvalidOperationException("The server doesn't start.");
+            Thread.Sleep(10);
+        }
+        return process;
+    }
+
+    /// <summary>Ends it as a service manager does, and starts another in its place.</summary>
+    /// <returns>For how long nobody answered, in seconds.</returns>
+    public double Replace()
+    {
+        _isReplaced = true;
+        var clock = Stopwatch.StartNew();
+        using (Process.Start("kill", ["-TERM", $"{_process.Id}"])) { }
+        _process.WaitForExit();
+        _complaints.AddRange(ReadLog());
+        _process.Dispose();
+        _process = Start();
+        _isReplaced = false;
+        return Math.Round(clock.Elapsed.TotalSeconds, 1);
+    }
+
     public Uri Address { get; }
 
     /// <summary>Nobody can play any more.</summary>
-    public bool HasEnded => _process.HasExited;
+    public bool HasEnded => !_isReplaced && _process.HasExited;
 
     /// <summary>Processor cores that were busy on average, since <see cref="StartMeasuring"/>.</summary>
     public double Cores
@@ -103,9 +140,10 @@ sealed class OnlineServer : IDisposable
 
     /// <summary>What it had to say that it shouldn't have.</summary>
     public IEnumerable<string> ReadComplaints() =>
-        File.ReadAllLines(Path.Combine(_folder, "server.log"))
-            .Where(line => !line.Contains("Serving") && !line.Contains("Ended"))
-            .Concat(HasEnded ? [$"The server has ended, with exit code {_process.ExitCode}"] : []);
+        _complaints.Concat(ReadLog()).Concat(HasEnded ? [$"The server has ended, with exit code {_process.ExitCode}"] : []);
+
+    IEnumerable<string> ReadLog() =>
+        File.ReadAllLines(Path.Combine(_folder, "server.log")).Where(line => !Usual.Any(word => line.Contains(word)));
 
     public void Dispose()
     {

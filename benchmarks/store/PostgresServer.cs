@@ -1,3 +1,4 @@
+using System.Data.Common;
 using System.Diagnostics;
 
 namespace Mercavia.Benchmarks;
@@ -27,6 +28,24 @@ sealed class PostgresServer : IDisposable
     }
 
     public string Address { get; }
+
+    /// <summary>Stops the database for a while, as an update or a full disk does.</summary>
+    public void Pause(TimeSpan time)
+    {
+        var folder = new DbConnectionStringBuilder { ConnectionString = Address }["Host"];
+        void Control(string action)
+        {
+            var command =
+                $"$(ls -d /usr/lib/postgresql/*/bin | sort -V | tail -n 1)/pg_ctl -D {folder}/data -l {folder}/log -w -s {action}";
+            using var shell = Process.Start("sh", ["-c", Environment.IsPrivilegedProcess ? $"runuser -u postgres -- {command}" : command]);
+            shell.WaitForExit();
+            if (shell.ExitCode != 0)
+                throw new InvalidOperationException($"PostgreSQL doesn't {action}.");
+        }
+        Control("stop -m fast");
+        Thread.Sleep(time);
+        Control("start");
+    }
 
     public void Dispose()
     {

@@ -36,6 +36,9 @@ sealed class Visit : IDisposable
     // Where he wants to go.
     string _goal;
 
+    // He has had a seat there before.
+    readonly bool _isReturning;
+
     // Whom he has followed from which room.
     (string User, string Room)? _partner;
     double _missed;
@@ -89,7 +92,8 @@ sealed class Visit : IDisposable
             line.LeaveRoom(keepSeat: false);
         };
         line.NickName = guest.Name;
-        line.ConnectedToMaster += () => IsDone = IsDone || !line.JoinRoom(_goal);
+        _isReturning = table.Members.Any(member => member.UserId == guest.Id);
+        line.ConnectedToMaster += () => IsDone = IsDone || !(_isReturning ? line.RejoinRoom(_goal) : line.JoinRoom(_goal));
         line.RoomRefused += (_, _, _) =>
         {
             // His partner isn't there either.
@@ -150,10 +154,20 @@ sealed class Visit : IDisposable
         }
         else if (state == RoomState.Finished || _waited > StartLimit)
             Leave();
-        else if (state == RoomState.InProgress)
+        else if (state == RoomState.InProgress && !_isReturning)
             _client.Start();
+        else if (state == RoomState.InProgress && _client.Room.KnowsSeats)
+            Return();
         else if (state < RoomState.ConfirmStart)
             Wait(seconds);
+    }
+
+    void Return()
+    {
+        if (_client.Room.RoomPlayersSettings.RoomPlayerInfos.FirstOrDefault(seat => seat.RTMultiplayerUserID == Guest.Id) is { } seat)
+            _client.Return(seat.Id!);
+        else
+            IsDone = true;
     }
 
     void Wait(double seconds)

@@ -37,6 +37,19 @@ public sealed class Visits(int count, ResidentRooms rooms, ResidentDesk desk, Ac
     double _now,
         _looked;
 
+    /// <summary>Lets those go on with their matches whom the end of an earlier process has torn from them.</summary>
+    public void Return()
+    {
+        foreach (var table in rooms.FindTorn())
+        foreach (var member in table.Members.Where(member => member is { IsResident: true, IsInactive: true }))
+            if (Residents.Find(member.UserId) is { } guest)
+                _visits.Add(Open(guest, table));
+        desk.Keep(_visits.Select(visit => visit.Guest));
+    }
+
+    Visit Open(Resident guest, WaitingRoom table) =>
+        new(guest, table, rooms, new GameModeSettings(table.Room.Properties).BetValue, stake => desk.Fill(guest, stake), log);
+
     /// <summary>Lets them live on a thread of their own.</summary>
     /// <param name="pace">How many times as fast as life the time of rooms goes by.</param>
     public void Start(int pace)
@@ -112,7 +125,7 @@ public sealed class Visits(int count, ResidentRooms rooms, ResidentDesk desk, Ac
                 continue;
             _waiting[table.Room.Name] = patience with { Until = _now + Gap };
             log($"{guest.Name} sits down in {table.Room.Name}");
-            _visits.Add(new Visit(guest, table, rooms, mode.BetValue, stake => desk.Fill(guest, stake), log));
+            _visits.Add(Open(guest, table));
         }
     }
 

@@ -14,10 +14,12 @@ sealed class BackendCall
         DateTime now,
         GameCalendar calendar,
         Action<string> log,
+        ServerSettings settings,
         IMatches? matches = null,
         BackendMessage? message = null
     )
     {
+        Settings = settings;
         Matches = matches;
         Database = database;
         Now = now;
@@ -44,6 +46,8 @@ sealed class BackendCall
 
     public Action<string> Log { get; }
 
+    public ServerSettings Settings { get; }
+
     /// <summary>Null where no matches are played.</summary>
     public IMatches? Matches { get; }
 
@@ -51,6 +55,9 @@ sealed class BackendCall
 
     /// <summary>The key of the session in which a cloud function is called.</summary>
     public string SessionKey { get; set; } = "";
+
+    /// <summary>Id of the match whose stakes this call has taken; null for none.</summary>
+    public string? BegunMatch { get; set; }
 
     /// <summary>Tells a repeated request; null when it can't be repeated.</summary>
     public string? RequestId { get; }

@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using System.Text.Json;
 
 namespace Mercavia.Services;
@@ -11,7 +12,16 @@ public sealed class BackendService : IDisposable
     /// <summary>In characters. A player's own map is the longest thing that is ever sent.</summary>
     public const int MaxRequestLength = 1 << 20;
 
+    /// <summary>The answer to a request that can't be looked at. Nothing of it was done, and the client may ask again.</summary>
+    public static readonly string Unavailable = BackendJson.Write(
+        new BackendReply(Error: new BackendError(BackendErrorCode.Unavailable, "The store is out of reach."))
+    );
+
     const int MaxIdLength = 64;
+    const int MostVisitors = 50_000;
+
+    /// <summary>After it nobody waits in a kept room any more.</summary>
+    static readonly TimeSpan RoomLife = TimeSpan.FromMinutes(10);
 
     static readonly Dictionary<string, Type> Requests = typeof(BackendRequest)
         .Assembly.GetTypes()
@@ -23,6 +33,12 @@ public sealed class BackendService : IDisposable
     readonly Action<string> _log;
     readonly IMatches? _matches;
     readonly GameCalendar _calendar;
+
+    /// <summary>Players by their tickets' hashes: see <see cref="FindPlayer"/>.</summary>
+    readonly ConcurrentDictionary<string, string> _visitors = new();
+
+    /// <summary>Ids of open matches whose stakes were taken. The room asks for them at once, and needs no store for that.</summary>
+    readonly ConcurrentDictionary<string, bool> _paid = new();
     DateTimeOffset _lastLook;
 
     /// <param name="store">A file, a connection string of PostgreSQL ("Host=…"), or null for a store in memory.</param>
@@ -50,6 +66,9 @@ public sealed class BackendService : IDisposable
 
     public ResidentDesk Residents { get; }
 
+    /// <summary>May change at any time. Requests that run already keep the old ones.</summary>
+    public ServerSettings Settings { get; set; } = new();
+
     /// <summary>Answers one request of a client.</summary>
     public string Handle(BackendMessage message)
     {
@@ -63,7 +82,11 @@ public sealed class BackendService : IDisposable
             var request = (BackendRequest?)JsonSerializer.Deserialize(message.Body, type, BackendJson.Options)
                 ?? throw new JsonException("The request is null.");
             var attempts = 0;
-            return _store.Change(database => Answer(request, Call(database, message), attempts++ > 0));
+            BackendCall call = null!;
+            var answer = _store.Change(database => Answer(request, call = Call(database, message), attempts++ > 0));
+            if (call is { BegunMatch: { } match, Database.IsUndone: false })
+                _paid[match] = true;
+            return answer;
         }
         catch (BackendException e)
         {
@@ -75,8 +98,8 @@ public sealed class BackendService : IDisposable
         }
         catch (StoreException e)
         {
-            _log($"{message.Operation}: the store failed: {e.Message} {e.InnerException?.Message}");
-            error = new BackendError(BackendErrorCode.Unavailable, "The store is out of reach.");
+            Tell(message.Operation, e);
+            return Unavailable;
         }
         catch (Exception e)
         {
@@ -86,8 +109,15 @@ public sealed class BackendService : IDisposable
         return BackendJson.Write(new BackendReply(Error: error));
     }
 
+    /// <summary>An outage has told of itself.</summary>
+    void Tell(string what, StoreException e)
+    {
+        if (!e.IsOutage)
+            _log($"{what}: the store failed: {e.Message} {e.InnerException?.Message}");
+    }
+
     BackendCall Call(Database database, BackendMessage? message = null) =>
-        new(database, _time.GetUtcNow().UtcDateTime, _calendar, _log, _matches, message);
+        new(database, _time.GetUtcNow().UtcDateTime, _calendar, _log, Settings, _matches, message);
 
     /// <summary>
     /// Runs a request and keeps its answer, in case it gets lost. Whether it was answered before is looked up only when that may be: a
@@ -138,12 +168,9 @@ public sealed class BackendService : IDisposable
         }
         catch (StoreException e)
         {
-            _log($"Due work: the store failed: {e.Message}");
+            Tell("Due work", e);
         }
     }
-
-    /// <summary>The player who holds a ticket, or null.</summary>
-    public string? FindPlayer(string ticket) => _store.Change(database => Call(database).Accounts.FindCaller(ticket)?.PlayerId);
 
     /// <summary>Whether all this is the player's to wear. True also while the store can't tell.</summary>
     /// <param name="pieces">Ids of items, names of styles and addresses of portraits.</param>
@@ -159,47 +186,130 @@ public sealed class BackendService : IDisposable
         }
         catch (StoreException e)
         {
-            _log($"What {playerId} wears can't be looked up: the store failed: {e.Message}");
+            Tell($"What {playerId} wears can't be looked up", e);
             return true;
         }
     }
 
-    /// <summary>Whether the stakes of a match have been taken. False also while the store can't tell.</summary>
-    public bool IsPaid(NotedMatch match)
+    /// <summary>
+    /// The player who holds a ticket, or null. While the store is out of reach, who has come before comes in again: in a match the others wait for
+    /// him.
+    /// </summary>
+    /// <exception cref="IOException">Nobody can tell at present.</exception>
+    public string? FindPlayer(string ticket)
     {
+        var key = Convert.ToHexString(Secret.Hash(ticket));
         try
         {
-            return _store.Change(database => new MatchBook(Call(database)).Find(match.Id) != null);
+            var player = _store.Change(database => Call(database).Accounts.FindCaller(ticket)?.PlayerId);
+            if (_visitors.Count > MostVisitors)
+                _visitors.Clear();
+            if (player != null)
+                _visitors[key] = player;
+            return player;
         }
         catch (StoreException e)
         {
-            _log($"The match in {match.Room} can't begin: the store failed: {e.Message}");
+            Tell("A player can't come in", e);
+            return _visitors.GetValueOrDefault(key) ?? throw new IOException(e.Message, e);
+        }
+    }
+
+    /// <summary>Whether the stakes of a match have been taken. Null while the store can't tell.</summary>
+    public bool? IsPaid(NotedMatch match)
+    {
+        try
+        {
+            return _paid.ContainsKey(match.Id) || _store.Change(database => new MatchBook(Call(database)).Find(match.Id) != null);
+        }
+        catch (StoreException e)
+        {
+            Tell($"The match in {match.Room} can't begin", e);
+            return null;
+        }
+    }
+
+    /// <summary>Pays out a match whose room is gone, unless that's done. False when the store can't do it at present.</summary>
+    /// <param name="judge">Tells how it went, when nobody has asked for that before.</param>
+    public bool CloseMatch(string id, Func<MatchResult> judge)
+    {
+        var result = new Lazy<MatchResult>(judge);
+        try
+        {
+            Change(call =>
+            {
+                var book = new MatchBook(call);
+                if (book.Find(id) is { Result: null })
+                    book.Close(id, result.Value);
+            });
+            _paid.TryRemove(id, out _);
+            return true;
+        }
+        catch (StoreException e)
+        {
+            Tell($"Match {id} can't be paid yet", e);
             return false;
         }
     }
 
-    /// <summary>Pays out a match whose room is gone, unless that's done.</summary>
-    /// <param name="judge">Tells how it went, when nobody has asked for that before.</param>
-    public void CloseMatch(string id, Func<MatchResult> judge)
+    /// <summary>Whether the store can be asked at present.</summary>
+    public bool IsThere
     {
-        var result = new Lazy<MatchResult>(judge);
-        Change(call =>
+        get
         {
-            var book = new MatchBook(call);
-            if (book.Find(id) is { Result: null })
-                book.Close(id, result.Value);
-        });
+            try
+            {
+                return _store.Change(database => database.First<int>($"select 1") == 1);
+            }
+            catch (StoreException e)
+            {
+                Tell("The store is asked", e);
+                return false;
+            }
+        }
     }
 
-    /// <summary>
-    /// Gives the stakes back of all matches that this server left open. Call it before any can begin: these ended with an earlier process.
-    /// </summary>
-    public void CloseAllMatches() =>
+    /// <inheritdoc cref="Store.TakeCharge"/>
+    public bool TakeCharge() => _store.TakeCharge();
+
+    /// <summary>Gives the stakes back of all matches that are open. Call it before any can begin: these ended with an earlier process.</summary>
+    /// <param name="running">But not of these.</param>
+    public void CloseAllMatches(IReadOnlyList<string>? running = null) =>
         Change(call =>
         {
             var book = new MatchBook(call);
-            foreach (var id in book.FindOpen())
+            foreach (var id in book.FindOpen().Except(running ?? []))
                 book.Close(id, null);
+        });
+
+    /// <summary>Keeps rooms for the next process of the server. False when the store can't do it at present.</summary>
+    public bool KeepRooms(IReadOnlyList<string> rooms)
+    {
+        try
+        {
+            Change(call =>
+            {
+                call.Database.Run($"delete from saved_room");
+                foreach (var room in rooms)
+                    call.Database.Note($"insert into saved_room (entry, time) values ({room}, {call.Now})");
+            });
+            return true;
+        }
+        catch (StoreException e)
+        {
+            Tell("The rooms can't be kept yet", e);
+            return false;
+        }
+    }
+
+    /// <summary>What <see cref="KeepRooms"/> has kept a moment ago, once.</summary>
+    public IReadOnlyList<string> TakeRooms() =>
+        _store.Change(database =>
+        {
+            var call = Call(database);
+            var rooms = database.Rows<string>($"select entry from saved_room where time >= {call.Now - RoomLife} order by id");
+            database.Run($"delete from saved_room");
+            return rooms;
         });
 
     /// <summary>Balances and items that aren't the sum of their changes: "player currency". There should never be one.</summary>

@@ -5,9 +5,6 @@ namespace Mercavia.Services;
 /// <summary>What the backend asks of those who see the matches themselves. What players say of them only asks for it.</summary>
 public interface IMatches
 {
-    /// <summary>Tells this server from others on the same store, also after a restart.</summary>
-    string Server { get; }
-
     /// <summary>The match in whose room a player sits, or sat until it began to matter. Null when there is none.</summary>
     NotedMatch? Find(string playerId);
 

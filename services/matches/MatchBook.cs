@@ -9,8 +9,6 @@ sealed class MatchBook(BackendCall call)
     /// <summary>How long a player may still ask how a match ended. Profiles keep what they show by themselves.</summary>
     static readonly TimeSpan Memory = TimeSpan.FromDays(3);
 
-    string Server => call.Matches?.Server ?? "";
-
     /// <summary>
     /// Takes the stakes that the players have set aside. Who hasn't, or has given up meanwhile, is left out and spoils the match for nobody.
     /// Doing it again does nothing.
@@ -46,11 +44,9 @@ sealed class MatchBook(BackendCall call)
         }
         match = match with { IsLeague = match.IsLeague && LeagueRivals.Meet(call, match) };
         call.Database.Run(
-            $"""
-            insert into match (id, entry, open, server, began)
-            values ({match.Id}, {BackendJson.Write(new Entry(match, call.Now))}, 1, {Server}, {call.Now})
-            """
+            $"insert into match (id, entry, open, began) values ({match.Id}, {BackendJson.Write(new Entry(match, call.Now))}, 1, {call.Now})"
         );
+        call.BegunMatch = match.Id;
         call.Due.Schedule("closeMatch", match.Id, call.Now + Limit);
         foreach (var player in match.Players)
             call.Database.Run($"insert into match_player (account, match) values ({player}, {match.Id})");
@@ -76,8 +72,8 @@ sealed class MatchBook(BackendCall call)
     public Entry? Find(string id) =>
         call.Database.First<string>($"select entry from match where id = {id}") is { } json ? BackendJson.Read<Entry>(json) : null;
 
-    /// <summary>Matches of this server that haven't ended.</summary>
-    public IReadOnlyList<string> FindOpen() => call.Database.Rows<string>($"select id from match where open = 1 and server = {Server}");
+    /// <summary>Matches that haven't ended.</summary>
+    public IReadOnlyList<string> FindOpen() => call.Database.Rows<string>($"select id from match where open = 1");
 
     /// <summary>Whether a match that began before a time, and can still change a rating, goes on on any server. Free ones can't.</summary>
     public bool IsOpenSince(DateTime time) =>

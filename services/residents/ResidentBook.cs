@@ -11,8 +11,6 @@ sealed class ResidentBook(BackendCall call)
     /// <summary>Who isn't heard of for so long has ended with his server.</summary>
     static readonly TimeSpan Life = TimeSpan.FromMinutes(5);
 
-    string Server => call.Matches?.Server ?? "";
-
     /// <summary>Sends somebody who is at home to a table. Null when nobody is.</summary>
     /// <param name="unwanted">Ids of those who stay away, and of anybody else.</param>
     public Resident? Send(int stake, IReadOnlyCollection<string> unwanted)
@@ -25,8 +23,8 @@ sealed class ResidentBook(BackendCall call)
         MoveIn(chosen);
         call.Database.Run(
             $"""
-            insert into resident (account, lost, server, until) values ({chosen.Id}, 0, {Server}, {call.Now + Life})
-            on conflict (account) do update set server = excluded.server, until = excluded.until
+            insert into resident (account, lost, until) values ({chosen.Id}, 0, {call.Now + Life})
+            on conflict (account) do update set until = excluded.until
             """
         );
         Fill(chosen.Id, stake);
@@ -63,14 +61,12 @@ sealed class ResidentBook(BackendCall call)
 
     /// <summary>They are still away.</summary>
     public void Keep(IReadOnlyCollection<string> residents) =>
-        call.Database.Run($"update resident set until = {call.Now + Life} where account in {residents} and server = {Server}");
+        call.Database.Run($"update resident set until = {call.Now + Life} where account in {residents}");
 
-    public void TakeHome(string resident) =>
-        call.Database.Run($"update resident set until = {call.Now} where account = {resident} and server = {Server}");
+    public void TakeHome(string resident) => call.Database.Run($"update resident set until = {call.Now} where account = {resident}");
 
-    /// <summary>Those whom an earlier process of this server has left somewhere.</summary>
-    public void TakeAllHome() =>
-        call.Database.Run($"update resident set until = {call.Now} where server = {Server} and until > {call.Now}");
+    /// <summary>Those whom an earlier process has left somewhere.</summary>
+    public void TakeAllHome() => call.Database.Run($"update resident set until = {call.Now} where until > {call.Now}");
 
     /// <summary>Counts what a match has cost the residents who played in it.</summary>
     public void Settle(NotedMatch match, IReadOnlyDictionary<string, int> rewards)

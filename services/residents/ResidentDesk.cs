@@ -1,6 +1,6 @@
 namespace Mercavia.Services;
 
-/// <summary>Lets the server program send residents to tables. Several servers on one store never send the same one.</summary>
+/// <summary>Lets the server program send residents to tables.</summary>
 public sealed class ResidentDesk
 {
     readonly Action<Action<BackendCall>> _change;
@@ -11,8 +11,11 @@ public sealed class ResidentDesk
     public long WonByPeople => Ask(call => call.Database.First<long>($"select coalesce(sum(lost), 0) from resident"));
 
     /// <inheritdoc cref="ResidentBook.Send"/>
-    public Resident? Send(int stake, params IReadOnlyCollection<string> unwanted) =>
-        Ask(call => new ResidentBook(call).Send(stake, unwanted));
+    public Resident? Send(int stake, params IReadOnlyCollection<string> unwanted)
+    {
+        Resident? sent = null;
+        return Try(call => sent = new ResidentBook(call).Send(stake, unwanted)) ? sent : null;
+    }
 
     /// <inheritdoc cref="ResidentBook.Fill"/>
     public void Fill(Resident resident, int stake) => _change(call => new ResidentBook(call).Fill(resident.Id, stake));
@@ -22,13 +25,27 @@ public sealed class ResidentDesk
     {
         string[] ids = [.. residents.Select(resident => resident.Id)];
         if (ids.Length > 0)
-            _change(call => new ResidentBook(call).Keep(ids));
+            Try(call => new ResidentBook(call).Keep(ids));
     }
 
-    public void TakeHome(Resident resident) => _change(call => new ResidentBook(call).TakeHome(resident.Id));
+    public void TakeHome(Resident resident) => Try(call => new ResidentBook(call).TakeHome(resident.Id));
 
     /// <inheritdoc cref="ResidentBook.TakeAllHome"/>
     public void TakeAllHome() => _change(call => new ResidentBook(call).TakeAllHome());
+
+    /// <summary>While the store is away nobody comes, and who goes is home by himself before long.</summary>
+    bool Try(Action<BackendCall> change)
+    {
+        try
+        {
+            _change(change);
+            return true;
+        }
+        catch (StoreException e) when (e.IsOutage)
+        {
+            return false;
+        }
+    }
 
     T Ask<T>(Func<BackendCall, T> question)
     {

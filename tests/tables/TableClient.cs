@@ -91,8 +91,9 @@ public sealed class TableClient : HeadlessClient
     public override void Step(double seconds)
     {
         ReturnLimit = _table.ReturnLimit;
-        if (Connection.State == RoomClientState.Disconnected && (TimeAway -= seconds) <= 0)
-            Connection.ReconnectAndRejoin();
+        if (Connection.State == RoomClientState.Disconnected && (TimeAway -= seconds) <= 0 && !Connection.ReconnectAndRejoin())
+            // It never was in the room: nobody answered.
+            Connection.Connect("eu", "1");
         base.Step(seconds);
         if (IsReturning && Match == null && Room.KnowsSeats)
         {

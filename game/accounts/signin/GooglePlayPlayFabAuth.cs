@@ -18,6 +18,8 @@ public sealed class GooglePlayPlayFabAuth(IContext context, IPlayFabAuth playFab
         }
         Log.Error($"Could not login with GoogleAcc. \nError:\n {account.Error}");
         PlayFabErrorHandler.Process(account.Error);
+        if (account.Error.Code == BackendErrorCode.TooMany)
+            CriticalErrorHandler.ShutdownGame("network_dlg_too_many_newcomers");
         return null;
     }
 

@@ -19,6 +19,10 @@ public sealed class Config : ConfigBase
     [JsonProperty("titleID")]
     public string TitleID { get; set; } = "3EC7";
 
+    /// <summary>The server on which everybody plays who gets this game, such as https://mercavia.example.org; none for one of his own.</summary>
+    [JsonProperty("serverAddress")]
+    public string? ServerAddress { get; set; }
+
     /// <summary>Makes another player on the same machine: settings and account are kept under it.</summary>
     [JsonProperty("customID")]
     public string? CustomID { get; set; }

@@ -5,8 +5,7 @@ namespace Mercavia;
 
 /// <summary>
 /// All that a board tells: what happened, for the view, the achievements and everybody else who listens. Handlers run inside the call
-/// that raises the event, and the match never waits for them, except for the two answers that <see cref="PlayerInCell"/> and
-/// <see cref="WindowSelectFirstPlayerClosed"/> give.
+/// that raises the event, and the match never waits for them, except for the answer that <see cref="PlayerInCell"/> gives.
 /// </summary>
 public sealed class BoardManagerEvents(Map map)
 {
@@ -37,14 +36,9 @@ public sealed class BoardManagerEvents(Map map)
 
     public void InformPlayersPlacementsAssigned(PlayersHolder players) => PlayersPlacementsAssigned?.Invoke(players);
 
-    /// <summary>Answer with <see cref="WindowSelectFirstPlayerClosed"/>.</summary>
     public event Action<Player>? FirstPlayerSelected;
 
     public void InformFirstPlayerSelected(Player player) => FirstPlayerSelected?.Invoke(player);
-
-    public event Action? WindowFirstPlayerClosed;
-
-    public void WindowSelectFirstPlayerClosed() => WindowFirstPlayerClosed?.Invoke();
 
     public event Action<Player>? BeforePlayerStartsTurn;
 

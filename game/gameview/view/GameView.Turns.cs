@@ -97,13 +97,10 @@ public sealed partial class GameView
         _shownDiceSumWindow = null;
     }
 
-    // The match waits for this window.
     void OnFirstPlayerSelected(Player player)
     {
         if (UIManager.HasWindow(LogicAtomWindowGameplay.WndFirstPlayerSelect))
-            Show(new FirstPlayer(player)).OnAfterClosed(Events.WindowSelectFirstPlayerClosed);
-        else
-            Timeline.Add(Events.WindowSelectFirstPlayerClosed);
+            Show(new FirstPlayer(player));
         Timeline.AddDelay(DELAY_FIRST_PLAYER);
     }
 

@@ -147,6 +147,7 @@ public sealed class LeagueDuelView : Component
             _avatar.Glaze = glaze;
             showFace(_avatar);
             _name.On(glaze).Content = seat.DisplayedName ?? "";
+            _name.LeadToProfile(seat.GameServiceId);
             _wins.Toned(glaze.Text).Say(Locales.GameUI.LobbyTxtPlayerStat(seat.WinCount ?? "0"));
             // Whoever plays for the house has won nothing.
             _wins.Object.Active = !seat.IsBot;

@@ -33,7 +33,7 @@ public sealed partial class GameplayManager : Entity
     MatchReturn? _return;
     VictoryWatch? _victory;
     ITasksSubscriber? _tasks;
-    AchievementsSubscriber? _achievements;
+    BoardAchievementsSubscriber? _achievements;
 
     // Where the match stood still last.
     int _frozenAt = -1;
@@ -404,7 +404,7 @@ public sealed partial class GameplayManager : Entity
         if (RoomSettings.GameModeSettings.HasTasks && !BoardManager.IsTutorialBoard && Context.Get<IDailyTaskManager>() != null)
             _tasks = new TasksSubscriber(Context, RoomSettings.GameModeSettings, BoardManager.Events);
         if (RoomSettings.GameModeSettings is { HasTasks: true, HasStake: true } && Context.Get<IAchievementManager>() != null)
-            _achievements = new AchievementsSubscriber(Context, BoardManager, _smiles);
+            _achievements = new BoardAchievementsSubscriber(Context, BoardManager, _smiles);
         _desk = new ReturnDesk(BoardManager, Decisions, _messages, _lost, _seed);
     }
 

@@ -1,7 +1,7 @@
 namespace Mercavia;
 
 /// <summary>
-/// What a match asks of its view. The view also listens to <see cref="BoardManagerEvents"/> and answers the two that wait for it. Without a
+/// What a match asks of its view. The view also listens to <see cref="BoardManagerEvents"/> and answers the one that waits for it. Without a
 /// screen a <see cref="HeadlessView"/> does all that. It's disposed with its board.
 /// </summary>
 public interface IMatchView : IDisposable

@@ -17,7 +17,11 @@ public sealed record MatchVerdict(
     GameModeSettings? Mode,
     string? Fault,
     bool IsTimeOver = false
-);
+)
+{
+    /// <summary>The hash of the last board's <see cref="BoardDigest"/>; 0 when there is none to speak of.</summary>
+    public int Board { get; init; }
+}
 
 /// <summary>A player of a judged match.</summary>
 /// <param name="UserId">Who he is, as the room service knows him; null for bots and guests.</param>

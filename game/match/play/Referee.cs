@@ -130,7 +130,10 @@ public sealed class Referee : IDisposable
                 _hearing.Room.GameModeSettings,
                 fault,
                 type == WinType.Last && _board.PlayedTime.IsOver
-            );
+            )
+            {
+                Board = fault == null ? new BoardDigest(_board).Hash : 0,
+            };
         }
 
         public void Dispose()

@@ -13,7 +13,6 @@ public sealed class UIMainMenuController(IContext context) : Window<LogicAtomWin
     /// <summary>Buttons that lead straight to another window.</summary>
     static readonly (EventSource Control, LogicAtomWindowLobby Window)[] Doors =
     [
-        (EventSource.WndMainMenuHallOfFameBtn, LogicAtomWindowLobby.WndLeaderBoard),
         (EventSource.WndMainMenuRulesBtn, LogicAtomWindowLobby.WndRules),
         (EventSource.WndMainMenuNotificationsBtn, LogicAtomWindowLobby.WndNotifications),
         (EventSource.WndMainMenuGoldPassBtn, LogicAtomWindowLobby.WndGoldStore),

@@ -86,6 +86,8 @@ public sealed class ProfileStage : Component
                 preview.SetDefinition(party[place]);
         }
         _dice.SetDefinition(services.DiceSet.GetDefinitionOrDefault(dice));
+        // There must be somebody to throw it at.
+        _emoji.Object.Active = party.Length > 1;
         _emoji.SetDefinition(services.Smiles3DSet.GetDefinitionOrDefault(emoji));
         var ground = services.BackgroundSet.GetDefinitionOrDefault(background);
         _ground.Look = new FramedLook(services.ResourceManager.Load<Sprite>(ground.ProfilePreviewPath)!);

@@ -3,12 +3,12 @@ using System.Text.Json.Serialization;
 namespace Mercavia.Services;
 
 /// <summary>A code that many players may redeem, once each.</summary>
-sealed record PromoCode(string Code, IReadOnlyDictionary<string, int> Rewards, DateTime? Until = null);
+public sealed record PromoCode(string Code, IReadOnlyDictionary<string, int> Rewards, DateTime? Until = null);
 
 /// <summary>A code that one player may redeem. It has to be long: whoever guesses it has it.</summary>
-sealed record Coupon(string Code, IReadOnlyList<string> Items);
+public sealed record Coupon(string Code, IReadOnlyList<string> Items);
 
-/// <summary>Codes that players type in for a gift. They stand in the backend's content, and the store knows who has redeemed which.</summary>
+/// <summary>Codes that players type in for a gift. They stand in the server's settings, and the store knows who has redeemed which.</summary>
 static class PromoCodes
 {
     /// <summary>Wrong codes that a player may try in an hour.</summary>
@@ -22,7 +22,7 @@ static class PromoCodes
             guesses = new Tries(call.Now, 0);
         if (guesses.Count >= Guesses)
             return new(PromocodeError.InvalidParameters);
-        if (Content.Get<List<PromoCode>>("PromoCodes").Find(code => IsCode(code.Code, text)) is not { } code)
+        if (call.Settings.PromoCodes.FirstOrDefault(code => IsCode(code.Code, text)) is not { } code)
         {
             call.Data.WriteState(call.PlayerId, "WrongCodes", guesses with { Count = guesses.Count + 1 });
             return new(PromocodeError.CodeNotFound);
@@ -39,9 +39,8 @@ static class PromoCodes
     /// <summary>What is in the gifts that coupons bring: amounts by item or currency, by gift.</summary>
     [CloudFunction("getParsedPromocodeGiftsContent")]
     static Dictionary<string, IReadOnlyDictionary<string, int>> GetGifts(BackendCall call) =>
-        Content
-            .Get<List<Coupon>>("Coupons")
-            .SelectMany(coupon => coupon.Items)
+        call
+            .Settings.Coupons.SelectMany(coupon => coupon.Items)
             .Distinct()
             .ToDictionary(id => id, id => Catalogue.Find(id)?.Contents ?? new Dictionary<string, int> { [id] = 1 });
 
@@ -78,7 +77,7 @@ public sealed record RedeemCoupon(string Code) : BackendRequest<List<string>>
     {
         if (string.IsNullOrWhiteSpace(Code))
             throw new BackendException(BackendErrorCode.InvalidRequest, "There is no code.");
-        if (Content.Get<List<Coupon>>("Coupons").Find(coupon => PromoCodes.IsCode(coupon.Code, Code)) is not { } coupon)
+        if (call.Settings.Coupons.FirstOrDefault(coupon => PromoCodes.IsCode(coupon.Code, Code)) is not { } coupon)
             throw new BackendException(BackendErrorCode.UnknownCode, "There is no such code.");
         if (call.Database.First<int>($"select count(*) from redeemed where code = {coupon.Code} and account = ''") > 0)
             throw new BackendException(BackendErrorCode.SpentCode, "The code is spent.");

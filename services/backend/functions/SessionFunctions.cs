@@ -17,7 +17,7 @@ static class SessionFunctions
             return;
         }
         call.Data.WriteState(call.PlayerId, key, new FirstLogin(call.Now));
-        call.Grant(Content.Get<Dictionary<string, int>>("StartSet"), "welcome");
+        call.Grant(call.Settings.StartSet, "welcome");
     }
 
     /// <summary>The session is checked before any function runs.</summary>

@@ -10,6 +10,8 @@ public sealed record GetTitleData(IReadOnlyCollection<string> Keys) : BackendReq
         foreach (var key in Keys)
             if ((Content.FindTitle(key) ?? Leagues.FindTitle(call, key)) is { } value)
                 found[key] = value;
+        if (Keys.Contains(RoomRegions.TitleKey) && call.Settings.RoomServers is { Count: > 0 } servers)
+            found[RoomRegions.TitleKey] = BackendJson.Write(servers);
         return found;
     }
 }

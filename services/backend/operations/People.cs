@@ -41,9 +41,7 @@ public sealed record GetFriends : BackendRequest<List<Profile>>
 /// <summary>Reads what is new in the game.</summary>
 public sealed record GetTitleNews : BackendRequest<List<TitleNews>>
 {
-    internal static List<TitleNews> All => Content.Get<List<TitleNews>>("News");
-
-    internal override List<TitleNews> Answer(BackendCall call) => All;
+    internal override List<TitleNews> Answer(BackendCall call) => [.. call.Settings.News];
 }
 
 /// <summary>One piece of news.</summary>

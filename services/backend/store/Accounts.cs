@@ -118,9 +118,9 @@ sealed class Accounts(BackendCall call)
                 : address.MapToIPv4().ToString();
         if (
             Database.First<int>($"select count(*) from sign_up where address = {name} and time > {call.Now.AddHours(-1)}")
-            >= Content.Get<int>("SignUpsPerHour")
+            >= call.Settings.SignUpsPerHour
         )
-            throw new BackendException(BackendErrorCode.TooMany, "Too many new players come from this address. Try again in an hour.");
+            throw new BackendException(BackendErrorCode.TooMany, "Too many new players come from this address. Try again within an hour.");
         Database.Run($"insert into sign_up (address, time) values ({name}, {call.Now})");
     }
 

@@ -4,23 +4,46 @@ using Npgsql;
 
 namespace Mercavia.Services;
 
-/// <summary>A PostgreSQL, which several servers may share.</summary>
+/// <summary>A PostgreSQL, for those who have one anyway, or more players than a file serves well.</summary>
 sealed class PostgresStore : Store
 {
+    /// <summary>Seconds after which a database that says nothing is out of reach.</summary>
+    const int ConnectLimit = 5,
+        AnswerLimit = 10;
+
     readonly NpgsqlDataSource _source;
+    readonly PostgresCharge _charge;
+    readonly Outage _outage;
+
+    // Those who wait for a connection wait here: it's no outage when there are many.
+    readonly SemaphoreSlim _places;
 
     /// <exception cref="IOException">It is out of reach, or its tables can't be brought up to date.</exception>
-    public PostgresStore(string address)
+    /// <param name="log">As in <see cref="Outage"/>.</param>
+    public PostgresStore(string address, Action<string> log)
     {
+        _outage = new Outage(log);
         try
         {
-            var settings = new NpgsqlConnectionStringBuilder(address) { MaxAutoPrepare = 200, AutoPrepareMinUsages = 2 };
+            var settings = new NpgsqlConnectionStringBuilder(address)
+            {
+                MaxAutoPrepare = 200,
+                AutoPrepareMinUsages = 2,
+                Timeout = ConnectLimit,
+                CommandTimeout = AnswerLimit,
+            };
             // Reading a small table whole would collide with everybody who writes there.
             settings.Options = $"{settings.Options} -c enable_seqscan=off".Trim();
             // More at once only get in each other's way: 64 did half as much as 16.
             settings.MaxPoolSize = Math.Min(settings.MaxPoolSize, Math.Max(16, 2 * Environment.ProcessorCount));
+            _places = new SemaphoreSlim(settings.MaxPoolSize);
+            _charge = new PostgresCharge(settings);
             _source = NpgsqlDataSource.Create(settings);
-            using var connection = _source.OpenConnection();
+            // New tables may take their time.
+            using var connection = new NpgsqlConnection(
+                new NpgsqlConnectionStringBuilder(settings.ConnectionString) { Pooling = false, CommandTimeout = 0 }.ConnectionString
+            );
+            connection.Open();
             // Servers that start together take turns here.
             Execute(connection, "select pg_advisory_lock(17300)");
             using (var transaction = connection.BeginTransaction())
@@ -37,7 +60,30 @@ sealed class PostgresStore : Store
         }
     }
 
+    public override bool TakeCharge() => _charge.Take();
+
     protected override T Try<T>(Func<Database, T> work)
+    {
+        _places.Wait();
+        try
+        {
+            _outage.Check();
+            var result = Run(work);
+            _outage.End();
+            return result;
+        }
+        catch (CollisionException e) when (e.IsOutage)
+        {
+            _outage.Note(e);
+            throw;
+        }
+        finally
+        {
+            _places.Release();
+        }
+    }
+
+    T Run<T>(Func<Database, T> work)
     {
         try
         {
@@ -77,11 +123,18 @@ sealed class PostgresStore : Store
         {
             PostgresErrorCodes.SerializationFailure or PostgresErrorCodes.DeadlockDetected => new CollisionException(e),
             PostgresErrorCodes.UniqueViolation => new CollisionException(e) { IsDuplicate = true },
+            PostgresErrorCodes.AdminShutdown or PostgresErrorCodes.CrashShutdown => new CollisionException(e) { IsOutage = true },
             _ when e.IsTransient => new CollisionException(e) { IsOutage = true },
             _ => new StoreException(e.Message, e),
         };
 
-    public override void Dispose() => _source.Dispose();
+    public override void Dispose()
+    {
+        _charge.Dispose();
+        _source.Dispose();
+        _places.Dispose();
+        base.Dispose();
+    }
 
     /// <summary>Every journey to the server costs more than the work there, so statements that can wait go together.</summary>
     sealed class Work(NpgsqlConnection connection) : Database

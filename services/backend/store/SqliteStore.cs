@@ -191,6 +191,7 @@ sealed class SqliteStore : Store
             Copy();
         lock (_turn)
             _work.Dispose();
+        base.Dispose();
     }
 
     abstract class Job

@@ -2,19 +2,22 @@ using System.Diagnostics;
 
 namespace Mercavia.Services;
 
-/// <summary>Where the backend keeps everything: a file of SQLite for one machine, or a PostgreSQL for many servers.</summary>
+/// <summary>Where the backend keeps everything: a file of SQLite, or a PostgreSQL.</summary>
 abstract class Store : IDisposable
 {
     /// <summary>How long a request tries to get through between others.</summary>
     static readonly TimeSpan Patience = TimeSpan.FromSeconds(10);
 
-    readonly Lock _line = new();
+    /// <summary>Times that a request collides with others before it has the store for itself.</summary>
+    const int Collisions = 3;
+
+    readonly ReaderWriterLockSlim _way = new();
 
     /// <param name="address">A file, a connection string of PostgreSQL ("Host=…"), or null for a store in memory.</param>
     /// <exception cref="IOException">It can't be opened.</exception>
     public static Store Open(string? address, TimeProvider time, Action<string> log) =>
         address?.Contains("Host=", StringComparison.OrdinalIgnoreCase) == true
-            ? new PostgresStore(address)
+            ? new PostgresStore(address, log)
             : new SqliteStore(address, time, log);
 
     /// <summary>
@@ -25,22 +28,48 @@ abstract class Store : IDisposable
     public T Change<T>(Func<Database, T> work)
     {
         var watch = Stopwatch.StartNew();
-        for (var attempt = 1; ; attempt++)
+        for (int attempt = 1, collisions = 0; ; attempt++)
             try
             {
-                if (attempt == 1)
+                if (collisions < Collisions)
+                {
+                    _way.EnterReadLock();
+                    try
+                    {
+                        return Try(work);
+                    }
+                    finally
+                    {
+                        _way.ExitReadLock();
+                    }
+                }
+                // Whoever lets others go on pushing him never gets through.
+                _way.EnterWriteLock();
+                try
+                {
                     return Try(work);
-                // Whoever has been in another's way waits in line, or they would only go on pushing each other.
-                lock (_line)
-                    return Try(work);
+                }
+                finally
+                {
+                    _way.ExitWriteLock();
+                }
             }
-            catch (CollisionException e) when (watch.Elapsed < Patience && (!e.IsDuplicate || attempt < 5))
+            // Who has only waited for his turn hasn't tried yet.
+            catch (CollisionException e)
+                when ((watch.Elapsed < Patience || !e.IsOutage && collisions < 2 * Collisions) && (!e.IsDuplicate || attempt < 5))
             {
+                collisions += e.IsOutage ? 0 : 1;
                 Thread.Sleep(e.IsOutage ? 200 : Random.Shared.Next(Math.Min(attempt, 10)));
             }
     }
 
+    /// <summary>
+    /// Makes this process the only one that lets people play on the store, or finds out whether it still is. False when that's another. Call it
+    /// every few seconds.
+    /// </summary>
+    public virtual bool TakeCharge() => true;
+
     protected abstract T Try<T>(Func<Database, T> work);
 
-    public abstract void Dispose();
+    public virtual void Dispose() => _way.Dispose();
 }

@@ -12,7 +12,7 @@ public sealed class InMemoryRooms(
     TimeProvider? time = null,
     Func<MatchLog, IReadOnlyCollection<string>?>? findPlayers = null,
     Func<int>? draw = null,
-    Func<NotedMatch, bool>? isPaid = null
+    Func<NotedMatch, bool?>? isPaid = null
 ) : IRooms
 {
     readonly TimeProvider _time = time ?? TimeProvider.System;
@@ -30,6 +30,18 @@ public sealed class InMemoryRooms(
     /// <summary>Loses all rooms, as a server does that crashes. Whoever is connected must be cut off first.</summary>
     public void Restart() => _server = new(_time, findPlayers, draw, isPaid);
 
+    /// <summary>Another server takes up the rooms, as after an update. All lines break.</summary>
+    public void Replace()
+    {
+        var saved = _server.Close().Select(room => room.Write()).ToList();
+        _server = new(_time, findPlayers, draw, isPaid);
+        saved.ForEach(room => _server.TakeUp(SavedRoom.Read(room)));
+        HungUp?.Invoke();
+        HungUp = null;
+    }
+
+    event Action? HungUp;
+
     public RoomClient CreateClient(string userId) => new(userId, () => new Link(this));
 
     /// <inheritdoc cref="RoomHost.Inside"/>
@@ -41,16 +53,18 @@ public sealed class InMemoryRooms(
     sealed class Link : IRoomLink
     {
         readonly InMemoryRooms _rooms;
+        readonly RoomServer _server;
         readonly Way _toClient,
             _toServer;
         readonly RoomPeer? _peer;
 
         public Link(InMemoryRooms rooms)
         {
-            (_rooms, _toClient, _toServer) = (rooms, new Way(rooms), new Way(rooms));
+            (_rooms, _server, _toClient, _toServer) = (rooms, rooms._server, new Way(rooms), new Way(rooms));
+            rooms.HungUp += Break;
             if (rooms.IsReachable)
             {
-                _peer = rooms._server.Connect(letter => _toClient.Add(letter.Message), () => Break(DisconnectCause.ServerLogic));
+                _peer = _server.Connect(letter => _toClient.Add(letter.Message), () => Break(DisconnectCause.ServerLogic));
                 _toClient.Add(new Regions(RoomRegions.Codes));
             }
             else
@@ -71,7 +85,7 @@ public sealed class InMemoryRooms(
         void Deliver()
         {
             while (End == null && _toServer.Arrived > 0)
-                _rooms._server.Receive(_peer!, _toServer.Take());
+                _server.Receive(_peer!, _toServer.Take());
         }
 
         public int Waiting
@@ -79,7 +93,7 @@ public sealed class InMemoryRooms(
             get
             {
                 Deliver();
-                _rooms._server.Update();
+                _server.Update();
                 return _toClient.Arrived;
             }
         }
@@ -96,7 +110,7 @@ public sealed class InMemoryRooms(
                 return;
             End = cause;
             if (cause != DisconnectCause.ConnectionLost || _rooms.NoticesLosses)
-                _rooms._server.Disconnect(_peer!);
+                _server.Disconnect(_peer!);
         }
     }
 

@@ -15,6 +15,9 @@ sealed class RoomRegions(Func<CancellationToken, Task<Uri>> findServer, BackendC
 
     readonly ConcurrentDictionary<string, Uri> _servers = new();
 
+    // Whoever was cut off comes back by them, though the backend may be away.
+    Dictionary<string, string>? _named;
+
     /// <summary>Address of a region's server, once <see cref="Load"/> has been there.</summary>
     public Uri? this[string code] => _servers.GetValueOrDefault(code);
 
@@ -23,11 +26,12 @@ sealed class RoomRegions(Func<CancellationToken, Task<Uri>> findServer, BackendC
     {
         var near = await findServer(cancel).ConfigureAwait(false);
         var data = await backend.Send(new GetTitleData([TitleKey]), cancel).ConfigureAwait(false);
-        if (!data.IsSuccess)
+        if (data.IsSuccess)
+            _named = data.Value.TryGetValue(TitleKey, out var json) ? JsonSerializer.Deserialize<Dictionary<string, string>>(json) : [];
+        else if (_named == null)
             throw new IOException(data.Error.ToString());
-        var named = data.Value.TryGetValue(TitleKey, out var json) ? JsonSerializer.Deserialize<Dictionary<string, string>>(json) : null;
         foreach (var code in Codes)
-            _servers[code] = Uri.TryCreate(named?.GetValueOrDefault(code), UriKind.Absolute, out var address) ? address : near;
+            _servers[code] = Uri.TryCreate(_named?.GetValueOrDefault(code), UriKind.Absolute, out var address) ? address : near;
     }
 
     /// <summary>Milliseconds for a message to each region and back, at least 1. Regions that don't answer are missing.</summary>

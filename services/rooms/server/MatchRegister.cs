@@ -4,8 +4,8 @@ namespace Mercavia.Services;
 
 /// <summary>Knows the rooms whose lobbies have closed, by those who play there.</summary>
 /// <param name="findPlayers">Tells from a lobby's log which users have seats; null when it can't. Without it every member has one.</param>
-/// <param name="isPaid">Whether the stakes of a match have been taken. Without it they always are.</param>
-sealed class MatchRegister(Func<MatchLog, IReadOnlyCollection<string>?>? findPlayers, Func<NotedMatch, bool>? isPaid)
+/// <param name="isPaid">Whether the stakes of a match have been taken; null while nobody can tell. Without it they always are.</param>
+sealed class MatchRegister(Func<MatchLog, IReadOnlyCollection<string>?>? findPlayers, Func<NotedMatch, bool?>? isPaid)
 {
     readonly ConcurrentDictionary<string, ServerRoom> _rooms = new();
 
@@ -13,7 +13,8 @@ sealed class MatchRegister(Func<MatchLog, IReadOnlyCollection<string>?>? findPla
     public IReadOnlyList<string> FindPlayers(MatchLog lobby, IEnumerable<string> members) =>
         [.. findPlayers?.Invoke(lobby) is { Count: > 0 } seated ? members.Intersect(seated) : members];
 
-    public bool IsPaid(NotedMatch match) => !match.HasPrice || isPaid?.Invoke(match) != false;
+    /// <summary>Null while nobody can tell.</summary>
+    public bool? IsPaid(NotedMatch match) => !match.HasPrice || isPaid == null ? true : isPaid(match);
 
     public void Add(ServerRoom room)
     {

@@ -21,6 +21,9 @@ public sealed class ResidentRooms : IRooms
     /// <inheritdoc cref="RoomServer.FindWaiting"/>
     public IEnumerable<WaitingRoom> FindWaiting() => _server.FindWaiting();
 
+    /// <inheritdoc cref="RoomServer.FindTorn"/>
+    public IEnumerable<WaitingRoom> FindTorn() => _server.FindTorn();
+
     public RoomClient CreateClient(string userId) => new(userId, () => new Link(_server));
 
     sealed class Link : IRoomLink

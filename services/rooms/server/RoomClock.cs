@@ -4,10 +4,13 @@ namespace Mercavia.Services;
 sealed class RoomClock(TimeProvider time)
 {
     readonly long _start = time.GetTimestamp();
-    readonly long _startedAt = time.GetUtcNow().ToUnixTimeMilliseconds();
+    long _startedAt = time.GetUtcNow().ToUnixTimeMilliseconds();
 
     /// <summary>Milliseconds since the service began.</summary>
     public long Now => (long)time.GetElapsedTime(_start).TotalMilliseconds;
 
     public long UnixTime => _startedAt + Now;
+
+    /// <summary>Goes on from where an earlier process was, should the machine's clock be behind that.</summary>
+    public void Reach(long unixTime) => _startedAt = Math.Max(_startedAt, unixTime - Now);
 }

@@ -1,6 +1,7 @@
 using System.Collections.Concurrent;
 using System.Net.WebSockets;
 using System.Security.Cryptography;
+using System.Text.Json;
 
 namespace Mercavia.Services;
 
@@ -11,7 +12,7 @@ namespace Mercavia.Services;
 public sealed class RoomHost(
     TimeProvider? time = null,
     Func<MatchLog, IReadOnlyCollection<string>?>? findPlayers = null,
-    Func<NotedMatch, bool>? isPaid = null,
+    Func<NotedMatch, bool?>? isPaid = null,
     Func<string, int, (byte Code, object? Content), bool>? maySay = null
 ) : IDisposable
 {
@@ -32,6 +33,36 @@ public sealed class RoomHost(
     /// <summary>Begins to do what falls due as time goes by.</summary>
     public void Start() => _timer ??= new Timer(_ => _server.Update(), null, 50, 50);
 
+    /// <summary>Says nothing more to anybody, and hands over all rooms, for <see cref="TakeUp"/> in the next process.</summary>
+    /// <param name="look">Tells one board from another, by the log of its match.</param>
+    public IReadOnlyList<string> Close(Func<MatchLog, int> look) =>
+        [.. _server.Close().AsParallel().Select(room => (room with { Board = Look(room, look) }).Write())];
+
+    /// <summary>
+    /// Takes up rooms of an earlier process, and tells which matches go on there. Those that the rules of this version would have led elsewhere are
+    /// left out. Call it before <see cref="Start"/>.
+    /// </summary>
+    public IReadOnlyList<string> TakeUp(IReadOnlyList<string> rooms, Func<MatchLog, int> look)
+    {
+        var saved = rooms.AsParallel().Select(Read).OfType<SavedRoom>().Where(room => room.Board == Look(room, look)).ToList();
+        saved.ForEach(_server.TakeUp);
+        return [.. saved.Select(room => room.Match?.Id).OfType<string>()];
+    }
+
+    static int Look(SavedRoom room, Func<MatchLog, int> look) => room.Match == null ? 0 : look(new MatchLog(room.Name, room.Log));
+
+    static SavedRoom? Read(string room)
+    {
+        try
+        {
+            return SavedRoom.Read(room);
+        }
+        catch (JsonException)
+        {
+            return null;
+        }
+    }
+
     /// <inheritdoc cref="RoomServer.FindMatch"/>
     public (NotedMatch Match, MatchLog Log)? FindMatch(string userId) => _server.FindMatch(userId);
 
@@ -40,6 +71,12 @@ public sealed class RoomHost(
 
     /// <inheritdoc cref="RoomServer.IsAnythingAtStake"/>
     public bool IsAnythingAtStake => _server.IsAnythingAtStake;
+
+    /// <inheritdoc cref="RoomServer.Online"/>
+    public int Online => _server.Online;
+
+    /// <inheritdoc cref="RoomServer.Matches"/>
+    public int Matches => _server.Matches;
 
     /// <summary>Serves one client until its line is dead.</summary>
     /// <param name="userId">Who the client has proved to be.</param>

@@ -18,6 +18,9 @@ sealed class RoomLog
     readonly Dictionary<string, int> _sent = [];
     MemoryStream _last = new();
 
+    /// <param name="parts">What an earlier process has noted.</param>
+    public RoomLog(IEnumerable<byte[]>? parts = null) => _parts.AddRange(parts ?? []);
+
     /// <summary>False when the user has said so much that he can only mean harm. Nobody should hear it then.</summary>
     public bool Add(string userId, Letter letter)
     {

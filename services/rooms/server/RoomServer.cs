@@ -14,7 +14,7 @@ sealed class RoomServer(
     TimeProvider time,
     Func<MatchLog, IReadOnlyCollection<string>?>? findPlayers = null,
     Func<int>? draw = null,
-    Func<NotedMatch, bool>? isPaid = null
+    Func<NotedMatch, bool?>? isPaid = null
 )
 {
     /// <summary>Of one user, alive at the same time. Players leave a room before they make another.</summary>
@@ -36,6 +36,7 @@ sealed class RoomServer(
     readonly Tally _clients = new();
     readonly Tally _made = new();
     readonly Lock _wishes = new();
+    volatile bool _isClosed;
     readonly Func<int> _draw = draw ?? (static () => RandomNumberGenerator.GetInt32(1, int.MaxValue));
 
     /// <summary>The room of a match is gone, and with it everybody who played there. This is its last log.</summary>
@@ -62,6 +63,12 @@ sealed class RoomServer(
     /// <summary>Somebody's chips lie on a table whose match isn't settled yet. That it's over is only its master's word.</summary>
     public bool IsAnythingAtStake => _rooms.Any(entry => entry.Value.Match is { HasPrice: true });
 
+    /// <summary>Matches that are played.</summary>
+    public int Matches => _rooms.Count(entry => entry.Value.Match is { IsOver: false });
+
+    /// <summary>Rooms of running matches from which residents were torn, by the end of an earlier process.</summary>
+    public IEnumerable<WaitingRoom> FindTorn() => _rooms.Select(entry => entry.Value.DescribeTorn()).OfType<WaitingRoom>();
+
     /// <summary>People who are connected.</summary>
     public int Online => _crowd.Count().Online;
 
@@ -86,6 +93,9 @@ sealed class RoomServer(
     /// <summary>Carries out a request. One that no client of ours would make is passed over.</summary>
     public void Receive(RoomPeer peer, RoomMessage message)
     {
+        // Who is refused gives up; who gets no answer asks the next process.
+        if (_isClosed)
+            return;
         Update();
         switch (message)
         {
@@ -190,6 +200,22 @@ sealed class RoomServer(
         }
         _rooms.TryRemove(KeyValuePair.Create((room.Shard, room.Name), room));
         _made.Add(room.Maker, -1);
+    }
+
+    /// <summary>Says nothing more to anybody, and hands over all rooms.</summary>
+    public IReadOnlyList<SavedRoom> Close()
+    {
+        _isClosed = true;
+        return [.. _rooms.Values.Select(room => room.Close()).OfType<SavedRoom>()];
+    }
+
+    /// <summary>Takes up what an earlier process has handed over, before any client comes.</summary>
+    public void TakeUp(SavedRoom saved)
+    {
+        _clock.Reach(saved.Time);
+        var room = new ServerRoom(saved, _clock, _agenda, _matches, _draw);
+        _rooms[(room.Shard, room.Name)] = room;
+        _made.Add(room.Maker, 1);
     }
 
     /// <summary>The match that a user plays in, and what has been told in its room so far.</summary>

@@ -18,16 +18,33 @@ sealed class RoomTable
 
     /// <param name="name">The room's.</param>
     public RoomTable(string name, RoomOptions options)
+        : this(options)
     {
         Write(MatchProtocol.ShortName, MatchProtocol.ShortNameOf(name));
         foreach (var (key, value) in options.Properties)
             if (MatchProtocol.MayWrite(key, value, isMaster: true, state: 0))
                 Write(key, value);
+    }
+
+    RoomTable(RoomOptions options)
+    {
         _listedKeys = [.. options.ListedKeys.Take(MaxProperties), .. MatchProtocol.Listed];
         MaxPlayers = Math.Clamp(options.MaxPlayers, 1, MostPlayers);
         EmptyTimeToLive = Math.Clamp(options.EmptyRoomTimeToLive, 0, MaxTimeToLive);
         PlayerTimeToLive = Math.Clamp(options.PlayerTimeToLive, 0, MaxTimeToLive);
     }
+
+    /// <summary>Makes the table that <see cref="Describe"/> has told of.</summary>
+    public static RoomTable Restore(RoomOptions described)
+    {
+        var table = new RoomTable(described);
+        foreach (var (key, value) in described.Properties)
+            table._properties[key] = value;
+        return table;
+    }
+
+    public RoomOptions Describe() =>
+        new(MaxPlayers, Copy(), [.. _listedKeys.Except(MatchProtocol.Listed)], PlayerTimeToLive, EmptyTimeToLive);
 
     public int MaxPlayers { get; private set; }
 

@@ -1,7 +1,7 @@
 namespace Mercavia.Services;
 
 /// <summary>One room of the server. Any thread may call it: it handles one request at a time, and all members hear of them in that order.</summary>
-sealed class ServerRoom
+sealed partial class ServerRoom
 {
     const int MaxKeptOfMember = 4;
 
@@ -12,15 +12,20 @@ sealed class ServerRoom
     /// <summary>Milliseconds for which a match waits when all its players are cut off.</summary>
     const int MatchPatience = 5 * 60_000;
 
+    /// <summary>Milliseconds after which a match whose stakes nobody could tell of tries to begin again.</summary>
+    const int AskAgain = 500;
+
     readonly Lock _lock = new();
     readonly RoomClock _clock;
     readonly Agenda _agenda;
     readonly MatchRegister _matches;
     readonly Func<int> _draw;
     readonly RoomTable _table;
-    readonly RoomLog _log = new();
+    readonly RoomLog _log;
     readonly List<RoomSeat> _seats = [];
     readonly List<Letter> _kept = [];
+
+    // Users who have said farewell.
     readonly HashSet<string> _gone = [];
 
     // Of each user, whatever line he comes by: a new one doesn't let him say more.
@@ -33,7 +38,9 @@ sealed class ServerRoom
     int _master;
     long _emptySince;
     bool _isOver,
-        _hasChance;
+        _isClosed,
+        _hasChance,
+        _isAsking;
 
     /// <param name="agenda">Where the room asks to be looked at again: see <see cref="Expire"/>.</param>
     /// <param name="draw">Gives a number that nobody can know before.</param>
@@ -56,6 +63,7 @@ sealed class ServerRoom
         _matches = matches;
         _draw = draw;
         _table = new RoomTable(creation.Name, creation.Options);
+        _log = new RoomLog();
         Listing = List();
         _log.Add(new Letter(new RoomEntered(Name, 0, 1, _table.MaxPlayers, [], _table.Copy(), false)));
     }
@@ -88,15 +96,20 @@ sealed class ServerRoom
     public WaitingRoom? Describe()
     {
         lock (_lock)
-            return _isOver || Match != null
-                ? null
-                : new WaitingRoom(
-                    Shard[..Shard.IndexOf(' ')],
-                    Shard[(Shard.IndexOf(' ') + 1)..],
-                    Listing,
-                    [.. _seats.Select(seat => seat.Describe())]
-                );
+            return _isOver || Match != null ? null : DescribeMembers();
     }
+
+    /// <summary>Null unless a resident is missing in a match that goes on.</summary>
+    public WaitingRoom? DescribeTorn()
+    {
+        lock (_lock)
+            return !_isOver && Match is { IsOver: false } && _seats.Exists(seat => seat.IsResident && seat.Peer == null)
+                ? DescribeMembers()
+                : null;
+    }
+
+    WaitingRoom DescribeMembers() =>
+        new(Shard[..Shard.IndexOf(' ')], Shard[(Shard.IndexOf(' ') + 1)..], Listing, [.. _seats.Select(seat => seat.Describe())]);
 
     /// <summary>Takes a user in, with seats kept for those whom he expects. Or tells why not.</summary>
     public RoomRefusal? Join(RoomPeer peer, IReadOnlyList<string> expectedUsers)
@@ -104,7 +117,7 @@ sealed class ServerRoom
         List<RoomPeer> yielding = [];
         lock (_lock)
         {
-            if (_isOver || !IsOpenTo(peer.UserId))
+            if (_isOver || _isClosed || !IsOpenTo(peer.UserId))
                 return RoomRefusal.UnknownRoom;
             if (_seats.Exists(seat => seat.UserId == peer.UserId))
                 return RoomRefusal.UserInside;
@@ -140,7 +153,7 @@ sealed class ServerRoom
         RoomPeer? former;
         lock (_lock)
         {
-            if (_seats.Find(seat => seat.UserId == peer.UserId) is not { } seat || !IsOpenTo(peer.UserId))
+            if (_isClosed || _seats.Find(seat => seat.UserId == peer.UserId) is not { } seat || !IsOpenTo(peer.UserId))
                 return false;
             former = seat.Peer;
             if (former != null)
@@ -166,7 +179,7 @@ sealed class ServerRoom
     public void Receive(RoomPeer peer, RoomMessage message)
     {
         // Asked while nobody waits for this room: it may take a moment.
-        if (message is ChangeRoom wish && IsTooEarly(wish))
+        if (message is ChangeRoom wish && IsTooEarly(peer, wish))
             return;
         RoomPeer? removed = null;
         lock (_lock)
@@ -226,11 +239,24 @@ sealed class ServerRoom
     }
 
     /// <summary>A match for chips begins when they are on the table: who has seen its first chance can't take his back.</summary>
-    bool IsTooEarly(ChangeRoom wish) =>
-        !_hasChance
-        && wish.Properties?.GetValueOrDefault(MatchProtocol.State) is MatchProtocol.Playing
-        && Match is { } match
-        && !_matches.IsPaid(match);
+    bool IsTooEarly(RoomPeer peer, ChangeRoom wish)
+    {
+        if (_hasChance || wish.Properties?.GetValueOrDefault(MatchProtocol.State) is not MatchProtocol.Playing || Match is not { } match)
+            return false;
+        if (_matches.IsPaid(match) is { } isPaid)
+            return !isPaid;
+        if (!Interlocked.Exchange(ref _isAsking, true))
+            _ = Task.Delay(AskAgain)
+                .ContinueWith(
+                    _ =>
+                    {
+                        _isAsking = false;
+                        Receive(peer, wish);
+                    },
+                    TaskScheduler.Default
+                );
+        return true;
+    }
 
     public MatchLog CopyLog()
     {
@@ -243,6 +269,8 @@ sealed class ServerRoom
     {
         lock (_lock)
         {
+            if (_isClosed)
+                return false;
             foreach (var seat in _seats.FindAll(seat => seat.Peer == null && _clock.Now >= seat.AwaySince + _table.PlayerTimeToLive))
             {
                 Free(seat);

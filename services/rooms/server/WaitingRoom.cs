@@ -1,5 +1,5 @@
 namespace Mercavia.Services;
 
-/// <summary>A room whose lobby is open.</summary>
+/// <summary>A room in which somebody is missing.</summary>
 /// <param name="Version">Of the game that its members play.</param>
 public sealed record WaitingRoom(string Region, string Version, ListedRoom Room, IReadOnlyList<RoomMember> Members);

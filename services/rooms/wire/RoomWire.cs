@@ -13,7 +13,8 @@ static class RoomWire
         .Where(type => type.IsSubclassOf(typeof(RoomMessage)))
         .ToDictionary(type => type.Name);
 
-    static readonly JsonSerializerOptions Options = new(BackendJson.Options) { Converters = { new ValueConverter() } };
+    /// <summary>Values of properties and events keep their types.</summary>
+    public static readonly JsonSerializerOptions Options = new(BackendJson.Options) { Converters = { new ValueConverter() } };
 
     public static byte[] Write(RoomMessage message) =>
         [

@@ -105,7 +105,9 @@ static class MapEditorShows
     static Wait Pick(Company company, int cell) => company.Do(0, game =>
         {
             var cells = game.World.Scenes.Top.SelectMany(top => top.GetAllInChildren<CellView>());
-            game.World.Input.Touches.Begin(1, game.World.Camera.ToScreen(cells.ElementAt(cell).Position));
+            var pixel = game.World.Camera.ToScreen(cells.ElementAt(cell).Position);
+            game.World.Input.Touches.Begin(1, pixel);
+            game.World.Input.Touches.End(1, pixel);
         });
 
     static IEnumerator Steps(params object[] steps) => steps.GetEnumerator();

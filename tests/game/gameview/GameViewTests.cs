@@ -125,7 +125,6 @@ public sealed class GameViewTests : IDisposable
     static readonly string[] Unseen =
     [
         nameof(BoardManagerEvents.PlayerCreated),
-        nameof(BoardManagerEvents.WindowFirstPlayerClosed),
         nameof(BoardManagerEvents.BeforePlayerStartsTurn),
         nameof(BoardManagerEvents.SeatsChanged),
         nameof(BoardManagerEvents.DiceThrown),

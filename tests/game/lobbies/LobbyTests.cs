@@ -37,8 +37,6 @@ public abstract class LobbyTests : IDisposable
     /// <summary>All matches begin, and none has ended yet.</summary>
     sealed class Matches(InMemoryRooms rooms) : IMatches
     {
-        public string Server => "";
-
         public NotedMatch? Find(string playerId) => rooms.FindMatch(playerId)?.Match;
 
         public MatchResult? Judge(string id, string playerId) => null;

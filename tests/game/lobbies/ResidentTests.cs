@@ -26,6 +26,22 @@ public sealed class ResidentTests : LobbyTests
     }
 
     [Fact]
+    public void Residents_find_back_into_a_match_that_another_server_has_taken_up()
+    {
+        Open(residents: 3);
+        Invite(1);
+        Press(Guests[0], control => Guests[0].IsMenuButton(control, EventSource.WndMainMenuNewSoloGameBtn));
+        Press(Guests[0], Play);
+        int Length() => Guests[0].Game.StartupManager.GamePlayManager?.History.Length ?? 0;
+        Assert.True(WaitFor(() => Guests[0].IsPlaying && Length() > 10, 120), Describe(Guests[0]));
+        Rooms.Replace();
+        Open(residents: 3);
+        int before = Length();
+        Assert.True(WaitFor(() => Length() > before + 20, 200), Describe(Guests[0]) + string.Join('\n', _log));
+        Assert.DoesNotContain(Rooms.Inside.FindTorn(), _ => true);
+    }
+
+    [Fact]
     public void Nobody_disturbs_a_private_table()
     {
         Open(residents: 3);
@@ -96,6 +112,7 @@ public sealed class ResidentTests : LobbyTests
     void Open(int residents)
     {
         var visits = new Visits(residents, Rooms.Inside, Backend.Residents, _log.Add);
+        visits.Return();
         Stepped = visits.Step;
     }
 

@@ -102,7 +102,7 @@ public class RoomMatchTests
         client.Do(() => Assert.Equal(comesBack, client.Context.Get<Variables>()!.SavedRoomData != null));
     }
 
-    [Theory, InlineData(2, .5), InlineData(0, 3), InlineData(1, 20), InlineData(-1, 1), InlineData(-1, 20)]
+    [Theory, InlineData(2, .5), InlineData(0, 3), InlineData(1, 20), InlineData(-1, 1), InlineData(-1, 20), InlineData(-1, 100)]
     public void Whoever_is_cut_off_plays_on_when_he_has_a_line_again(int cut, double seconds)
     {
         using var match = RoomMatch.WithEverything(3, bots: 1);
@@ -122,6 +122,25 @@ public class RoomMatchTests
         Assert.All(match.Clients, client => Assert.Equal((0, false), (client.StepsLost, client.HasFailed)));
         Assert.All(match.Clients, client => Assert.Empty(client.Suspects));
         Assert.True(match.Judge().Decisions >= match.Length);
+    }
+
+    [Fact]
+    public void A_match_goes_on_when_another_server_takes_its_place()
+    {
+        using var match = RoomMatch.WithEverything(3).Start();
+        match.RunUntil(() => match.Length > 10);
+        for (int i = 0; i < 3; i++)
+        {
+            // At last nobody finds his seat again.
+            match.Clients.ForEach(client => client.TimeAway = 4 * i);
+            match.Rooms.Replace();
+            int length = match.Length;
+            match.Kill(match.Clients[0]);
+            match.Return($"user{i}");
+            match.RunUntil(() => match.Length > length + 20, 300);
+        }
+        Assert.All(match.Clients, client => Assert.False(client.HasFailed));
+        match.Judge();
     }
 
     [Fact]

@@ -23,7 +23,7 @@ public abstract class BackendTest : IDisposable
             Execute($"create schema {_schema}");
         }
         Service = new BackendService(address, Clock, Log.Add, Matches);
-        Second = _schema == null ? Service : new BackendService(address, Clock, Log.Add, new TestMatches("there"));
+        Second = _schema == null ? Service : new BackendService(address, Clock, Log.Add, new TestMatches());
     }
 
     protected const string Sqlite = "SQLite";
@@ -35,7 +35,7 @@ public abstract class BackendTest : IDisposable
     protected BackendService Second { get; }
 
     /// <summary>What <see cref="Service"/> hears of matches.</summary>
-    protected TestMatches Matches { get; } = new("here");
+    protected TestMatches Matches { get; } = new();
 
     /// <summary>Moves on only when a test says so.</summary>
     protected TestClock Clock { get; } = new();
@@ -71,11 +71,9 @@ public sealed class TestClock : TimeProvider
 }
 
 /// <summary>Knows of the one match that a test names.</summary>
-public sealed class TestMatches(string server) : IMatches
+public sealed class TestMatches : IMatches
 {
     public NotedMatch? Noted { get; set; }
-
-    public string Server => server;
 
     public NotedMatch? Find(string playerId) => Noted?.Players.Contains(playerId) == true ? Noted : null;
 

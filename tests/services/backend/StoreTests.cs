@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using System.Net;
 
 namespace Mercavia.Services.Tests;
@@ -125,6 +126,28 @@ public abstract class StoreTests : BackendTest
         Assert.Equal(0, SignUp("2001:db8:1:2::4")); // the same house
         Clock.Now += TimeSpan.FromHours(1.1);
         Assert.Equal(20, SignUp("::ffff:192.0.2.7"));
+        Service.Settings = Service.Settings with { SignUpsPerHour = 23 };
+        Assert.Equal(3, SignUp("192.0.2.7"));
+    }
+
+    [Fact]
+    public void A_crowd_of_new_players_gets_in_at_once()
+    {
+        var refused = new ConcurrentBag<string>();
+        var crowd = Enumerable
+            .Range(0, 200)
+            .Select(i => new Thread(() =>
+            {
+                var reply = Service.Handle(
+                    new("SignInWithCustomId", $$"""{"CustomId":"a secret of {{i}} and {{Guid.NewGuid()}}","CreateAccount":true}""")
+                );
+                if (!reply.Contains("Ticket"))
+                    refused.Add(reply);
+            }))
+            .ToList();
+        crowd.ForEach(player => player.Start());
+        crowd.ForEach(player => player.Join());
+        Assert.Empty(refused);
     }
 
     [Fact]

@@ -17,8 +17,6 @@ public sealed class MatchTests : IMatches, IDisposable
 
     public MatchTests() => _backend = Open();
 
-    string IMatches.Server => "here";
-
     NotedMatch? IMatches.Find(string playerId) => _match?.Players.Contains(playerId) == true ? _match : null;
 
     MatchResult? IMatches.Judge(string id, string playerId) => id == _match?.Id ? _result : null;

@@ -10,5 +10,5 @@ static class NewsFunctions
 
     [CloudFunction("markAllNewsAsRead")]
     static void MarkAllAsRead(BackendCall call) =>
-        call.Data.WriteState(call.PlayerId, Key, GetTitleNews.All.Select(news => news.Id).ToArray());
+        call.Data.WriteState(call.PlayerId, Key, call.Settings.News.Select(news => news.Id).ToArray());
 }

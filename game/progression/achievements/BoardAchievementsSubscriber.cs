@@ -3,13 +3,13 @@ using Mercavia.Services;
 namespace Mercavia;
 
 /// <summary>Lets the player see at once what his deeds in a match for chips bring for his achievements. What stays is the server's own count.</summary>
-public sealed class AchievementsSubscriber : Entity, IDisposable
+public sealed class BoardAchievementsSubscriber : Entity, IDisposable
 {
     readonly BoardManagerEvents _events;
     readonly HUDSmilesSender? _smiles;
     readonly FeatWatch _feats;
 
-    public AchievementsSubscriber(IContext context, IBoardManager board, HUDSmilesSender? smiles)
+    public BoardAchievementsSubscriber(IContext context, IBoardManager board, HUDSmilesSender? smiles)
         : base(context)
     {
         (_events, _smiles) = (board.Events, smiles);

@@ -1,0 +1,42 @@
+using System.Runtime.InteropServices;
+using Mercavia.Services;
+
+namespace Mercavia.Server;
+
+/// <summary>
+/// Reads what whoever runs the server may change while it runs: the settings beside the program, and the certificate. At the start, and whenever
+/// a SIGHUP comes.
+/// </summary>
+sealed class Operator : IDisposable
+{
+    public static readonly string Settings = Path.Combine(AppContext.BaseDirectory, "settings.json");
+
+    readonly PosixSignalRegistration? _signal;
+
+    /// <exception cref="IOException">The settings make no sense.</exception>
+    public Operator(BackendService backend, Certificate? certificate, ServerLog log)
+    {
+        ReadSettings();
+        if (!OperatingSystem.IsWindows())
+            _signal = PosixSignalRegistration.Create(PosixSignal.SIGHUP, ReadAgain);
+
+        void ReadSettings() => backend.Settings = File.Exists(Settings) ? ServerSettings.Read(Settings) : new ServerSettings();
+
+        void ReadAgain(PosixSignalContext signal)
+        {
+            signal.Cancel = true;
+            try
+            {
+                ReadSettings();
+                certificate?.ReadAgain();
+                log.Write("Settings and certificate were read again");
+            }
+            catch (IOException e)
+            {
+                log.Complain($"Not read again: {e.Message}");
+            }
+        }
+    }
+
+    public void Dispose() => _signal?.Dispose();
+}

@@ -1,0 +1,40 @@
+namespace Mercavia.Server;
+
+/// <summary>What the server has to say, a line each with its time.</summary>
+/// <param name="path">Of a new file; null for the console.</param>
+sealed class ServerLog(string? path) : IDisposable
+{
+    readonly TextWriter _lines = path == null ? Console.Out : File.CreateText(path);
+
+    int _complaints;
+
+    /// <summary>Writes something that shouldn't have happened.</summary>
+    public void Complain(string line)
+    {
+        Interlocked.Increment(ref _complaints);
+        Write(line);
+    }
+
+    /// <summary>How many there were since it was last asked.</summary>
+    public int CountComplaints() => Interlocked.Exchange(ref _complaints, 0);
+
+    public void Write(string line)
+    {
+        lock (_lines)
+            try
+            {
+                _lines.WriteLine($"{DateTime.Now:yyyy-MM-dd HH:mm:ss} {line}");
+                _lines.Flush();
+            }
+            catch (IOException)
+            {
+                // A full disk must not keep anybody from being answered.
+            }
+    }
+
+    public void Dispose()
+    {
+        if (path != null)
+            _lines.Dispose();
+    }
+}

@@ -1,0 +1,61 @@
+using System.Text.Json;
+using System.Text.Json.Serialization;
+
+namespace Mercavia.Services;
+
+/// <summary>What whoever runs a server may settle for it. The game's own content holds for whatever his file leaves out.</summary>
+public sealed record ServerSettings
+{
+    static readonly JsonSerializerOptions Format = new(BackendJson.Options)
+    {
+        UnmappedMemberHandling = JsonUnmappedMemberHandling.Disallow,
+        ReadCommentHandling = JsonCommentHandling.Skip,
+        AllowTrailingCommas = true,
+    };
+
+    /// <summary>New accounts that one address may open. The machine's own has no limit.</summary>
+    public int SignUpsPerHour { get; init; } = Content.Get<int>("SignUpsPerHour");
+
+    /// <summary>What a new player gets: amounts by currency or item.</summary>
+    public IReadOnlyDictionary<string, int> StartSet { get; init; } = Content.Get<Dictionary<string, int>>("StartSet");
+
+    public IReadOnlyList<PromoCode> PromoCodes { get; init; } = Content.Get<List<PromoCode>>("PromoCodes");
+
+    public IReadOnlyList<Coupon> Coupons { get; init; } = Content.Get<List<Coupon>>("Coupons");
+
+    public IReadOnlyList<TitleNews> News { get; init; } = Content.Get<List<TitleNews>>("News");
+
+    /// <summary>Addresses by which the players of a region reach this server, where they aren't the one at which they signed in.</summary>
+    public IReadOnlyDictionary<string, Uri> RoomServers { get; init; } = new Dictionary<string, Uri>();
+
+    /// <exception cref="IOException">The file can't be read, or something in it makes no sense.</exception>
+    public static ServerSettings Read(string path)
+    {
+        try
+        {
+            var settings = JsonSerializer.Deserialize<ServerSettings>(File.ReadAllText(path), Format)
+                ?? throw new JsonException("It's empty.");
+            settings.Check();
+            return settings;
+        }
+        catch (Exception e) when (e is JsonException or UnauthorizedAccessException)
+        {
+            throw new IOException($"{path} can't be used: {e.Message}", e);
+        }
+    }
+
+    /// <summary>Nothing here may fail only when a player comes.</summary>
+    void Check()
+    {
+        if (SignUpsPerHour < 0)
+            throw new JsonException("SignUpsPerHour is below 0.");
+        foreach (var (good, amount) in PromoCodes.SelectMany(code => code.Rewards).Concat(StartSet))
+            if (amount < 0 || Currencies.Find(good) == null && Catalogue.Find(good) == null)
+                throw new JsonException($"{amount} of {good} can't be given.");
+        if (Coupons.SelectMany(coupon => coupon.Items).FirstOrDefault(item => Catalogue.Find(item) == null) is { } unknown)
+            throw new JsonException($"There is no item {unknown}.");
+        foreach (var (region, address) in RoomServers)
+            if (!RoomRegions.Codes.Contains(region) || !address.IsAbsoluteUri)
+                throw new JsonException($"{region} is no region, or {address} no whole address.");
+    }
+}

@@ -1,0 +1,73 @@
+using System.Diagnostics;
+
+namespace Mercavia.Services;
+
+/// <summary>
+/// Knows whether the store is out of reach. Each request would find that out by itself otherwise, and keep a thread for seconds.
+/// </summary>
+/// <param name="log">Hears when an outage begins, and when it's over.</param>
+sealed class Outage(Action<string> log)
+{
+    /// <summary>For which everybody goes on trying: a database that was just started anew is back by then.</summary>
+    static readonly TimeSpan Grace = TimeSpan.FromSeconds(2);
+
+    /// <summary>Between two who find out whether it's over.</summary>
+    static readonly TimeSpan Pause = TimeSpan.FromMilliseconds(250);
+
+    readonly Lock _lock = new();
+    long _since,
+        _tried;
+    int _refused;
+    bool _isTold;
+
+    /// <summary>Call it before asking the store.</summary>
+    /// <exception cref="StoreException">There's no use in asking.</exception>
+    public void Check()
+    {
+        if (Volatile.Read(ref _since) == 0)
+            return;
+        lock (_lock)
+        {
+            if (_since == 0 || Stopwatch.GetElapsedTime(_since) < Grace)
+                return;
+            if (Stopwatch.GetElapsedTime(_tried) > Pause)
+            {
+                _tried = Stopwatch.GetTimestamp();
+                return;
+            }
+            _refused++;
+        }
+        throw new StoreException("The store is out of reach.") { IsOutage = true };
+    }
+
+    /// <summary>The store didn't answer.</summary>
+    public void Note(Exception reason)
+    {
+        lock (_lock)
+        {
+            if (_since == 0)
+                _since = Stopwatch.GetTimestamp();
+            if (_isTold || Stopwatch.GetElapsedTime(_since) < Grace)
+                return;
+            _isTold = true;
+        }
+        log($"The store is out of reach: {reason.InnerException?.Message ?? reason.Message}");
+    }
+
+    /// <summary>The store has answered.</summary>
+    public void End()
+    {
+        if (Volatile.Read(ref _since) == 0)
+            return;
+        string? line = null;
+        lock (_lock)
+        {
+            if (_isTold)
+                line =
+                    $"The store is back after {Stopwatch.GetElapsedTime(_since).TotalSeconds:0} seconds. Requests refused meanwhile: {_refused}";
+            (_since, _refused, _isTold) = (0, 0, false);
+        }
+        if (line != null)
+            log(line);
+    }
+}

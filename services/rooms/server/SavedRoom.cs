@@ -1,0 +1,39 @@
+using System.Text.Json;
+
+namespace Mercavia.Services;
+
+/// <summary>A room between two processes of the server: its log, and what that doesn't tell.</summary>
+/// <param name="Options">Of now, not as it was made.</param>
+/// <param name="Expected">As in <see cref="ServerRoom"/>.</param>
+/// <param name="Kept">Letters for members who come later.</param>
+/// <param name="Gone">Users who have said farewell.</param>
+/// <param name="Time">When it was closed, by the rooms' clock: the next one may not be behind it.</param>
+/// <param name="EmptyFor">In milliseconds, without the time between the processes.</param>
+sealed record SavedRoom(
+    string Shard,
+    string Maker,
+    string Name,
+    string Lobby,
+    NotedMatch? Match,
+    RoomOptions Options,
+    IReadOnlyList<RoomMember> Seats,
+    IReadOnlyDictionary<string, int> Expected,
+    IReadOnlyList<byte[]> Kept,
+    IReadOnlyList<string> Gone,
+    int LastNumber,
+    int LastPlace,
+    int Master,
+    IReadOnlyList<byte[]> Log,
+    long Time,
+    long EmptyFor
+)
+{
+    /// <summary>How the referee of that process saw the board. One who sees another plays by other rules.</summary>
+    public int Board { get; init; }
+
+    public string Write() => JsonSerializer.Serialize(this, RoomWire.Options);
+
+    /// <exception cref="JsonException">Another version wrote it.</exception>
+    public static SavedRoom Read(string text) =>
+        JsonSerializer.Deserialize<SavedRoom>(text, RoomWire.Options) ?? throw new JsonException("The room is null.");
+}

@@ -1,0 +1,65 @@
+namespace Mercavia.Services;
+
+/// <summary>How a room outlives its process.</summary>
+sealed partial class ServerRoom
+{
+    /// <summary>Takes up a room of an earlier process. All its members are away.</summary>
+    public ServerRoom(SavedRoom saved, RoomClock clock, Agenda agenda, MatchRegister matches, Func<int> draw)
+    {
+        (Shard, Maker, Name, Lobby, Match) = (saved.Shard, saved.Maker, saved.Name, saved.Lobby, saved.Match);
+        (_clock, _agenda, _matches, _draw) = (clock, agenda, matches, draw);
+        (_lastNumber, _lastPlace, _master) = (saved.LastNumber, saved.LastPlace, saved.Master);
+        _table = RoomTable.Restore(saved.Options);
+        _hasChance = saved.Options.Properties.ContainsKey(MatchProtocol.Chance);
+        _log = new RoomLog(saved.Log);
+        _expected = saved.Expected.ToDictionary();
+        _kept = [.. saved.Kept.Select(bytes => new Letter(RoomWire.Read(bytes)))];
+        _gone = [.. saved.Gone];
+        _seats = [.. saved.Seats.Select(seat => new RoomSeat(seat, clock.Now))];
+        _emptySince = clock.Now - saved.EmptyFor;
+        Listing = List();
+        agenda.Add(this, _seats.Count > 0 ? clock.Now + _table.PlayerTimeToLive : _emptySince + EmptyTimeToLive);
+        if (Match != null)
+            matches.Add(this);
+    }
+
+    /// <summary>
+    /// Ends it for this process, so that the next one can take it up. Its members hear nothing more: all that they have heard is saved. Null when
+    /// it's over.
+    /// </summary>
+    public SavedRoom? Close()
+    {
+        lock (_lock)
+        {
+            if (_isOver)
+                return null;
+            // They end with the process, and come back only to a match.
+            foreach (var resident in _seats.FindAll(seat => seat.IsResident && Match == null))
+                Leave(resident, keepSeat: false);
+            _isClosed = true;
+            var present = _seats.FindAll(seat => seat.Peer != null);
+            foreach (var seat in present)
+                (seat.Peer!.Room, seat.Peer) = (null, null);
+            foreach (var seat in present)
+                Tell(new MemberLeft(seat.Number, true));
+            return new SavedRoom(
+                Shard,
+                Maker,
+                Name,
+                Lobby,
+                Match,
+                _table.Describe(),
+                [.. _seats.Select(seat => seat.Describe())],
+                _expected,
+                [.. _kept.Select(letter => letter.Bytes)],
+                [.. _gone],
+                _lastNumber,
+                _lastPlace,
+                _master,
+                _log.Copy(Name).Parts,
+                _clock.UnixTime,
+                _seats.Count == 0 ? _clock.Now - _emptySince : 0
+            );
+        }
+    }
+}

@@ -1,0 +1,48 @@
+namespace Mercavia.Services.Tests;
+
+public sealed class ServerSettingsTests() : BackendTest(BackendTest.Sqlite)
+{
+    [Fact]
+    public async Task What_the_file_says_holds_and_what_it_leaves_out_stays()
+    {
+        Service.Settings = Read(
+            """
+            {
+              // For our club.
+              "StartSet": { "chips": 777 },
+              "PromoCodes": [{ "Code": "CLUB-NIGHT", "Rewards": { "chips": 23 } }],
+              "RoomServers": { "us": "https://us.example.org" },
+            }
+            """
+        );
+        var ann = await SignIn("Ann");
+        Assert.Equal("None", (string?)(await ann.Call("tryRedeemUniversalPromocode", "club-night"))!["Error"]);
+        Assert.Equal(800, await ann.Balance("ch"));
+        Assert.Equal("""{"us":"https://us.example.org"}""", (await ann.Client.Ask(new GetTitleData(["RoomServers"])))["RoomServers"]);
+        Assert.NotEmpty(await ann.Client.Ask(new GetTitleNews()));
+    }
+
+    [Theory]
+    [InlineData("""{ "StartSett": {} }""", "StartSett")]
+    [InlineData("""{ "StartSet": { "pearls": 3 } }""", "pearls")]
+    [InlineData("""{ "SignUpsPerHour": "many" }""", "SignUpsPerHour")]
+    [InlineData("""{ "Coupons": [{ "Code": "A", "Items": ["pearl"] }] }""", "pearl")]
+    [InlineData("""{ "RoomServers": { "moon": "https://moon.example.org" } }""", "moon")]
+    [InlineData("", "JSON")]
+    public void A_file_that_makes_no_sense_is_refused_with_a_reason(string text, string reason) =>
+        Assert.Contains(reason, Assert.Throws<IOException>(() => Read(text)).Message);
+
+    static ServerSettings Read(string text)
+    {
+        var file = Path.GetTempFileName();
+        try
+        {
+            File.WriteAllText(file, text);
+            return ServerSettings.Read(file);
+        }
+        finally
+        {
+            File.Delete(file);
+        }
+    }
+}
