@@ -93,7 +93,7 @@ sealed class ServerHost(ServerOptions options)
 
         void TakeUpRooms()
         {
-            var kept = backend.TakeRooms();
+            var kept = backend.FindRooms();
             var running = rooms.TakeUp(kept, referees.Look);
             backend.CloseAllMatches(running);
             backend.Residents.TakeAllHome();
