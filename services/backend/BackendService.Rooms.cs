@@ -22,11 +22,7 @@ public sealed partial class BackendService
     {
         try
         {
-            return _store.Change(database =>
-            {
-                var call = Call(database);
-                return pieces.All(piece => Wardrobe.MayWear(call, playerId, piece));
-            });
+            return _store.Change(database => pieces.All(Wardrobe.Open(Call(database), playerId)));
         }
         catch (StoreException e)
         {
