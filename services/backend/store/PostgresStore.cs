@@ -110,7 +110,8 @@ sealed class PostgresStore : Store
                     database.Commit();
                 return result;
             }
-            catch
+            // One that doesn't answer has nothing to take back, either.
+            catch (Exception e) when (e is not StoreException { IsOutage: true })
             {
                 if (connection.FullState == ConnectionState.Open)
                     Execute(connection, "rollback");
