@@ -33,7 +33,8 @@ sealed class ServerHost(ServerOptions options)
         var certificate = options.Certificate == null ? null : new Certificate(options.Certificate);
         var referees = new Referees(log.Complain);
         BackendService? accounts = null;
-        var dressCode = new DressCode((player, pieces) => accounts!.MayWear(player, pieces));
+        using var threads = new StoreThreads();
+        var dressCode = new DressCode((player, pieces) => threads.Do(() => accounts!.MayWear(player, pieces), () => true));
         using var rooms = new RoomHost(
             options.Pace == 1 ? null : new FastTime(options.Pace),
             referees.FindPlayers,
@@ -51,7 +52,6 @@ sealed class ServerHost(ServerOptions options)
                 throw new IOException("Another server is in charge of this database. One database has one server.");
         using var readsAgain = new Operator(backend, certificate, log);
         TakeUpRooms();
-        using var threads = new StoreThreads();
         var payments = new Payments(backend, referees, threads, log.Complain);
         rooms.MatchClosed += payments.Add;
         rooms.Start();
@@ -96,7 +96,7 @@ sealed class ServerHost(ServerOptions options)
 
         void TakeUpRooms()
         {
-            var kept = backend.TakeRooms();
+            var kept = backend.FindRooms();
             var running = rooms.TakeUp(kept, referees.Look);
             backend.CloseAllMatches(running);
             backend.Residents.TakeAllHome();

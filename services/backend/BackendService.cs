@@ -272,11 +272,15 @@ public sealed class BackendService : IDisposable
     /// <inheritdoc cref="Store.TakeCharge"/>
     public bool TakeCharge() => _store.TakeCharge();
 
-    /// <summary>Gives the stakes back of all matches that are open. Call it before any can begin: these ended with an earlier process.</summary>
+    /// <summary>
+    /// Gives the stakes back of all matches that are open, and forgets the kept rooms. Call it before any can begin: these ended with an earlier
+    /// process.
+    /// </summary>
     /// <param name="running">But not of these.</param>
     public void CloseAllMatches(IReadOnlyList<string>? running = null) =>
         Change(call =>
         {
+            call.Database.Run($"delete from saved_room");
             var book = new MatchBook(call);
             foreach (var id in book.FindOpen().Except(running ?? []))
                 book.Close(id, null);
@@ -302,15 +306,11 @@ public sealed class BackendService : IDisposable
         }
     }
 
-    /// <summary>What <see cref="KeepRooms"/> has kept a moment ago, once.</summary>
-    public IReadOnlyList<string> TakeRooms() =>
+    /// <summary>What <see cref="KeepRooms"/> has kept a moment ago, until <see cref="CloseAllMatches"/> has run.</summary>
+    public IReadOnlyList<string> FindRooms() =>
         _store.Change(database =>
-        {
-            var call = Call(database);
-            var rooms = database.Rows<string>($"select entry from saved_room where time >= {call.Now - RoomLife} order by id");
-            database.Run($"delete from saved_room");
-            return rooms;
-        });
+            database.Rows<string>($"select entry from saved_room where time >= {Call(database).Now - RoomLife} order by id")
+        );
 
     /// <summary>Balances and items that aren't the sum of their changes: "player currency". There should never be one.</summary>
     public IReadOnlyList<string> FindWrongBalances() =>
