@@ -17,7 +17,10 @@ sealed class MatchBook(BackendCall call)
     public void Open(NotedMatch match)
     {
         if (Find(match.Id) != null)
+        {
+            call.BegunMatch = match.Id;
             return;
+        }
         if (match.IsOver)
             throw new FunctionException("The match was called off");
         int seats = match.Players.Count;
