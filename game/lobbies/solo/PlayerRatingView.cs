@@ -57,6 +57,10 @@ public sealed class PlayerRatingView : ScreenElementView
     {
         protected override void Build() { }
 
-        protected override void Show(LeaderboardPlayerData data) => Standing.Points.Content = data.PlayerStatistic;
+        protected override void Show(LeaderboardPlayerData data)
+        {
+            Standing.Points.Content = data.PlayerStatistic;
+            Standing.Points.Object.Active = data.PlayerStatistic.Length > 0;
+        }
     }
 }

@@ -27,7 +27,7 @@ public sealed partial class TutorialCourse
     IEnumerator ShowElement(TutorialStepData step)
     {
         bool fromSide = step.Window != LogicAtomWindowGameplay.WndGameHud;
-        _captain.PointAt(Find(step, step.Window, step.Element, step.ElementId), isOpen: false, fromSide);
+        _captain.PointAt(Find(step, step.Window, step.Element, step.ElementId), isOpen: false, isDark: false, fromSide);
         return WaitForReader(step);
     }
 
@@ -118,7 +118,12 @@ public sealed partial class TutorialCourse
         OpenDice(hasBoosters: true);
         yield return Wait.Seconds(Glance);
         Board.Events.StartHighlightingCells(Board.CurrentActivePlayer, isOdd: step.Booster == GadgetID.Odd, isBlink: false);
-        _captain.PointAt(Find(step, LogicAtomWindowGameplay.WndDiceThrowTutorial, ButtonOf(step), 0), isOpen: false, fromSide: false);
+        _captain.PointAt(
+            Find(step, LogicAtomWindowGameplay.WndDiceThrowTutorial, ButtonOf(step), 0),
+            isOpen: false,
+            isDark: false,
+            fromSide: false
+        );
         yield return WaitForReader(step);
     }
 
@@ -173,7 +178,7 @@ public sealed partial class TutorialCourse
         var look = Board.CardsCatalog.GetViewData(step.Card, CardDeckType.Classic);
         Say(step);
         Windows.Show(new TutorialCard(new CardData(step.Card, 1, look, CardDeckType.Classic)));
-        yield return Press(step, Window, EventSource.WndCardAccept);
+        yield return Press(step, Window, EventSource.WndCardAccept, isDark: false);
         yield return Decide(step);
     }
 
@@ -203,7 +208,7 @@ public sealed partial class TutorialCourse
             answer = null;
             Windows.ShowWindow(Window, city)!.OnAfterClosed(result => answer = result);
             _captain.Rise();
-            _captain.PointAt(Find(step, Window, EventSource.WndBuyoutBuyBtn, 0), isOpen: true, fromSide: true);
+            _captain.PointAt(Find(step, Window, EventSource.WndBuyoutBuyBtn, 0), isOpen: true, isDark: true, fromSide: true);
             yield return Wait.Until(() => answer != null);
         }
         _captain.PointNowhere();

@@ -142,10 +142,18 @@ public sealed partial class TutorialCourse(
 
     /// <summary>Points at the one control that answers, and waits for it.</summary>
     /// <param name="window">Where it stands.</param>
+    /// <param name="isDark">All else lies in the shade; not where there is something to read.</param>
     /// <param name="fromSide">What stands over the control must be seen.</param>
-    IEnumerator Press(TutorialStepData step, LogicAtomWindowGameplay window, EventSource control, int id = 0, bool fromSide = true)
+    IEnumerator Press(
+        TutorialStepData step,
+        LogicAtomWindowGameplay window,
+        EventSource control,
+        int id = 0,
+        bool isDark = true,
+        bool fromSide = true
+    )
     {
-        _captain.PointAt(Find(step, window, control, id), isOpen: true, fromSide);
+        _captain.PointAt(Find(step, window, control, id), isOpen: true, isDark, fromSide);
         return Pressed(control, id == 0 ? null : id);
     }
 

@@ -50,13 +50,14 @@ public sealed class UITutorialController(IContext context, GameView match) : Win
         _view.Point(null, cellId is { } id ? BoundsOf(match.MapView.GetCellViewById(id)) : null);
     }
 
-    /// <param name="isOpen">It can be pressed, and all else lies in the shade.</param>
+    /// <param name="isOpen">It can be pressed.</param>
+    /// <param name="isDark">All else lies in the shade.</param>
     /// <param name="fromSide">The arrow covers nothing above it.</param>
-    public void PointAt(SceneObject control, bool isOpen, bool fromSide)
+    public void PointAt(SceneObject control, bool isOpen, bool isDark, bool fromSide)
     {
         PutOutLight();
         var window = control.GetInParents<PaperWindow>()?.Object;
-        _view.Point(() => BoundsOf(control), window == null ? null : () => BoundsOf(window), isOpen, isDark: isOpen, fromSide);
+        _view.Point(() => BoundsOf(control), window == null ? null : () => BoundsOf(window), isOpen, isDark, fromSide);
     }
 
     /// <summary>Points at a cell, which can be pressed.</summary>
