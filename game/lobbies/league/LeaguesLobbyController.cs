@@ -38,6 +38,7 @@ public sealed class LeaguesLobbyController(IContext context) : LobbyController<L
                 table.ShowLeaderboardTable(league);
                 // The table's rows are nearer to it.
                 button.View.Lead(Direction.Up, leagues.View.Way);
+                LobbyView.LeadUp(leagues.View.Way);
             })
         );
         Listen();
