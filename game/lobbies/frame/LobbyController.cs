@@ -33,6 +33,21 @@ public abstract class LobbyController<TLobbyModel, TLobbyView> : RequestWindow<L
 
     protected override void OnClose() => LobbyModel.Release();
 
+    /// <summary>He looks for others, and may still give that up.</summary>
+    TableLobbyModel? Search =>
+        IsVisible && LobbyModel is TableLobbyModel { IsPlay: true, CurrentState: PlayButtonState.Cancel } table ? table : null;
+
+    /// <summary>Back gives up the search first, and then the lobby.</summary>
+    public override int InputOrder => Search != null ? 1 : base.InputOrder;
+
+    public override void Escape()
+    {
+        if (Search is { } search)
+            search.Play();
+        else
+            base.Escape();
+    }
+
     /// <summary>The line is gone. Whoever has a seat to come back to is taken there.</summary>
     protected void OnDisconnected()
     {
