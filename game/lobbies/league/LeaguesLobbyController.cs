@@ -37,6 +37,7 @@ public sealed class LeaguesLobbyController(IContext context) : TableLobbyControl
                 table.ShowLeaderboardTable(league);
                 // The table's rows are nearer to it.
                 button.View.Lead(Direction.Up, leagues.View.Way);
+                LobbyView.LeadUp(leagues.View.Way);
             })
         );
         Begin(binder, button);
