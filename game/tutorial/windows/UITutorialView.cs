@@ -64,7 +64,7 @@ public sealed partial class UITutorialView : BaseView
     /// <summary>Short words have a short sheet. Long ones get smaller letters.</summary>
     void Fit()
     {
-        float button = IsRead ? 204 : 0,
+        float button = IsRead ? 204 : 28,
             most = SheetWidth - WordsLeft - Space.Gutter - button,
             needed = World.Fonts.Measure(_words.Content, TextStyle.Name.Size, _words.Weight) + 2;
         _sheet.Rect.Size = new Vector2(SheetWidth - Math.Max(0, most - needed), SheetHeight);
