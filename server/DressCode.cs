@@ -4,11 +4,14 @@ namespace Mercavia.Server;
 
 /// <summary>Hears how clients say that their players look. Nobody comes to a table in what isn't his, nor throws it.</summary>
 /// <param name="mayWear">Answers for a user and what he shows: ids, names of styles, addresses of portraits.</param>
-public sealed class DressCode(Func<string, IEnumerable<string>, bool> mayWear)
+public sealed class DressCode(Func<string, IEnumerable<string>, Task<bool>> mayWear)
 {
+    /// <summary>The player's next decision waits behind what he shows: whatever can't be looked up so soon passes.</summary>
+    static readonly TimeSpan Patience = TimeSpan.FromSeconds(1);
+
     /// <param name="number">The user's in the room.</param>
     /// <param name="said">What he wants to tell there.</param>
-    public bool Allows(string userId, int number, (byte Code, object? Content) said)
+    public async ValueTask<bool> Allows(string userId, int number, (byte Code, object? Content) said)
     {
         string[] shown;
         try
@@ -20,7 +23,16 @@ public sealed class DressCode(Func<string, IEnumerable<string>, bool> mayWear)
             // Nobody can read it.
             return true;
         }
-        return shown.Length == 0 || mayWear(userId, shown);
+        if (shown.Length == 0)
+            return true;
+        try
+        {
+            return await mayWear(userId, shown).WaitAsync(Patience).ConfigureAwait(false);
+        }
+        catch (TimeoutException)
+        {
+            return true;
+        }
     }
 
     static IEnumerable<string?> Find(string id, MessageCode code, object? content) =>

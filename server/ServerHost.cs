@@ -15,6 +15,9 @@ sealed class ServerHost(ServerOptions options)
     /// <summary>For which a server waits for the one before it to end.</summary>
     static readonly TimeSpan Succession = TimeSpan.FromSeconds(15);
 
+    /// <summary>For which a server that should end waits for its store. Service managers end it by force some time.</summary>
+    static readonly TimeSpan StoreLimit = TimeSpan.FromMinutes(4);
+
     static readonly TimeSpan Pause = TimeSpan.FromSeconds(0.25);
     static readonly TimeSpan Minute = TimeSpan.FromMinutes(1);
 
@@ -30,7 +33,8 @@ sealed class ServerHost(ServerOptions options)
         var certificate = options.Certificate == null ? null : new Certificate(options.Certificate);
         var referees = new Referees(log.Complain);
         BackendService? accounts = null;
-        var dressCode = new DressCode((player, pieces) => accounts!.MayWear(player, pieces));
+        using var threads = new StoreThreads();
+        var dressCode = new DressCode((player, pieces) => threads.Do(() => accounts!.MayWear(player, pieces), () => true));
         using var rooms = new RoomHost(
             options.Pace == 1 ? null : new FastTime(options.Pace),
             referees.FindPlayers,
@@ -48,7 +52,6 @@ sealed class ServerHost(ServerOptions options)
                 throw new IOException("Another server is in charge of this database. One database has one server.");
         using var readsAgain = new Operator(backend, certificate, log);
         TakeUpRooms();
-        using var threads = new StoreThreads();
         var payments = new Payments(backend, referees, threads, log.Complain);
         rooms.MatchClosed += payments.Add;
         rooms.Start();
@@ -93,7 +96,7 @@ sealed class ServerHost(ServerOptions options)
 
         void TakeUpRooms()
         {
-            var kept = backend.TakeRooms();
+            var kept = backend.FindRooms();
             var running = rooms.TakeUp(kept, referees.Look);
             backend.CloseAllMatches(running);
             backend.Residents.TakeAllHome();
@@ -104,16 +107,24 @@ sealed class ServerHost(ServerOptions options)
         // Until the store is there people play on: without it the next server couldn't begin.
         async Task LeaveRooms()
         {
-            for (bool isTold = false; !backend.IsThere; isTold = true)
+            var patience = Stopwatch.StartNew();
+            for (bool isTold = false; !backend.IsThere && patience.Elapsed < StoreLimit; isTold = true)
             {
                 if (!isTold)
                     log.Write("Waits for the store before it ends");
                 await Task.Delay(Pause);
             }
             var kept = rooms.Close(referees.Look);
-            await payments.Finish();
+            await Task.WhenAny(payments.Finish(), Task.Delay(Minute));
             while (!backend.KeepRooms(kept))
+            {
+                if (patience.Elapsed > StoreLimit)
+                {
+                    log.Complain($"The store stays away: {kept.Count} rooms are lost, and their stakes go back");
+                    return;
+                }
                 await Task.Delay(Pause);
+            }
             log.Write($"Kept {kept.Count} rooms for the next server");
         }
 

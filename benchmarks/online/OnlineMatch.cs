@@ -146,11 +146,15 @@ sealed class OnlineMatch : IRooms
 
     bool Start()
     {
-        _players[0].TryCall("startGameV2", new StartGameInfo(""), out string? error);
-        Fault ??= error;
+        string? error = null;
+        foreach (var player in _players)
+        {
+            player.TryCall("startGameV2", new StartGameInfo(""), out error);
+            Fault ??= error;
+        }
         _clients.ForEach(client => client.Start());
         _hasBegun = true;
-        return error == null;
+        return Fault == null;
     }
 
     TableClient Add(int player, bool makesRoom = false, bool isReturning = false)

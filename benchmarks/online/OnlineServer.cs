@@ -73,6 +73,7 @@ sealed class OnlineServer : IDisposable
         _process.Dispose();
         _process = Start();
         _isReplaced = false;
+        StartMeasuring();
         return Math.Round(clock.Elapsed.TotalSeconds, 1);
     }
 
@@ -81,7 +82,7 @@ sealed class OnlineServer : IDisposable
     /// <summary>Nobody can play any more.</summary>
     public bool HasEnded => !_isReplaced && _process.HasExited;
 
-    /// <summary>Processor cores that were busy on average, since <see cref="StartMeasuring"/>.</summary>
+    /// <summary>Processor cores that were busy on average, since <see cref="StartMeasuring"/> or the last <see cref="Replace"/>.</summary>
     public double Cores
     {
         get

@@ -1,5 +1,7 @@
 using System.Runtime.InteropServices;
+using Mercavia.Crashlytics;
 using Mercavia.Engine;
+using Mercavia.Firebase;
 using Mercavia.Services;
 
 namespace Mercavia;
@@ -45,7 +47,16 @@ public sealed partial class Application
 
     partial void InitializeMusicProvider() => Context.Add<IMusicProvider>(() => ResourceManager.Load<MusicConfig>("Configs/MusicConfig")!);
 
-    partial void InitializeFirebase() => new InitializeFirebaseCommand(Context, new NullFirebase()).Execute();
+    partial void InitializeFirebase()
+    {
+        IFirebase firebase = new NullFirebase();
+        if (Context.Get<EventsFile>() is { } file)
+        {
+            firebase = new RealFirebase(Context, file);
+            Context.Get<ICrashlyticsLogger>()!.SetCrashlytics(new FirebaseCrashlytics(firebase, file));
+        }
+        new InitializeFirebaseCommand(Context, firebase).Execute();
+    }
 
     partial void InitializeAdvancedFPSCounter()
     {

@@ -156,6 +156,7 @@ public sealed partial class Application
         InitializeAccountRemovalProvider();
         InitializeAdvancedFPSCounter();
         InitializeIngameDebugConsole();
+        InitializeCheats();
         CreateFrameRateController();
         CreateResolutionController();
         CreateVSyncController();
@@ -456,6 +457,8 @@ public sealed partial class Application
     partial void InitializeAdvancedFPSCounter();
 
     partial void InitializeIngameDebugConsole();
+
+    partial void InitializeCheats();
 
     partial void CreateFrameRateController();
 

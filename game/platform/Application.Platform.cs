@@ -1,3 +1,4 @@
+using Mercavia.Crashlytics;
 using Mercavia.Engine;
 
 namespace Mercavia;
@@ -8,6 +9,28 @@ public sealed partial class Application
         Context.AddSingle<INativeNetworkAccessor>(() => new ExternalNetworkAccessor(Context, Context.Get<Launch>()!));
 
     partial void InitializePermissionsChecker() => Context.AddSingle<IPermissionsChecker>(() => new DesktopPermissions());
+
+    partial void InitializeMultiplayerPermissionsValidator() =>
+        Context.AddSingle<IMultiplayerPermissionsValidator>(() => new NullMultiplayerPermissionsValidator());
+
+    partial void InitializeVideoAdsHelper() => Context.AddSingle<IVideoAdsHelper>(() => new NullVideoHelper());
+
+    partial void InitializeVideoAdsProvider() => Context.AddSingle<IVideoAdsProvider>(() => new EmptyVideoAdsProvider());
+
+    partial void InitializeAnalyticsManager()
+    {
+        if (!string.IsNullOrWhiteSpace(Config.EventsFile))
+        {
+            var file = new EventsFile(World, Path.Combine(DataSaver.PersistentDataPath, Config.EventsFile));
+            Context.Add(() => file);
+            Context.Add<IAnalyticsService>(() => file);
+            Initialized += (_, _) => new AnalyticsWatch(Context).Begin();
+        }
+        Context.AddSingle<IAnalyticsManager>(() => new AnalyticsManager(Context));
+        Context.AddSingle<IAnalyticsLegacy>(() => new AnalyticsLegacy(Context));
+    }
+
+    partial void InitializeCrashlytics() => Context.AddSingle<ICrashlyticsLogger>(() => new CrashlyticsLogger(Context));
 
     partial void InitializeGeolocation() => Context.AddSingle<IGeolocation>(() => new Geolocation(Context));
 

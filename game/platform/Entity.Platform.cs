@@ -14,4 +14,13 @@ public partial class Entity
 
     /// <summary>Null where nothing is heard, as in tests.</summary>
     public virtual IAudioManager? AudioManager => Context.Get<IAudioManager>();
+
+    /// <summary>Null where nobody counts, as in tests.</summary>
+    public virtual IAnalyticsManager? AnalyticsManager => Context.Get<IAnalyticsManager>();
+
+    public virtual IMultiplayerPermissionsValidator MultiplayerPermissionsValidator => Context.Get<IMultiplayerPermissionsValidator>()!;
+
+    public virtual IVideoAdsHelper VideoAdsHelper => Context.Get<IVideoAdsHelper>()!;
+
+    public virtual IVideoAdsProvider VideoAdsProvider => Context.Get<IVideoAdsProvider>()!;
 }

@@ -54,7 +54,8 @@ public sealed class Visits(int count, ResidentRooms rooms, ResidentDesk desk, Ac
     /// <param name="pace">How many times as fast as life the time of rooms goes by.</param>
     public void Start(int pace)
     {
-        if (count == 0)
+        // Those who have come back end their matches, however many may go out.
+        if (count + _visits.Count == 0)
             return;
         _thread = new Thread(() => Run(pace)) { IsBackground = true, Name = "Residents" };
         _thread.Start();

@@ -1,4 +1,3 @@
-using System.Collections.Concurrent;
 using System.Text.Json;
 
 namespace Mercavia.Services;
@@ -7,7 +6,7 @@ namespace Mercavia.Services;
 /// The backend itself: accounts, player data, title data, statistics, inventory and cloud functions over one store. It keeps nothing
 /// between requests but the store, and a request that fails leaves no trace there.
 /// </summary>
-public sealed class BackendService : IDisposable
+public sealed partial class BackendService : IDisposable
 {
     /// <summary>In characters. A player's own map is the longest thing that is ever sent.</summary>
     public const int MaxRequestLength = 1 << 20;
@@ -18,10 +17,6 @@ public sealed class BackendService : IDisposable
     );
 
     const int MaxIdLength = 64;
-    const int MostVisitors = 50_000;
-
-    /// <summary>After it nobody waits in a kept room any more.</summary>
-    static readonly TimeSpan RoomLife = TimeSpan.FromMinutes(10);
 
     static readonly Dictionary<string, Type> Requests = typeof(BackendRequest)
         .Assembly.GetTypes()
@@ -34,11 +29,6 @@ public sealed class BackendService : IDisposable
     readonly IMatches? _matches;
     readonly GameCalendar _calendar;
 
-    /// <summary>Players by their tickets' hashes: see <see cref="FindPlayer"/>.</summary>
-    readonly ConcurrentDictionary<string, string> _visitors = new();
-
-    /// <summary>Ids of open matches whose stakes were taken. The room asks for them at once, and needs no store for that.</summary>
-    readonly ConcurrentDictionary<string, bool> _paid = new();
     DateTimeOffset _lastLook;
 
     /// <param name="store">A file, a connection string of PostgreSQL ("Host=…"), or null for a store in memory.</param>
@@ -172,86 +162,6 @@ public sealed class BackendService : IDisposable
         }
     }
 
-    /// <summary>Whether all this is the player's to wear. True also while the store can't tell.</summary>
-    /// <param name="pieces">Ids of items, names of styles and addresses of portraits.</param>
-    public bool MayWear(string playerId, IEnumerable<string> pieces)
-    {
-        try
-        {
-            return _store.Change(database =>
-            {
-                var call = Call(database);
-                return pieces.All(piece => Wardrobe.MayWear(call, playerId, piece));
-            });
-        }
-        catch (StoreException e)
-        {
-            Tell($"What {playerId} wears can't be looked up", e);
-            return true;
-        }
-    }
-
-    /// <summary>
-    /// The player who holds a ticket, or null. While the store is out of reach, who has come before comes in again: in a match the others wait for
-    /// him.
-    /// </summary>
-    /// <exception cref="IOException">Nobody can tell at present.</exception>
-    public string? FindPlayer(string ticket)
-    {
-        var key = Convert.ToHexString(Secret.Hash(ticket));
-        try
-        {
-            var player = _store.Change(database => Call(database).Accounts.FindCaller(ticket)?.PlayerId);
-            if (_visitors.Count > MostVisitors)
-                _visitors.Clear();
-            if (player != null)
-                _visitors[key] = player;
-            return player;
-        }
-        catch (StoreException e)
-        {
-            Tell("A player can't come in", e);
-            return _visitors.GetValueOrDefault(key) ?? throw new IOException(e.Message, e);
-        }
-    }
-
-    /// <summary>Whether the stakes of a match have been taken. Null while the store can't tell.</summary>
-    public bool? IsPaid(NotedMatch match)
-    {
-        try
-        {
-            return _paid.ContainsKey(match.Id) || _store.Change(database => new MatchBook(Call(database)).Find(match.Id) != null);
-        }
-        catch (StoreException e)
-        {
-            Tell($"The match in {match.Room} can't begin", e);
-            return null;
-        }
-    }
-
-    /// <summary>Pays out a match whose room is gone, unless that's done. False when the store can't do it at present.</summary>
-    /// <param name="judge">Tells how it went, when nobody has asked for that before.</param>
-    public bool CloseMatch(string id, Func<MatchResult> judge)
-    {
-        var result = new Lazy<MatchResult>(judge);
-        try
-        {
-            Change(call =>
-            {
-                var book = new MatchBook(call);
-                if (book.Find(id) is { Result: null })
-                    book.Close(id, result.Value);
-            });
-            _paid.TryRemove(id, out _);
-            return true;
-        }
-        catch (StoreException e)
-        {
-            Tell($"Match {id} can't be paid yet", e);
-            return false;
-        }
-    }
-
     /// <summary>Whether the store can be asked at present.</summary>
     public bool IsThere
     {
@@ -271,46 +181,6 @@ public sealed class BackendService : IDisposable
 
     /// <inheritdoc cref="Store.TakeCharge"/>
     public bool TakeCharge() => _store.TakeCharge();
-
-    /// <summary>Gives the stakes back of all matches that are open. Call it before any can begin: these ended with an earlier process.</summary>
-    /// <param name="running">But not of these.</param>
-    public void CloseAllMatches(IReadOnlyList<string>? running = null) =>
-        Change(call =>
-        {
-            var book = new MatchBook(call);
-            foreach (var id in book.FindOpen().Except(running ?? []))
-                book.Close(id, null);
-        });
-
-    /// <summary>Keeps rooms for the next process of the server. False when the store can't do it at present.</summary>
-    public bool KeepRooms(IReadOnlyList<string> rooms)
-    {
-        try
-        {
-            Change(call =>
-            {
-                call.Database.Run($"delete from saved_room");
-                foreach (var room in rooms)
-                    call.Database.Note($"insert into saved_room (entry, time) values ({room}, {call.Now})");
-            });
-            return true;
-        }
-        catch (StoreException e)
-        {
-            Tell("The rooms can't be kept yet", e);
-            return false;
-        }
-    }
-
-    /// <summary>What <see cref="KeepRooms"/> has kept a moment ago, once.</summary>
-    public IReadOnlyList<string> TakeRooms() =>
-        _store.Change(database =>
-        {
-            var call = Call(database);
-            var rooms = database.Rows<string>($"select entry from saved_room where time >= {call.Now - RoomLife} order by id");
-            database.Run($"delete from saved_room");
-            return rooms;
-        });
 
     /// <summary>Balances and items that aren't the sum of their changes: "player currency". There should never be one.</summary>
     public IReadOnlyList<string> FindWrongBalances() =>

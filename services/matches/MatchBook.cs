@@ -17,9 +17,13 @@ sealed class MatchBook(BackendCall call)
     public void Open(NotedMatch match)
     {
         if (Find(match.Id) != null)
+        {
+            call.BegunMatch = match.Id;
             return;
+        }
         if (match.IsOver)
             throw new FunctionException("The match was called off");
+        int seats = match.Players.Count;
         if (match.HasPrice)
         {
             if (match.IsTournament)
@@ -42,14 +46,16 @@ sealed class MatchBook(BackendCall call)
                 MonthlyChips.Update(call, player);
             }
         }
-        match = match with { IsLeague = match.IsLeague && LeagueRivals.Meet(call, match) };
+        // Nobody rises in a league with somebody's help who has staked nothing.
+        match = match with { IsLeague = match.IsLeague && match.Players.Count == seats && LeagueRivals.Meet(call, match) };
         call.Database.Run(
             $"insert into match (id, entry, open, began) values ({match.Id}, {BackendJson.Write(new Entry(match, call.Now))}, 1, {call.Now})"
         );
         call.BegunMatch = match.Id;
         call.Due.Schedule("closeMatch", match.Id, call.Now + Limit);
         foreach (var player in match.Players)
-            call.Database.Run($"insert into match_player (account, match) values ({player}, {match.Id})");
+            // Who has deleted his account meanwhile keeps nobody from playing.
+            call.Database.Run($"insert into match_player (account, match) select id, {match.Id} from account where id = {player}");
     }
 
     static (string Currency, int Amount) PriceOf(NotedMatch match) =>

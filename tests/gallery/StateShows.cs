@@ -95,31 +95,6 @@ static class StateShows
         Add(960, 400, 68, 7, hasArt: false).Selected = 6;
     }
 
-    /// <summary>The player in the middle of hundreds: below what is seen, where he belongs, above.</summary>
-    [Showcase("table-own-row", At = [.5])]
-    static void Table(SceneObject root)
-    {
-        Kit.Sea(root);
-        SamplePlace[] best =
-        [
-            new(1, "Sunniva", "tiger-face", PlayerColor.Yellow, "84K"),
-            new(2, "Professor Ada of the Northern Lighthouse", "penguin", PlayerColor.Blue2, "71K"),
-            new(3, "Captain Kiko", "frog", PlayerColor.Green, "66K"),
-        ];
-        foreach (var (i, start) in new[] { 0, 36, 120 }.Index())
-        {
-            var panel = Kit.Panel(root).Place(28 + i * 628, 28, 608, 1024).Object;
-            SampleTable
-                .Fill(
-                    Kit.Hollow(panel, Radius.Button).Place(20, 20, 568, 976).Object,
-                    best,
-                    new(42, "Marina", "panda", (PlayerColor)(i * 2), "12K"),
-                    static standing => Kit.IconButton(standing.End, Glaze.Shell, Symbol.UserFill, 64)
-                )
-                .MoveToIndex(start, 0);
-        }
-    }
-
     /// <summary>As long as their words, in every glaze.</summary>
     [Showcase("ribbons")]
     static void Ribbons(SceneObject root)

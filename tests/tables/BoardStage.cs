@@ -130,14 +130,20 @@ public sealed class BoardStage
     /// <summary>Puts a player's pawn on its cell and his money on his pier.</summary>
     void Seat(int seat, string figure, PlayerColor color, int cell, int place, uint money, BoardDecorationMoney look)
     {
-        var pawn = AddPawn(figure, color);
-        Pawns.Add(pawn);
-        pawn.Move(this[cell].GetCharacterPoints()[place], 0);
-        pawn.SortingOrder = this[cell].GetCharacterOrders()[place];
-        pawn.LookDirection(this[cell].LookDirection);
+        Pawns.Add(AddPawn(figure, color));
+        Place(seat, cell, place);
         var pile = World.Templates.Get("Money_" + look)!.Instantiate<GafMoneyInventory>(Location.GetPlayerInventoryContainer(seat)!.Object);
         pile.SetOwner(color);
         pile.SetMoneyAmount(money);
+    }
+
+    /// <param name="place">On the cell, from 0.</param>
+    public void Place(int player, int cell, int place = 0)
+    {
+        var (pawn, view) = (Pawns[player], this[cell]);
+        pawn.Move(view.GetCharacterPoints()[place], 0);
+        pawn.SortingOrder = view.GetCharacterOrders()[place];
+        pawn.LookDirection(view.LookDirection);
     }
 
     public ICharacterView AddPawn(string figure, PlayerColor color)

@@ -72,7 +72,10 @@ public sealed class InvitesHandler(IContext context) : Entity(context), IInvites
         );
     }
 
-    public void CheckCanAcceptInvite(Action onSuccess, Action onFailure)
+    public void CheckCanAcceptInvite(Action onSuccess, Action onFailure) =>
+        MultiplayerPermissionsValidator.Validate(() => LeaveWhatIsOpen(onSuccess, onFailure), onFailure);
+
+    void LeaveWhatIsOpen(Action onSuccess, Action onFailure)
     {
         var room = StartupManager.CurrentRoomSettings;
         if (!PermissionsChecker.CheckPermission(UserPermissions.MultiplayerPlay, false))

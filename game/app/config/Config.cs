@@ -102,8 +102,20 @@ public sealed class Config : ConfigBase
     [JsonProperty("ingameDebugConsole")]
     public bool IngameDebugConsole { get; set; }
 
+    /// <summary>What players do is told to the analytics service, if there is one.</summary>
     [JsonProperty("analytics")]
     public bool Analytics { get; set; }
+
+    /// <summary>
+    /// A file of the player's own, by its path or its name in his data folder, that stands for services which count players and gather crash
+    /// reports. Without one nobody is told anything.
+    /// </summary>
+    [JsonProperty("eventsFile")]
+    public string? EventsFile { get; set; }
+
+    /// <summary>F2 opens a panel with the commands of those who develop the game.</summary>
+    [JsonProperty("cheats")]
+    public bool Cheats { get; set; }
 
     [JsonProperty("fakeFriends")]
     public bool FakeFriends { get; set; }

@@ -1,3 +1,5 @@
+using Mercavia.Firebase;
+
 namespace Mercavia;
 
 /// <summary>Sets the reporting service up and tells it who plays. The game does without when it fails; nobody waits for it.</summary>

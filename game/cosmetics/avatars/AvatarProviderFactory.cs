@@ -32,7 +32,7 @@ public sealed class AvatarProviderFactory(IContext context) : Entity(context), I
     public static void AddTo(IContext context)
     {
         context.AddSingle<ITextureCache>(() => new TextureCache(context.World));
-        context.AddSingle<INativeAvatarSource>(() => new GoogleAvatarSource(context));
+        context.AddSingle<INativeAvatarSource>(() => AvatarSourceCreator.Create(context));
         context.AddSingle<IDisplayOptionsProvider>(() => new AvatarDisplayOptionsProvider(context));
         context.AddSingle<IPlayerAvatarManager>(() => new PlayerAvatarManager(context));
         context.AddSingle<IAvatarProviderFactory>(() => new AvatarProviderFactory(context), "AvatarProviderFactory");

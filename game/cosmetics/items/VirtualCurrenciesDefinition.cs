@@ -4,7 +4,8 @@ namespace Mercavia;
 public sealed class VirtualCurrenciesDefinition(string itemId, string previewPath) : IItemDefinition
 {
     /// <summary>As prizes call them.</summary>
-    public const string TournamentTickets = "tournamentTickets";
+    public const string TournamentTickets = "tournamentTickets",
+        Chips = "chips";
 
     public string ItemId => itemId;
 
@@ -25,7 +26,7 @@ public sealed class VirtualCurrenciesIndicatorDataProvider(IContext context)
     [
         new VirtualCurrenciesDefinition(VirtualCurrenciesDefinition.TournamentTickets, "pictures/fluent-emoji/admission-tickets"),
         new VirtualCurrenciesDefinition("stardust", "pictures/fluent-emoji/sparkles"),
-        new VirtualCurrenciesDefinition("chips", ItemPictures.Chip),
+        new VirtualCurrenciesDefinition(VirtualCurrenciesDefinition.Chips, ItemPictures.Chip),
         new VirtualCurrenciesDefinition("gold", ItemPictures.Gold),
         new VirtualCurrenciesDefinition("tournamentpointsv22", "pictures/fluent-emoji/trophy"),
         new VirtualCurrenciesDefinition("hearts", "pictures/fluent-emoji/red-heart"),

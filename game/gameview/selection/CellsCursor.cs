@@ -18,10 +18,10 @@ public sealed class CellsCursor : Component
     ICellView? _highlighted;
     Routine? _fading;
     bool _isAsked;
+    long _activeFrom;
 
     /// <summary>What a press does while nobody asks for a cell.</summary>
     public CellInpuHintsGroupType UsualHint { get; init; } = CellInpuHintsGroupType.CellInfoWindow;
-    long _activeFrom;
 
     public void Initialize(IMapView mapView, CellsSelectorController controller, ManagerStrategyCellsSelector selector)
     {

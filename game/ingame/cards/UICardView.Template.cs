@@ -24,7 +24,8 @@ partial class UICardView
         Kit.Surface(place, new GlowLook(light.Light.Faint(.9f))).At(.5f, .5f, 0, 0, 680, 680).TakesHits = false;
         view._card = Kit.Card(place).At(.5f, .5f);
 
-        var tray = view._buttons = Kit.Tray(root).Object;
+        var tray = Kit.Tray(root).Object;
+        view._buttons = tray.Add<OpacityGroup>();
         tray.Rect.At(.5f, .5f, 0, 188, 0, 150, new(.5f));
         var row = tray.Add<RowLayout>();
         (row.Alignment, row.Spacing, row.Padding) = (Alignment.Center, 12, new Padding(18, 0, 18, 14));

@@ -13,11 +13,11 @@ public sealed partial class UICardView : UIAnimatedWindowView
 
     Card _card = null!;
     TileButton _accept = null!;
-    SceneObject _buttons = null!;
+    OpacityGroup _buttons = null!;
     bool _hasCard;
 
     /// <summary>The card has been seen.</summary>
-    public bool IsRead => _accept.Interactable;
+    public bool IsRead => _buttons.Interactable;
 
     public GadgetButton SwapGadget { get; private set; } = null!;
 
@@ -33,7 +33,7 @@ public sealed partial class UICardView : UIAnimatedWindowView
         elements[(EventSource.WndCardAccept, 0)] = _accept.Object;
 
     /// <summary>Only shows cards: there is nothing to press.</summary>
-    public void HideButtons() => _buttons.Active = false;
+    public void HideButtons() => _buttons.Object.Active = false;
 
     /// <summary>Turns a card over. Another one lay on its face below it.</summary>
     public void ShowCard(CardData card, IRxLocale? description, Glaze background)
@@ -48,9 +48,9 @@ public sealed partial class UICardView : UIAnimatedWindowView
         float delay = _hasCard ? 0 : Suspense;
         _card.Object.TurnOver(Open, Scale, delay);
         _hasCard = true;
-        // Nobody takes a card that he hasn't seen.
-        _accept.Interactable = false;
-        World.Tweens.Kill(_accept);
-        World.Tweens.Sequence(_accept).Rest(delay + CardFlip.Time).Call(() => _accept.Interactable = true);
+        // Nobody takes a card that he hasn't seen, nor pays for another one: the keys would begin at that.
+        _buttons.Interactable = false;
+        World.Tweens.Kill(_buttons);
+        World.Tweens.Sequence(_buttons).Rest(delay + CardFlip.Time).Call(() => _buttons.Interactable = true);
     }
 }

@@ -30,7 +30,7 @@ public abstract class LobbyView : UIAnimatedWindowView
     }
 
     /// <summary>Shows how many seconds are left to the match.</summary>
-    public void ShowCountdown(bool isVisible, double seconds)
+    public virtual void ShowCountdown(bool isVisible, double seconds)
     {
         _groupTimerToStart.Active = isVisible || _isSearching;
         _search.Object.Active = !isVisible;

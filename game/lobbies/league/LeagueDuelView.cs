@@ -79,13 +79,13 @@ public sealed class LeagueDuelView : Component
         var view = parent.AddRect("Duel").Add<LeagueDuelView>().Fill();
         var root = view.Object;
         Kit.Surface(root, new GlowLook(SKColors.White.Faint(.5f))).Place(Left - 400, 90, 800, 800).TakesHits = false;
-        AddPier(root, Left, Foot, 700);
+        PierLook.Add(root, Left, Foot, 700);
         view._own = root.AddRect("Own");
         view._own.Rect.Place(Left, Foot, 0, 0);
         view.Dice = SelectedDicePreview.Add(root, 44).Place(Left + 250, Foot + 62);
         view._emoji = Kit.Surface(root, new BubbleLook(36, false, SKColors.White)).Place(Left + 150, 166, 122, 114);
         view._emojiArt = Kit.Art(view._emoji.Object, default, 88).At(.5f, .5f);
-        AddPier(root, Right, Foot, 700);
+        PierLook.Add(root, Right, Foot, 700);
         view.Portal = LeagueLobbyPortalAnimationsController.Add(root, Right, Foot);
         view.AddStakes(root);
         view._player = Plate.Add(root, 28);
@@ -106,13 +106,10 @@ public sealed class LeagueDuelView : Component
         return view;
     }
 
-    static void AddPier(SceneObject root, float x, float y, float width) =>
-        Kit.Surface(root, new PierLook()).Place(x - width / 2, y - width / 2 * PierLook.Foot, width, width / 2).TakesHits = false;
-
     /// <summary>Both stakes lie on a pier of their own.</summary>
     void AddStakes(SceneObject root)
     {
-        AddPier(root, Middle, 604, 430);
+        PierLook.Add(root, Middle, 604, 430);
         _league = Kit.Heading(root).OnWater().Aligned(Alignment.Center).Place(Middle - 300, 112, 600, 50);
         _chips = Kit.Art(root, default, 360).Place(Middle - 180, 316);
         _chips.Shadow = null;

@@ -61,7 +61,7 @@ public sealed class LeagueSoloLobbyModel(IContext context) : TableLobbyModel(con
     }
 
     protected override ICommand CreateSearch(GameModeSettings config, Func<bool> isStopped) =>
-        new SequenceCommand { new AvoidCommand(Context, _league!.ID), base.CreateSearch(config, isStopped) };
+        new SequenceCommand { new AvoidCommand(Context, _league!.ID, isStopped), base.CreateSearch(config, isStopped) };
 
     // The options keep what the player has set there.
     void LowerMusic(bool isLow)
@@ -80,11 +80,13 @@ public sealed class LeagueSoloLobbyModel(IContext context) : TableLobbyModel(con
     }
 
     /// <summary>Asks whom the player can't meet in a league today.</summary>
-    sealed class AvoidCommand(IContext context, string league) : Command(context)
+    sealed class AvoidCommand(IContext context, string league, Func<bool> isStopped) : Command(context)
     {
         protected override void OnExecute(object?[] args) => LeaguesService.ExcludingPlayers.GetExcludedPlayers(league, players =>
             {
-                RoomManagement.Avoided = players;
+                // He may be somewhere else by now, where he can meet them.
+                if (!isStopped())
+                    RoomManagement.Avoided = players;
                 Complete();
             });
     }

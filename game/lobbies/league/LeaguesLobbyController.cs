@@ -5,7 +5,7 @@ namespace Mercavia;
 
 /// <summary>The lobby of the leagues, where a player chooses one and finds a rival there.</summary>
 [LobbyWindow(LogicAtomWindowLobby.WndLeaguesLobby)]
-public sealed class LeaguesLobbyController(IContext context) : LobbyController<LeagueSoloLobbyModel, LeaguesLobbyView>(context)
+public sealed class LeaguesLobbyController(IContext context) : TableLobbyController<LeagueSoloLobbyModel, LeaguesLobbyView>(context)
 {
     protected override LeagueSoloLobbyModel CreateModel() => new(Context);
 
@@ -27,7 +27,6 @@ public sealed class LeaguesLobbyController(IContext context) : LobbyController<L
             LobbyView.PlayButtonPanelPlaceholder,
             Context
         );
-        AtClose(button.Hide);
         AtClose(
             leagues.League.Subscribe(league =>
             {
@@ -40,39 +39,12 @@ public sealed class LeaguesLobbyController(IContext context) : LobbyController<L
                 button.View.Lead(Direction.Up, leagues.View.Way);
             })
         );
-        Listen();
-        button.Show();
-        LobbyModel.Initialize(LobbyParams);
-        OnBindAction(binder);
-        ShowPlayers();
+        Begin(binder, button);
         UIRoot.SetBackgroundState(UIBackgroundState.InLeaguesLobby);
-        RealtimeMultiplayerBackend.StartMaintainConnectionRoutine();
-        AtClose(RealtimeMultiplayerBackend.StopMaintainConnectionRoutine);
     }
 
-    void Listen()
+    protected override void ShowPlayers()
     {
-        LobbyModel.CountdownChanged += LobbyView.ShowStart;
-        LobbyModel.InsufficientFunds += OnInsufficientFunds;
-        LobbyModel.StartFailed += OnStartFailed;
-        LobbyModel.FailedJoinRoom += OnFailedJoinRoom;
-        LobbyModel.PlayersChanged += _ => ShowPlayers();
-        LobbyModel.ReadyChanged += ShowPlayers;
-        RealtimeMultiplayerBackend.Disconnected += OnDisconnected;
-        AtClose(() => RealtimeMultiplayerBackend.Disconnected -= OnDisconnected);
-    }
-
-    protected override void OnBindAction(IUIBinder binder) =>
-        binder.BindPawnSteps(step =>
-        {
-            _ = step > 0 ? CharacterIconIdProvider.GetNextIconId() : CharacterIconIdProvider.GetPrevIconId();
-            ShowPlayers();
-        });
-
-    void ShowPlayers()
-    {
-        if (!IsActiveView)
-            return;
         string icon = CharacterIconIdProvider.GetCurrentIconId();
         LobbyView.ShowPlayer(UserInfo.Name, icon, PlayerColor.Blue, () => MakePawn(icon, PlayerColor.Blue));
         LobbyView.ShowSearch(LobbyModel.IsPlay);
@@ -121,21 +93,6 @@ public sealed class LeaguesLobbyController(IContext context) : LobbyController<L
             new AvatarOrPortraitConfig(seat.GameServiceId ?? "", seat.AvatarUrl, seat.IconId ?? "", color, avatar.Object)
         );
 
-    void OnInsufficientFunds() =>
+    protected override void OnInsufficientFunds() =>
         LobbyUIManager.Tell(ChipsDialog.Create(LobbyUIManager, "lobby_txt_no_chips", ButtonCommands.CancelOpenChipsStore));
-
-    void OnFailedJoinRoom()
-    {
-        if (RealtimeMultiplayerBackend.IsConnected)
-            LobbyUIManager.TellNoSeat(Locales.GameUI.LobbyTxtLaunchError);
-        else
-            LobbyUIManager.TellNoServer();
-    }
-
-    public override void Close(WindowResult result = WindowResult.Undefined)
-    {
-        base.Close(result);
-        if (result == WindowResult.Back)
-            StartupManager.ForgetCurrentRoom();
-    }
 }

@@ -36,7 +36,7 @@ public sealed class LeaguesLobbyView : LobbyView
     public void ShowPlayer(string name, string iconId, PlayerColor color, Func<ICharacterView> pawn) =>
         _pier.Show(name, iconId, color, pawn);
 
-    public void ShowSearch(bool isSearching, bool atOnce = false)
+    public void ShowSearch(bool isSearching)
     {
         if (_meeting.Object.Active == isSearching)
             return;
@@ -44,8 +44,6 @@ public sealed class LeaguesLobbyView : LobbyView
         _choice.Object.Active = !isSearching;
         _meeting.Object.Active = isSearching;
         var shown = isSearching ? _meeting : _choice;
-        if (atOnce)
-            return;
         shown.Opacity = 0;
         shown.FadeTo(1, Pace.Screen).Alone();
         if (isSearching)
@@ -57,7 +55,7 @@ public sealed class LeaguesLobbyView : LobbyView
     }
 
     /// <summary>Nobody turns back any more: the seconds take the button's place.</summary>
-    public void ShowStart(bool isVisible, double seconds)
+    public override void ShowCountdown(bool isVisible, double seconds)
     {
         PlayButtonPanelPlaceholder.Active = !isVisible;
         Duel.ShowCountdown(isVisible, seconds);

@@ -232,6 +232,7 @@ public sealed class NoBetLobbyModel(IContext context) : LobbyModel(context)
         _isStarted = true;
         RoomSettings.CurrentRoomState = RoomState.ConfirmStart;
         StartupManager.Start(LogicAtomWindowLobby.WndWithoutBet);
+        AnalyticsManager?.LobbyModule.CreatedPrivateLobby(RoomSettings);
     }
 
     protected override void OnModeChanged()

@@ -33,11 +33,7 @@ public sealed class PlayerRatingView : ScreenElementView
             int league = i;
             place.Add<HitArea>().Hinted(() => Localization.GetTranslation($"leaderboard_txt_league_{league}"));
         }
-        // Above the highest is nothing to reach.
-        if (settings.ElementAtOrDefault(own + 1)?.ChipsRequirement is { } next)
-            _way.Show(chips, next);
-        else
-            (_way.Value, _way.Caption.Content) = (1, Formatter.FormatInt(chips));
+        _way.Show(chips, settings.ElementAtOrDefault(own + 1)?.ChipsRequirement);
     }
 
     [Template(Name)]
@@ -61,6 +57,10 @@ public sealed class PlayerRatingView : ScreenElementView
     {
         protected override void Build() { }
 
-        protected override void Show(LeaderboardPlayerData data) => Standing.Points.Content = data.PlayerStatistic;
+        protected override void Show(LeaderboardPlayerData data)
+        {
+            Standing.Points.Content = data.PlayerStatistic;
+            Standing.Points.Object.Active = data.PlayerStatistic.Length > 0;
+        }
     }
 }

@@ -5,7 +5,7 @@ namespace Mercavia;
 
 /// <summary>The lobby where a player alone finds others to play with for chips.</summary>
 [LobbyWindow(LogicAtomWindowLobby.WndWithBetSolo)]
-public sealed class SoloLobbyController(IContext context) : LobbyController<SoloLobbyModel, SoloLobbyView>(context)
+public sealed class SoloLobbyController(IContext context) : TableLobbyController<SoloLobbyModel, SoloLobbyView>(context)
 {
     const string LOCALIZATION_KEY_NOT_ENOUGH_CHIPS = "lobby_txt_chips_not_enough_yourself";
 
@@ -37,19 +37,16 @@ public sealed class SoloLobbyController(IContext context) : LobbyController<Solo
         _players = new PlayersPanelController(model, RoomSettings, binder, view.PlayersPanelPlaceholder, Context);
         _playButton = new SoloLobbyPlayButtonPanelController(model, binder, view.PlayButtonPanelPlaceholder, Context);
         view.Offer.Follow(this, PlacingID.SoloLobby);
-        Listen();
+        model.UserPathChanged += OnUserPathChanged;
         model.UserGoToPathState(UserPathState.EnterLobbyScreen);
-        _playButton.Show();
-        model.Initialize(LobbyParams);
-        OnBindAction(binder);
-        UpdatePlayerView();
+        RealtimeMultiplayerBackend.Connected += OnConnected;
+        AtClose(() => RealtimeMultiplayerBackend.Connected -= OnConnected);
+        Begin(binder, _playButton);
         ListRooms();
-        RealtimeMultiplayerBackend.StartMaintainConnectionRoutine();
-        AtClose(RealtimeMultiplayerBackend.StopMaintainConnectionRoutine);
         AtClose(() => _backgroundUpdate?.Stop());
         AtClose(() =>
         {
-            foreach (var panel in new[] { _ratings, _existingRooms, _gameMode, _match, _bets, _return, _players, _playButton })
+            foreach (var panel in new[] { _ratings, _existingRooms, _gameMode, _match, _bets, _return, _players })
                 panel.Hide();
         });
     }
@@ -69,34 +66,8 @@ public sealed class SoloLobbyController(IContext context) : LobbyController<Solo
             ListRooms();
     }
 
-    void Listen()
+    protected override void ShowPlayers()
     {
-        LobbyModel.CountdownChanged += OnCountdownChanged;
-        LobbyModel.InsufficientFunds += OnInsufficientFunds;
-        LobbyModel.StartFailed += OnStartFailed;
-        LobbyModel.UserPathChanged += OnUserPathChanged;
-        LobbyModel.FailedJoinRoom += OnFailedJoinRoom;
-        LobbyModel.PlayersChanged += OnPlayersChanged;
-        LobbyModel.ReadyChanged += UpdatePlayerView;
-        RealtimeMultiplayerBackend.Connected += OnConnected;
-        AtClose(() => RealtimeMultiplayerBackend.Connected -= OnConnected);
-        RealtimeMultiplayerBackend.Disconnected += OnDisconnected;
-        AtClose(() => RealtimeMultiplayerBackend.Disconnected -= OnDisconnected);
-    }
-
-    protected override void OnBindAction(IUIBinder binder) =>
-        binder.BindPawnSteps(step =>
-        {
-            _ = step > 0 ? CharacterIconIdProvider.GetNextIconId() : CharacterIconIdProvider.GetPrevIconId();
-            UpdatePlayerView();
-        });
-
-    void OnPlayersChanged(IReadOnlyList<RoomPlayerInfo> seats) => UpdatePlayerView();
-
-    void UpdatePlayerView()
-    {
-        if (!IsActiveView)
-            return;
         // At a table he wears the colour of his seat.
         var color =
             LobbyModel.IsPlay && RoomSettings.RoomPlayersSettings.GetRoomPlayerInfo(RoomSettings.MyPlayerId) is { } seat
@@ -130,7 +101,7 @@ public sealed class SoloLobbyController(IContext context) : LobbyController<Solo
             panel.Hide();
     }
 
-    void OnInsufficientFunds()
+    protected override void OnInsufficientFunds()
     {
         Log.Info("OnInsufficientFunds");
         // Whoever came for somebody's table has no other business here.
@@ -138,23 +109,8 @@ public sealed class SoloLobbyController(IContext context) : LobbyController<Solo
         LobbyUIManager.Tell(ChipsDialog.Create(LobbyUIManager, LOCALIZATION_KEY_NOT_ENOUGH_CHIPS, refusal));
     }
 
-    void OnFailedJoinRoom()
-    {
-        if (RealtimeMultiplayerBackend.IsConnected)
-            LobbyUIManager.TellNoSeat(Locales.GameUI.LobbyTxtLaunchError);
-        else
-            LobbyUIManager.TellNoServer();
-    }
-
     /// <summary>Back leads first from a table that isn't open yet to those of others.</summary>
     public override int InputOrder => IsVisible && LobbyModel.CurrentPathState == UserPathState.CreateNewRoom ? 1 : -1;
 
     public override void Escape() => LobbyModel.UserGoToPathState(UserPathState.EnterLobbyScreen);
-
-    public override void Close(WindowResult result = WindowResult.Undefined)
-    {
-        base.Close(result);
-        if (result == WindowResult.Back)
-            StartupManager.ForgetCurrentRoom();
-    }
 }

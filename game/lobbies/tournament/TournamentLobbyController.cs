@@ -4,7 +4,7 @@ namespace Mercavia;
 
 /// <summary>The lobby where a player waits for three others to play a match of the tournament with.</summary>
 [LobbyWindow(LogicAtomWindowLobby.WndTournamentMatch)]
-public sealed class TournamentLobbyController(IContext context) : LobbyController<TournamentLobbyModel, TournamentLobbyView>(context)
+public sealed class TournamentLobbyController(IContext context) : TableLobbyController<TournamentLobbyModel, TournamentLobbyView>(context)
 {
     protected override TournamentLobbyModel CreateModel() => new(Context);
 
@@ -20,43 +20,15 @@ public sealed class TournamentLobbyController(IContext context) : LobbyControlle
             LobbyView.PlayButtonPanelPlaceholder,
             Context
         );
-        AtClose(button.Hide);
-        Listen();
-        button.Show();
-        LobbyModel.Initialize(LobbyParams);
-        OnBindAction(binder);
-        ShowPlayers();
-        if (SkinIndicatorFactory.Describe(SelectedDiceProvider.Selection[0]) is { } dice)
-            LobbyView.ShowDice(dice.Picture);
-        RealtimeMultiplayerBackend.StartMaintainConnectionRoutine();
-        AtClose(RealtimeMultiplayerBackend.StopMaintainConnectionRoutine);
-    }
-
-    void Listen()
-    {
-        LobbyModel.CountdownChanged += OnCountdownChanged;
-        LobbyModel.InsufficientFunds += OnInsufficientFunds;
-        LobbyModel.StartFailed += OnStartFailed;
-        LobbyModel.FailedJoinRoom += OnFailedJoinRoom;
-        LobbyModel.PlayersChanged += _ => ShowPlayers();
-        LobbyModel.ReadyChanged += ShowPlayers;
         TournamentManager.AfterTournamentChanged += OnTournamentChanged;
         AtClose(() => TournamentManager.AfterTournamentChanged -= OnTournamentChanged);
-        RealtimeMultiplayerBackend.Disconnected += OnDisconnected;
-        AtClose(() => RealtimeMultiplayerBackend.Disconnected -= OnDisconnected);
+        Begin(binder, button);
+        if (SkinIndicatorFactory.Describe(SelectedDiceProvider.Selection[0]) is { } dice)
+            LobbyView.ShowDice(dice.Picture);
     }
 
-    protected override void OnBindAction(IUIBinder binder) =>
-        binder.BindPawnSteps(step =>
-        {
-            _ = step > 0 ? CharacterIconIdProvider.GetNextIconId() : CharacterIconIdProvider.GetPrevIconId();
-            ShowPlayers();
-        });
-
-    void ShowPlayers()
+    protected override void ShowPlayers()
     {
-        if (!IsActiveView)
-            return;
         bool isPlaying = LobbyModel.IsPlay;
         // For a moment somebody who comes back may have two seats.
         RoomPlayerInfo[] seats = isPlaying
@@ -92,18 +64,10 @@ public sealed class TournamentLobbyController(IContext context) : LobbyControlle
         );
     }
 
-    void OnInsufficientFunds() =>
+    protected override void OnInsufficientFunds() =>
         LobbyUIManager.Ask(Emoji.AdmissionTickets, Locales.GameCommon.TournamentTxtHeader, Locales.GameUI.EventsDlgCurrencyNotEnough, () =>
             LobbyUIManager.ShowWindow(LogicAtomWindowLobby.WndExchange)
         );
-
-    void OnFailedJoinRoom()
-    {
-        if (RealtimeMultiplayerBackend.IsConnected)
-            LobbyUIManager.TellNoSeat(Locales.GameUI.LobbyTxtLaunchError);
-        else
-            LobbyUIManager.TellNoServer();
-    }
 
     /// <summary>Whoever still waits when the tournament ends plays no more. A match that has begun is played to its end.</summary>
     void OnTournamentChanged()
@@ -112,12 +76,5 @@ public sealed class TournamentLobbyController(IContext context) : LobbyControlle
             return;
         Close(WindowResult.Back);
         LobbyUIManager.Tell(Emoji.ChequeredFlag, Locales.GameCommon.TournamentTxtHeader, Locales.GameUI.EventsDlgOver);
-    }
-
-    public override void Close(WindowResult result = WindowResult.Undefined)
-    {
-        base.Close(result);
-        if (result == WindowResult.Back)
-            StartupManager.ForgetCurrentRoom();
     }
 }

@@ -53,7 +53,7 @@ public sealed class TournamentLobbyView : LobbyView
     static void AddCup(SceneObject root)
     {
         Kit.Surface(root, new GlowLook(SKColors.White.Faint(.7f))).Place(Middle - 340, 110, 680, 680).TakesHits = false;
-        Kit.Surface(root, new PierLook()).Place(Middle - 210, 640 - 210 * PierLook.Foot, 420, 210).TakesHits = false;
+        PierLook.Add(root, Middle, 640, 420);
         Kit.Art(root, Emoji.Trophy, 400).Place(Middle - 200, 270);
         foreach (var (x, y, size) in new[] { (704, 226, 104f), (1180, 250, 118f), (1136, 690, 158f) })
             Kit.Art(root, Emoji.Sailboat, size).Place(x, y);

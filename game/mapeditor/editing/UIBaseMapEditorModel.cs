@@ -108,8 +108,6 @@ public abstract class UIBaseMapEditorModel(IContext context) : Entity(context)
         );
     }
 
-    protected void SetSaved() => IsDirty = false;
-
-    /// <summary>What isn't saved is wanted no more.</summary>
+    /// <summary>What was changed is saved, or wanted no more.</summary>
     public virtual void Forget() => IsDirty = false;
 }

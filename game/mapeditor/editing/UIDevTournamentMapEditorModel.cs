@@ -23,7 +23,7 @@ public sealed class UIDevTournamentMapEditorModel(IContext context) : UIBaseMapE
         {
             UIRoot.HideSpinner(SpinnerFlag.InitSubsystem);
             if (isSaved)
-                SetSaved();
+                Forget();
             callback?.Invoke(isSaved);
         });
     }

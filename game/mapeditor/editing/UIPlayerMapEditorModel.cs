@@ -64,10 +64,7 @@ public sealed class UIPlayerMapEditorModel(IContext context) : UIBaseMapEditorMo
             UIRoot.HideSpinner(SpinnerFlag.InitSubsystem);
             Log.Info($"Map \"{MapName}\" successfully saved: {isSaved}");
             if (isSaved)
-            {
-                SetSaved();
                 Forget();
-            }
             callback?.Invoke(isSaved);
         });
     }

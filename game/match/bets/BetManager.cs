@@ -24,8 +24,17 @@ public sealed class BetManager(IContext context) : Entity(context)
 
     int _searches;
 
+    /// <summary>What is set aside for the search.</summary>
+    GameInfo? _stake;
+
     /// <summary>Tells whether the stake of the last search is set aside.</summary>
     public event Action<bool>? BetConfirmed;
+
+    /// <summary>A stake was set aside.</summary>
+    public event Action<GameInfo>? BetSetAside;
+
+    /// <summary>It came back: no match was found, or none began.</summary>
+    public event Action<GameInfo>? BetReturned;
 
     /// <summary>The match can begin: everybody has paid.</summary>
     public event Action? StartSucceeded;
@@ -53,7 +62,12 @@ public sealed class BetManager(IContext context) : Entity(context)
         GameService.ExecuteCloudScript(
             CloudScripts
                 .ReadyToStartV3.WithPayload(GetGameInfo(search, search.GadgetsMode != GadgetsMode.NoGadgets))
-                .OnSuccess(_ => Answer(true))
+                .OnSuccess(stake =>
+                {
+                    _stake = stake;
+                    BetSetAside.Raise(World, stake);
+                    Answer(true);
+                })
                 .OnFailure(() => Answer(false))
         );
     }
@@ -68,8 +82,13 @@ public sealed class BetManager(IContext context) : Entity(context)
                 .OnSuccess(() =>
                 {
                     Log.Info("BetManager. CancelReadyToStart. OnSuccess");
-                    if (number == _searches)
-                        CurrencyDataProvider.SetWage(VirtualCurrency.Chips.ID, 0);
+                    if (number != _searches)
+                        return;
+                    CurrencyDataProvider.SetWage(VirtualCurrency.Chips.ID, 0);
+                    if (_stake is not { } stake)
+                        return;
+                    _stake = null;
+                    BetReturned.Raise(World, stake);
                 })
                 .OnFailure(error => Log.Error("BetManager. CancelReadyToStart. OnError. Can't cancel: " + error))
         );
@@ -120,6 +139,7 @@ public sealed class BetManager(IContext context) : Entity(context)
             StartCanceled.Raise(World);
             yield break;
         }
+        _stake = null;
         CurrencyDataProvider.RequestUpdatedData();
         var info = GetStartInfo(room) with { RoomId = room.RoomId! };
         Log.Info($"#BetManager; startGameParams is {BackendJson.Write(info)}");

@@ -156,9 +156,6 @@ public sealed class GameModeSettings : IDefaultGameModeSettings
     public int MinPlayersCountToStart =>
         Tournament || ModeTwoWithTwo && World.Current?.Item(_ => new TestSwitch()).TeamLobby != true ? 4 : 2;
 
-    /// <summary>Everybody has paid chips to be there.</summary>
-    public bool HasStake => ModeWithBet && BetValue > 0;
-
     public bool IsNoBetMode() => !ModeWithBet && !Tournament && !League;
 
     /// <summary>What the room says in place of the mode: a name, or a rule's value. Empty where it says nothing.</summary>

@@ -403,7 +403,7 @@ public sealed partial class GameplayManager : Entity
         // After the view: what it says of tasks follows what they were done by.
         if (RoomSettings.GameModeSettings.HasTasks && !BoardManager.IsTutorialBoard && Context.Get<IDailyTaskManager>() != null)
             _tasks = new TasksSubscriber(Context, RoomSettings.GameModeSettings, BoardManager.Events);
-        if (RoomSettings.GameModeSettings is { HasTasks: true, HasStake: true } && Context.Get<IAchievementManager>() != null)
+        if (RoomSettings.GameModeSettings is { HasTasks: true, IsForChips: true } && Context.Get<IAchievementManager>() != null)
             _achievements = new BoardAchievementsSubscriber(Context, BoardManager, _smiles);
         _desk = new ReturnDesk(BoardManager, Decisions, _messages, _lost, _seed);
     }

@@ -88,7 +88,8 @@ public sealed class ProfileStage : Component
         _dice.SetDefinition(services.DiceSet.GetDefinitionOrDefault(dice));
         // There must be somebody to throw it at.
         _emoji.Object.Active = party.Length > 1;
-        _emoji.SetDefinition(services.Smiles3DSet.GetDefinitionOrDefault(emoji));
+        if (_emoji.Object.Active)
+            _emoji.SetDefinition(services.Smiles3DSet.GetDefinitionOrDefault(emoji));
         var ground = services.BackgroundSet.GetDefinitionOrDefault(background);
         _ground.Look = new FramedLook(services.ResourceManager.Load<Sprite>(ground.ProfilePreviewPath)!);
         return party[0];

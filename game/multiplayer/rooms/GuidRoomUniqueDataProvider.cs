@@ -25,7 +25,7 @@ static class GuidRoomUniqueDataProvider
             : name;
     }
 
-    static RoomType GetRoomType(GameModeSettings mode) =>
+    public static RoomType GetRoomType(GameModeSettings mode) =>
         mode switch
         {
             { ModeWithFriend: true } => RoomType.WithBetAndFriend,
@@ -34,13 +34,4 @@ static class GuidRoomUniqueDataProvider
             { League: true } => RoomType.LeagueSolo,
             _ => RoomType.NoBet,
         };
-
-    enum RoomType
-    {
-        NoBet = 1,
-        WithBetAndFriend = 2,
-        Tournament = 3,
-        WithBetSolo = 4,
-        LeagueSolo = 5,
-    }
 }

@@ -30,6 +30,12 @@ public sealed class AudioManager : Entity, IAudioManager, IDisposable
     readonly ReactiveProperty<bool> _enableBackgroundSoundsPlayback;
     readonly Dictionary<NamesMixerGroup, IAudioQueue> _audioCollection = new();
     readonly IDisposable _disposables;
+
+    /// <summary>What is heard of a place, by name.</summary>
+    readonly Dictionary<string, AudioSource> _currPlayingAmbiences = new();
+
+    /// <summary>They have played, and wait for something else.</summary>
+    readonly Queue<AudioSource> _freeAudioSources = new();
     AudioMixer? _mixer;
     Tween? _ducking;
     AudioSource? _currPlayingMusic;
@@ -119,7 +125,7 @@ public sealed class AudioManager : Entity, IAudioManager, IDisposable
         var source = _currPlayingMusic;
         if (source == null)
         {
-            source = _currPlayingMusic = _audioSourceHolder.Create();
+            source = _currPlayingMusic = _freeAudioSources.TryDequeue(out var free) ? free : _audioSourceHolder.Create();
             source.Group = GetAudioMixerGroupByName(TrackGroup);
         }
         else
@@ -149,6 +155,33 @@ public sealed class AudioManager : Entity, IAudioManager, IDisposable
     }
 
     public void StopMusic() => _currPlayingMusic?.Stop();
+
+    /// <summary>Ends the music. Nothing follows until somebody asks for it.</summary>
+    public void ClearMusic()
+    {
+        _music?.Change.Stop();
+        _music = null;
+        if (_currPlayingMusic is { } source)
+            Empty(source);
+    }
+
+    /// <summary>Ends what is heard of a place.</summary>
+    public void ClearAmbient()
+    {
+        foreach (var source in _currPlayingAmbiences.Values)
+        {
+            Empty(source);
+            source.Loop = false;
+            _freeAudioSources.Enqueue(source);
+        }
+        _currPlayingAmbiences.Clear();
+    }
+
+    static void Empty(AudioSource source)
+    {
+        source.Stop();
+        (source.Clip, source.Volume) = (null, 0);
+    }
 
     public void SetMusicCollection(IReadOnlyCollection<string> names)
     {

@@ -34,7 +34,7 @@ public sealed class DailyBonusMilestone : Component
         (milestone._prizes, milestone.Room) = (prizes, pier * .9f);
         if (isToday || isLast)
             Kit.Surface(place, new GlowLook(SKColors.White.Faint(isToday ? .95f : .5f))).Place(-250, -300, 500, 500);
-        Kit.Surface(place, new PierLook()).Place(-pier / 2, -pier / 2 * PierLook.Foot, pier, pier / 2);
+        PierLook.Add(place, 0, 0, pier);
         if (day < today)
             Kit.Done(place, TickSize).Place(-TickSize / 2, -62);
         else

@@ -8,6 +8,9 @@ public interface IRouletteManagerBase
     /// <summary>The wheel has other prizes, or the player another number of turns.</summary>
     event Action? DataUpdated;
 
+    /// <summary>The player was given these prizes.</summary>
+    event Action<IReadOnlyList<Reward>>? Won;
+
     /// <summary>The backend has told of it.</summary>
     bool IsInitialized { get; }
 

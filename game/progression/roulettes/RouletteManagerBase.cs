@@ -1,3 +1,4 @@
+using Mercavia.Engine;
 using Mercavia.Services;
 
 namespace Mercavia;
@@ -28,6 +29,8 @@ public abstract class RouletteManagerBase : Entity, IRouletteManagerBase
     }
 
     public event Action? DataUpdated;
+
+    public event Action<IReadOnlyList<Reward>>? Won;
 
     public bool IsInitialized => Data != null;
 
@@ -85,6 +88,7 @@ public abstract class RouletteManagerBase : Entity, IRouletteManagerBase
                 .OnSuccess(prizes =>
                 {
                     RequestData();
+                    Won.Raise(World, prizes);
                     onSuccess(prizes);
                 })
                 .OnFailure(error =>

@@ -7,6 +7,9 @@ public sealed class LootboxDefinition(SerializedSkinItemDefinition item, string 
     /// <summary>What it holds and which key opens it. Null when the backend hasn't said so.</summary>
     public LootboxExternalSettings? External { get; private set; }
 
+    /// <summary>Its name where somebody counts chests.</summary>
+    public string AnalyticsAlias => $"lootbox_{Skin["Skin".Length..]}_{ItemNumber}";
+
     public void SetExternalSettings(LootboxExternalSettings settings) => External = settings;
 }
 

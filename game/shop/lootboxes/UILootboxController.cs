@@ -91,6 +91,8 @@ public sealed class UILootboxController(IContext context) : UIStackContentContro
                 .MakeSeveralAttempts()
                 .OnSuccess(prizes =>
                 {
+                    for (int i = 0; i < count; i++)
+                        AnalyticsManager?.LootboxModule.Opened(_chest.AnalyticsAlias, gold / count);
                     UIRoot.HideSpinner(SpinnerFlag.Purchase);
                     LobbyUIManager.Show(new OpenedLootboxes(_chest, prizes));
                     ItemDataProvider.RequestUpdatedData();

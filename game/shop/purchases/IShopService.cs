@@ -1,3 +1,5 @@
+using Mercavia.Engine;
+
 namespace Mercavia;
 
 /// <summary>Buys single things for those who don't show a shop.</summary>
@@ -7,6 +9,9 @@ public interface IShopService
 
     /// <summary>The new balances are known by then.</summary>
     event EventHandler PurchaseSucceded;
+
+    /// <summary>Something was bought.</summary>
+    event Action<IPurchasable>? Purchased;
 
     void Purchase(IPurchasable purchasable);
 
@@ -20,12 +25,15 @@ public sealed class ShopService(IContext context) : Entity(context), IShopServic
 
     public event EventHandler? PurchaseSucceded;
 
+    public event Action<IPurchasable>? Purchased;
+
     public void Purchase(IPurchasable purchasable) => Purchase(purchasable, null, null);
 
     public void Purchase(IPurchasable purchasable, Action? onSuccess, Action? onFailure) =>
         purchasable.Purchase(
             () =>
             {
+                Purchased.Raise(World, purchasable);
                 onSuccess?.Invoke();
                 CurrencyDataProvider.OnCurrencyDataUpdated(() => PurchaseSucceded?.Invoke(this, EventArgs.Empty)).RequestUpdatedData();
             },

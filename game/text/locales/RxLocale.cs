@@ -3,23 +3,34 @@ using R3;
 
 namespace Mercavia;
 
-/// <summary>The live text that <see cref="TextService"/> makes and keeps up to date.</summary>
-public sealed class RxLocale(LocaleKey key, object?[] args, Func<LocaleKey, object?[], string> translate) : IRxLocale
+/// <summary>The live text that <see cref="TextService"/> makes and keeps up to date, from when somebody listens to it.</summary>
+/// <param name="live">All that follow the language.</param>
+public sealed class RxLocale(LocaleKey key, object?[] args, Func<LocaleKey, object?[], string> translate, LinkedList<RxLocale> live)
+    : IRxLocale
 {
     // Without a comparer, as equal texts count as news too.
     readonly ReactiveProperty<string> _text = new("", equalityComparer: null);
     object?[] _args = args;
-
-    /// <summary>The place among the texts that follow the language; none once disposed.</summary>
-    internal LinkedListNode<RxLocale>? Place { get; set; }
+    LinkedListNode<RxLocale>? _place;
 
     public LocaleKey Key { get; } = key;
 
-    public string CurrentValue { get; private set; } = "";
+    public string CurrentValue => _place == null ? Translation : _text.Value;
 
     public string Translation => translate(Key, _args);
 
-    public Observable<string> Text => _text;
+    public Observable<string> Text
+    {
+        get
+        {
+            if (_place == null && !_text.IsDisposed)
+            {
+                _place = live.AddLast(this);
+                UpdateTranslation();
+            }
+            return _text;
+        }
+    }
 
     public void UpdateReplacements(params object?[] args)
     {
@@ -29,14 +40,14 @@ public sealed class RxLocale(LocaleKey key, object?[] args, Func<LocaleKey, obje
 
     internal void UpdateTranslation()
     {
-        CurrentValue = Translation;
         if (!_text.IsDisposed)
-            _text.Value = CurrentValue;
+            _text.Value = Translation;
     }
 
     public void Dispose()
     {
-        Place?.List?.Remove(Place);
+        _place?.List?.Remove(_place);
+        _place = null;
         _text.Dispose();
     }
 

@@ -75,13 +75,8 @@ public sealed class TextService
         LanguageChanged?.Invoke(_language.Value);
     }
 
-    public RxLocale Create(LocaleKey key, object?[] args, Func<LocaleKey, object?[], string>? translate = null)
-    {
-        var locale = new RxLocale(key, args, translate ?? GetTranslation);
-        locale.Place = _live.AddLast(locale);
-        locale.UpdateTranslation();
-        return locale;
-    }
+    public RxLocale Create(LocaleKey key, object?[] args, Func<LocaleKey, object?[], string>? translate = null) =>
+        new(key, args, translate ?? GetTranslation, _live);
 
     /// <summary>Says every live text anew. A text that is made meanwhile speaks the new language anyway.</summary>
     public void UpdateTranslations()

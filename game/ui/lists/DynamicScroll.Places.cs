@@ -9,6 +9,8 @@ partial class DynamicScroll<T, TRow>
     /// <summary>Of its height, shown beyond a row that keys lead to: the pinned one may cover as much of the edge.</summary>
     const float BeyondPinned = 2.1f;
 
+    const float Hair = 1.5f;
+
     /// <summary>The item that stays in sight; −1 without one.</summary>
     int _pinned = -1;
     bool _isPinnedAbove;
@@ -35,8 +37,8 @@ partial class DynamicScroll<T, TRow>
         if (_pinned < 0 || RowOf(_pinned) is not { } row)
             return false;
         float place = Before + LineOf(_pinned) * Pitch;
-        // Close to the edge, so that nothing looks out behind it.
-        Place(row.Rect, Math.Clamp(place, Offset, Math.Max(Offset, Offset + View - _size)), _size);
+        // A hair over the edge: on small screens its own is rounded, and what lies behind it would look out.
+        Place(row.Rect, Math.Clamp(place, Offset - Hair, Math.Max(Offset, Offset + View - _size) + Hair), _size);
         if (Columns > 1)
             PlaceInLine(row.Rect, _pinned % Columns);
         bool wasAbove = _isPinnedAbove;

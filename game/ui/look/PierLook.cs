@@ -18,6 +18,14 @@ public sealed record PierLook(bool Free = false, bool Plus = false) : Look
     static readonly SKColor Stone = SKColor.Parse("#FFF3DC"),
         Ground = SKColor.Parse("#F3DDB2");
 
+    /// <summary>Lays one under whatever stands on a point.</summary>
+    public static Surface Add(SceneObject parent, float x, float y, float width)
+    {
+        var pier = Kit.Surface(parent, new PierLook()).Place(x - width / 2, y - width / 2 * Foot, width, width / 2);
+        pier.TakesHits = false;
+        return pier;
+    }
+
     public override void Draw(SKCanvas canvas, SKRect area)
     {
         canvas.Save();

@@ -6,13 +6,14 @@ namespace Mercavia;
 public static class Ways
 {
     /// <summary>"250 / 1 000", with a mark at each of some numbers on the way.</summary>
-    public static void Show(this ProgressBar bar, int reached, int goal, params ReadOnlySpan<int> marks)
+    /// <param name="goal">Null when nothing more can be reached.</param>
+    public static void Show(this ProgressBar bar, int reached, int? goal, params ReadOnlySpan<int> marks)
     {
         float[] places = new float[marks.Length];
         for (int i = 0; i < marks.Length; i++)
-            places[i] = marks[i] / (float)goal;
+            places[i] = marks[i] / (float)(goal ?? reached);
         bar.Marks = places;
-        bar.Value = reached / (float)goal;
-        bar.Caption.Content = $"{Formatter.FormatInt(reached)} / {Formatter.FormatInt(goal)}";
+        bar.Value = goal is { } all ? reached / (float)all : 1;
+        bar.Caption.Content = Formatter.FormatInt(reached) + (goal is { } end ? $" / {Formatter.FormatInt(end)}" : "");
     }
 }

@@ -13,23 +13,35 @@ static class Wardrobe
     /// <summary>Keys of the player's data under which the game keeps what he wears.</summary>
     static readonly string[] Keys = [Party, Dice, Emoji, Background, "SelectedBuildingsSkins", "SelectedMoneySkin"];
 
-    /// <param name="piece">Its id, or what else <see cref="Catalogue.FindWorn"/> knows. What nobody collects is no matter of clothes.</param>
-    public static bool MayWear(BackendCall call, string player, string piece)
+    /// <summary>For each key. The game has places for far fewer.</summary>
+    const int Most = 100;
+
+    /// <summary>
+    /// Tells of each piece whether a player may wear it: of its id, or what else <see cref="Catalogue.FindWorn"/> knows. What nobody collects is no
+    /// matter of clothes.
+    /// </summary>
+    public static Func<string, bool> Open(BackendCall call, string player)
     {
-        var id = Catalogue.FindWorn(piece);
-        return !SparePieces.IsPiece(id)
-            || Catalogue.IsForAll(id)
-            // Who began his game in winter doesn't know yet that it's over.
-            || id == Seasons.WinterEmoji && (Seasons.IsWinter(call.Now) || Seasons.IsWinter(call.Now.AddDays(-1)))
-            || CollectionFunctions.FindActivated(call, player).Contains(id);
+        // However many he names, the store is asked once.
+        var own = new Lazy<HashSet<string>>(() => [.. CollectionFunctions.FindActivated(call, player)]);
+        return piece =>
+        {
+            var id = Catalogue.FindWorn(piece);
+            return !SparePieces.IsPiece(id)
+                || Catalogue.IsForAll(id)
+                // Who began his game in winter doesn't know yet that it's over.
+                || id == Seasons.WinterEmoji && (Seasons.IsWinter(call.Now) || Seasons.IsWinter(call.Now.AddDays(-1)))
+                || own.Value.Contains(id);
+        };
     }
 
     /// <summary>Looks through what the caller wants to be kept.</summary>
     /// <exception cref="BackendException">He would wear what isn't his.</exception>
     public static void Check(BackendCall call, IReadOnlyDictionary<string, string?> data)
     {
+        var mayWear = Open(call, call.PlayerId);
         foreach (var key in Keys)
-            if (data.GetValueOrDefault(key) is { } json && !Read(json).All(piece => MayWear(call, call.PlayerId, piece)))
+            if (Read(data.GetValueOrDefault(key)) is var pieces && (pieces.Length > Most || !pieces.All(mayWear)))
                 throw new BackendException(BackendErrorCode.InvalidRequest, "This isn't the player's own.");
     }
 
@@ -37,10 +49,8 @@ static class Wardrobe
     public static Dictionary<string, string[]> Find(BackendCall call, string player)
     {
         var kept = call.Data.Read(player, UserDataStore.Writable, Keys, publicOnly: false);
-        return Keys.ToDictionary(
-            key => key,
-            key => Read(kept.GetValueOrDefault(key)).Where(piece => MayWear(call, player, piece)).ToArray()
-        );
+        var mayWear = Open(call, player);
+        return Keys.ToDictionary(key => key, key => Read(kept.GetValueOrDefault(key)).Where(mayWear).ToArray());
     }
 
     /// <summary>The player writes it himself: it can be anything.</summary>

@@ -35,7 +35,7 @@ static class Tournaments
         CheckTime(call);
         if (match.Players.Count < Seats)
             throw new FunctionException("The tournament is played by four");
-        foreach (string player in match.Players)
+        foreach (string player in match.Players.Where(player => call.Accounts.Profile(player) != null))
             IssueTicket(call, player);
     }
 

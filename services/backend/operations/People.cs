@@ -24,7 +24,7 @@ public sealed record SetAvatarUrl(string Address) : BackendRequest<Profile>
     {
         if (Address.Length > Longest || Address.Any(char.IsControl))
             throw new BackendException(BackendErrorCode.InvalidRequest, "This is no address of a picture.");
-        if (!Wardrobe.MayWear(call, call.PlayerId, Address))
+        if (!Wardrobe.Open(call, call.PlayerId)(Address))
             throw new BackendException(BackendErrorCode.InvalidRequest, "The player hasn't got this pawn.");
         call.Database.Run($"update account set avatar = {(Address.Length == 0 ? null : Address)} where id = {call.PlayerId}");
         return call.Accounts.Profile(call.PlayerId)!;

@@ -18,7 +18,8 @@ sealed class Outage(Action<string> log)
     long _since,
         _tried;
     int _refused;
-    bool _isTold;
+    bool _isTrying,
+        _isTold;
 
     /// <summary>Call it before asking the store.</summary>
     /// <exception cref="StoreException">There's no use in asking.</exception>
@@ -30,9 +31,10 @@ sealed class Outage(Action<string> log)
         {
             if (_since == 0 || Stopwatch.GetElapsedTime(_since) < Grace)
                 return;
-            if (Stopwatch.GetElapsedTime(_tried) > Pause)
+            // One may take long: a database can be frozen, too.
+            if (!_isTrying && Stopwatch.GetElapsedTime(_tried) > Pause)
             {
-                _tried = Stopwatch.GetTimestamp();
+                _isTrying = true;
                 return;
             }
             _refused++;
@@ -41,12 +43,14 @@ sealed class Outage(Action<string> log)
     }
 
     /// <summary>The store didn't answer.</summary>
-    public void Note(Exception reason)
+    /// <param name="asked">When it was asked.</param>
+    public void Note(Exception reason, long asked)
     {
         lock (_lock)
         {
+            (_isTrying, _tried) = (false, Stopwatch.GetTimestamp());
             if (_since == 0)
-                _since = Stopwatch.GetTimestamp();
+                _since = asked;
             if (_isTold || Stopwatch.GetElapsedTime(_since) < Grace)
                 return;
             _isTold = true;
@@ -65,7 +69,7 @@ sealed class Outage(Action<string> log)
             if (_isTold)
                 line =
                     $"The store is back after {Stopwatch.GetElapsedTime(_since).TotalSeconds:0} seconds. Requests refused meanwhile: {_refused}";
-            (_since, _refused, _isTold) = (0, 0, false);
+            (_since, _refused, _isTrying, _isTold) = (0, 0, false, false);
         }
         if (line != null)
             log(line);

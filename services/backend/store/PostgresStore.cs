@@ -1,5 +1,6 @@
 using System.Data;
 using System.Data.Common;
+using System.Diagnostics;
 using Npgsql;
 
 namespace Mercavia.Services;
@@ -31,6 +32,7 @@ sealed class PostgresStore : Store
                 AutoPrepareMinUsages = 2,
                 Timeout = ConnectLimit,
                 CommandTimeout = AnswerLimit,
+                CancellationTimeout = -1,
             };
             // Reading a small table whole would collide with everybody who writes there.
             settings.Options = $"{settings.Options} -c enable_seqscan=off".Trim();
@@ -68,14 +70,23 @@ sealed class PostgresStore : Store
         try
         {
             _outage.Check();
-            var result = Run(work);
-            _outage.End();
-            return result;
-        }
-        catch (CollisionException e) when (e.IsOutage)
-        {
-            _outage.Note(e);
-            throw;
+            var asked = Stopwatch.GetTimestamp();
+            try
+            {
+                var result = Run(work);
+                _outage.End();
+                return result;
+            }
+            catch (CollisionException e) when (e.IsOutage)
+            {
+                _outage.Note(e, asked);
+                throw;
+            }
+            catch
+            {
+                _outage.End();
+                throw;
+            }
         }
         finally
         {
@@ -99,7 +110,8 @@ sealed class PostgresStore : Store
                     database.Commit();
                 return result;
             }
-            catch
+            // One that doesn't answer has nothing to take back, either.
+            catch (Exception e) when (e is not StoreException { IsOutage: true })
             {
                 if (connection.FullState == ConnectionState.Open)
                     Execute(connection, "rollback");

@@ -9,7 +9,7 @@ abstract class Store : IDisposable
     static readonly TimeSpan Patience = TimeSpan.FromSeconds(10);
 
     /// <summary>Times that a request collides with others before it has the store for itself.</summary>
-    const int Collisions = 3;
+    const int Collisions = 2;
 
     readonly ReaderWriterLockSlim _way = new();
 
@@ -56,7 +56,7 @@ abstract class Store : IDisposable
             }
             // Who has only waited for his turn hasn't tried yet.
             catch (CollisionException e)
-                when ((watch.Elapsed < Patience || !e.IsOutage && collisions < 2 * Collisions) && (!e.IsDuplicate || attempt < 5))
+                when ((watch.Elapsed < Patience || !e.IsOutage && collisions < 3 * Collisions) && (!e.IsDuplicate || attempt < 5))
             {
                 collisions += e.IsOutage ? 0 : 1;
                 Thread.Sleep(e.IsOutage ? 200 : Random.Shared.Next(Math.Min(attempt, 10)));

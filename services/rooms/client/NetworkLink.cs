@@ -94,7 +94,12 @@ sealed class NetworkLink : IRoomLink
             _inbox.Enqueue(new Regions(RoomRegions.Codes));
             var server = await _server.Task.WaitAsync(giveUp.Token).ConfigureAwait(false);
             await Connect(_socket, server, RoomHost.Path, giveUp.Token).ConfigureAwait(false);
-            end = await _line.Run((message, _) => _inbox.Enqueue(message), CancellationToken.None).ConfigureAwait(false)
+            ValueTask Hear(RoomMessage message, int _)
+            {
+                _inbox.Enqueue(message);
+                return default;
+            }
+            end = await _line.Run(Hear, CancellationToken.None).ConfigureAwait(false)
                 ? DisconnectCause.ServerLogic
                 : DisconnectCause.ConnectionLost;
         }

@@ -1,3 +1,5 @@
+using System.Globalization;
+
 namespace Mercavia.Services;
 
 /// <summary>What the service knows of the game's matches, so that no member can spoil one for the others.</summary>
@@ -37,13 +39,16 @@ static class MatchProtocol
     // Every member writes them as he comes and goes.
     static readonly HashSet<string> OfMembers = ["C4", "C5", "C6", "C7", "C8", "nonCrossplayCount"];
 
-    /// <summary>What each player stakes, in chips: the last number of the mode, when the lobby says that there is a bet.</summary>
+    /// <summary>
+    /// What each player stakes, in chips: the last number of the mode, when the lobby says that there is a bet. Only as the game writes it: in a
+    /// room that it reads otherwise, people would play for chips by whatever rules its host likes.
+    /// </summary>
     public static int StakeOf(IReadOnlyDictionary<string, object?> properties) =>
-        properties.GetValueOrDefault("C1") is string lobby
-        && (lobby.StartsWith("1.", StringComparison.Ordinal) || IsLeague(properties))
+        (properties.GetValueOrDefault("C1") is "1.0.0.0" or "1.1.0.0" || IsLeague(properties))
         && properties.GetValueOrDefault("C2") is string mode
-        && int.TryParse(mode.Split('.')[^1], out var stake)
-            ? Math.Max(0, stake)
+        && mode.Split('.') is [_, _, _, _, var chips]
+        && int.TryParse(chips, NumberStyles.None, CultureInfo.InvariantCulture, out var stake)
+            ? stake
             : 0;
 
     /// <summary>Whether a room means to play in a tournament: the third number of its lobby says so, and no other does.</summary>

@@ -16,9 +16,10 @@ sealed class MatchRegister(Func<MatchLog, IReadOnlyCollection<string>?>? findPla
     /// <summary>Null while nobody can tell.</summary>
     public bool? IsPaid(NotedMatch match) => !match.HasPrice || isPaid == null ? true : isPaid(match);
 
-    public void Add(ServerRoom room)
+    /// <param name="players">Who plays nowhere else since.</param>
+    public void Add(ServerRoom room, IEnumerable<string> players)
     {
-        foreach (var player in room.Match!.Players)
+        foreach (var player in players)
             _rooms[player] = room;
     }
 

@@ -13,7 +13,7 @@ public sealed class RoomHost(
     TimeProvider? time = null,
     Func<MatchLog, IReadOnlyCollection<string>?>? findPlayers = null,
     Func<NotedMatch, bool?>? isPaid = null,
-    Func<string, int, (byte Code, object? Content), bool>? maySay = null
+    Func<string, int, (byte Code, object? Content), ValueTask<bool>>? maySay = null
 ) : IDisposable
 {
     public const string Path = "rooms";
@@ -90,18 +90,19 @@ public sealed class RoomHost(
         _speakers[voiceKey] = peer;
         try
         {
-            await line.Run(
-                    (message, length) =>
-                    {
-                        isOut |= message is EnterRegion enter && enter.UserId != userId || !allowance.Take(length);
-                        if (isOut)
-                            line.HangUp();
-                        else if (message is not SendEvent sent || maySay?.Invoke(userId, peer.Number, (sent.Code, sent.Content)) != false)
-                            _server.Receive(peer, message);
-                    },
-                    cancel
+            async ValueTask Hear(RoomMessage message, int length)
+            {
+                isOut |= message is EnterRegion enter && enter.UserId != userId || !allowance.Take(length);
+                if (isOut)
+                    line.HangUp();
+                else if (
+                    message is not SendEvent sent
+                    || maySay == null
+                    || await maySay(userId, peer.Number, (sent.Code, sent.Content)).ConfigureAwait(false)
                 )
-                .ConfigureAwait(false);
+                    _server.Receive(peer, message);
+            }
+            await line.Run(Hear, cancel).ConfigureAwait(false);
         }
         finally
         {

@@ -3,6 +3,7 @@ using System.Text.Json;
 namespace Mercavia.Services;
 
 /// <summary>A room between two processes of the server: its log, and what that doesn't tell.</summary>
+/// <param name="Players">Whose last match this is.</param>
 /// <param name="Options">Of now, not as it was made.</param>
 /// <param name="Expected">As in <see cref="ServerRoom"/>.</param>
 /// <param name="Kept">Letters for members who come later.</param>
@@ -15,6 +16,7 @@ sealed record SavedRoom(
     string Name,
     string Lobby,
     NotedMatch? Match,
+    IReadOnlyList<string> Players,
     RoomOptions Options,
     IReadOnlyList<RoomMember> Seats,
     IReadOnlyDictionary<string, int> Expected,

@@ -19,8 +19,7 @@ sealed partial class ServerRoom
         _emptySince = clock.Now - saved.EmptyFor;
         Listing = List();
         agenda.Add(this, _seats.Count > 0 ? clock.Now + _table.PlayerTimeToLive : _emptySince + EmptyTimeToLive);
-        if (Match != null)
-            matches.Add(this);
+        matches.Add(this, saved.Players);
     }
 
     /// <summary>
@@ -48,6 +47,7 @@ sealed partial class ServerRoom
                 Name,
                 Lobby,
                 Match,
+                [.. Match?.Players.Where(player => _matches.Find(player) == this) ?? []],
                 _table.Describe(),
                 [.. _seats.Select(seat => seat.Describe())],
                 _expected,

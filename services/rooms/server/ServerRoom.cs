@@ -292,7 +292,7 @@ sealed partial class ServerRoom
             IsTournament = MatchProtocol.IsTournament(table),
             IsLeague = MatchProtocol.IsLeague(table),
         };
-        _matches.Add(this);
+        _matches.Add(this, players);
     }
 
     void Sit(RoomPeer peer, RoomSeat seat, bool isNew)

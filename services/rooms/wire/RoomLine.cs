@@ -57,8 +57,8 @@ sealed class RoomLine(WebSocket socket)
     public void Break() => _ = _end.CancelAsync();
 
     /// <summary>Works until the line is dead. True when the other end closed it in due form.</summary>
-    /// <param name="receive">Gets each message, and its length in bytes.</param>
-    public async Task<bool> Run(Action<RoomMessage, int> receive, CancellationToken cancel)
+    /// <param name="receive">Gets each message, and its length in bytes. The next one waits until it's done.</param>
+    public async Task<bool> Run(Func<RoomMessage, int, ValueTask> receive, CancellationToken cancel)
     {
         using var ending = cancel.Register(Break);
         lock (_outbox)
@@ -86,8 +86,9 @@ sealed class RoomLine(WebSocket socket)
                 }
                 if (part.MessageType == WebSocketMessageType.Close)
                     return true;
-                receive(RoomWire.Read(buffer.AsSpan(0, length)), length);
+                var message = RoomWire.Read(buffer.AsSpan(0, length));
                 Return(ref buffer);
+                await receive(message, length).ConfigureAwait(false);
             }
         }
         catch (Exception e) when (e is WebSocketException or OperationCanceledException or JsonException)

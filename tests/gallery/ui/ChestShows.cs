@@ -112,7 +112,7 @@ static class ChestShows
 
     static void Open(SceneObject root, string chest, params LootboxPrize[] prizes)
     {
-        Sketch.Begin(root, "Inventory");
+        SampleMenu.Begin(root, "Inventory");
         var stage = PeopleShows.Open(root);
         stage.Windows.Show(new OpenedLootboxes(stage.Context.Get<LootboxSet>()!.GetDefinition(chest)!, prizes));
     }

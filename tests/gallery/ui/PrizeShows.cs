@@ -206,7 +206,7 @@ static class PrizeShows
     [Showcase("prize-flight", At = [.4, .7, .95, 1.15, 1.3, 1.5, 2.2])]
     static void Flight(SceneObject root)
     {
-        Sketch.Begin(root, "Prizes");
+        SampleMenu.Begin(root, "Prizes");
         var row = Kit.PrizeRow(root, Chips, Gold, Unicorn, Tickets).Place(400, 700, 1100, 172);
         var hold = Purse.Hold(root.World);
         var purse = root.GetInChildren<Purse>()!;

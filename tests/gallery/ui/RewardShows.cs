@@ -25,7 +25,7 @@ static class RewardShows
     [Showcase("reward-take", At = [1, 1.2, 1.5, 1.8, 2.1, 2.6])]
     static void Take(SceneObject root)
     {
-        Sketch.Begin(root, "Mailbox");
+        SampleMenu.Begin(root, "Mailbox");
         var stage = PeopleShows.Open(root);
         var prizes = new Dictionary<string, ulong>
         {

@@ -1,6 +1,7 @@
 using System.Diagnostics;
 using Mercavia.Engine;
 using Mercavia.Services;
+using static Mercavia.LogicAtomWindowLobby;
 
 namespace Mercavia.Tests.App;
 
@@ -54,6 +55,18 @@ public sealed class GameRun : IDisposable
 
     /// <summary>What can be pressed now, beside the menu.</summary>
     public IEnumerable<string> Buttons => AllButtons.Select(button => button.Object.Name);
+
+    /// <summary>Those that a stroll through the menu leads to. Others need a record that says what they are about.</summary>
+    public IEnumerable<LogicAtomWindowLobby> MenuWindows =>
+        Enum.GetValues<LogicAtomWindowLobby>()
+            .Except([Undefined, WndSplash, WndConnecting, WndMainMenu, WndTopPanel, WndDailyBonus])
+            .Except([WndModalDialog, WndModalDialogRed, WndModalDialogGreen])
+            .Where(window =>
+                Services.LobbyUIManager.HasWindow(window) && !NeedsRecord(Services.LobbyUIManager.GetWindow(window).GetType())
+            );
+
+    static bool NeedsRecord(Type? window) =>
+        window != null && (window.Name.StartsWith("RequestWindow", StringComparison.Ordinal) || NeedsRecord(window.BaseType));
 
     IEnumerable<Button> AllButtons =>
         World

@@ -23,25 +23,6 @@ public sealed class MonthTests : IDisposable
         "gui_btn_no",
     ];
 
-    /// <summary>They belong to other things than a stroll through the menu, or need a request.</summary>
-    static readonly LogicAtomWindowLobby[] Elsewhere =
-    [
-        Undefined,
-        WndSplash,
-        WndConnecting,
-        WndMainMenu,
-        WndTopPanel,
-        WndSocialPanel,
-        WndDailyBonus,
-        WndModalDialog,
-        WndModalDialogRed,
-        WndModalDialogGreen,
-        WndVersus,
-        WndWithBetSolo,
-        WndWithBetAndFriend,
-        WndWithoutBet,
-    ];
-
     readonly ShiftedClock _clock = new();
     readonly BackendService _backend;
     readonly GameRun _run;
@@ -100,7 +81,7 @@ public sealed class MonthTests : IDisposable
             }
             if (day == 8)
                 Play();
-            foreach (var window in Enum.GetValues<LogicAtomWindowLobby>().Except(Elsewhere).Where(OpensByItself))
+            foreach (var window in _run.MenuWindows)
                 Visit(window);
             missed = Waiting.Count(WndDailyTasks);
         }
@@ -126,17 +107,6 @@ public sealed class MonthTests : IDisposable
         _run.Until(() => _run.Services.GameDays.Today![Period.Day].Number > before);
         // So long it takes until the game looks for letters.
         Wait(21);
-    }
-
-    /// <summary>Others need a record that says what they are about.</summary>
-    bool OpensByItself(LogicAtomWindowLobby window)
-    {
-        if (!Windows.HasWindow(window))
-            return false;
-        for (var type = Windows.GetWindow(window).GetType(); type != null; type = type.BaseType)
-            if (type.Name.StartsWith("RequestWindow", StringComparison.Ordinal))
-                return false;
-        return true;
     }
 
     /// <summary>Opens something and goes back.</summary>

@@ -153,6 +153,7 @@ public sealed class EmojiTests : IDisposable
     {
         public event EventHandler? PurchaseFailed;
         public event EventHandler? PurchaseSucceded;
+        public event Action<IPurchasable>? Purchased;
 
         public int Asked { get; private set; }
         public Action? OnSuccess { get; private set; }
@@ -172,7 +173,7 @@ public sealed class EmojiTests : IDisposable
         public void Purchase(IPurchasable purchasable, Action? onSuccess, Action? onFailure)
         {
             (Asked, OnSuccess, OnFailure) = (Asked + 1, onSuccess, onFailure);
-            _ = (PurchaseFailed, PurchaseSucceded);
+            _ = (PurchaseFailed, PurchaseSucceded, Purchased);
         }
     }
 }

@@ -38,9 +38,19 @@ public sealed class DressCodeTests
         };
 
     [Theory, MemberData(nameof(Messages))]
-    public void Nobody_comes_to_a_table_in_what_is_not_his(MessageCode code, object? content, bool isAllowed)
+    public async Task Nobody_comes_to_a_table_in_what_is_not_his(MessageCode code, object? content, bool isAllowed)
     {
-        var dressCode = new DressCode((player, pieces) => player == "ann" && pieces.All(Owned.Contains));
-        Assert.Equal(isAllowed, dressCode.Allows("ann", 7, ((byte)code, content)));
+        var dressCode = new DressCode((player, pieces) => Task.FromResult(player == "ann" && pieces.All(Owned.Contains)));
+        Assert.Equal(isAllowed, await dressCode.Allows("ann", 7, ((byte)code, content)));
+    }
+
+    [Fact]
+    public async Task Nobodys_match_waits_for_a_store_that_is_away()
+    {
+        var dressCode = new DressCode((_, _) => new TaskCompletionSource<bool>().Task);
+        var seat = PhotonSerializer.Serialize(Seat("7", "character_48_01"));
+        Assert.True(
+            await dressCode.Allows("ann", 7, ((byte)MessageCode.PlayerConnected, seat)).AsTask().WaitAsync(TimeSpan.FromSeconds(10))
+        );
     }
 }

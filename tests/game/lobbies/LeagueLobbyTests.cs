@@ -91,6 +91,8 @@ public sealed class LeagueLobbyTests : LobbyTests
     int CountPoints(Entity game, string player, int back)
     {
         ILeaderboard? table = null;
+        // The lobby has read it before.
+        game.LeaderboardService.Forget();
         void Read(int version)
         {
             table = null;

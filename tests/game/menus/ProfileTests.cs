@@ -70,7 +70,7 @@ public sealed class ProfileTests : IDisposable
 
     [Theory]
     [InlineData("Pawns", WndChooseCharacter)]
-    [InlineData("Backgrounds", WndMapCustomization)]
+    [InlineData("Board", WndMapCustomization)]
     [InlineData("Achievements", WndHallOfFame)]
     public void A_door_of_the_profile_leads_there_and_back(string door, LogicAtomWindowLobby window)
     {
@@ -100,6 +100,17 @@ public sealed class ProfileTests : IDisposable
             _ann.World.Step(.1);
         Assert.Equal("Ann", View<PaperWindow>()!.Title.Content);
         Assert.DoesNotContain("profile_btn_add_to_friendlist", _ann.Buttons);
+    }
+
+    [Fact]
+    public void A_resident_has_a_profile_though_his_party_is_one_pawn()
+    {
+        var resident = _backend.Residents.Send(100, [])!;
+        _ann.World.Do(() => Windows.Show(new PublicProfile(resident.Id)));
+        _ann.Until(() => View<PaperWindow>()?.Title.Content == resident.Name);
+        _ann.Until(() =>
+            _ann.World.Scenes.Top.SelectMany(root => root.GetAllInChildren<Sum>()).FirstOrDefault(sum => sum.Value.Content == "0") != null
+        );
     }
 
     [Fact]

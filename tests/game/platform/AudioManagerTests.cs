@@ -122,6 +122,11 @@ public sealed class AudioManagerTests : IDisposable
         _game.Step(2);
         Assert.Equal(before + 1, ended);
         Assert.Single(Playing);
+        _game.Do(_audio.ClearMusic);
+        _game.Step(100);
+        Assert.Empty(Playing);
+        _game.Do(_audio.PlayMusic);
+        Assert.Single(Playing);
     }
 
     [Fact]

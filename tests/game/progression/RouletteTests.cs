@@ -115,7 +115,8 @@ public sealed class RouletteTests : IDisposable
     public void Whoever_leaves_while_the_wheel_turns_takes_his_prize_along()
     {
         _run.Press(Turn);
-        _run.Until(() => Manager.SpinsLeft == 9);
+        // So that the wheel still turns, however long the answer takes.
+        _run.Until(() => Manager.SpinsLeft == 9, .01);
         Assert.False(HasPrize);
         _run.World.Do(_run.Services.ScreenManager.HomeNavigation);
         Assert.True(HasPrize);

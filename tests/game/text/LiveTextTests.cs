@@ -57,7 +57,7 @@ public class LiveTextTests
         text.UpdateReplacements(1);
 
         Assert.Equal(["missing"], seen);
-        Assert.Single(_log, "String not found: missing");
+        Assert.DoesNotContain("String not found: missing", _log);
     }
 
     [Theory]

@@ -23,7 +23,7 @@ public abstract class BackendTest : IDisposable
             Execute($"create schema {_schema}");
         }
         Service = new BackendService(address, Clock, Log.Add, Matches);
-        Second = _schema == null ? Service : new BackendService(address, Clock, Log.Add, new TestMatches());
+        Second = _schema == null ? Service : new BackendService(address, Clock, Log.Add, Matches);
     }
 
     protected const string Sqlite = "SQLite";
@@ -34,7 +34,7 @@ public abstract class BackendTest : IDisposable
     /// <summary>Another server on the same store, where several can share one; else the same.</summary>
     protected BackendService Second { get; }
 
-    /// <summary>What <see cref="Service"/> hears of matches.</summary>
+    /// <summary>What both hear of matches.</summary>
     protected TestMatches Matches { get; } = new();
 
     /// <summary>Moves on only when a test says so.</summary>
@@ -77,5 +77,8 @@ public sealed class TestMatches : IMatches
 
     public NotedMatch? Find(string playerId) => Noted?.Players.Contains(playerId) == true ? Noted : null;
 
-    public MatchResult? Judge(string id, string playerId) => null;
+    /// <summary>How it ended; null while it goes on.</summary>
+    public MatchResult? Result { get; set; }
+
+    public MatchResult? Judge(string id, string playerId) => id == Noted?.Id ? Result : null;
 }

@@ -256,6 +256,8 @@ public abstract class PeopleTests(string store) : BackendTest(store)
         await ann.Call("ActivateItem", new ItemActivation(null, null, Unicorn, null, null));
         await ann.Client.Ask(Wear("character_01_01", Unicorn));
         await ann.Client.Ask(new SetAvatarUrl("mercavia://characters/images/Skin02/02"));
+        // Everybody would have to read that who looks her up.
+        Assert.Equal(BackendErrorCode.InvalidRequest, await ann.Client.Error(Wear([.. Enumerable.Repeat(Unicorn, 50_000)])));
         Assert.Equal(["character_01_01", Unicorn], await Seen());
     }
 }

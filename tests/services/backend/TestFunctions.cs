@@ -29,6 +29,13 @@ static class TestFunctions
     [CloudFunction("test.rate")]
     static void Rate(BackendCall call, Statistic statistic) => call.Statistics.Add(call.PlayerId, statistic.Name, statistic.Value);
 
+    /// <summary>What changed all balances, by player, reason and currency.</summary>
+    [CloudFunction("test.ledger")]
+    static List<RushTests.Entry> ReadLedger(BackendCall call) =>
+        call.Database.Rows<RushTests.Entry>(
+            $"select account, reason, currency, cast(sum(change) as bigint), count(*) from balance_change group by account, reason, currency"
+        );
+
     /// <summary>So many people come, who have 2000, 1999 and so on.</summary>
     [CloudFunction("test.crowd")]
     static void Fill(BackendCall call, Statistic statistic)

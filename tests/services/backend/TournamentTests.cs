@@ -124,6 +124,19 @@ public abstract class TournamentTestsBase(string store) : BackendTest(store)
         Assert.Empty(Service.FindWrongBalances());
     }
 
+    [Theory]
+    [InlineData("startGameV2", true)]
+    [InlineData("startGameV2NoBet", false)]
+    public async Task Who_deletes_his_account_keeps_nobody_from_playing(string start, bool isTournament)
+    {
+        var players = await Gather();
+        Matches.Noted = Matches.Noted! with { IsTournament = isTournament };
+        var stamp = (string)(await players[3].Call("PrepareToDeleteAccount"))!;
+        await players[3].Call("DeleteAccount", CheckValues.OfDeletion(players[3].Id, players[3].SessionKey, stamp).ToString());
+        await players[0].Call(start, Start);
+        Assert.True((bool)(await players[0].Call("checkGameStarted"))!);
+    }
+
     [Fact]
     public async Task No_other_table_is_a_tournaments()
     {

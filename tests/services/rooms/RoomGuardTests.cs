@@ -170,6 +170,42 @@ public sealed class RoomGuardTests(NetworkRoomTests.Server server) : IClassFixtu
         Assert.Equal((3, true), Write(3));
     }
 
+    [Theory]
+    [InlineData("1.0.0.0", "0.0.0.0.300", 300)]
+    [InlineData("1.1.0.0", "0.0.0.0.300", 300)]
+    [InlineData("0.0.0.1", "0.0.0.0.300", 300)]
+    // To the game these are matches without a bet, where a host's own board and rules hold.
+    [InlineData("1.0.0", "0.0.0.0.300", 0)]
+    [InlineData("1.x", "0.0.0.0.300", 0)]
+    [InlineData("1.0.0.0", "300", 0)]
+    [InlineData("1.0.0.0", "0.0.0.0. 300", 0)]
+    [InlineData("1.0.0.0", "0.0.0.0.-300", 0)]
+    public void Chips_are_staked_only_where_everybody_reads_so(string lobby, string mode, int stake)
+    {
+        var rooms = new InMemoryRooms();
+        var table = new Dictionary<string, object?> { ["C1"] = lobby, ["C2"] = mode };
+        Enter(rooms, "ANN", table: new RoomOptions(4, table, [])).SetProperties(new Dictionary<string, object?> { ["C0"] = 2 });
+        Assert.Equal(stake, rooms.FindMatch("ANN")!.Value.Match.Stake);
+    }
+
+    [Fact]
+    public void Who_has_gone_on_to_another_match_is_found_there_after_an_update()
+    {
+        var rooms = new InMemoryRooms();
+        for (int i = 0; i < 8; i++)
+        {
+            using var client = rooms.CreateClient("ANN");
+            client.ConnectedToMaster += () => client.CreateRoom($"{i}", "", new RoomOptions(4, new Dictionary<string, object?>(), []));
+            client.Connect("eu", "1");
+            for (int step = 0; step < 4; step++)
+                client.Pump();
+            client.SetProperties(new Dictionary<string, object?> { ["C0"] = 2 });
+            client.LeaveRoom(keepSeat: false);
+        }
+        rooms.Replace();
+        Assert.Equal("7", rooms.FindMatch("ANN")!.Value.Match.Room);
+    }
+
     [Fact]
     public void Who_floods_his_room_may_say_no_more_by_another_line()
     {

@@ -38,11 +38,7 @@ public sealed class ChipsLeaderboardView : ConcreteLeaderBoardView
                 )
             );
         _league.Translate($"leaderboard_txt_league_{own}");
-        // Above the highest is nothing to reach.
-        if (settings.ElementAtOrDefault(own + 1)?.ChipsRequirement is { } next)
-            _way.Show(chips, next);
-        else
-            (_way.Value, _way.Caption.Content) = (1, Formatter.FormatInt(chips));
+        _way.Show(chips, settings.ElementAtOrDefault(own + 1)?.ChipsRequirement);
     }
 
     public void ShowGames(int count, int needed) => _games.Say(Locales.GameUI.LeaderboardTxtGamesPlayed($"{count}", $"{needed}"));

@@ -40,7 +40,7 @@ public sealed class LeaderboardLeague : Component
         Kit.Art(face, index < Hoards.Sizes ? Hoards.Chips(index) : Chests.Of(Glaze.Sun), 138).At(.5f, 1, 0, -4);
         if (pawn != null)
         {
-            CanvasPawn.Add(league.Object, pawn, 2.5f).Place(Width / 2, 20, 0, 0);
+            CanvasPawn.Add(league.Object, pawn, 2.5f).Place(Width / 2, 12, 0, 0);
             return league;
         }
         Kit.Art(league.Object, sign, 116).Place(18, -82);

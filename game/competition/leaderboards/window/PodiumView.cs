@@ -29,13 +29,12 @@ public abstract class PodiumView : ConcreteLeaderBoardView
     SceneObject AddStand(int place, LeaderboardPlayerData player, Phrase subtitle, ICharacterView pawn)
     {
         var (x, y, size) = Places[place];
-        float pier = size * 104,
-            width = place == 0 ? 400 : 352;
+        float width = place == 0 ? 400 : 352;
         var stand = Object.AddRect("Stand");
         stand.Rect.Fill();
         Kit.Surface(stand, new GlowLook(SKColors.White.Faint(.5f))).Place(x - size * 70, y - size * 92, size * 140, size * 140).TakesHits =
             false;
-        Kit.Surface(stand, new PierLook()).Place(x - pier / 2, y - pier / 2 * PierLook.Foot, pier, pier / 2).TakesHits = false;
+        PierLook.Add(stand, x, y, size * 104);
         CanvasPawn.Add(stand, pawn, size).Place(x, y, 0, 0);
         var plate = Kit.Tile(stand, place == 0 ? Glaze.Sun : Glaze.Shell).Place(x - width / 2, 826, width, 226);
         (plate.Skin.Radius, plate.Skin.Edge, plate.Skin.Gloss) = (Radius.Panel, Edge.Large, false);

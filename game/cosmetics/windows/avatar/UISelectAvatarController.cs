@@ -52,7 +52,15 @@ public sealed class UISelectAvatarController(IContext context) : UIWindowCommonC
                 ? CharacterSet.GetDefinition(pawn => pawn.PortraitUrl == UserInfo.AvatarName)?.ItemId ?? ""
                 : SelectableAvatar.ServiceAvatar;
         _view.ShowIndication();
-        PlayerAvatarsManager.RequestPlayerAvatar(UserInfo.AvatarName, WhileOpen<Sprite>(_view.ShowPicture), null);
+        PlayerAvatarsManager.RequestPlayerAvatar(
+            UserInfo.AvatarName,
+            WhileOpen<Sprite>(picture =>
+            {
+                if (_selectedAvatar.Length == 0)
+                    _view.ShowPicture(picture);
+            }),
+            null
+        );
     }
 
     void OnNameFieldValueChange(string value)

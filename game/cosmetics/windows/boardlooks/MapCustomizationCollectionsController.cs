@@ -4,43 +4,33 @@ namespace Mercavia;
 [LobbyWindow(LogicAtomWindowLobby.WndMapCustomization)]
 public sealed class MapCustomizationCollectionsController(IContext context) : Window<LogicAtomWindowLobby>(context)
 {
+    // Their controls are bound by numbers of their own, so there is one of each for all openings.
+    readonly UIBackgroundsCollectionController _backgrounds = new(context);
+    readonly UIBuildingsSkinsCollectionController _buildings = new(context);
+    readonly MoneySkinsCollectionController _money = new(context);
     MapCustomizationCollectionsView _view = null!;
 
     public override void Initialize(IUIBinder binder, params object?[] args)
     {
         _view = CreateView<MapCustomizationCollectionsView>(binder, WindowNames.UIMapCustomizationCollectionView, GUILayer.Windows);
         _view.AnswersBack = true;
-        Open(binder, _view.Backgrounds, BackgroundProvider, SelectedBackgroundProvider, place => new UIBackgroundsCollectionController(
-            Context
-        )
-        {
-            Place = place,
-        });
-        Open(
-            binder,
-            _view.Buildings,
-            BuildingsSkinsProvider,
-            SelectedBuildingsSkinsProvider,
-            place => new UIBuildingsSkinsCollectionController(Context) { Place = place }
-        );
-        Open(binder, _view.Money, MoneySkinsProvider, SelectedMoneySkinProvider, place => new MoneySkinsCollectionController(Context)
-        {
-            Place = place,
-        });
+        Open(binder, _view.Backgrounds, _backgrounds, BackgroundProvider, SelectedBackgroundProvider);
+        Open(binder, _view.Buildings, _buildings, BuildingsSkinsProvider, SelectedBuildingsSkinsProvider);
+        Open(binder, _view.Money, _money, MoneySkinsProvider, SelectedMoneySkinProvider);
         _view.SetSelectedTab(_view.Money);
     }
 
     void Open<T>(
         IUIBinder binder,
         BoardLooksTab tab,
+        BaseCollectionController<T> collection,
         IDefinitionsCollection<T> all,
-        ISelectedItemsProvider worn,
-        Func<Engine.SceneObject, IWindow<LogicAtomWindowLobby>> make
+        ISelectedItemsProvider worn
     )
-        where T : class, IItemDefinition
+        where T : class, IItemDefinition, IItemWithAvaliableProperty
     {
-        var collection = make(tab.Place);
-        collection.Initialize(binder);
+        collection.Place = tab.Place;
+        ((IWindow<LogicAtomWindowLobby>)collection).Initialize(binder);
         AtClose(() => collection.Close());
         void Show(int slot, string id) => tab.Show(all.GetDefinitionOrDefault(id));
         Show(0, worn.Selection[0]);

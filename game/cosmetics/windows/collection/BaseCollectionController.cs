@@ -26,7 +26,7 @@ public abstract partial class BaseCollectionController<TDefinition>(IContext con
     IFilterData[] Filters => _filters?.FiltersDataArray ?? [];
 
     /// <summary>A part of another window in which the view stands, as a tab does. Without one it is a screen of its own.</summary>
-    public SceneObject? Place { get; init; }
+    public SceneObject? Place { get; set; }
 
     protected abstract IItemManagerActivator<TDefinition> ActivatedItemsProvider { get; }
 

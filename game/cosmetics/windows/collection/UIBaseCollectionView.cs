@@ -48,7 +48,7 @@ public abstract class UIBaseCollectionView<TDefinition> : UIAnimatedWindowView
     {
         float glow = 1.2f * width;
         Kit.Surface(Object, new GlowLook(SKColors.White.Faint(.6f))).Place(x - glow / 2, y - .8f * glow, glow, glow).TakesHits = false;
-        Kit.Surface(Object, new PierLook()).Place(x - width / 2, y - width / 2 * PierLook.Foot, width, width / 2);
+        PierLook.Add(Object, x, y, width);
         var stage = Object.AddRect("Stage");
         stage.Rect.Place(x, y, 0, 0);
         return stage;

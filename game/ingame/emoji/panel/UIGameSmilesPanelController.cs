@@ -53,7 +53,10 @@ public sealed class UIGameSmilesPanelController(IContext context, HUDSmilesSende
     void OnEmotionButtonClicked(Smile smile)
     {
         if (Owns(smile))
+        {
+            AnalyticsManager?.EmotionsModule.UsedEmotion(smile);
             sender.SendSmile(smile);
+        }
         else if (FindPack(ItemOf(smile)) is { Price: { } price } pack)
             Offer(smile, pack, price);
         else if (BackendStore != null)

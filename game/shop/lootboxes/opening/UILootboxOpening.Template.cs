@@ -84,7 +84,7 @@ partial class UILootboxOpening
 
         var stand = stage.AddRect("Stand");
         view._stand = stand.Rect.Place(Middle, Foot, 0, 0);
-        Kit.Surface(stand, new PierLook()).Place(-250, -250 * PierLook.Foot, 500, 250).TakesHits = false;
+        PierLook.Add(stand, 0, 0, 500);
         view._chest = Kit.Art(stand, default).Place(-130 * Size, -204 * Size, 260 * Size, 260 * Size);
         view._chest.Shadow = null;
 

@@ -1,0 +1,66 @@
+using Mercavia.Engine;
+
+namespace Mercavia;
+
+/// <summary>
+/// Base of the lobbies where a player finds others who play for the same. They make their panels when they open, and call <see cref="Begin"/>
+/// then.
+/// </summary>
+public abstract class TableLobbyController<TLobbyModel, TLobbyView>(IContext context) : LobbyController<TLobbyModel, TLobbyView>(context)
+    where TLobbyModel : TableLobbyModel
+    where TLobbyView : LobbyView
+{
+    /// <summary>Lets the player look for a table, or shows the one where he sits.</summary>
+    protected void Begin(IUIBinder binder, IScreenElement playButton)
+    {
+        LobbyModel.CountdownChanged += OnCountdownChanged;
+        LobbyModel.InsufficientFunds += OnInsufficientFunds;
+        LobbyModel.StartFailed += OnStartFailed;
+        LobbyModel.FailedJoinRoom += OnFailedJoinRoom;
+        LobbyModel.PlayersChanged += _ => Refresh();
+        LobbyModel.ReadyChanged += Refresh;
+        RealtimeMultiplayerBackend.Disconnected += OnDisconnected;
+        AtClose(() => RealtimeMultiplayerBackend.Disconnected -= OnDisconnected);
+        playButton.Show();
+        AtClose(playButton.Hide);
+        LobbyModel.Initialize(LobbyParams);
+        OnBindAction(binder);
+        Refresh();
+        RealtimeMultiplayerBackend.StartMaintainConnectionRoutine();
+        AtClose(RealtimeMultiplayerBackend.StopMaintainConnectionRoutine);
+    }
+
+    /// <summary>The player himself, and who sits at his table.</summary>
+    protected abstract void ShowPlayers();
+
+    /// <summary>He can't pay what a match costs.</summary>
+    protected abstract void OnInsufficientFunds();
+
+    void Refresh()
+    {
+        if (IsActiveView)
+            ShowPlayers();
+    }
+
+    protected override void OnBindAction(IUIBinder binder) =>
+        binder.BindPawnSteps(step =>
+        {
+            _ = step > 0 ? CharacterIconIdProvider.GetNextIconId() : CharacterIconIdProvider.GetPrevIconId();
+            Refresh();
+        });
+
+    void OnFailedJoinRoom()
+    {
+        if (RealtimeMultiplayerBackend.IsConnected)
+            LobbyUIManager.TellNoSeat(Locales.GameUI.LobbyTxtLaunchError);
+        else
+            LobbyUIManager.TellNoServer();
+    }
+
+    public override void Close(WindowResult result = WindowResult.Undefined)
+    {
+        base.Close(result);
+        if (result == WindowResult.Back)
+            StartupManager.ForgetCurrentRoom();
+    }
+}
