@@ -83,7 +83,7 @@ public sealed partial class UITutorialView : BaseView
                 + (
                     IsRead ? 204
                     : IsWatched ? HourglassSize + Space.Normal
-                    : 0
+                    : 28
                 ),
             most = SheetWidth - WordsStart - end,
             needed = World.Fonts.Measure(_words.Content, TextStyle.Name.Size, _words.Weight) + 2;
