@@ -13,6 +13,9 @@ static class LessonShow
     /// <summary>Seconds until a picture of something new, when nothing moves any more.</summary>
     const double Rest = 1.1;
 
+    /// <summary>Seconds between pictures while he only watches.</summary>
+    const double Glimpse = 1.5;
+
     /// <param name="hasPad">The player has a gamepad in his hands.</param>
     public static IEnumerable<string> Save(World world, string folder, bool hasPad)
     {
@@ -30,9 +33,6 @@ static class LessonShow
         for (double time = 0; pupil.Game.TutorialManager.IsTutorialInProgress; time += Frame)
         {
             world.Step(Frame);
-            // Some are over soon.
-            if (pupil.Step != step && step != null && count == 0)
-                yield return Take(time);
             if (pupil.Step != step)
                 (step, count, since, begun) = (pupil.Step, 0, time, time);
             if (step == null)
@@ -40,7 +40,7 @@ static class LessonShow
             if (pupil.Target is not { } target)
             {
                 since = time;
-                if (count == 0 && time > begun + Rest / 2)
+                if (time > begun + Rest / 2 + count * Glimpse)
                     yield return Take(time);
                 continue;
             }
@@ -50,7 +50,7 @@ static class LessonShow
             // Cells blink in turn.
             for (int i = 1; i < script.Steps.First(each => each.Id == step).Groups.Length; i++)
             {
-                for (double end = time + 1.2; time < end; time += Frame)
+                for (double end = time + 2.4; time < end; time += Frame)
                     world.Step(Frame);
                 yield return Take(time);
             }
