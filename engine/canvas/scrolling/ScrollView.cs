@@ -39,6 +39,9 @@ public partial class ScrollView : Component
     /// <summary>What the content is seen through; the view's own rectangle when there is none.</summary>
     public RectTransform? Viewport { get; set; }
 
+    /// <summary>It's a list, not something to read.</summary>
+    public virtual bool HasRows => false;
+
     public bool Horizontal { get; set; } = true;
 
     public bool Vertical { get; set; } = true;

@@ -43,14 +43,22 @@ public static class Reach
         return (Steps.Next(new Place(null, new Box(middle, middle)), way, near) ?? near.FirstOrDefault())?.Object;
     }
 
-    /// <summary>Moves the list that a control stands in, or else what can be scrolled nearest to it in the tree and isn't covered.</summary>
+    /// <summary>
+    /// Moves the list that a control stands in, or else what can be scrolled nearest to it in the tree and isn't covered. Rows that can
+    /// have the focus are stepped to instead.
+    /// </summary>
     public static bool Scroll(SceneObject from, Vector2 way)
     {
         if (from.GetInParents<ScrollView>() is { } list)
             return list.GoOn(way);
         for (var above = from.Parent; above != null; above = above.Parent)
             foreach (var view in above.GetAllInChildren<ScrollView>())
-                if (view.ActiveAndEnabled && IsOnTop(view.Object, Bounds(view.Rect)) && view.GoOn(way))
+                if (
+                    view.ActiveAndEnabled
+                    && IsOnTop(view.Object, Bounds(view.Rect))
+                    && !(view.HasRows && First(from.World, view.Object) != null)
+                    && view.GoOn(way)
+                )
                     return true;
         return false;
     }

@@ -57,6 +57,6 @@ static class Steps
             : along == 0 ? OffTheRow + 2 * slip
             // Up and down lead to the next row, wherever on it something stands.
             : 20 + Math.Min(slip, 30) + slip / 100;
-        return Math.Max(gap, 0) + astray + aside / 10 + ahead / 100;
+        return Math.Max(gap, 0) + astray + aside / (along == 0 ? 10 : 20) + ahead / 100;
     }
 }

@@ -8,7 +8,8 @@ public sealed class InputCaret : Graphic
     const double Blink = .53;
 
     double _since;
-    bool _lit;
+    bool _lit,
+        _typing;
 
     public InputCaret() => TakesHits = false;
 
@@ -38,10 +39,12 @@ public sealed class InputCaret : Graphic
 
     protected override void OnUpdate()
     {
-        bool lit = Field is { Typing: true } && (World.Clock.RealTime - _since) % (2 * Blink) < Blink;
-        if (lit == _lit)
+        // What is selected shows also while the caret doesn't.
+        bool typing = Field is { Typing: true },
+            lit = typing && (World.Clock.RealTime - _since) % (2 * Blink) < Blink;
+        if ((lit, typing) == (_lit, _typing))
             return;
-        _lit = lit;
+        (_lit, _typing) = (lit, typing);
         Repaint();
     }
 

@@ -15,6 +15,13 @@ public static class AvatarExtensions
         );
     }
 
+    /// <summary>The same for a seat in a lobby.</summary>
+    public static void ShowPlayer(this Entity services, Avatar widget, RoomPlayerInfo seat, PlayerColor color) =>
+        services.ShowAvatar(
+            AvatarBehaviours.Gameplay,
+            new AvatarOrPortraitConfig(seat.GameServiceId ?? "", seat.AvatarUrl, seat.IconId ?? "", color, widget.Object)
+        );
+
     /// <summary>The same for a line of the result, after the match.</summary>
     public static void ShowPlayer(this Entity services, Avatar widget, Winner line) =>
         services.ShowAvatar(

@@ -37,6 +37,7 @@ public sealed class LeaguesLobbyController(IContext context) : TableLobbyControl
                 table.ShowLeaderboardTable(league);
                 // The table's rows are nearer to it.
                 button.View.Lead(Direction.Up, leagues.View.Way);
+                LobbyView.LeadUp(leagues.View.Way);
             })
         );
         Begin(binder, button);
@@ -65,7 +66,7 @@ public sealed class LeaguesLobbyController(IContext context) : TableLobbyControl
             return;
         }
         var color = RoomSettings.GetColor(rival.SlotIndex);
-        LobbyView.Duel.ShowRival(rival, color, avatar => ShowFace(avatar, rival, color));
+        LobbyView.Duel.ShowRival(rival, color, avatar => this.ShowPlayer(avatar, rival, color));
         LobbyView.Duel.Portal.ShowEnemy(() => MakePawn(rival.IconId ?? "", color));
     }
 
@@ -77,7 +78,7 @@ public sealed class LeaguesLobbyController(IContext context) : TableLobbyControl
         LobbyView.Duel.ShowPlayer(
             seat,
             color,
-            avatar => ShowFace(avatar, seat, color),
+            avatar => this.ShowPlayer(avatar, seat, color),
             () => MakePawn(seat.IconId ?? "", color),
             emoji == null ? null : SkinIndicatorFactory.Describe(emoji).Picture
         );
@@ -86,12 +87,6 @@ public sealed class LeaguesLobbyController(IContext context) : TableLobbyControl
     }
 
     ICharacterView MakePawn(string icon, PlayerColor color) => CharactersViewProvider.CreateUiCharacterView(icon, color, UISource.None);
-
-    void ShowFace(Avatar avatar, RoomPlayerInfo seat, PlayerColor color) =>
-        this.ShowAvatar(
-            AvatarBehaviours.Gameplay,
-            new AvatarOrPortraitConfig(seat.GameServiceId ?? "", seat.AvatarUrl, seat.IconId ?? "", color, avatar.Object)
-        );
 
     protected override void OnInsufficientFunds() =>
         LobbyUIManager.Tell(ChipsDialog.Create(LobbyUIManager, "lobby_txt_no_chips", ButtonCommands.CancelOpenChipsStore));

@@ -32,6 +32,13 @@ public sealed class LeaguesLobbyView : LobbyView
         binder.BindPawnSwipe(_pier.Swipe, id);
     }
 
+    /// <summary>From the pawn's buttons, too, the table's rows would be nearer.</summary>
+    public void LeadUp(Selectable control)
+    {
+        foreach (var button in new[] { _previous, _next })
+            button.Object.GetOrAdd<NavigationElement>().Leads[Direction.Up] = control;
+    }
+
     /// <param name="pawn">Makes his pawn, when it isn't there yet.</param>
     public void ShowPlayer(string name, string iconId, PlayerColor color, Func<ICharacterView> pawn) =>
         _pier.Show(name, iconId, color, pawn);

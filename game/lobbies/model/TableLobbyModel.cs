@@ -6,7 +6,7 @@ namespace Mercavia;
 /// Base of the lobbies where a player finds others who play for the same: it looks for a table, sits down there, and starts the match when
 /// enough have come. The table's master says when that begins; everybody else only shows the countdown.
 /// </summary>
-public abstract class TableLobbyModel(IContext context) : LobbyModel(context), IInRoomPlayersLobbyEvent
+public abstract partial class TableLobbyModel(IContext context) : LobbyModel(context), IInRoomPlayersLobbyEvent
 {
     /// <summary>Seconds for which a press of the button, an arrival and a farewell keep it from being pressed again.</summary>
     const double PressLock = 5,
@@ -277,101 +277,5 @@ public abstract class TableLobbyModel(IContext context) : LobbyModel(context), I
         else
             Announce();
         LeftRoom.Raise(World);
-    }
-
-    protected override void OnMasterSwitched() => OnSeatsChanged();
-
-    protected override void OnModeChanged()
-    {
-        if (!IsPlay || !IsAtTable)
-            return;
-        ReadTable();
-        if (RoomSettings.CurrentRoomState == RoomState.ConfirmStart)
-            StartMatch();
-    }
-
-    protected override void OnSeatsChanged()
-    {
-        if (!IsPlay || !IsAtTable || _isAllReadyAndStarted)
-            return;
-        RaisePlayersChanged();
-        // Whoever sits down here wants to play.
-        RoomSettings.ChangePlayerReady(RoomSettings.MyPlayerId, true);
-        var newcomers = RoomPlayerInfos.Select(seat => seat.Id).Except(_seated).ToArray();
-        _seated = [.. RoomPlayerInfos.Select(seat => seat.Id)];
-        if (newcomers.Length > 0)
-            UpdatePlayButtonState(
-                newcomers is [var id] && id == RoomSettings.MyPlayerId && RoomSettings.IsMaster
-                    ? PlayButtonState.BlockCancelFirstPlayer
-                    : PlayButtonState.BlockCancel,
-                Unblock
-            );
-        if (!HasEnoughPlayers)
-        {
-            if (StopCountdown())
-                Unblock();
-        }
-        else if (StartsAtOnce)
-            ConfirmStart();
-        else
-            StartCountdown();
-        Announce();
-    }
-
-    void RaisePlayersChanged()
-    {
-        if (RoomPlayerInfos.Any(seat => seat.Id == RoomSettings.MyPlayerId))
-            PlayersChanged.Raise(World, [.. RoomPlayerInfos.OrderBy(seat => seat.Id != RoomSettings.MyPlayerId)]);
-    }
-
-    void StartCountdown()
-    {
-        if (StartMatchTimerHandler.IsInitialized)
-            return;
-        RoomSettings.CurrentRoomState = RoomState.PreStartCountdown;
-        UpdatePlayButtonState(PlayButtonState.BlockCancel);
-        StartMatchTimerHandler.TimerChanged += seconds => CountdownChanged.Raise(World, true, seconds);
-        StartMatchTimerHandler.TimerElapsed += () =>
-        {
-            CountdownChanged.Raise(World, false, 0);
-            ConfirmStart();
-        };
-        StartMatchTimerHandler.Initialize();
-    }
-
-    /// <summary>Lets the table wait for others. False when nobody counted.</summary>
-    bool StopCountdown()
-    {
-        if (!StartMatchTimerHandler.IsInitialized)
-            return false;
-        StartMatchTimerHandler.Release();
-        CountdownChanged.Raise(World, false, 0);
-        RoomSettings.CurrentRoomState = RoomState.Lobby;
-        return true;
-    }
-
-    void ConfirmStart()
-    {
-        if (RoomSettings.IsMaster)
-            StartMatch();
-    }
-
-    void StartMatch()
-    {
-        if (_isAllReadyAndStarted)
-            return;
-        _isAllReadyAndStarted = true;
-        StartMatchTimerHandler.Release();
-        CountdownChanged.Raise(World, false, 0);
-        UpdatePlayButtonState(PlayButtonState.BlockCancel, Unblock);
-        RoomSettings.CurrentRoomState = RoomState.ConfirmStart;
-        StartupManager.StartIfAllReady(Lobby);
-    }
-
-    protected override void OnStartFailed()
-    {
-        StartFailed.Raise(World, StartFailedReason.Undefined);
-        if (IsPlay)
-            StopPlaying();
     }
 }

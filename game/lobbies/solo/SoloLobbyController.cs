@@ -110,7 +110,15 @@ public sealed class SoloLobbyController(IContext context) : TableLobbyController
     }
 
     /// <summary>Back leads first from a table that isn't open yet to those of others.</summary>
-    public override int InputOrder => IsVisible && LobbyModel.CurrentPathState == UserPathState.CreateNewRoom ? 1 : -1;
+    public override int InputOrder => IsNewTable ? 1 : base.InputOrder;
 
-    public override void Escape() => LobbyModel.UserGoToPathState(UserPathState.EnterLobbyScreen);
+    public override void Escape()
+    {
+        if (IsNewTable)
+            LobbyModel.UserGoToPathState(UserPathState.EnterLobbyScreen);
+        else
+            base.Escape();
+    }
+
+    bool IsNewTable => IsVisible && LobbyModel.CurrentPathState == UserPathState.CreateNewRoom;
 }

@@ -56,12 +56,7 @@ public sealed class TournamentLobbyController(IContext context) : TableLobbyCont
     void Show(TournamentSeatView card, RoomPlayerInfo seat)
     {
         var color = RoomSettings.GetColor(seat.SlotIndex);
-        card.Show(seat, color, avatar =>
-            this.ShowAvatar(
-                AvatarBehaviours.Gameplay,
-                new AvatarOrPortraitConfig(seat.GameServiceId ?? "", seat.AvatarUrl, seat.IconId ?? "", color, avatar.Object)
-            )
-        );
+        card.Show(seat, color, avatar => this.ShowPlayer(avatar, seat, color));
     }
 
     protected override void OnInsufficientFunds() =>

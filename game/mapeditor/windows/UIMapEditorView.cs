@@ -63,8 +63,12 @@ public sealed partial class UIMapEditorView : BaseView
 
     public void HideCell()
     {
+        bool hasFocus = World.Selection is { ByPointer: false, Current: { } focus } && focus.IsWithin(CellSettings.Object);
         CellSettings.Hide();
         _name.At(1, 0, -28, 33);
         ShowTools(true);
+        // The nearest button would be the one that starts over.
+        if (hasFocus)
+            World.Selection.Select(_test.Object);
     }
 }

@@ -20,6 +20,8 @@ partial class UIMainMenu
         root.Rect.Fill();
         var view = root.Add<UIMainMenu>();
         root.Add<Entrance>();
+        // Whoever comes home stands at the button by which he left.
+        root.Add(new NavigationMap { SaveLastSelectedElement = true });
         view.AddTown();
         view._grid = root.AddRect("Grid");
         view._grid.Rect.Fill();

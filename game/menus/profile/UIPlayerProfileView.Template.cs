@@ -16,6 +16,7 @@ partial class UIPlayerProfileView
     {
         var view = root.Add<UIPlayerProfileView>().Center();
         root.Add<Entrance>();
+        root.Add(new NavigationMap { SaveLastSelectedElement = true });
         view.Stage = ProfileStage.Add(root, StageWidth, StageHeight).Place(Space.Screen, 136);
         view.Trophy = TrophyPlate.Add(root).Place(Space.Screen + 36, 166);
         var change = view.Trophy.Object.AddRect("Change");

@@ -65,7 +65,7 @@ partial class UIPublicPlayerProfileView
         var answers = body.AddRect("Answers");
         var row = answers.Add<RowLayout>().Place(Left, AnswersTop, Width, AnswersHeight);
         (row.Spacing, row.Alignment) = (Space.Tight, Alignment.Right);
-        _addFriendButton = Kit.Button(answers, Glaze.Sun, Locales.GameUI.ProfileBtnAddToFriendlist, Symbol.UserPlusBold).Sized(264, 88);
+        _addFriendButton = Kit.Button(answers, Glaze.Sun, Locales.GameUI.ProfileBtnAddToFriendlist).Sized(264, 88);
         _deleteFriendButton = Kit.Button(answers, Glaze.Shell, Locales.GameUI.ProfileBtnRemoveFromFriendlist).Sized(264, 88);
         _muteButton = Kit.IconButton(answers, Glaze.Shell, Symbol.ChatSlashFill, 80).Hinted(() => Localization.GetTranslation(MuteWords));
         _blockButton = Kit.IconButton(answers, Glaze.Shell, Symbol.ProhibitBold, 80).Hinted(() => Localization.GetTranslation(BlockWords));

@@ -18,6 +18,8 @@ public sealed class DynamicScrollRect : ScrollView
     /// <summary>Scrolls along behind the last row.</summary>
     public RectTransform? EndAdditionalContent { get; set; }
 
+    public override bool HasRows => true;
+
     public event Action<PointerEvent>? BeginDrag;
 
     public event Action<PointerEvent>? EndDrag;

@@ -127,6 +127,10 @@ public sealed class LeagueLobbyTests : LobbyTests
         Press(guest, "gui_btn_cancel");
         Press(guest, Play);
         Assert.True(WaitFor(() => guest.Game.RoomManagement.CurrentRoom != null, 20), Describe(guest));
+        // Back does the same, as soon as he may, and leaves him in the lobby.
+        Assert.True(WaitFor(() => guest.Clickable.Any(control => control.Object.Name == "gui_btn_cancel"), 40), Describe(guest));
+        guest.World.Do(() => guest.Game.LobbyUIManager.EscapeTopWindow());
+        Press(guest, Play);
     }
 
     [Fact]

@@ -1,6 +1,7 @@
 using Mercavia.Engine;
 using Mercavia.Services;
 using Mercavia.Tests.App;
+using Mercavia.Tests.Input;
 using static Mercavia.LogicAtomWindowLobby;
 
 namespace Mercavia.Tests.Menus;
@@ -57,5 +58,27 @@ public class MainMenuTests
         for (int i = 0; i < 20; i++)
             run.World.Step(.1);
         Assert.DoesNotContain("gui_btn_no", run.Buttons);
+    }
+
+    /// <summary>Lobbies close the menu before they open, other screens after that.</summary>
+    [Theory]
+    [InlineData(EventSource.LeaguesPlayButton, WndLeaguesLobby), InlineData(EventSource.WndMainMenuHallOfFameBtn, WndLeaderBoard)]
+    public void Who_comes_home_by_pad_stands_at_the_button_by_which_he_left(EventSource button, LogicAtomWindowLobby screen)
+    {
+        using var backend = new BackendService();
+        using var run = new GameRun(new InProcessConnection(backend));
+        run.Until(() => run.IsReady);
+        var player = new PadPlayer(run.World);
+        var windows = run.Services.LobbyUIManager;
+        SceneObject? Door() => windows.GetWindow(WndMainMenu).GetElement(button);
+        run.World.Selection.Select(Door());
+        player.Press("south");
+        run.Until(() => windows.IsWindowOpened(screen) && !windows.IsWindowOpened(WndMainMenu));
+        player.Wait(1);
+        player.Press("east");
+        run.Until(() => windows.IsWindowOpened(WndMainMenu));
+        player.Wait(1);
+        Assert.NotNull(player.Focus);
+        Assert.Equal(Door(), player.Focus);
     }
 }

@@ -74,6 +74,8 @@ public sealed class LeaguesView : ScreenElementView
         var cards = root.AddRect("Cards");
         cards.Rect.Place(0, 0, 1280, LeagueWithBetView.Height + 60);
         view.Scroll = cards.Add<ScrollToItem>();
+        // Only pointers press a card to bring it to the middle: keys have the buttons beside it.
+        cards.Add(new Selectable { TakesFocus = false, Cursor = Cursor.Arrow });
         var content = cards.AddRect("Content");
         content.Rect.Place(0, 0, 1280, LeagueWithBetView.Height + 60);
         view.Scroll.Content = content.Rect;

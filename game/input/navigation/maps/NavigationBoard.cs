@@ -27,6 +27,7 @@ public sealed class NavigationBoard : Component, IActivatableSortingNavigation, 
     IMapView? _mapView;
     ICellView? _cell;
     int _lastCursorStep = 1;
+    bool _isActive = true;
 
     public event Action<IActivatableSortingNavigation>? WasDestroyed;
 
@@ -40,7 +41,8 @@ public sealed class NavigationBoard : Component, IActivatableSortingNavigation, 
 
     public Component Mono => this;
 
-    public bool IsActive { get; private set; } = true;
+    /// <summary>It answers. A hidden board doesn't.</summary>
+    public bool IsActive => _isActive && ActiveAndEnabled;
 
     /// <summary>The cell under the cursor.</summary>
     public int CurentTileId { get; private set; }
@@ -74,9 +76,9 @@ public sealed class NavigationBoard : Component, IActivatableSortingNavigation, 
 
     void SetActive(bool isActive)
     {
-        if (IsActive == isActive)
+        if (_isActive == isActive)
             return;
-        IsActive = isActive;
+        _isActive = isActive;
         ActivityChanged.Raise(World, isActive);
     }
 

@@ -101,6 +101,8 @@ public sealed class NavigationMapSwitcher(World world)
 
     public void InactivateAllMaps()
     {
+        // A window that is about to go can't be asked later.
+        Save();
         foreach (var map in _mapStack.ToArray())
             map.SetNotActive();
     }

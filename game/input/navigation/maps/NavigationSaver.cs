@@ -8,8 +8,8 @@ public sealed class NavigationSaver
     /// <summary>Only a map that has the focus can tell.</summary>
     public void SetSavedData(NavigationMap map)
     {
-        if (map.IsActive)
-            _savedDatas[map.Object.Name] = map.GetSaveData();
+        if (map.IsActive && map.GetSaveData() is { SelectedInHierarchy.Count: > 0 } data)
+            _savedDatas[map.Object.Name] = data;
     }
 
     public void ResetSavedData(NavigationMap map) => _savedDatas.Remove(map.Object.Name);
