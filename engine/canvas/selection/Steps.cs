@@ -39,6 +39,8 @@ static class Steps
     {
         // What lies beside the row doesn't count while there is anything on it.
         const float OffTheRow = 10_000;
+        // Further off the eye doesn't follow: a step to the side never leads from one end of the screen to the other.
+        const float FarOff = 320;
         int along = way.X != 0 ? 0 : 1,
             across = 1 - along;
         float sign = way[along];
@@ -50,7 +52,7 @@ static class Steps
             slip = Math.Max(to.Min[across] - from.Max[across], from.Min[across] - to.Max[across]);
         // Neighbours may overlap a little. What lies on one another, or side by side, is told apart by the middles.
         float slack = Math.Min(from.Size[along], to.Size[along]) / 4;
-        if (gap < -slack && (slip > 0 || ahead < aside))
+        if (gap < -slack && (slip > 0 || ahead < aside) || along == 0 && slip > FarOff)
             return null;
         float astray =
             slip <= 0 ? 0
