@@ -3,7 +3,8 @@ using System.Numerics;
 namespace Mercavia.Engine;
 
 /// <summary>A control's object, and the room that it takes.</summary>
-sealed record Place(SceneObject? Object, Box Box);
+/// <param name="Canvas">The layer of windows in which it stands.</param>
+sealed record Place(SceneObject? Object, Box Box, Canvas? Canvas = null);
 
 /// <summary>Which of many places a step from one leads to.</summary>
 static class Steps
@@ -13,10 +14,16 @@ static class Steps
     /// <summary>The nearest place in a direction.</summary>
     public static Place? Next(Place from, Vector2 way, List<Place> places)
     {
+        // A window's own next row comes before a bar above it, even if that stands straight ahead.
+        const float OtherLayer = 80;
         Place? next = null;
         float least = float.MaxValue;
         foreach (var place in places)
-            if (place.Object != from.Object && Cost(from.Box, place.Box, way) is { } cost && cost < least)
+            if (
+                place.Object != from.Object
+                && Cost(from.Box, place.Box, way) + (place.Canvas == from.Canvas ? 0 : OtherLayer) is { } cost
+                && cost < least
+            )
                 (next, least) = (place, cost);
         return next;
     }
@@ -59,6 +66,6 @@ static class Steps
             : along == 0 ? OffTheRow + 2 * slip
             // Up and down lead to the next row, wherever on it something stands.
             : 20 + Math.Min(slip, 30) + slip / 100;
-        return Math.Max(gap, 0) + astray + aside / (along == 0 ? 10 : 20) + ahead / 100;
+        return Math.Max(gap, 0) + astray + aside / 10 + ahead / 100;
     }
 }
