@@ -5,7 +5,7 @@ using Mercavia.Tests.Tutorial;
 
 namespace Mercavia.Gallery;
 
-/// <summary>The lesson as a player goes through it, in pictures: one of each thing that he is to press, and of each step that he only watches.</summary>
+/// <summary>The lesson as a player goes through it, with a stop for each thing to see: one of each thing that he is to press, and of each step that he only watches.</summary>
 static class LessonShow
 {
     const double Frame = 1 / 30.0;
@@ -17,7 +17,8 @@ static class LessonShow
     const double Glimpse = 1.5;
 
     /// <param name="hasPad">The player has a gamepad in his hands.</param>
-    public static IEnumerable<string> Save(World world, string folder, bool hasPad)
+    /// <returns>Names of the stops.</returns>
+    public static IEnumerable<string> Play(World world, bool hasPad)
     {
         using var backend = new BackendService();
         var rooms = new InMemoryRooms(world.Time, draw: world.Random.Next);
@@ -41,18 +42,18 @@ static class LessonShow
             {
                 since = time;
                 if (time > begun + Rest / 2 + count * Glimpse)
-                    yield return Take(time);
+                    yield return Name();
                 continue;
             }
             if (time < since + Rest)
                 continue;
-            yield return Take(time);
+            yield return Name();
             // Cells blink in turn.
             for (int i = 1; i < script.Steps.First(each => each.Id == step).Groups.Length; i++)
             {
                 for (double end = time + 2.4; time < end; time += Frame)
                     world.Step(Frame);
-                yield return Take(time);
+                yield return Name();
             }
             if (pad == null)
                 pupil.Click(target);
@@ -61,11 +62,6 @@ static class LessonShow
             since = time;
         }
 
-        string Take(double time)
-        {
-            string file = Path.Combine(folder, $"{step:000}-{++count}.png");
-            Console.Write($"{time:0} s ");
-            return Snapshot.Save(world, file);
-        }
+        string Name() => $"{step:000}-{++count}";
     }
 }
