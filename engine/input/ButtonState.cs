@@ -14,6 +14,9 @@ public sealed class ButtonState
 
     public bool Released { get; private set; }
 
+    /// <summary>It went up, which the next frame will tell.</summary>
+    internal bool WasLetGo => _released && !_down;
+
     /// <summary>What the device reports, or a test in its place. Takes effect when the next frame begins.</summary>
     public void Set(bool down)
     {

@@ -10,6 +10,7 @@ public sealed class Mouse
 
     Vector2 _position = Nowhere,
         _wheel;
+    Vector2? _next;
 
     public ButtonState Left { get; } = new();
 
@@ -28,7 +29,14 @@ public sealed class Mouse
     /// <summary>It moves, turns its wheel or holds a button in this frame.</summary>
     public bool InUse => Moved || Wheel != Vector2.Zero || Left.Down || Right.Down || Middle.Down;
 
-    public void MoveTo(Vector2 pixel) => _position = pixel;
+    /// <summary>Whoever clicks and moves on within one frame has clicked where he was: he is elsewhere in the next.</summary>
+    public void MoveTo(Vector2 pixel)
+    {
+        if (Left.WasLetGo || Right.WasLetGo || Middle.WasLetGo)
+            _next = pixel;
+        else
+            _position = pixel;
+    }
 
     public void Turn(Vector2 notches) => _wheel += notches;
 
@@ -36,6 +44,8 @@ public sealed class Mouse
     {
         Moved = Position != _position;
         Position = _position;
+        _position = _next ?? _position;
+        _next = null;
         Wheel = _wheel;
         _wheel = Vector2.Zero;
         Left.Update();

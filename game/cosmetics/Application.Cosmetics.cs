@@ -99,7 +99,7 @@ public sealed partial class Application
 
     partial void InitializeIconIdProviders() =>
         Context.AddSingle<IIconIdProvider>(
-            () => new CharacterIconIdProvider(World, Context.Get<ISelectedItemsProvider>("SelectedCharactersProvider")!),
+            () => new CharacterIconIdProvider(World, SelectedCharactersProvider, Variables.ShownPawn),
             "CharacterIconIdProvider"
         );
 

@@ -13,6 +13,8 @@ using Mercavia.Tests.GameView;
 // Pictures of how it ends: --from Infinity. With --play there is a person who only looks on.
 // With --play you have a seat in it, with --play 2 two of you, each with a gamepad of his own or both with one. --pace 4 lets time run faster.
 // Or the lesson, step by step: --png FOLDER --lesson [--pad].
+// For translators, with --language: --review [name ...] lists what is cut, too small or English, --lacking the texts to write. --notes measures
+// anew how much room texts have. content/texts/README.md tells more.
 CultureInfo.DefaultThreadCurrentCulture = CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
 string? Option(string name) => Array.IndexOf(args, name) is var i and >= 0 && i + 1 < args.Length ? args[i + 1] : null;
 var names = args.Where((arg, i) => !arg.StartsWith("--") && (i == 0 || !args[i - 1].StartsWith("--"))).ToArray();
@@ -26,32 +28,41 @@ int[] size = (Option("--size") ?? "1920x1080").Split('x').Select(int.Parse).ToAr
 string language = Option("--language") ?? "en-US";
 CellSkin? board = Option("--match") is { } named ? Enum.Parse<CellSkin>(named, ignoreCase: true) : null;
 double Number(string name, double usual) => Option(name) is { } text ? double.Parse(text) : usual;
+if (args.Contains("--lacking"))
+    return TextNotes.TellLacking(language) == 0 ? 0 : 1;
+if (args.Contains("--review") || args.Contains("--notes"))
+{
+    var seen = TextReview.Look(shows, language, plays: names.Length == 0);
+    if (args.Contains("--review"))
+        return TextReview.Run(seen, language) == 0 ? 0 : 1;
+    TextNotes.Renew(seen);
+    return 0;
+}
 if (Option("--png") is { } folder)
 {
     if (board is { } played)
     {
         using var table = Show.CreateWorld(size[0], size[1], language);
-        foreach (
-            string file in MatchShow.Save(
-                table,
-                played,
-                (int)Number("--seed", 48),
-                folder,
-                Number("--every", 10),
-                Number("--from", 0),
-                Number("--until", 7200),
-                args.Contains("--near"),
-                args.Contains("--play")
-            )
-        )
-            Console.WriteLine(file);
+        var moments = MatchShow.Play(
+            table,
+            played,
+            (int)Number("--seed", 48),
+            Number("--every", 10),
+            Number("--from", 0),
+            Number("--until", 7200),
+            args.Contains("--near"),
+            args.Contains("--play"),
+            Console.WriteLine
+        );
+        foreach (double time in moments)
+            Console.WriteLine(Snapshot.Save(table, Path.Combine(folder, $"match-{played}-{time:0000.00}.png".ToLowerInvariant())));
         return Show.HasFailed ? 1 : 0;
     }
     if (args.Contains("--lesson"))
     {
         using var school = Show.CreateWorld(size[0], size[1], language);
-        foreach (string file in LessonShow.Save(school, folder, args.Contains("--pad")))
-            Console.WriteLine(file);
+        foreach (string step in LessonShow.Play(school, args.Contains("--pad")))
+            Console.WriteLine(Snapshot.Save(school, Path.Combine(folder, step + ".png")));
         return Show.HasFailed ? 1 : 0;
     }
     var hands =

@@ -19,6 +19,9 @@ sealed record Show(string Name, double[] At, Action<SceneObject> Build)
             .OrderBy(show => show.Name, StringComparer.Ordinal)
             .ToArray();
 
+    /// <summary>Name of the canvas on which scenes stand that need no game.</summary>
+    public const string Ground = "Gallery";
+
     /// <summary>Something in a scene wasn't as it should be.</summary>
     public static bool HasFailed { get; private set; }
 
@@ -54,7 +57,7 @@ sealed record Show(string Name, double[] At, Action<SceneObject> Build)
     public void Open(World world) =>
         world.Do(() =>
         {
-            var canvas = new Template("Gallery", static root => root.Add<Canvas>()).Instantiate(world);
+            var canvas = new Template(Ground, static root => root.Add<Canvas>()).Instantiate(world);
             Build(canvas);
         });
 
@@ -64,18 +67,25 @@ sealed record Show(string Name, double[] At, Action<SceneObject> Build)
     {
         using var world = CreateWorld(width, height, language);
         Open(world);
+        foreach (int i in Play(world))
+            if (hands == null)
+                yield return Snapshot.Save(world, Path.Combine(folder, At.Length == 1 ? $"{Name}.png" : $"{Name}-{i + 1}.png"));
+        if (hands == null)
+            yield break;
+        foreach (var (i, step) in hands.Use(world).Index())
+            yield return Snapshot.Save(world, Path.Combine(folder, $"{Name}-{hands.Name}-{i:00}{step}.png"));
+    }
+
+    /// <summary>Lets an open scene run, and stops at each of its moments.</summary>
+    public IEnumerable<int> Play(World world)
+    {
         const double Frame = 1 / 60.0;
         double time = 0;
         for (int i = 0; i < At.Length; i++)
         {
             for (; time < At[i] - Frame / 2; time += Frame)
                 world.Step(Frame);
-            if (hands == null)
-                yield return Snapshot.Save(world, Path.Combine(folder, At.Length == 1 ? $"{Name}.png" : $"{Name}-{i + 1}.png"));
+            yield return i;
         }
-        if (hands == null)
-            yield break;
-        foreach (var (i, step) in hands.Use(world).Index())
-            yield return Snapshot.Save(world, Path.Combine(folder, $"{Name}-{hands.Name}-{i:00}{step}.png"));
     }
 }

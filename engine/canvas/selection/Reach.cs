@@ -31,7 +31,7 @@ public static class Reach
         if (from.RectOrNull == null)
             return null;
         var near = Places(from.World, from);
-        var start = new Place(from, Bounds(from.Rect));
+        var start = new Place(from, Bounds(from.Rect), from.GetInParents<Canvas>());
         return (Steps.Forgotten(start, way, near) ?? Steps.Next(start, way, near))?.Object;
     }
 
@@ -68,7 +68,7 @@ public static class Reach
         var places = new List<Place>();
         foreach (var control in Candidates(world, null))
             if (BoxOf(control.Object, from) is { } box && !IsCovered(control))
-                places.Add(new Place(control.Object, box));
+                places.Add(new Place(control.Object, box, control.Object.GetInParents<Canvas>()));
         return places;
     }
 

@@ -3,7 +3,8 @@ using System.Numerics;
 namespace Mercavia.Engine;
 
 /// <summary>A control's object, and the room that it takes.</summary>
-sealed record Place(SceneObject? Object, Box Box);
+/// <param name="Canvas">The layer of windows in which it stands.</param>
+sealed record Place(SceneObject? Object, Box Box, Canvas? Canvas = null);
 
 /// <summary>Which of many places a step from one leads to.</summary>
 static class Steps
@@ -13,10 +14,16 @@ static class Steps
     /// <summary>The nearest place in a direction.</summary>
     public static Place? Next(Place from, Vector2 way, List<Place> places)
     {
+        // A window's own next row comes before a bar above it, even if that stands straight ahead.
+        const float OtherLayer = 80;
         Place? next = null;
         float least = float.MaxValue;
         foreach (var place in places)
-            if (place.Object != from.Object && Cost(from.Box, place.Box, way) is { } cost && cost < least)
+            if (
+                place.Object != from.Object
+                && Cost(from.Box, place.Box, way) + (place.Canvas == from.Canvas ? 0 : OtherLayer) is { } cost
+                && cost < least
+            )
                 (next, least) = (place, cost);
         return next;
     }
@@ -39,6 +46,8 @@ static class Steps
     {
         // What lies beside the row doesn't count while there is anything on it.
         const float OffTheRow = 10_000;
+        // Further off the eye doesn't follow: a step to the side never leads from one end of the screen to the other.
+        const float FarOff = 320;
         int along = way.X != 0 ? 0 : 1,
             across = 1 - along;
         float sign = way[along];
@@ -50,13 +59,13 @@ static class Steps
             slip = Math.Max(to.Min[across] - from.Max[across], from.Min[across] - to.Max[across]);
         // Neighbours may overlap a little. What lies on one another, or side by side, is told apart by the middles.
         float slack = Math.Min(from.Size[along], to.Size[along]) / 4;
-        if (gap < -slack && (slip > 0 || ahead < aside))
+        if (gap < -slack && (slip > 0 || ahead < aside) || along == 0 && slip > FarOff)
             return null;
         float astray =
             slip <= 0 ? 0
             : along == 0 ? OffTheRow + 2 * slip
             // Up and down lead to the next row, wherever on it something stands.
             : 20 + Math.Min(slip, 30) + slip / 100;
-        return Math.Max(gap, 0) + astray + aside / (along == 0 ? 10 : 20) + ahead / 100;
+        return Math.Max(gap, 0) + astray + aside / 10 + ahead / 100;
     }
 }

@@ -64,6 +64,7 @@ public sealed class Variables : Entity
         BuildingsSkinsSettings = Filter("BuildingsSkinsFilterSettings");
         MoneySkinsSettings = Filter("MoneySkinsFilterSettings");
         SelectedLeague = new StringVariable(GetPath("SelectedLeague"), "");
+        ShownPawn = new IntVariable(GetPath("ShownPawn"), -1);
         GamesPlayed = new IntVariable(GetPath("GAMES.PLAYED.ON.DEVICE"), 0);
         TutorialIgnored = Bool("TutorialIgnored");
         SavedCheckpoint = new IntVariable(GetPath("SavedCheckpoint"), -1);
@@ -237,6 +238,9 @@ public sealed class Variables : Entity
     public IVariable<string> Accounts { get; } = new StringVariable("ACCOUNTS", "[]");
 
     public IVariable<string> SelectedLeague { get; }
+
+    /// <summary>Its place in the party; negative until one was shown.</summary>
+    public IVariable<int> ShownPawn { get; }
     public IVariable<int> GamesPlayed { get; }
 
     /// <summary>The player wants no lesson.</summary>

@@ -18,16 +18,20 @@ public interface IIconIdProvider
     void Show(string iconId);
 }
 
-/// <summary>Begins with any of them, and stays with the place in the party, whoever stands there.</summary>
+/// <summary>Begins with any of them, and stays with the place in the party, whoever stands there, also after the game's next start.</summary>
 public sealed class CharacterIconIdProvider : IIconIdProvider
 {
     readonly ISelectedItemsProvider _party;
+    readonly IVariable<int> _shown;
     int _index;
 
-    public CharacterIconIdProvider(World world, ISelectedItemsProvider party)
+    /// <param name="shown">Keeps the place; negative for none.</param>
+    public CharacterIconIdProvider(World world, ISelectedItemsProvider party, IVariable<int> shown)
     {
-        _party = party;
-        _index = world.Random.Next(Math.Max(1, party.Selection.Count));
+        (_party, _shown) = (party, shown);
+        if (shown.Value < 0)
+            shown.Value = world.Random.Next(Math.Max(1, party.Selection.Count));
+        _index = shown.Value;
         party.ItemSelected += (place, _) =>
         {
             if (place == _index)
@@ -59,7 +63,10 @@ public sealed class CharacterIconIdProvider : IIconIdProvider
         _index = (_index + step + selection.Count) % selection.Count;
         string icon = selection[_index];
         if (step != 0)
+        {
+            _shown.Value = _index;
             Changed?.Invoke();
+        }
         return icon;
     }
 }

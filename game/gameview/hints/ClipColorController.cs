@@ -9,9 +9,9 @@ public sealed class ClipColorController : Component
 {
     public const string TemplateName = "CurrentPlayerArrowPrefab";
 
-    /// <summary>The light lies over cells and buildings and under all pawns; the arrow over all signs.</summary>
+    /// <summary>The light lies over cells and buildings and under all pawns; the arrow over all pawns, and under signs, which are for reading.</summary>
     const int LightOrder = 10_000,
-        ArrowOrder = 500;
+        ArrowOrder = -500;
 
     const float Low = .95f,
         High = 1.07f,

@@ -16,7 +16,7 @@ public sealed class LocationBackground : Component
     Transform[] _inventoryContainers = [];
 
     /// <summary>Shows how long the match still goes.</summary>
-    public ILocationBackgroundTime LocationBackgroundTime => _timer;
+    public LocationBackgroundTimer LocationBackgroundTime => _timer;
 
     public IParent LocationParent => _locationParent;
 

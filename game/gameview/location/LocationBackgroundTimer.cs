@@ -1,3 +1,4 @@
+using System.Numerics;
 using Mercavia.Engine;
 
 namespace Mercavia;
@@ -11,6 +12,9 @@ public interface ILocationBackgroundTime
 /// <summary>Minutes, colon and seconds have places of their own. The colon blinks, but never vanishes: "45 08" would be two numbers.</summary>
 public sealed class LocationBackgroundTimer : Component, ILocationBackgroundTime
 {
+    /// <summary>Of the whole clock, in its own units.</summary>
+    public static readonly Vector2 Size = new(214, 60);
+
     public required SceneText Minutes { get; init; }
 
     public required SceneText Colon { get; init; }

@@ -17,6 +17,7 @@ public sealed partial class GameView
             () =>
             {
                 HintsManager.PassTurn(null);
+                HintsManager.HideBubble();
                 _farewell?.Close();
                 UIManager.CloseWindowsByCondition(
                     static window =>

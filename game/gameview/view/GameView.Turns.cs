@@ -118,7 +118,7 @@ public sealed partial class GameView
     {
         // The lesson takes as long as it takes.
         if (!Board.IsTutorialBoard)
-            _background.LocationBackgroundTime.SetText(time);
+            Clock.SetText(time);
     }
 
     void OnTimeAlmostOver(int place)

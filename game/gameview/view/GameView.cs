@@ -47,6 +47,9 @@ public sealed partial class GameView : Entity, IGameView
 
     public IBoardManager Board { get; }
 
+    /// <summary>The clock of the match, in the water.</summary>
+    public LocationBackgroundTimer Clock => _background.LocationBackgroundTime;
+
     public IParent LocationParent => _background.LocationParent;
 
     public IMapView MapView { get; }

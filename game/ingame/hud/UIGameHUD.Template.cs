@@ -26,7 +26,8 @@ partial class UIGameHUD
         view._zoom = AddTool(Glaze.Night, Symbol.MagnifyingGlassPlusBold, 0, 1, BesidePanel);
         view._smiles = AddTool(Glaze.Night, Symbol.SmileyFill, 1, 0, -BesidePanel);
         view.Basket = BasketView.Build(AddTool(Glaze.Night, Symbol.BasketFill, 1, 1, -BesidePanel));
-        view._goldStore = AddTool(Glaze.Sun, Symbol.CoinsFill, 1, 2, -BesidePanel);
+        view._goldStore = AddTool(Glaze.Sun, Symbol.CoinsFill, 1, 2, -BesidePanel)
+            .Hinted(static () => Localization.GetTranslation("storegold_txt_header"));
         view.ClaimVictory = UIClaimVictoryView.Build(root).At(1, 1, -Margin, -BesidePanel - Tool - 36);
         view.Ping = PingView.Build(root).At(0, 0, Margin, BesidePanel - 4);
 

@@ -99,7 +99,7 @@ public sealed class UICellInfoView : UIWindowCommonView
                     .Aligned(side)
                     .Place(x, 0, width, RowHeight - 5)
                     .KeepsSide = true;
-            Write(Weight.Extra, Ink.Dark, name, level < built ? 52 : 20, 190, Alignment.Left);
+            Write(Weight.Extra, Ink.Dark, name, built > 0 ? 52 : 20, 190, Alignment.Left);
             Write(Weight.Medium, Ink.Soft, a, 210, 150, Alignment.Right);
             Write(Weight.Black, Ink.Dark, b, 372, 150, Alignment.Right);
             if (level < built)

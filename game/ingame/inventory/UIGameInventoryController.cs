@@ -27,6 +27,9 @@ public sealed class UIGameInventoryController(IContext context, GameView match) 
     PaymentView _payment = null!;
     UIGameInventory _view = null!;
 
+    /// <summary>A payment is being told in the middle of the board.</summary>
+    public bool IsPaying => _payment.Object.Active;
+
     public override void Initialize(IUIBinder binder, params object?[] args)
     {
         var (board, events, looks) = (match.Board, match.Board.Events, match.GameViewConfig.MoneyConfig);

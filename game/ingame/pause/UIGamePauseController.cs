@@ -46,7 +46,9 @@ public sealed class UIGamePauseController(IContext context, GameView match, IRoo
     void AskToLeave()
     {
         Log.Info("Player clicked EXIT");
-        bool costsStake = !room.GameModeSettings.IsNoBetMode();
+        // Whoever is bankrupt has nothing left to lose but his partner's victory.
+        bool isOut = match.Board.PlayersHolder.SelfPlayer is { IsBankrupt: true } && !room.GameModeSettings.ModeTwoWithTwo,
+            costsStake = !room.GameModeSettings.IsNoBetMode() && !isOut;
         var question = new DialogData(Emoji.Door, Locales.GameUI.MainmenuDlgExitHeader)
             .WithDescription(costsStake ? Locales.GameCommon.IngamemenuDlgExit : Locales.GameUI.MainmenuDlgExit)
             .WithButton(Locales.GameUI.GuiBtnYes, ButtonCommands.Confirm)

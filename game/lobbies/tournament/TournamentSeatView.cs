@@ -40,6 +40,7 @@ public sealed class TournamentSeatView : Component
         _purseGround.Look = new PlateLook(glaze.Edge.Faint(.62f), 100);
         // Whoever plays for the house owns nothing.
         _purse.Active = _wins.Object.Active = !seat.IsBot;
+        PlaceName(isAlone: seat.IsBot);
         string digits = string.Concat((seat.Chips ?? "").Where(letter => !char.IsWhiteSpace(letter)));
         _chips.Content = Formatter.MoneyToShortString(
             double.TryParse(digits, NumberStyles.Integer, CultureInfo.InvariantCulture, out double chips) ? chips : 0
@@ -47,6 +48,9 @@ public sealed class TournamentSeatView : Component
         _avatar.Glaze = glaze;
         showFace(_avatar);
     }
+
+    /// <param name="isAlone">Nothing stands below it, so it's beside the face.</param>
+    void PlaceName(bool isAlone) => _name.Place(206, isAlone ? 82 : 28, 330, 48);
 
     public static TournamentSeatView Add(SceneObject parent, float x, float y)
     {
@@ -61,7 +65,7 @@ public sealed class TournamentSeatView : Component
         view._card = Kit.Surface(view.Object, new TileLook(Glaze.Sea)).Fill();
         var card = view._card.Object;
         view._avatar = Kit.Avatar(card, Glaze.Sea, default, 154).Place(26, 29);
-        view._name = Kit.Heading(card).Beside().Place(206, 28, 330, 48);
+        view._name = Kit.Heading(card).Beside();
         view._name.Tags = false;
         view._wins = Kit.Text(card, TextStyle.Label).Beside().Place(207, 76, 330, 32);
         view._purseGround = Kit.Surface(card, new PlateLook(SKColors.White)).Place(206, 124, 250, 60);

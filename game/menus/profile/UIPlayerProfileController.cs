@@ -48,6 +48,9 @@ public sealed class UIPlayerProfileController(IContext context) : Window<LogicAt
         foreach (var (control, window) in Doors)
             binder.BindAction(control, () => LobbyUIManager.ShowWindow(window));
         binder.BindAction(EventSource.WndPlayerProfileCopyId, CopyId);
+        binder.BindAction(EventSource.WndPlayerProfileSelectAchievementBtn, () =>
+            LobbyUIManager.ShowWindow(LogicAtomWindowLobby.WndSelectAchievement)
+        );
     }
 
     /// <summary>Again whenever it is seen anew: other screens may have changed it meanwhile.</summary>
@@ -68,10 +71,15 @@ public sealed class UIPlayerProfileController(IContext context) : Window<LogicAt
 
     void ShowName() => _view.SetPlayerName(UserInfo.Name);
 
+    /// <summary>Who has trophies and shows none is asked to choose.</summary>
     void ShowTrophy()
     {
-        var trophy = AchievementManager.Selected;
-        _view.Trophy.Show(trophy?.Picture ?? default, trophy?.Name ?? default);
+        if (AchievementManager.Selected is { } trophy)
+            _view.Trophy.Show(trophy.Picture, trophy.Name);
+        else if (AchievementManager.Achievements.Any(achievement => achievement.IsUnlocked))
+            _view.Trophy.Show(Emoji.Trophy, "achievements_txt_choose");
+        else
+            _view.Trophy.Show(default, default);
     }
 
     void OnUserChanged(object? sender, EventArgs e) => ShowName();

@@ -19,6 +19,11 @@ partial class UIPlayerProfileView
         root.Add(new NavigationMap { SaveLastSelectedElement = true });
         view.Stage = ProfileStage.Add(root, StageWidth, StageHeight).Place(Space.Screen, 136);
         view.Trophy = TrophyPlate.Add(root).Place(Space.Screen + 36, 166);
+        var change = view.Trophy.Object.AddRect("Change");
+        change.Rect.Fill();
+        change.Add<HitArea>();
+        change.Add<FocusMark>().Radius = Radius.Button;
+        view._trophyButton = change.Add<Button>();
         view.AddDoors(root);
         view.AddPerson(root);
     }

@@ -13,6 +13,7 @@ public sealed partial class UIPlayerProfileView : UIAnimatedWindowView
         _profileID = null!,
         _regionCode = null!;
     TileButton _copyProfileIdButton = null!;
+    Button _trophyButton = null!;
     UITooltipView? _copied;
 
     public ProfileStage Stage { get; private set; } = null!;
@@ -24,6 +25,7 @@ public sealed partial class UIPlayerProfileView : UIAnimatedWindowView
     public override void BindInteractiveUIElements(IUIBinder binder, int id)
     {
         _copyProfileIdButton.BindSource(binder, EventSource.WndPlayerProfileCopyId, id);
+        _trophyButton.BindSource(binder, EventSource.WndPlayerProfileSelectAchievementBtn, id);
         foreach (var (control, door) in _doors)
             door.BindSource(binder, control, id);
     }

@@ -12,7 +12,7 @@ sealed class DropTile : DynamicScrollObject<(Drop Drop, Action<Item, IItemDefini
 {
     const float Width = 150,
         Height = 190,
-        FootHeight = 40;
+        FootHeight = 48;
 
     Item _tile = null!;
 
@@ -31,6 +31,9 @@ sealed class DropTile : DynamicScrollObject<(Drop Drop, Action<Item, IItemDefini
     public static void Build(SceneObject root)
     {
         root.Rect.Size = new(Width, Height + FootHeight);
-        root.Add<DropTile>()._tile = Kit.Item(root, Glaze.Shell, default).Fill(0, 0, 0, FootHeight);
+        var tile = Kit.Item(root, Glaze.Shell, default).Fill(0, 0, 0, FootHeight);
+        (tile.Foot.Wrap, tile.Foot.Unbroken, tile.Foot.LineSpacing) = (true, .9f, .85f);
+        tile.Foot.Rect.Height = FootHeight;
+        root.Add<DropTile>()._tile = tile;
     }
 }

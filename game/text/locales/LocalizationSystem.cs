@@ -36,6 +36,12 @@ public sealed class LocalizationSystem
     /// <summary>Another table was read. Also when it is the same language again.</summary>
     public event Action? LocalizationUpdated;
 
+    /// <summary>Somebody wants the text of this key. Tells where texts are used.</summary>
+    public event Action<string>? Asked;
+
+    /// <summary>Whether the current language says a text itself; what it lacks appears in English.</summary>
+    public bool HasOwn(string key) => !string.IsNullOrWhiteSpace(_texts.GetValueOrDefault(key));
+
     public void Load(string language)
     {
         CurrentLanguage = language;
@@ -46,6 +52,7 @@ public sealed class LocalizationSystem
     /// <summary>The text of a key, or nothing where it is missing or blank.</summary>
     public string? Find(string key)
     {
+        Asked?.Invoke(key);
         if (_texts.TryGetValue(key, out string? text) && !string.IsNullOrWhiteSpace(text))
             return text;
         return _english.TryGetValue(key, out text) && !string.IsNullOrWhiteSpace(text) ? text : null;

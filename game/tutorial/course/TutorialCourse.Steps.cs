@@ -7,14 +7,18 @@ namespace Mercavia;
 public sealed partial class TutorialCourse
 {
     /// <summary>Seconds that a group of cells blinks before the next one does.</summary>
-    const float BlinkTime = 1.2f;
+    const float BlinkTime = 2.4f;
 
     /// <summary>Seconds to see that something new stands there, such as a window.</summary>
     const float Glance = .5f;
 
+    /// <summary>Seconds that a card at work is seen.</summary>
+    const float CardTime = 2;
+
     IEnumerator Read(TutorialStepData step)
     {
-        _captain.PointNowhere();
+        // The last words are said below the trophy.
+        _captain.PointNowhere(isMiddleTaken: step == config.Steps[^1]);
         return WaitForReader(step);
     }
 
@@ -26,8 +30,8 @@ public sealed partial class TutorialCourse
 
     IEnumerator ShowElement(TutorialStepData step)
     {
-        bool fromSide = step.Window != LogicAtomWindowGameplay.WndGameHud;
-        _captain.PointAt(Find(step, step.Window, step.Element, step.ElementId), isOpen: false, isDark: false, fromSide);
+        var side = step.Window == LogicAtomWindowGameplay.WndGameHud ? ArrowSide.Above : ArrowSide.Beside;
+        _captain.PointAt(Find(step, step.Window, step.Element, step.ElementId), isOpen: false, side);
         return WaitForReader(step);
     }
 
@@ -83,18 +87,21 @@ public sealed partial class TutorialCourse
     IEnumerator BlinkCells(TutorialStepData step)
     {
         _captain.PointNowhere();
-        var blinking = World.Routines.Start(Blink(step.Groups));
-        yield return WaitForReader(step);
+        var blinking = World.Routines.Start(Blink(step));
+        yield return Pressed(EventSource.TutorialInfoConfirm);
         blinking.Stop();
     }
 
-    IEnumerator Blink(int[][] groups)
+    /// <summary>One group after another, each with what there is to say of it.</summary>
+    IEnumerator Blink(TutorialStepData step)
     {
+        var groups = step.Groups;
         int i = 0;
         try
         {
             for (; ; i = (i + 1) % groups.Length)
             {
+                Say(step, i, waits: true);
                 Board.Events.ShowBlinkCells(groups[i], true);
                 yield return Wait.Seconds(BlinkTime);
                 Board.Events.ShowBlinkCells(groups[i], false);
@@ -115,16 +122,19 @@ public sealed partial class TutorialCourse
 
     IEnumerator ShowBoosters(TutorialStepData step)
     {
+        FallSilent();
         OpenDice(hasBoosters: true);
         yield return Wait.Seconds(Glance);
-        Board.Events.StartHighlightingCells(Board.CurrentActivePlayer, isOdd: step.Booster == GadgetID.Odd, isBlink: false);
-        _captain.PointAt(
-            Find(step, LogicAtomWindowGameplay.WndDiceThrowTutorial, ButtonOf(step), 0),
-            isOpen: false,
-            isDark: false,
-            fromSide: false
-        );
+        ShowSums(step);
+        _captain.PointAt(Find(step, LogicAtomWindowGameplay.WndDiceThrowTutorial, ButtonOf(step), 0), isOpen: false, ArrowSide.Above);
         yield return WaitForReader(step);
+    }
+
+    /// <summary>Cells that a booster can lead to say with which sum.</summary>
+    void ShowSums(TutorialStepData step)
+    {
+        if (step.Booster == GadgetID.Odd || step.Booster == GadgetID.Even)
+            Board.Events.StartHighlightingCells(Board.CurrentActivePlayer, isOdd: step.Booster == GadgetID.Odd, isBlink: false);
     }
 
     void OpenDice(bool hasBoosters)
@@ -145,8 +155,10 @@ public sealed partial class TutorialCourse
         OpenDice(hasBoosters: !step.Booster.IsEmpty);
         var tray = (UIThrowDiceTutorialController)Windows.GetWindow(Tray);
         Say(step);
-        yield return Press(step, Tray, ButtonOf(step), fromSide: false);
-        _captain.PointNowhere();
+        ShowSums(step);
+        yield return Press(step, Tray, ButtonOf(step), side: ArrowSide.Above);
+        FallSilent();
+        _captain.PointNowhere(isMiddleTaken: true);
         tray.ShowThrown();
         yield return Throw(step);
         Windows.CloseWindow(Tray);
@@ -178,7 +190,8 @@ public sealed partial class TutorialCourse
         var look = Board.CardsCatalog.GetViewData(step.Card, CardDeckType.Classic);
         Say(step);
         Windows.Show(new TutorialCard(new CardData(step.Card, 1, look, CardDeckType.Classic)));
-        yield return Press(step, Window, EventSource.WndCardAccept, isDark: false);
+        yield return Press(step, Window, EventSource.WndCardAccept);
+        FallSilent();
         yield return Decide(step);
     }
 
@@ -190,10 +203,10 @@ public sealed partial class TutorialCourse
         Say(step);
         Windows.ShowWindow(Window, city, (Action<int, bool>)((_, _) => { }), true);
         yield return Wait.Seconds(Glance);
-        yield return Press(step, Window, EventSource.WndGamePlayBuyCityLevelSelect, step.Level);
+        yield return Press(step, Window, EventSource.WndGamePlayBuyCityLevelSelect, step.Level, ArrowSide.Below);
         Say(step, index: 1);
         yield return Press(step, Window, EventSource.WndGamePlayBuyCityConfirm);
-        _captain.PointNowhere();
+        _captain.PointNowhere(isMiddleTaken: true);
     }
 
     IEnumerator BuyOut(TutorialStepData step)
@@ -208,15 +221,62 @@ public sealed partial class TutorialCourse
             answer = null;
             Windows.ShowWindow(Window, city)!.OnAfterClosed(result => answer = result);
             _captain.Rise();
-            _captain.PointAt(Find(step, Window, EventSource.WndBuyoutBuyBtn, 0), isOpen: true, isDark: true, fromSide: true);
+            _captain.PointAt(Find(step, Window, EventSource.WndBuyoutBuyBtn, 0), isOpen: true, ArrowSide.Beside);
             yield return Wait.Until(() => answer != null);
         }
+        _captain.PointNowhere(isMiddleTaken: true);
+    }
+
+    /// <summary>The lesson has no time limit, and so no clock but while the captain speaks of it.</summary>
+    IEnumerator ShowTimer(TutorialStepData step)
+    {
+        var clock = View.Clock;
+        clock.Object.Active = true;
+        Board.Events.GameTimeChanged += clock.SetText;
+        _captain.PointAt(clock.Transform, LocationBackgroundTimer.Size);
+        try
+        {
+            yield return WaitForReader(step);
+        }
+        finally
+        {
+            Board.Events.GameTimeChanged -= clock.SetText;
+        }
+        clock.Object.Active = false;
+    }
+
+    /// <summary>Windows that aren't open have nothing to switch.</summary>
+    IEnumerator SwitchControls(TutorialStepData step)
+    {
+        foreach (var control in step.Controls)
+            if (
+                Windows.IsWindowOpened(control.Window)
+                && Windows.GetWindow(control.Window).GetElement(control.Element, control.Id) is { } part
+            )
+            {
+                part.Active = control.IsVisible;
+                part.Get<Selectable>()?.Interactable = control.IsInteractable;
+            }
+        yield break;
+    }
+
+    IEnumerator ShowDialog(TutorialStepData step)
+    {
+        bool isClosed = false;
+        FallSilent();
         _captain.PointNowhere();
+        LobbyUIManager.Tell(Emoji.Parrot, Localization.GetRxLocale("tutorial_txt_bot_name"), GetText(step.Says[0], SumsOf(step)), () =>
+            isClosed = true
+        );
+        yield return Wait.Until(() => isClosed);
     }
 
     IEnumerator Watch(TutorialStepData step)
     {
         Say(step);
-        return Decide(step);
+        yield return Decide(step);
+        // What a card does is seen where it is drawn, and then where it strikes.
+        if (step.Card != CardType.None)
+            yield return Wait.Seconds(CardTime);
     }
 }

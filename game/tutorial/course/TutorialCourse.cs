@@ -14,7 +14,7 @@ public sealed partial class TutorialCourse(
     UITutorialController _captain = null!;
 
     /// <summary>What he said last, and whether he waits until it's read. Other hands need other words.</summary>
-    (string? Text, bool Waits) _said;
+    (string? Text, object[] Sums, bool Waits) _said = (null, [], false);
     double _saidAt;
 
     /// <summary>A step begins from which the lesson can go on later.</summary>
@@ -89,6 +89,9 @@ public sealed partial class TutorialCourse(
             TutorialStepType.RepurchaseWindow => BuyOut(step),
             TutorialStepType.SelectCell => PickCell(step),
             TutorialStepType.ApplyModification => Watch(step),
+            TutorialStepType.ShowTimer => ShowTimer(step),
+            TutorialStepType.ElementManagement => SwitchControls(step),
+            TutorialStepType.ShowDialog => ShowDialog(step),
             _ => throw new TutorialScriptException(step.Id, $"nobody knows how to do {step.Type}"),
         };
 
@@ -96,8 +99,39 @@ public sealed partial class TutorialCourse(
     /// <param name="waits">Until the player has read it.</param>
     void Say(TutorialStepData step, int index = 0, bool waits = false)
     {
-        (_said, _saidAt) = ((step.Says.ElementAtOrDefault(index), waits), World.Clock.Time);
+        (_said, _saidAt) = ((step.Says.ElementAtOrDefault(index), SumsOf(step), waits), World.Clock.Time);
         Speak();
+    }
+
+    void FallSilent()
+    {
+        _said = (null, [], false);
+        Speak();
+    }
+
+    /// <summary>What a step's words name of the match.</summary>
+    object[] SumsOf(TutorialStepData step)
+    {
+        var player = Board.PlayersHolder.Players[step.Player];
+        var cell = Board.Map.GetCellById(Math.Max(0, step.Cell))!;
+        return
+        [
+            .. step
+                .Sums.Select(sum =>
+                    sum switch
+                    {
+                        TutorialSum.Purse => player.PlayerInventory.Money,
+                        TutorialSum.Lap => StartRewardUtils.GetStartMoneyReward(
+                            player,
+                            Board.Map.GetCellsByCondition(CellsUtils.IsStartCell)[0],
+                            Board
+                        ),
+                        TutorialSum.Tournament => cell.CellData.TournamentSettings.TournamentPrice,
+                        _ => cell.GetCurrentRent(),
+                    }
+                )
+                .Select(sum => Formatter.FormatDouble(sum)),
+        ];
     }
 
     /// <summary>Seconds to look up, and letters that are read in one.</summary>
@@ -111,13 +145,10 @@ public sealed partial class TutorialCourse(
         yield return Wait.Until(() => World.Clock.Time >= _saidAt + needed);
     }
 
-    void Speak() =>
-        _captain.Say(
-            _said.Text is { } key
-                ? config.GetPhrase(key, hasGamepad: InputProvider.Of(World).InputModule?.IsStandartInput == false)
-                : default,
-            _said.Waits
-        );
+    void Speak() => _captain.Say(_said.Text is { } key ? Phrase.Of(GetText(key, _said.Sums)) : default, _said.Waits);
+
+    RxLocale? GetText(string key, object[] sums) =>
+        config.GetText(key, hasGamepad: InputProvider.Of(World).InputModule?.IsStandartInput == false, sums);
 
     void OnInputChanged(InputType type) => Speak();
 
@@ -127,14 +158,15 @@ public sealed partial class TutorialCourse(
         yield return Wait.Until(() => script.Request != null);
         bool isShown = false;
         View.WhenShown(() => isShown = true);
-        yield return Wait.Until(() => isShown);
+        var purses = (UIGameInventoryController)Windows.GetWindow(LogicAtomWindowGameplay.WndGamePlayInventory);
+        yield return Wait.Until(() => isShown && !purses.IsPaying);
     }
 
     IEnumerator Decide(TutorialStepData step)
     {
         var walker = script.Request!.Player;
         var way = Board.Map.PathFinder.GetPathByOffset(walker.CurrentCellId, step.Dice.Sum());
-        _captain.PointNowhere(way.Count > 0 ? way[^1].Id : null);
+        _captain.MakeRoom(way.Count > 0 ? [walker.CurrentCellId, way[^1].Id] : []);
         script.Apply(step, Board);
         yield return Shown();
         yield return Heard();
@@ -142,18 +174,15 @@ public sealed partial class TutorialCourse(
 
     /// <summary>Points at the one control that answers, and waits for it.</summary>
     /// <param name="window">Where it stands.</param>
-    /// <param name="isDark">All else lies in the shade; not where there is something to read.</param>
-    /// <param name="fromSide">What stands over the control must be seen.</param>
     IEnumerator Press(
         TutorialStepData step,
         LogicAtomWindowGameplay window,
         EventSource control,
         int id = 0,
-        bool isDark = true,
-        bool fromSide = true
+        ArrowSide side = ArrowSide.Beside
     )
     {
-        _captain.PointAt(Find(step, window, control, id), isOpen: true, isDark, fromSide);
+        _captain.PointAt(Find(step, window, control, id), isOpen: true, side);
         return Pressed(control, id == 0 ? null : id);
     }
 

@@ -16,10 +16,11 @@ public sealed class TutorialConfig : Asset
     public IReadOnlyList<TutorialStepData> Steps => _steps;
 
     /// <summary>What is said for a text, to those who have these things in their hands.</summary>
-    public Phrase GetPhrase(string key, bool hasGamepad) =>
+    /// <param name="sums">That it names. What is said of a gamepad names buttons instead.</param>
+    public RxLocale? GetText(string key, bool hasGamepad, object[] sums) =>
         hasGamepad && _inputs.TryGetGamepadLocaleKey(key, out var other, out var buttons)
-            ? Phrase.Of(Localization.GetRxLocale(other, buttons ?? []))
-            : (LocaleKey)key;
+            ? Localization.GetRxLocale(other, buttons ?? [])
+            : Localization.GetRxLocale(key, sums);
 
     /// <summary>Where a lesson goes on that was interrupted at a step; at its beginning when the script has no such place any more.</summary>
     public int IndexOf(int checkpoint) => Math.Max(0, Array.FindIndex(_steps, step => step.IsCheckpoint && step.Id == checkpoint));

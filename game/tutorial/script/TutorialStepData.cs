@@ -20,6 +20,9 @@ public sealed class TutorialStepData
     /// <summary>What the captain says: keys of texts, one for each thing that the player does in the step.</summary>
     public readonly string[] Says = [];
 
+    /// <summary>What {0}, {1} and so on stand for in the texts.</summary>
+    public readonly TutorialSum[] Sums = [];
+
     /// <summary>A cell is only shown, and needn't be pressed.</summary>
     public readonly bool HasNext = true;
 
@@ -45,7 +48,7 @@ public sealed class TutorialStepData
 
     public readonly int[] Cells = [];
 
-    /// <summary>Cells that blink together.</summary>
+    /// <summary>Cells that blink together, and of which one of the texts speaks.</summary>
     public readonly int[][] Groups = [];
 
     /// <summary>Where <see cref="Element"/> stands.</summary>
@@ -54,6 +57,9 @@ public sealed class TutorialStepData
     public readonly EventSource Element;
 
     public readonly int ElementId;
+
+    /// <summary>What is switched on or off.</summary>
+    public readonly TutorialControl[] Controls = [];
 
     /// <summary>The step hands something to the board.</summary>
     public bool Decides =>
@@ -89,17 +95,24 @@ public sealed class TutorialStepData
             _ when Cells.Concat(Groups.SelectMany(group => group)).Append(Cell).Any(cell => cell is < -1 or >= CellCount) =>
                 "there is no such cell",
             TutorialStepType.Undefined => "it has no kind",
-            TutorialStepType.Introductory or TutorialStepType.IntroductoryGadgets when Says.Length != 1 => "it says one thing",
+            TutorialStepType.Introductory
+            or TutorialStepType.IntroductoryGadgets
+            or TutorialStepType.ShowTimer
+            or TutorialStepType.ShowDialog when Says.Length != 1 => "it says one thing",
             TutorialStepType.ArrowToUIElement when Says.Length != 1 || Window == default || Element == default =>
                 "it says one thing of one element of a window",
             TutorialStepType.ArrowToCell when Says.Length != 1 || Cell < 0 => "it says one thing of one cell",
             TutorialStepType.ShowWindowInfo when Cell < 0 => "it needs a cell",
-            TutorialStepType.BlinkingCells when Groups.Length == 0 || Says.Length != 1 => "it says one thing of groups of cells",
+            TutorialStepType.BlinkingCells when Groups.Length == 0 || Says.Length != Groups.Length =>
+                "it says one thing of each group of cells",
             TutorialStepType.SetupFestivals when Cells.Length == 0 || Says.Length != 1 => "it says one thing of its cells",
             TutorialStepType.ThrowDice when Dice.Length == 0 => "it needs dice",
             TutorialStepType.GetCard when Card == CardType.None => "it needs a card",
             TutorialStepType.PurchaseWindow when Level < 0 => "it needs a level",
             TutorialStepType.SelectCell when Cell < 0 => "it needs a cell",
+            TutorialStepType.ElementManagement when Controls.Any(control => control.Window == default || control.Element == default) =>
+                "it needs elements of windows",
+            _ when Cell < 0 && Sums.Any(sum => sum is TutorialSum.Rent or TutorialSum.Tournament) => "it needs a cell for its sums",
             _ => null,
         };
 

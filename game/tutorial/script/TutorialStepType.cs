@@ -45,4 +45,13 @@ public enum TutorialStepType
 
     /// <summary>Something is decided without him.</summary>
     ApplyModification,
+
+    /// <summary>The captain speaks of the clock of the match.</summary>
+    ShowTimer,
+
+    /// <summary>Controls of open windows come and go, or answer no more.</summary>
+    ElementManagement,
+
+    /// <summary>Says something in a dialog.</summary>
+    ShowDialog,
 }

@@ -10,8 +10,8 @@ namespace Mercavia;
 /// </summary>
 public sealed class TutorialVeil : Graphic, IPointerDown
 {
-    SKRect? _lit;
-    bool _isDark;
+    SKRect? _lit,
+        _spot;
 
     /// <summary>Something was pressed that doesn't answer now.</summary>
     public event Action? Missed;
@@ -26,11 +26,11 @@ public sealed class TutorialVeil : Graphic, IPointerDown
         set => Change(ref _lit, value);
     }
 
-    /// <summary>All but the opening lies in the shade. Cells have a light of their own.</summary>
-    public bool IsDark
+    /// <summary>All else lies in the shade; null for no shade. Cells have a light of their own.</summary>
+    public SKRect? Spot
     {
-        get => _isDark;
-        set => Change(ref _isDark, value);
+        get => _spot;
+        set => Change(ref _spot, value);
     }
 
     void Change<T>(ref T field, T value)
@@ -50,7 +50,7 @@ public sealed class TutorialVeil : Graphic, IPointerDown
 
     public override void Paint(SKCanvas canvas, float opacity)
     {
-        if (!IsDark || Lit is not { } lit)
+        if (Spot is not { } lit)
             return;
         lit.Offset(-Rect.Picture.Left, -Rect.Picture.Top);
         new SpotLook(lit).Draw(canvas, Rect.Picture);

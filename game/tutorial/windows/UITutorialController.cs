@@ -43,21 +43,38 @@ public sealed class UITutorialController(IContext context, GameView match) : Win
     public void Rise() => _view.Object.SiblingIndex = _view.Object.Parent!.Children.Count - 1;
 
     /// <summary>Nothing is pointed at, and nothing answers.</summary>
-    /// <param name="cellId">Where something is about to happen: the sheet keeps off it.</param>
-    public void PointNowhere(int? cellId = null)
+    public void PointNowhere(bool isMiddleTaken = false)
     {
         PutOutLight();
-        _view.Point(null, cellId is { } id ? BoundsOf(match.MapView.GetCellViewById(id)) : null);
+        _view.Point(new TutorialFocus { IsMiddleTaken = isMiddleTaken });
+    }
+
+    /// <summary>Steps aside for what is about to happen.</summary>
+    /// <param name="cellIds">Where it will.</param>
+    public void MakeRoom(IEnumerable<int> cellIds)
+    {
+        PutOutLight();
+        _view.Point(new TutorialFocus { Kept = [.. match.MapView.GetCellsByIds([.. cellIds]).Select(BoundsOf)], IsMiddleTaken = true });
     }
 
     /// <param name="isOpen">It can be pressed.</param>
-    /// <param name="isDark">All else lies in the shade.</param>
-    /// <param name="fromSide">The arrow covers nothing above it.</param>
-    public void PointAt(SceneObject control, bool isOpen, bool isDark, bool fromSide)
+    public void PointAt(SceneObject control, bool isOpen, ArrowSide side)
     {
         PutOutLight();
         var window = control.GetInParents<PaperWindow>()?.Object;
-        _view.Point(() => BoundsOf(control), window == null ? null : () => BoundsOf(window), isOpen, isDark, fromSide);
+        // Whoever takes a card reads it first.
+        var card = control.GetInParents<UICardView>()?.Object.GetInChildren<Card>()?.Object;
+        _view.Point(
+            new TutorialFocus(() => BoundsOf(control))
+            {
+                Light = card == null ? null : () => Union(BoundsOf(control), BoundsOf(card)),
+                Kept = window == null ? [] : [() => BoundsOf(window)],
+                IsOpen = isOpen,
+                // Players' panels are seen with the board.
+                IsDark = isOpen || window != null,
+                Side = side,
+            }
+        );
     }
 
     /// <summary>Points at a cell, which can be pressed.</summary>
@@ -66,7 +83,18 @@ public sealed class UITutorialController(IContext context, GameView match) : Win
         PutOutLight();
         _light = _view.Object.AddRect("Light");
         BoardLight.Add(_light, match, [cellId]);
-        _view.Point(BoundsOf(match.MapView.GetCellViewById(cellId)), null, isOpen: true);
+        var cell = match.MapView.GetCellViewById(cellId);
+        _view.Point(new TutorialFocus(BoundsOf(cell)) { Light = () => Union(BoundsOf(cell)(), BoundsOfSigns(cell)), IsOpen = true });
+    }
+
+    /// <summary>Points at something that lies on the board.</summary>
+    /// <param name="size">In its own units.</param>
+    public void PointAt(Transform thing, Vector2 size)
+    {
+        PutOutLight();
+        var half = size / 2;
+        Vector2[] corners = [-half, half];
+        _view.Point(new TutorialFocus(() => BoundsOf([.. corners.Select(corner => (Vector2)thing.ToWorld(corner))])));
     }
 
     void PutOutLight()
@@ -78,6 +106,17 @@ public sealed class UITutorialController(IContext context, GameView match) : Win
     static Func<SKRect?> BoundsOf(ICellView cell) =>
         () =>
             BoundsOf([.. cell.GetDimensions().Select(corner => cell.Position + corner).Select(corner => new Vector2(corner.X, corner.Y))]);
+
+    static SKRect? BoundsOfSigns(ICellView cell)
+    {
+        // Half the height of such a sign.
+        const float Half = .16f;
+        return cell.Signs.Select(sign => new Vector2(sign.X, sign.Y)).ToArray() is { Length: > 0 } signs
+            ? BoundsOf([.. signs, .. signs.Select(sign => sign with { Y = sign.Y + Half })])
+            : null;
+    }
+
+    static SKRect? Union(SKRect? a, SKRect? b) => a is { } first && b is { } second ? SKRect.Union(first, second) : a ?? b;
 
     /// <summary>With what stands out of it, as the dice do of their button.</summary>
     static SKRect? BoundsOf(SceneObject control) =>

@@ -7,12 +7,17 @@ namespace Mercavia;
 /// <summary>The captain of the lesson over the match: what he says, and the arrow and the light with which he shows what he means.</summary>
 public sealed partial class UITutorialView : BaseView
 {
-    const float SheetWidth = 920,
+    const float SheetWidth = 860,
         SheetHeight = 172,
-        WordsLeft = 190;
+        ParrotSize = 180,
+        WordsStart = 152,
+        HourglassSize = 40;
 
-    /// <summary>From the upper edge of the screen: where the sheet lies by preference, and where it makes way for what is spoken of.</summary>
-    static readonly float[] SheetPlaces = [728, 40, 892];
+    /// <summary>
+    /// From the upper edge of the screen: in the basin of the board, where the sheet covers no cell, and where it makes way for what is
+    /// spoken of.
+    /// </summary>
+    static readonly float[] SheetPlaces = [473, 728, 40, 900];
 
     /// <summary>Seconds and units in which the arrow goes up and down.</summary>
     const float BobTime = .9f,
@@ -23,15 +28,19 @@ public sealed partial class UITutorialView : BaseView
     Text _words = null!;
     TileButton _next = null!,
         _skip = null!;
-    Art _arrow = null!;
-    Func<SKRect?>? _target,
-        _kept;
-    bool _isOpen,
-        _fromSide;
-    string _fitted = "";
+    Art _arrow = null!,
+        _parrot = null!;
+    Icon _hourglass = null!;
+    TutorialFocus _focus = new();
+
+    /// <summary>For what the sheet has its present size.</summary>
+    (string Words, bool IsRead, bool IsWatched, bool IsMirrored) _fitted;
 
     /// <summary>Only the "next" button leads on.</summary>
     bool IsRead => _next.Object.Active;
+
+    /// <summary>There is nothing to press.</summary>
+    bool IsWatched => !IsRead && _focus.Place == null;
 
     public override void BindInteractiveUIElements(IUIBinder binder, int id)
     {
@@ -61,36 +70,47 @@ public sealed partial class UITutorialView : BaseView
             Nudge(_sheet, .94f);
     }
 
-    /// <summary>Short words have a short sheet. Long ones get smaller letters.</summary>
+    /// <summary>Short words have a short sheet. Long ones get smaller letters. The captain stands where one begins to read.</summary>
     void Fit()
     {
-        float button = IsRead ? 204 : 0,
-            most = SheetWidth - WordsLeft - Space.Gutter - button,
+        var fitted = (_words.Content, IsRead, IsWatched, World.Fonts.RightToLeft);
+        if (_fitted == fitted)
+            return;
+        _fitted = fitted;
+        bool isMirrored = World.Fonts.RightToLeft;
+        float end =
+                Space.Gutter
+                + (
+                    IsRead ? 204
+                    : IsWatched ? HourglassSize + Space.Normal
+                    : 28
+                ),
+            most = SheetWidth - WordsStart - end,
             needed = World.Fonts.Measure(_words.Content, TextStyle.Name.Size, _words.Weight) + 2;
         _sheet.Rect.Size = new Vector2(SheetWidth - Math.Max(0, most - needed), SheetHeight);
-        _words.Fill(WordsLeft, 16, Space.Gutter + button, 20);
+        _words.Fill(isMirrored ? end : WordsStart, 16, isMirrored ? WordsStart : end, 20);
         _words.Size = TextStyle.Name.Size;
         if (_words.LineCount > 3)
             _words.Size = TextStyle.Strong.Size;
-        _fitted = _words.Content;
+        var (first, last, way) = isMirrored ? (1, 0, -1) : (0, 1, 1);
+        _parrot.Rect.At(first, 1, way * 44, -8 - ParrotSize / 2, ParrotSize, ParrotSize, new Vector2(.5f));
+        _parrot.Rect.LocalScale = new Vector3(way, 1, 1);
+        _next.At(last, .5f, way * -28, -4);
+        _hourglass.At(last, .5f, way * -Space.Gutter, -4);
+        _hourglass.Object.Active = IsWatched;
     }
 
-    /// <summary>Points at something, which may move.</summary>
-    /// <param name="target">Where it is in the world; null for nothing.</param>
-    /// <param name="kept">What the sheet mustn't cover either.</param>
-    /// <param name="isOpen">It can be pressed.</param>
-    /// <param name="isDark">All else lies in the shade.</param>
-    /// <param name="fromSide">The arrow comes from the side, not from above.</param>
-    public void Point(Func<SKRect?>? target, Func<SKRect?>? kept, bool isOpen = false, bool isDark = false, bool fromSide = false)
+    public void Point(TutorialFocus focus)
     {
-        (_target, _kept, _isOpen, _fromSide, _veil.IsDark) = (target, kept, isOpen, fromSide, isDark);
+        _focus = focus;
+        Fit();
         Arrange();
     }
 
     /// <summary>Shows again where to look.</summary>
     public void Remind()
     {
-        if (_target != null)
+        if (_focus.Place != null)
             Nudge(_arrow, 1.3f);
         if (IsRead)
             Nudge(_next, 1.12f);
@@ -106,44 +126,50 @@ public sealed partial class UITutorialView : BaseView
     protected override void OnLateUpdate()
     {
         // The language changes.
-        if (_fitted != _words.Content)
-            Fit();
+        Fit();
         Arrange();
     }
 
     // Windows change their size, and boards come nearer.
     void Arrange()
     {
-        var (target, kept) = (ToLocal(_target), ToLocal(_kept));
-        _veil.Lit = _isOpen ? target : null;
+        var (target, light) = (ToLocal(_focus.Place), ToLocal(_focus.Light));
+        _veil.Lit = _focus.IsOpen ? target : null;
+        _veil.Spot = _focus.IsDark ? light ?? target : null;
         _arrow.Object.Active = target != null;
         var screen = Rect.Picture;
-        if (target is { } lit)
+        if (target is { } place)
         {
             // Its tip is near the middle of the picture.
             float away = 34 + MathF.Abs(MathF.Sin((float)World.Clock.RealTime * MathF.PI / BobTime)) * Bob;
-            bool isLeft = lit.MidX < screen.MidX - 50;
-            var (x, y, turn) =
-                !_fromSide ? (lit.MidX, lit.Top - away, 0)
-                : isLeft ? (lit.Left - away, lit.MidY, 90)
-                : (lit.Right + away, lit.MidY, -90);
+            bool isLeft = place.MidX < screen.MidX - 50;
+            var (x, y, turn) = _focus.Side switch
+            {
+                ArrowSide.Above => (place.MidX, (light ?? place).Top - away, 0),
+                ArrowSide.Below => (place.MidX, place.Bottom + away, 180),
+                _ when isLeft => (place.Left - away, place.MidY, 90),
+                _ => (place.Right + away, place.MidY, -90),
+            };
             _arrow.Rect.LocalRotation = turn;
             _arrow.Rect.At(.5f, .5f, x - screen.MidX, y - screen.MidY, 260, 260, new Vector2(.5f));
         }
+        // The captain stands out of his sheet.
+        const float Stands = 56;
         float width = _sheet.Rect.Width,
-            left = screen.MidX - width / 2;
-        float place = SheetPlaces.FirstOrDefault(
-            top =>
-            {
-                var sheet = SKRect.Create(left - 60, screen.Top + top - 40, width + 80, SheetHeight + 44);
-                return !IsCovered(target, sheet) && !IsCovered(kept, sheet);
-            },
-            SheetPlaces[^1]
-        );
-        _sheet.Place(left - screen.Left, place);
+            left = screen.MidX - width / 2 + (World.Fonts.RightToLeft ? -Stands : Stands) / 2;
+        SKRect?[] kept = [target, light, .. _focus.Kept.Select(ToLocal)];
+        float top = SheetPlaces
+            .Skip(_focus.IsMiddleTaken ? 1 : 0)
+            .FirstOrDefault(
+                top =>
+                {
+                    var sheet = SKRect.Create(left - Stands, screen.Top + top - 40, width + 2 * Stands, SheetHeight + 44);
+                    return !kept.Any(part => part is { } area && area.IntersectsWith(sheet));
+                },
+                SheetPlaces[^1]
+            );
+        _sheet.Place(left - screen.Left, top);
     }
-
-    static bool IsCovered(SKRect? part, SKRect sheet) => part is { } area && area.IntersectsWith(sheet);
 
     SKRect? ToLocal(Func<SKRect?>? find)
     {
@@ -168,10 +194,11 @@ public sealed partial class UITutorialView : BaseView
         view._arrow.TakesHits = false;
         view._sheet = Kit.Panel(root).Sized(SheetWidth, SheetHeight);
         var sheet = view._sheet.Object;
-        Kit.Art(sheet, Emoji.Parrot, 210).At(0, 1, -56, -8);
+        view._parrot = Kit.Art(sheet, Emoji.Parrot, ParrotSize);
         view._words = Kit.Text(sheet, TextStyle.Strong).Aligned(Alignment.Left);
         view._words.Wrap = true;
-        view._next = Kit.Button(sheet, Glaze.Sun, Locales.GameTutorial.TutorialBtnNext).At(1, .5f, -28, -4, 184, 96);
+        view._next = Kit.Button(sheet, Glaze.Sun, Locales.GameTutorial.TutorialBtnNext).Sized(184, 96);
+        view._hourglass = Kit.Icon(sheet, Symbol.HourglassMediumFill, HourglassSize, Ink.Soft);
         view._skip = Kit.Button(root, Glaze.Shell, Locales.GameTutorial.TutorialBtnSkip).At(0, 0, 28, 28, 260, 60);
         // Back and the pause lead out, too. The focus belongs to what the lesson is about.
         view._skip.TakesFocus = false;

@@ -130,12 +130,17 @@ public class PointerTests
         desk.Release();
         Assert.Equal("bin Drop, list DragEnd", Take(diary));
 
-        // Within one frame, and on something that goes away under the pointer.
+        // Within one frame, in which the mouse moves on, and on something that goes away under the pointer.
         desk.Point(button);
-        desk.World.Input.Mouse.Left.Set(true);
-        desk.World.Input.Mouse.Left.Set(false);
+        var mouse = desk.World.Input.Mouse;
+        mouse.Left.Set(true);
+        mouse.Left.Set(false);
+        mouse.MoveTo(desk.PixelOf(bin));
         desk.Step();
         Assert.Equal("button Down, button Up, button Click", Take(diary));
+        desk.Step();
+        Assert.Equal(desk.PixelOf(bin), mouse.Position);
+        desk.Point(button);
         desk.Press();
         button.Active = false;
         desk.Release();

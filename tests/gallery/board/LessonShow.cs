@@ -5,7 +5,7 @@ using Mercavia.Tests.Tutorial;
 
 namespace Mercavia.Gallery;
 
-/// <summary>The lesson as a player goes through it, in pictures: one of each thing that he is to press, and of each step that he only watches.</summary>
+/// <summary>The lesson as a player goes through it, with a stop for each thing to see: one of each thing that he is to press, and of each step that he only watches.</summary>
 static class LessonShow
 {
     const double Frame = 1 / 30.0;
@@ -13,8 +13,12 @@ static class LessonShow
     /// <summary>Seconds until a picture of something new, when nothing moves any more.</summary>
     const double Rest = 1.1;
 
+    /// <summary>Seconds between pictures while he only watches.</summary>
+    const double Glimpse = 1.5;
+
     /// <param name="hasPad">The player has a gamepad in his hands.</param>
-    public static IEnumerable<string> Save(World world, string folder, bool hasPad)
+    /// <returns>Names of the stops.</returns>
+    public static IEnumerable<string> Play(World world, bool hasPad)
     {
         using var backend = new BackendService();
         var rooms = new InMemoryRooms(world.Time, draw: world.Random.Next);
@@ -30,9 +34,6 @@ static class LessonShow
         for (double time = 0; pupil.Game.TutorialManager.IsTutorialInProgress; time += Frame)
         {
             world.Step(Frame);
-            // Some are over soon.
-            if (pupil.Step != step && step != null && count == 0)
-                yield return Take(time);
             if (pupil.Step != step)
                 (step, count, since, begun) = (pupil.Step, 0, time, time);
             if (step == null)
@@ -40,19 +41,19 @@ static class LessonShow
             if (pupil.Target is not { } target)
             {
                 since = time;
-                if (count == 0 && time > begun + Rest / 2)
-                    yield return Take(time);
+                if (time > begun + Rest / 2 + count * Glimpse)
+                    yield return Name();
                 continue;
             }
             if (time < since + Rest)
                 continue;
-            yield return Take(time);
+            yield return Name();
             // Cells blink in turn.
             for (int i = 1; i < script.Steps.First(each => each.Id == step).Groups.Length; i++)
             {
-                for (double end = time + 1.2; time < end; time += Frame)
+                for (double end = time + 2.4; time < end; time += Frame)
                     world.Step(Frame);
-                yield return Take(time);
+                yield return Name();
             }
             if (pad == null)
                 pupil.Click(target);
@@ -61,11 +62,6 @@ static class LessonShow
             since = time;
         }
 
-        string Take(double time)
-        {
-            string file = Path.Combine(folder, $"{step:000}-{++count}.png");
-            Console.Write($"{time:0} s ");
-            return Snapshot.Save(world, file);
-        }
+        string Name() => $"{step:000}-{++count}";
     }
 }

@@ -9,21 +9,22 @@ static class MatchShow
 {
     const double Frame = 1 / 60.0;
 
-    /// <summary>Plays a match, and takes a picture every so many seconds of its time.</summary>
-    /// <param name="from">Seconds from which on to take them; infinity waits until somebody has won.</param>
+    /// <summary>Plays a match, and stops every so many seconds of its time.</summary>
+    /// <param name="from">Seconds from which on to stop; infinity waits until somebody has won.</param>
     /// <param name="until">Seconds after which to stop; the match may be over before.</param>
     /// <param name="hasPerson">Somebody sits before the screen, and leaves everything to his time.</param>
     /// <param name="near">The camera goes with the pawns.</param>
-    public static IEnumerable<string> Save(
+    /// <param name="tell">Hears what happened since the last stop, to find the pictures of something.</param>
+    public static IEnumerable<double> Play(
         World world,
         CellSkin board,
         int seed,
-        string folder,
-        double every,
-        double from,
-        double until,
-        bool near,
-        bool hasPerson
+        double every = 10,
+        double from = 0,
+        double until = 7200,
+        bool near = false,
+        bool hasPerson = false,
+        Action<string>? tell = null
     )
     {
         using var match = new WatchedMatch(world, board, seed: seed);
@@ -38,11 +39,10 @@ static class MatchShow
             if (time >= next - Frame / 2)
             {
                 next += every;
-                // To find the pictures of something.
                 foreach (var (moment, told) in diary.Entries)
-                    Console.WriteLine($"{moment:0.00} {told}");
+                    tell?.Invoke($"{moment:0.00} {told}");
                 diary.Entries.Clear();
-                yield return Snapshot.Save(world, Path.Combine(folder, $"match-{board}-{time:0000.00}.png".ToLowerInvariant()));
+                yield return time;
             }
             if (near && !match.View.ZoomService.IsZoomed)
                 world.Input.Mouse.Turn(Vector2.UnitY);

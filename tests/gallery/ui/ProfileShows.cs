@@ -17,6 +17,9 @@ static class ProfileShows
     [Showcase("achievements", At = [6])]
     static void Achievements(SceneObject root) => Open(root, LogicAtomWindowLobby.WndHallOfFame);
 
+    [Showcase("achievement-choice", At = [6])]
+    static void Choice(SceneObject root) => Open(root, LogicAtomWindowLobby.WndSelectAchievement);
+
     [Showcase("profile-settings", At = [6])]
     static void Settings(SceneObject root) => Open(root, LogicAtomWindowLobby.WndPublicPlayerProfileSettings);
 

@@ -61,6 +61,12 @@ public sealed class AvatarWindowTests : IDisposable
             _run.World.Do(() => _run.Services.CharacterIconIdProvider.GetNextIconId());
             _run.Until(() => User.AvatarName == ShownFace);
         }
+        _run.World.Do(() =>
+        {
+            var services = _run.Services;
+            var nextStart = new CharacterIconIdProvider(_run.World, services.SelectedCharactersProvider, services.Variables.ShownPawn);
+            Assert.Equal(ShownFace, FaceOf(nextStart.GetCurrentIconId()));
+        });
         Open();
         // The first one follows; then come his pawns.
         Choose(2);

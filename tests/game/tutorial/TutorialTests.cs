@@ -212,6 +212,49 @@ public sealed class TutorialTests : IDisposable
         Assert.True(Lesson.IsCompleted);
     }
 
+    /// <summary>What the lesson itself doesn't need, and another script may.</summary>
+    [Fact]
+    public void A_script_can_show_clock_dialog_and_boosters_and_switch_controls()
+    {
+        const string Steps = """
+            { "_steps": [
+                { "Id": 1, "Type": "ElementManagement", "Controls": [
+                    { "Window": "WndGameHud", "Element": "WndGameHudPauseBtn", "IsInteractable": false },
+                    { "Window": "WndGameHud", "Element": "WndGameHudPlayer", "Id": 1, "IsVisible": false },
+                    { "Window": "WndInfoCity", "Element": "WndInfoCityTutorialCellRents" }] },
+                { "Id": 2, "Type": "ShowTimer", "Says": ["tutorial_dlg_step9"] },
+                { "Id": 3, "Type": "ShowDialog", "Player": 1, "Sums": ["Purse"], "Says": ["tutorial_dlg_step28"] },
+                { "Id": 4, "Type": "IntroductoryGadgets", "Booster": "odd", "Says": ["tutorial_dlg_step21"] }] }
+            """;
+        GameplayManager match = null!;
+        TutorialCourse course = null!;
+        Routine play = null!;
+        _run.World.Do(() =>
+        {
+            var script = new TutorialModelReConstructor();
+            match = _run.Services.StartupManager.StartTutorial(script)!;
+            course = new TutorialCourse(_run.Services.Context, _run.World.Assets.Json.Read<TutorialConfig>(Steps)!, script, match);
+            play = _run.World.Routines.Start(course.Play(-1));
+        });
+        _run.Until(() => course.Step == 2);
+        var hud = match.UIManager.GetWindow(LogicAtomWindowGameplay.WndGameHud);
+        Assert.False(hud.GetElement(EventSource.WndGameHudPauseBtn)!.Get<Selectable>()!.Interactable);
+        Assert.False(hud.GetElement(EventSource.WndGameHudPlayer, 1)!.Active);
+        var clock = ((Mercavia.GameView)match.GameView!).Clock;
+        _run.Until(() => clock.Minutes.Content == "59" && _pupil.Target != null);
+        _pupil.Click(_pupil.Target!.Value);
+        _run.Until(() => _run.Buttons.Contains("gui_btn_ok"));
+        string told = $"I have only {Formatter.FormatInt(1_000_000)}";
+        Assert.Contains(_run.World.Scenes.Top.SelectMany(root => root.GetAllInChildren<Engine.Text>()), text =>
+            text.Content.Contains(told)
+        );
+        Assert.False(clock.Object.Active);
+        _run.Press("gui_btn_ok");
+        _run.Until(() => match.UIManager.IsWindowOpened(LogicAtomWindowGameplay.WndDiceThrowTutorial) && _pupil.Target != null);
+        _pupil.Click(_pupil.Target!.Value);
+        _run.Until(() => play.Ended);
+    }
+
     [Fact]
     public void A_gamepad_is_enough()
     {

@@ -93,8 +93,8 @@ public sealed class ListTests : IDisposable
         Open(100, staysInSight: "50");
         _world.Do(() => _list.ChangeList([.. Enumerable.Range(0, 100).Select(i => $"{i}")], first));
         Step();
-        // At an edge a hair over it.
-        Assert.Equal(expected, Seen.Single(row => row.Item == "50").Start, tolerance: 2);
+        // At the edges it reaches a hair beyond.
+        Assert.Equal(expected, Seen.Single(row => row.Item == "50").Start, tolerance: 2f);
         // It lies over those that it hides.
         var own = _list.ObjectPool.Single(row => row.Shown == "50" && row.Object.Active);
         var corners = own.Rect.WorldCorners;

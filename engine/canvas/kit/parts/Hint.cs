@@ -55,6 +55,8 @@ public sealed class Hint : Component, IPointerHover, IPointerLeave, IPointerDown
         if (probe == null)
             return;
         var size = probe.Rect.Size;
+        if (Bubble != null)
+            below = min.Y - Gap - size.Y > screen.Min.Y;
         float left = Math.Clamp(
             middle - size.X / 2,
             screen.Min.X + Space.Small,
