@@ -70,7 +70,7 @@ public sealed class ProfileTests : IDisposable
 
     [Theory]
     [InlineData("Pawns", WndChooseCharacter)]
-    [InlineData("Backgrounds", WndMapCustomization)]
+    [InlineData("Board", WndMapCustomization)]
     [InlineData("Achievements", WndHallOfFame)]
     public void A_door_of_the_profile_leads_there_and_back(string door, LogicAtomWindowLobby window)
     {

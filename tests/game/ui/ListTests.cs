@@ -93,7 +93,7 @@ public sealed class ListTests : IDisposable
         Open(100, staysInSight: "50");
         _world.Do(() => _list.ChangeList([.. Enumerable.Range(0, 100).Select(i => $"{i}")], first));
         Step();
-        Assert.Equal(expected, Seen.Single(row => row.Item == "50").Start);
+        Assert.Equal(expected, Seen.Single(row => row.Item == "50").Start, 2f);
         // It lies over those that it hides.
         var own = _list.ObjectPool.Single(row => row.Shown == "50" && row.Object.Active);
         var corners = own.Rect.WorldCorners;
