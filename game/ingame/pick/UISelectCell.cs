@@ -1,3 +1,4 @@
+using System.Numerics;
 using Mercavia.Engine;
 
 namespace Mercavia;
@@ -67,6 +68,8 @@ public class UISelectCell : UIAnimatedWindowView
     {
         Rect.Fill();
         _bubble = InkBubble.Add(Object, default, default).At(.5f, .5f);
+        // Long lines don't touch its edge.
+        _bubble.Rect.Size += new Vector2(20, 0);
         _bubble.Title.Place(172, 16, 436, 54);
         _bubble.Line.Wrap = true;
         Buttons = _bubble.Object.AddRect("Buttons");

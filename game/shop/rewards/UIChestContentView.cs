@@ -66,7 +66,12 @@ public sealed partial class UIChestContentView : UIAnimatedWindowView
         else if (!finest.DoShowSingleItemCount)
             _nameText.Content = finest.Thing.Story?.Invoke().Name ?? "";
         if (finest.IsCounted)
-            Kit.Text(_name, TextStyle.Name, finest.CountText).OnWater();
+        {
+            var count = Kit.Text(_name, TextStyle.Name, finest.CountText).OnWater();
+            // "20 Cups", but "Fortune ticket ×3".
+            if (finest.CountText is [>= '0' and <= '9', ..])
+                count.Object.SiblingIndex = 0;
+        }
         for (int i = 0; i < (int)finest.Rarity; i++)
             Kit.Surface(_name, new PlateLook(RarityLook.Glazes[(int)finest.Rarity - 1].Base, DotSize / 2)).Sized(DotSize, DotSize);
     }
