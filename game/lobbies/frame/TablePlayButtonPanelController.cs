@@ -17,6 +17,7 @@ public sealed class TablePlayButtonPanelController(
     protected override void OnStateChanged()
     {
         base.OnStateChanged();
-        View.SetPrice(LobbyModel.IsPlay ? null : price());
+        // It says Cancel for a moment longer.
+        View.SetPrice(LobbyModel.IsPlay || LobbyModel.CurrentState == PlayButtonState.CoolDown ? null : price());
     }
 }

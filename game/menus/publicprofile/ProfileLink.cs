@@ -26,8 +26,9 @@ public sealed class ProfileLink : Component
     {
         var link = parent.AddRect("Profile").Add<ProfileLink>().Fill();
         link.Object.Add<HitArea>();
-        link.Object.Add<FocusMark>().Radius = Radius.Button;
         link.Object.Add<Button>().Bind(link.Open);
+        // It looks for the button.
+        link.Object.Add<FocusMark>().Radius = Radius.Button;
         return link;
     }
 }

@@ -137,9 +137,11 @@ partial class NavigationMap
         var controls = Reach.Controls(World, Object);
         return controls.Find(static control => control is TileButton button && button.Glaze == Glaze.Sun)
             ?? controls.Find(static control => control is Toggle { IsOn: true, Group: not null } or Choice { Chosen: true })
-            // What closes, destroys or gives up isn't what a window is for.
+            // What closes, destroys or gives up isn't what a window is for, nor are the names in it.
             ?? controls.Find(static control =>
-                control is not TileButton button || (button.Glaze != Glaze.Coral && button.Glaze != Glaze.Night)
+                control is TileButton button
+                    ? button.Glaze != Glaze.Coral && button.Glaze != Glaze.Night
+                    : control.Get<ProfileLink>() == null
             )
             ?? controls.FirstOrDefault();
     }
