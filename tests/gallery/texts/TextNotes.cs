@@ -31,9 +31,12 @@ static partial class TextNotes
         // What no scene shows has the place of its like: "characters_txt_skin_07_character_02_name" that of all pawns.
         var kin = seen.GroupBy(text => Digits().Replace(text.Key, "#")).ToDictionary(texts => texts.Key, Tightest);
         var rows = File.ReadAllLines(Notes).Select(Row.Read).ToList();
-        rows.AddRange(
-            places.Keys.Except(rows.Select(row => row.Key)).Order(StringComparer.Ordinal).Select(key => new Row(key, "", "", ""))
-        );
+        foreach (string key in places.Keys.Except(rows.Select(row => row.Key)).Order(StringComparer.Ordinal).ToArray())
+        {
+            // Beside its like.
+            var (place, _) = rows.Index().MaxBy(row => row.Item.Key.Zip(key).TakeWhile(letters => letters.First == letters.Second).Count());
+            rows.Insert(place + 1, new Row(key, "", "", ""));
+        }
         File.WriteAllLines(Notes, rows.Select(row => Place(row).ToString()));
 
         Row Place(Row row) =>
