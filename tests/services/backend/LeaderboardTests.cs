@@ -38,7 +38,9 @@ public abstract class LeaderboardTests(string store) : BackendTest(store)
         Assert.Equal(BackendErrorCode.InvalidRequest, await ann.Client.Error(new GetLeaderboard(Daily, noon.Version + 2)));
         Service.RunDueWork();
         // Whoever stands there can be looked up, and a league is counted in its stakes.
-        Assert.NotNull((await ann.Call("getPlayerPublicProfile", past.Entries[0].Player.PlayerId))!["ProfileAchievements"]);
+        var richest = (await Read(ann, "MonthlyChips")).Entries[0];
+        var profile = await ann.Call("getPlayerPublicProfile", richest.Player.PlayerId);
+        Assert.Equal(richest.Value, (int)profile!["ProfileAchievements"]!["ChipsAmount"]!);
         Assert.All((await Read(ann, League)).Entries, entry => Assert.Equal(0, entry.Value % 1000));
     }
 

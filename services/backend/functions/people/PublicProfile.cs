@@ -29,12 +29,22 @@ static class PublicProfile
                 LineMonopolyWinCount = tally.WinsByType.GetValueOrDefault("Line"),
                 TimeoutWinCount = tally.TimeWins,
                 GoldAmount = call.Inventory.Balance(player, Currencies.Gold),
-                ChipsAmount = call.Inventory.Balance(player, Currencies.Chips),
+                ChipsAmount = CountChips(call, player),
             },
             FriendFunctions.GetSettings(call, player),
             Achievements.FindShown(call, player)
         );
     }
+
+    /// <summary>A resident's purse is filled anew for each match: he has what the leaderboard says.</summary>
+    static int CountChips(BackendCall call, string player) =>
+        Residents.Find(player) == null
+            ? call.Inventory.Balance(player, Currencies.Chips)
+            : Content
+                .Get<Rivals>("Rivals")
+                .Find(call, MonthlyChips.Statistic, call.Statistics.VersionOf(MonthlyChips.Statistic))
+                .FirstOrDefault(rival => rival.Player.PlayerId == player)
+                ?.Value ?? 0;
 }
 
 /// <summary>What a player shows to everybody who looks him up. The lists hold ids of items, by their places.</summary>
