@@ -44,7 +44,8 @@ static class PublicProfile
                 .Get<Rivals>("Rivals")
                 .Find(call, MonthlyChips.Statistic, call.Statistics.VersionOf(MonthlyChips.Statistic))
                 .FirstOrDefault(rival => rival.Player.PlayerId == player)
-                ?.Value ?? 0;
+                ?.Value
+                ?? 0;
 }
 
 /// <summary>What a player shows to everybody who looks him up. The lists hold ids of items, by their places.</summary>
