@@ -46,11 +46,11 @@ public sealed partial class GameplayManager : Entity
         RoomSettings = room;
         _messages = messages;
         _content = content;
-        _seed = SeedByRoomIdCalculator.Calculate(room.RoomId);
+        _seed = SeedByRoomIdCalculator.Calculate(room.RoomName);
         _replay = new Replay(
             VersionNumberProvider.ApplicationVersion,
             Config.CommitHash,
-            room.RoomId ?? "",
+            room.RoomName,
             _seed,
             room.GameModeSettings.ToTable(),
             [.. room.RoomPlayersSettings.RoomPlayerInfos.Select(seat => new RoomPlayerInfo(seat))]

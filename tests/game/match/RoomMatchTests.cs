@@ -125,6 +125,21 @@ public class RoomMatchTests
     }
 
     [Fact]
+    public void Whose_line_breaks_as_he_comes_back_still_decides_for_himself()
+    {
+        using var match = RoomMatch.WithEverything(3).Start();
+        match.RunUntil(() => match.Length > 10);
+        match.Kill(match.Clients[2]);
+        var returned = match.Return("user2");
+        // The answer that tells him his seat is the last thing that he hears.
+        match.RunUntil(() => returned.Connection.Room != null);
+        returned.Connection.Cut();
+        int length = match.Clients[0].Match!.History.Length;
+        match.RunUntil(() => match.Length > length + 40);
+        Assert.All(match.Clients, client => Assert.Empty(client.Suspects));
+    }
+
+    [Fact]
     public void A_match_goes_on_when_another_server_takes_its_place()
     {
         using var match = RoomMatch.WithEverything(3).Start();
