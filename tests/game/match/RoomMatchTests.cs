@@ -159,6 +159,25 @@ public class RoomMatchTests
     }
 
     [Fact]
+    public void A_match_for_chips_begins_although_another_server_takes_its_place_just_then()
+    {
+        using var match = RoomMatch.WithEverything(3);
+        var leader = match.Clients[0].Room;
+        (leader.GameModeSettings.ModeWithBet, leader.GameModeSettings.BetValue) = (true, 50);
+        leader.CurrentRoomState = RoomState.ConfirmStart;
+        match.RunUntil(() => match.Clients.All(client => client.Room.CurrentRoomState == RoomState.ConfirmStart));
+        // Nobody hears that it begins.
+        match.Rooms.Close();
+        match.Clients.ForEach(client => client.Start());
+        match.RunFor(1);
+        match.Clients.ForEach(client => client.TimeAway = 15);
+        match.Rooms.Replace();
+        match.RunUntil(() => match.Length > 40, 300);
+        Assert.All(match.Clients, client => Assert.NotNull(client.Room.Seed));
+        match.Judge();
+    }
+
+    [Fact]
     public void Who_has_nobody_left_to_play_against_may_claim_his_victory()
     {
         using var match = RoomMatch.WithEverything(2, bots: 1).Start();
