@@ -273,10 +273,11 @@ public sealed class BackendService : IDisposable
     public bool TakeCharge() => _store.TakeCharge();
 
     /// <summary>Gives the stakes back of all matches that are open. Call it before any can begin: these ended with an earlier process.</summary>
-    /// <param name="running">But not of these.</param>
+    /// <param name="running">But not of these: their rooms have been taken up, and aren't kept any more.</param>
     public void CloseAllMatches(IReadOnlyList<string>? running = null) =>
         Change(call =>
         {
+            call.Database.Run($"delete from saved_room");
             var book = new MatchBook(call);
             foreach (var id in book.FindOpen().Except(running ?? []))
                 book.Close(id, null);
@@ -302,15 +303,41 @@ public sealed class BackendService : IDisposable
         }
     }
 
-    /// <summary>What <see cref="KeepRooms"/> has kept a moment ago, once.</summary>
-    public IReadOnlyList<string> TakeRooms() =>
-        _store.Change(database =>
+    /// <summary>
+    /// Hands over what <see cref="KeepRooms"/> has kept a moment ago, and ends all other matches. It waits for the store: whoever gave up halfway
+    /// would lose the rooms.
+    /// </summary>
+    /// <param name="takeUp">Tells which matches go on in these rooms.</param>
+    public void TakeRooms(Func<IReadOnlyList<string>, IReadOnlyList<string>> takeUp)
+    {
+        var running = takeUp(
+            Insist(() =>
+                _store.Change(database =>
+                    database.Rows<string>($"select entry from saved_room where time >= {Call(database).Now - RoomLife} order by id")
+                )
+            )
+        );
+        Insist(() =>
         {
-            var call = Call(database);
-            var rooms = database.Rows<string>($"select entry from saved_room where time >= {call.Now - RoomLife} order by id");
-            database.Run($"delete from saved_room");
-            return rooms;
+            CloseAllMatches(running);
+            Residents.TakeAllHome();
+            return true;
         });
+    }
+
+    /// <summary>Asks the store until it answers.</summary>
+    static T Insist<T>(Func<T> question)
+    {
+        while (true)
+            try
+            {
+                return question();
+            }
+            catch (StoreException e) when (e.IsOutage)
+            {
+                Thread.Sleep(250);
+            }
+    }
 
     /// <summary>Balances and items that aren't the sum of their changes: "player currency". There should never be one.</summary>
     public IReadOnlyList<string> FindWrongBalances() =>
