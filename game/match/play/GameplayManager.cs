@@ -204,7 +204,8 @@ public sealed partial class GameplayManager : Entity
     {
         RoomSettings.GameModeSettings.CurrentRoomState = RoomState.InProgress;
         // The master's word that it begins may have got lost with his line.
-        RoomSettings.UpdateRoomProperties();
+        if (RoomSettings.Seed == null)
+            RoomSettings.UpdateRoomProperties();
         RoomSettings.ChangePlayerId(earlierId);
         _start?.Stop();
         _return?.Dispose();
