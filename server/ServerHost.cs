@@ -51,7 +51,7 @@ sealed class ServerHost(ServerOptions options)
             if (patience.Elapsed > Succession)
                 throw new IOException("Another server is in charge of this database. One database has one server.");
         using var readsAgain = new Operator(backend, certificate, log);
-        TakeUpRooms();
+        backend.TakeRooms(TakeUp);
         var payments = new Payments(backend, referees, threads, log.Complain);
         rooms.MatchClosed += payments.Add;
         rooms.Start();
@@ -94,14 +94,12 @@ sealed class ServerHost(ServerOptions options)
         await due;
         log.Write(isOusted ? "Ended: another server has taken over while the database was away" : "Ended");
 
-        void TakeUpRooms()
+        IReadOnlyList<string> TakeUp(IReadOnlyList<string> kept)
         {
-            var kept = backend.FindRooms();
             var running = rooms.TakeUp(kept, referees.Look);
-            backend.CloseAllMatches(running);
-            backend.Residents.TakeAllHome();
             if (kept.Count > 0)
                 log.Write($"Took up {kept.Count} rooms with {running.Count} matches");
+            return running;
         }
 
         // Until the store is there people play on: without it the next server couldn't begin.
@@ -115,7 +113,6 @@ sealed class ServerHost(ServerOptions options)
                 await Task.Delay(Pause);
             }
             var kept = rooms.Close(referees.Look);
-            await Task.WhenAny(payments.Finish(), Task.Delay(Minute));
             while (!backend.KeepRooms(kept))
             {
                 if (patience.Elapsed > StoreLimit)
@@ -125,6 +122,7 @@ sealed class ServerHost(ServerOptions options)
                 }
                 await Task.Delay(Pause);
             }
+            await Task.WhenAny(payments.Finish(), Task.Delay(Minute));
             log.Write($"Kept {kept.Count} rooms for the next server");
         }
 

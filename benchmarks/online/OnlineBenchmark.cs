@@ -59,18 +59,28 @@ sealed class OnlineBenchmark : IBenchmark
         ];
         foreach (var thread in threads)
             thread.Start();
+        // One can fall into the other.
+        Task replacing = Task.CompletedTask,
+            pausing = Task.CompletedTask;
+        void Tell(string what) => Console.WriteLine($"{clock.Elapsed.TotalSeconds:0} s: {what}");
         for (int second = 1; threads.Any(thread => thread.IsAlive); second++)
         {
             Thread.Sleep(1000);
-            if (replace > 0 && second % replace == 0)
-                Console.WriteLine($"{clock.Elapsed.TotalSeconds:0} s: another server has come after {server.Replace()} s");
-            if (outages > 0 && second % BetweenOutages == 0)
+            if (outages > 0 && second % BetweenOutages == 0 && pausing.IsCompletedSuccessfully)
             {
-                store!.Pause(Outage);
                 outages--;
-                Console.WriteLine($"{clock.Elapsed.TotalSeconds:0} s: the database is back after {Outage.TotalSeconds} s");
+                pausing = Task.Run(() =>
+                {
+                    store!.Pause(Outage);
+                    Tell($"the database is back after {Outage.TotalSeconds} s");
+                });
             }
+            if (replace > 0 && second % replace == 0 && replacing.IsCompletedSuccessfully)
+                replacing = Task.Run(() => Tell($"another server has come after {server.Replace()} s"));
+            if ((replacing.Exception ?? pausing.Exception) is { } fault)
+                throw fault;
         }
+        Task.WaitAll(replacing, pausing);
         foreach (string line in server.ReadComplaints())
             Console.WriteLine(line);
         int ended = played.Count(match => match.HasEnded);

@@ -260,7 +260,7 @@ sealed class OnlineMatch : IRooms
     /// <summary>Nobody is there, and nobody will come back.</summary>
     bool IsDeserted => _clients.Count == 0 && _away.TrueForAll(each => each.At == double.MaxValue);
 
-    /// <summary>It waits a while for the players of an empty table, and then ends their match.</summary>
+    /// <summary>It waits a while for players who are away, and then ends their match.</summary>
     bool AwaitServer()
     {
         for (double end = Now + 600; Now < end && !_server.HasEnded; Thread.Sleep(1000))
@@ -288,6 +288,8 @@ sealed class OnlineMatch : IRooms
 
     void AskForVerdict()
     {
+        // A room may be gone and its match not paid yet. The game asks again, too.
+        AwaitServer();
         string[] seen = [.. _results.Values.Select(result => result.What).Distinct()];
         if (seen.Length > 1)
             Differ($"Players saw different ends:\n{string.Join('\n', seen)}");

@@ -1,3 +1,4 @@
+using System.ComponentModel;
 using System.Diagnostics;
 using System.Net;
 using System.Net.Sockets;
@@ -48,14 +49,15 @@ sealed class OnlineServer : IDisposable
         return ((IPEndPoint)socket.LocalEndPoint!).Port;
     }
 
-    Process Start()
+    /// <param name="attempts">Service managers try again: the database may be away.</param>
+    Process Start(int attempts = 1)
     {
         string program = Path.Combine(AppContext.BaseDirectory, "Mercavia.Server.dll");
         var process = Process.Start("dotnet", [program, "--data", _folder, "--linger", "120", .. _options]);
         while (ServerNote.Read(_folder) == null)
         {
             if (process.HasExited)
-                throw new InvalidOperationException("The server doesn't start.");
+                return attempts > 1 ? Start(attempts - 1) : throw new InvalidOperationException("The server doesn't start.");
             Thread.Sleep(10);
         }
         return process;
@@ -71,7 +73,7 @@ sealed class OnlineServer : IDisposable
         _process.WaitForExit();
         _complaints.AddRange(ReadLog());
         _process.Dispose();
-        _process = Start();
+        _process = Start(attempts: 100);
         _isReplaced = false;
         StartMeasuring();
         return Math.Round(clock.Elapsed.TotalSeconds, 1);
@@ -136,7 +138,7 @@ sealed class OnlineServer : IDisposable
             _process.Refresh();
             (_busy, _memory) = (_process.TotalProcessorTime, _process.PeakWorkingSet64);
         }
-        catch (InvalidOperationException) { }
+        catch (Exception e) when (e is InvalidOperationException or Win32Exception) { }
     }
 
     /// <summary>What it had to say that it shouldn't have.</summary>

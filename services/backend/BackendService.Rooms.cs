@@ -126,9 +126,39 @@ public sealed partial class BackendService
         }
     }
 
-    /// <summary>What <see cref="KeepRooms"/> has kept a moment ago, until <see cref="CloseAllMatches"/> has run.</summary>
-    public IReadOnlyList<string> FindRooms() =>
-        _store.Change(database =>
-            database.Rows<string>($"select entry from saved_room where time >= {Call(database).Now - RoomLife} order by id")
+    /// <summary>
+    /// Hands over what <see cref="KeepRooms"/> has kept a moment ago, and ends all other matches. It waits for the store: whoever gave up halfway
+    /// would lose the rooms.
+    /// </summary>
+    /// <param name="takeUp">Tells which matches go on in these rooms.</param>
+    public void TakeRooms(Func<IReadOnlyList<string>, IReadOnlyList<string>> takeUp)
+    {
+        var running = takeUp(
+            Insist(() =>
+                _store.Change(database =>
+                    database.Rows<string>($"select entry from saved_room where time >= {Call(database).Now - RoomLife} order by id")
+                )
+            )
         );
+        Insist(() =>
+        {
+            CloseAllMatches(running);
+            Residents.TakeAllHome();
+            return true;
+        });
+    }
+
+    /// <summary>Asks the store until it answers.</summary>
+    static T Insist<T>(Func<T> question)
+    {
+        while (true)
+            try
+            {
+                return question();
+            }
+            catch (StoreException e) when (e.IsOutage)
+            {
+                Thread.Sleep(250);
+            }
+    }
 }

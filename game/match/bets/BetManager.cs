@@ -141,7 +141,7 @@ public sealed class BetManager(IContext context) : Entity(context)
         }
         _stake = null;
         CurrencyDataProvider.RequestUpdatedData();
-        var info = GetStartInfo(room) with { RoomId = room.RoomId! };
+        var info = GetStartInfo(room) with { RoomId = room.RoomName };
         Log.Info($"#BetManager; startGameParams is {BackendJson.Write(info)}");
         GameService.ExecuteCloudScript(
             CloudScripts
@@ -192,7 +192,6 @@ public sealed class BetManager(IContext context) : Entity(context)
             mode.GameSettings,
             mode.Bet
         );
-        string roomId = room.RoomId ?? "";
         int fails = 0;
         Ask();
 
@@ -207,7 +206,7 @@ public sealed class BetManager(IContext context) : Entity(context)
             if (response.Players.Count == 0)
                 Log.Error("No winners at cloud script was found!");
             var settled = response.Settle(seen);
-            var data = new GameFinishData(roomId, JsonElement.Parse(JsonParser.Serialize(settled)));
+            var data = new GameFinishData(room.RoomName, JsonElement.Parse(JsonParser.Serialize(settled)));
             GameService.ExecuteCloudScript(CloudScripts.SaveGameFinishData.WithPayload(BackendJson.Write(data)).MakeSeveralAttempts());
             GameFinished.Raise(World, settled);
         }

@@ -46,11 +46,11 @@ public sealed partial class GameplayManager : Entity
         RoomSettings = room;
         _messages = messages;
         _content = content;
-        _seed = SeedByRoomIdCalculator.Calculate(room.RoomId);
+        _seed = SeedByRoomIdCalculator.Calculate(room.RoomName);
         _replay = new Replay(
             VersionNumberProvider.ApplicationVersion,
             Config.CommitHash,
-            room.RoomId ?? "",
+            room.RoomName,
             _seed,
             room.GameModeSettings.ToTable(),
             [.. room.RoomPlayersSettings.RoomPlayerInfos.Select(seat => new RoomPlayerInfo(seat))]
@@ -178,7 +178,12 @@ public sealed partial class GameplayManager : Entity
         // Whoever has just closed the lobby himself is ahead of the room.
         double due = World.Clock.RealTime + StartLimit;
         while (RoomSettings.Seed == null && World.Clock.RealTime < due)
+        {
+            // Whoever is cut off hears nothing: he comes back, or is led away.
+            if (RoomSettings.RoomId == null)
+                due = World.Clock.RealTime + StartLimit;
             yield return null;
+        }
         if (RoomSettings.Seed is not { } seed)
         {
             StartFailed?.Invoke(FailReason.Canceled);
@@ -198,13 +203,16 @@ public sealed partial class GameplayManager : Entity
     void InitReconstruction(string earlierId, bool mayWatch)
     {
         RoomSettings.GameModeSettings.CurrentRoomState = RoomState.InProgress;
+        // The master's word that it begins may have got lost with his line.
+        if (RoomSettings.Seed == null)
+            RoomSettings.UpdateRoomProperties();
         RoomSettings.ChangePlayerId(earlierId);
         _start?.Stop();
         _return?.Dispose();
         _return = new MatchReturn(Context, RoomSettings, _messages, Decisions, mayWatch);
         _return.HistoryObtained += log =>
         {
-            _chance = log.Seed;
+            _chance = RoomSettings.Seed ?? log.Seed;
             var passed = Context.Get<TimeProvider>()!.GetUtcNow() - log.StartedAt;
             Rebuild(_content.Times.GetMatchDuration(RoomSettings.GameModeSettings.TimeMode) - passed);
         };

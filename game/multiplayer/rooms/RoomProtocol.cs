@@ -31,7 +31,6 @@ sealed class RoomProtocol : IDisposable
 
     // What changed seats since they were listed last. Whoever wrote the next list may not have heard all of it.
     readonly List<GameplayEventData> _changes = [];
-    string? _joined;
 
     public RoomProtocol(
         RoomClient client,
@@ -56,6 +55,9 @@ sealed class RoomProtocol : IDisposable
 
     public event Action<string>? CameBack;
 
+    /// <summary>Of the room that this client was in last; null before the first.</summary>
+    public string? RoomName { get; private set; }
+
     public void Dispose()
     {
         _client.StateChanged -= OnStateChanged;
@@ -74,9 +76,9 @@ sealed class RoomProtocol : IDisposable
     void OnJoined(JoinedRoom room)
     {
         string ownId = RoomMembers.GetId(room.OwnNumber);
-        bool isBack = _joined == room.Name && _seats.OwnId == ownId;
-        string? playedAs = _joined == room.Name && _mode.IsPlaying ? _seats.OwnId : null;
-        _joined = room.Name;
+        bool isBack = RoomName == room.Name && _seats.OwnId == ownId;
+        string? playedAs = RoomName == room.Name && _mode.IsPlaying ? _seats.OwnId : null;
+        RoomName = room.Name;
         _seats.Enter(ownId);
         _mode.Read();
         _changes.Clear();

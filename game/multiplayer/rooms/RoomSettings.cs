@@ -66,6 +66,9 @@ public sealed class RoomSettings : IRoomSettings, IDisposable
 
     public string? RoomId => _client.Room?.Name;
 
+    /// <summary>As <see cref="RoomId"/>, and known too while this client is cut off.</summary>
+    public string RoomName => _protocol.RoomName ?? "";
+
     /// <summary>
     /// What the match's boards begin with. Null before the service has drawn it: when the lobby closes, or, where chips are staked, when they
     /// have been taken.

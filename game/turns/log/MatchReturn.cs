@@ -185,7 +185,8 @@ public sealed class MatchReturn : Entity, IDisposable
 
     void Begin()
     {
-        if (_hasHistory || _log == null || _askedAt is not { } place || !_isAllowed && !_isDeclined)
+        // Without a seed it's still about to begin.
+        if (_hasHistory || _log == null || _askedAt is not { } place || _room.Seed == null || !_isAllowed && !_isDeclined)
             return;
         using var hearing = new LogHearing(Context, _log, until: place);
         if (hearing.Decisions == null || _isDeclined && IsTooLate(hearing))

@@ -17,6 +17,7 @@ public sealed class InMemoryRooms(
 {
     readonly TimeProvider _time = time ?? TimeProvider.System;
     RoomServer _server = new(time ?? TimeProvider.System, findPlayers, draw, isPaid);
+    List<string>? _kept;
 
     /// <summary>Whether clients can connect. Those that are connected stay.</summary>
     public bool IsReachable { get; set; } = true;
@@ -30,12 +31,17 @@ public sealed class InMemoryRooms(
     /// <summary>Loses all rooms, as a server does that crashes. Whoever is connected must be cut off first.</summary>
     public void Restart() => _server = new(_time, findPlayers, draw, isPaid);
 
+    /// <summary>The server ends: it keeps its rooms for <see cref="Replace"/>, and says nothing more.</summary>
+    public void Close() => _kept = [.. _server.Close().Select(room => room.Write())];
+
     /// <summary>Another server takes up the rooms, as after an update. All lines break.</summary>
     public void Replace()
     {
-        var saved = _server.Close().Select(room => room.Write()).ToList();
+        if (_kept == null)
+            Close();
         _server = new(_time, findPlayers, draw, isPaid);
-        saved.ForEach(room => _server.TakeUp(SavedRoom.Read(room)));
+        _kept!.ForEach(room => _server.TakeUp(SavedRoom.Read(room)));
+        _kept = null;
         HungUp?.Invoke();
         HungUp = null;
     }

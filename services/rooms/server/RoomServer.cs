@@ -222,8 +222,12 @@ sealed class RoomServer(
     public (NotedMatch Match, MatchLog Log)? FindMatch(string userId) =>
         _matches.Find(userId) is { Match: { } match } room ? (match, room.CopyLog()) : null;
 
-    static void Refuse(RoomPeer peer, RoomRefusal reason, string? message = null) =>
-        peer.Send(new RoomRefused(reason, message ?? reason.ToString()));
+    void Refuse(RoomPeer peer, RoomRefusal reason, string? message = null)
+    {
+        // The room may have been closed for the next process since he asked.
+        if (!_isClosed)
+            peer.Send(new RoomRefused(reason, message ?? reason.ToString()));
+    }
 
     ServerRoom? Find(RoomPeer peer, string name) => _rooms.GetValueOrDefault((peer.Shard!, name));
 

@@ -39,7 +39,7 @@ public class CheatTests
             );
     }
 
-    static readonly int Seed = SeedByRoomIdCalculator.Calculate("r00m");
+    static readonly int Seed = SeedByRoomIdCalculator.Calculate(RoomMatch.RoomName);
 
     /// <summary>Known by a booster that there isn't.</summary>
     static readonly ThrowDiceTurnDecision Throw = new([new AppliedGadget(new GadgetID("cheat"), true)], 0);
@@ -306,7 +306,7 @@ public class CheatTests
         // His place at the table is free by then, and his seat still waits for him.
         match.RunFor(7);
         using var seatless = match.Rooms.CreateClient("user1");
-        seatless.ConnectedToMaster += () => seatless.JoinRoom("r00m");
+        seatless.ConnectedToMaster += () => seatless.JoinRoom(RoomMatch.RoomName);
         seatless.Connect("eu", "1");
         while (seatless.Room == null)
             seatless.Pump();

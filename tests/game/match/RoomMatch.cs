@@ -10,6 +10,9 @@ namespace Mercavia.Tests.Match;
 /// </summary>
 public sealed class RoomMatch : IDisposable
 {
+    /// <summary>With digits, as all have: the match's decisions are marked by them.</summary>
+    public const string RoomName = "r47m";
+
     readonly Dictionary<int, BoardDigest> _digests = new();
     readonly Dictionary<int, string> _deeds = new();
     readonly ConditionalWeakTable<IBoardManager, SortedDictionary<(int Seat, string Task), long>> _deedsOfBoards = [];
@@ -24,7 +27,7 @@ public sealed class RoomMatch : IDisposable
         Seed = seed;
         World = new World(new WorldOptions { StartTime = DateTimeOffset.UnixEpoch.AddYears(50) });
         Rooms = new InMemoryRooms(World.Time, draw: draw ?? new Random(seed).Next);
-        _table = new ClientTable(Rooms, "r00m", (world, mode) => Load(world, mode), World.Time)
+        _table = new ClientTable(Rooms, RoomName, (world, mode) => Load(world, mode), World.Time)
         {
             Decided = (client, entry) => Compare(client.Board!, entry.Index, client.Connection.UserId),
             Failed = fault => Fault ??= fault,

@@ -125,6 +125,21 @@ public class RoomMatchTests
     }
 
     [Fact]
+    public void Whose_line_breaks_as_he_comes_back_still_decides_for_himself()
+    {
+        using var match = RoomMatch.WithEverything(3).Start();
+        match.RunUntil(() => match.Length > 10);
+        match.Kill(match.Clients[2]);
+        var returned = match.Return("user2");
+        // The answer that tells him his seat is the last thing that he hears.
+        match.RunUntil(() => returned.Connection.Room != null);
+        returned.Connection.Cut();
+        int length = match.Clients[0].Match!.History.Length;
+        match.RunUntil(() => match.Length > length + 40);
+        Assert.All(match.Clients, client => Assert.Empty(client.Suspects));
+    }
+
+    [Fact]
     public void A_match_goes_on_when_another_server_takes_its_place()
     {
         using var match = RoomMatch.WithEverything(3).Start();
@@ -140,6 +155,25 @@ public class RoomMatchTests
             match.RunUntil(() => match.Length > length + 20, 300);
         }
         Assert.All(match.Clients, client => Assert.False(client.HasFailed));
+        match.Judge();
+    }
+
+    [Fact]
+    public void A_match_for_chips_begins_although_another_server_takes_its_place_just_then()
+    {
+        using var match = RoomMatch.WithEverything(3);
+        var leader = match.Clients[0].Room;
+        (leader.GameModeSettings.ModeWithBet, leader.GameModeSettings.BetValue) = (true, 50);
+        leader.CurrentRoomState = RoomState.ConfirmStart;
+        match.RunUntil(() => match.Clients.All(client => client.Room.CurrentRoomState == RoomState.ConfirmStart));
+        // Nobody hears that it begins.
+        match.Rooms.Close();
+        match.Clients.ForEach(client => client.Start());
+        match.RunFor(1);
+        match.Clients.ForEach(client => client.TimeAway = 15);
+        match.Rooms.Replace();
+        match.RunUntil(() => match.Length > 40, 300);
+        Assert.All(match.Clients, client => Assert.NotNull(client.Room.Seed));
         match.Judge();
     }
 

@@ -334,6 +334,24 @@ public sealed class MatchTests : IMatches, IDisposable
     }
 
     [Fact]
+    public async Task Rooms_are_kept_until_a_server_has_taken_them_up()
+    {
+        var players = await Gather(300, 300);
+        await players[0].Call("startGameV2", Start);
+        Assert.True(_backend.KeepRooms(["room"]));
+        // It ends on the way.
+        Assert.Throws<IOException>(() => _backend.TakeRooms(_ => throw new IOException()));
+        _backend.TakeRooms(rooms =>
+        {
+            Assert.Equal(["room"], rooms);
+            return [_match!.Id];
+        });
+        await AssertChips(players, 4700, 4700);
+        _backend.TakeRooms(rooms => rooms);
+        await AssertChips(players, 5000, 5000);
+    }
+
+    [Fact]
     public async Task Achievements_grow_with_matches_for_chips_and_are_reached_once()
     {
         async Task<(string Reached, long Hotels)> Read(TestPlayer player)
