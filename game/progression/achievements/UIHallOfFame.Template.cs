@@ -17,14 +17,7 @@ partial class UIHallOfFame
         var panel = Kit.Panel(root).Place(Space.Screen, 136, 1180, 916).Object;
         Kit.Heading(panel, new LocaleKey("achievements_txt_hall")).Place(32, 24, 560, 48);
         view._all = Kit.Progress(panel, Glaze.Leaf).At(1, 0, -28, 28, 420, 42);
-        var ground = Kit.Hollow(panel, Radius.Button).Fill(24, 92, 24, 32).Object;
-        view._list = Kit.Scroll<DynamicScrollRect>(ground, Space.Hair).Fill();
-        view._list.Content!.Object.Get<ColumnLayout>()!.Padding = new Padding(12);
-        view._trophies.Initiate(view._list, [], 0, new Template("TrophyItem", tile =>
-            {
-                var trophy = TrophyItemView.Build(tile);
-                (trophy.Pick, trophy.IsChosen) = (achievement => view.Pick?.Invoke(achievement), achievement => achievement == view.Chosen);
-            }));
+        view._shelf = TrophyShelf.Add(Kit.Hollow(panel, Radius.Button).Fill(24, 92, 24, 32).Object);
 
         var card = Kit.Panel(root).Place(1232, 704, 660, 190).Object;
         view._name = Kit.Title(card).Aligned(Alignment.Center).Place(20, 18, 620, 54);

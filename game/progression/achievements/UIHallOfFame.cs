@@ -5,8 +5,7 @@ namespace Mercavia;
 /// <summary>All trophies side by side. The chosen one stands large on the pier, and can be shown to others.</summary>
 public sealed partial class UIHallOfFame : UIAnimatedWindowView
 {
-    readonly DynamicScroll<Achievement, TrophyItemView> _trophies = new() { Columns = 5 };
-    DynamicScrollRect _list = null!;
+    TrophyShelf _shelf = null!;
     Engine.Progress _all = null!,
         _progress = null!;
     SceneObject _sparkles = null!;
@@ -14,19 +13,16 @@ public sealed partial class UIHallOfFame : UIAnimatedWindowView
     Surface _outline = null!;
     Text _name = null!,
         _description = null!;
-    Achievement? _chosen;
 
     /// <summary>The trophy on the pier. There is none until they have come.</summary>
     public Achievement? Chosen
     {
-        get => _chosen;
+        get => _shelf.Chosen;
         set
         {
-            _chosen = value;
+            _shelf.Chosen = value;
             if (value == null)
                 return;
-            foreach (var trophy in _trophies.ObjectPool.GetAllWithState(inUse: true))
-                trophy.UpdateChoice();
             _preview.Object.Active = _sparkles.Active = value.IsUnlocked;
             _outline.Object.Active = !value.IsUnlocked;
             if (value.IsUnlocked)
@@ -44,21 +40,18 @@ public sealed partial class UIHallOfFame : UIAnimatedWindowView
     /// <summary>Lets the chosen trophy stand in the player's profile, or takes it away there.</summary>
     public TileButton ShowButton { get; private set; } = null!;
 
-    public Action<Achievement>? Pick { get; set; }
+    public Action<Achievement>? Pick
+    {
+        set => _shelf.Pick = value;
+    }
 
-    public void ShowLoading() => _trophies.ShowLoading();
+    public void ShowLoading() => _shelf.ShowLoading();
 
     public void ShowAll(IReadOnlyList<Achievement> achievements)
     {
-        _trophies.ChangeList(achievements, -1);
+        _shelf.Show(achievements);
         int won = achievements.Count(achievement => achievement.IsUnlocked);
         _all.Value = (float)won / achievements.Count;
         _all.Caption.Content = $"{won} / {achievements.Count}";
-    }
-
-    protected override void OnDestroy()
-    {
-        _trophies.Dispose();
-        base.OnDestroy();
     }
 }

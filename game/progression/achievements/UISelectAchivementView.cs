@@ -5,11 +5,14 @@ namespace Mercavia;
 /// <summary>Trophies, of which one at most is chosen. What isn't won yet can't be.</summary>
 public sealed class UISelectAchivementView : UIWindowCommonView
 {
-    readonly DynamicScroll<Achievement, TrophyItemView> _trophies = new() { Columns = 5 };
-    DynamicScrollRect _list = null!;
+    TrophyShelf _shelf = null!;
     TileButton _ok = null!;
 
-    public Achievement? Chosen { get; set; }
+    public Achievement? Chosen
+    {
+        get => _shelf.Chosen;
+        set => _shelf.Chosen = value;
+    }
 
     public override void BindInteractiveUIElements(IUIBinder binder, int id)
     {
@@ -19,15 +22,12 @@ public sealed class UISelectAchivementView : UIWindowCommonView
 
     /// <summary>Those that he has come first.</summary>
     public void ShowAll(IReadOnlyList<Achievement> achievements) =>
-        _trophies.ChangeList([.. achievements.OrderByDescending(achievement => achievement.IsUnlocked)]);
+        _shelf.Show([.. achievements.OrderByDescending(achievement => achievement.IsUnlocked)]);
 
     void Pick(Achievement achievement)
     {
-        if (!achievement.IsUnlocked)
-            return;
-        Chosen = achievement == Chosen ? null : achievement;
-        foreach (var trophy in _trophies.ObjectPool.GetAllWithState(inUse: true))
-            trophy.UpdateChoice();
+        if (achievement.IsUnlocked)
+            Chosen = achievement == Chosen ? null : achievement;
     }
 
     [Template(WindowNames.UISelectAchivementWindow)]
@@ -35,19 +35,8 @@ public sealed class UISelectAchivementView : UIWindowCommonView
     {
         var view = root.Add<UISelectAchivementView>();
         var body = view.Frame(new LocaleKey("achievements_txt_choose"), 1196, 920).Body;
-        view._list = Kit.Scroll<DynamicScrollRect>(Kit.Hollow(body, Radius.Button).Place(0, 0, 1132, 640).Object, Space.Hair).Fill();
-        view._list.Content!.Object.Get<ColumnLayout>()!.Padding = new Padding(12);
-        view._trophies.Initiate(view._list, [], 0, new Template("TrophyItem", tile =>
-            {
-                var trophy = TrophyItemView.Build(tile);
-                (trophy.Pick, trophy.IsChosen) = (view.Pick, achievement => achievement == view.Chosen);
-            }));
+        view._shelf = TrophyShelf.Add(Kit.Hollow(body, Radius.Button).Place(0, 0, 1132, 640).Object);
+        view._shelf.Pick = view.Pick;
         view._ok = Kit.Button(body, Glaze.Sun, Locales.GameUI.GuiBtnOk, Symbol.CheckBold).Place(166, 660, 800, 116);
-    }
-
-    protected override void OnDestroy()
-    {
-        _trophies.Dispose();
-        base.OnDestroy();
     }
 }
