@@ -5,21 +5,6 @@ namespace Mercavia;
 /// <summary>Takes what a league's quest brings that is done, and shows it.</summary>
 public sealed class TakeLeagueQuestRewards(string leagueID, IContext context) : Command(context)
 {
-    Action? _onSuccess,
-        _onFailure;
-
-    public TakeLeagueQuestRewards OnSuccess(Action callback)
-    {
-        _onSuccess += callback;
-        return this;
-    }
-
-    public TakeLeagueQuestRewards OnFailure(Action callback)
-    {
-        _onFailure += callback;
-        return this;
-    }
-
     protected override void OnExecute(object?[] args)
     {
         // After midnight the next quest comes with the answer.
@@ -29,15 +14,9 @@ public sealed class TakeLeagueQuestRewards(string leagueID, IContext context) : 
         {
             UIRoot.HideSpinner(SpinnerFlag.TakeItem);
             if (isGiven)
-            {
                 RewardsDisplayer.HandOver(prizes.Select(prize => new Reward(prize.ItemID, prize.Amount)));
-                _onSuccess?.Invoke();
-            }
             else
-            {
                 LobbyUIManager.SomethingWentWrong();
-                _onFailure?.Invoke();
-            }
             Complete();
         });
     }
