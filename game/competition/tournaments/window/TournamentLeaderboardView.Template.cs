@@ -119,7 +119,8 @@ partial class TournamentLeaderboardView
 
         Exchange = Add(Emoji.AdmissionTickets, Locales.GameUI.ExchangeBtnChange);
         _exchangeArt = Exchange.Face.GetAllInChildren<Art>(alsoHidden: true).First();
-        _exchangeTimer = TimerView.Bare(Exchange.Face).At(.5f, 0, 0, 72, 0, 26);
+        _exchangeTimer = TimerView.Bare(Exchange.Face).At(.5f, 0, 0, 67, 0, 36);
+        _exchangeTimer.IsShort = true;
         _exchangeTimer.Object.Active = false;
         Roulette = Add(Wheels.Tournament, Locales.GameUI.FortuneRouletteTxtMainMenuButton);
         InvestorPass = Add(Emoji.TopHat, Locales.GameUI.MainmenuBtnInvestorPass);
