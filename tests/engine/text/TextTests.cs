@@ -97,6 +97,17 @@ public sealed class TextTests : IDisposable
         Assert.Empty(_log);
     }
 
+    [Theory]
+    [InlineData("你……我", 1, true)]
+    [InlineData("说“好”吧", 1, true)]
+    [InlineData("Kiko… 你", 4, false)]
+    public void Dots_and_quotation_marks_are_as_wide_as_their_neighbours(string words, int place, bool isWide)
+    {
+        _world.Fonts.Language = "zh-ZH";
+        var text = Put(words);
+        Assert.Equal(isWide, text.Layout.Boxes[place].Width > text.Layout.Boxes[^1].Width * .95f);
+    }
+
     [Fact]
     public void Missing_fonts_are_logged_and_the_text_is_set_all_the_same()
     {
