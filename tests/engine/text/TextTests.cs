@@ -108,6 +108,19 @@ public sealed class TextTests : IDisposable
         Assert.Equal(isWide, text.Layout.Boxes[place].Width > text.Layout.Boxes[^1].Width * .95f);
     }
 
+    [Theory]
+    [InlineData("ja-JA", "ライバルの街を買う", 6.1f, 5)]
+    [InlineData("ko-KO", "도시를 산다", 4.1f, 4)]
+    [InlineData("zh-ZH", "买下城市", 3.1f, 3)]
+    public void Lines_break_between_words(string language, string words, float width, int second)
+    {
+        _world.Fonts.Language = language;
+        var text = Put(words);
+        (text.Wrap, text.Overflow) = (true, Overflow.Show);
+        text.Rect.Size = new(text.Size * width, 0);
+        Assert.Equal([0, second], text.Layout.Lines.Select(line => line.First));
+    }
+
     [Fact]
     public void Missing_fonts_are_logged_and_the_text_is_set_all_the_same()
     {
