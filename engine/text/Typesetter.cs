@@ -90,13 +90,14 @@ sealed class Typesetter(Fonts fonts)
     MarkedText Read(TextSetting s)
     {
         var text = MarkedText.Read(s.Source, s.Tags ? fonts.Tags : null);
-        bool isJapanese = fonts.Language.StartsWith("ja");
+        bool isJapanese = fonts.Language.StartsWith("ja"),
+            isDivided = text.Letters.Contains(BreakHere);
         for (int i = text.Letters.Count - 1; i >= 0; i--)
         {
             int letter = text.Letters[i],
                 before = i > 0 ? text.Letters[i - 1] : '\n';
-            // Thai has no blanks between words. A line may always break before a vowel that is written first.
-            if (letter is >= 0xE40 and <= 0xE44 && before is >= 0xE01 and <= 0xE3A or >= 0xE45 and <= 0xE4E)
+            // Thai has no blanks between words: our texts have ones without width. Others may break before a vowel that is written first.
+            if (!isDivided && letter is >= 0xE40 and <= 0xE44 && before is >= 0xE01 and <= 0xE3A or >= 0xE45 and <= 0xE4E)
                 text.Insert(i, BreakHere);
             // Korean and Japanese words are only broken when they have to be.
             if (

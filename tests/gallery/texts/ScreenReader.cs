@@ -59,10 +59,10 @@ sealed partial class ScreenReader
         return new SeenText(scene, pattern.Key, text.Content, isOwn, isCut, size, RoomOf(pattern, text, least));
     }
 
-    /// <summary>Thai and what lies beyond it in the table of letters breaks everywhere.</summary>
+    /// <summary>Chinese and Japanese lines may break everywhere.</summary>
     static bool IsWithinWord(string words, int place)
     {
-        static bool IsLetter(char letter) => char.IsLetter(letter) && letter < '\u0E00';
+        static bool IsLetter(char letter) => char.IsLetter(letter) && letter < '\u2E80';
         return place > 0 && place < words.Length && IsLetter(words[place - 1]) && IsLetter(words[place]);
     }
 
