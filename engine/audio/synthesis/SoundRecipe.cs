@@ -13,6 +13,8 @@ namespace Mercavia.Engine;
 /// NAME = G4 . B4+D5 - E5! G5?              a pattern: rest, chord, held on, louder, softer
 /// part INSTRUMENT VOLUME PAN STEP          followed by its bars, with patterns by name: | NAME NAME*2 G4 |
 /// tempo 84, level -3, reverb .3 1.5, rate 32000
+/// forms 4 .5                               played four ways in turn, which lie up to half a half tone off; without it they are in tune
+/// hush 8                                   music steps back by so many decibels while it's heard
 /// </code>
 /// Times are in beats, a second each where no tempo is given.
 /// </summary>
@@ -21,12 +23,12 @@ sealed class SoundRecipe
     readonly Dictionary<string, List<Layer>> _instruments = new();
     readonly Dictionary<string, string[]> _patterns = new();
     readonly List<Note> _notes = new();
-    readonly Random _chance = new(1);
+    readonly Random _chance;
     List<Layer>? _instrument;
     (List<Layer> Instrument, float Volume, float Pan, float Step, float At)? _part;
     float _beat = 1;
 
-    SoundRecipe() { }
+    SoundRecipe(int form) => (Form, _chance) = (form, new Random(1 + form));
 
     public IReadOnlyList<Note> Notes => _notes;
 
@@ -41,6 +43,17 @@ sealed class SoundRecipe
     /// <summary>Seconds that the room rings.</summary>
     public float RoomTime { get; private set; } = 1;
 
+    /// <summary>Which of its forms this is, from 0.</summary>
+    public int Form { get; }
+
+    public int Forms { get; private set; } = 1;
+
+    /// <summary>Half tones that its forms lie off, at most.</summary>
+    public float Looseness { get; private set; }
+
+    /// <summary>Decibels by which music steps back while it's heard.</summary>
+    public float Hush { get; private set; }
+
     public float Length =>
         _notes.Max(note => note.At + note.Instrument.Max(layer => layer.LifeOf(note))) + (Reverb > 0 ? RoomTime * .6f : 0);
 
@@ -51,12 +64,19 @@ sealed class SoundRecipe
             instruments = file.Assets.TryLoad<string>("sounds/instruments", out var shared) ? shared : "";
         var recipe = Parse(text, instruments);
         string name = file.Path[(file.Path.LastIndexOf('/') + 1)..];
+        SoundRecipe[] forms = [recipe, .. Enumerable.Range(1, recipe.Forms - 1).Select(form => Parse(text, instruments, form))];
+        AudioClip Make(Func<int, Wave> render) => new(name, forms.Max(form => form.Length), forms.Length, render) { Hush = recipe.Hush };
         if (folder == null)
-            return new AudioClip(name, recipe.Length, () => Synthesizer.Render(recipe));
+            return Make(form => Synthesizer.Render(forms[form]));
         // Another recipe or another build may sound different.
         byte[] hash = SHA256.HashData(Encoding.UTF8.GetBytes($"{typeof(Synthesizer).Module.ModuleVersionId}\n{instruments}\n{text}"));
-        return new AudioClip(name, recipe.Length, () =>
-            Kept(recipe, Path.Combine(folder, "sounds"), name, Convert.ToHexStringLower(hash.AsSpan(0, 8)))
+        return Make(form =>
+            Kept(
+                forms[form],
+                Path.Combine(folder, "sounds"),
+                form == 0 ? name : $"{name}-{form}",
+                Convert.ToHexStringLower(hash.AsSpan(0, 8))
+            )
         );
     }
 
@@ -73,9 +93,9 @@ sealed class SoundRecipe
         return wave;
     }
 
-    public static SoundRecipe Parse(string text, string instruments = "")
+    public static SoundRecipe Parse(string text, string instruments = "", int form = 0)
     {
-        var recipe = new SoundRecipe();
+        var recipe = new SoundRecipe(form);
         foreach (string source in new[] { instruments, text })
         {
             string[] lines = source.Split('\n');
@@ -89,7 +109,26 @@ sealed class SoundRecipe
                     throw new InvalidDataException($"line {i + 1}: {e.Message}");
                 }
         }
-        return recipe._notes.Count > 0 ? recipe : throw new InvalidDataException("there is no note in it.");
+        if (recipe._notes.Count == 0)
+            throw new InvalidDataException("there is no note in it.");
+        if (recipe.Forms > 1)
+            recipe.PlayOtherwise();
+        return recipe;
+    }
+
+    /// <summary>Nobody strikes twice in quite the same way. Chords stay in tune with themselves.</summary>
+    void PlayOtherwise()
+    {
+        const float Moment = .012f,
+            Touch = .3f;
+        float pitch = MathF.Pow(2, Looseness * (2f * Form / (Forms - 1) - 1) / 12);
+        for (int i = 0; i < _notes.Count; i++)
+            _notes[i] = _notes[i] with
+            {
+                At = _notes[i].At + (i == 0 ? 0 : _chance.NextSingle() * Moment),
+                Hz = _notes[i].Hz * pitch,
+                Strength = _notes[i].Strength * (1 - _chance.NextSingle() * Touch),
+            };
     }
 
     static string[] Words(string line) => line.Split((char[]?)null, StringSplitOptions.RemoveEmptyEntries);
@@ -112,6 +151,12 @@ sealed class SoundRecipe
                 break;
             case "rate":
                 Rate = (int)Number(words[1]);
+                break;
+            case "forms":
+                (Forms, Looseness) = ((int)Number(words[1]), words.Length > 2 ? Number(words[2]) : 0);
+                break;
+            case "hush":
+                Hush = Number(words[1]);
                 break;
             case "level":
                 Level = Number(words[1]);

@@ -12,7 +12,7 @@ static class Synthesizer
             frames = (int)MathF.Ceiling(recipe.Length * rate);
         float[] left = new float[frames],
             right = new float[frames];
-        var chance = new Random(7);
+        var chance = new Random(7 + recipe.Form);
         foreach (var note in recipe.Notes)
         foreach (var layer in note.Instrument)
             Play(note, layer, left, right, rate, chance);

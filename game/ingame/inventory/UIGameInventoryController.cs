@@ -102,7 +102,12 @@ public sealed class UIGameInventoryController(IContext context, GameView match) 
             return;
         Show(() =>
         {
-            match.PlayFx("money_move", -7 * PaymentView.WeightOf(money));
+            match.PlayFx(
+                IsHere(to) ? Sounds.MoneyGain
+                    : IsHere(from) ? Sounds.MoneyLoss
+                    : Sounds.MoneyMove,
+                -7 * PaymentView.WeightOf(money)
+            );
             fly();
             var thing = cause is { Reason: PaymentReason.Rent or PaymentReason.BuyOut, Cell: { } cell }
                 ? match.MapView.GetCellViewById(cell.Id).Portrait
@@ -117,6 +122,8 @@ public sealed class UIGameInventoryController(IContext context, GameView match) 
         });
         match.AwaitPayment(duration * Reading);
     }
+
+    bool IsHere(int? place) => _players.Any(player => player.PlaceInView == place && player is { IsBot: false, NetPlayer.IsLocal: true });
 
     PaymentParty PartyAt(int? place) =>
         _players.FirstOrDefault(player => player.PlaceInView == place) is { } player

@@ -83,15 +83,47 @@ public sealed class AudioManagerTests : IDisposable
     }
 
     [Fact]
-    public void Music_steps_back_for_what_happens_and_returns()
+    public void Music_steps_back_for_what_matters_only_and_returns()
     {
-        _game.Do(_audio.DuckMusic);
-        _game.Step(5);
-        Assert.Equal(-4, Mixer.Get("musicDuck")!.Value, .01f);
-        _game.Do(_audio.DuckMusic);
-        _game.Step(30);
-        Assert.Equal(0, Mixer.Get("musicDuck")!.Value, .01f);
+        float Music() => Mixer.Get("musicDuck")!.Value;
+        _game.Do(() => _audio.PlayFx(Sounds.PlayerMoveStep));
+        _game.Step(3);
+        Assert.Equal(0, Music());
+        _game.Do(() => _audio.PlayFx(Sounds.GameWin));
+        _game.Do(() => _audio.DuckMusic(4, 1));
+        _game.Step(20);
+        Assert.Equal(-10, Music());
+        _game.Step(60);
+        Assert.Equal(0, Music());
     }
+
+    [Fact]
+    public void A_heap_of_one_sound_is_no_louder_than_two_of_it()
+    {
+        _game.Do(() =>
+        {
+            for (int i = 0; i < 10; i++)
+                _audio.PlayFx(Sounds.PrizeGold);
+        });
+        Assert.InRange(Sources.Where(source => source.Playing).Sum(source => source.Volume), 1, 2);
+        _game.Step(3);
+        _game.Do(() => _audio.PlayFx(Sounds.PrizeGold));
+        Assert.Equal(2, Sources.Count(source => source is { Playing: true, Volume: 1 }));
+    }
+
+    [Fact]
+    public void A_press_is_heard_by_what_it_does_or_else_by_itself() =>
+        _game.Do(() =>
+        {
+            var button = new SceneObject(_game.World, "button").AddRect("face").Add<Button>();
+            button.Click();
+            Assert.Equal([Sounds.Press], Playing);
+            _audio.StopPlayFx(Sounds.Press);
+            button.Clicked.Set(() => _audio.PlayFx(Sounds.WindowOpen));
+            _game.World.Step(.1);
+            button.Click();
+            Assert.Equal([Sounds.WindowOpen], Playing);
+        });
 
     [Fact]
     public void Tracks_fade_into_one_another_and_never_end()
