@@ -17,15 +17,14 @@ sealed class SoundsBenchmark : IBenchmark
     public object Run(string[] args)
     {
         using var world = new World();
+        long start = Stopwatch.GetTimestamp();
+        var clips = world.Assets.LoadAll<AudioClip>("sounds");
+        double read = Stopwatch.GetElapsedTime(start).TotalMilliseconds;
         // The first one would pay for the compiler.
         world.Assets.Load<AudioClip>("sounds/game_win")!.Render();
         Effect[] effects =
         [
-            .. world
-                .Assets.LoadAll<AudioClip>("sounds")
-                .Where(clip => clip.Length < 15)
-                .Select(clip => Measure(world, clip))
-                .OrderByDescending(effect => effect.Loudness),
+            .. clips.Where(clip => clip.Length < 15).Select(clip => Measure(world, clip)).OrderByDescending(effect => effect.Loudness),
         ];
         Console.WriteLine($"{"", -26}{"seconds", 8}{"loudness", 10}{"peak", 8}{"middle", 8}{"render ms", 11}");
         foreach (var (name, length, loudness, peak, middle, render) in effects)
@@ -35,6 +34,7 @@ sealed class SoundsBenchmark : IBenchmark
             effects = effects.Length,
             loudestDb = Math.Round(effects[0].Loudness, 1),
             quietestDb = Math.Round(effects[^1].Loudness, 1),
+            readMs = Math.Round(read),
             renderMs = Math.Round(effects.Sum(effect => effect.RenderMs)),
         };
     }

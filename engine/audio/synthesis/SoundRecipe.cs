@@ -12,7 +12,7 @@ namespace Mercavia.Engine;
 /// scatter COUNT FROM TO INSTRUMENT LOWEST HIGHEST STRENGTH     notes here and there
 /// NAME = G4 . B4+D5 - E5! G5?              a pattern: rest, chord, held on, louder, softer
 /// part INSTRUMENT VOLUME PAN STEP          followed by its bars, with patterns by name: | NAME NAME*2 G4 |
-/// tempo 84, level -3, reverb .3 1.5, rate 32000
+/// tempo 84, level -3, reverb .3 1.5, rate 48000
 /// forms 4 .5                               played four ways in turn, which lie up to half a half tone off; without it they are in tune
 /// hush 8                                   music steps back by so many decibels while it's heard
 /// </code>
@@ -32,7 +32,8 @@ sealed class SoundRecipe
 
     public IReadOnlyList<Note> Notes => _notes;
 
-    public int Rate { get; private set; } = 48000;
+    /// <summary>Samples in a second. Hardly anybody hears what more would bring, and all sounds stay in memory.</summary>
+    public int Rate { get; private set; } = 32000;
 
     /// <summary>The loudest moment, in decibels.</summary>
     public float Level { get; private set; } = -3;
@@ -64,15 +65,16 @@ sealed class SoundRecipe
             instruments = file.Assets.TryLoad<string>("sounds/instruments", out var shared) ? shared : "";
         var recipe = Parse(text, instruments);
         string name = file.Path[(file.Path.LastIndexOf('/') + 1)..];
-        SoundRecipe[] forms = [recipe, .. Enumerable.Range(1, recipe.Forms - 1).Select(form => Parse(text, instruments, form))];
-        AudioClip Make(Func<int, Wave> render) => new(name, forms.Max(form => form.Length), forms.Length, render) { Hush = recipe.Hush };
+        AudioClip Make(Func<int, Wave> render) => new(name, recipe.Length, recipe.Forms, render) { Hush = recipe.Hush };
+        // The other forms can wait until then.
+        SoundRecipe FormOf(int form) => form == 0 ? recipe : Parse(text, instruments, form);
         if (folder == null)
-            return Make(form => Synthesizer.Render(forms[form]));
+            return Make(form => Synthesizer.Render(FormOf(form)));
         // Another recipe or another build may sound different.
         byte[] hash = SHA256.HashData(Encoding.UTF8.GetBytes($"{typeof(Synthesizer).Module.ModuleVersionId}\n{instruments}\n{text}"));
         return Make(form =>
             Kept(
-                forms[form],
+                () => FormOf(form),
                 Path.Combine(folder, "sounds"),
                 form == 0 ? name : $"{name}-{form}",
                 Convert.ToHexStringLower(hash.AsSpan(0, 8))
@@ -80,12 +82,12 @@ sealed class SoundRecipe
         );
     }
 
-    static Wave Kept(SoundRecipe recipe, string folder, string name, string hash)
+    static Wave Kept(Func<SoundRecipe> recipe, string folder, string name, string hash)
     {
         string kept = Path.Combine(folder, $"{name}.{hash}.wav");
         if (File.Exists(kept) && Wave.Read(kept) is { } known)
             return known;
-        var wave = Synthesizer.Render(recipe);
+        var wave = Synthesizer.Render(recipe());
         Directory.CreateDirectory(folder);
         foreach (string old in Directory.GetFiles(folder, name + ".*.wav"))
             File.Delete(old);
@@ -99,10 +101,16 @@ sealed class SoundRecipe
         foreach (string source in new[] { instruments, text })
         {
             string[] lines = source.Split('\n');
+            bool isNeeded = true;
             for (int i = 0; i < lines.Length; i++)
                 try
                 {
-                    recipe.Read(Words(lines[i]).TakeWhile(word => word[0] != '#').ToArray());
+                    string[] words = Words(lines[i]).TakeWhile(word => word[0] != '#').ToArray();
+                    // Nobody plays on all that there are, and every sound is read when the game starts.
+                    if (words is ["instrument", var name, ..])
+                        isNeeded = text.Contains(name);
+                    if (isNeeded)
+                        recipe.Read(words);
                 }
                 catch (Exception e) when (e is FormatException or IndexOutOfRangeException or KeyNotFoundException)
                 {

@@ -5,7 +5,7 @@ namespace Mercavia;
 /// </summary>
 public sealed class CellData
 {
-    const string START_CELL_SOUND = "player_move_start_cell";
+    const string START_CELL_SOUND = Sounds.PlayerMoveStartCell;
 
     /// <summary>Suits of cities on a board of the usual size.</summary>
     const int TOTAL_CITY_SUITS = 8;

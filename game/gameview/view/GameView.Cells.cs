@@ -24,7 +24,14 @@ public sealed partial class GameView
     void OnHotelBuilt(Cell cell, Player player, PlayerColor ownerColor) =>
         ShowBuilding(Sounds.CellHotelAdd, cell.Id, cell.Building!.MaxLevel, ownerColor);
 
-    void OnResortBuilt(int cellId, int level, Player player) => ShowBuilding(Sounds.CellCityAdd, cellId, level, player.Color);
+    // Wonders are as grand as hotels.
+    void OnResortBuilt(int cellId, int level, Player player) =>
+        ShowBuilding(
+            Board.Map.GetCellById(cellId)?.CellData.CellType == CellType.Obelisk ? Sounds.CellHotelAdd : Sounds.CellCityAdd,
+            cellId,
+            level,
+            player.Color
+        );
 
     void ShowBuilding(string sound, int cellId, int level, PlayerColor color) =>
         ShowChange(sound, [cellId], cell => cell.BuildUp(level, color));

@@ -16,7 +16,7 @@ public sealed class InboxWatch(IContext context) : Entity(context)
         WaitingThings
             .Behind(LogicAtomWindowLobby.WndNotifications)
             .Pairwise()
-            .Where(static count => count.Current > count.Previous)
+            .Where(count => count.Current > count.Previous && LobbyUIManager.IsWindowOpened(LogicAtomWindowLobby.WndMainMenu))
             .Subscribe(_ => AudioManager?.PlayFx(Sounds.Letter));
         while (true)
         {

@@ -90,11 +90,20 @@ public sealed class AudioManager : Entity, IAudioManager, IDisposable
             Mute(!focused);
     }
 
-    /// <summary>Every press is heard, by what it does or else by itself.</summary>
     void OnPressed(Selectable control)
     {
-        if (_lastFx != World.Clock.Frame && control is not ClickHandler)
-            PlayFx(Sounds.Press);
+        if (control is not ClickHandler)
+            PlayFxIfSilent(Sounds.Press);
+    }
+
+    public void PlayFxIfSilent(string name)
+    {
+        long frame = World.Clock.Frame;
+        CoroutineManager.WaitForEndOfFrame(() =>
+        {
+            if (_lastFx < frame)
+                PlayFx(name);
+        });
     }
 
     public void PlayFx(string name, float pitch = 0) => Play(NamesMixerGroup.SoundFx, name, pitch);

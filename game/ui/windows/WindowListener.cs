@@ -16,7 +16,7 @@ public abstract class WindowListener<TWindow> : Entity
         {
             // Screens make no sound, nor does what is always there.
             if (!window.TypeWindow.Is(WindowTraits.Silent))
-                AudioManager?.PlayFx(Sounds.WindowClose);
+                AudioManager?.PlayFxIfSilent(Sounds.WindowClose);
         };
         uiManager.EventFromEventSource += (control, _) =>
         {

@@ -92,7 +92,16 @@ public sealed class SoundTests : IDisposable
     {
         using var world = Make("instrument test\nsine decay .2\nforms 3 .5\n0 test A4\n.1 test E5", data: _folder);
         var clip = world.Assets.Load<AudioClip>("test")!;
-        var heard = Enumerable.Range(0, 6).Select(_ => Hear(world, clip)).ToArray();
+        var heard = Enumerable
+            .Range(0, 6)
+            .Select(_ =>
+            {
+                var sound = Hear(world, clip);
+                // One form may ring a moment longer than another.
+                world.Audio.Mix(new float[Audio.Rate / 5]);
+                return sound;
+            })
+            .ToArray();
         Assert.All(heard.Zip(heard.Skip(1)), pair => Assert.NotEqual(pair.First, pair.Second));
         Assert.Equal(heard[..3], heard[3..]);
     }

@@ -112,18 +112,19 @@ public sealed class AudioManagerTests : IDisposable
     }
 
     [Fact]
-    public void A_press_is_heard_by_what_it_does_or_else_by_itself() =>
-        _game.Do(() =>
-        {
-            var button = new SceneObject(_game.World, "button").AddRect("face").Add<Button>();
-            button.Click();
-            Assert.Equal([Sounds.Press], Playing);
-            _audio.StopPlayFx(Sounds.Press);
-            button.Clicked.Set(() => _audio.PlayFx(Sounds.WindowOpen));
-            _game.World.Step(.1);
-            button.Click();
-            Assert.Equal([Sounds.WindowOpen], Playing);
-        });
+    public void A_press_is_heard_by_what_it_does_or_else_by_itself()
+    {
+        var button = new SceneObject(_game.World, "button").AddRect("face").Add<Button>();
+        void Press() => _game.Do(button.Click);
+        Press();
+        _game.Step(1);
+        Assert.Equal([Sounds.Press], Playing);
+        _game.Step(10);
+        button.Clicked.Set(() => _audio.PlayFx(Sounds.WindowOpen));
+        Press();
+        _game.Step(1);
+        Assert.Equal([Sounds.WindowOpen], Playing);
+    }
 
     [Fact]
     public void Tracks_fade_into_one_another_and_never_end()
@@ -176,22 +177,43 @@ public sealed class AudioManagerTests : IDisposable
     }
 
     [Fact]
-    public void Windows_are_heard_as_they_come_and_go_and_screens_are_not() =>
+    public void Windows_are_heard_as_they_come_and_go_and_screens_are_not()
+    {
+        var windows = new UIManager<LogicAtomWindowLobby>(_game.World);
+        void Show(LogicAtomWindowLobby id) => _game.Do(() => windows.ShowWindow(id));
+        string?[] Hear()
+        {
+            _game.Step(1);
+            var heard = Playing;
+            _game.Step(50);
+            return heard;
+        }
         _game.Do(() =>
         {
-            var windows = new UIManager<LogicAtomWindowLobby>(_game.World);
-            foreach (var id in new[] { LogicAtomWindowLobby.WndStore, LogicAtomWindowLobby.WndOptions })
+            foreach (
+                var id in new[] { LogicAtomWindowLobby.WndStore, LogicAtomWindowLobby.WndOptions, LogicAtomWindowLobby.WndChestContent }
+            )
                 windows.AddWindow(id, new FakeWindow<LogicAtomWindowLobby>(_game.World));
             _game.Context.Add<IAudioManager>(() => _audio);
             _ = new LoobyWindowListener(_game.Context, windows);
-            windows.ShowWindow(LogicAtomWindowLobby.WndStore);
-            windows.ShowWindow(LogicAtomWindowLobby.WndOptions);
-            Assert.Equal(["window_open"], Playing);
-            windows.CloseAllWindows();
+        });
+        Show(LogicAtomWindowLobby.WndStore);
+        Assert.Empty(Hear());
+        Show(LogicAtomWindowLobby.WndOptions);
+        Assert.Equal([Sounds.WindowOpen], Hear());
+        // One makes way for another: that is one thing, not two.
+        _game.Do(() => windows.CloseWindow(LogicAtomWindowLobby.WndOptions));
+        Show(LogicAtomWindowLobby.WndChestContent);
+        Assert.Equal([Sounds.FortuneOpenReward], Hear());
+        _game.Do(() => windows.CloseAllWindows());
+        Assert.Equal([Sounds.WindowClose], Hear());
+        _game.Do(() =>
+        {
             windows.UIBinder.BindSource(EventSource.WndDiceThrowOddBtn, new SwipeEventSource("odd"));
             windows.UIBinder.GetBindedSource(EventSource.WndDiceThrowOddBtn, "0")!.Invoke();
-            Assert.Equal(["window_open", "window_close", "gadget_click"], Playing);
         });
+        Assert.Equal([Sounds.GadgetClick], Hear());
+    }
 
     sealed class Events : IApplicationEvents
     {
