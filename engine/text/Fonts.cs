@@ -124,9 +124,9 @@ public sealed class Fonts
             family = wanted ?? ForAll(letters);
         for (int start = 0; start < letters.Length; )
         {
-            var script = Scripts.Of(letters[start]);
+            var script = Scripts.At(letters, start);
             int end = start + 1;
-            while (end < letters.Length && weights[end] == weights[start] && (Scripts.Of(letters[end]) == script || IsMark(letters[end])))
+            while (end < letters.Length && weights[end] == weights[start] && (Scripts.At(letters, end) == script || IsMark(letters[end])))
                 end++;
             var face = Choose(script, letters[start..end], weights[start], family, han);
             faces.AsSpan(start..end).Fill(face);

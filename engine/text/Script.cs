@@ -42,6 +42,24 @@ static class Scripts
             _ => Script.Letters,
         };
 
+    /// <summary>Quotation marks, dashes and dots are as wide as the signs beside them.</summary>
+    public static Script At(ReadOnlySpan<int> letters, int place)
+    {
+        if (!TakesWidth(letters[place]))
+            return Of(letters[place]);
+        int before = place,
+            after = place;
+        while (before > 0 && TakesWidth(letters[before]))
+            before--;
+        while (after < letters.Length - 1 && TakesWidth(letters[after]))
+            after++;
+        return Of(letters[before]) is Script.Han or Script.Kana || Of(letters[after]) is Script.Han or Script.Kana
+            ? Script.Han
+            : Of(letters[place]);
+    }
+
+    static bool TakesWidth(int letter) => letter is '—' or '‘' or '’' or '“' or '”' or '…' or '·';
+
     /// <summary>
     /// Whether a text is read from the right. Its first letter that has a direction says so; in an interface that is read from the right
     /// any such letter does, since a foreign name may begin the sentence.

@@ -90,15 +90,20 @@ sealed class Typesetter(Fonts fonts)
     MarkedText Read(TextSetting s)
     {
         var text = MarkedText.Read(s.Source, s.Tags ? fonts.Tags : null);
+        bool isJapanese = fonts.Language.StartsWith("ja"),
+            isDivided = text.Letters.Contains(BreakHere);
         for (int i = text.Letters.Count - 1; i >= 0; i--)
         {
             int letter = text.Letters[i],
                 before = i > 0 ? text.Letters[i - 1] : '\n';
-            // Thai has no blanks between words. A line may always break before a vowel that is written first.
-            if (letter is >= 0xE40 and <= 0xE44 && before is >= 0xE01 and <= 0xE3A or >= 0xE45 and <= 0xE4E)
+            // Thai has no blanks between words: our texts have ones without width. Others may break before a vowel that is written first.
+            if (!isDivided && letter is >= 0xE40 and <= 0xE44 && before is >= 0xE01 and <= 0xE3A or >= 0xE45 and <= 0xE4E)
                 text.Insert(i, BreakHere);
-            // Korean words are only broken when they have to be.
-            if (s.Wrap && Scripts.Of(letter) == Script.Hangul && Scripts.Of(before) == Script.Hangul)
+            // Korean and Japanese words are only broken when they have to be.
+            if (
+                s.Wrap
+                && (Scripts.Of(letter) == Script.Hangul && Scripts.Of(before) == Script.Hangul || isJapanese && Joins(before, letter))
+            )
                 text.Insert(i, NoBreak);
             if (letter == ' ' && before is >= '0' and <= '9' && IsGroup(text.Letters, i + 1))
             {
@@ -117,6 +122,17 @@ sealed class Typesetter(Fonts fonts)
         if (fonts.RightToLeft && !s.Ordered)
             KeepSigns(text);
         return text;
+    }
+
+    /// <summary>Without blanks, a Japanese word begins where another kind of letters follows the soft ones that end the last.</summary>
+    static bool Joins(int before, int letter)
+    {
+        static bool IsHiragana(int letter) => letter is >= 0x3041 and <= 0x309F;
+        static bool IsKatakana(int letter) => letter is >= 0x30A1 and <= 0x30FF and not '・';
+        static bool IsKanji(int letter) => letter is '々' or >= 0x3400 and <= 0x9FFF;
+        return IsHiragana(letter) ? IsHiragana(before) || IsKatakana(before) || IsKanji(before)
+            : IsKatakana(letter) ? IsKatakana(before)
+            : IsKanji(letter) && IsKanji(before);
     }
 
     /// <summary>
@@ -312,7 +328,7 @@ sealed class Typesetter(Fonts fonts)
             int letter = text.Letters[i];
             if (
                 letter is ' ' or '\n' or BreakHere
-                || Scripts.Of(letter) is Script.Han or Script.Kana
+                || Scripts.Of(letter) is Script.Han or Script.Kana && (i == 0 || text.Letters[i - 1] != NoBreak)
                 || (i > 0 && text.Letters[i - 1] is '-' or '/')
             )
                 (left, right) = (float.MaxValue, float.MinValue);

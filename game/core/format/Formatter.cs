@@ -57,6 +57,9 @@ public static class Formatter
             : $"{span.Hours:00}{between}{span.Minutes:00}";
     }
 
+    /// <summary>"46 %", as the language writes it.</summary>
+    public static string FormatPercent(int value) => Localization.GetTranslation("daily_gift_received_txt_probability", value);
+
     public static string ToSigned(int value) => value > 0 ? "+" + Plain(value) : Plain(value);
 
     public static string ToSigned(Decibell value) => ToSigned((int)value.Value);

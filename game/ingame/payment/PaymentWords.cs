@@ -26,7 +26,7 @@ static class PaymentWords
             Localization.GetTranslation(reason),
             Localization.GetTranslation(place)
         );
-        return cause.RaisedBy?.NameLocalizationKey is { } wonder
+        return cause.RaisedBy != cause.Cell && cause.RaisedBy?.NameLocalizationKey is { } wonder
             ? Localization.GetRxLocale("payment_txt_raised", words, Localization.GetTranslation(wonder))
             : Localization.GetRxLocale("payment_txt_place", Localization.GetTranslation(reason), Localization.GetTranslation(place));
     }

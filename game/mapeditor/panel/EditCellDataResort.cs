@@ -52,7 +52,7 @@ public sealed class EditCellDataResort : BaseEditCellData
                 0,
                 MostBonus,
                 (Cell.RentControlBonusMultiplier - 1) / Step,
-                static steps => $"+{steps * 10} %"
+                static steps => "+" + Formatter.FormatPercent(steps * 10)
             );
         else
             _sum.Show(_tabs.Selected == Price ? Level.Price : (int)Level.Rent);

@@ -23,7 +23,7 @@ public sealed class EditCellDataSpecial : BaseEditCellData
         _number.Object.Active = Cell.CellType.IsTrap() || Cell.CellType == CellType.Tax;
         if (Cell.CellType == CellType.Tax)
             _number.Show(Locales.GameUI.EditorSettingsTxtTaxAmount, 0, MostTax, Cell.TaxSettings.TaxAmount * 100, static steps =>
-                $"{steps} %"
+                Formatter.FormatPercent(steps)
             );
         else
             _number.Show(Locales.GameUI.EditorSettingsTxtButtonAngleJamming, 1, MostTurns, Cell.TrapSettings.TrapDuration, static steps =>

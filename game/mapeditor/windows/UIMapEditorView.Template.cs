@@ -36,9 +36,10 @@ partial class UIMapEditorView
         _load = AddTool(1, Emoji.CardIndexDividers, Locales.GameUI.EditorChooseTxtLoad);
         _rules = AddTool(2, Emoji.Scroll, Locales.GameUI.QuickSettingsTxtHeader);
         _reset = AddTool(3, Emoji.Broom, Locales.GameUI.EditorSettingsTxtButtonReset);
-        _home = Kit.Button(_tools, Glaze.Shell, Locales.GameUI.GuiBtnHome, Symbol.HouseFill).Place(20, 164, 212, 80);
-        _save = Kit.Button(_tools, Glaze.Sea, Locales.GameUI.EditorSettingsTxtButtonSave, Symbol.FloppyDiskFill).Place(244, 164, 176, 80);
-        _test = Kit.Button(_tools, Glaze.Sun, Locales.GameUI.EditorSettingsTxtButtonTestMap, Symbol.PlayFill).Place(432, 158, 248, 92);
+        _home = Kit.IconButton(_tools, Glaze.Shell, Symbol.HouseFill, 80).Place(20, 164, 80, 80);
+        _home.Object.Name = "gui_btn_home";
+        _save = Kit.Button(_tools, Glaze.Sea, Locales.GameUI.EditorSettingsTxtButtonSave, Symbol.FloppyDiskFill).Place(112, 164, 276, 80);
+        _test = Kit.Button(_tools, Glaze.Sun, Locales.GameUI.EditorSettingsTxtButtonTestMap, Symbol.PlayFill).Place(400, 158, 280, 92);
         _close = Kit.IconButton(_tools, Glaze.Night, Symbol.CaretDownBold, 64).At(.5f, 0, 0, -52);
         _open = Kit.IconButton(Object, Glaze.Night, Symbol.CaretUpBold, 64).At(.5f, .5f, 0, 126);
         ShowTools(true);

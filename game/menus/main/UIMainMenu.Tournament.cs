@@ -29,12 +29,12 @@ partial class UIMainMenu
             ShowTickets = (tournament, number, _) =>
             {
                 tickets.Active = true;
-                count.Content = Formatter.FormatInt(number);
-                words.Say(
-                    number > 0 && tournament.ZeroTicketsOnly
-                        ? Locales.GameUI.EventsTxtTicketsHave
-                        : Locales.GameUI.EventsTxtTicketsProgress(tournament.TicketsPeriod)
-                );
+                bool isFull = number > 0 && tournament.ZeroTicketsOnly;
+                string has = Formatter.FormatInt(number);
+                count.Content = isFull ? "" : has;
+                words
+                    .Fill(isFull ? 78 : 120, 0, 70, 0)
+                    .Say(isFull ? Locales.GameUI.EventsTxtTickets(has) : Locales.GameUI.EventsTxtTicketsProgress(tournament.TicketsPeriod));
             },
         };
         Tournament.DoubleCups.Active = false;

@@ -19,7 +19,7 @@ public sealed record ShowcaseLine(LocaleKey Key, object Argument, Picture Sign, 
 
     /// <summary>"46 %"</summary>
     public string Value =>
-        Share != null ? $"{Share} %"
+        Share is { } share ? Formatter.FormatPercent(share)
         : Argument is LocaleKey word ? Localization.GetTranslation(word)
         : Formatter.FormatInt((int)Argument);
 }

@@ -23,7 +23,7 @@ partial class UIHallOfFame
         view._name = Kit.Title(card).Aligned(Alignment.Center).Place(20, 18, 620, 54);
         view._description = Kit.Body(card).Aligned(Alignment.Center).Place(20, 72, 620, 40);
         view._progress = Kit.Progress(card, Glaze.Leaf).At(.5f, 0, 0, 124, 420, 36);
-        view.ShowButton = Kit.Button(root, Glaze.Sun, default, Symbol.EyeFill).Place(1232, 918, 660, 134);
+        view.ShowButton = Kit.Button(root, Glaze.Sun, default, Symbol.EyeFill).Place(1232, 944, 660, 108);
     }
 
     void AddPier(SceneObject root)

@@ -29,7 +29,8 @@ public sealed class OfferButtonView : Component
         var view = row.AddRect("Offer").Add<OfferButtonView>().Sized(width, height);
         view._tile = Kit.Tile(view.Object, Glaze.Iris).Fill();
         view._preview = Kit.Art(view._tile.Face, Emoji.WrappedGift, 84).At(.5f, 0, 0, 8);
-        view._timer = TimerView.Bare(view._tile.Face, ground: Glaze.Iris).At(.5f, 1, 0, -8, 0, 28);
+        view._timer = TimerView.Bare(view._tile.Face, ground: Glaze.Iris).At(.5f, 1, 0, -5, 0, 36);
+        view._timer.IsShort = true;
         view._isInRow = true;
         view.Object.Active = false;
         return view;

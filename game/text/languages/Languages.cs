@@ -46,12 +46,15 @@ public static class Languages
 
     public static bool IsRightToLeft(LanguageInfo language) => language.LanguageName == "ar-AR";
 
-    /// <summary>The language that a system speaks.</summary>
-    public static DeviceLanguage Of(SystemLocale system) =>
-        system.Language switch
+    /// <summary>The language that a system speaks, or none.</summary>
+    public static LanguageInfo Of(SystemLocale system) =>
+        system switch
         {
-            "zh" when system.Country is "TW" or "HK" or "MO" => DeviceLanguage.ChineseTraditional,
-            "hr" or "sr" or "bs" => DeviceLanguage.SerboCroatian,
-            var code => All.FirstOrDefault(row => row.LanguageName!.StartsWith(code + "-")).DeviceLanguage,
+            ("zh", "TW" or "HK" or "MO") => ByDevice(DeviceLanguage.ChineseTraditional),
+            ("hr" or "sr" or "bs", _) => ByDevice(DeviceLanguage.SerboCroatian),
+            // These two differ from one side of the ocean to the other.
+            ("pt", not ("" or "BR")) => ByName("pt-PT"),
+            ("es", not ("" or "ES")) => ByName("es-AG"),
+            var (code, _) => All.FirstOrDefault(row => row.LanguageName!.StartsWith(code + "-")),
         };
 }

@@ -69,9 +69,7 @@ public static class Localization
         world.Log.Info("Setup Localization system");
         var choice = new Variable<string>("CurrentLanguageEntry");
         var tables = new LocalizationSystem(Read, world.Log);
-        var texts = new TextService(tables, world.Log, Languages.Of(SystemLocale.Read()), choice.Value, language =>
-            choice.Value = language
-        );
+        var texts = new TextService(tables, world.Log, SystemLocale.Read(), choice.Value, language => choice.Value = language);
         texts.Language.Subscribe(language => world.Fonts.Language = language.LanguageName!);
         return texts;
     }

@@ -17,7 +17,7 @@ public sealed class TextService
 
     /// <param name="remembered">The language chosen in an earlier run, or nothing.</param>
     /// <param name="remember">Keeps the choice for the next run.</param>
-    public TextService(LocalizationSystem tables, Log log, DeviceLanguage device, string? remembered, Action<string> remember)
+    public TextService(LocalizationSystem tables, Log log, SystemLocale system, string? remembered, Action<string> remember)
     {
         Tables = tables;
         _log = log;
@@ -25,10 +25,10 @@ public sealed class TextService
         _arguments = new ArgumentFormat(key => GetTranslation(key));
         LanguagesNames = tables.ReadNames();
 
-        _default = Languages.ByDevice(device);
+        _default = Languages.Of(system);
         if (_default.LanguageName == null || !IsLanguageSupported(_default.LanguageName))
         {
-            log.Warning($"Client system language is {device}. Does not supported. Setting to {DeviceLanguage.English}");
+            log.Warning($"Client system language is {_default.DeviceLanguage}. Does not supported. Setting to {DeviceLanguage.English}");
             _default = Languages.ByDevice(DeviceLanguage.English);
         }
         if (string.IsNullOrEmpty(remembered))

@@ -7,7 +7,7 @@ namespace Mercavia;
 /// <summary>The captain of the lesson over the match: what he says, and the arrow and the light with which he shows what he means.</summary>
 public sealed partial class UITutorialView : BaseView
 {
-    const float SheetWidth = 860,
+    const float SheetWidth = 888,
         SheetHeight = 172,
         ParrotSize = 180,
         WordsStart = 152,
@@ -84,7 +84,7 @@ public sealed partial class UITutorialView : BaseView
         float end =
                 Space.Gutter
                 + (
-                    IsRead ? 204
+                    IsRead ? 232
                     : IsWatched ? HourglassSize + Space.Normal
                     : 28
                 ),
@@ -200,7 +200,7 @@ public sealed partial class UITutorialView : BaseView
         view._parrot = Kit.Art(sheet, Emoji.Parrot, ParrotSize);
         view._words = Kit.Text(sheet, TextStyle.Strong).Aligned(Alignment.Left);
         view._words.Wrap = true;
-        view._next = Kit.Button(sheet, Glaze.Sun, Locales.GameTutorial.TutorialBtnNext).Sized(184, 96);
+        view._next = Kit.Button(sheet, Glaze.Sun, Locales.GameTutorial.TutorialBtnNext).Sized(212, 96);
         view._hourglass = Kit.Icon(sheet, Symbol.HourglassMediumFill, HourglassSize, Ink.Soft);
         view._skip = Kit.Button(root, Glaze.Shell, Locales.GameTutorial.TutorialBtnSkip).At(0, 0, 28, 28, 260, 60);
         // Back and the pause lead out, too. The focus belongs to what the lesson is about.

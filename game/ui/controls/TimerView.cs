@@ -26,6 +26,9 @@ public sealed partial class TimerView : Component
     /// <summary>From when on it is urgent.</summary>
     public TimeSpan Urgent { get; set; } = TimeSpan.FromMinutes(1);
 
+    /// <summary>On a small tile only days or hours are said.</summary>
+    public bool IsShort { get; set; }
+
     /// <summary>Counts down to a moment of the game's clock, also while it is hidden, and ends with its object.</summary>
     /// <param name="then">What happens at the end, once, or with the next frame when that has passed already.</param>
     public void Run(ITimeProvider clock, DateTime end, Action? then = null)
@@ -59,6 +62,8 @@ public sealed partial class TimerView : Component
         // "0:01" stands until the last second is over. From an hour on only minutes are said.
         left = TimeSpan.FromSeconds(Math.Max(0, Math.Ceiling(left.TotalSeconds)));
         var shown = left.TotalHours < 1 ? left : TimeSpan.FromMinutes(Math.Floor(left.TotalMinutes));
+        if (IsShort && shown.TotalHours >= 1)
+            shown = shown.Days > 0 ? TimeSpan.FromDays(shown.Days) : TimeSpan.FromHours(shown.Hours);
         if (shown == _shown || Time == null)
             return;
         _shown = shown;

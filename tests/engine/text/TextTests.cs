@@ -97,6 +97,30 @@ public sealed class TextTests : IDisposable
         Assert.Empty(_log);
     }
 
+    [Theory]
+    [InlineData("你……我", 1, true)]
+    [InlineData("说“好”吧", 1, true)]
+    [InlineData("Kiko… 你", 4, false)]
+    public void Dots_and_quotation_marks_are_as_wide_as_their_neighbours(string words, int place, bool isWide)
+    {
+        _world.Fonts.Language = "zh-ZH";
+        var text = Put(words);
+        Assert.Equal(isWide, text.Layout.Boxes[place].Width > text.Layout.Boxes[^1].Width * .95f);
+    }
+
+    [Theory]
+    [InlineData("ja-JA", "ライバルの街を買う", 6.1f, 5)]
+    [InlineData("ko-KO", "도시를 산다", 4.1f, 4)]
+    [InlineData("zh-ZH", "买下城市", 3.1f, 3)]
+    public void Lines_break_between_words(string language, string words, float width, int second)
+    {
+        _world.Fonts.Language = language;
+        var text = Put(words);
+        (text.Wrap, text.Overflow) = (true, Overflow.Show);
+        text.Rect.Size = new(text.Size * width, 0);
+        Assert.Equal([0, second], text.Layout.Lines.Select(line => line.First));
+    }
+
     [Fact]
     public void Missing_fonts_are_logged_and_the_text_is_set_all_the_same()
     {

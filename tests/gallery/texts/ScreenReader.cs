@@ -54,8 +54,16 @@ sealed partial class ScreenReader
             : Math.Clamp(SeenText.SmallestSize / (text.Size * scale.Value), text.Smallest, 1);
         bool isCut =
             !layout.Complete
-            || text.Overflow == Overflow.Cut && (layout.Width > text.Rect.Width + 1 || layout.Height > text.Rect.Height + 1);
+            || text.Overflow == Overflow.Cut && (layout.Width > text.Rect.Width + 1 || layout.Height > text.Rect.Height + 1)
+            || layout.Lines.Any(line => IsWithinWord(text.Content, line.First));
         return new SeenText(scene, pattern.Key, text.Content, isOwn, isCut, size, RoomOf(pattern, text, least));
+    }
+
+    /// <summary>Chinese and Japanese lines may break everywhere.</summary>
+    static bool IsWithinWord(string words, int place)
+    {
+        static bool IsLetter(char letter) => char.IsLetter(letter) && letter < '\u2E80';
+        return place > 0 && place < words.Length && IsLetter(words[place - 1]) && IsLetter(words[place]);
     }
 
     /// <summary>How many letters such as these find room.</summary>

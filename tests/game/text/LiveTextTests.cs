@@ -6,23 +6,24 @@ public class LiveTextTests
 {
     static readonly Dictionary<string, string> Files = new()
     {
-        ["texts/languages"] = """["en-EN", "de-DE", "pt-BR", "ar-AR"]""",
+        ["texts/languages"] = """["en-EN", "de-DE", "pt-BR", "pt-PT", "ar-AR"]""",
         ["texts/en-EN"] =
             """{"language_txt_dropdown": "English", "city": "Rome", "of": "{0} of {1}", "hint": "a&#10b [b]x[/b]", "blank": " ", "time": "{0:00}:{1:00}"}""",
         ["texts/de-DE"] = """{"language_txt_dropdown": "Deutsch", "city": "Rom", "of": "{0} von {1}"}""",
-        ["texts/pt-BR"] = """{"language_txt_dropdown": "Português"}""",
+        ["texts/pt-BR"] = """{"language_txt_dropdown": "Português (Brasil)"}""",
+        ["texts/pt-PT"] = """{"language_txt_dropdown": "Português"}""",
         ["texts/ar-AR"] = "{}",
     };
 
     readonly List<string> _log = [];
     string _remembered = "";
 
-    TextService Open(DeviceLanguage device = DeviceLanguage.English)
+    TextService Open(string language = "en", string country = "")
     {
         var log = new Log();
         log.Written += line => _log.Add(line.Message);
         var tables = new LocalizationSystem(path => Files.TryGetValue(path, out var text) ? new StringReader(text) : null, log);
-        return new TextService(tables, log, device, _remembered, name => _remembered = name);
+        return new TextService(tables, log, new(language, country), _remembered, name => _remembered = name);
     }
 
     [Fact]
@@ -75,15 +76,22 @@ public class LiveTextTests
     }
 
     [Theory]
-    [InlineData(DeviceLanguage.Portuguese, "", "pt-BR")]
-    [InlineData(DeviceLanguage.Other, "", "en-EN")]
-    [InlineData(DeviceLanguage.Japanese, "", "en-EN")]
-    [InlineData(DeviceLanguage.German, "ar-AR", "ar-AR")]
-    [InlineData(DeviceLanguage.German, "xx-XX", "de-DE")]
-    public void The_first_language_is_the_remembered_one_or_the_device_s(DeviceLanguage device, string remembered, string expected)
+    [InlineData("pt", "", "", "pt-BR")]
+    [InlineData("pt", "BR", "", "pt-BR")]
+    [InlineData("pt", "AO", "", "pt-PT")]
+    [InlineData("", "", "", "en-EN")]
+    [InlineData("ja", "JP", "", "en-EN")]
+    [InlineData("de", "AT", "ar-AR", "ar-AR")]
+    [InlineData("de", "AT", "xx-XX", "de-DE")]
+    public void The_first_language_is_the_remembered_one_or_the_system_s(
+        string language,
+        string country,
+        string remembered,
+        string expected
+    )
     {
         _remembered = remembered;
-        var texts = Open(device);
+        var texts = Open(language, country);
         Assert.Equal(expected, texts.Language.CurrentValue.LanguageName);
         Assert.Equal(expected, _remembered);
     }
@@ -104,7 +112,13 @@ public class LiveTextTests
     public void Each_language_has_its_own_name()
     {
         Assert.Equal(
-            [new("ar-AR", "<ar-AR>"), new("de-DE", "Deutsch"), new("en-EN", "English"), new("pt-BR", "Português")],
+            [
+                new("ar-AR", "<ar-AR>"),
+                new("de-DE", "Deutsch"),
+                new("en-EN", "English"),
+                new("pt-BR", "Português (Brasil)"),
+                new("pt-PT", "Português"),
+            ],
             Open().LanguagesNames
         );
     }

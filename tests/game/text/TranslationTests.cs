@@ -65,7 +65,7 @@ public partial class TranslationTests
         Tag()
             .Replace(text, "")
             .Sum(letter =>
-                CharUnicodeInfo.GetUnicodeCategory(letter) == UnicodeCategory.NonSpacingMark ? 0
+                CharUnicodeInfo.GetUnicodeCategory(letter) is UnicodeCategory.NonSpacingMark or UnicodeCategory.Format ? 0
                 : letter is >= '\u2E80' and <= '\uD7A3' or >= '\uFF00' and <= '\uFF60' ? 1.8
                 : 1
             );

@@ -145,7 +145,8 @@ public class TileButton : Button
     void Wear(Glaze glaze)
     {
         float letters = LettersIn(Rect.Height);
-        Face.Get<RowLayout>()?.Padding = new Padding(Margin(letters), 0);
+        // One line may stand out of it, two leave air above and below.
+        Face.Get<RowLayout>()?.Padding = new Padding(Margin(letters), Rect.Height * .16f);
         letters *= LetterShare;
         if (_caption != null)
         {

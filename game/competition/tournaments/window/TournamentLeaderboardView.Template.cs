@@ -119,9 +119,10 @@ partial class TournamentLeaderboardView
 
         Exchange = Add(Emoji.AdmissionTickets, Locales.GameUI.ExchangeBtnChange);
         _exchangeArt = Exchange.Face.GetAllInChildren<Art>(alsoHidden: true).First();
-        _exchangeTimer = TimerView.Bare(Exchange.Face).At(.5f, 0, 0, 72, 0, 26);
+        _exchangeTimer = TimerView.Bare(Exchange.Face).At(.5f, 0, 0, 67, 0, 36);
+        _exchangeTimer.IsShort = true;
         _exchangeTimer.Object.Active = false;
-        Roulette = Add(Wheels.Tournament, Locales.GameUI.FortuneRouletteTxtMainMenuButton);
+        Roulette = Add(Wheels.Tournament, Locales.GameUI.TournamentRouletteTxtButton);
         InvestorPass = Add(Emoji.TopHat, Locales.GameUI.MainmenuBtnInvestorPass);
         InvestorPass.Face.GetAllInChildren<Art>(alsoHidden: true).First().Rect.AnchorMin = new(.18f, LowArt);
         _cups = Kit.Progress(InvestorPass.Face, Glaze.Iris).At(.5f, 0, 0, 80, 104, 16);
