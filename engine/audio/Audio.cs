@@ -66,7 +66,7 @@ public sealed class Audio : IDisposable
     {
         if (Heard && source.Clip is { } clip)
             Prepare(clip);
-        var voice = new Voice(source.Clip, source.Stream, source.Loop, source.Gain, source.Pace);
+        var voice = new Voice(source.Clip, source.Clip?.TakeForm() ?? 0, source.Stream, source.Loop, source.Gain, source.Pace);
         _playing.Add((voice, source, Grace));
         Publish();
         return voice;

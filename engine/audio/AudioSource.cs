@@ -75,7 +75,7 @@ public sealed class AudioSource : Component
         samples.Clear();
         if (Stream != null)
             Stream.Latest(samples);
-        else if (Playing && Clip?.Ready is { Frames: > 0 } wave)
+        else if (Playing && _voice!.Wave is { Frames: > 0 } wave)
             for (int i = 0; i < samples.Length; i++)
             {
                 long at = (long)(Time * Pace * wave.Rate) - samples.Length + i;

@@ -11,7 +11,7 @@ sealed class Studio(World world)
 
     public void Add(AudioClip clip)
     {
-        if (clip.Ready != null || _orders.Contains(clip))
+        if (clip.IsReady || _orders.Contains(clip))
             return;
         _orders.Enqueue(clip);
         if (!_working)

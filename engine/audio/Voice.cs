@@ -3,8 +3,9 @@ using System.Diagnostics;
 namespace Mercavia.Engine;
 
 /// <summary>One playing of a clip or stream. The world's thread sets its gain or ends it, the mixing thread does the rest.</summary>
+/// <param name="form">Which of the clip's forms it plays.</param>
 /// <param name="pace">How many times faster a clip is played than it was made.</param>
-sealed class Voice(AudioClip? clip, SampleStream? stream, bool loops, float gain, float pace = 1)
+sealed class Voice(AudioClip? clip, int form, SampleStream? stream, bool loops, float gain, float pace = 1)
 {
     /// <summary>Seconds in which a voice reaches another gain: at once would click.</summary>
     const float Ramp = .008f;
@@ -12,7 +13,7 @@ sealed class Voice(AudioClip? clip, SampleStream? stream, bool loops, float gain
     readonly long _start = Stopwatch.GetTimestamp();
 
     /// <summary>What had to be worked out first joins in where it would be by now.</summary>
-    readonly bool _late = clip is { Ready: null };
+    readonly bool _late = clip != null && clip.Ready(form) == null;
 
     double _position = -1;
     float _gain = gain,
@@ -30,6 +31,9 @@ sealed class Voice(AudioClip? clip, SampleStream? stream, bool loops, float gain
     /// <summary>Nothing more will be heard of it.</summary>
     public bool Done => _done;
 
+    /// <summary>What it plays of a clip, if that is worked out already.</summary>
+    public Wave? Wave => clip?.Ready(form);
+
     public void Stop() => _stopped = true;
 
     /// <summary>Adds the next frames, left and right in turn.</summary>
@@ -46,7 +50,7 @@ sealed class Voice(AudioClip? clip, SampleStream? stream, bool loops, float gain
         }
         if (stream != null)
             MixStream(into, rate, wanted, step);
-        else if (clip!.Ready is { } wave)
+        else if (clip!.Ready(form) is { } wave)
             MixWave(wave, into, rate, wanted, step);
         else if (_stopped)
             _done = true;

@@ -12,7 +12,9 @@ namespace Mercavia.Engine;
 /// scatter COUNT FROM TO INSTRUMENT LOWEST HIGHEST STRENGTH     notes here and there
 /// NAME = G4 . B4+D5 - E5! G5?              a pattern: rest, chord, held on, louder, softer
 /// part INSTRUMENT VOLUME PAN STEP          followed by its bars, with patterns by name: | NAME NAME*2 G4 |
-/// tempo 84, level -3, reverb .3 1.5, rate 32000
+/// tempo 84, level -3, reverb .3 1.5, rate 48000
+/// forms 4 .5                               played four ways in turn, which lie up to half a half tone off; without it they are in tune
+/// hush 8                                   music steps back by so many decibels while it's heard
 /// </code>
 /// Times are in beats, a second each where no tempo is given.
 /// </summary>
@@ -21,16 +23,17 @@ sealed class SoundRecipe
     readonly Dictionary<string, List<Layer>> _instruments = new();
     readonly Dictionary<string, string[]> _patterns = new();
     readonly List<Note> _notes = new();
-    readonly Random _chance = new(1);
+    readonly Random _chance;
     List<Layer>? _instrument;
     (List<Layer> Instrument, float Volume, float Pan, float Step, float At)? _part;
     float _beat = 1;
 
-    SoundRecipe() { }
+    SoundRecipe(int form) => (Form, _chance) = (form, new Random(1 + form));
 
     public IReadOnlyList<Note> Notes => _notes;
 
-    public int Rate { get; private set; } = 48000;
+    /// <summary>Samples in a second. Hardly anybody hears what more would bring, and all sounds stay in memory.</summary>
+    public int Rate { get; private set; } = 32000;
 
     /// <summary>The loudest moment, in decibels.</summary>
     public float Level { get; private set; } = -3;
@@ -40,6 +43,17 @@ sealed class SoundRecipe
 
     /// <summary>Seconds that the room rings.</summary>
     public float RoomTime { get; private set; } = 1;
+
+    /// <summary>Which of its forms this is, from 0.</summary>
+    public int Form { get; }
+
+    public int Forms { get; private set; } = 1;
+
+    /// <summary>Half tones that its forms lie off, at most.</summary>
+    public float Looseness { get; private set; }
+
+    /// <summary>Decibels by which music steps back while it's heard.</summary>
+    public float Hush { get; private set; }
 
     public float Length =>
         _notes.Max(note => note.At + note.Instrument.Max(layer => layer.LifeOf(note))) + (Reverb > 0 ? RoomTime * .6f : 0);
@@ -51,21 +65,29 @@ sealed class SoundRecipe
             instruments = file.Assets.TryLoad<string>("sounds/instruments", out var shared) ? shared : "";
         var recipe = Parse(text, instruments);
         string name = file.Path[(file.Path.LastIndexOf('/') + 1)..];
+        AudioClip Make(Func<int, Wave> render) => new(name, recipe.Length, recipe.Forms, render) { Hush = recipe.Hush };
+        // The other forms can wait until then.
+        SoundRecipe FormOf(int form) => form == 0 ? recipe : Parse(text, instruments, form);
         if (folder == null)
-            return new AudioClip(name, recipe.Length, () => Synthesizer.Render(recipe));
+            return Make(form => Synthesizer.Render(FormOf(form)));
         // Another recipe or another build may sound different.
         byte[] hash = SHA256.HashData(Encoding.UTF8.GetBytes($"{typeof(Synthesizer).Module.ModuleVersionId}\n{instruments}\n{text}"));
-        return new AudioClip(name, recipe.Length, () =>
-            Kept(recipe, Path.Combine(folder, "sounds"), name, Convert.ToHexStringLower(hash.AsSpan(0, 8)))
+        return Make(form =>
+            Kept(
+                () => FormOf(form),
+                Path.Combine(folder, "sounds"),
+                form == 0 ? name : $"{name}-{form}",
+                Convert.ToHexStringLower(hash.AsSpan(0, 8))
+            )
         );
     }
 
-    static Wave Kept(SoundRecipe recipe, string folder, string name, string hash)
+    static Wave Kept(Func<SoundRecipe> recipe, string folder, string name, string hash)
     {
         string kept = Path.Combine(folder, $"{name}.{hash}.wav");
         if (File.Exists(kept) && Wave.Read(kept) is { } known)
             return known;
-        var wave = Synthesizer.Render(recipe);
+        var wave = Synthesizer.Render(recipe());
         Directory.CreateDirectory(folder);
         foreach (string old in Directory.GetFiles(folder, name + ".*.wav"))
             File.Delete(old);
@@ -73,23 +95,48 @@ sealed class SoundRecipe
         return wave;
     }
 
-    public static SoundRecipe Parse(string text, string instruments = "")
+    public static SoundRecipe Parse(string text, string instruments = "", int form = 0)
     {
-        var recipe = new SoundRecipe();
+        var recipe = new SoundRecipe(form);
         foreach (string source in new[] { instruments, text })
         {
             string[] lines = source.Split('\n');
+            bool isNeeded = true;
             for (int i = 0; i < lines.Length; i++)
                 try
                 {
-                    recipe.Read(Words(lines[i]).TakeWhile(word => word[0] != '#').ToArray());
+                    string[] words = Words(lines[i]).TakeWhile(word => word[0] != '#').ToArray();
+                    // Nobody plays on all that there are, and every sound is read when the game starts.
+                    if (words is ["instrument", var name, ..])
+                        isNeeded = text.Contains(name);
+                    if (isNeeded)
+                        recipe.Read(words);
                 }
                 catch (Exception e) when (e is FormatException or IndexOutOfRangeException or KeyNotFoundException)
                 {
                     throw new InvalidDataException($"line {i + 1}: {e.Message}");
                 }
         }
-        return recipe._notes.Count > 0 ? recipe : throw new InvalidDataException("there is no note in it.");
+        if (recipe._notes.Count == 0)
+            throw new InvalidDataException("there is no note in it.");
+        if (recipe.Forms > 1)
+            recipe.PlayOtherwise();
+        return recipe;
+    }
+
+    /// <summary>Nobody strikes twice in quite the same way. Chords stay in tune with themselves.</summary>
+    void PlayOtherwise()
+    {
+        const float Moment = .012f,
+            Touch = .3f;
+        float pitch = MathF.Pow(2, Looseness * (2f * Form / (Forms - 1) - 1) / 12);
+        for (int i = 0; i < _notes.Count; i++)
+            _notes[i] = _notes[i] with
+            {
+                At = _notes[i].At + (i == 0 ? 0 : _chance.NextSingle() * Moment),
+                Hz = _notes[i].Hz * pitch,
+                Strength = _notes[i].Strength * (1 - _chance.NextSingle() * Touch),
+            };
     }
 
     static string[] Words(string line) => line.Split((char[]?)null, StringSplitOptions.RemoveEmptyEntries);
@@ -112,6 +159,12 @@ sealed class SoundRecipe
                 break;
             case "rate":
                 Rate = (int)Number(words[1]);
+                break;
+            case "forms":
+                (Forms, Looseness) = ((int)Number(words[1]), words.Length > 2 ? Number(words[2]) : 0);
+                break;
+            case "hush":
+                Hush = Number(words[1]);
                 break;
             case "level":
                 Level = Number(words[1]);

@@ -6,13 +6,16 @@ static class Synthesizer
     /// <summary>Samples between two looks at what changes slowly: slides, swings, filters.</summary>
     const int Block = 32;
 
+    /// <summary>What rings on below this only costs room.</summary>
+    const float Inaudible = .0004f;
+
     public static Wave Render(SoundRecipe recipe)
     {
         int rate = recipe.Rate,
             frames = (int)MathF.Ceiling(recipe.Length * rate);
         float[] left = new float[frames],
             right = new float[frames];
-        var chance = new Random(7);
+        var chance = new Random(7 + recipe.Form);
         foreach (var note in recipe.Notes)
         foreach (var layer in note.Instrument)
             Play(note, layer, left, right, rate, chance);
@@ -91,7 +94,7 @@ static class Synthesizer
         return 0;
     }
 
-    /// <summary>Takes out what can't be heard but costs room, brings the sound to its level and lets it end in silence.</summary>
+    /// <summary>Takes out what can't be heard, brings the sound to its level and lets it end in silence.</summary>
     static Wave Finish(float[] left, float[] right, int rate, float level)
     {
         float keep = 1 - 2 * MathF.PI * 20 / rate,
@@ -109,11 +112,15 @@ static class Synthesizer
             }
         }
         float scale = MathF.Pow(10, level / 20) / peak;
-        int fade = Math.Min(rate / 50, left.Length);
-        float[] both = new float[left.Length * 2];
-        for (int i = 0; i < left.Length; i++)
+        int fade = Math.Min(rate / 50, left.Length),
+            length = left.Length;
+        while (length > fade && Math.Max(Math.Abs(left[length - 1]), Math.Abs(right[length - 1])) * scale < Inaudible)
+            length--;
+        length = Math.Min(length + fade, left.Length);
+        float[] both = new float[length * 2];
+        for (int i = 0; i < length; i++)
         {
-            float gain = scale * Math.Min(1, (left.Length - 1 - i) / (float)fade);
+            float gain = scale * Math.Min(1, (length - 1 - i) / (float)fade);
             both[i * 2] = left[i] * gain;
             both[i * 2 + 1] = right[i] * gain;
         }

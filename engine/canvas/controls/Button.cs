@@ -10,8 +10,12 @@ public class Button : Selectable, IPointerClick, ISubmit
     /// <summary>Clicks as the user would: nothing happens while the button is hidden or locked.</summary>
     public void Click()
     {
-        if (ActiveAndEnabled && CanInteract)
-            Clicked.Raise();
+        if (!ActiveAndEnabled || !CanInteract)
+            return;
+        // What it does may take the button away.
+        var world = World;
+        Clicked.Raise();
+        world.Selection.TellAnswered(this);
     }
 
     public virtual void OnPointerClick(PointerEvent e)

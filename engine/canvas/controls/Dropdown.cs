@@ -230,6 +230,9 @@ public class Dropdown : Selectable, IPointerClick, ISubmit, ICancel
             Hide();
         else if (CanInteract)
             Show();
+        else
+            return;
+        World.Selection.TellAnswered(this);
     }
 
     bool ICancel.CanCancel => IsOpen;

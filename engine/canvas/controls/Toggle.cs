@@ -74,7 +74,10 @@ public class Toggle : Selectable, IPointerClick, ISubmit
 
     public virtual void OnSubmit()
     {
-        if (ActiveAndEnabled && CanInteract)
-            IsOn = !IsOn;
+        if (!ActiveAndEnabled || !CanInteract)
+            return;
+        var world = World;
+        IsOn = !IsOn;
+        world.Selection.TellAnswered(this);
     }
 }

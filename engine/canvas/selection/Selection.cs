@@ -24,6 +24,9 @@ public sealed class Selection
 
     internal Selection(World world) => _world = world;
 
+    /// <summary>The user pressed a control that answers, with whatever he has. It has done already what it does.</summary>
+    public event Action<Selectable>? Answered;
+
     public SceneObject? Current { get; private set; }
 
     /// <summary>A pointer chose it, so there is no need to show where the keys go, and Enter doesn't press it.</summary>
@@ -225,6 +228,8 @@ public sealed class Selection
         if (Current != null || Ground?.Leave() != true)
             TabOrder.Move(_world, back);
     }
+
+    internal void TellAnswered(Selectable control) => Answered.Raise(_world, control);
 
     void Go(Vector2 way)
     {

@@ -5,7 +5,7 @@ namespace Mercavia;
 /// </summary>
 public sealed class CellData
 {
-    const string START_CELL_SOUND = "player_move_start_cell";
+    const string START_CELL_SOUND = Sounds.PlayerMoveStartCell;
 
     /// <summary>Suits of cities on a board of the usual size.</summary>
     const int TOTAL_CITY_SUITS = 8;
@@ -170,17 +170,17 @@ public sealed class CellData
         CellType switch
         {
             CellType.Start => START_CELL_SOUND,
-            CellType.City or CellType.AliceRoom => "player_stop_city",
-            CellType.Resort or CellType.Obelisk => "player_stop_resort",
-            CellType.Chance => "player_stop_chance",
-            CellType.Tournament or CellType.TeaParty => "player_stop_tournament",
-            CellType.Tax => "player_stop_tax",
-            CellType.TravelNextTurn or CellType.Travel or CellType.TravelWonderland => "player_stop_travel",
+            CellType.City or CellType.AliceRoom => Sounds.PlayerStopCity,
+            CellType.Resort or CellType.Obelisk => Sounds.PlayerStopResort,
+            CellType.Chance => Sounds.PlayerStopChance,
+            CellType.Tournament or CellType.TeaParty => Sounds.PlayerStopTournament,
+            CellType.Tax => Sounds.PlayerStopTax,
+            CellType.TravelNextTurn or CellType.Travel or CellType.TravelWonderland => Sounds.PlayerStopTravel,
             _ => GetFxStopOnTrapClip(),
         };
 
     /// <summary>Heard in place of it when a trap catches the pawn.</summary>
-    public static string GetFxStopOnTrapClip() => "player_stop_island";
+    public static string GetFxStopOnTrapClip() => Sounds.PlayerStopIsland;
 
     /// <summary>What a resort or obelisk costs and brings, by how many of its kind one side owns.</summary>
     /// <param name="count">How many the map has.</param>

@@ -7,6 +7,6 @@ public sealed class MapSoundConfig : Asset
 {
     readonly Dictionary<string, string> _sounds = new();
 
-    /// <summary>Null where the map is silent.</summary>
+    /// <summary>Null for what it doesn't know.</summary>
     public string? GetSoundName(string key) => _sounds.GetValueOrDefault(key);
 }

@@ -30,6 +30,7 @@ public sealed partial class GameView
         Timeline.Add(() =>
         {
             HintsManager.HideBubble();
+            PlayFx(CardStory.SoundOf(card.CardType));
             MapView.GetCellViewById(cellId).CreateCardEffect(card)?.SetColor(color.Glaze().Light);
         });
     }

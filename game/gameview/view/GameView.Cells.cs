@@ -19,21 +19,19 @@ public sealed partial class GameView
     /// <summary>Seconds after which a new owner puts his price on the wall.</summary>
     const float RENT_STAMP_DELAY = 1;
 
-    /// <summary>Keys of the sounds of cells.</summary>
-    const string SFX_NAME_CELL_CITY_ADD = "cell_city_add",
-        SFX_NAME_CELL_HOTEL_ADD = "cell_hotel_add",
-        CELL_DESTROY_SOUND = "cell_city_destroy",
-        SFX_NAME_CELL_BLACKOUT = "cell_blackout",
-        SFX_NAME_CELL_FESTIVAL_SET = "cell_festival_set",
-        SFX_NAME_CELL_TOURNAMENT_SET = "cell_tournament_set";
-
-    void OnCellLevelIncreased(int cellId, int level, PlayerColor ownerColor) =>
-        ShowBuilding(SFX_NAME_CELL_CITY_ADD, cellId, level, ownerColor);
+    void OnCellLevelIncreased(int cellId, int level, PlayerColor ownerColor) => ShowBuilding(Sounds.CellCityAdd, cellId, level, ownerColor);
 
     void OnHotelBuilt(Cell cell, Player player, PlayerColor ownerColor) =>
-        ShowBuilding(SFX_NAME_CELL_HOTEL_ADD, cell.Id, cell.Building!.MaxLevel, ownerColor);
+        ShowBuilding(Sounds.CellHotelAdd, cell.Id, cell.Building!.MaxLevel, ownerColor);
 
-    void OnResortBuilt(int cellId, int level, Player player) => ShowBuilding(SFX_NAME_CELL_CITY_ADD, cellId, level, player.Color);
+    // Wonders are as grand as hotels.
+    void OnResortBuilt(int cellId, int level, Player player) =>
+        ShowBuilding(
+            Board.Map.GetCellById(cellId)?.CellData.CellType == CellType.Obelisk ? Sounds.CellHotelAdd : Sounds.CellCityAdd,
+            cellId,
+            level,
+            player.Color
+        );
 
     void ShowBuilding(string sound, int cellId, int level, PlayerColor color) =>
         ShowChange(sound, [cellId], cell => cell.BuildUp(level, color));
@@ -47,7 +45,7 @@ public sealed partial class GameView
     }
 
     /// <summary>Shows what becomes of some cells, and gives time to see it. Whatever follows from it for others shows in the same moment.</summary>
-    void ShowChange(string? sound, IReadOnlyCollection<int> cellIds, Action<ICellView> change)
+    void ShowChange(string sound, IReadOnlyCollection<int> cellIds, Action<ICellView> change)
     {
         double last = Timeline.GetLastTweenEndTime(),
             start = Math.Max(last == _payment.End ? _payment.Start : last, _changeSeen);
@@ -58,8 +56,7 @@ public sealed partial class GameView
         void Show()
         {
             HintsManager.HideBubble();
-            if (sound != null)
-                PlayFx(sound);
+            PlayFx(sound);
             foreach (int id in cellIds)
                 change(MapView.GetCellViewById(id));
             foreach (var cell in Board.Map.GetAllCells())
@@ -86,7 +83,7 @@ public sealed partial class GameView
     void OnCellLevelDecreased(Cell cell, int level)
     {
         ShowCellWarning(cell);
-        ShowChange(CELL_DESTROY_SOUND, [cell.Id], view => view.BuildingView?.SetLevel(level));
+        ShowChange(Sounds.CellCityDestroy, [cell.Id], view => view.BuildingView?.SetLevel(level));
     }
 
     void ShowCellWarning(Cell cell) => Timeline.Add(() => MapView.GetCellViewById(cell.Id).SetWarningGlow());
@@ -120,7 +117,7 @@ public sealed partial class GameView
     {
         ShowFeedback(cell.GetOwner(), FeedbackLocale.Blackout_Feedback_Used);
         ShowCellWarning(cell);
-        Timeline.Add(() => PlayFx(SFX_NAME_CELL_BLACKOUT));
+        Timeline.Add(() => PlayFx(Sounds.CellBlackout));
     }
 
     void OnShieldExpired(Cell cell)
@@ -137,7 +134,7 @@ public sealed partial class GameView
         var kind = player.NetPlayer.RoomInfo?.MoneyType ?? default;
         if (!GameViewConfig.MoneyConfig.TryGetDecorationData(kind, out var money))
             Log.Error($"Money config doesn't have definition for {kind}");
-        ShowChange(CELL_DESTROY_SOUND, cellIds, cell =>
+        ShowChange(Sounds.CellSold, cellIds, cell =>
         {
             cell.BuildingView?.SetLevel(-1);
             if (money != null)
@@ -150,7 +147,7 @@ public sealed partial class GameView
 
     void OnRepurchasedCell(Cell cell, Player player, Player previousOwner, int price) => OnCellOwnerChanged(cell, player);
 
-    void OnCellOwnerChanged(Cell cell, Player owner) => ShowChange(null, [cell.Id], view =>
+    void OnCellOwnerChanged(Cell cell, Player owner) => ShowChange(Sounds.CellChangeOwner, [cell.Id], view =>
         {
             view.ReplaceBuilding(owner.Color);
             view.StampRent(RENT_STAMP_DELAY);
@@ -169,14 +166,14 @@ public sealed partial class GameView
     {
         Timeline.Add(() =>
         {
-            PlayFx(SFX_NAME_CELL_FESTIVAL_SET);
+            PlayFx(Sounds.CellFestivalSet);
             foreach (var cell in MapView.GetCellsByIds(cellIds))
                 cell.HandleFestivalChanged(true);
         });
         Timeline.AddDelay(LEVEL_UPDATE_DURATION);
     }
 
-    void OnTournamentSet(TournamentInfo tournament) => Timeline.Add(() => PlayFx(SFX_NAME_CELL_TOURNAMENT_SET));
+    void OnTournamentSet(TournamentInfo tournament) => Timeline.Add(() => PlayFx(Sounds.CellTournamentSet));
 
     void OnBlinkCells(IReadOnlyList<int> cellIds, bool isBlink) =>
         Timeline.Add(() =>

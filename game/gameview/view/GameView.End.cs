@@ -43,6 +43,7 @@ public sealed partial class GameView
     {
         if (result.WinningCells.Count == 0)
         {
+            PlayEnd(result);
             _activeWindowManager.ShowWindow(LogicAtomWindowGameplay.WndResult, result);
             return;
         }
@@ -54,6 +55,10 @@ public sealed partial class GameView
             _victory.Leave();
         });
     }
+
+    /// <summary>Whoever only looks on is glad with the winner.</summary>
+    internal void PlayEnd(ResultWindowData result) =>
+        PlayFx(result.IsMyWin || Board.PlayersHolder.SelfPlayer == null ? Sounds.GameWin : Sounds.GameLoss);
 
     public void ShowPlayersAfterReconnect(IEnumerable<Player> players)
     {

@@ -217,6 +217,7 @@ public sealed partial class GameView
         {
             MapView.SetForAllBlinkOff();
             MapView.GetCellViewById(targetCell.Id).AnimatePress();
+            PlayFx(CellData.GetFxStopOnTrapClip());
         });
         time = (float)(Timeline.GetLastTweenEndTime() - start);
     }
@@ -238,13 +239,14 @@ public sealed partial class GameView
         Timeline.Add(() =>
         {
             HintsManager.TakeTurn(player);
+            PlayFx(Sounds.PlayerBankrupt);
             TakePlayerOffBoard(player, cell);
         });
         Timeline.AddDelay(BANKRUPT_DURATION);
         Timeline.Add(() => GetCharacterView(player)?.Hide());
     }
 
-    void OnPlayerTraveled(Player player, Cell cell) => Timeline.Add(() => PlayFx("player_travel"));
+    void OnPlayerTraveled(Player player, Cell cell) => Timeline.Add(() => PlayFx(Sounds.PlayerTravel));
 
     void BlinkOnly(int cellId)
     {

@@ -12,8 +12,6 @@ public sealed partial class GameView
     /// <summary>Turns that a player slept through before he is asked whether he is still there.</summary>
     const uint SKIPS_COUNT_TO_SHOW = 2;
 
-    const string SFX_NAME_PLAYER_TURN = "player_turn";
-
     /// <summary>Whose panel tells what he threw; null while nobody's does.</summary>
     Player? _shownDiceSumWindow;
 
@@ -34,7 +32,7 @@ public sealed partial class GameView
         bool begins = turnType is TurnType.EscapeIsland or TurnType.ThrowDice or TurnType.Travel && player.EqualRollsInARow == 0;
         HandlePlayerBubble(player, turnType);
         if (begins && player == Board.PlayersHolder.SelfPlayer)
-            Timeline.Add(() => AudioManager?.PlayUnmutableFx(SFX_NAME_PLAYER_TURN));
+            Timeline.Add(() => AudioManager?.PlayUnmutableFx(Sounds.PlayerTurn));
         Timeline.Add(() =>
         {
             HintsManager.ShowArrow(player);
@@ -42,7 +40,7 @@ public sealed partial class GameView
                 GetCharacterView(other)?.SetAlpha(other == player ? TRANSPARENCY_ACTIVE_CHARACTER : TRANSPARENCY_CHARACTER, Pace.Change);
             DiceThrowManager.HideDice();
             CloseDiceSum();
-            StopPlayFx(TIMER);
+            StopPlayFx(Sounds.Timer);
             TurnTimer.Start(player);
             Events.InvokeViewOfActivePlayerChanged(player);
             _trapViewController.SwitchViewToPlayer(player);
@@ -67,12 +65,17 @@ public sealed partial class GameView
         void HandleBeforeRoll()
         {
             HintsManager.HideBubble();
-            StopPlayFx(TIMER);
-            PlayFx("dices_throw");
+            StopPlayFx(Sounds.Timer);
+            PlayFx(Sounds.DicesThrow);
             CloseDiceSum();
         }
 
-        void HandleAfterRoll() => ShowDiceSum(player, result.Sum);
+        void HandleAfterRoll()
+        {
+            ShowDiceSum(player, result.Sum);
+            if (result.IsEqual)
+                PlayFx(Sounds.DiceDouble);
+        }
     }
 
     void ShowDiceSum(Player player, int sum)
@@ -124,13 +127,13 @@ public sealed partial class GameView
     void OnTimeAlmostOver(int place)
     {
         if (Board.PlayersHolder.Players.Any(player => player.PlaceInView == place && player is { IsBot: false, NetPlayer.IsLocal: true }))
-            PlayFx(TIMER);
+            PlayFx(Sounds.Timer);
     }
 
     void OnTimeOver(Player player)
     {
         Log.Info($"Player (id: {player.Id}, slot: {player.NetPlayer.SlotIndex}) turn timer is over");
-        StopPlayFx(TIMER);
+        StopPlayFx(Sounds.Timer);
         _strategySelector?.ForceStrategy(player);
     }
 }

@@ -4,9 +4,6 @@ namespace Mercavia;
 
 public sealed partial class GameView
 {
-    /// <summary>Key of the sound while a player's time runs out.</summary>
-    const string TIMER = "timer";
-
     IForceStrategySelector? _strategySelector;
 
     public IWindow<LogicAtomWindowGameplay> Show(IWindowRequest<LogicAtomWindowGameplay> request)
@@ -51,7 +48,7 @@ public sealed partial class GameView
 
     void EndTurnAction()
     {
-        StopPlayFx(TIMER);
+        StopPlayFx(Sounds.Timer);
         TurnTimer.Stop();
     }
 

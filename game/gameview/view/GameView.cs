@@ -100,7 +100,7 @@ public sealed partial class GameView : Entity, IGameView
         UIRoot?.DisableVersionSortingOverride();
         _wakeUpCall?.Close();
         _farewell?.Close();
-        StopPlayFx(TIMER);
+        StopPlayFx(Sounds.Timer);
         _victory?.Object.Destroy();
         ZoomService.Dispose();
         _trapViewController.Destroy();
@@ -182,19 +182,15 @@ public sealed partial class GameView : Entity, IGameView
     /// <param name="pitch">Half tones above the sound's own.</param>
     internal void PlayFx(string key, float pitch = 0)
     {
-        if (GameViewConfig.MapSoundConfig.GetSoundName(key) is not { } sound)
-            return;
-        AudioManager?.DuckMusic();
-        AudioManager?.PlayFx(sound, pitch);
+        if (GameViewConfig.MapSoundConfig.GetSoundName(key) is { } sound)
+            AudioManager?.PlayFx(sound, pitch);
+        else
+            Log.Error($"The map has no sound for {key}");
     }
 
     /// <summary>A step of a way or of a row: each sounds a little higher than the one before.</summary>
     /// <param name="number">From 0.</param>
-    internal void PlayStep(int number)
-    {
-        if (GameViewConfig.MapSoundConfig.GetSoundName("player_move_step") is { } sound)
-            AudioManager?.PlayFx(sound, Scale[number % Scale.Length]);
-    }
+    internal void PlayStep(int number) => PlayFx(Sounds.PlayerMoveStep, Scale[number % Scale.Length]);
 
     void StopPlayFx(string key)
     {

@@ -23,7 +23,11 @@ static class CardFlip
             .Tweens.Sequence(card)
             .Rest(delay)
             .Append(card.Transform.ScaleTo(new Vector3(0, scale * 1.05f, 1), Away).By(Eases.InQuad))
-            .Call(atEdge)
+            .Call(() =>
+            {
+                card.World.PlayFx(Sounds.CardFlip);
+                atEdge();
+            })
             .Append(card.Transform.ScaleTo(scale, Back).By(Eases.OutBack));
     }
 }

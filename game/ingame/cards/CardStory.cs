@@ -39,4 +39,7 @@ static class CardStory
             or CardType.Pardon => Glaze.Coral,
             _ => Glaze.Leaf,
         };
+
+    /// <summary>Says the same to the ear.</summary>
+    public static string SoundOf(CardType card) => GlazeOf(card) == Glaze.Coral ? Sounds.NewsBad : Sounds.NewsGood;
 }

@@ -53,7 +53,7 @@ public sealed class PurchaseSmilesBasketCommand(IContext context) : Command(cont
             if (isTooDear)
                 LobbyUIManager.TellNotEnough(basket.Price!.Currency);
             else
-                LobbyUIManager.Tell(Emoji.Teapot, Locales.GameUI.StoreTxtHeader, Locales.GameUI.StoregoldFeedbackTryLater);
+                LobbyUIManager.Complain(Emoji.Teapot, Locales.GameUI.StoreTxtHeader, Locales.GameUI.StoregoldFeedbackTryLater);
             Fail();
         });
 

@@ -40,7 +40,10 @@ public sealed partial class UIGameHUDController
         if (SmileSpriteFactory.Create(message.Smile) is not { IsNone: false } picture)
             return;
         if (ViewOf(message.SenderId) is { } panel)
+        {
             panel.ShowSmile(picture.Load(World)!);
+            AudioManager?.PlayFx(Sounds.EmojiPop);
+        }
         else
             Log.Error($"Can't show smile. Player with id <{message.SenderId}> doesn't exist");
     }
@@ -56,6 +59,8 @@ public sealed partial class UIGameHUDController
             return;
         var shot = new SmileShotController(emoji, _view);
         shot.ObserveFinish().Subscribe(_ => shot.Dispose());
+        shot.Hit += () => AudioManager?.PlayFx(Sounds.EmojiPop);
+        AudioManager?.PlayFx(Sounds.EmojiThrow);
         shot.Play(new(from.ThrowSmilePoint, to.ThrowSmilePoint, null, from.PlayerViewPositionType, to.PlayerViewPositionType));
     }
 

@@ -102,7 +102,7 @@ public sealed class UIGameInventoryController(IContext context, GameView match) 
             return;
         Show(() =>
         {
-            match.PlayFx("money_move", -7 * PaymentView.WeightOf(money));
+            match.PlayFx(SoundOf(from, to, cause), -7 * PaymentView.WeightOf(money));
             fly();
             var thing = cause is { Reason: PaymentReason.Rent or PaymentReason.BuyOut, Cell: { } cell }
                 ? match.MapView.GetCellViewById(cell.Id).Portrait
@@ -117,6 +117,19 @@ public sealed class UIGameInventoryController(IContext context, GameView match) 
         });
         match.AwaitPayment(duration * Reading);
     }
+
+    /// <summary>Who sits here hears whether money comes or is lost. What he buys is no loss.</summary>
+    string SoundOf(int? from, int? to, PaymentCause cause)
+    {
+        bool isPurchase =
+            cause.Reason == PaymentReason.BuyOut
+            || (cause.Reason == PaymentReason.Place && cause.Cell?.CellData.CellType.IsBuilding() == true);
+        return IsHere(to) ? Sounds.MoneyGain
+            : IsHere(from) && !isPurchase ? Sounds.MoneyLoss
+            : Sounds.MoneyMove;
+    }
+
+    bool IsHere(int? place) => _players.Any(player => player.PlaceInView == place && player is { IsBot: false, NetPlayer.IsLocal: true });
 
     PaymentParty PartyAt(int? place) =>
         _players.FirstOrDefault(player => player.PlaceInView == place) is { } player

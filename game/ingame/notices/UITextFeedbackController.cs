@@ -8,6 +8,8 @@ public sealed class UITextFeedbackController(IContext context) : RequestWindow<L
     {
         var view = CreateView<UITextFeedback>(binder, WindowNames.UITextFeedback, GUILayer.TopWindows);
         view.Show(request.Locale, request.Look);
+        if (request.Look.Type != FeedbackType.Neutral)
+            AudioManager?.PlayFx(request.Look.Type == FeedbackType.Positive ? Sounds.NewsGood : Sounds.NewsBad);
         this.CloseAfter(view, request.Duration);
     }
 }

@@ -42,11 +42,12 @@ public sealed partial class VictoryView : Component
         );
         CanvasPawn.Add(_middle.Object, pawn, PawnSize).Place(_middle.Width / 2, PawnFoot, 0, 0);
         pawn.LoopVictoryAnimation();
-        StartRoutine(Play(match, result.WinningCells, winner.PlayerColor));
+        StartRoutine(Play(match, result));
     }
 
-    IEnumerator Play(GameView match, IReadOnlyList<int> cells, PlayerColor color)
+    IEnumerator Play(GameView match, ResultWindowData result)
     {
+        var cells = result.WinningCells;
         _middle.Object.Active = false;
         var light = BoardLight.Add(Object, match, [], new VeilLook());
         foreach (int id in match.MapView.CellsViewIds.Except(cells))
@@ -63,6 +64,7 @@ public sealed partial class VictoryView : Component
         }
         _middle.Object.Active = true;
         _middle.Object.Get<Entrance>()!.Appear();
+        match.PlayEnd(result);
         yield return Wait.Seconds(RestTime);
         Finish();
     }

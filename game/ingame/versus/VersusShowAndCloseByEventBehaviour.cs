@@ -11,7 +11,7 @@ public sealed class VersusShowAndCloseByEventBehaviour(IContext context, IRoomSe
     public void Initialize()
     {
         LobbyUIManager.Show(new Versus(room));
-        AudioManager?.PlayUnmutableFx("game_start");
+        AudioManager?.PlayUnmutableFx(Sounds.GameStart);
         CoroutineManager.WaitForSeconds(TIME_TO_READ, () => Initialized?.Invoke());
     }
 }

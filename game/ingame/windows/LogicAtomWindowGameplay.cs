@@ -26,6 +26,8 @@ public enum LogicAtomWindowGameplay
 
     [Traits(Silent)]
     TextFeedback = 11,
+
+    [Traits(Silent)]
     WndResult = 12,
     WndCard = 13,
     DrawCard = 14,
@@ -40,6 +42,8 @@ public enum LogicAtomWindowGameplay
 
     [Traits(Silent)]
     WndInfoHud = 23,
+
+    [Traits(Silent)]
     WndTutorial = 24,
     WndDiceThrowTutorial = 25,
     WndCardViewTutorial = 26,

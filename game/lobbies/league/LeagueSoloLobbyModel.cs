@@ -72,7 +72,7 @@ public sealed class LeagueSoloLobbyModel(IContext context) : TableLobbyModel(con
         _fade?.Kill();
         float usual = Variables.MusicVolume;
         if (isLow)
-            AudioManager?.PlayFx("player_travel");
+            AudioManager?.PlayFx(Sounds.PlayerTravel);
         if (usual <= MUSIC_FADE_VALUE)
             return;
         var (from, to) = isLow ? (usual, MUSIC_FADE_VALUE) : (MUSIC_FADE_VALUE, usual);

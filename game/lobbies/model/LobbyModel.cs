@@ -17,10 +17,14 @@ public abstract class LobbyModel(IContext context) : Entity(context)
     /// <summary>From the first word of a start to the match.</summary>
     static readonly Wait LaunchLimit = Wait.Seconds(60);
 
+    /// <summary>Half tones by how many sit at the table: each makes it sound fuller.</summary>
+    static readonly int[] SeatTones = [0, 0, 2, 4, 7];
+
     Routine? _cooldown,
         _catchFailedStart;
     LobbyParams? _lobbyParams;
     bool _isPlay;
+    int _seated;
 
     public event Action? StateChanged;
 
@@ -65,6 +69,7 @@ public abstract class LobbyModel(IContext context) : Entity(context)
         if (_lobbyParams != null)
             StopListening();
         _lobbyParams = lobby;
+        _seated = RoomPlayerInfos.Count;
         Listen();
         CoroutineManager.StartCoroutine(CheckSession());
     }
@@ -85,6 +90,7 @@ public abstract class LobbyModel(IContext context) : Entity(context)
     {
         RoomSettings.PlayersUpdated += OnPlayersChanged;
         RoomSettings.RoomStateChanged += OnRoomStateChanged;
+        RoomSettings.PlayerPropertiesChanged += PlaySeats;
         RoomSettings.PlayerPropertiesChanged += OnSeatsChanged;
         RoomSettings.RoomPropertiesChanged += OnModeChanged;
         RoomSettings.AllPlacesAreOccupied += OnNoSeat;
@@ -100,6 +106,7 @@ public abstract class LobbyModel(IContext context) : Entity(context)
     {
         RoomSettings.PlayersUpdated -= OnPlayersChanged;
         RoomSettings.RoomStateChanged -= OnRoomStateChanged;
+        RoomSettings.PlayerPropertiesChanged -= PlaySeats;
         RoomSettings.PlayerPropertiesChanged -= OnSeatsChanged;
         RoomSettings.RoomPropertiesChanged -= OnModeChanged;
         RoomSettings.AllPlacesAreOccupied -= OnNoSeat;
@@ -108,6 +115,15 @@ public abstract class LobbyModel(IContext context) : Entity(context)
         StartupManager.StartFailed -= OnStartFailed;
         RealtimeMultiplayerBackend.Connected -= OnConnected;
         RealtimeMultiplayerBackend.Disconnected -= OnDisconnected;
+    }
+
+    /// <summary>Lets the player hear who comes and goes, himself too.</summary>
+    void PlaySeats()
+    {
+        int before = _seated;
+        _seated = RoomPlayerInfos.Count;
+        if (_seated != before)
+            AudioManager?.PlayFx(_seated > before ? Sounds.SeatTaken : Sounds.SeatLeft, SeatTones[Math.Min(_seated, SeatTones.Length - 1)]);
     }
 
     protected virtual void OnSeatsChanged() { }

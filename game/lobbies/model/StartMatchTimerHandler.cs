@@ -15,11 +15,15 @@ public sealed class StartMatchTimerHandler(IContext context) : Entity(context)
     /// <summary>Seconds after it in which the match takes over from the lobby.</summary>
     const float Takeover = 5;
 
+    /// <summary>So many seconds are counted aloud.</summary>
+    const int Aloud = 5;
+
     static readonly (TypeOfTimer, string) TimerKeyStartMatch = (TypeOfTimer.WaitStartMatchTimer, "wait_start_match");
 
     Timer<TypeOfTimer, string>? _timer;
     IDisposable? _messages;
     Routine? _takeover;
+    int _second;
 
     public event Action? TimerElapsed;
 
@@ -85,7 +89,14 @@ public sealed class StartMatchTimerHandler(IContext context) : Entity(context)
             Begin(Math.Max(0, seconds));
     }
 
-    void OnTimeChanged(object? sender, double seconds) => TimerChanged.Raise(World, Math.Max(0, seconds));
+    void OnTimeChanged(object? sender, double seconds)
+    {
+        int second = (int)Math.Ceiling(seconds);
+        if (second != _second && second is > 0 and <= Aloud)
+            AudioManager?.PlayFx(Sounds.Countdown);
+        _second = second;
+        TimerChanged.Raise(World, Math.Max(0, seconds));
+    }
 
     void OnElapsed(object? sender, float seconds)
     {

@@ -13,5 +13,5 @@ public static class ChipsDialog
             : Create("lobby_txt_chips_not_enough_yourself").WithButton(Locales.GameUI.GuiBtnOk, refusal);
 
     static DialogData Create(LocaleKey description) =>
-        new DialogData(Coins.Chip, Locales.GameUI.RulesTxtSection4Header).WithDescription(description);
+        new DialogData(Coins.Chip, Locales.GameUI.RulesTxtSection4Header).WithDescription(description).OfTrouble();
 }

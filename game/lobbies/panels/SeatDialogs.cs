@@ -7,15 +7,15 @@ public static class SeatDialogs
 {
     /// <summary>Tells a player why he has no seat at a table, or none any more.</summary>
     public static DialogHandle TellNoSeat(this IUIManager<LogicAtomWindowLobby> windows, IRxLocale? reason, Action? then = null) =>
-        windows.Tell(Emoji.Chair, Locales.GameUI.LobbyTxtNoSeatHeader, reason, then);
+        windows.Complain(Emoji.Chair, Locales.GameUI.LobbyTxtNoSeatHeader, reason, then);
 
     /// <summary>Tells a player that he has lost a table with his line.</summary>
     public static DialogHandle TellLineLost(this IUIManager<LogicAtomWindowLobby> windows) =>
-        windows.Tell(Emoji.SatelliteAntenna, Locales.GameCommon.DisconnectTxtHeader, Locales.GameUI.LobbyTxtLineLost);
+        windows.Complain(Emoji.SatelliteAntenna, Locales.GameCommon.DisconnectTxtHeader, Locales.GameUI.LobbyTxtLineLost);
 
     /// <summary>Tells a player that nobody answers where players meet.</summary>
     public static DialogHandle TellNoServer(this IUIManager<LogicAtomWindowLobby> windows) =>
-        windows.Tell(
+        windows.Complain(
             Emoji.SatelliteAntenna,
             Localization.GetRxLocale("lobby_txt_no_answer_header"),
             Localization.GetRxLocale("lobby_txt_no_answer")

@@ -97,7 +97,7 @@ public abstract class UIBaseMapEditorModel(IContext context) : Entity(context)
             _ =>
             {
                 UIRoot.HideSpinner(SpinnerFlag.InitSubsystem);
-                LobbyUIManager.Tell(
+                LobbyUIManager.Complain(
                     Emoji.WorldMap,
                     Localization.GetRxLocale("editor_load_fail_txt_header"),
                     Localization.GetRxLocale("editor_load_fail_txt_description")

@@ -74,7 +74,7 @@ public sealed class UIPlayerMapEditorModel(IContext context) : UIBaseMapEditorMo
     {
         if (UserMapManager.MapSlots.Count < UserMapManager.Places)
             return true;
-        LobbyUIManager.Tell(
+        LobbyUIManager.Complain(
             Emoji.CardIndexDividers,
             Locales.GameUI.EditorLoadMapNoSlotsTxtHeader,
             Locales.GameUI.EditorLoadMapSelectFailTxtNoSlots

@@ -137,6 +137,7 @@ public abstract class UIBaseMapEditorController(IContext context) : Window<Logic
     {
         _cell = Model.CurrentMapData!.MapConfig.GetCellData(cell)!;
         View.ShowCell(_cell, Model.CurrentMapData);
+        AudioManager?.PlayFx(Sounds.GadgetClick);
         _board!.ZoomOnCell(cell);
     }
 
@@ -154,6 +155,7 @@ public abstract class UIBaseMapEditorController(IContext context) : Window<Logic
         if (kind == new CellKind(_cell!.CellType, _cell.CellSkin))
             return;
         CellKinds.Change(World, _cell, kind);
+        AudioManager?.PlayFx(Sounds.ThingPlaced);
         OnCellChanged(changesLook: true);
         View.ShowCell(_cell, Model.CurrentMapData!);
     }

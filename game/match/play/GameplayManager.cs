@@ -554,7 +554,7 @@ public sealed partial class GameplayManager : Entity
             _content.Times.GetMatchDuration(RoomSettings.GameModeSettings.TimeMode) - BoardManager.TimeProgress.CurrentValue,
             () => LeaveGame(GameState.MainMenu)
         );
-        LobbyUIManager.Tell(Emoji.RingBuoy, Locales.GameUI.LoadingTxtErrorHeader, Locales.GameUI.EndgamerequestTxtError, letter.Write);
+        LobbyUIManager.Complain(Emoji.RingBuoy, Locales.GameUI.LoadingTxtErrorHeader, Locales.GameUI.EndgamerequestTxtError, letter.Write);
     }
 
     void StopSettling()

@@ -107,7 +107,7 @@ public sealed class UIPlayerInventoryController(IContext context) : Window<Logic
                 {
                     Log.Error(error);
                     UIRoot.HideSpinner(SpinnerFlag.Purchase);
-                    LobbyUIManager.Tell(Engine.Emoji.Teapot, Locales.GameUI.InventoryTxtHeader, Locales.GameUI.InventoryDlgSpareFailed);
+                    LobbyUIManager.Complain(Engine.Emoji.Teapot, Locales.GameUI.InventoryTxtHeader, Locales.GameUI.InventoryDlgSpareFailed);
                     ItemDataProvider.RequestUpdatedData();
                 })
         );

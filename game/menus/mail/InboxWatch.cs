@@ -1,5 +1,6 @@
 using System.Collections;
 using Mercavia.Engine;
+using R3;
 
 namespace Mercavia;
 
@@ -10,14 +11,22 @@ public sealed class InboxWatch(IContext context) : Entity(context)
 
     public IEnumerator Run()
     {
+        yield return Pause;
+        // What waits since the start isn't news.
+        WaitingThings
+            .Behind(LogicAtomWindowLobby.WndNotifications)
+            .Pairwise()
+            .Where(count => count.Current > count.Previous && LobbyUIManager.IsWindowOpened(LogicAtomWindowLobby.WndMainMenu))
+            .Subscribe(_ => AudioManager?.PlayFx(Sounds.Letter));
         while (true)
         {
+            if (LobbyUIManager.IsWindowOpened(LogicAtomWindowLobby.WndMainMenu))
+            {
+                FriendsManager.RequestFriendsSettings();
+                InvitesHandler.RequestPlayfabInvites(static _ => { });
+                MailboxManager.RequestMail();
+            }
             yield return Pause;
-            if (!LobbyUIManager.IsWindowOpened(LogicAtomWindowLobby.WndMainMenu))
-                continue;
-            FriendsManager.RequestFriendsSettings();
-            InvitesHandler.RequestPlayfabInvites(static _ => { });
-            MailboxManager.RequestMail();
         }
     }
 }

@@ -158,7 +158,7 @@ public sealed class UINotificationsWindow(IContext context) : UIWindowCommonCont
     void OnItemsExchangeFailed(object? sender, Notification letter)
     {
         UIRoot.HideSpinner(SpinnerFlag.TakeItem);
-        LobbyUIManager.Tell(Emoji.Postbox, Locales.GameUI.LoadingTxtErrorHeader, Locales.GameUI.NotificationsTxtTakeFailed);
+        LobbyUIManager.Complain(Emoji.Postbox, Locales.GameUI.LoadingTxtErrorHeader, Locales.GameUI.NotificationsTxtTakeFailed);
     }
 
     /// <summary>Who waits is known; now the invitations, which nobody tells by themselves.</summary>

@@ -216,7 +216,7 @@ public sealed class UIPublicPlayerProfileController(IContext context) : RequestW
                     Localization.GetRxLocale("profile_txt_letter_sent", name)
                 );
             else
-                LobbyUIManager.Tell(
+                LobbyUIManager.Complain(
                     Emoji.IncomingEnvelope,
                     Locales.GameUI.LoadingTxtErrorHeader,
                     Localization.GetRxLocale("profile_txt_letter_failed")

@@ -35,7 +35,7 @@ public sealed class UIAddFriendWithIdController(IContext context) : UIWindowComm
                 () => Close(WindowResult.Back)
             );
         else
-            LobbyUIManager.Tell(
+            LobbyUIManager.Complain(
                 Emoji.MagnifyingGlassTiltedLeft,
                 Locales.GameUI.DialogTxtNobodyHeader,
                 Locales.GameUI.ViralityFriendsRequestSentFailedTxt

@@ -65,6 +65,7 @@ public sealed class RestoreBackendConnectionCommand(IContext context, string reg
     DialogHandle Ask(Action<WindowResult> answer) =>
         LobbyUIManager.Tell(
             new DialogData(Emoji.SatelliteAntenna, Locales.GameCommon.DisconnectTxtHeader)
+                .OfTrouble()
                 .WithDescription(Locales.GameCommon.DisconnectTxtMessage)
                 .WithButton(Locales.GameCommon.DisconnectBtnReconnect, ButtonCommands.Confirm)
                 .WithButton(Locales.GameCommon.DisconnectBtnExit, ButtonCommands.Close),

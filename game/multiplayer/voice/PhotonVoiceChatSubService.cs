@@ -15,6 +15,10 @@ public sealed class PhotonVoiceChatSubService : Entity, IDisposable
     /// <summary>Seconds after which the service is told again whom this client listens to. It also mends a line for speech that broke.</summary>
     const float Reminder = 5;
 
+    /// <summary>Decibels by which music steps back while somebody speaks, and seconds that it waits for his next word.</summary>
+    const float MusicBehindVoices = 8,
+        Breath = .8f;
+
     const string MixerGroup = "VoiceChat";
 
     readonly RoomClient _client;
@@ -183,8 +187,10 @@ public sealed class PhotonVoiceChatSubService : Entity, IDisposable
 
     void Hear(int sender, byte[] piece)
     {
-        if (_client.Room?.Find(sender)?.UserId is { } user && _views.TryGetValue(user, out var speaker) && IsHeard(user))
-            speaker.Hear(piece);
+        if (_client.Room?.Find(sender)?.UserId is not { } user || !_views.TryGetValue(user, out var speaker) || !IsHeard(user))
+            return;
+        speaker.Hear(piece);
+        AudioManager?.DuckMusic(MusicBehindVoices, Breath);
     }
 
     void Send(ReadOnlyMemory<float> piece)

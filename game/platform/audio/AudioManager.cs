@@ -14,8 +14,12 @@ public sealed class AudioManager : Entity, IAudioManager, IDisposable
         VOICE_CHAT_KEY = "voiceChat",
         DUCK_KEY = "musicDuck";
 
-    /// <summary>In decibels, of the music while something should be heard.</summary>
-    const float Ducked = -4;
+    /// <summary>Decibels in a second by which music steps back, and comes again.</summary>
+    const float Retreat = 60,
+        Return = 8;
+
+    /// <summary>The share of a sound after which it only rings out.</summary>
+    const float Heard = .7f;
 
     /// <summary>Of the full volume, a second: tracks take ten seconds to go and ten to come.</summary>
     const float FadeSpeed = .1f;
@@ -36,8 +40,14 @@ public sealed class AudioManager : Entity, IAudioManager, IDisposable
 
     /// <summary>They have played, and wait for something else.</summary>
     readonly Queue<AudioSource> _freeAudioSources = new();
+
+    /// <summary>For what the music steps back: by how many decibels, and until when.</summary>
+    readonly List<(float Decibels, double End)> _heard = [];
     AudioMixer? _mixer;
-    Tween? _ducking;
+    Routine? _ducking;
+
+    /// <summary>The frame in which an effect began last.</summary>
+    long _lastFx = -1;
     AudioSource? _currPlayingMusic;
 
     /// <summary>The track that plays or is on its way in, and what brings it in.</summary>
@@ -55,7 +65,15 @@ public sealed class AudioManager : Entity, IAudioManager, IDisposable
             Log.Info($"#backgroundSoundsPlayback enabled changed: {on}");
         });
         ApplicationEvents.ApplicationFocusChanged += OnFocusChanged;
-        _disposables = Disposable.Combine(changes, Disposable.Create(() => ApplicationEvents.ApplicationFocusChanged -= OnFocusChanged));
+        World.Selection.Answered += OnPressed;
+        _disposables = Disposable.Combine(
+            changes,
+            Disposable.Create(() =>
+            {
+                ApplicationEvents.ApplicationFocusChanged -= OnFocusChanged;
+                World.Selection.Answered -= OnPressed;
+            })
+        );
     }
 
     public event EventHandler? CurrentMusicEnded;
@@ -72,6 +90,22 @@ public sealed class AudioManager : Entity, IAudioManager, IDisposable
             Mute(!focused);
     }
 
+    void OnPressed(Selectable control)
+    {
+        if (control is not ClickHandler)
+            PlayFxIfSilent(Sounds.Press);
+    }
+
+    public void PlayFxIfSilent(string name)
+    {
+        long frame = World.Clock.Frame;
+        CoroutineManager.WaitForEndOfFrame(() =>
+        {
+            if (_lastFx < frame)
+                PlayFx(name);
+        });
+    }
+
     public void PlayFx(string name, float pitch = 0) => Play(NamesMixerGroup.SoundFx, name, pitch);
 
     public void PlayUnmutableFx(string name) => Play(NamesMixerGroup.UnmutableFx, name);
@@ -85,18 +119,30 @@ public sealed class AudioManager : Entity, IAudioManager, IDisposable
         if (!_audioCollection.TryGetValue(group, out var queue))
             _audioCollection[group] = queue = new AudioQueue(Context, _audioSourceHolder, GetAudioMixerGroupByName(group.ToString()));
         queue.Play(clip, pitch);
+        _lastFx = World.Clock.Frame;
+        if (clip.Hush > 0 && _mixer?.Get(SFX_KEY) > AudioGroup.Silence)
+            DuckMusic(clip.Hush, clip.Length * Heard);
     }
 
-    public void DuckMusic()
+    public void DuckMusic(float decibels, float seconds)
     {
-        const float Down = .08f,
-            Stay = .9f,
-            Up = .7f;
-        if (_mixer?.Get(DUCK_KEY) is not { } level)
-            return;
-        _ducking?.Kill();
-        Tween To(float from, float to, float seconds) => World.Tweens.To(from, to, seconds, value => _mixer.Set(DUCK_KEY, value), this);
-        _ducking = World.Tweens.Sequence(this).Append(To(level, Ducked, Down)).Rest(Stay).Append(To(Ducked, 0, Up));
+        _heard.Add((decibels, World.Clock.RealTime + seconds));
+        if (_ducking is not { Ended: false })
+            _ducking = CoroutineManager.StartCoroutine(Duck());
+    }
+
+    IEnumerator Duck()
+    {
+        float level = 0;
+        do
+        {
+            yield return Wait.EndOfFrame;
+            _heard.RemoveAll(sound => sound.End <= World.Clock.RealTime);
+            float wanted = _heard.Count > 0 ? -_heard.Max(sound => sound.Decibels) : 0,
+                step = World.Clock.RealDelta;
+            level += Math.Clamp(wanted - level, -Retreat * step, Return * step);
+            _mixer?.Set(DUCK_KEY, level);
+        } while (level < 0 || _heard.Count > 0);
     }
 
     public void StopPlayFx(string name) => _audioCollection.GetValueOrDefault(NamesMixerGroup.SoundFx)?.Stop(name);

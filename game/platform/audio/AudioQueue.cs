@@ -13,11 +13,17 @@ public interface IAudioQueue
     void Stop(string name);
 }
 
-/// <summary>Has as many sources as ever played at once, and uses them again and again.</summary>
+/// <summary>
+/// Has as many sources as ever played at once, and uses them again and again. However many of the same begin together, they are at most twice
+/// as loud as one.
+/// </summary>
 public sealed class AudioQueue(IContext context, IFactory<AudioSource> audioSourceHolder, AudioGroup? audioMixerGroup)
     : Entity(context),
         IAudioQueue
 {
+    /// <summary>Seconds within which sounds are heard as one.</summary>
+    const float Together = .08f;
+
     readonly Queue<AudioSource> _availableList = new();
     readonly List<AudioSource> _usedList = new();
 
@@ -28,7 +34,8 @@ public sealed class AudioQueue(IContext context, IFactory<AudioSource> audioSour
             source = audioSourceHolder.Create();
             source.Group = audioMixerGroup;
         }
-        (source.Clip, source.Pitch) = (clip, pitch);
+        int others = _usedList.Count(other => other.Clip == clip && other.Time < Together);
+        (source.Clip, source.Pitch, source.Volume) = (clip, pitch, MathF.Pow(.5f, others));
         _usedList.Add(source);
         CoroutineManager.StartCoroutine(PlayOut(source));
     }

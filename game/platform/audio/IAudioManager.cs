@@ -18,8 +18,13 @@ public interface IAudioManager
     /// <param name="pitch">Half tones above the sound's own.</param>
     void PlayFx(string name, float pitch = 0);
 
-    /// <summary>Lets the music step back for a moment, for something that should be heard.</summary>
-    void DuckMusic();
+    /// <summary>Plays an effect at the end of the frame, if nothing else has begun in it: what a press leads to says enough.</summary>
+    void PlayFxIfSilent(string name);
+
+    /// <summary>
+    /// Lets the music step back for something that should be heard. Sounds whose recipes say "hush" do so by themselves.
+    /// </summary>
+    void DuckMusic(float decibels, float seconds);
 
     /// <summary>Plays what must be heard beside silenced effects.</summary>
     void PlayUnmutableFx(string name);

@@ -40,6 +40,7 @@ public sealed class NativeServicesValidator : Entity
     {
         _notice = LobbyUIManager.Tell(
             new DialogData(Emoji.Anchor, Locales.GameCommon.DisconnectTxtHeader)
+                .OfTrouble()
                 .WithDescription(Locales.GameUI.MainmenuTxtOnlineDisconnect)
                 .WithButton(Locales.GameCommon.DisconnectBtnExit, ButtonCommands.ApplicationQuit)
         );

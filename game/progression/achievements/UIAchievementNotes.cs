@@ -8,8 +8,6 @@ public sealed class UIAchievementNotes : BaseView
 {
     public const string TemplateName = "UIAchievementNotes";
 
-    const string Sound = "fortune_open_reward";
-
     /// <summary>Seconds that each can be read.</summary>
     const float Duration = 3.6f;
 
@@ -18,8 +16,6 @@ public sealed class UIAchievementNotes : BaseView
     Art _art = null!;
     Text _name = null!;
     bool _isTelling;
-
-    public Action<string>? PlaySound { get; set; }
 
     public void Add(Achievement achievement)
     {
@@ -37,7 +33,7 @@ public sealed class UIAchievementNotes : BaseView
         {
             _art.LatePicture = achievement.Picture;
             _name.Translate(achievement.Name);
-            PlaySound?.Invoke(Sound);
+            World.PlayFx(Sounds.FortuneOpenReward);
             _plate.FadeTo(1, Pace.WindowIn);
             yield return Wait.Seconds(Duration);
             _plate.FadeTo(0, Pace.WindowOut);

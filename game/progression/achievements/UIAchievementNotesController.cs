@@ -10,7 +10,6 @@ public sealed class UIAchievementNotesController(IContext context, GameView matc
     {
         // The last ones come with the victory.
         var view = CreateView<UIAchievementNotes>(binder, UIAchievementNotes.TemplateName, GUILayer.Splash);
-        view.PlaySound = sound => AudioManager?.PlayFx(sound);
         // Nobody learns from it where his pawn will land.
         void Tell(Achievement achievement) => match.WhenShown(() => view.Add(achievement));
         // Matches can be shown without a player who has any.

@@ -45,7 +45,7 @@ public abstract class UIRouletteControllerBase(IContext context) : UIWindowCommo
             var (window, wheel) = Wheels[(own + step) % Wheels.Length];
             View.AddDoor(wheel, window.GetTitle(), WaitingThings.Behind(window), () => LobbyUIManager.ShowWindow(window));
         }
-        View.Wheel.Clicked += speed => AudioManager?.PlayFx("fortune_wheel_rotation", speed * FastPitch);
+        View.Wheel.Clicked += speed => AudioManager?.PlayFx(Sounds.FortuneWheelRotation, speed * FastPitch);
         RouletteManager.DataUpdated += UpdateViewState;
         AtClose(() => RouletteManager.DataUpdated -= UpdateViewState);
         if (RouletteManager.IsInitialized)
@@ -125,7 +125,7 @@ public abstract class UIRouletteControllerBase(IContext context) : UIWindowCommo
         View.ShowTurning(true);
         ShowButtons();
         View.Wheel.PrepareToSpin();
-        AudioManager?.PlayFx("fortune_spin_particle");
+        AudioManager?.PlayFx(Sounds.FortuneSpinParticle);
         bool isOpen = true;
         AtClose(() =>
         {
@@ -151,7 +151,7 @@ public abstract class UIRouletteControllerBase(IContext context) : UIWindowCommo
 
         void ShowPrize()
         {
-            AudioManager?.PlayFx("fortune_reward_selected");
+            AudioManager?.PlayFx(Sounds.FortuneRewardSelected);
             View.World.Tweens.Sequence(View).Call(Look, HandOver);
         }
 
@@ -161,7 +161,6 @@ public abstract class UIRouletteControllerBase(IContext context) : UIWindowCommo
             if (prizes is not { } won)
                 return;
             prizes = null;
-            AudioManager?.PlayFx("fortune_open_reward");
             // There may be nothing that this version can show.
             if (!RewardsDisplayer.HandOver(won, isOpen ? WhileOpen(EndSpin) : null) && isOpen)
                 EndSpin();

@@ -56,6 +56,8 @@ public sealed class UITaskNotes : BaseView
         _progress.Jump((float)note.Has / note.Needs);
         _progress.Caption.Content = $"{Formatter.MoneyToShortString(note.Has)} / {Formatter.MoneyToShortString(note.Needs)}";
         _done.Object.Active = isDone;
+        if (isDone)
+            World.PlayFx(Sounds.TaskDone);
     }
 
     [Template(TemplateName)]

@@ -101,5 +101,5 @@ public abstract class UIExchangeWindowController(IContext context) : SellingWind
         );
     }
 
-    void Tell(RxLocale words) => LobbyUIManager.Tell(Emoji.Teapot, Locales.GameUI.ExchangeTxtHeader, words);
+    void Tell(RxLocale words) => LobbyUIManager.Complain(Emoji.Teapot, Locales.GameUI.ExchangeTxtHeader, words);
 }

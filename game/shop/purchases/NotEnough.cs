@@ -5,7 +5,7 @@ public static class NotEnough
     /// <summary>Tells a player that his purse is too small, and leads to where it's filled, if the game has such a place.</summary>
     public static DialogHandle TellNotEnough(this IUIManager<LogicAtomWindowLobby> windows, VirtualCurrency currency)
     {
-        var dialog = new DialogData(currency.Coin, Locales.GameUI.RulesTxtSection4Header);
+        var dialog = new DialogData(currency.Coin, Locales.GameUI.RulesTxtSection4Header).OfTrouble();
         // These aren't for sale.
         if (currency == VirtualCurrency.MovieTicket || currency == VirtualCurrency.Stardust)
             return windows.Tell(

@@ -72,7 +72,7 @@ public abstract class SellingWindow<TView>(IContext context) : UIWindowCommonCon
             {
                 End();
                 CurrencyDataProvider.RequestUpdatedData();
-                LobbyUIManager.Tell(
+                LobbyUIManager.Complain(
                     Emoji.Teapot,
                     Locales.GameUI.StoreTxtHeader,
                     BackendStore.WasRefused ? Locales.GameUI.StoreTxtChanged : Locales.GameUI.StoregoldFeedbackTryLater

@@ -63,7 +63,10 @@ public sealed partial class UITutorialView : BaseView
     {
         bool isNew = !_sheet.Object.Active;
         _sheet.Object.Active = !words.IsEmpty;
+        string before = _words.Content;
         _words.Say(words);
+        if (!words.IsEmpty && (isNew || _words.Content != before))
+            World.PlayFx(Sounds.Parrot);
         _next.Object.Active = waits;
         Fit();
         if (isNew && !words.IsEmpty)

@@ -32,6 +32,9 @@ public sealed class DialogData(Picture art, IRxLocale? title)
     /// <summary>Which of the dialogs it is: they differ in their colour.</summary>
     public LogicAtomWindowLobby Window { get; private set; } = LogicAtomWindowLobby.WndModalDialog;
 
+    /// <summary>Heard when it opens.</summary>
+    public string Sound { get; private set; } = Sounds.WindowOpen;
+
     /// <summary>Keys and gamepads begin at the refusal.</summary>
     public bool IsDoubtful { get; private set; }
 
@@ -70,7 +73,7 @@ public sealed class DialogData(Picture art, IRxLocale? title)
     }
 
     /// <summary>Before something that can't be undone.</summary>
-    public DialogData InRed() => In(LogicAtomWindowLobby.WndModalDialogRed);
+    public DialogData InRed() => In(LogicAtomWindowLobby.WndModalDialogRed, Sounds.DialogWarning);
 
     /// <summary>Where Back leads to the question, and the next press mustn't answer yes by mistake.</summary>
     public DialogData InDoubt()
@@ -80,11 +83,18 @@ public sealed class DialogData(Picture art, IRxLocale? title)
     }
 
     /// <summary>For an invitation.</summary>
-    public DialogData InGreen() => In(LogicAtomWindowLobby.WndModalDialogGreen);
+    public DialogData InGreen() => In(LogicAtomWindowLobby.WndModalDialogGreen, Sounds.DialogInvitation);
 
-    DialogData In(LogicAtomWindowLobby window)
+    DialogData In(LogicAtomWindowLobby window, string sound)
     {
-        Window = window;
+        (Window, Sound) = (window, sound);
+        return this;
+    }
+
+    /// <summary>Something failed, or isn't possible.</summary>
+    public DialogData OfTrouble()
+    {
+        Sound = Sounds.DialogTrouble;
         return this;
     }
 
@@ -108,6 +118,6 @@ public sealed class DialogData(Picture art, IRxLocale? title)
     public DialogData ShowSupport()
     {
         Support = true;
-        return this;
+        return OfTrouble();
     }
 }

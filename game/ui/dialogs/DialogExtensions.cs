@@ -16,10 +16,19 @@ public static class DialogExtensions
         IRxLocale? title,
         IRxLocale? words,
         Action? then = null
-    ) =>
-        manager.Tell(new DialogData(art, title).WithDescription(words).WithButton(Locales.GameUI.GuiBtnOk, ButtonCommands.Close), _ =>
-            then?.Invoke()
-        );
+    ) => manager.Say(new DialogData(art, title), words, then);
+
+    /// <summary>Says that something failed, or isn't possible.</summary>
+    public static DialogHandle Complain(
+        this IUIManager<LogicAtomWindowLobby> manager,
+        Picture art,
+        IRxLocale? title,
+        IRxLocale? words,
+        Action? then = null
+    ) => manager.Say(new DialogData(art, title).OfTrouble(), words, then);
+
+    static DialogHandle Say(this IUIManager<LogicAtomWindowLobby> manager, DialogData dialog, IRxLocale? words, Action? then) =>
+        manager.Tell(dialog.WithDescription(words).WithButton(Locales.GameUI.GuiBtnOk, ButtonCommands.Close), _ => then?.Invoke());
 
     /// <summary>Asks for yes or no. Whatever closes the windows of its place closes it too, and means no.</summary>
     public static DialogHandle Ask(

@@ -11,6 +11,7 @@ public sealed class UIModalDialogController(IContext context, string template) :
     readonly ButtonCommandsFactory _commands = new(context);
     DialogQueue? _queue;
     bool _isSentence;
+    string? _sound;
 
     /// <summary>All dialogs wait in that of the first colour.</summary>
     internal DialogQueue Queue => _queue ??= new(World, LobbyUIManager);
@@ -18,12 +19,14 @@ public sealed class UIModalDialogController(IContext context, string template) :
     /// <summary>Questions go with what they were about; a sentence stays until it's read.</summary>
     public override bool IsUnread => _isSentence && IsActiveView && !IsClosing;
 
+    public override string? Sound => _sound;
+
     /// <param name="args">The <see cref="DialogData"/>.</param>
     public override void Initialize(IUIBinder binder, params object?[] args)
     {
         var data = (DialogData)args[0]!;
         Log.Info($"#dialog initialize with description: {data.Description?.Key}");
-        _isSentence = data.IsSentence;
+        (_isSentence, _sound) = (data.IsSentence, data.Sound);
         var view = CreateView<UIModalDialog>(binder, template, GUILayer.ModalDialog);
         view.SetTitle(data.Title);
         view.SetDescription(data.Description);

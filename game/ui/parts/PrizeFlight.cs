@@ -23,10 +23,12 @@ public sealed class PrizeFlight : Component
     const float EndSize = .8f;
 
     readonly List<Flyer> _flyers = [];
+
+    /// <summary>Sounds of the things that have arrived.</summary>
+    readonly HashSet<string> _heard = [];
     IDisposable? _hold,
         _lift;
     float _time;
-    bool _hasArrived;
 
     /// <summary>Sends prizes home. Without a purse on the screen there is nothing to see.</summary>
     /// <param name="prizes">Each with the place where it lies.</param>
@@ -67,9 +69,20 @@ public sealed class PrizeFlight : Component
         var art = Kit.Art(Object, thing.Picture, size);
         art.Shadow = null;
         art.At(.5f, .5f, 0, 0, size, size);
-        var flyer = new Flyer(art, Middle(from), to, _flyers.Count % 2 == 0 ? Bow : -Bow / 2);
+        var flyer = new Flyer(art, Middle(from), to, _flyers.Count % 2 == 0 ? Bow : -Bow / 2, SoundOf(thing.Id));
         _flyers.Add(flyer);
         Move(flyer, 0);
+    }
+
+    /// <summary>Each currency is known by its sound.</summary>
+    static string SoundOf(string id)
+    {
+        var currency = VirtualCurrency.GetByAlias(id);
+        return currency == VirtualCurrency.Chips ? Sounds.PrizeChips
+            : currency == VirtualCurrency.Gold ? Sounds.PrizeGold
+            : currency == VirtualCurrency.Stardust ? Sounds.PrizeStardust
+            : currency == VirtualCurrency.MovieTicket || currency == VirtualCurrency.TournamentTickets ? Sounds.PrizeTickets
+            : Sounds.ThingPlaced;
     }
 
     Vector2 Middle(RectTransform place)
@@ -94,11 +107,11 @@ public sealed class PrizeFlight : Component
             Move(flyer, Eases.InOutQuad(share));
             flyer.Art.Object.Active = share < 1;
             flies |= share < 1;
-            if (share == 1 && !_hasArrived)
-            {
-                _hasArrived = true;
+            if (share < 1 || !_heard.Add(flyer.Sound))
+                continue;
+            World.PlayFx(flyer.Sound);
+            if (_heard.Count == 1)
                 _hold?.Dispose();
-            }
         }
         if (!flies)
             Object.Destroy();
@@ -125,5 +138,5 @@ public sealed class PrizeFlight : Component
         _lift?.Dispose();
     }
 
-    sealed record Flyer(Art Art, Vector2 From, RectTransform To, float Bow);
+    sealed record Flyer(Art Art, Vector2 From, RectTransform To, float Bow, string Sound);
 }

@@ -40,6 +40,9 @@ public interface IWindow<TWindow>
     /// <summary>It says something that the player hasn't read yet: who closes many windows leaves it.</summary>
     bool IsUnread { get; }
 
+    /// <summary>Heard when it has opened; null for nothing.</summary>
+    string? Sound => TypeWindow.GetSound();
+
     void Initialize(IUIBinder binder, params object?[] args);
 
     void Close(WindowResult result = WindowResult.Undefined);

@@ -78,12 +78,14 @@ public enum LogicAtomWindowLobby
     [Traits(Silent, Title = "characters_txt_header")]
     WndChooseCharacter = 28,
     WndFilters = 29,
+
+    [Traits(Sound = Sounds.FortuneOpenReward)]
     WndChestContent = 30,
 
     [Traits(Silent, Title = "choicedices_txt_header")]
     WndChooseDice = 31,
 
-    [Traits(MeetsMatch | Lasting)]
+    [Traits(Silent | MeetsMatch | Lasting)]
     WndVersus = 32,
     WndExchangeCard = 33,
 

@@ -31,7 +31,12 @@ public static class UIManagerExtensions
     public static DialogHandle TellOfReport(this IUIManager<LogicAtomWindowLobby> manager, bool isSent, Action? then = null) =>
         isSent
             ? manager.Tell(Emoji.Toolbox, Locales.GameUI.DialogTxtDoneHeader, Locales.GameUI.SendLogTxtDecsription, then)
-            : manager.Tell(Emoji.SatelliteAntenna, Locales.GameUI.LoadingTxtErrorHeader, Locales.GameUI.SendLogErrorTxtDecsription, then);
+            : manager.Complain(
+                Emoji.SatelliteAntenna,
+                Locales.GameUI.LoadingTxtErrorHeader,
+                Locales.GameUI.SendLogErrorTxtDecsription,
+                then
+            );
 
     public static IWindow<LogicAtomWindowLobby>? ShowGoldStore(this IUIManager<LogicAtomWindowLobby> manager) =>
         manager.ShowWindow(LogicAtomWindowLobby.WndGoldStore);

@@ -59,6 +59,8 @@ public abstract class Window<TWindow>(IContext context) : Entity(context), IWind
 
     public virtual bool IsUnread => false;
 
+    public virtual string? Sound => TypeWindow.GetSound();
+
     public virtual int InputOrder => _baseView.OrNull()?.InputOrder ?? -1;
 
     /// <summary>Opens the window: reads the arguments by their places, makes the view and fills it. Without a view it closes again.</summary>

@@ -4,30 +4,25 @@ namespace Mercavia;
 public abstract class WindowListener<TWindow> : Entity
     where TWindow : struct, Enum
 {
-    const string OPEN_SOUND = "window_open",
-        CLOSE_SOUND = "window_close",
-        GADGET_CLICK_SOUND = "gadget_click",
-        GADGET_HIGHLITED_SOUND = "gadget_over";
-
     protected WindowListener(IContext context, IUIManager<TWindow> uiManager)
         : base(context)
     {
-        uiManager.WindowOpened += window => Play(window.TypeWindow, OPEN_SOUND);
-        uiManager.BeforeWindowClosed += (window, _) => Play(window.TypeWindow, CLOSE_SOUND);
+        uiManager.WindowOpened += window =>
+        {
+            if (window.Sound is { } sound)
+                AudioManager?.PlayFx(sound);
+        };
+        uiManager.BeforeWindowClosed += (window, _) =>
+        {
+            // Screens make no sound, nor does what is always there.
+            if (!window.TypeWindow.Is(WindowTraits.Silent))
+                AudioManager?.PlayFxIfSilent(Sounds.WindowClose);
+        };
         uiManager.EventFromEventSource += (control, _) =>
         {
             if (GetButtonSound(control) is { } sound)
                 AudioManager?.PlayFx(sound);
         };
-    }
-
-    /// <summary>Screens make no sound, nor does what is always there.</summary>
-    static bool IsWindow(TWindow type) => !type.Is(WindowTraits.Silent);
-
-    void Play(TWindow window, string sound)
-    {
-        if (IsWindow(window))
-            AudioManager?.PlayFx(sound);
     }
 
     static string? GetButtonSound(EventSource type) =>
@@ -36,9 +31,9 @@ public abstract class WindowListener<TWindow> : Entity
             EventSource.WndDiceThrowReRollBtn
             or EventSource.WndDiceThrowEvenBtn
             or EventSource.WndDiceThrowOddBtn
-            or EventSource.WndDiceThrowPairBtn => GADGET_CLICK_SOUND,
+            or EventSource.WndDiceThrowPairBtn => Sounds.GadgetClick,
             EventSource.WndDiceThrowEvenHighlightOn or EventSource.WndDiceThrowOddHighlightOn or EventSource.WndDiceThrowPairHighlightOn =>
-                GADGET_HIGHLITED_SOUND,
+                Sounds.GadgetOver,
             _ => null,
         };
 }

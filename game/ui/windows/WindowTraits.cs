@@ -38,6 +38,9 @@ public sealed class TraitsAttribute(WindowTraits traits = WindowTraits.None) : A
 
     /// <summary>Key of the title in the top panel. A window that has one is a screen, of which one is seen at a time.</summary>
     public string Title { get; init; } = "";
+
+    /// <summary>Heard when it opens.</summary>
+    public string Sound { get; init; } = Sounds.WindowOpen;
 }
 
 /// <summary>Reads what stands beside the ids of windows.</summary>
@@ -48,6 +51,11 @@ public static class WindowTraitsExtensions
 
     public static LocaleKey GetTitle<TWindow>(this TWindow window)
         where TWindow : struct, Enum => Known<TWindow>.Windows.GetValueOrDefault(window)?.Title ?? "";
+
+    /// <summary>What is heard when it opens; null for nothing.</summary>
+    public static string? GetSound<TWindow>(this TWindow window)
+        where TWindow : struct, Enum =>
+        window.Is(WindowTraits.Silent) ? null : Known<TWindow>.Windows.GetValueOrDefault(window)?.Sound ?? Sounds.WindowOpen;
 
     static class Known<TWindow>
         where TWindow : struct, Enum

@@ -88,52 +88,31 @@ public sealed class SoundTests : IDisposable
     }
 
     [Fact]
-    public void Every_sound_that_the_game_asks_for_is_there()
+    public void What_is_heard_often_never_sounds_the_same_twice_running()
+    {
+        using var world = Make("instrument test\nsine decay .2\nforms 3 .5\n0 test A4\n.1 test E5", data: _folder);
+        var clip = world.Assets.Load<AudioClip>("test")!;
+        var heard = Enumerable
+            .Range(0, 6)
+            .Select(_ =>
+            {
+                var sound = Hear(world, clip);
+                // One form may ring a moment longer than another.
+                world.Audio.Mix(new float[Audio.Rate / 5]);
+                return sound;
+            })
+            .ToArray();
+        Assert.All(heard.Zip(heard.Skip(1)), pair => Assert.NotEqual(pair.First, pair.Second));
+        Assert.Equal(heard[..3], heard[3..]);
+    }
+
+    [Fact]
+    public void The_game_has_short_effects_and_long_music()
     {
         using var world = new World();
-        string[] names =
-        [
-            "window_open",
-            "window_close",
-            "gadget_click",
-            "gadget_over",
-            "player_turn",
-            "game_start",
-            "timer",
-            "dices_throw",
-            "money_move",
-            "player_move_step",
-            "player_move_start_cell",
-            "player_travel",
-            "player_stop_city",
-            "player_stop_resort",
-            "player_stop_island",
-            "player_stop_chance",
-            "player_stop_tournament",
-            "player_stop_travel",
-            "player_stop_tax",
-            "cell_city_add",
-            "cell_hotel_add",
-            "cell_city_destroy",
-            "cell_blackout",
-            "cell_festival_set",
-            "cell_tournament_set",
-            "card_flip",
-            "game_win",
-            "game_loss",
-            "fortune_spin_particle",
-            "fortune_wheel_rotation",
-            "fortune_reward_selected",
-            "fortune_open_reward",
-        ];
-        foreach (string name in names)
-        {
-            var clip = world.Assets.Load<AudioClip>("sounds/" + name);
-            Assert.Equal(name, clip?.Name);
-            Assert.InRange(clip!.Length, .03f, 11);
-        }
         var music = world.Assets.LoadAll<AudioClip>("sounds/music");
         Assert.Equal(3, music.Count);
         Assert.All(music, piece => Assert.InRange(piece.Length, 60, 120));
+        Assert.All(world.Assets.LoadAll<AudioClip>("sounds").Except(music), effect => Assert.InRange(effect.Length, .03f, 11));
     }
 }

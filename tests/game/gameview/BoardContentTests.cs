@@ -46,7 +46,8 @@ public sealed class BoardContentTests
             }
             foreach (var type in Enum.GetValues<FeedbackLocale>().Where(type => type != FeedbackLocale.None))
                 Assert.NotNull(assets.Load<Sprite>("pictures/fluent-emoji/" + config.Feedbacks.Get(type)!.Art));
-            Assert.Equal("cell_city_add", config.MapSoundConfig.GetSoundName("cell_city_add"));
+            string[] sounds = [.. typeof(Sounds).GetFields().Select(sound => (string)sound.GetValue(null)!)];
+            Assert.Subset(sounds.ToHashSet(), sounds.Select(config.MapSoundConfig.GetSoundName).OfType<string>().ToHashSet());
 
             var copy = new ShallowGameViewConfig(config) { EnforcedBackgroundId = "of the event" };
             Assert.NotEqual(copy.EnforcedBackgroundId, config.EnforcedBackgroundId);

@@ -83,14 +83,47 @@ public sealed class AudioManagerTests : IDisposable
     }
 
     [Fact]
-    public void Music_steps_back_for_what_happens_and_returns()
+    public void Music_steps_back_for_what_matters_only_and_returns()
     {
-        _game.Do(_audio.DuckMusic);
-        _game.Step(5);
-        Assert.Equal(-4, Mixer.Get("musicDuck")!.Value, .01f);
-        _game.Do(_audio.DuckMusic);
-        _game.Step(30);
-        Assert.Equal(0, Mixer.Get("musicDuck")!.Value, .01f);
+        float Music() => Mixer.Get("musicDuck")!.Value;
+        _game.Do(() => _audio.PlayFx(Sounds.PlayerMoveStep));
+        _game.Step(3);
+        Assert.Equal(0, Music());
+        _game.Do(() => _audio.PlayFx(Sounds.GameWin));
+        _game.Do(() => _audio.DuckMusic(4, 1));
+        _game.Step(20);
+        Assert.Equal(-10, Music());
+        _game.Step(60);
+        Assert.Equal(0, Music());
+    }
+
+    [Fact]
+    public void A_heap_of_one_sound_is_no_louder_than_two_of_it()
+    {
+        _game.Do(() =>
+        {
+            for (int i = 0; i < 10; i++)
+                _audio.PlayFx(Sounds.PrizeGold);
+        });
+        Assert.InRange(Sources.Where(source => source.Playing).Sum(source => source.Volume), 1, 2);
+        _game.Step(3);
+        _game.Do(() => _audio.PlayFx(Sounds.PrizeGold));
+        Assert.Equal(2, Sources.Count(source => source is { Playing: true, Volume: 1 }));
+    }
+
+    [Fact]
+    public void A_press_is_heard_by_what_it_does_or_else_by_itself()
+    {
+        var button = new SceneObject(_game.World, "button").AddRect("face").Add<Button>();
+        void Press() => _game.Do(button.Click);
+        Press();
+        _game.Step(1);
+        Assert.Equal([Sounds.Press], Playing);
+        _game.Step(10);
+        button.Clicked.Set(() => _audio.PlayFx(Sounds.WindowOpen));
+        Press();
+        _game.Step(1);
+        Assert.Equal([Sounds.WindowOpen], Playing);
     }
 
     [Fact]
@@ -144,22 +177,43 @@ public sealed class AudioManagerTests : IDisposable
     }
 
     [Fact]
-    public void Windows_are_heard_as_they_come_and_go_and_screens_are_not() =>
+    public void Windows_are_heard_as_they_come_and_go_and_screens_are_not()
+    {
+        var windows = new UIManager<LogicAtomWindowLobby>(_game.World);
+        void Show(LogicAtomWindowLobby id) => _game.Do(() => windows.ShowWindow(id));
+        string?[] Hear()
+        {
+            _game.Step(1);
+            var heard = Playing;
+            _game.Step(50);
+            return heard;
+        }
         _game.Do(() =>
         {
-            var windows = new UIManager<LogicAtomWindowLobby>(_game.World);
-            foreach (var id in new[] { LogicAtomWindowLobby.WndStore, LogicAtomWindowLobby.WndOptions })
+            foreach (
+                var id in new[] { LogicAtomWindowLobby.WndStore, LogicAtomWindowLobby.WndOptions, LogicAtomWindowLobby.WndChestContent }
+            )
                 windows.AddWindow(id, new FakeWindow<LogicAtomWindowLobby>(_game.World));
             _game.Context.Add<IAudioManager>(() => _audio);
             _ = new LoobyWindowListener(_game.Context, windows);
-            windows.ShowWindow(LogicAtomWindowLobby.WndStore);
-            windows.ShowWindow(LogicAtomWindowLobby.WndOptions);
-            Assert.Equal(["window_open"], Playing);
-            windows.CloseAllWindows();
+        });
+        Show(LogicAtomWindowLobby.WndStore);
+        Assert.Empty(Hear());
+        Show(LogicAtomWindowLobby.WndOptions);
+        Assert.Equal([Sounds.WindowOpen], Hear());
+        // One makes way for another: that is one thing, not two.
+        _game.Do(() => windows.CloseWindow(LogicAtomWindowLobby.WndOptions));
+        Show(LogicAtomWindowLobby.WndChestContent);
+        Assert.Equal([Sounds.FortuneOpenReward], Hear());
+        _game.Do(() => windows.CloseAllWindows());
+        Assert.Equal([Sounds.WindowClose], Hear());
+        _game.Do(() =>
+        {
             windows.UIBinder.BindSource(EventSource.WndDiceThrowOddBtn, new SwipeEventSource("odd"));
             windows.UIBinder.GetBindedSource(EventSource.WndDiceThrowOddBtn, "0")!.Invoke();
-            Assert.Equal(["window_open", "window_close", "gadget_click"], Playing);
         });
+        Assert.Equal([Sounds.GadgetClick], Hear());
+    }
 
     sealed class Events : IApplicationEvents
     {

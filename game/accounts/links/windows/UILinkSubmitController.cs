@@ -98,7 +98,7 @@ public sealed class UILinkSubmitController(IContext context) : UIWindowCommonCon
         }
     }
 
-    void Complain(IRxLocale words) => LobbyUIManager.Tell(Emoji.Locked, Locales.GameUI.LinkingstepsSubheaderDescriptionEnter, words);
+    void Complain(IRxLocale words) => LobbyUIManager.Complain(Emoji.Locked, Locales.GameUI.LinkingstepsSubheaderDescriptionEnter, words);
 
     protected override void OnExitClicked()
     {

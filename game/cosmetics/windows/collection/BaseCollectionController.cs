@@ -230,6 +230,7 @@ public abstract partial class BaseCollectionController<TDefinition>(IContext con
             return;
         }
         SelectedItemsProvider.TrySelect(_indexSelected, info.Definition.ItemId);
+        AudioManager?.PlayFx(Sounds.ThingPlaced);
         OnWorn((TDefinition)info.Definition);
         ShowSlotPreview(info);
     }

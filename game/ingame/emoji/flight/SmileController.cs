@@ -14,6 +14,9 @@ public abstract class SmileController(EmojiDefinition definition, Component coro
     readonly SmilesPool _pool = new(coroutines.World, definition, scale);
     Routine? _animation;
 
+    /// <summary>Something has landed.</summary>
+    public event Action? Hit;
+
     /// <summary>All is through. Whatever repeats itself never is.</summary>
     public Observable<Unit> ObserveFinish() => _finished;
 
@@ -58,8 +61,11 @@ public abstract class SmileController(EmojiDefinition definition, Component coro
         flights.Add(projectile.Play(way));
     }
 
-    protected void ShowHit(CoroutinesJoin hits, SmileControllerOptions options) =>
+    protected void ShowHit(CoroutinesJoin hits, SmileControllerOptions options)
+    {
         hits.Add(_pool.GetHit(options.HitPoint)!.Play(options.GetHitOptions()));
+        Hit.Raise(coroutines.World);
+    }
 
     IEnumerator PlayRoutine(SmileControllerOptions options)
     {

@@ -21,13 +21,13 @@ public sealed partial class UILootboxOpening : UIWindowCommonView
     const float Pause = .3f,
         LongestStart = 1.6f;
 
+    /// <summary>Half tones by which the finest thing sounds higher with each grade.</summary>
+    const float GradePitch = 2;
+
     Tween? _show;
     bool _isHurrying;
     IReadOnlyList<LootboxFind> _finds = [];
     readonly List<FindTile> _tiles = [];
-
-    /// <summary>Name of the sound, and half tones above its own.</summary>
-    public Action<string, float>? PlaySound { get; set; }
 
     /// <param name="lid">Pictures of the chest as it opens.</param>
     /// <param name="finds">The finest last.</param>
@@ -72,10 +72,11 @@ public sealed partial class UILootboxOpening : UIWindowCommonView
         _take.Glaze = Glaze.Sun;
     }
 
-    void Sound(string name, float pitch = 0)
+    /// <param name="pitch">Half tones above its own.</param>
+    void Play(string sound, float pitch = 0)
     {
         if (!_isHurrying)
-            PlaySound?.Invoke(name, pitch);
+            World.PlayFx(sound, pitch);
     }
 
     /// <summary>It shivers, and then light breaks out.</summary>
@@ -85,7 +86,7 @@ public sealed partial class UILootboxOpening : UIWindowCommonView
             0,
             World.Tweens.To(0f, 1f, JumpTime, share => _chest.Rect.LocalRotation = 3 * share * MathF.Sin(share * 40) * (1 - share), this)
         );
-        show.Call(JumpTime, () => Sound("fortune_open_reward"));
+        show.Call(JumpTime, () => Play(Sounds.FortuneOpenReward));
         for (int i = 1; i < lid.Count; i++)
         {
             var frame = lid[i];
@@ -105,7 +106,7 @@ public sealed partial class UILootboxOpening : UIWindowCommonView
     {
         var tile = AddTile(number, _finds.Count - 1);
         _tiles.Add(tile);
-        show.Call(time, () => Sound("money_move", number));
+        show.Call(time, () => Play(Sounds.MoneyMove, number));
         show.Insert(time, World.Tweens.To(0f, 1f, FlightTime, tile.Fly, tile).By(Eases.InOutSine));
         if (tile.Find.Stardust != null)
             ShowTurn(show, time + FlightTime + .15f, tile.Turn);
@@ -115,7 +116,7 @@ public sealed partial class UILootboxOpening : UIWindowCommonView
     void ShowFinest(Sequence show, float time, LootboxFind find)
     {
         _finest.Show(find);
-        show.Call(time, () => Sound("fortune_reward_selected"));
+        show.Call(time, () => Play(Sounds.FortuneRewardSelected, (int)find.Rarity * GradePitch));
         show.Insert(time, _stand.ScaleTo(ChestAfter, .5f));
         show.Insert(time, _stand.SlideTo(_stand.AnchoredPosition - new Vector2(0, FootAfter - Foot), .5f));
         show.Insert(time, _light.Rect.SlideTo(_light.Rect.AnchoredPosition + new Vector2(0, Mouth - FinestY), .5f));

@@ -21,7 +21,6 @@ public sealed class UILootboxOpeningController(IContext context) : RequestWindow
         // The new sums may be told before anything has come out.
         AtClose(Purse.Hold(World));
         _view = CreateView<UILootboxOpening>(binder, nameof(UILootboxOpening), GUILayer.ModalDialog, WindowId);
-        _view.PlaySound = (sound, pitch) => AudioManager?.PlayFx(sound, pitch);
         _view.Show(ResourceManager.Load<Atlas>(request.Chest.FolderPath + "/Opening")!.Sprites, LootboxFind.List(this, request.Prizes));
     }
 
