@@ -46,7 +46,7 @@ public sealed class UIWindowBuyResort : UIPurchaseView
                 sum.On(own);
             }
             else if (level < offered)
-                Kit.Tick(chip, Glaze.Leaf).At(1, 0, 6, -8);
+                Kit.Tick(chip, Glaze.Leaf).At(1, 0, 10, -17);
         }
     }
 

@@ -65,8 +65,8 @@ static class ResultScreenPlayerView
         return row;
     }
 
-    /// <summary>"+75 000"</summary>
-    public static string Signed(int reward) => (reward > 0 ? "+" : "") + Formatter.FormatInt(reward);
+    /// <summary>"+75 000", "−300"</summary>
+    public static string Signed(int reward) => (reward > 0 ? "+" : "") + Formatter.FormatInt(reward).Replace('-', '−');
 
     static void AddReward(SceneObject row, Winner line, float end, bool isWinner, float foot)
     {
