@@ -102,7 +102,10 @@ sealed class Typesetter(Fonts fonts)
             // Korean and Japanese words are only broken when they have to be.
             if (
                 s.Wrap
-                && (Scripts.Of(letter) == Script.Hangul && Scripts.Of(before) == Script.Hangul || isJapanese && Joins(before, letter))
+                && (
+                    Scripts.Of(letter) == Script.Hangul && (Scripts.Of(before) == Script.Hangul || before is >= '0' and <= '9')
+                    || isJapanese && Joins(before, letter)
+                )
             )
                 text.Insert(i, NoBreak);
             if (letter == ' ' && before is >= '0' and <= '9' && IsGroup(text.Letters, i + 1))
@@ -130,7 +133,8 @@ sealed class Typesetter(Fonts fonts)
         static bool IsHiragana(int letter) => letter is >= 0x3041 and <= 0x309F;
         static bool IsKatakana(int letter) => letter is >= 0x30A1 and <= 0x30FF and not '・';
         static bool IsKanji(int letter) => letter is '々' or >= 0x3400 and <= 0x9FFF;
-        return IsHiragana(letter) ? IsHiragana(before) || IsKatakana(before) || IsKanji(before)
+        return before is >= '0' and <= '9' ? Scripts.Of(letter) is Script.Han or Script.Kana
+            : IsHiragana(letter) ? IsHiragana(before) || IsKatakana(before) || IsKanji(before)
             : IsKatakana(letter) ? IsKatakana(before)
             : IsKanji(letter) && IsKanji(before);
     }
