@@ -102,7 +102,10 @@ sealed class Typesetter(Fonts fonts)
             // Korean and Japanese words are only broken when they have to be.
             if (
                 s.Wrap
-                && (Scripts.Of(letter) == Script.Hangul && Scripts.Of(before) == Script.Hangul || isJapanese && Joins(before, letter))
+                && (
+                    Scripts.Of(letter) == Script.Hangul && (Scripts.Of(before) == Script.Hangul || before is >= '0' and <= '9')
+                    || isJapanese && i > 0 && JapaneseWords.Continue(text.Letters, i)
+                )
             )
                 text.Insert(i, NoBreak);
             if (letter == ' ' && before is >= '0' and <= '9' && IsGroup(text.Letters, i + 1))
@@ -122,17 +125,6 @@ sealed class Typesetter(Fonts fonts)
         if (fonts.RightToLeft && !s.Ordered)
             KeepSigns(text);
         return text;
-    }
-
-    /// <summary>Without blanks, a Japanese word begins where another kind of letters follows the soft ones that end the last.</summary>
-    static bool Joins(int before, int letter)
-    {
-        static bool IsHiragana(int letter) => letter is >= 0x3041 and <= 0x309F;
-        static bool IsKatakana(int letter) => letter is >= 0x30A1 and <= 0x30FF and not '・';
-        static bool IsKanji(int letter) => letter is '々' or >= 0x3400 and <= 0x9FFF;
-        return IsHiragana(letter) ? IsHiragana(before) || IsKatakana(before) || IsKanji(before)
-            : IsKatakana(letter) ? IsKatakana(before)
-            : IsKanji(letter) && IsKanji(before);
     }
 
     /// <summary>

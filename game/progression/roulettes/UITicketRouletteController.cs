@@ -48,7 +48,7 @@ public sealed class UIFortuneRouletteController(IContext context) : UITicketRoul
 
     protected override LogicAtomWindowLobby Exchange => LogicAtomWindowLobby.WndExchangeLootboxesForFortuneRouletteSpins;
 
-    protected override Picture Ticket => Emoji.Ticket;
+    protected override Picture Ticket => Emoji.FourLeafClover;
 
     protected override bool IsFreeEachDay => true;
 }

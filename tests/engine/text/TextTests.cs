@@ -110,6 +110,9 @@ public sealed class TextTests : IDisposable
 
     [Theory]
     [InlineData("ja-JA", "ライバルの街を買う", 6.1f, 5)]
+    [InlineData("ja-JA", "残り 3枚", 2.9f, 3)]
+    [InlineData("ja-JA", "盾です。次へ", 4.1f, 4)]
+    [InlineData("ja-JA", "一周のお金", 4.1f, 3)]
     [InlineData("ko-KO", "도시를 산다", 4.1f, 4)]
     [InlineData("zh-ZH", "买下城市", 3.1f, 3)]
     public void Lines_break_between_words(string language, string words, float width, int second)
