@@ -57,8 +57,14 @@ public static class Formatter
             : $"{span.Hours:00}{between}{span.Minutes:00}";
     }
 
-    /// <summary>"46 %", as the language writes it.</summary>
-    public static string FormatPercent(int value) => Localization.GetTranslation("daily_gift_received_txt_probability", value);
+    /// <summary>"46 %" or "1,7 %", as the language writes it.</summary>
+    public static string FormatPercent(double value)
+    {
+        string number = value.ToString("0.#", CultureInfo.InvariantCulture);
+        if (Languages.HasDecimalComma(Localization.CurrentLanguageEntry))
+            number = number.Replace('.', ',');
+        return Localization.GetTranslation("daily_gift_received_txt_probability", number);
+    }
 
     public static string ToSigned(int value) => value > 0 ? "+" + Plain(value) : Plain(value);
 

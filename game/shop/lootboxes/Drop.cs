@@ -1,4 +1,3 @@
-using System.Globalization;
 using Mercavia.Engine;
 
 namespace Mercavia;
@@ -22,7 +21,7 @@ sealed class DropTile : DynamicScrollObject<(Drop Drop, Action<Item, IItemDefini
         _tile.Show(drop.Thing);
         _tile.Mark = drop.IsOwned ? ItemMark.Taken : ItemMark.None;
         if (drop.Chance is { } chance)
-            _tile.Foot.Say(Locales.GameUI.DailyGiftReceivedTxtProbability((100 * chance).ToString("0.#", CultureInfo.CurrentCulture)));
+            _tile.Foot.Content = Formatter.FormatPercent(100 * chance);
         else
             _tile.Foot.Content = drop.Thing.Story?.Invoke().Name ?? "";
         item.LookCloser(_tile, drop.Item);

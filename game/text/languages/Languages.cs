@@ -46,6 +46,10 @@ public static class Languages
 
     public static bool IsRightToLeft(LanguageInfo language) => language.LanguageName == "ar-AR";
 
+    /// <summary>Whether "1,7" is less than two.</summary>
+    public static bool HasDecimalComma(LanguageInfo language) =>
+        language.IsoLanguageName is not ("en" or "zh" or "ja" or "ko" or "th" or "ar");
+
     /// <summary>The language that a system speaks, or none.</summary>
     public static LanguageInfo Of(SystemLocale system) =>
         system switch

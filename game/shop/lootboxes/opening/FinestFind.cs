@@ -57,7 +57,8 @@ sealed class FinestFind : Component
         float size = VirtualCurrency.GetByAlias(thing.Id).IsEmpty ? PictureSize : CoinSize;
         Picture = Kit.Art(_face, thing.Picture, size).At(.5f, .5f, 0, -30);
         string name = thing.Story?.Invoke().Name ?? "";
-        _name.Text.Content = thing.Count.Length > 0 ? $"{thing.Count} {name}" : name;
+        // Many languages bend a word that follows a number.
+        _name.Text.Content = thing.Count.Length > 0 ? $"{name} ×{thing.Count.TrimStart('×')}" : name;
     }
 
     /// <summary>Comes up out of the chest.</summary>
