@@ -58,6 +58,8 @@ public sealed class RouletteTests : IDisposable
             _run.Press(Skip);
             Assert.True(Find<Roulette>().IsTurning);
             _run.Until(() => Find<UIFortuneRouletteView>().CanSkip);
+            // Until then it turned as long as the server thought.
+            clicks = 0;
             _run.Press(Skip);
         }
         _run.Until(() => HasPrize, 1 / 30.0);
