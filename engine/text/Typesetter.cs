@@ -108,6 +108,9 @@ sealed class Typesetter(Fonts fonts)
                 )
             )
                 text.Insert(i, NoBreak);
+            // "Cheamă-ți", "dis-le"
+            if (s.Wrap && before == '-' && i > 1 && IsShortEnd(text.Letters, i) && Scripts.Of(text.Letters[i - 2]) == Script.Letters)
+                text.Insert(i, NoBreak);
             if (letter == ' ' && before is >= '0' and <= '9' && IsGroup(text.Letters, i + 1))
             {
                 // The fonts' blank is so narrow that "1 180 500" would read as "1180 500".
@@ -156,6 +159,16 @@ sealed class Typesetter(Fonts fonts)
                 text.Insert(first, BeginApart);
             }
         }
+    }
+
+    /// <summary>Whether the last letters of a word, after a hyphen, are too few to begin a line.</summary>
+    static bool IsShortEnd(List<int> letters, int start)
+    {
+        const int Most = 3;
+        int end = start;
+        while (end < letters.Count && Scripts.Of(letters[end]) == Script.Letters)
+            end++;
+        return end - start is > 0 and <= Most && !(end < letters.Count && letters[end] == '-');
     }
 
     /// <summary>Whether exactly three digits stand here: a sum such as "25 000" stays on one line.</summary>

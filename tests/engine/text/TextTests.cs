@@ -114,6 +114,8 @@ public sealed class TextTests : IDisposable
     [InlineData("ja-JA", "盾です。次へ", 4.1f, 4)]
     [InlineData("ja-JA", "一周のお金", 4.1f, 3)]
     [InlineData("ko-KO", "도시를 산다", 4.1f, 4)]
+    [InlineData("ro-RO", "Hai, cheamă-ți", 7, 5)]
+    [InlineData("en-EN", "Hey, jack-in-the-box", 8.6f, 13)]
     [InlineData("zh-ZH", "买下城市", 3.1f, 3)]
     public void Lines_break_between_words(string language, string words, float width, int second)
     {
