@@ -24,8 +24,6 @@ sealed class Typesetter(Fonts fonts)
         BeginApart = 0x2066,
         EndApart = 0x2069,
         NoJoin = 0x200C,
-        BreakHere = 0x200B,
-        NoBreak = 0x2060,
         BlankInNumber = 0xA0;
 
     readonly TextBlock _block = new() { FontMapper = new RunStyle.Mapper() };
@@ -90,27 +88,13 @@ sealed class Typesetter(Fonts fonts)
     MarkedText Read(TextSetting s)
     {
         var text = MarkedText.Read(s.Source, s.Tags ? fonts.Tags : null);
-        bool isJapanese = fonts.Language.StartsWith("ja"),
-            isDivided = text.Letters.Contains(BreakHere);
+        var breaks = new WordBreaks(text.Letters, s.Wrap, fonts.Language.StartsWith("ja"));
         for (int i = text.Letters.Count - 1; i >= 0; i--)
         {
             int letter = text.Letters[i],
                 before = i > 0 ? text.Letters[i - 1] : '\n';
-            // Thai has no blanks between words: our texts have ones without width. Others may break before a vowel that is written first.
-            if (!isDivided && letter is >= 0xE40 and <= 0xE44 && before is >= 0xE01 and <= 0xE3A or >= 0xE45 and <= 0xE4E)
-                text.Insert(i, BreakHere);
-            // Korean and Japanese words are only broken when they have to be.
-            if (
-                s.Wrap
-                && (
-                    Scripts.Of(letter) == Script.Hangul && (Scripts.Of(before) == Script.Hangul || before is >= '0' and <= '9')
-                    || isJapanese && i > 0 && JapaneseWords.Continue(text.Letters, i)
-                )
-            )
-                text.Insert(i, NoBreak);
-            // "Cheamă-ți", "dis-le"
-            if (s.Wrap && before == '-' && i > 1 && IsShortEnd(text.Letters, i) && Scripts.Of(text.Letters[i - 2]) == Script.Letters)
-                text.Insert(i, NoBreak);
+            if (breaks.Before(i) is { } mark)
+                text.Insert(i, mark);
             if (letter == ' ' && before is >= '0' and <= '9' && IsGroup(text.Letters, i + 1))
             {
                 // The fonts' blank is so narrow that "1 180 500" would read as "1180 500".
@@ -159,16 +143,6 @@ sealed class Typesetter(Fonts fonts)
                 text.Insert(first, BeginApart);
             }
         }
-    }
-
-    /// <summary>Whether the last letters of a word, after a hyphen, are too few to begin a line.</summary>
-    static bool IsShortEnd(List<int> letters, int start)
-    {
-        const int Most = 3;
-        int end = start;
-        while (end < letters.Count && Scripts.Of(letters[end]) == Script.Letters)
-            end++;
-        return end - start is > 0 and <= Most && !(end < letters.Count && letters[end] == '-');
     }
 
     /// <summary>Whether exactly three digits stand here: a sum such as "25 000" stays on one line.</summary>
@@ -332,8 +306,8 @@ sealed class Typesetter(Fonts fonts)
         {
             int letter = text.Letters[i];
             if (
-                letter is ' ' or '\n' or BreakHere
-                || Scripts.Of(letter) is Script.Han or Script.Kana && (i == 0 || text.Letters[i - 1] != NoBreak)
+                letter is ' ' or '\n' or WordBreaks.BreakHere
+                || Scripts.Of(letter) is Script.Han or Script.Kana && (i == 0 || text.Letters[i - 1] != WordBreaks.NoBreak)
                 || (i > 0 && text.Letters[i - 1] is '-' or '/')
             )
                 (left, right) = (float.MaxValue, float.MinValue);
