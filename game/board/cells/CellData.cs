@@ -5,8 +5,6 @@ namespace Mercavia;
 /// </summary>
 public sealed class CellData
 {
-    const string START_CELL_SOUND = Sounds.PlayerMoveStartCell;
-
     /// <summary>Suits of cities on a board of the usual size.</summary>
     const int TOTAL_CITY_SUITS = 8;
 
@@ -163,13 +161,13 @@ public sealed class CellData
     }
 
     /// <summary>Heard when a pawn passes; null for none.</summary>
-    public string? GetFxPassClip() => CellType.IsStartCell() ? START_CELL_SOUND : null;
+    public string? GetFxPassClip() => CellType.IsStartCell() ? Sounds.PlayerMoveStartCell : null;
 
     /// <summary>Heard when a pawn stops here.</summary>
     public string GetFxStopClip() =>
         CellType switch
         {
-            CellType.Start => START_CELL_SOUND,
+            CellType.Start => Sounds.PlayerMoveStartCell,
             CellType.City or CellType.AliceRoom => Sounds.PlayerStopCity,
             CellType.Resort or CellType.Obelisk => Sounds.PlayerStopResort,
             CellType.Chance => Sounds.PlayerStopChance,

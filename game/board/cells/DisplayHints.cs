@@ -9,7 +9,7 @@ public interface IDisplayHint
 /// <summary>Who plays on this client sees his windows and needs no bubble.</summary>
 public sealed class DisplayHintDefault(Player player) : IDisplayHint
 {
-    public bool IsVisible => !player.NetPlayer.IsLocal || player.IsBot;
+    public bool IsVisible => !player.IsLocalPerson;
 }
 
 /// <summary>The lesson has bubbles of its own.</summary>

@@ -47,6 +47,9 @@ public sealed class Player
 
     public bool IsBot => NetPlayer.RoomInfo?.IsBot ?? true;
 
+    /// <summary>A person who plays at this machine: his decisions, windows and sounds belong here.</summary>
+    public bool IsLocalPerson => NetPlayer.IsLocal && !IsBot;
+
     /// <summary>Where his pawn stands.</summary>
     public int CurrentCellId { get; set; }
 

@@ -15,7 +15,7 @@ public sealed class TrapViewController(ICoroutineManager coroutines, IBoardManag
     Player? _visibleTrapsPlayer;
     Routine? _currentShowTraps;
 
-    public static bool CanShowTrapsForPlayer(Player? player) => player is { NetPlayer.IsLocal: true, IsBot: false };
+    public static bool CanShowTrapsForPlayer(Player? player) => player is { IsLocalPerson: true };
 
     /// <summary>Listens to the cells of the current map. Call it again for another one.</summary>
     public void Initialize()

@@ -9,7 +9,7 @@ public sealed partial class GameView
     // Whoever draws himself sees the card in his own window.
     void OnPlayerDrawnCard(Player player, CardData card)
     {
-        if (player.IsBot || !player.NetPlayer.IsLocal)
+        if (!player.IsLocalPerson)
             ShowForAWhile(new DrawnCard(card, DELAY_DRAW_CARD), DELAY_DRAW_CARD);
     }
 

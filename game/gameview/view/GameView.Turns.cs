@@ -126,7 +126,7 @@ public sealed partial class GameView
 
     void OnTimeAlmostOver(int place)
     {
-        if (Board.PlayersHolder.Players.Any(player => player.PlaceInView == place && player is { IsBot: false, NetPlayer.IsLocal: true }))
+        if (Board.PlayersHolder.Players.Any(player => player.PlaceInView == place && player.IsLocalPerson))
             PlayFx(Sounds.Timer);
     }
 

@@ -129,7 +129,7 @@ public sealed class UIGameInventoryController(IContext context, GameView match) 
             : Sounds.MoneyMove;
     }
 
-    bool IsHere(int? place) => _players.Any(player => player.PlaceInView == place && player is { IsBot: false, NetPlayer.IsLocal: true });
+    bool IsHere(int? place) => _players.Any(player => player.PlaceInView == place && player.IsLocalPerson);
 
     PaymentParty PartyAt(int? place) =>
         _players.FirstOrDefault(player => player.PlaceInView == place) is { } player

@@ -165,7 +165,7 @@ public sealed class PlayersInputAssociation
     void OnActivePlayerChanged(Player player)
     {
         CurrentActiveSlot = GetPlayerSlot(player);
-        _isRemoteTurn = !player.NetPlayer.IsLocal || player.IsBot;
+        _isRemoteTurn = !player.IsLocalPerson;
         if (!_isRemoteTurn)
             SwitchToSlot(CurrentActiveSlot);
     }

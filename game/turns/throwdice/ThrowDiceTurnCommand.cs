@@ -53,7 +53,7 @@ public class ThrowDiceTurnCommand(IBoardManager board, Cell cell) : TurnCommand(
             rule.GetData(roll, ref data);
         bool canMove = data.PlayerCanMove && MoveCondition?.Invoke(roll) != false;
         // A human who threw on this device has seen it in his window.
-        if (!player.NetPlayer.IsLocal || player.IsBot)
+        if (!player.IsLocalPerson)
             Events.ShowDiceAnimation(player, roll, canMove, gadgets.Count > 0 ? gadgets[^1].ID : GadgetID.Empty);
         foreach (var rule in _throwDiceRules)
             rule.ExecuteRule(roll, ref data);
