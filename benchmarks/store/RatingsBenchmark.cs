@@ -11,37 +11,17 @@ public sealed class RatingsBenchmark : IBenchmark
         Few = 100,
         Many = 100_000;
 
-    public object Run(string[] args)
-    {
-        CloudFunctions.Register(typeof(ChipFunctions));
-        var folder = Directory.CreateTempSubdirectory("mercavia-store-");
-        try
-        {
-            var sqlite = Measure("SQLite", Path.Combine(folder.FullName, "backend.db"));
-            using var server = new PostgresServer();
-            // In life it does so by itself within a minute.
-            void Vacuum()
-            {
-                using var source = NpgsqlDataSource.Create(server.Address);
-                using var command = source.CreateCommand("vacuum analyze");
-                command.ExecuteNonQuery();
-            }
-            return new { sqlite, postgres = Measure("PostgreSQL", server.Address, Vacuum) };
-        }
-        finally
-        {
-            folder.Delete(true);
-        }
-    }
+    public object Run(string[] args) => BothStores.Run(Measure);
 
-    static Figures Measure(string name, string store, Action? settle = null)
+    static Figures Measure(string name, string store)
     {
         using var service = new BackendService(store, log: Console.Error.WriteLine);
         var client = new ChipClient(service, 0);
         client.Call<object>("bench.open", Many);
         client.Call<object>("bench.rate", new Statistic("Daily", Few));
         client.Call<object>("bench.rate", new Statistic("Stardust", Many));
-        settle?.Invoke();
+        if (name == BothStores.Postgres)
+            Vacuum(store);
         var (few, many) = (new List<double>(), new List<double>());
         // By turns, for the machine has other things to do. The first ones find everything cold.
         for (int i = -Reads / 10; i < Reads; i++)
@@ -56,6 +36,14 @@ public sealed class RatingsBenchmark : IBenchmark
         var figures = new Figures(At(few, .5), At(few, .99), At(many, .5), At(many, .99));
         Console.WriteLine($"{name}: {figures}");
         return figures;
+    }
+
+    /// <summary>In life the store does so by itself within a minute.</summary>
+    static void Vacuum(string address)
+    {
+        using var source = NpgsqlDataSource.Create(address);
+        using var command = source.CreateCommand("vacuum analyze");
+        command.ExecuteNonQuery();
     }
 
     static double Open(ChipClient client, string statistic, bool climbs)

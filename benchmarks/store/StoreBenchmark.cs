@@ -14,21 +14,7 @@ public sealed class StoreBenchmark : IBenchmark
 
     static readonly TimeSpan Duration = TimeSpan.FromSeconds(5);
 
-    public object Run(string[] args)
-    {
-        CloudFunctions.Register(typeof(ChipFunctions));
-        var folder = Directory.CreateTempSubdirectory("mercavia-store-");
-        try
-        {
-            var sqlite = Measure("SQLite", Path.Combine(folder.FullName, "backend.db"));
-            using var server = new PostgresServer();
-            return new { sqlite, postgres = Measure("PostgreSQL", server.Address) };
-        }
-        finally
-        {
-            folder.Delete(true);
-        }
-    }
+    public object Run(string[] args) => BothStores.Run(Measure);
 
     static Figures Measure(string name, string store)
     {
