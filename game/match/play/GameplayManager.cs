@@ -395,9 +395,9 @@ public sealed partial class GameplayManager : Entity
                 : new TutorialBoardManager(Context, RoomSettings, _content, lesson);
         GameEndResolver = new GameEndResolver(BoardManager);
         GameEndResolver.GameFinished += OnGameFinished;
-        GameEndResolver.WinnerMissing += () => GameView?.AskToEndWithoutWinner(EndWithoutWinner);
+        GameEndResolver.WinnerMissing += () => GameView?.AskToEndWithoutWinner(() => EndGame(WinType.None));
         _victory = new VictoryWatch(BoardManager, Decisions);
-        _victory.Won += GameEndResolver.EndGame;
+        _victory.Won += EndGame;
         BoardManager.Events.ActivePlayerChanged += (player, _, _) => _watch.OnActivePlayerChanged(player);
         BoardManager.Events.UnableToEndGame += OnUnableToEndGame;
         BoardManagerCreated?.Invoke();
@@ -500,10 +500,11 @@ public sealed partial class GameplayManager : Entity
         _isWindowBroken = false;
     }
 
-    void EndWithoutWinner()
+    void EndGame(WinType winType)
     {
+        // One cell can win a match in two ways.
         if (!IsGameOver)
-            GameEndResolver.EndGame(WinType.None);
+            GameEndResolver.EndGame(winType);
     }
 
     void OnGameFinished(ResultWindowData result)

@@ -193,6 +193,34 @@ public sealed class LifecycleTests : IDisposable
     }
 
     [Fact]
+    public void One_cell_can_win_a_match_in_two_ways()
+    {
+        StartMatch();
+        _run.Until(() => Match.Decisions.Request != null);
+        int before = _run.Lines.Count;
+        _run.World.Do(() =>
+        {
+            var board = Match.BoardManager;
+            var sides = board
+                .Map.GetAllCells()
+                .Where(cell => cell.CellData.SuitId != CellSuit.Service)
+                .ToLookup(cell => cell.CellData.LineId);
+            // All of one side of the board, and of the next side one colour, which is the third.
+            var side = sides[1].OrderBy(cell => cell.CellData.CellType == CellType.City);
+            var colour = sides[2].Where(cell => cell.CellData.CellType == CellType.City).GroupBy(cell => cell.CellData.SuitId).First();
+            foreach (var cell in colour.Concat(side))
+            {
+                Assert.False(Match.IsGameOver);
+                board.SetCellLevelAndOwner(cell.Id, 0, board.PlayersHolder.Players[1]);
+            }
+            Assert.NotNull(Match.GetWinners(WinType.Line));
+            Assert.NotNull(Match.GetWinners(WinType.Tripple));
+            Assert.True(Match.IsGameOver);
+        });
+        Assert.DoesNotContain(_run.Lines.Skip(before), line => line.Kind == LogKind.Error);
+    }
+
+    [Fact]
     public void Without_a_winner_the_player_chooses_whether_the_match_goes_on()
     {
         StartMatch();
