@@ -36,10 +36,11 @@ public sealed class UINotificationsWindow(IContext context) : UIWindowCommonCont
 
         UpdateAnnouncements();
         UpdateMail();
-        AnnouncementsService.RequestAnnouncements();
-        FriendsManager.RequestFriendsSettings();
         _view.Follow(WaitingThings.Behind(TypeWindow, MailKind.News), WaitingThings.Behind(TypeWindow, Mail));
         _view.Open(atMail: WaitingThings.Count(TypeWindow, Mail) > 0, OnTabChanged);
+        // What comes is read on the page that is open by now.
+        AnnouncementsService.RequestAnnouncements();
+        FriendsManager.RequestFriendsSettings();
     }
 
     /// <summary>For the rest of the run: what is being taken arrives although the window has closed.</summary>

@@ -34,8 +34,9 @@ public sealed class MonthTests : IDisposable
 
     public MonthTests()
     {
-        // So early that no day ends meanwhile.
-        _clock.Ahead = DateTime.UtcNow.Date.AddDays(1).AddHours(1) - DateTime.UtcNow;
+        // One month ends among these days, late enough for a prize, and none of them ends by itself.
+        var now = DateTime.UtcNow;
+        _clock.Ahead = new DateTime(now.Year, now.Month, 10, 1, 0, 0).AddMonths(1) - now;
         _backend = new BackendService(time: _clock, log: _complaints.Add);
         _run = new GameRun(new InProcessConnection(_backend), greets: true);
         _guest = new Guest(_run.World);

@@ -67,20 +67,32 @@ public sealed class RewardTests : IDisposable
     [Fact]
     public void What_lay_in_a_letter_is_shown_and_in_the_purse()
     {
-        using var run = new GameRun(new BackendLine(_backend));
+        // From here replies come at once, as while playing offline.
+        using var run = new GameRun(new InProcessConnection(_backend));
         run.Until(() => run.IsReady && run.Services.PlayerInventoryService.GetCurrencyValue("ch") > 0);
         int chips = run.Services.PlayerInventoryService.GetCurrencyValue("ch");
-        run.World.Do(() =>
-            run.Services.GameService.ExecuteCloudScript(
-                new CloudScript("test.letter").OnSuccess(() => run.Services.MailboxManager.RequestMail())
-            )
-        );
-        run.Until(() => run.Services.MailboxManager.HaveNewMail);
-        run.World.Do(() => run.Services.LobbyUIManager.ShowWindow(LogicAtomWindowLobby.WndNotifications));
-        run.Until(() => run.Buttons.Contains("notifications_btn_take"));
-        run.Press("notifications_btn_take");
-        run.Until(() => run.Services.LobbyUIManager.IsWindowOpened(LogicAtomWindowLobby.WndChestContent));
-        run.Until(() => run.Services.PlayerInventoryService.GetCurrencyValue("ch") == chips + 500);
+        var windows = run.Services.LobbyUIManager;
+        // The second time the window was left at the letters.
+        for (int letter = 1; letter <= 2; letter++)
+        {
+            run.World.Do(() =>
+                run.Services.GameService.ExecuteCloudScript(
+                    new CloudScript("test.letter").OnSuccess(() => run.Services.MailboxManager.RequestMail())
+                )
+            );
+            run.Until(() => run.Services.MailboxManager.HaveNewMail);
+            run.World.Do(() => windows.ShowWindow(LogicAtomWindowLobby.WndNotifications));
+            run.Until(() => run.Buttons.Contains("notifications_btn_take"));
+            run.Press("notifications_btn_take");
+            run.Until(() => windows.IsWindowOpened(LogicAtomWindowLobby.WndChestContent));
+            run.Until(() => run.Services.PlayerInventoryService.GetCurrencyValue("ch") == chips + 500 * letter);
+            run.World.Do(() =>
+            {
+                windows.CloseWindow(LogicAtomWindowLobby.WndChestContent);
+                windows.CloseWindow(LogicAtomWindowLobby.WndNotifications);
+            });
+            run.Until(() => run.Has("Window Closed WndChestContent"));
+        }
     }
 
     [CloudFunction("test.letter")]
