@@ -5,7 +5,8 @@ namespace Mercavia.Tests.Competition;
 
 public sealed class RatingTests : IDisposable
 {
-    readonly ShiftedClock _clock = new();
+    /// <summary>So late that the day's rivals have something.</summary>
+    readonly ShiftedClock _clock = new(hour: 12);
     readonly BackendService _backend;
     readonly GameRun _run;
 
@@ -13,8 +14,6 @@ public sealed class RatingTests : IDisposable
 
     public RatingTests()
     {
-        // So late that its rivals have something, and so early that it doesn't end meanwhile.
-        _clock.Ahead = DateTime.UtcNow.Date.AddDays(1).AddHours(12) - DateTime.UtcNow;
         _backend = new BackendService(time: _clock);
         _run = new GameRun(new InProcessConnection(_backend));
         _run.Until(() => _run.IsReady);

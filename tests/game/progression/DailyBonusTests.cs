@@ -8,7 +8,7 @@ public sealed class DailyBonusTests : IDisposable
 {
     const string Take = "dailybonus_btn_reward";
 
-    readonly ShiftedClock _clock = new();
+    readonly ShiftedClock _clock = new(hour: 1);
     readonly BackendService _backend;
     readonly GameRun _run;
 

@@ -9,14 +9,12 @@ public sealed class DailyTaskTests : IDisposable
     const string Collect = "daily_tasks_btn_collect",
         Accept = "daily_tasks_completed_btn_take";
 
-    readonly ShiftedClock _clock = new();
+    readonly ShiftedClock _clock = new(hour: 1);
     readonly BackendService _backend;
     readonly GameRun _run;
 
     public DailyTaskTests()
     {
-        // So early that the day doesn't end meanwhile.
-        _clock.Ahead = DateTime.UtcNow.Date.AddDays(1).AddHours(1) - DateTime.UtcNow;
         _backend = new BackendService(time: _clock);
         _run = new GameRun(new BackendLine(_backend));
         _run.Until(() => _run.IsReady && Tasks.IsInitialized);

@@ -8,7 +8,7 @@ public sealed class InvestorPassTests : IBackendConnection, IDisposable
     const string Take = "notifications_btn_take",
         Claim = "claimBattlePassReward";
 
-    readonly ShiftedClock _clock = new();
+    readonly ShiftedClock _clock = new(hour: 1);
     readonly BackendService _backend;
     readonly GameRun _run;
     int _lost;

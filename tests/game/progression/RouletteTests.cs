@@ -11,7 +11,7 @@ public sealed class RouletteTests : IDisposable
         Skip = "fortune_roulette_skip_animation_btn_txt",
         Take = "notifications_btn_take";
 
-    readonly ShiftedClock _clock = new();
+    readonly ShiftedClock _clock = new(hour: 1);
     readonly BackendService _backend;
     readonly TornLine _line;
     readonly GameRun _run;
@@ -57,7 +57,7 @@ public sealed class RouletteTests : IDisposable
         {
             _run.Press(Skip);
             Assert.True(Find<Roulette>().IsTurning);
-            _run.Until(() => Find<UIFortuneRouletteView>().CanSkip);
+            _run.Until(() => Find<UIFortuneRouletteView>().CanSkip && _run.Has("[getRouletteReward] => executed"));
             // Until then it turned as long as the server thought.
             clicks = 0;
             _run.Press(Skip);
