@@ -67,7 +67,7 @@ public sealed class RewardTests : IDisposable
     [Fact]
     public void What_lay_in_a_letter_is_shown_and_in_the_purse()
     {
-        // From here replies come at once, as while playing offline.
+        // Replies come at once, before the window has opened.
         using var run = new GameRun(new InProcessConnection(_backend));
         run.Until(() => run.IsReady && run.Services.PlayerInventoryService.GetCurrencyValue("ch") > 0);
         int chips = run.Services.PlayerInventoryService.GetCurrencyValue("ch");
