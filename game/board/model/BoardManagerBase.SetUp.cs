@@ -53,7 +53,7 @@ public partial class BoardManagerBase
             InitializeFirstPlayer(first);
             if (withSpawn)
                 TimeProgress.Start(_content.Times.GetMatchDuration(RoomSettings.GameModeSettings.TimeMode));
-            if (!_isStopped)
+            if (!IsStopped)
                 StartCurrentPlayerTurn();
         }
         new SpawnCharactersCommand(this, doTrack: withSpawn).OnDone(Begin).Execute();

@@ -4,14 +4,14 @@ public partial class BoardManagerBase
 {
     public void GoToNextPlayer() => BoardCommandsFacade.ExecuteOnNextTick(new CallMethodCommand(Context, "EndTurn", () =>
             {
-                if (_isStopped)
+                if (IsStopped)
                     return;
                 if (!_isTimeTold && CheckIsTimeGameOver())
                 {
                     _isTimeTold = true;
                     Events.InformPlayerWonTime();
                     // Whoever listened has ended the match, unless nobody won.
-                    if (_isStopped)
+                    if (IsStopped)
                         return;
                 }
                 BoardPlayers.AwakeNextActivePlayer();

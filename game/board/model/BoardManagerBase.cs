@@ -13,7 +13,6 @@ public abstract partial class BoardManagerBase : Entity, IBoardManager
     readonly IDisposable _clock;
     readonly ChanceCardsCommandsExecutor _chanceCardsExecutor;
     IReadOnlyList<IWinCondition> _winConditions = [];
-    bool _isStopped;
     bool _isTimeTold;
 
     /// <param name="seed">The same on all clients of the room.</param>
@@ -90,8 +89,10 @@ public abstract partial class BoardManagerBase : Entity, IBoardManager
     /// <summary>The match's time is over, and ends it with the running turn.</summary>
     protected abstract bool CheckIsTimeGameOver();
 
-    /// <summary>No further turn begins.</summary>
-    public void Stop() => _isStopped = true;
+    /// <summary>No further turn begins: the match is over.</summary>
+    public bool IsStopped { get; private set; }
+
+    public void Stop() => IsStopped = true;
 
     public void Release()
     {

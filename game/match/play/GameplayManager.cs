@@ -395,9 +395,9 @@ public sealed partial class GameplayManager : Entity
                 : new TutorialBoardManager(Context, RoomSettings, _content, lesson);
         GameEndResolver = new GameEndResolver(BoardManager);
         GameEndResolver.GameFinished += OnGameFinished;
-        GameEndResolver.WinnerMissing += () => GameView?.AskToEndWithoutWinner(() => EndGame(WinType.None));
+        GameEndResolver.WinnerMissing += () => GameView?.AskToEndWithoutWinner(EndWithoutWinner);
         _victory = new VictoryWatch(BoardManager, Decisions);
-        _victory.Won += EndGame;
+        _victory.Won += GameEndResolver.EndGame;
         BoardManager.Events.ActivePlayerChanged += (player, _, _) => _watch.OnActivePlayerChanged(player);
         BoardManager.Events.UnableToEndGame += OnUnableToEndGame;
         BoardManagerCreated?.Invoke();
@@ -500,11 +500,10 @@ public sealed partial class GameplayManager : Entity
         _isWindowBroken = false;
     }
 
-    void EndGame(WinType winType)
+    void EndWithoutWinner()
     {
-        // One cell can win a match in two ways.
         if (!IsGameOver)
-            GameEndResolver.EndGame(winType);
+            GameEndResolver.EndGame(WinType.None);
     }
 
     void OnGameFinished(ResultWindowData result)

@@ -145,7 +145,7 @@ public sealed class Referee : IDisposable
 
         void End(WinType type)
         {
-            if (IsOver || _resolver.GetWinners(type) is not { } players)
+            if (_resolver.GetWinners(type) is not { } players)
                 return;
             _result = (type, players);
             _watch?.Finish(players);

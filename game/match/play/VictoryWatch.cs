@@ -14,25 +14,32 @@ public sealed class VictoryWatch : Entity, IDisposable
     {
         (_board, _decisions) = (board, decisions);
         var events = board.Events;
-        events.PlayerWonTime += () => Won?.Invoke(WinType.Last);
-        events.PlayerWonResorts += () => Won?.Invoke(WinType.Resort);
-        events.PlayerWonTrippleMonopoly += () => Won?.Invoke(WinType.Tripple);
-        events.PlayerWonLine += () => Won?.Invoke(WinType.Line);
+        events.PlayerWonTime += () => Tell(WinType.Last);
+        events.PlayerWonResorts += () => Tell(WinType.Resort);
+        events.PlayerWonTrippleMonopoly += () => Tell(WinType.Tripple);
+        events.PlayerWonLine += () => Tell(WinType.Line);
         events.PlayerWonBankrupts += OnPlayerWonBankrupts;
         decisions.VictoryClaimed += OnVictoryClaimed;
     }
 
-    /// <summary>It can come more than once.</summary>
+    /// <summary>It comes again when nobody has won that way, and the match went on.</summary>
     public event Action<WinType>? Won;
 
     // The board has its events to itself; the log outlives it.
     public void Dispose() => _decisions.VictoryClaimed -= OnVictoryClaimed;
 
+    // One cell can win a match in two ways. The first one ends it.
+    void Tell(WinType how)
+    {
+        if (!_board.IsStopped)
+            Won?.Invoke(how);
+    }
+
     // Opponents who have only lost the line may come back, and are played until then.
     void OnPlayerWonBankrupts()
     {
         if (_board.PlayersHolder.Players.Any(player => IsLast(player, other => other.PlayerState == PlayerState.Left)))
-            Won?.Invoke(WinType.Last);
+            Tell(WinType.Last);
     }
 
     // But who has nobody left to play against needn't wait for them.
@@ -44,7 +51,7 @@ public sealed class VictoryWatch : Entity, IDisposable
             && _board.PlayersHolder.GetPlayerById(sender) is { IsBankrupt: false } player
             && IsLast(player, other => !other.IsConnected || IsBotOfSomebody(other))
         )
-            Won?.Invoke(WinType.Last);
+            Tell(WinType.Last);
         else
             Log.Error($"{sender} claims a victory that isn't his");
     }
