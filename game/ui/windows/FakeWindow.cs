@@ -32,6 +32,8 @@ public sealed class FakeWindow<TWindow>(
 
     public bool IsUnread => false;
 
+    public string? Sound => null;
+
     public int InputOrder => 0;
 
     public void Initialize(IUIBinder binder, params object?[] args)

@@ -41,7 +41,7 @@ public interface IWindow<TWindow>
     bool IsUnread { get; }
 
     /// <summary>Heard when it has opened; null for nothing.</summary>
-    string? Sound => TypeWindow.GetSound();
+    string? Sound { get; }
 
     void Initialize(IUIBinder binder, params object?[] args);
 
