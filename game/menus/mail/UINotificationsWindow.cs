@@ -16,8 +16,7 @@ public sealed class UINotificationsWindow(IContext context) : UIWindowCommonCont
     /// <summary>The invitations on screen, by sender and table.</summary>
     readonly Dictionary<string, PlayfabInviteData> _playfabInvites = [];
     UINotificationsWindowView? _view;
-    bool _isAtMail,
-        _hasWarned,
+    bool _hasWarned,
         _listens;
 
     public override void Initialize(IUIBinder binder, params object?[] args)
@@ -37,7 +36,7 @@ public sealed class UINotificationsWindow(IContext context) : UIWindowCommonCont
         UpdateAnnouncements();
         UpdateMail();
         _view.Follow(WaitingThings.Behind(TypeWindow, MailKind.News), WaitingThings.Behind(TypeWindow, Mail));
-        _view.Open(atMail: WaitingThings.Count(TypeWindow, Mail) > 0, OnTabChanged);
+        _view.Open(atMail: WaitingThings.Count(TypeWindow, Mail) > 0, MarkAsRead);
         // What comes is read on the page that is open by now.
         AnnouncementsService.RequestAnnouncements();
         FriendsManager.RequestFriendsSettings();
@@ -79,16 +78,10 @@ public sealed class UINotificationsWindow(IContext context) : UIWindowCommonCont
         MarkAsRead();
     }
 
-    void OnTabChanged(bool isAtMail)
-    {
-        _isAtMail = isAtMail;
-        MarkAsRead();
-    }
-
     /// <summary>What comes while its page is open has been seen too.</summary>
     void MarkAsRead()
     {
-        if (_isAtMail)
+        if (_view!.IsAtMail)
             MailboxManager.MarkAllMailAsRead();
         else
             AnnouncementsService.MarkAllAnnouncementsAsRead();

@@ -33,12 +33,15 @@ public sealed partial class UINotificationsWindowView : UIWindowCommonView
         Announcements.BindInteractiveUIElements(binder);
     }
 
-    /// <param name="tabChanged">Hears whether the letters are in sight, from the first page on.</param>
-    public void Open(bool atMail, Action<bool> tabChanged)
+    /// <summary>The letters are in sight, not the news.</summary>
+    public bool IsAtMail => _tabsContainer.Selected == Mail;
+
+    /// <param name="shown">Hears of each page that is opened, from the first one on.</param>
+    public void Open(bool atMail, Action shown)
     {
         _tabsContainer.SetSilently(atMail ? Mail : News);
-        _tabsContainer.Changed.Set(tab => tabChanged(tab == Mail));
-        tabChanged(atMail);
+        _tabsContainer.Changed.Set(_ => shown());
+        shown();
     }
 
     /// <summary>Shows how much waits on each page.</summary>
