@@ -32,8 +32,6 @@ public sealed class FakeWindow<TWindow>(
 
     public bool IsUnread => false;
 
-    public string? Sound => null;
-
     public int InputOrder => 0;
 
     public void Initialize(IUIBinder binder, params object?[] args)

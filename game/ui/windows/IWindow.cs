@@ -41,7 +41,7 @@ public interface IWindow<TWindow>
     bool IsUnread { get; }
 
     /// <summary>Heard when it has opened; null for nothing.</summary>
-    string? Sound { get; }
+    string? Sound => TypeWindow.GetSound();
 
     void Initialize(IUIBinder binder, params object?[] args);
 

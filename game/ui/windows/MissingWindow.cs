@@ -42,8 +42,6 @@ sealed class MissingWindow<TWindow>(World world) : IWindow<TWindow>, ITurnWindow
 
     public bool IsUnread => false;
 
-    public string? Sound => null;
-
     public int InputOrder => -1;
 
     public IWindow<TWindow> OnAfterClosed(Action<WindowResult> handler)
