@@ -32,6 +32,7 @@ sealed class ServerHost(ServerOptions options)
         ThreadPool.SetMinThreads(64, 64);
         var certificate = options.Certificate == null ? null : new Certificate(options.Certificate);
         var referees = new Referees(log.Complain);
+        var limits = new LimitWatch();
         BackendService? accounts = null;
         using var threads = new StoreThreads();
         var dressCode = new DressCode((player, pieces) => threads.Do(() => accounts!.MayWear(player, pieces), () => true));
@@ -39,13 +40,15 @@ sealed class ServerHost(ServerOptions options)
             options.Pace == 1 ? null : new FastTime(options.Pace),
             referees.FindPlayers,
             match => accounts!.IsPaid(match),
-            dressCode.Allows
+            dressCode.Allows,
+            limits
         );
         using var backend = accounts = new BackendService(
             options.Store ?? Path.Combine(options.Folder, ServerNote.Store),
             log: log.Complain,
             matches: new Matches(rooms, referees),
-            calendar: new GameCalendar(options.CalendarPace)
+            calendar: new GameCalendar(options.CalendarPace),
+            limits: limits
         );
         for (var patience = Stopwatch.StartNew(); !backend.TakeCharge(); Thread.Sleep(Pause))
             if (patience.Elapsed > Succession)
@@ -131,6 +134,8 @@ sealed class ServerHost(ServerOptions options)
             int errors = log.CountComplaints();
             if (rooms.Online + errors > 0)
                 log.Write($"Players: {rooms.Online}, matches: {rooms.Matches}, errors: {errors}");
+            if (limits.Describe() is { } met)
+                log.Write($"Ran into limits: {met}");
         }
 
         async Task DoDueWork()

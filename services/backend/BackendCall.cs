@@ -15,11 +15,13 @@ sealed class BackendCall
         GameCalendar calendar,
         Action<string> log,
         ServerSettings settings,
+        LimitWatch limits,
         IMatches? matches = null,
         BackendMessage? message = null
     )
     {
         Settings = settings;
+        Limits = limits;
         Matches = matches;
         Database = database;
         Now = now;
@@ -47,6 +49,9 @@ sealed class BackendCall
     public Action<string> Log { get; }
 
     public ServerSettings Settings { get; }
+
+    /// <summary>Hears of callers who want too much.</summary>
+    public LimitWatch Limits { get; }
 
     /// <summary>Null where no matches are played.</summary>
     public IMatches? Matches { get; }

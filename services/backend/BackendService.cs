@@ -28,6 +28,7 @@ public sealed partial class BackendService : IDisposable
     readonly Action<string> _log;
     readonly IMatches? _matches;
     readonly GameCalendar _calendar;
+    readonly LimitWatch _limits;
 
     DateTimeOffset _lastLook;
 
@@ -36,15 +37,19 @@ public sealed partial class BackendService : IDisposable
     /// <param name="log">Told of failures that are the backend's own.</param>
     /// <param name="matches">Null where no matches are played.</param>
     /// <param name="calendar">Null for one that goes with life.</param>
+    /// <param name="limits">Shared with whatever else limits clients; null for one of its own.</param>
     /// <exception cref="IOException">The store can't be opened.</exception>
     public BackendService(
         string? store = null,
         TimeProvider? time = null,
         Action<string>? log = null,
         IMatches? matches = null,
-        GameCalendar? calendar = null
+        GameCalendar? calendar = null,
+        LimitWatch? limits = null
     )
     {
+        _limits = limits ?? new LimitWatch();
+        Settings = new ServerSettings();
         _matches = matches;
         _calendar = calendar ?? new GameCalendar();
         _time = time ?? TimeProvider.System;
@@ -57,7 +62,11 @@ public sealed partial class BackendService : IDisposable
     public ResidentDesk Residents { get; }
 
     /// <summary>May change at any time. Requests that run already keep the old ones.</summary>
-    public ServerSettings Settings { get; set; } = new();
+    public ServerSettings Settings
+    {
+        get;
+        set => (field, _limits.Now) = (value, value.Limits);
+    }
 
     /// <summary>Answers one request of a client.</summary>
     public string Handle(BackendMessage message)
@@ -107,7 +116,7 @@ public sealed partial class BackendService : IDisposable
     }
 
     BackendCall Call(Database database, BackendMessage? message = null) =>
-        new(database, _time.GetUtcNow().UtcDateTime, _calendar, _log, Settings, _matches, message);
+        new(database, _time.GetUtcNow().UtcDateTime, _calendar, _log, Settings, _limits, _matches, message);
 
     /// <summary>
     /// Runs a request and keeps its answer, in case it gets lost. Whether it was answered before is looked up only when that may be: a

@@ -28,6 +28,8 @@ public sealed record ServerSettings
     /// <summary>Addresses by which the players of a region reach this server, where they aren't the one at which they signed in.</summary>
     public IReadOnlyDictionary<string, Uri> RoomServers { get; init; } = new Dictionary<string, Uri>();
 
+    public ServerLimits Limits { get; init; } = new();
+
     /// <exception cref="IOException">The file can't be read, or something in it makes no sense.</exception>
     public static ServerSettings Read(string path)
     {

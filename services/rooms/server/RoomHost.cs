@@ -9,11 +9,13 @@ namespace Mercavia.Services;
 /// <param name="time">By whose clock decisions are stamped and seats expire; null for the machine's.</param>
 /// <param name="findPlayers">As in <see cref="MatchRegister"/>, like the next.</param>
 /// <param name="maySay">Whether a user may say something to his room, where he has this number. Without it everybody may say all.</param>
+/// <param name="limits">Null for those that a server has by itself.</param>
 public sealed class RoomHost(
     TimeProvider? time = null,
     Func<MatchLog, IReadOnlyCollection<string>?>? findPlayers = null,
     Func<NotedMatch, bool?>? isPaid = null,
-    Func<string, int, (byte Code, object? Content), ValueTask<bool>>? maySay = null
+    Func<string, int, (byte Code, object? Content), ValueTask<bool>>? maySay = null,
+    LimitWatch? limits = null
 ) : IDisposable
 {
     public const string Path = "rooms";
@@ -21,6 +23,7 @@ public sealed class RoomHost(
 
     readonly RoomServer _server = new(time ?? TimeProvider.System, findPlayers, isPaid: isPaid);
     readonly ConcurrentDictionary<string, RoomPeer> _speakers = new();
+    readonly LimitWatch _limits = limits ?? new LimitWatch();
     Timer? _timer;
 
     /// <inheritdoc cref="RoomServer.MatchClosed"/>

@@ -1,0 +1,43 @@
+using System.Collections.Concurrent;
+
+namespace Mercavia.Services;
+
+/// <summary>How much one client may ask of a server. A game that behaves stays far below; <see cref="LimitWatch"/> hears of who doesn't.</summary>
+public sealed record ServerLimits;
+
+/// <summary>The limits that hold at present, and who ran into them: the operator reads that in one line a minute. Any thread may use it.</summary>
+public sealed class LimitWatch
+{
+    /// <summary>Of each limit, in a line.</summary>
+    const int MostNamed = 3;
+
+    /// <summary>A crowd that comes only to run into limits mustn't fill the memory.</summary>
+    const int MostKept = 10_000;
+
+    readonly ConcurrentDictionary<(string Limit, string Who), int> _met = new();
+
+    /// <summary>They change when the operator changes his settings: don't keep them.</summary>
+    public ServerLimits Now { get; internal set; } = new();
+
+    /// <param name="limit">As the operator calls it in his settings.</param>
+    /// <param name="who">A player's id, or an address.</param>
+    public void Note(string limit, string who)
+    {
+        if (_met.Count < MostKept || _met.ContainsKey((limit, who)))
+            _met.AddOrUpdate((limit, who), 1, (_, times) => times + 1);
+    }
+
+    /// <summary>Who met which limit since it was last asked; null for nobody.</summary>
+    public string? Describe()
+    {
+        var met = _met.Keys.Select(key => (key.Limit, key.Who, Times: _met.TryRemove(key, out int times) ? times : 0)).ToList();
+        return met.Count == 0 ? null : string.Join("; ", met.GroupBy(each => each.Limit).OrderBy(limit => limit.Key).Select(Describe));
+    }
+
+    static string Describe(IGrouping<string, (string Limit, string Who, int Times)> limit)
+    {
+        var worst = limit.OrderByDescending(each => each.Times).Take(MostNamed).Select(each => $"{each.Who} {each.Times}×");
+        int others = limit.Count() - MostNamed;
+        return $"{limit.Key}: {string.Join(", ", worst)}{(others > 0 ? $" and {others} others" : "")}";
+    }
+}
