@@ -21,9 +21,11 @@ public static partial class Kit
         (picture.Rect.SizeDelta, picture.Rect.AnchoredPosition) = (Vector2.Zero, Vector2.Zero);
         var caption = Text(tile.Face, TextStyle.Strong with { Size = 20 }, name).Aligned(Alignment.Center);
         (caption.Rect.AnchorMin, caption.Rect.AnchorMax, caption.Rect.Pivot) = (Vector2.Zero, new(1, 0), new(.5f, 0));
-        (caption.Rect.SizeDelta, caption.Rect.AnchoredPosition) = (new(-10, 28), new(0, 7));
         tile.Skin.Dress(worn =>
         {
+            bool isLarge = tile.Rect.Height > 180;
+            caption.Size = isLarge ? 28 : 20;
+            (caption.Rect.SizeDelta, caption.Rect.AnchoredPosition) = (new(-10, caption.Size + 8), new(0, isLarge ? 16 : 7));
             bool shell = worn == Glaze.Shell;
             (ornament.Opacity, picture.Opacity) = (shell ? 1 : 0, worn == Glaze.Slate ? OffOpacity : 1);
             caption.On(worn);

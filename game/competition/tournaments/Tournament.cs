@@ -1,3 +1,4 @@
+using Mercavia.Engine;
 using Mercavia.Services;
 
 namespace Mercavia;
@@ -37,6 +38,9 @@ public sealed record Tournament(TournamentData Data, TournamentStatus ProgressSt
     public LocaleKey NameLocaleKey => Data.Name;
 
     public LocaleKey DescriptionLocaleKey => Data.Description;
+
+    /// <summary>The sign of its style, which its chests wear too.</summary>
+    public Picture Sign => Picture.At($"Skin{Data.Set:00}_01");
 
     /// <summary>What it costs to play a match.</summary>
     public TournamentBet Bet => Data.Bet;

@@ -18,27 +18,37 @@ partial class UICardView
     {
         root.Rect.Fill();
         var view = root.Add<UICardView>();
-        var place = root.AddRect("Place");
-        // Card and buttons share the basin: round it stand names.
-        place.Rect.At(.5f, .5f, 0, -66, Card.Width * Scale, Card.Height * Scale);
-        Kit.Surface(place, new GlowLook(light.Light.Faint(.9f))).At(.5f, .5f, 0, 0, 680, 680).TakesHits = false;
-        view._card = Kit.Card(place).At(.5f, .5f);
-
-        var tray = Kit.Tray(root).Object;
-        view._buttons = tray.Add<OpacityGroup>();
-        tray.Rect.At(.5f, .5f, 0, 188, 0, 150, new(.5f));
-        var row = tray.Add<RowLayout>();
-        (row.Alignment, row.Spacing, row.Padding) = (Alignment.Center, 12, new Padding(18, 0, 18, 14));
-        tray.Add<SizeFitter>().FitsWidth = true;
+        // Card and buttons share the basin, between the money: round it stand names.
+        var row = root.AddRect("Row");
+        row.Rect.At(.5f, .5f, 0, -16, 0, 150, new(.5f));
+        view._buttons = row.Add<OpacityGroup>();
+        var line = row.Add<RowLayout>();
+        (line.Alignment, line.Spacing, line.Padding) = (Alignment.Center, 14, new Padding(18, 0, 18, 14));
+        row.Add<SizeFitter>().FitsWidth = true;
+        Behind(Kit.Surface(row, new GlowLook(light.Light.Faint(.9f))).At(.5f, .5f, 0, 0, 680, 680));
+        view._tray = Behind(Kit.Tray(row).Fill());
         view.SwapGadget = GadgetButton.Build(
-            tray,
-            new ArtLook(tray.World.Assets.Load<Sprite>("pictures/fluent-emoji/joker")!),
+            row,
+            new ArtLook(row.World.Assets.Load<Sprite>("pictures/fluent-emoji/joker")!),
             "chance_btn_replace",
             "lobby_txt_bonus_chance_desc",
             150
         );
-        view._accept = Kit.Button(tray, Glaze.Sun, Locales.GameUI.GuiBtnOk).Sized(220, 110);
-        view.Widgets = GadgetCounters.Build(tray);
+        var place = row.AddRect("Place");
+        place.Rect.Size = new(Card.Width * Scale, 118);
+        view._card = Kit.Card(place).At(.5f, .5f);
+        view._accept = Kit.Button(row, Glaze.Sun, Locales.GameUI.GuiBtnOk).Sized(150, 118);
+        view.Widgets = GadgetCounters.Build(place, isLine: true);
+        view._counters = place.Children[^1];
+        view._counters.Rect.At(.5f, .5f, 0, Card.Height * Scale / 2 + 28, 0, 44, new(.5f));
         view.Enter(place.Add<OpacityGroup>());
+    }
+
+    /// <summary>Lies below the row, and takes no room in it.</summary>
+    static SceneObject Behind(Surface ground)
+    {
+        ground.TakesHits = false;
+        ground.Object.Add<LayoutElement>().Ignored = true;
+        return ground.Object;
     }
 }

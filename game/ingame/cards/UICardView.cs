@@ -14,6 +14,8 @@ public sealed partial class UICardView : UIAnimatedWindowView
     Card _card = null!;
     TileButton _accept = null!;
     OpacityGroup _buttons = null!;
+    SceneObject _tray = null!,
+        _counters = null!;
     bool _hasCard;
 
     /// <summary>The card has been seen.</summary>
@@ -33,7 +35,7 @@ public sealed partial class UICardView : UIAnimatedWindowView
         elements[(EventSource.WndCardAccept, 0)] = _accept.Object;
 
     /// <summary>Only shows cards: there is nothing to press.</summary>
-    public void HideButtons() => _buttons.Object.Active = false;
+    public void HideButtons() => SwapGadget.Object.Active = _accept.Object.Active = _tray.Active = _counters.Active = false;
 
     /// <summary>Turns a card over. Another one lay on its face below it.</summary>
     public void ShowCard(CardData card, IRxLocale? description, Glaze background)

@@ -12,17 +12,22 @@ public sealed class MatchPanelView : ScreenElementView
         RowHeight = 126;
 
     Surface _picture = null!;
-    Text _board = null!;
+    Text _heading = null!,
+        _board = null!;
     Rule _time = null!,
         _boosters = null!,
         _win = null!;
 
     public void ShowBoard(MapDefinition? map)
     {
-        if (map == null)
-            return;
-        _board.Translate(map.LockitKeyName);
-        _picture.Look = World.Assets.Load<Sprite>(map.PreviewPath) is { } picture ? new FramedLook(picture) : new FramedLook();
+        if (map != null)
+            ShowBoard(map.LockitKeyName, World.Assets.Load<Sprite>(map.PreviewPath));
+    }
+
+    public void ShowBoard(LocaleKey name, Sprite? picture)
+    {
+        _board.Translate(name);
+        _picture.Look = picture == null ? new FramedLook() : new FramedLook(picture);
     }
 
     public void ShowRules(bool isQuick, bool hasBoosters, bool isTeam)
@@ -46,13 +51,21 @@ public sealed class MatchPanelView : ScreenElementView
             _win.Show(Emoji.Crown, (LocaleKey)"lobby_txt_one_winner", (LocaleKey)"lobby_txt_one_winner_line");
     }
 
+    /// <summary>Takes a button in beside its heading.</summary>
+    public void TakeIn(TileButton button)
+    {
+        _heading.Rect.Width -= 76;
+        button.Object.SetParent(Object, keepWorldPlace: false);
+        button.At(1, 0, -24, 14, 60, 60);
+    }
+
     [Template(Name)]
     static void Build(SceneObject root)
     {
         root.Rect.Fill();
         var view = root.Add<MatchPanelView>();
         var panel = Kit.Panel(root).Fill().Object;
-        Kit.Heading(panel, (LocaleKey)"lobby_txt_your_match").Place(32, 18, 486, 48);
+        view._heading = Kit.Heading(panel, (LocaleKey)"lobby_txt_your_match").Place(32, 18, 486, 48);
         view._picture = Kit.Surface(panel, new FramedLook()).Place(30, 84, 490, 286);
         view._board = Kit.Title(panel).Aligned(Alignment.Center).Place(24, 388, Width, 54);
         var list = Kit.Hollow(panel, Radius.Button).Place(24, 466, Width, 12 + 3 * (RowHeight + 7) + 5).Object;

@@ -11,13 +11,28 @@ public sealed class PlayersPanelController(
     IContext context
 ) : ScreenElement<PlayersPanelView>(binder, placeholder, context)
 {
+    /// <summary>For how many the player's next table is, while he has none.</summary>
+    public int Seats
+    {
+        get;
+        set
+        {
+            if (field == value)
+                return;
+            field = value;
+            Refresh();
+        }
+    }
+
     protected override string ViewPrefabName => PlayersPanelView.Name;
 
     protected override void AfterShow()
     {
         lobby.PlayersChanged += OnPlayersChanged;
-        OnPlayersChanged(room.RoomPlayersSettings.RoomPlayerInfos);
+        Refresh();
     }
+
+    void Refresh() => OnPlayersChanged(room.RoomPlayersSettings.RoomPlayerInfos);
 
     protected override void AfterHide() => lobby.PlayersChanged -= OnPlayersChanged;
 
@@ -25,17 +40,16 @@ public sealed class PlayersPanelController(
     {
         // For a moment somebody who comes back may have two seats.
         var others = seats.DistinctBy(seat => seat.GameServiceId).Where(seat => seat.GameServiceId != UserInfo.MasterId).ToArray();
-        int places = (RoomManagement.CurrentRoom?.MaxPlayers ?? View.Panels.Count + 1) - 1;
+        int places = (RoomManagement.CurrentRoom?.MaxPlayers ?? Seats) - 1;
         foreach (var (i, panel) in View.Panels.Index())
         {
             panel.Object.Active = i < Math.Max(places, others.Length);
             if (i >= others.Length)
             {
-                panel.Reset();
+                panel.ShowFree(isSearching: RoomManagement.CurrentRoom != null);
                 continue;
             }
-            var (seat, color) = (others[i], room.GetColor(others[i].SlotIndex));
-            panel.Show(seat, color, () => CharactersViewProvider.CreateUiCharacterView(seat.IconId, color, UISource.None));
+            panel.Show(this, others[i], room.GetColor(others[i].SlotIndex));
         }
     }
 }

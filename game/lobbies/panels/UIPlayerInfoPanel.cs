@@ -14,19 +14,17 @@ public sealed class UIPlayerInfoPanel : Component
     Text _playerChips = null!,
         _playerWins = null!;
 
-    /// <summary>Waits for somebody.</summary>
-    public void Reset()
+    /// <inheritdoc cref="LobbyPier.ShowFree"/>
+    public void ShowFree(bool isSearching)
     {
-        _pier.ShowFree(isSearching: true);
+        _pier.ShowFree(isSearching, isNamed: isSearching);
         _numbers.Active = false;
     }
 
-    /// <param name="pawn">Makes his pawn, when it isn't there yet.</param>
-    public void Show(RoomPlayerInfo seat, PlayerColor color, Func<ICharacterView> pawn)
+    /// <inheritdoc cref="LobbyPier.Show(Entity, RoomPlayerInfo, PlayerColor)"/>
+    public void Show(Entity services, RoomPlayerInfo seat, PlayerColor color)
     {
-        _pier.Show(seat.DisplayedName ?? "", seat.IconId ?? "", color, pawn);
-        _pier.IsBot = seat.IsBot;
-        _pier.PlayerId = seat.GameServiceId;
+        _pier.Show(services, seat, color);
         // He owns nothing.
         _numbers.Active = !seat.IsBot;
         SetPlayerChips(seat.Chips);
@@ -47,7 +45,7 @@ public sealed class UIPlayerInfoPanel : Component
     {
         const float Width = 250;
         var panel = parent.AddRect(Name).Add<UIPlayerInfoPanel>().Fill();
-        panel._pier = LobbyPier.Add(panel.Object, x, y, Width);
+        panel._pier = LobbyPier.Add(panel.Object, x, y, Width, nameWidth: 240);
         panel._numbers = Kit.Plate(panel.Object, .62f).Place(x - 95, y + Width * .17f + 50, 190, 36).Object;
         var row = panel._numbers.Add<RowLayout>();
         (row.Alignment, row.Spacing) = (Alignment.Center, Space.Tight);
@@ -55,7 +53,7 @@ public sealed class UIPlayerInfoPanel : Component
         panel._playerChips = Kit.Label(panel._numbers).Toned(SKColors.White);
         Kit.Icon(panel._numbers, Symbol.TrophyFill, 24, Glaze.Sun.Light);
         panel._playerWins = Kit.Label(panel._numbers).Toned(SKColors.White);
-        panel.Reset();
+        panel.ShowFree(isSearching: false);
         return panel;
     }
 }

@@ -23,12 +23,16 @@ public sealed class LobbySeat : Component
     const float Arrow = 56;
 
     SceneObject _taken = null!,
+        _stand = null!,
         _free = null!;
     Surface _tile = null!,
         _pier = null!;
     Text _name = null!,
+        _freeName = null!,
         _roleName = null!;
     Icon _roleSign = null!;
+    Avatar _face = null!;
+    Art _dice = null!;
     TileButton _kick = null!,
         _toMyTeam = null!,
         _guest = null!,
@@ -65,13 +69,16 @@ public sealed class LobbySeat : Component
         (_taken.Active, _free.Active) = (false, true);
         (Bot.Object.Active, _guest.Object.Active) = (canFill, canFill);
         _pier.Look = new PierLook(Free: true, Plus: canFill);
+        // Without buttons below they stand in the middle.
+        _pier.At(.5f, 0, 0, canFill ? 78 : 150);
+        _freeName.At(.5f, 0, 0, canFill ? 236 : 316);
         SetPawn("", null);
     }
 
     /// <param name="seat">Who sits here.</param>
     /// <param name="device">With what he plays, if he does so on this machine.</param>
-    /// <param name="pawn">Makes his pawn, when it isn't there yet.</param>
-    public void Show(RoomPlayerInfo seat, PlayerColor color, Rights rights, Phrase device, Func<ICharacterView> pawn)
+    /// <param name="services">Of the lobby.</param>
+    public void Show(Entity services, RoomPlayerInfo seat, PlayerColor color, Rights rights, Phrase device)
     {
         (_taken.Active, _free.Active) = (true, false);
         bool isGuest = !seat.IsBot && !string.IsNullOrEmpty(seat.OwnerId);
@@ -86,6 +93,7 @@ public sealed class LobbySeat : Component
             : isGuest ? Symbol.GameControllerFill
             : seat.IsReady ? Symbol.CheckBold
             : Symbol.HourglassMediumFill;
+        _roleSign.Tone = seat.IsReady ? Glaze.Leaf.Base : Ink.Text;
         _roleName.Say(
             seat.IsBot ? Locales.GameUI.LobbyTxtAi
             : isGuest
@@ -98,7 +106,10 @@ public sealed class LobbySeat : Component
         _toMyTeam.Object.Active = rights.HasFlag(Rights.TeamUp);
         _previousPawn.Object.Active = _nextPawn.Object.Active = rights.HasFlag(Rights.ChoosePawn);
         _swipe.Object.Active = _nextPawn is { Interactable: true, Object.Active: true };
-        SetPawn($"{seat.IconId} {color}", pawn);
+        _face.Glaze = glaze;
+        services.ShowPlayer(_face, seat, color);
+        _dice.Picture = Picture.At(services.DiceSet.GetDefinitionOrDefault(seat.DiceId).PreviewPath);
+        SetPawn($"{seat.IconId} {color}", () => services.CharactersViewProvider.CreateUiCharacterView(seat.IconId, color, UISource.None));
     }
 
     void SetPawn(string what, Func<ICharacterView>? make)
@@ -107,7 +118,7 @@ public sealed class LobbySeat : Component
             return;
         _shown = what;
         _pawn?.Object.Destroy();
-        _pawn = make == null ? null : CanvasPawn.Add(_taken, make(), 3).Place(Width / 2, 276, 0, 0);
+        _pawn = make == null ? null : CanvasPawn.Add(_stand, make(), 3).Place(Width / 2, 276, 0, 0);
     }
 
     public static LobbySeat Add(SceneObject parent)
@@ -125,12 +136,17 @@ public sealed class LobbySeat : Component
         _tile = Kit.Surface(Object, null!).Fill();
         _taken = _tile.Object;
         Kit.Surface(_taken, new GlowLook(SKColors.White.Faint(.55f))).At(.5f, 0, 0, 10, 330, 330).TakesHits = false;
+        _stand = _taken.AddRect("Stand");
+        _stand.Rect.Fill();
         _name = Kit.Text(_taken, TextStyle.Heading).Aligned(Alignment.Center).At(.5f, 0, 0, 346, Width - 32, 46);
-        var role = Kit.Surface(_taken, new PlateLook(Ink.Dark.Faint(.34f), 100)).At(.5f, 0, 0, 408, 220, 48).Object;
-        var row = role.Add<RowLayout>();
-        (row.Alignment, row.Spacing) = (Alignment.Center, Space.Tight);
-        _roleSign = Kit.Icon(role, default, 28, SKColors.White);
-        _roleName = Kit.Label(role).Toned(SKColors.White);
+        var role = Kit.Surface(_taken, new PlateLook(Ink.Dark.Faint(.34f), 100)).At(.5f, 0, 0, 408, 248, 48).Object;
+        _roleName = Kit.Label(role).Toned(SKColors.White).Aligned(Alignment.Center).Fill(62, 0, 14, 0);
+        _face = Kit.Avatar(_taken, Glaze.Sea, default, 68).At(.5f, 0, -98, 398);
+        var mark = Kit.Surface(_face.Object, new PlateLook(SKColors.White, 100, Shadow: Shadow.Pill)).At(0, 1, -8, 8, 34, 34);
+        mark.TakesHits = false;
+        _roleSign = Kit.Icon(mark.Object, default, 24).At(.5f, .5f);
+        _dice = Kit.Art(_taken, default, 60).Place(Width / 2 + 36, 278);
+        _dice.Shadow = null;
         _swipe = PawnSwipe.Add(_taken).Place(0, 40, Width, 290);
         _kick = Kit.IconButton(_taken, Glaze.Shell, Symbol.XBold, 64).At(1, 0, 14, -14);
         _toMyTeam = Kit.IconButton(_taken, Glaze.Shell, Symbol.UsersThreeFill, 64).At(0, 0, 12, -14);
@@ -141,11 +157,11 @@ public sealed class LobbySeat : Component
     void BuildFree()
     {
         _free = Kit.Tray(Object).Fill().Object;
-        _pier = Kit.Surface(_free, new PierLook(Free: true)).At(.5f, 0, 0, 78, 250, 125);
-        Kit.Text(_free, TextStyle.Heading, Locales.GameUI.LobbyTxtEmptySlot)
+        _pier = Kit.Surface(_free, new PierLook(Free: true)).Sized(250, 125);
+        _freeName = Kit.Text(_free, TextStyle.Heading, Locales.GameUI.LobbyTxtEmptySlot)
             .OnWater()
             .Aligned(Alignment.Center)
-            .At(.5f, 0, 0, 236, Width - 32, 46);
+            .Sized(Width - 32, 46);
         Bot = Kit.Button(_free, Glaze.Shell, Locales.GameUI.LobbyTxtAi, Symbol.RobotFill).At(.5f, 0, 0, 310, 248, 72);
         _guest = Kit.Button(_free, Glaze.Shell, Locales.GameUI.LobbyTxtHotseat, Symbol.GameControllerFill).At(.5f, 0, 0, 396, 248, 72);
     }

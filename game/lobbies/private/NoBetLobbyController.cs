@@ -68,7 +68,9 @@ public sealed class NoBetLobbyController(IContext context) : RequestWindow<Lobby
     {
         string id = Context.Get<IRoomJoiner>()?.IdForJoin ?? "";
         bool canInvite = RoomSettings.IsMaster && id.Length > 0;
-        _view.ShowFriends(canInvite, id.Length > 0);
+        if (!RoomSettings.IsMaster)
+            _view.DressForGuest();
+        _view.ShowServer(id.Length > 0);
         _view.TableIdHandler.SetTextPanelTableID(id);
         _view.ShowAddFriendButton(canInvite && LobbyUIManager.HasWindow(LogicAtomWindowLobby.WndAddFriendWithId));
         if (!canInvite)
@@ -136,9 +138,9 @@ public sealed class NoBetLobbyController(IContext context) : RequestWindow<Lobby
             return;
         var mode = RoomSettings.GameModeSettings;
         _view.PlayerGroup.Expand(mode.ModeTwoWithTwo);
-        _view.ButtonsPanel.ShowMode(mode);
+        _view.ShowMode(mode);
         if (mode.MapSettings.Definition is { } map)
-            _view.ButtonsPanel.ShowMap(map.LockitKeyName, GetPicture(mode, map));
+            _view.ShowMap(map.LockitKeyName, GetPicture(mode, map));
         foreach (var (slot, view) in _view.PlayerGroup.GetSlots.Index())
             if (RoomSettings.RoomPlayersSettings.GetRoomPlayerInfo(slot) is { } seat)
                 ShowSeat(view, seat);
@@ -157,10 +159,7 @@ public sealed class NoBetLobbyController(IContext context) : RequestWindow<Lobby
             rights |= LobbySeat.Rights.TeamUp;
         if (_model.IsMine(seat))
             rights |= LobbySeat.Rights.ChoosePawn;
-        var color = RoomSettings.GetColor(seat.SlotIndex);
-        view.Show(seat, color, rights, GetDevice(seat), () =>
-            CharactersViewProvider.CreateUiCharacterView(seat.IconId, color, UISource.None)
-        );
+        view.Show(this, seat, RoomSettings.GetColor(seat.SlotIndex), rights, GetDevice(seat));
     }
 
     /// <summary>Nothing for who plays with mouse and keyboard, or elsewhere.</summary>

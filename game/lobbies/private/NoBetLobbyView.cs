@@ -5,11 +5,14 @@ namespace Mercavia;
 /// <summary>Four seats, friends to call beside them, the table's board and rules below, and the way into the match.</summary>
 public sealed partial class NoBetLobbyView : UIAnimatedWindowView
 {
-    const float FriendsHeight = 752,
-        NumberHeight = 212;
+    /// <summary>Of what a guest sees beside the match.</summary>
+    const float GuestMiddle = 673;
 
     SceneObject _friends = null!,
-        _noServer = null!;
+        _friendsHeading = null!,
+        _noServer = null!,
+        _playPlace = null!;
+    MatchPanelView _match = null!;
     TileButton _play = null!,
         _addFriendButton = null!;
 
@@ -39,11 +42,31 @@ public sealed partial class NoBetLobbyView : UIAnimatedWindowView
             elements[(EventSource.WndDummyNoBetAiLevelBtn, slot)] = seat.Bot.Object;
     }
 
-    /// <summary>Guests only see the table's number. A table that has none is out of reach for friends, and says so.</summary>
-    public void ShowFriends(bool canInvite, bool hasNumber)
+    /// <summary>Whoever came to somebody's table calls nobody and changes nothing: he reads what will be played, as in other lobbies.</summary>
+    public void DressForGuest()
     {
-        _friends.Rect.Height = canInvite || !hasNumber ? FriendsHeight : NumberHeight;
-        _noServer.Active = !hasNumber;
+        ButtonsPanel.Object.Active = _friendsHeading.Active = false;
+        _match.Show();
+        _match.TakeIn(ButtonsPanel.Rules);
+        PlayerGroup.Place(GuestMiddle - UIPlayerGroup.Width / 2, 172);
+        _friends.Rect.Place(GuestMiddle - 310, 714, 620, 160);
+        TableIdHandler.Fill(24, 24, 24, 32);
+        _playPlace.Rect.Place(GuestMiddle - 310, 918, 620, 134);
+    }
+
+    /// <summary>A table without a number is out of reach for friends, and says so.</summary>
+    public void ShowServer(bool isThere) => _noServer.Active = !isThere;
+
+    public void ShowMode(GameModeSettings mode)
+    {
+        ButtonsPanel.ShowMode(mode);
+        _match.ShowRules(mode.TimeMode == GameTimeMode.QuickGame, mode.GadgetsMode != GadgetsMode.NoGadgets, mode.ModeTwoWithTwo);
+    }
+
+    public void ShowMap(LocaleKey name, Sprite? picture)
+    {
+        ButtonsPanel.ShowMap(name, picture);
+        _match.ShowBoard(name, picture);
     }
 
     public void ShowAddFriendButton(bool isShown) => _addFriendButton.Object.Active = isShown;
@@ -57,6 +80,10 @@ public sealed partial class NoBetLobbyView : UIAnimatedWindowView
         if (state is PlayButtonState.CoolDown or PlayButtonState.Undefined)
             return;
         bool isPlay = state is PlayButtonState.Play or PlayButtonState.WaitResponse;
+        if (isPlay)
+            _play.Fill();
+        else
+            _play.At(.5f, 1, 0, 0, 300, 84);
         _play.Glaze = isPlay ? Glaze.Sun : Glaze.Shell;
         _play.Icon.Picture = isPlay ? Symbol.PlayFill : Symbol.XBold;
         _play.Say(isPlay ? Locales.GameUI.CreateroomBtnCreateMatchmaking : Locales.GameUI.GuiBtnCancel);

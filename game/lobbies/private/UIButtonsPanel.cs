@@ -7,15 +7,17 @@ public sealed class UIButtonsPanel : Component
 {
     Surface _mapPicture = null!;
     Text _mapName = null!;
-    TileButton _selectMapButton = null!,
-        _quickSettingsButton = null!;
+    TileButton _selectMapButton = null!;
     GameModePanelView _mode = null!;
+
+    /// <summary>Leads to the rules in full.</summary>
+    public TileButton Rules { get; private set; } = null!;
 
     public void BindInteractiveUIElements(IUIBinder binder)
     {
         _mode.Bind(binder);
         _selectMapButton.BindSource(binder, EventSource.PanelSelectMapButton);
-        _quickSettingsButton.BindSource(binder, EventSource.PanelQuickSettingsButton);
+        Rules.BindSource(binder, EventSource.PanelQuickSettingsButton);
     }
 
     /// <summary>The rules in full can always be read.</summary>
@@ -44,7 +46,7 @@ public sealed class UIButtonsPanel : Component
         panel._mapPicture = Kit.Surface(table, null!).Place(28, 28, 582, 328);
         panel._mapName = Kit.Heading(table).Place(Left, 30, 300, 48);
         panel._selectMapButton = Kit.Button(table, Glaze.Shell, Locales.GameUI.GuiBtnSelect).Place(974, 26, 160, 64);
-        panel._quickSettingsButton = Kit.IconButton(table, Glaze.Shell, Symbol.SlidersHorizontalFill, 68).Place(1148, 24);
+        panel.Rules = Kit.IconButton(table, Glaze.Shell, Symbol.SlidersHorizontalFill, 68).Place(1148, 24);
         Kit.Divider(table).Place(Left, 108, Width, 3);
         panel._mode = GameModePanelView.Add(table).Place(Left, 126, Width, 240);
         return panel;

@@ -7,6 +7,8 @@ public sealed class UIPlayerGroup : Component
 {
     public const int Count = 4;
 
+    public const float Width = Count * LobbySeat.Width + (Count - 1) * SPACING;
+
     const float SPACING = 20,
         TeamSpacing = 8;
 

@@ -2,24 +2,28 @@ using Mercavia.Engine;
 
 namespace Mercavia;
 
-/// <summary>The rules of a board in two columns: numbers, and what is on or off. What the board has no cell or card for has no line.</summary>
+/// <summary>
+/// The rules of a board: above, the ways to win; below, numbers on the left, and on the right what is on or off. What the board has no cell or
+/// card for has no line.
+/// </summary>
 public sealed class UIMapQuickSettingsView : UIWindowCommonView
 {
     const float Width = 1640,
-        ColumnWidth = 760,
         SliderWidth = 220,
-        Height = 720;
+        WinHeight = 132;
 
-    SceneObject _numbers = null!,
+    SceneObject _wins = null!,
+        _numbers = null!,
         _switches = null!;
 
     public void ShowRules(UserMapData map, IUIBinder binder, int id, bool canChange)
     {
         var cells = map.MapConfig.AllCells.Select(cell => cell.CellData.CellType).ToHashSet();
         AddNumbers(map.RulesConfig, cells, new OptionLines(_numbers, binder, id));
+        AddWins(map.RulesConfig, cells);
         AddSwitches(map, cells, new OptionLines(_switches, binder, id));
-        foreach (var column in new[] { _numbers, _switches })
-        foreach (var control in column.GetAllInChildren<Selectable>())
+        foreach (var part in new[] { _wins, _numbers, _switches })
+        foreach (var control in part.GetAllInChildren<Selectable>())
             control.Interactable = canChange;
     }
 
@@ -99,54 +103,85 @@ public sealed class UIMapQuickSettingsView : UIWindowCommonView
                 .WholeNumbers = true;
     }
 
+    void AddWins(RulesConfig rules, HashSet<CellType> cells)
+    {
+        Add(Emoji.Houses, Locales.GameUI.QuickSettingsTxtLineMonopoly, WinConditionType.LineMonopolyExceptServices);
+        if (cells.Contains(CellType.Resort))
+            Add(Emoji.BeachWithUmbrella, Locales.GameUI.QuickSettingsTxtResortMonopoly, WinConditionType.ResortsMonopoly);
+        Add(Emoji.Crown, Locales.GameUI.QuickSettingsTxtTripleMonopoly, WinConditionType.TrippleMonopoly);
+
+        void Add(Picture art, Phrase name, WinConditionType condition)
+        {
+            var way = Kit.Hollow(_wins, Radius.Button).Sized(0, WinHeight).Object;
+            Kit.Art(way, art, 108).At(0, .5f, 20, -2);
+            Kit.Text(way, TextStyle.Name with { Wraps = true }, name).Beside().Fill(148, 0, 132, 0);
+            Kit.Toggle(way, rules.WinConditions.Contains(condition))
+                .At(1, .5f, -24, 0)
+                .Changed.Keep(isOn => rules.WinConditions = With(rules.WinConditions, condition, isOn));
+        }
+    }
+
+    /// <summary>In the order in which they apply.</summary>
+    static IReadOnlyList<T> With<T>(IEnumerable<T> chosen, T item, bool isOn) =>
+        [.. (isOn ? chosen.Append(item) : chosen.Where(other => !Equals(other, item))).Distinct().Order()];
+
     static void AddSwitches(UserMapData map, HashSet<CellType> cells, OptionLines lines)
     {
         var (rules, settings) = (map.RulesConfig, map.RulesConfig.GeneralSettings);
         bool hasTrap = cells.Any(CellsUtils.IsTrap);
-        Add(Locales.GameUI.QuickSettingsTxtThrowDiceAgainIfEqual, Has(ThrowDiceRule.ThrowDiceAgainIfEquals));
-        if (hasTrap)
-            Add(Locales.GameUI.QuickSettingsTxtSendToJjailForManyPairs, Has(ThrowDiceRule.SendPlayerToJailIfTooManyEquals));
-        Add(Locales.GameUI.QuickSettingsTxtLineMonopoly, Wins(WinConditionType.LineMonopolyExceptServices));
-        if (cells.Contains(CellType.Resort))
-            Add(Locales.GameUI.QuickSettingsTxtResortMonopoly, Wins(WinConditionType.ResortsMonopoly));
-        Add(Locales.GameUI.QuickSettingsTxtTripleMonopoly, Wins(WinConditionType.TrippleMonopoly));
+        Add(Symbol.RepeatFill, Locales.GameUI.QuickSettingsTxtThrowDiceAgainIfEqual, Has(ThrowDiceRule.ThrowDiceAgainIfEquals));
         if (hasTrap)
             Add(
+                Symbol.TreePalmFill,
+                Locales.GameUI.QuickSettingsTxtSendToJjailForManyPairs,
+                Has(ThrowDiceRule.SendPlayerToJailIfTooManyEquals)
+            );
+        if (hasTrap)
+            Add(
+                Symbol.CoinsFill,
                 Locales.GameUI.QuickSettingsTxtJailedPlayersGetRent,
                 (settings.CanJailedPlayersReceiveRent, isOn => settings.CanJailedPlayersReceiveRent = isOn)
             );
         if (map.CardsConfig.Entries.Any(card => card.CardType is CardType.HappyBirthday or CardType.HappyBirthdayRandom))
             Add(
+                Symbol.CardsFill,
                 Locales.GameUI.QuickSettingsTxtChanceCardsCanBankrupt,
                 (settings.CanCardsForcePay, isOn => settings.CanCardsForcePay = isOn)
             );
-        Add(Locales.GameUI.QuickSettingsTxtBotCanBuild, (settings.CanBotsBuild, isOn => settings.CanBotsBuild = isOn));
+        Add(Symbol.RobotFill, Locales.GameUI.QuickSettingsTxtBotCanBuild, (settings.CanBotsBuild, isOn => settings.CanBotsBuild = isOn));
         Add(
+            Symbol.BuildingsFill,
             Locales.GameUI.QuickSettingsTxtCanBuildHotelsDirectly,
             (settings.CanBuildHotelsDirectly, isOn => settings.CanBuildHotelsDirectly = isOn)
         );
 
-        void Add(Phrase name, (bool Value, Action<bool> Set) rule) => lines.AddSwitch(default, name, rule.Value, rule.Set);
+        void Add(Picture icon, Phrase name, (bool Value, Action<bool> Set) rule) => lines.AddSwitch(icon, name, rule.Value, rule.Set);
 
         (bool, Action<bool>) Has(ThrowDiceRule rule) =>
             (rules.ThrowDiceRules.Contains(rule), isOn => rules.ThrowDiceRules = With(rules.ThrowDiceRules, rule, isOn));
-
-        (bool, Action<bool>) Wins(WinConditionType condition) =>
-            (rules.WinConditions.Contains(condition), isOn => rules.WinConditions = With(rules.WinConditions, condition, isOn));
-
-        // In the order in which they apply.
-        static IReadOnlyList<T> With<T>(IEnumerable<T> chosen, T item, bool isOn) =>
-            [.. (isOn ? chosen.Append(item) : chosen.Where(other => !Equals(other, item))).Distinct().Order()];
     }
 
     [Template(WindowNames.UIMapQuickSettingsView)]
     static void Build(SceneObject root)
     {
         var view = root.Add<UIMapQuickSettingsView>();
-        var body = view.Frame(Locales.GameUI.QuickSettingsTxtHeader, Width, Height + 160).Body;
-        view._numbers = body.AddRect("Numbers");
-        view._numbers.Rect.Place(0, 0, ColumnWidth, Height);
-        view._switches = body.AddRect("Switches");
-        view._switches.Rect.Place(Width - 64 - ColumnWidth, 0, ColumnWidth, Height);
+        var body = view.Frame(Locales.GameUI.QuickSettingsTxtHeader, Width).Body;
+        body.Get<ColumnLayout>()!.Spacing = Space.Gutter;
+        SceneObject AddRow(string name)
+        {
+            var parts = body.AddRect(name);
+            var row = parts.Add<RowLayout>();
+            (row.Spacing, row.StretchesWidth, row.StretchesHeight) = (Space.Gutter, true, true);
+            return parts;
+        }
+        view._wins = AddRow("Wins");
+        var columns = AddRow("Columns");
+        SceneObject AddColumn()
+        {
+            var column = Kit.Hollow(columns, Radius.Button).Object;
+            column.Add<ColumnLayout>().Padding = new Padding(Space.Normal, Space.Small);
+            return column;
+        }
+        (view._numbers, view._switches) = (AddColumn(), AddColumn());
     }
 }

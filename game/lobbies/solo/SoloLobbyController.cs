@@ -14,8 +14,8 @@ public sealed class SoloLobbyController(IContext context) : TableLobbyController
         _gameMode = null!,
         _match = null!,
         _bets = null!,
-        _return = null!,
-        _players = null!;
+        _return = null!;
+    PlayersPanelController _players = null!;
     SoloLobbyPlayButtonPanelController _playButton = null!;
     Routine? _backgroundUpdate;
 
@@ -38,6 +38,7 @@ public sealed class SoloLobbyController(IContext context) : TableLobbyController
         _playButton = new SoloLobbyPlayButtonPanelController(model, binder, view.PlayButtonPanelPlaceholder, Context);
         view.Offer.Follow(this, PlacingID.SoloLobby);
         model.UserPathChanged += OnUserPathChanged;
+        model.RelatedRoomsDataUpdated += _ => ShowPrize();
         model.UserGoToPathState(UserPathState.EnterLobbyScreen);
         RealtimeMultiplayerBackend.Connected += OnConnected;
         AtClose(() => RealtimeMultiplayerBackend.Connected -= OnConnected);
@@ -87,9 +88,22 @@ public sealed class SoloLobbyController(IContext context) : TableLobbyController
         Show(_match, LobbyView.MatchPlaceholder, isWaiting);
         Show(_bets, LobbyView.BetGroupPlaceholder, isWaiting || isNew);
         Show(_return, LobbyView.ReturnPanelPlaceholder, isNew);
-        Show(_players, LobbyView.PlayersPanelPlaceholder, isWaiting);
-        LobbyView.ShowSelectPawnButtons(!isWaiting);
+        _players.Reset();
+        LobbyView.ShowChoice(!isWaiting);
         LobbyView.ShowSearch(isWaiting ? Locales.GameUI.LobbyTxtWaiting : default(Phrase));
+        ShowPrize();
+    }
+
+    /// <summary>What the next table brings, and for how many it is.</summary>
+    void ShowPrize()
+    {
+        if (!IsActiveView)
+            return;
+        int stake = LobbyModel.NextStake,
+            seats = LobbyModel.CountSeats(stake);
+        bool isShared = LobbyModel is { CurrentPathState: UserPathState.CreateNewRoom, TeamMode: true };
+        LobbyView.ShowPrize(stake * 2, isShared ? stake * 2 : stake * seats, isShared);
+        _players.Seats = seats;
     }
 
     static void Show(IScreenElement panel, SceneObject placeholder, bool isShown)

@@ -31,6 +31,12 @@ public sealed class SoloLobbyModel(IContext context) : TableLobbyModel(context)
     /// <summary>In chips.</summary>
     public int BetValue { get; private set; }
 
+    /// <summary>Chips that the next press on Play stakes; 0 at a table.</summary>
+    public int NextStake =>
+        IsPlay ? 0
+        : CurrentPathState == UserPathState.CreateNewRoom ? BetValue
+        : BetChecker.FastLaunchBet;
+
     public EntryMode EntryMode { get; set; }
 
     public UserPathState CurrentPathState { get; private set; } = UserPathState.EnterLobbyScreen;
@@ -107,9 +113,11 @@ public sealed class SoloLobbyModel(IContext context) : TableLobbyModel(context)
         EntryMode == EntryMode.JoinRoom
             ? new JoinRoomBetCommand(Context, _chosenRoom ?? "", config, static () => { }, static () => { }, isStopped)
         : EntryMode == EntryMode.FindOrCreateRoom ? base.CreateSearch(config, isStopped)
-        : new CreateRoomBetCommand(Context, config, static () => { }, isStopped).WithMaxPlayers(
-            BetValue >= Config.MinBetForSoloOneVsOne ? MatchmakingConst.MaxPlayersInSoloGameRoomWithHighBet : Seats
-        );
+        : new CreateRoomBetCommand(Context, config, static () => { }, isStopped).WithMaxPlayers(CountSeats(BetValue));
+
+    /// <summary>For how many a new table is.</summary>
+    public int CountSeats(int stake) =>
+        stake >= Config.MinBetForSoloOneVsOne ? MatchmakingConst.MaxPlayersInSoloGameRoomWithHighBet : Seats;
 
     protected override void OnStopped() => UserGoToPathState(UserPathState.EnterLobbyScreen);
 

@@ -25,12 +25,7 @@ public sealed class SoloLobbyPlayButtonPanelController(SoloLobbyModel model, IUI
     void OnPathChanged(UserPathState _) => ShowStake();
 
     /// <summary>Nobody stakes anything unasked.</summary>
-    void ShowStake() =>
-        View.SetStake(
-            LobbyModel.IsPlay ? 0
-            : LobbyModel.CurrentPathState == UserPathState.CreateNewRoom ? LobbyModel.BetValue
-            : BetChecker.FastLaunchBet
-        );
+    void ShowStake() => View.SetStake(LobbyModel.NextStake);
 
     protected override void OnClickPlayButton()
     {

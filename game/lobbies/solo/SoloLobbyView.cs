@@ -1,8 +1,9 @@
 using Mercavia.Engine;
+using SkiaSharp;
 
 namespace Mercavia;
 
-/// <summary>The player on his pier between stakes and tables, and whoever comes to his table round him.</summary>
+/// <summary>The player on his pier between stakes and tables, round him the piers of those who will come, and over them what he can win.</summary>
 public sealed class SoloLobbyView : LobbyView
 {
     const float PierX = 935,
@@ -11,6 +12,10 @@ public sealed class SoloLobbyView : LobbyView
     LobbyPier _pier = null!;
     TileButton _previous = null!,
         _next = null!;
+    SceneObject _start = null!,
+        _prize = null!;
+    Text _winner = null!,
+        _sum = null!;
 
     public SceneObject ExistingRoomsPlaceholder { get; private set; } = null!;
 
@@ -33,8 +38,21 @@ public sealed class SoloLobbyView : LobbyView
         binder.BindPawnSwipe(_pier.Swipe, id);
     }
 
-    public void ShowSelectPawnButtons(bool isShown) =>
-        _previous.Object.Active = _next.Object.Active = _pier.Swipe.Object.Active = Offer.Object.Active = isShown;
+    /// <summary>He hasn't pressed Play yet: pawn, table and rules are still his to choose.</summary>
+    public void ShowChoice(bool isShown) =>
+        _previous.Object.Active = _next.Object.Active = _pier.Swipe.Object.Active = _start.Active = isShown;
+
+    /// <summary>What a winner gets.</summary>
+    /// <param name="least">From a single rival; 0 hides it.</param>
+    /// <param name="most">At a full table.</param>
+    /// <param name="isShared">There are two winners.</param>
+    public void ShowPrize(int least, int most, bool isShared)
+    {
+        _prize.Active = least > 0;
+        _winner.Say((LocaleKey)(isShared ? "lobby_txt_prize_team" : "lobby_txt_prize"));
+        string sum = Formatter.MoneyToShortString(most);
+        _sum.Content = least < most ? $"{Formatter.MoneyToShortString(least)} – {sum}" : sum;
+    }
 
     /// <param name="pawn">Makes his pawn, when it isn't there yet.</param>
     public void ShowPlayer(string name, string iconId, PlayerColor color, Func<ICharacterView> pawn) =>
@@ -49,23 +67,32 @@ public sealed class SoloLobbyView : LobbyView
         view._pier = LobbyPier.Add(root, PierX, PierY, 460);
         view._previous = Kit.IconButton(root, Glaze.Shell, Symbol.CaretLeftBold, 84).Place(PierX - 335, 690);
         view._next = Kit.IconButton(root, Glaze.Shell, Symbol.CaretRightBold, 84).Place(PierX + 251, 690);
-        // It comes out from behind the stakes.
-        view.Offer = OfferButtonView.Add(root, side: 0, y: 152, edge: 528);
         view.AddFrame();
+        view.AddPrize();
         view.RatingPlaceholder = view.AddPlace("Rating", 28, 136, 500, 916);
         view.ReturnPanelPlaceholder = view.AddPlace("Return", 294, 152, 208, 60);
-        var right = view.AddPlace("Right", 1342, 136, 550, 916);
-        var column = right.Add<ColumnLayout>();
+        view.MatchPlaceholder = view.AddPlace("Match", 1342, 136, 550, 916);
+        var start = view._start = view.AddPlace("Start", 1342, 136, 550, 916);
+        var column = start.Add<ColumnLayout>();
         (column.Spacing, column.StretchesWidth) = (Space.Gutter, true);
-        SceneObject Add(string name, float? height)
-        {
-            var place = right.AddRect(name);
-            var share = place.Add<LayoutElement>();
-            (share.PreferredHeight, share.FlexibleHeight) = (height ?? 0, height == null ? 1 : 0);
-            return place;
-        }
-        view.ExistingRoomsPlaceholder = Add("Tables", null);
-        view.GameModePanelPlaceholder = Add("Rules", 0);
-        view.MatchPlaceholder = Add("Match", null);
+        view.ExistingRoomsPlaceholder = start.AddRect("Tables");
+        view.ExistingRoomsPlaceholder.Add<LayoutElement>().FlexibleHeight = 1;
+        view.GameModePanelPlaceholder = start.AddRect("Rules");
+        view.GameModePanelPlaceholder.Add<LayoutElement>();
+        view.Offer = OfferButtonView.AddLine(start, 124);
+    }
+
+    /// <summary>Where he reads later who is waited for.</summary>
+    void AddPrize()
+    {
+        _prize = Plates.Add(Object).At(.5f, 0, PierX - Canvas.ReferenceWidth / 2, 116, 0, 76).Object;
+        var row = _prize.Add<RowLayout>();
+        (row.Alignment, row.Spacing, row.FollowsReading) = (Alignment.Center, Space.Small, true);
+        row.Padding = new Padding(Space.Gutter, 0, Space.Wide, 0);
+        _prize.Add<SizeFitter>().FitsWidth = true;
+        Kit.Art(_prize, Emoji.Trophy, 64);
+        _winner = Kit.Text(_prize, TextStyle.Strong).Toned(SKColors.White);
+        Kit.Art(_prize, Coins.Chip, 44).Shadow = null;
+        _sum = Kit.Heading(_prize).Toned(Glaze.Sun.Light);
     }
 }

@@ -132,18 +132,10 @@ public sealed class TeamLobbyController(IContext context) : LobbyController<Team
 
     void Show(LobbyPier pier, int slot, bool isSearching, bool isNamed)
     {
-        if (RoomSettings.RoomPlayersSettings.GetRoomPlayerInfo(slot) is not { } seat)
-        {
+        if (RoomSettings.RoomPlayersSettings.GetRoomPlayerInfo(slot) is { } seat)
+            pier.Show(this, seat, RoomSettings.GetColor(slot));
+        else
             pier.ShowFree(isSearching, isNamed);
-            return;
-        }
-        var color = RoomSettings.GetColor(slot);
-        pier.Show(seat.DisplayedName, seat.IconId ?? "", color, () =>
-            CharactersViewProvider.CreateUiCharacterView(seat.IconId, color, UISource.None)
-        );
-        pier.IsReady = seat.IsReady;
-        pier.IsBot = seat.IsBot;
-        pier.PlayerId = seat.GameServiceId;
     }
 
     // The host can choose another bet.

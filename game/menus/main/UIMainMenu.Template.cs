@@ -5,14 +5,14 @@ namespace Mercavia;
 
 partial class UIMainMenu
 {
-    const float TownSize = 1.28f,
+    const float TownSize = 1.16f,
         GamesWidth = 592,
         Half = (GamesWidth - 20) / 2,
         Gap = 20,
-        PlacesWidth = 1260,
-        PlaceSize = 138;
-
-    const int PlacesInRow = 8;
+        /// <summary>Of the town, the name over it and the places below it.</summary>
+        Middle = -308,
+        PlacesWidth = 1248,
+        PlaceHeight = 98;
 
     [Template(WindowNames.UIMainMenuMobile)]
     static void Build(SceneObject root)
@@ -33,8 +33,8 @@ partial class UIMainMenu
 
     void AddTown()
     {
-        _town = Kit.Surface(Object, new TownLook()).At(.5f, .5f, -310, 0, TownLook.Width * TownSize, TownLook.Height * TownSize).Object;
-        WordMark.Make(Object).At(.5f, .5f, -310, -336);
+        _town = Kit.Surface(Object, new TownLook()).At(.5f, .5f, Middle, -22, TownLook.Width * TownSize, TownLook.Height * TownSize).Object;
+        WordMark.Make(Object).At(.5f, .5f, Middle, -344);
         Kit.Art(Object, Emoji.Sailboat, 84).At(.5f, .5f, 196, 210);
     }
 
@@ -86,49 +86,78 @@ partial class UIMainMenu
         var tile = Kit.Tile(parent, glaze);
         (tile.Skin.Radius, tile.Skin.Edge, tile.Skin.Ornament) = (Radius.Panel, Edge.Large, .09f);
         Kit.Surface(tile.Face, new GlowLook(SKColors.White.Faint(.38f))).At(1, 1, 22, 30, 180, 180).TakesHits = false;
-        Kit.Art(tile.Face, art, 126).At(1, 1, -18, -6);
+        Kit.Art(tile.Face, art, 116).At(1, 1, -14, -6);
         Kit.Heading(tile.Face, name).On(glaze).Aligned(Alignment.UpperLeft).Fill(24, 18, 24, 0);
-        var about = Kit.Text(tile.Face, TextStyle.Strong with { Wraps = true }, line).On(glaze);
-        about.Aligned(Alignment.UpperLeft).Fill(24, 68, 148, 12);
+        var about = Kit.Text(tile.Face, TextStyle.Label with { Wraps = true }, line).On(glaze);
+        about.Aligned(Alignment.UpperLeft).Fill(24, 66, 136, 12);
         return tile;
     }
 
+    /// <summary>Three quays before the town: where one buys, what waits for the player, and what the world has to show.</summary>
     void AddPlaces()
     {
-        SceneObject AddRow(float y)
-        {
-            var places = _grid.AddRect("Places");
-            places.Rect.At(0, 1, 28, y, PlacesWidth, PlaceSize);
-            var row = places.Add<RowLayout>();
-            (row.Alignment, row.Spacing) = (Alignment.LowerLeft, Gap);
-            return places;
-        }
-        _firstPlaces = AddRow(-28 - PlaceSize - Gap);
-        var places = _places = AddRow(-28);
-        (EventSource Control, Phrase Name, Picture Art)[] all =
-        [
+        var quays = _grid.AddRect("Places");
+        quays.Rect.At(.5f, 1, Middle, -28, PlacesWidth, 2 * PlaceHeight + 3 * Space.Small);
+        var row = quays.Add<RowLayout>();
+        (row.Spacing, row.StretchesWidth, row.StretchesHeight) = (Gap, true, true);
+        AddQuay(
+            quays,
             (EventSource.WndMainMenuShopBtn, Locales.GameUI.MainmenuBtnStore, Emoji.ShoppingBags),
-            (EventSource.WndPlayerProfileOpenInventoryBtn, Locales.GameUI.InventoryTxtHeader, Chests.Of(Glaze.Coral)),
+            (EventSource.WndStoreCinema, Locales.GameUI.StoreBtnCinema, Emoji.Popcorn),
             (EventSource.WndMainMenuGoldPassBtn, Locales.GameUI.GoldpassTxtHeader, Emoji.Crown),
-            (EventSource.WndMainMenuInvestorPassBtn, Locales.GameUI.MainmenuBtnInvestorPass, Emoji.TopHat),
+            (EventSource.WndMainMenuInvestorPassBtn, Locales.GameUI.MainmenuBtnInvestorPass, Emoji.TopHat)
+        );
+        AddQuay(
+            quays,
             (EventSource.WndMainMenuFortune, Locales.GameUI.FortuneRouletteTxtMainMenuButton, Wheels.Fortune),
             (EventSource.WndMainMenuCapitalistRoulette, Locales.GameUI.CapitalistRouletteTxtMainMenuButton, Wheels.Capitalist),
+            (EventSource.WndPlayerProfileOpenInventoryBtn, Locales.GameUI.InventoryTxtHeader, Chests.Of(Glaze.Coral)),
+            (EventSource.WndMainMenuNotificationsBtn, Locales.GameUI.NotificationsTxtHeader, Emoji.ClosedMailboxWithRaisedFlag)
+        );
+        AddQuay(
+            quays,
             (EventSource.WndMainMenuHallOfFameBtn, Locales.GameUI.MainmenuBtnLeaderboards, Emoji.StPlaceMedal1),
             (EventSource.WndMainMenuMapEditor, Locales.GameUI.MainmenuBtnEditor, Emoji.WorldMap),
             (EventSource.WndMainMenuTutorialBtn, Locales.GameUI.MainmenuBtnTutorial, Emoji.GraduationCap),
-            (EventSource.WndMainMenuRulesBtn, Locales.GameUI.MainmenuBtnRules, Emoji.Scroll),
-            (EventSource.WndMainMenuNotificationsBtn, Locales.GameUI.NotificationsTxtHeader, Emoji.ClosedMailboxWithRaisedFlag),
-        ];
-        foreach (var (control, name, art) in all)
-            Add(control, Kit.ArtButton(places, art, name)).Sized(PlaceSize, PlaceSize);
+            (EventSource.WndMainMenuRulesBtn, Locales.GameUI.MainmenuBtnRules, Emoji.Scroll)
+        );
         var tutorial = _buttons[EventSource.WndMainMenuTutorialBtn];
         _tutorialPanelComplete = Kit.Tick(tutorial.Face, Glaze.Leaf).At(1, 0, -8, 8).Object;
         _tutorialPanelComplete.Active = false;
     }
 
+    /// <summary>Places that belong together, in two lines. Where one is missing, its neighbour takes the room.</summary>
+    void AddQuay(SceneObject quays, params ReadOnlySpan<(EventSource Control, Phrase Name, Picture Art)> places)
+    {
+        var quay = Kit.Surface(quays, new PlateLook(SKColors.White.Faint(.3f), Radius.Window, SKColors.White.Faint(.5f), 2.5f)).Object;
+        var lines = quay.Add<ColumnLayout>();
+        (lines.Spacing, lines.StretchesWidth, lines.Padding) = (Space.Small, true, new Padding(Space.Small));
+        SceneObject line = null!;
+        foreach (var (control, name, art) in places)
+        {
+            if (line == null || line.Children.Count == places.Length / 2)
+            {
+                line = quay.AddRect("Line");
+                var row = line.Add<RowLayout>().Sized(0, PlaceHeight);
+                (row.Spacing, row.StretchesWidth) = (Space.Small, true);
+            }
+            Add(control, AddPlace(line, art, name));
+        }
+    }
+
+    /// <summary>A place to visit: its art stands out of the tile, over its name.</summary>
+    static TileButton AddPlace(SceneObject line, Picture art, Phrase name)
+    {
+        var tile = Kit.Tile(line, Glaze.Shell).Sized(100, PlaceHeight);
+        (tile.Skin.Edge, tile.Skin.Ornament) = (Edge.Button, .2f);
+        Kit.Art(tile.Face, art, 78).At(.5f, 0, 0, -14);
+        Kit.Text(tile.Face, TextStyle.Strong with { Size = 20 }, name).Aligned(Alignment.Center).Fill(8, 62, 8, 6);
+        return tile;
+    }
+
     void AddCommunity()
     {
-        _online = Plates.Add(Object).At(.5f, 0, -310, 32, 340, 64).Object;
+        _online = Plates.Add(Object).At(.5f, 0, Middle, 32, 340, 64).Object;
         var row = _online.Add<RowLayout>();
         (row.Alignment, row.Spacing, row.Padding) = (Alignment.Center, Space.Normal, new Padding(Space.Gutter, 0, Space.Gutter, 0));
         _online.Add<SizeFitter>().FitsWidth = true;

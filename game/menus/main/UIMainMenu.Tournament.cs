@@ -23,6 +23,7 @@ partial class UIMainMenu
         Tournament = new TournamentDataView
         {
             Title = tile.Face.GetAllInChildren<Text>(alsoHidden: true).First(),
+            Sign = tile.Face.GetAllInChildren<Art>(alsoHidden: true).First().At(1, 1, -20, -6, 136, 136),
             Timer = timer,
             Complete = over.Object,
             DoubleCups = Kit.Sticker(tile.Object, "×2").Object,

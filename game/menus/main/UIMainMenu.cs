@@ -13,8 +13,6 @@ public sealed partial class UIMainMenu : UIAnimatedWindowView
     readonly List<SceneObject> _links = [];
     SceneObject _grid = null!,
         _town = null!,
-        _places = null!,
-        _firstPlaces = null!,
         _tutorialPanelComplete = null!,
         _online = null!;
     InputField _roomToJoin = null!;
@@ -41,25 +39,6 @@ public sealed partial class UIMainMenu : UIAnimatedWindowView
     {
         if (_buttons.TryGetValue(control, out var button))
             button.Object.Active = isShown;
-        FitPlaces();
-    }
-
-    /// <summary>
-    /// So many places to visit stand side by side that their names can still be read: beside them the games begin. The first ones make way
-    /// for the others, and stand above them.
-    /// </summary>
-    void FitPlaces()
-    {
-        SceneObject[] all = [.. _firstPlaces.Children, .. _places.Children];
-        int above = Math.Max(0, all.Count(place => place.Active) - PlacesInRow);
-        foreach (var place in all)
-        {
-            var row = above > 0 ? _firstPlaces : _places;
-            if (place.Active)
-                above--;
-            place.SetParent(row, keepWorldPlace: false);
-            place.SiblingIndex = row.Children.Count - 1;
-        }
     }
 
     /// <summary>Shows on a button how much waits behind it.</summary>

@@ -15,6 +15,7 @@ public sealed class UIMainMenuController(IContext context) : Window<LogicAtomWin
     [
         (EventSource.WndMainMenuRulesBtn, LogicAtomWindowLobby.WndRules),
         (EventSource.WndMainMenuNotificationsBtn, LogicAtomWindowLobby.WndNotifications),
+        (EventSource.WndStoreCinema, LogicAtomWindowLobby.WndCinemaStore),
         (EventSource.WndMainMenuGoldPassBtn, LogicAtomWindowLobby.WndGoldStore),
         (EventSource.WndMainMenuInvestorPassBtn, LogicAtomWindowLobby.InvestorPass),
         (EventSource.OpenExchangeWindow, LogicAtomWindowLobby.WndExchange),

@@ -7,23 +7,23 @@ sealed class OptionsAccountPage(IContext context) : Entity(context)
 {
     const int Columns = 3;
     const float Width = 416,
-        Height = 200,
+        /// <summary>Of all lines together.</summary>
+        Height = 620,
         Gap = 24;
 
     public void Initialize(SceneObject page, IUIBinder binder, int window, OptionLocks locks)
     {
-        int count = 0;
+        var tiles = new List<TileButton>();
         // What touches the account would pull it from under a match or a lobby.
         bool IsInMenu() => !locks.IsPlaying && LobbyUIManager.IsWindowOpened(LogicAtomWindowLobby.WndMainMenu);
         Log.Info($"Setting outside state: {IsInMenu()}");
 
         TileButton Add(Picture art, Phrase name, EventSource source, Action open)
         {
-            var tile = Kit.ArtButton(page, art, name)
-                .Place(count % Columns * (Width + Gap), count / Columns * (Height + Gap * 2 / 3), Width, Height);
+            var tile = Kit.ArtButton(page, art, name);
             tile.Clicked.Keep(open);
             tile.BindSource(binder, source, window);
-            count++;
+            tiles.Add(tile);
             return tile;
         }
         void AddDoor(Picture art, Phrase name, EventSource source, LogicAtomWindowLobby door, Func<bool>? isFree = null)
@@ -78,5 +78,9 @@ sealed class OptionsAccountPage(IContext context) : Entity(context)
                 ),
                 IsInMenu
             );
+        int lines = (tiles.Count + Columns - 1) / Columns;
+        float height = (Height + Gap) / lines;
+        foreach (var (i, tile) in tiles.Index())
+            tile.Place(i % Columns * (Width + Gap), i / Columns * height, Width, height - Gap);
     }
 }

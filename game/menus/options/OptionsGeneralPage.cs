@@ -3,12 +3,12 @@ using R3;
 
 namespace Mercavia;
 
-/// <summary>The page of options for the language, for whom the player meets, and for what he sees of them.</summary>
+/// <summary>Options for the language, for whom the player meets, and for what he sees of them.</summary>
 sealed class OptionsGeneralPage(IContext context) : Entity(context)
 {
     public void Initialize(SceneObject page, IUIBinder binder, int window, OptionLocks locks)
     {
-        var lines = new OptionLines(UIOptionsWindow.AddColumn(page), binder, window);
+        var lines = new OptionLines(UIOptionsWindow.AddGroup(page, isRight: true), binder, window);
         AddLanguage(lines);
         // Without a line to others there is nobody to meet.
         if (Context.Get<PlayfabPvpRegionSettingProvider>() != null)
@@ -16,7 +16,7 @@ sealed class OptionsGeneralPage(IContext context) : Entity(context)
             AddRegion(lines, locks);
             AddPlatforms(lines, locks);
         }
-        AddTable(new OptionLines(UIOptionsWindow.AddColumn(page, isRight: true), binder, window));
+        AddTable(new OptionLines(UIOptionsWindow.AddGroup(page, isRight: true), binder, window));
     }
 
     void AddLanguage(OptionLines lines)

@@ -3,15 +3,12 @@ using R3;
 
 namespace Mercavia;
 
-/// <summary>The page of options for the window and its frames.</summary>
+/// <summary>Options for the window and its frames.</summary>
 sealed class OptionsPicturePage(IContext context) : Entity(context)
 {
-    /// <summary>Shows at once what the options do.</summary>
-    const string Sample = "SteamItems/Map/Skin01/Map01/Preview";
-
     public void Initialize(SceneObject page, IUIBinder binder, int window)
     {
-        var lines = new OptionLines(UIOptionsWindow.AddColumn(page), binder, window);
+        var lines = new OptionLines(UIOptionsWindow.AddGroup(page), binder, window);
         // A window of a size that somebody asked for stays as it is.
         bool isFixed = Context.Get<Launch>() is { KeepsWindow: true };
         var fullscreen = lines.AddSwitch(
@@ -49,7 +46,5 @@ sealed class OptionsPicturePage(IContext context) : Entity(context)
             source: EventSource.WndOptionsVSync
         );
         OptionLines.RefillInOtherLanguages(sync, () => sync.SetOptions(Syncs()));
-        if (World.Assets.Load<Sprite>(Sample) is { } board)
-            Kit.Surface(page, new FramedLook(board)).Place(OptionStage.Left, 0, OptionStage.Width, 364);
     }
 }

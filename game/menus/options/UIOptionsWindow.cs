@@ -5,8 +5,8 @@ namespace Mercavia;
 /// <summary>Pages of options.</summary>
 public sealed partial class UIOptionsWindow : UIWindowCommonView
 {
-    const float ColumnWidth = 612,
-        SecondColumn = 684;
+    const float ColumnWidth = 636,
+        SecondColumn = 660;
 
     Tabs _tabs = null!;
     SceneObject _rebind = null!;
@@ -19,11 +19,19 @@ public sealed partial class UIOptionsWindow : UIWindowCommonView
 
     public SceneObject AddPage(Phrase name) => _tabs.AddPage(name);
 
-    /// <summary>Makes room for options under one another, in the left half of a page or in the right one.</summary>
-    public static SceneObject AddColumn(SceneObject page, bool isRight = false)
+    /// <summary>Makes room for options that belong together: below those before, in the left half of a page or in the right one.</summary>
+    public static SceneObject AddGroup(SceneObject page, bool isRight = false)
     {
-        var column = page.AddRect("Lines");
-        column.Rect.Place(isRight ? SecondColumn : 0, 0, ColumnWidth, 600);
-        return column;
+        string name = isRight ? "Right" : "Left";
+        if (page.Child(name) is not { } column)
+        {
+            column = page.AddRect(name);
+            column.Rect.Place(isRight ? SecondColumn : 0, 0, ColumnWidth, 628);
+            var groups = column.Add<ColumnLayout>();
+            (groups.Spacing, groups.StretchesWidth) = (Space.Gutter, true);
+        }
+        var group = Kit.Hollow(column, Radius.Button).Object;
+        group.Add<ColumnLayout>().Padding = new Padding(Space.Normal);
+        return group;
     }
 }

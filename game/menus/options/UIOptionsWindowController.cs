@@ -20,14 +20,10 @@ public sealed class UIOptionsWindowController(IContext context) : RequestWindow<
     {
         var locks = new OptionLocks(() => request.IsMatchInProgress && StartupManager is not { GamePlayManager: null });
         _view = CreateView<UIOptionsWindow>(binder, WindowNames.UIOptionsWindow, GUILayer.ModalDialog, WindowId);
-        new OptionsGeneralPage(Context).Initialize(_view.AddPage(Locales.GameUI.OptionsTxtGeneralTab), binder, WindowId, locks);
-        new OptionsPicturePage(Context).Initialize(_view.AddPage(Locales.GameUI.OptionsTxtVideo), binder, WindowId);
-        new UIOptionsAudioSettingsTabController(Context).Initialize(
-            _view.AddPage(Locales.GameUI.OptionsTxtSoundTab),
-            binder,
-            WindowId,
-            locks
-        );
+        var general = _view.AddPage(Locales.GameUI.OptionsTxtGeneralTab);
+        new OptionsPicturePage(Context).Initialize(general, binder, WindowId);
+        new UIOptionsAudioSettingsTabController(Context).Initialize(general, binder, WindowId, locks);
+        new OptionsGeneralPage(Context).Initialize(general, binder, WindowId, locks);
         if (VoiceChatService is { IsAvailable: true } voice)
             new UIOptionsVoiceChatSettingsController(Context, voice, OnRebindStarted).Initialize(
                 _view.AddPage(Locales.GameUI.OptionsTxtVoiceChatHeader),

@@ -13,6 +13,9 @@ sealed class DropTile : DynamicScrollObject<(Drop Drop, Action<Item, IItemDefini
         Height = 190,
         FootHeight = 48;
 
+    /// <summary>Height of a line of them in a list, with its margins.</summary>
+    public const float Line = Height + FootHeight + 20;
+
     Item _tile = null!;
 
     public override void UpdateScrollObject((Drop Drop, Action<Item, IItemDefinition> LookCloser) item, int index)

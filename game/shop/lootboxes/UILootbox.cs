@@ -8,13 +8,17 @@ public sealed class UILootbox : UIWindowCommonView
     const float StageWidth = 560,
         StageHeight = 576,
         BodyHeight = 772,
+        /// <summary>Of the window, above and below what it holds.</summary>
+        Around = 148,
+        ListWidth = 832,
         SingleWidth = 300;
 
     const int Columns = 5;
 
-    readonly DynamicScroll<(Drop, Action<Item, IItemDefinition>), DropTile> _drops = new() { Columns = Columns };
+    DynamicScroll<(Drop, Action<Item, IItemDefinition>), DropTile>? _drops;
     PaperWindow _window = null!;
     ItemStage _stage = null!;
+    Surface _hollow = null!;
     Text _story = null!;
     PriceLine _price = null!;
     SceneObject _priceRow = null!;
@@ -27,7 +31,7 @@ public sealed class UILootbox : UIWindowCommonView
 
     protected override void OnDestroy()
     {
-        _drops.Dispose();
+        _drops?.Dispose();
         base.OnDestroy();
     }
 
@@ -41,7 +45,7 @@ public sealed class UILootbox : UIWindowCommonView
     /// <param name="price">Of the key; null when it needs none.</param>
     public void ShowStory(Phrase story, IPrice? price)
     {
-        _stage.Rect.Place(0, 0, StageWidth, StageHeight);
+        Arrange(BodyHeight, 0);
         _story.Say(story);
         _priceRow.Active = true;
         _price.Show(price);
@@ -53,7 +57,7 @@ public sealed class UILootbox : UIWindowCommonView
     /// <summary>Offers to open one, or all that can be opened at once.</summary>
     public (LootboxConsumeButton Single, LootboxConsumeButton Many) ShowButtons(int available)
     {
-        _stage.Rect.Place(0, 0, StageWidth, StageHeight);
+        Arrange(BodyHeight, 0);
         _consumeSingle ??= Kit.Button<LootboxConsumeButton>(_window.Body, Glaze.Sun, Locales.GameUI.DailyGiftClosedBtnOpenOne);
         _consumeMany ??= Kit.Button<LootboxConsumeButton>(_window.Body, Glaze.Sea, "");
         _consumeMany.Say(Locales.GameUI.DailyGiftRecievedBtnOpenAllNow($"{available}"));
@@ -68,19 +72,41 @@ public sealed class UILootbox : UIWindowCommonView
     {
         Drops = drops;
         (Drop, Action<Item, IItemDefinition>)[] tiles = [.. drops.Select(drop => (drop, lookCloser))];
-        if (_drops.ObjectPool == null)
-            _drops.Initiate(_list, tiles, 0, new Template(nameof(DropTile), DropTile.Build));
-        else
+        if (_drops != null)
+        {
             _drops.ChangeList(tiles, -1);
+            return;
+        }
+        int columns = Math.Clamp(tiles.Length, 3, Columns);
+        if (columns < Columns)
+            ShowLarge((float)Columns / columns);
+        _drops = new() { Columns = columns };
+        _drops.Initiate(_list, tiles, 0, new Template(nameof(DropTile), DropTile.Build));
+    }
+
+    /// <summary>A handful of things stands beside the stage as high as that is, instead of in a corner of a tall list.</summary>
+    void ShowLarge(float scale)
+    {
+        Arrange(StageHeight, 0);
+        _list.Place(8, (StageHeight - DropTile.Line * scale) / 2, (ListWidth - 16) / scale, DropTile.Line);
+        _list.Rect.LocalScale = new(scale, scale, 1);
+    }
+
+    /// <param name="height">Of all that the window holds.</param>
+    /// <param name="stage">Where the stage begins.</param>
+    void Arrange(float height, float stage)
+    {
+        _window.Rect.Height = height + Around;
+        _stage.Place(0, stage, StageWidth, StageHeight);
+        _hollow.Place(584, 0, ListWidth, height);
     }
 
     [Template(WindowNames.UILootbox)]
     static void Build(SceneObject root)
     {
         var view = root.Add<UILootbox>();
-        var window = view._window = view.Frame("", 1480, 920);
-        // In the middle, unless something is to be said below it.
-        view._stage = ItemStage.Add(window.Body).Place(0, (BodyHeight - StageHeight) / 2, StageWidth, StageHeight);
+        var window = view._window = view.Frame("", 1480, BodyHeight + Around);
+        view._stage = ItemStage.Add(window.Body);
         view._story = Kit.Text(window.Body, TextStyle.Strong with { Weight = Weight.Medium, Wraps = true })
             .Aligned(Alignment.Center)
             .Place(0, StageHeight + 16, StageWidth, 96);
@@ -89,7 +115,9 @@ public sealed class UILootbox : UIWindowCommonView
         view._price = Kit.Price(view._priceRow, "").At(1, 0, -28, 0, 180, 72);
         view._price.Alignment = Alignment.Right;
         view._priceRow.Active = false;
-        view._list = Kit.Scroll<DynamicScrollRect>(Kit.Hollow(window.Body, Radius.Panel).Place(584, 0, 832, BodyHeight).Object)
-            .Fill(8, 8, 4, 8);
+        view._hollow = Kit.Hollow(window.Body, Radius.Panel);
+        view._list = Kit.Scroll<DynamicScrollRect>(view._hollow.Object).Fill(8, 8, 4, 8);
+        // In the middle, unless something is to be said below it.
+        view.Arrange(BodyHeight, (BodyHeight - StageHeight) / 2);
     }
 }

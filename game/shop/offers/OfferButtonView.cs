@@ -36,6 +36,22 @@ public sealed class OfferButtonView : Component
         return view;
     }
 
+    /// <summary>The same as a line below panels: art, what it is, and the time that is left.</summary>
+    public static OfferButtonView AddLine(SceneObject column, float height)
+    {
+        var view = column.AddRect("Offer").Add<OfferButtonView>().Sized(0, height);
+        view._tile = Kit.Tile(view.Object, Glaze.Iris).Fill();
+        view._preview = Kit.Art(view._tile.Face, Emoji.WrappedGift, height - 20).At(0, .5f, 24, 0);
+        Kit.Text(view._tile.Face, TextStyle.Name, Locales.GameUI.WindowOfferTxtHeader)
+            .On(Glaze.Iris)
+            .Beside()
+            .Place(height + 30, 22, 360, 40);
+        view._timer = TimerView.Bare(view._tile.Face, ground: Glaze.Iris).Place(height + 28, 62, 0, 40);
+        view._isInRow = true;
+        view.Object.Active = false;
+        return view;
+    }
+
     /// <param name="side">0 for a left edge, 1 for a right one.</param>
     /// <param name="edge">How far it is from the screen's own edge.</param>
     public static OfferButtonView Add(SceneObject parent, int side, float y, float edge = 0)

@@ -21,7 +21,7 @@ public sealed class ItemStage : Component
         Foot = PierTop + PierWidth / 2 * PierLook.Foot;
 
     /// <summary>At 1 a figure is 58 high.</summary>
-    const float PawnSize = 4.6f;
+    const float PawnSize = 4.1f;
 
     const float DieEdge = 74,
         ThrowWidth = 460;
@@ -49,9 +49,10 @@ public sealed class ItemStage : Component
         stage._ground = Kit.Surface(stage.Object, new PlateLook(default, Radius.Panel)).Fill();
         Kit.Surface(stage.Object, new GlowLook(SKColors.White.Faint(.85f))).At(.5f, .5f, 0, -30, 620, 620);
         stage._pier = Kit.Surface(stage.Object, new PierLook()).At(.5f, 0, 0, PierTop, PierWidth, PierWidth / 2);
+        // Whoever hops before it covers it, and not it his face.
+        stage._rarity = RarityPlate.Add(stage.Object).Place(20, 20);
         stage._thing = stage.Object.AddRect("Thing");
         stage._thing.Rect.Fill();
-        stage._rarity = RarityPlate.Add(stage.Object).Place(20, 20);
         return stage;
     }
 
@@ -76,6 +77,8 @@ public sealed class ItemStage : Component
                 ]);
                 break;
             case MoneySkinsDefinition money:
+                // It has a pier of its own.
+                _pier.Object.Active = false;
                 ShowGrowing([.. Enumerable.Range(0, Treasure.Heights).Select(height => ItemPictures.Pile(money.MoneyType, height))]);
                 break;
             case BackgroundDefinition or BaseMapDefinition:
@@ -147,7 +150,7 @@ public sealed class ItemStage : Component
 
     void ShowGrowing(Sprite[] steps)
     {
-        var art = Kit.Art(_thing, steps[^1], StyleSize).At(.5f, 0, 0, Foot - StyleSize * .72f);
+        var art = Kit.Art(_thing, steps[^1], StyleSize).At(.5f, 0, 0, Foot - StyleSize * .72f + (_pier.Object.Active ? 0 : 40));
         art.Shadow = null;
         art.StartRoutine(Grow());
 
@@ -167,7 +170,7 @@ public sealed class ItemStage : Component
     void ShowView(Sprite? view)
     {
         if (view != null)
-            Kit.Surface(_thing, new FramedLook(view)).At(.5f, .5f, 0, 10, 656, 369);
+            Kit.Surface(_thing, new FramedLook(view)).At(.5f, .5f, 0, 32, 688, 387);
     }
 
     /// <summary>It stands there, and jumps now and then.</summary>

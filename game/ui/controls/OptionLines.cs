@@ -104,8 +104,9 @@ public sealed class OptionLines
     public TileButton AddReset(Action reset)
     {
         var place = _page.AddRect("Reset");
-        place.Rect.Size = new(0, 90);
-        var button = Kit.Button(place, Glaze.Shell, Locales.GameUI.OptionsTxtResetToGeneralValueButton).At(0, 1, 0, 0, 300, 66);
+        place.Rect.Size = new(0, 74);
+        var button = Kit.Button(place, Glaze.Shell, Locales.GameUI.OptionsTxtResetToGeneralValueButton)
+            .At(1, .5f, -Space.Tight, 0, 300, 64);
         button.Clicked.Keep(reset);
         return button;
     }

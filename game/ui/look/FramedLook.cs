@@ -10,6 +10,10 @@ public sealed record FramedLook(params IReadOnlyList<Sprite> Layers) : Look
 
     public override float Reach => 20;
 
+    public bool Equals(FramedLook? other) => base.Equals(other) && Layers.SequenceEqual(other.Layers);
+
+    public override int GetHashCode() => Layers.Aggregate(0, HashCode.Combine);
+
     public override void Draw(SKCanvas canvas, SKRect area)
     {
         canvas.Shadow(area, Radius.Button, new Shadow(5, 5, .3f));

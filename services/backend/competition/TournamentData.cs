@@ -28,6 +28,12 @@ public sealed record TournamentData(
 {
     const JsonNumberHandling Text = JsonNumberHandling.WriteAsString | JsonNumberHandling.AllowReadingFromString;
 
+    /// <summary>Number of the style that it celebrates.</summary>
+    public int Set { get; init; }
+
+    /// <summary>Cups that a match brings, by place.</summary>
+    public IReadOnlyList<int> Cups { get; init; } = [];
+
     /// <summary>In milliseconds, like the other times.</summary>
     [JsonNumberHandling(Text)]
     public long? TillEnd { get; init; }

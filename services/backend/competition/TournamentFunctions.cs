@@ -30,6 +30,8 @@ static class TournamentFunctions
             GetBet(call)
         )
         {
+            Set = set,
+            Cups = Content.Get<Cups>("Cups").Four,
             TillEnd = isOn ? Until(week.End) : null,
             TillNextCheckpoint = isOn ? Until(week.FindNextHandout(call.Now)) : null,
             TimeTillStart = call.Now < week.Start ? Until(week.Start) : null,

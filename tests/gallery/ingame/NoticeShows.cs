@@ -62,6 +62,16 @@ static class NoticeShows
         view.Widgets[1].SetValueByText("340");
     }
 
+    /// <summary>In a match without boosters.</summary>
+    [Showcase("ingame-card-alone", At = [1])]
+    static void DrawAlone(SceneObject root)
+    {
+        var view = ShowCard(root, CardType.HappyBirthday, CardDeckType.Classic);
+        view.SwapGadget.ShowGadget(false);
+        foreach (var widget in view.Widgets)
+            widget.SetVisible(false);
+    }
+
     [Showcase("ingame-card-fantasy", At = [1])]
     static void Fantasy(SceneObject root) => ShowCard(root, CardType.DiscountCoupon, CardDeckType.Fantasy).HideButtons();
 

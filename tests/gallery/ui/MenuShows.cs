@@ -25,25 +25,21 @@ static class MenuShows
         View<UIOptionsWindow>().Object.GetInChildren<Tabs>()!.Selected = tab;
     }
 
-    [Showcase("menu-options", At = [1])]
-    static void General(SceneObject root) => Options(root, 0);
-
-    [Showcase("menu-options-picture", At = [1])]
-    static void Picture(SceneObject root) => Options(root, 1);
-
-    [Showcase("menu-options-sound", At = [1])]
-    static void Sound(SceneObject root) => Options(root, 2);
+    /// <summary>As they are in the whole game, with a server.</summary>
+    [Showcase("menu-options", At = [5])]
+    static void General(SceneObject root) =>
+        Company.Open(root, 1, static company => company.Do(0, static game => game.LobbyUIManager.Show(new GameOptions())));
 
     [Showcase("menu-options-voice", At = [1])]
-    static void Voice(SceneObject root) => Options(root, 3);
+    static void Voice(SceneObject root) => Options(root, 1);
 
     [Showcase("menu-options-account", At = [1])]
-    static void Account(SceneObject root) => Options(root, 4);
+    static void Account(SceneObject root) => Options(root, 2);
 
     [Showcase("menu-options-key", At = [1])]
     static void Key(SceneObject root)
     {
-        Options(root, 3);
+        Options(root, 1);
         View<UIOptionsWindow>().IsWaitingForKey = true;
     }
 

@@ -170,6 +170,8 @@ public abstract class LobbyTests : IDisposable
                     guest.World.Do(() =>
                     {
                         isInMenu = guest.IsInMenu;
+                        // The countdown may end while he goes.
+                        hasPlayed[i] |= guest.IsPlaying;
                         if (!isInMenu)
                             WalkOut(guest);
                     });

@@ -14,6 +14,9 @@ public sealed class TournamentDataView : Component
 
     public required Text Title { get; init; }
 
+    /// <summary>Shows what it celebrates.</summary>
+    public required Art Sign { get; init; }
+
     /// <summary>Until it begins, or ends.</summary>
     public required TimerView Timer { get; init; }
 
@@ -53,6 +56,7 @@ public sealed class TournamentDataView : Component
             return;
         bool isOver = tournament.ProgressStatus == TournamentStatus.Over;
         Title.Translate(tournament.NameLocaleKey);
+        Sign.Picture = tournament.Sign;
         Timer.SetDescriptionLocalizationKey(
             tournament.ProgressStatus == TournamentStatus.Soon ? "events_txt_countdown_tostart" : "events_txt_countdown_toend"
         );

@@ -63,6 +63,7 @@ public sealed class TournamentLeaderboardController(IContext context) : Window<L
             return;
         this.ShowPrice(_view.Play, tournament.Price);
         _view.ShowPlay(tournament, TimeProvider);
+        _view.ShowSteps(tournament.Data.Cups);
         ShowPrizes(_view.ChosenPlace);
     }
 
@@ -79,11 +80,7 @@ public sealed class TournamentLeaderboardController(IContext context) : Window<L
     void ShowCups()
     {
         var (has, needs) = InvestorPassManager.Current?.GetWay() ?? (0, 0);
-        _view.ShowCups(
-            InvestorPassManager.Current == null ? null
-            : needs > 0 ? Math.Clamp(has / (float)needs, 0, 1)
-            : 1
-        );
+        _view.ShowPass(InvestorPassManager.Current != null, has, needs > 0 ? needs : null);
     }
 
     void RequestPlayers()

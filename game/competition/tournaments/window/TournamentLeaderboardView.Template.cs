@@ -17,7 +17,8 @@ partial class TournamentLeaderboardView
         var view = root.Add<TournamentLeaderboardView>().Center();
         root.Add<Entrance>();
         view.AddCup();
-        view.AddPrizes(Kit.Panel(root).Place(28, 606, Width, 290).Object);
+        view.AddPrizes(Kit.Panel(root).Place(28, 606, 628, 290).Object);
+        view.AddSteps(Kit.Panel(root).Place(680, 606, 628, 290).Object);
         view.AddWays();
         view.AddTable(Kit.Panel(root).Place(1332, 136, 560, 916).Object);
     }
@@ -27,7 +28,7 @@ partial class TournamentLeaderboardView
         var cup = Kit.Surface(Object, new TileLook(Glaze.Coral, Radius.Window, Edge.Large, Gloss: false, Ornament: .1f))
             .Place(28, 136, Width, 446)
             .Object;
-        AddHarbour(cup);
+        var sign = AddHarbour(cup);
         var title = Kit.Text(cup, TextStyle.Hero with { Wraps = true }).On(Glaze.Coral).Aligned(Alignment.Left).Place(44, 24, 490, 124);
         // One line, if it can still be read.
         (title.LineSpacing, title.Unbroken) = (.9f, .7f);
@@ -47,6 +48,7 @@ partial class TournamentLeaderboardView
         Data = new TournamentDataView
         {
             Title = title,
+            Sign = sign,
             Timer = timer,
             Complete = over,
             DoubleCups = twice,
@@ -81,7 +83,7 @@ partial class TournamentLeaderboardView
     }
 
     /// <summary>The cup on its pier, and who races for it; in their place, when it's asked for, what it's about.</summary>
-    void AddHarbour(SceneObject cup)
+    Art AddHarbour(SceneObject cup)
     {
         Kit.Surface(cup, new PlateLook(SKColors.White, Radius.Panel, Shadow: Shadow.Pill)).Place(560, 20, 700, 398);
         var frame = cup.AddRect("Harbour");
@@ -95,17 +97,43 @@ partial class TournamentLeaderboardView
         Kit.Art(_harbour, Emoji.Sailboat, 130).Place(34, 120);
         Kit.Art(_harbour, Emoji.Sailboat, 170).Place(500, 196);
         Kit.Art(_harbour, Emoji.Trophy, 306).At(.5f, 0, 0, 6);
+        var sign = Kit.Art(_harbour, default, 110).At(.5f, 0, 0, 50);
         _about = frame.AddRect("About");
         _about.Rect.Fill();
         _description = Kit.Text(_about, TextStyle.Heading with { Wraps = true }).OnWater().Aligned(Alignment.Center).Fill(60, 40, 110, 40);
         _about.Active = false;
+        return sign;
     }
 
     void AddPrizes(SceneObject panel)
     {
-        Kit.Heading(panel, Locales.GameUI.EventsTxtAwardHeader).Beside().Place(32, 72, 220, 48);
-        _place = Kit.Text(panel, TextStyle.Small).Beside().Place(33, 120, 220, 32);
-        _prizes = Kit.PrizeRow(panel).Place(250, 42, 1000, 184);
+        Kit.Heading(panel, Locales.GameUI.EventsTxtAwardHeader).Beside().Place(32, 18, 330, 48);
+        _place = Kit.Text(panel, TextStyle.Small).Aligned(Alignment.Right).Beside().At(1, 0, -32, 26, 220, 32);
+        _prizes = Kit.PrizeRow(panel).Place(24, 82, 580, 180);
+    }
+
+    /// <summary>What a match brings: stairs that lead up to the first place.</summary>
+    void AddSteps(SceneObject panel)
+    {
+        const float StepWidth = 134;
+        Kit.Heading(panel, Locales.GameCommon.ResultTxtTableCups).Beside().Place(32, 18, 330, 48);
+        Picture[] medals = [Emoji.StPlaceMedal1, Emoji.NdPlaceMedal2, Emoji.RdPlaceMedal3];
+        for (int i = 0; i < _steps.Length; i++)
+        {
+            float height = 156 - i * 30;
+            var step = Kit.Surface(panel, new TileLook(i == 0 ? Glaze.Sun : Glaze.Shell, Radius.Field, Edge.Button, Gloss: false))
+                .At(1, 1, -30 - i * (StepWidth + Space.Tight), -28, StepWidth, height)
+                .Object;
+            if (i < medals.Length)
+                Kit.Art(step, medals[i], 64).At(.5f, 0, 0, -60);
+            else
+                Kit.Heading(step, $"{i + 1}").Toned(Ink.Soft).Aligned(Alignment.Center).At(.5f, 0, 0, -52, 64, 48);
+            var row = step.AddRect("Cups");
+            row.Rect.Fill(0, 0, 0, Edge.Button);
+            (row.Add<RowLayout>().Alignment, row.Get<RowLayout>()!.Spacing) = (Alignment.Center, Space.Tight);
+            Kit.Art(row, Emoji.Trophy, 40).Shadow = null;
+            _steps[i] = Kit.Heading(row).Toned(i == 0 ? Glaze.Sun.Text : Ink.Dark);
+        }
     }
 
     /// <summary>To tickets, wheel and pass, and what is offered now; the rest of the row plays.</summary>
@@ -124,8 +152,8 @@ partial class TournamentLeaderboardView
         _exchangeTimer.Object.Active = false;
         Roulette = Add(Wheels.Tournament, Locales.GameUI.TournamentRouletteTxtButton);
         InvestorPass = Add(Emoji.TopHat, Locales.GameUI.MainmenuBtnInvestorPass);
-        InvestorPass.Face.GetAllInChildren<Art>(alsoHidden: true).First().Rect.AnchorMin = new(.18f, LowArt);
-        _cups = Kit.Progress(InvestorPass.Face, Glaze.Iris).At(.5f, 0, 0, 80, 104, 16);
+        InvestorPass.Face.GetAllInChildren<Art>(alsoHidden: true).First().Rect.AnchorMin = new(.18f, .46f);
+        _cups = Kit.Progress(InvestorPass.Face, Glaze.Iris).At(.5f, 0, 0, 68, 116, 28);
         Offer = OfferButtonView.AddTile(ways, PlacesSize, PlayHeight);
 
         Play = Kit.Button<LootboxConsumeButton>(ways, Glaze.Sun, Locales.GameUI.CreateroomBtnCreateMatchmaking, Symbol.PlayFill);

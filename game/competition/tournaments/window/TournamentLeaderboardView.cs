@@ -5,6 +5,7 @@ namespace Mercavia;
 /// <summary>What is played for, what the places bring, who leads, and below it the ways to play.</summary>
 public sealed partial class TournamentLeaderboardView : UIAnimatedWindowView
 {
+    readonly Text[] _steps = new Text[MatchmakingConst.MaxPlayersInGameRoom];
     SceneObject _about = null!,
         _harbour = null!;
     Text _description = null!,
@@ -91,10 +92,18 @@ public sealed partial class TournamentLeaderboardView : UIAnimatedWindowView
             _exchangeTimer.Run(clock, end, () => Show(true));
     }
 
-    /// <summary>How far the player is on the way to the next tier; null hides the pass.</summary>
-    public void ShowCups(float? share)
+    /// <param name="cups">That a match brings, by place.</param>
+    public void ShowSteps(IReadOnlyList<int> cups)
     {
-        InvestorPass.Object.Active = share != null;
-        _cups.Value = share ?? 0;
+        foreach (var (step, count) in _steps.Zip(cups))
+            step.Content = Formatter.FormatInt(count);
+    }
+
+    /// <summary>How many cups the player has on the way to the next tier of the pass.</summary>
+    /// <param name="needs">None when he has reached them all.</param>
+    public void ShowPass(bool isOn, int has, int? needs)
+    {
+        InvestorPass.Object.Active = isOn;
+        _cups.Show(has, needs);
     }
 }
