@@ -19,6 +19,10 @@ sealed class ServerHost(ServerOptions options)
     static readonly TimeSpan StoreLimit = TimeSpan.FromMinutes(4);
 
     static readonly TimeSpan Pause = TimeSpan.FromSeconds(0.25);
+
+    /// <summary>After which servers of different regions tell each other again who is there.</summary>
+    static readonly TimeSpan Meeting = TimeSpan.FromSeconds(5);
+
     static readonly TimeSpan Minute = TimeSpan.FromMinutes(1);
 
     readonly string _id = Guid.NewGuid().ToString("N");
@@ -41,19 +45,25 @@ sealed class ServerHost(ServerOptions options)
             referees.FindPlayers,
             match => accounts!.IsPaid(match),
             dressCode.Allows,
-            limits
+            limits,
+            options.Regions
         );
         using var backend = accounts = new BackendService(
             options.Store ?? Path.Combine(options.Folder, ServerNote.Store),
             log: log.Complain,
             matches: new Matches(rooms, referees),
             calendar: new GameCalendar(options.CalendarPace),
-            limits: limits
+            limits: limits,
+            regions: options.Regions
         );
-        for (var patience = Stopwatch.StartNew(); !backend.TakeCharge(); Thread.Sleep(Pause))
+        for (var patience = Stopwatch.StartNew(); backend.TakeCharge() is { } taken; Thread.Sleep(Pause))
             if (patience.Elapsed > Succession)
-                throw new IOException("Another server is in charge of this database. One database has one server.");
+                throw new IOException($"Another server on this database has the region {taken}. Each region has one: see --regions.");
         using var readsAgain = new Operator(backend, certificate, log);
+        if (!backend.HasAllRegions && RoomRegions.Codes.Except(backend.Settings.RoomServers.Keys).FirstOrDefault() is { } lost)
+            throw new IOException(
+                $"Nobody would find the region {lost}: beside --regions, RoomServers in settings.json names all servers."
+            );
         backend.TakeRooms(TakeUp);
         var payments = new Payments(backend, referees, threads, log.Complain);
         rooms.MatchClosed += payments.Add;
@@ -65,7 +75,7 @@ sealed class ServerHost(ServerOptions options)
         using var hangUp = new CancellationTokenSource();
         await using var app = new WebDoor(options, certificate, _id, _presence, backend, rooms, threads, hangUp.Token).Build();
         bool isOusted = false;
-        var due = DoDueWork();
+        var due = Task.WhenAll(DoDueWork(), MeetOthers());
         using var report = new Timer(_ => Report(), null, Minute, Minute);
         try
         {
@@ -138,6 +148,16 @@ sealed class ServerHost(ServerOptions options)
                 log.Write($"Ran into limits: {met}");
         }
 
+        async Task MeetOthers()
+        {
+            while (!backend.HasAllRegions && !ending.IsCancellationRequested)
+            {
+                if (await threads.Do(() => backend.MeetOthers(rooms.Users), () => null) is { } others)
+                    rooms.HearOfOthers(others);
+                await Task.Delay(Meeting, ending.Token).ContinueWith(_ => { }, TaskScheduler.Default);
+            }
+        }
+
         async Task DoDueWork()
         {
             while (!ending.IsCancellationRequested)
@@ -146,7 +166,7 @@ sealed class ServerHost(ServerOptions options)
                     () =>
                     {
                         backend.RunDueWork();
-                        return !backend.TakeCharge();
+                        return backend.TakeCharge() != null;
                     },
                     () => false
                 );

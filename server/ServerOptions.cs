@@ -1,5 +1,6 @@
 using System.Data.Common;
 using System.Net;
+using Mercavia.Services;
 
 namespace Mercavia.Server;
 
@@ -10,6 +11,7 @@ namespace Mercavia.Server;
 /// <param name="CalendarPace">How many times as fast as life days, weeks and months begin.</param>
 /// <param name="Certificate">A PEM file with certificate and key; null for plain HTTP.</param>
 /// <param name="Residents">How many bots may keep people company at the same time who wait alone for a match.</param>
+/// <param name="Regions">Those whose rooms are here; null for all. Other servers on the same PostgreSQL have the others.</param>
 /// <param name="Moving">A store's file whose players move into the PostgreSQL, and nothing else happens.</param>
 /// <param name="Proxy">Who brings the certificate in front of this server, and tells where callers come from.</param>
 sealed record ServerOptions(
@@ -22,7 +24,8 @@ sealed record ServerOptions(
     string? Certificate = null,
     IPAddress? Proxy = null,
     int Residents = 0,
-    string? Moving = null
+    string? Moving = null,
+    IReadOnlyList<string>? Regions = null
 )
 {
     const int DefaultPort = 17300;
@@ -35,6 +38,7 @@ sealed record ServerOptions(
           --proxy IP            no certificate is needed: the proxy at this address brings one
           --data FOLDER         where to keep the players' data
           --store "Host=…"      a PostgreSQL for the accounts in place of a file; its password stands in ~/.pgpass or PGPASSWORD
+          --regions eu,ru       has only these of the regions eu, us, asia and ru; other servers on the same PostgreSQL have the others
           --move FILE           fill that PostgreSQL, while it's empty, with the players of this backend.db, and end
           --linger SECONDS      end after so long without a client, and listen at any free port
           --residents N         up to N bots sit down with people who wait alone; 12 with --linger, else none
@@ -57,6 +61,7 @@ sealed record ServerOptions(
         IPAddress? proxy = null;
         int? residents = null;
         string? moving = null;
+        string[]? regions = null;
         var folder = Path.Combine(
             Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create),
             "Mercavia"
@@ -78,6 +83,8 @@ sealed record ServerOptions(
                 continue;
             else if (args[i] == "--residents" && ushort.TryParse(value, out var bots))
                 residents = bots;
+            else if (args[i] == "--regions" && value.Split(',') is var codes && codes.All(RoomRegions.Codes.Contains))
+                regions = [.. codes.Distinct()];
             else if (args[i] == "--store")
                 store = CheckStore(value);
             else if (args[i] == "--move" && value != "")
@@ -92,7 +99,10 @@ sealed record ServerOptions(
             throw new ArgumentException("What goes over a network can be read there: --certificate or --proxy is missing. See --help.");
         if (moving != null && store == null)
             throw new ArgumentException("--move needs a --store to which the players move. See --help.");
-        return new(address, folder, linger, store, pace, calendar, certificate, proxy, residents ?? (linger == null ? 0 : 12), moving);
+        if (regions != null && store == null)
+            throw new ArgumentException("--regions needs a --store that several servers can share. See --help.");
+        residents ??= linger == null ? 0 : 12;
+        return new(address, folder, linger, store, pace, calendar, certificate, proxy, residents.Value, moving, regions);
     }
 
     /// <summary>Its text is never shown: there may be a password in it.</summary>

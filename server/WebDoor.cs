@@ -92,9 +92,20 @@ sealed class WebDoor(
             body,
             Ticket(context),
             context.Request.Headers[HttpConnection.RequestId].FirstOrDefault(),
-            context.Connection.RemoteIpAddress
+            context.Connection.RemoteIpAddress,
+            context.Request.Headers[HttpConnection.Region].FirstOrDefault()
         );
-        var reply = await threads.Do(() => backend.Handle(message), () => BackendService.Unavailable);
+        string reply;
+        try
+        {
+            reply = await threads.Do(() => backend.Handle(message), () => BackendService.Unavailable);
+        }
+        catch (ElsewhereException e)
+        {
+            context.Response.StatusCode = StatusCodes.Status307TemporaryRedirect;
+            context.Response.Headers.Location = $"{new Uri(e.Server, HttpConnection.Path + message.Operation)}";
+            return;
+        }
         context.Response.ContentType = "application/json";
         await context.Response.WriteAsync(reply, context.RequestAborted);
     }

@@ -6,7 +6,8 @@ namespace Mercavia.Benchmarks;
 
 /// <summary>
 /// Many rooms of four on one server program, over sockets: each client sends an event a second to all in its room. Options, with what they
-/// are when left out: --rooms 4500, --seconds 60. Both programs need four sockets a room: see "ulimit -n".
+/// are when left out: --rooms 4500, --seconds 60, --servers 1 (2 share the rooms, on one PostgreSQL). Each program needs four sockets a room: see
+/// "ulimit -n". With --small each server has one processor core.
 /// </summary>
 sealed class CrowdBenchmark : IBenchmark
 {
@@ -28,10 +29,15 @@ sealed class CrowdBenchmark : IBenchmark
         int rooms = Option("rooms", 4500);
         int seconds = Option("seconds", 60);
 
-        using var server = new OnlineServer();
-        using var connection = new HttpConnection(server.Address);
+        int count = Option("servers", 1);
+
+        using var store = count > 1 ? new PostgresServer() : null;
+        using var servers = new OnlineRegions(count, store: store?.Address);
+        using var connection = servers.Connect();
+        if (args.Contains("--small"))
+            servers.Bind();
         int usersOfPlace = (rooms + ClientsOfUser - 1) / ClientsOfUser;
-        var users = OnlinePlayer.SignIn(usersOfPlace * Members, server, connection);
+        var users = OnlinePlayer.SignIn(usersOfPlace * Members, servers[0], connection);
         Console.WriteLine($"{users.Length} users have signed in");
 
         using var ready = new Barrier(Threads + 1);
@@ -41,24 +47,25 @@ sealed class CrowdBenchmark : IBenchmark
                 [
                     .. Enumerable
                         .Range(0, rooms)
-                        .Where(room => room % Threads == thread)
+                        .Where(room => room / ClientsOfUser % Threads == thread)
                         .Select(room =>
                             Enumerable.Range(0, Members).Select(place => users[place * usersOfPlace + room / ClientsOfUser]).ToArray()
                         ),
                 ],
                 seconds,
-                ready
+                ready,
+                OnlineRegions.CodeOf(thread % count)
             ))
             .ToList();
         var threads = groups.ConvertAll(group => new Thread(group.Run));
         threads.ForEach(thread => thread.Start());
         ready.SignalAndWait();
         Console.WriteLine($"{rooms * Members} clients sit in their rooms");
-        server.StartMeasuring();
+        servers.StartMeasuring();
         ready.SignalAndWait();
-        double cores = server.Cores;
+        double cores = servers.Cores;
         threads.ForEach(thread => thread.Join());
-        foreach (string line in server.ReadComplaints())
+        foreach (string line in servers.ReadComplaints())
             Console.WriteLine(line);
 
         long[] delays = [.. groups.SelectMany(group => group.Delays).Order()];
@@ -76,12 +83,12 @@ sealed class CrowdBenchmark : IBenchmark
             medianMilliseconds = At(.5),
             slowestHundredthMilliseconds = At(.99),
             cores,
-            megabytes = server.Megabytes,
+            megabytes = servers.Megabytes,
         };
     }
 
     /// <summary>Rooms whose clients live on one thread.</summary>
-    sealed class Group(OnlinePlayer[][] rooms, int seconds, Barrier ready)
+    sealed class Group(OnlinePlayer[][] rooms, int seconds, Barrier ready, string region)
     {
         // More at the same time only wait for each other.
         const int Arrivals = 50;
@@ -146,7 +153,7 @@ sealed class CrowdBenchmark : IBenchmark
                     Delays.Add(Stopwatch.GetTimestamp() - BitConverter.ToInt64(content));
             };
             client.Disconnected += _ => CutOff++;
-            client.Connect("eu", "1");
+            client.Connect(region, "1");
             return client;
         }
     }

@@ -7,7 +7,9 @@ namespace Mercavia.Benchmarks;
 /// <summary>
 /// Whole matches for chips between clients that reach a server program over sockets. Options, with what they are when left out: --matches
 /// 100, --clients 4 (in each), --seed 7, --together 100 (matches at the same time), --pace 20 (times as fast as life), --replace 0 (seconds after
-/// which another server takes the place of the last one), --outages 0 (how often the database stops for 30 seconds; it's a PostgreSQL then).
+/// which another server takes the place of the last one), --outages 0 (how often the database stops for 30 seconds; it's a PostgreSQL then),
+/// --servers 1 (2 share the regions, and players go from one to the other), --kill 0 (seconds after which a server is killed and started again),
+/// --day 0 (seconds that a day lasts, with prizes for the best at its end).
 /// </summary>
 sealed class OnlineBenchmark : IBenchmark
 {
@@ -29,12 +31,28 @@ sealed class OnlineBenchmark : IBenchmark
         int replace = Option("replace", 0);
         int outages = Option("outages", 0);
 
-        using var store = outages > 0 ? new PostgresServer() : null;
-        using var server = new OnlineServer(pace, options: store == null ? [] : ["--store", store.Address]);
-        using var connection = new HttpConnection(server.Address);
-        var tables = OnlinePlayer.SignIn(together * clients, server, connection).Chunk(clients);
+        int kill = Option("kill", 0);
+        int count = Option("servers", 1);
+        int day = Option("day", 0);
+        var calendar = new GameCalendar(day == 0 ? 1 : 24 * 60 * 60 / day);
 
-        server.StartMeasuring();
+        using var store = outages > 0 || count > 1 ? new PostgresServer() : null;
+        string[] options = day == 0 ? [] : ["--calendar", $"{24 * 60 * 60 / day}"];
+        using var servers = new OnlineRegions(count, pace, store?.Address, options);
+        int first = calendar.Find(Period.Day, DateTime.UtcNow);
+        using var connection = servers.Connect();
+        var tables = OnlinePlayer.SignIn(together * clients, servers[0], connection).Chunk(clients).ToArray();
+        long CountChips() =>
+            tables.SelectMany(players => players).AsParallel().WithDegreeOfParallelism(4).Sum(player => (long)player.Chips);
+
+        Parallel.ForEach(
+            tables,
+            // Each waits on its thread for answers that need others.
+            new ParallelOptions { MaxDegreeOfParallelism = Environment.ProcessorCount / 2 },
+            players => Array.ForEach(players, player => player.Begin())
+        );
+        long before = CountChips();
+        servers.StartMeasuring();
         var clock = Stopwatch.StartNew();
         var played = new ConcurrentBag<OnlineMatch>();
         int next = 0;
@@ -43,16 +61,22 @@ sealed class OnlineBenchmark : IBenchmark
         [
             .. tables.Select(players => new Thread(() =>
             {
-                foreach (var player in players)
-                    player.Begin();
-                for (int number; (number = Interlocked.Increment(ref next)) <= matches && !server.HasEnded; )
+                for (int number; (number = Interlocked.Increment(ref next)) <= matches && !servers.HasEnded; )
                 {
-                    var match = new OnlineMatch(server, players, Boards[number % Boards.Length], pace, seed + number);
+                    int place = new Random(seed + number).Next(count);
+                    var match = new OnlineMatch(
+                        servers[place],
+                        players,
+                        Boards[number % Boards.Length],
+                        pace,
+                        seed + number,
+                        OnlineRegions.CodeOf(place)
+                    );
                     match.Play();
                     played.Add(match);
                     if (match.Fault != null)
                         Console.WriteLine($"seed {seed + number}: {match.Fault}");
-                    else if (!match.HasEnded)
+                    else if (!match.HasEnded && !match.IsBrokenOff)
                         Console.WriteLine($"seed {seed + number}: the match never ended");
                 }
             })),
@@ -63,6 +87,7 @@ sealed class OnlineBenchmark : IBenchmark
         Task replacing = Task.CompletedTask,
             pausing = Task.CompletedTask;
         void Tell(string what) => Console.WriteLine($"{clock.Elapsed.TotalSeconds:0} s: {what}");
+        int turn = 0;
         for (int second = 1; threads.Any(thread => thread.IsAlive); second++)
         {
             Thread.Sleep(1000);
@@ -75,25 +100,40 @@ sealed class OnlineBenchmark : IBenchmark
                     Tell($"the database is back after {Outage.TotalSeconds} s");
                 });
             }
-            if (replace > 0 && second % replace == 0 && replacing.IsCompletedSuccessfully)
-                replacing = Task.Run(() => Tell($"another server has come after {server.Replace()} s"));
+            bool kills = kill > 0 && second % kill == 0;
+            if ((kills || replace > 0 && second % replace == 0) && replacing.IsCompletedSuccessfully)
+            {
+                int place = turn++ / 2 % count;
+                replacing = Task.Run(() =>
+                    Tell($"server {place} {(kills ? "was killed" : "has ended")}; another came after {servers[place].Replace(kills)} s")
+                );
+            }
             if ((replacing.Exception ?? pausing.Exception) is { } fault)
                 throw fault;
         }
         Task.WaitAll(replacing, pausing);
-        foreach (string line in server.ReadComplaints())
+        foreach (string line in servers.ReadComplaints())
             Console.WriteLine(line);
-        int ended = played.Count(match => match.HasEnded);
+        // The last prizes are paid some seconds after the day.
+        int last = calendar.Find(Period.Day, DateTime.UtcNow);
+        if (day > 0)
+            Thread.Sleep(TimeSpan.FromSeconds(30));
+        int ended = played.Count(match => match.HasEnded || match.IsBrokenOff);
         return new
         {
             matches,
             ended,
+            brokenOff = played.Count(match => match.IsBrokenOff),
             stalled = matches - ended,
             differences = played.Sum(match => match.Differences),
             returned = played.Sum(match => match.Returned + match.Cut),
             seconds = Math.Round(clock.Elapsed.TotalSeconds, 1),
-            cores = server.Cores,
-            megabytes = server.Megabytes,
+            chipsBefore = before,
+            chipsAfter = CountChips(),
+            books = store == null ? null : ChipFunctions.CheckMatches(store.Address, calendar),
+            prizes = store == null || day == 0 ? null : PrizesBenchmark.Check(store.Address, calendar, first, last),
+            cores = servers.Cores,
+            megabytes = servers.Megabytes,
         };
     }
 }

@@ -25,6 +25,8 @@ sealed class OnlineMatch : IRooms
     const int MostRefusals = 10;
 
     readonly OnlineServer _server;
+    readonly int _kills,
+        _successions;
     readonly IReadOnlyList<OnlinePlayer> _players;
     readonly int _pace;
     readonly Random _random;
@@ -40,9 +42,11 @@ sealed class OnlineMatch : IRooms
     bool _hasBegun;
     bool _isWon;
 
+    /// <param name="server">The one of the region.</param>
     /// <param name="pace">How many times as fast as life it goes.</param>
-    public OnlineMatch(OnlineServer server, IReadOnlyList<OnlinePlayer> players, string board, int pace, int seed)
+    public OnlineMatch(OnlineServer server, IReadOnlyList<OnlinePlayer> players, string board, int pace, int seed, string region = "eu")
     {
+        (_kills, _successions) = (server.Kills, server.Successions);
         (_server, _players, _pace, _random) = (server, players, pace, new Random(seed));
         Mode = BotTable.ModeOf(board);
         Mode.TimeMode = GameTimeMode.QuickGame;
@@ -54,6 +58,7 @@ sealed class OnlineMatch : IRooms
             ReturnLimit = TimeSpan.FromSeconds(Limit),
             Decided = (client, entry) => Compare(client, entry.Index),
             Failed = fault => Fault ??= fault,
+            Region = region,
         };
     }
 
@@ -69,6 +74,11 @@ sealed class OnlineMatch : IRooms
     public int Cut { get; private set; }
 
     public bool HasEnded { get; private set; }
+
+    /// <summary>Its server was killed: everybody has his stake again. Or it was replaced too early: so fast nobody finds back to a lobby.</summary>
+    public bool IsBrokenOff { get; private set; }
+
+    bool IsServerLost => _server.Kills != _kills || !_hasBegun && _server.Successions != _successions;
 
     /// <summary>The first thing that went wrong.</summary>
     public string? Fault { get; private set; }
@@ -86,9 +96,13 @@ sealed class OnlineMatch : IRooms
                 player.Call("readyToStartV3", new GameInfo(Bet: new Bet("ch", Stake)));
             if (Gather() && Start())
                 HasEnded = RunUntil(() => IsOver() || IsDeserted, Limit) && (!IsDeserted || AwaitServer());
-            if (HasEnded)
+            if (HasEnded && !IsServerLost)
                 AskForVerdict();
-            else
+            // Maybe while it was being judged.
+            IsBrokenOff = IsServerLost;
+            if (IsBrokenOff)
+                (Fault, Differences) = (null, 0);
+            else if (!HasEnded)
                 Fault ??= $"It never ended: {string.Join("; ", _clients.Select(Describe))}. Away: {_away.Count}";
             _clients.ForEach(client => client.Dispose());
             _clients.Clear();
@@ -96,7 +110,11 @@ sealed class OnlineMatch : IRooms
             if (!HasEnded)
                 AwaitServer();
             // Of a match without a winner, those who left don't get their stakes back.
-            if (HasEnded && _players.Sum(player => player.Chips) is var after && (_isWon ? after != before : after > before))
+            if (
+                (HasEnded || IsBrokenOff)
+                && _players.Sum(player => player.Chips) is var after
+                && (_isWon && !IsBrokenOff ? after != before : after > before)
+            )
                 Differ($"The players had {before} chips before, and have {after} now");
         }
         catch (Exception e)
@@ -182,7 +200,7 @@ sealed class OnlineMatch : IRooms
         double end = _last + seconds;
         while (!condition())
         {
-            if (Fault != null || Now > end || _server.HasEnded)
+            if (Fault != null || Now > end || _server.HasEnded || IsServerLost)
                 return false;
             double now = Now;
             foreach (var client in _clients.ToArray())

@@ -42,7 +42,7 @@ sealed class OnlineServer : IDisposable
         _watch = new Timer(_ => Measure(), null, 1000, 1000);
     }
 
-    static int FindPort()
+    public static int FindPort()
     {
         using var socket = new Socket(SocketType.Stream, ProtocolType.Tcp);
         socket.Bind(new IPEndPoint(IPAddress.Loopback, 0));
@@ -64,13 +64,20 @@ sealed class OnlineServer : IDisposable
     }
 
     /// <summary>Ends it as a service manager does, and starts another in its place.</summary>
+    /// <param name="kills">It has no time for anything, and its matches end.</param>
     /// <returns>For how long nobody answered, in seconds.</returns>
-    public double Replace()
+    public double Replace(bool kills = false)
     {
         _isReplaced = true;
+        Successions++;
         var clock = Stopwatch.StartNew();
-        using (Process.Start("kill", ["-TERM", $"{_process.Id}"])) { }
+        using (Process.Start("kill", [kills ? "-KILL" : "-TERM", $"{_process.Id}"])) { }
         _process.WaitForExit();
+        if (kills)
+        {
+            Kills++;
+            ServerNote.Delete(_folder);
+        }
         _complaints.AddRange(ReadLog());
         _process.Dispose();
         _process = Start(attempts: 100);
@@ -80,6 +87,12 @@ sealed class OnlineServer : IDisposable
     }
 
     public Uri Address { get; }
+
+    /// <summary>How often it was killed.</summary>
+    public int Kills { get; private set; }
+
+    /// <summary>How often another took its place.</summary>
+    public int Successions { get; private set; }
 
     /// <summary>Nobody can play any more.</summary>
     public bool HasEnded => !_isReplaced && _process.HasExited;
@@ -106,6 +119,14 @@ sealed class OnlineServer : IDisposable
 
     /// <summary>The file with its accounts.</summary>
     public string Store => Path.Combine(_folder, ServerNote.Store);
+
+    /// <summary>Gives it one processor core, as if it had a small machine for itself.</summary>
+    public void Bind(int core)
+    {
+        string[] options = ["-a", "-p", "-c", $"{core}", $"{_process.Id}"];
+        using var taskset = Process.Start(new ProcessStartInfo("taskset", options) { RedirectStandardOutput = true })!;
+        taskset.WaitForExit();
+    }
 
     /// <summary>Ends the program in the middle of whatever it does.</summary>
     public void Kill()

@@ -85,7 +85,7 @@ sealed class PrizesBenchmark : IBenchmark
         return played;
     }
 
-    static PrizeAudit Check(string store, GameCalendar calendar, int first, int last)
+    public static PrizeAudit Check(string store, GameCalendar calendar, int first, int last)
     {
         CloudFunctions.Register(typeof(PrizesBenchmark));
         using var service = new BackendService(store, log: Console.Error.WriteLine, calendar: calendar);
@@ -140,7 +140,7 @@ sealed class PrizesBenchmark : IBenchmark
     sealed record Span(int First, int Last);
 
     /// <param name="Faults">Prizes that don't agree with the tables.</param>
-    sealed record PrizeAudit(List<string> Faults)
+    public sealed record PrizeAudit(List<string> Faults)
     {
         public int Prizes { get; set; }
 

@@ -49,10 +49,34 @@ static class ChipFunctions
         return true;
     }
 
+    /// <summary>What became of the stakes of all matches.</summary>
+    public static MatchBooks CheckMatches(string store, GameCalendar calendar)
+    {
+        CloudFunctions.Register(typeof(ChipFunctions));
+        using var service = new BackendService(store, log: Console.Error.WriteLine, calendar: calendar);
+        return new ChipClient(service, 0).Call<MatchBooks>("bench.matches")! with { WrongBalances = service.FindWrongBalances().Count };
+    }
+
+    [CloudFunction("bench.matches")]
+    static MatchBooks ReadMatches(BackendCall call)
+    {
+        var matches = call.Database.Rows<string>($"select entry from match").ConvertAll(BackendJson.Read<MatchBook.Entry>);
+        return new(
+            matches.Count(match => match.Result == null),
+            matches.Count(match => match.Result is { WinType: null }),
+            matches.Sum(match =>
+                (long)match.Match.Stake * match.Match.Players.Count - (match.Rewards?.Values.Sum(chips => (long)chips) ?? 0)
+            )
+        );
+    }
+
     [CloudFunction("bench.count")]
     static object Count(BackendCall call) =>
         call.Database.First<long>($"select sum(amount) from balance where currency = {Currencies.Chips}");
 }
+
+/// <param name="Forfeited">Chips that nobody got, since all who had staked them left.</param>
+sealed record MatchBooks(int Open, int WithoutWinner, long Forfeited, int WrongBalances = 0);
 
 /// <summary>Chips on their way from one account to another.</summary>
 sealed record Move(string From, string To, int Chips);

@@ -29,6 +29,37 @@ sealed class PostgresServer : IDisposable
 
     public string Address { get; }
 
+    /// <summary>Processor time of all its processes.</summary>
+    public TimeSpan Busy
+    {
+        get
+        {
+            var folder = new DbConnectionStringBuilder { ConnectionString = Address }["Host"];
+            string head = File.ReadLines($"{folder}/data/postmaster.pid").First();
+            // After the name: state, parent, …; the 12th and 13th are its own ticks, the next two those of children that have ended.
+            string[][] all =
+            [
+                .. Directory.GetDirectories("/proc").Where(process => char.IsDigit(process[6])).Select(Read).OfType<string[]>(),
+            ];
+            return TimeSpan.FromMilliseconds(
+                10 * all.Where(stat => stat[0] == head || stat[2] == head).Sum(stat => stat[12..14].Sum(long.Parse))
+            );
+
+            static string[]? Read(string process)
+            {
+                try
+                {
+                    string stat = File.ReadAllText($"{process}/stat");
+                    return [stat[..stat.IndexOf(' ')], .. stat[(stat.LastIndexOf(')') + 2)..].Split(' ')];
+                }
+                catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+                {
+                    return null;
+                }
+            }
+        }
+    }
+
     /// <summary>Stops the database for a while, as an update or a full disk does.</summary>
     public void Pause(TimeSpan time)
     {

@@ -7,8 +7,10 @@ namespace Mercavia.Services;
 sealed class BackendCall
 {
     readonly Caller? _caller;
+    readonly string? _region;
 
     /// <param name="message">Null for work that falls due by itself.</param>
+    /// <param name="regions">Those of this server; null for all.</param>
     public BackendCall(
         Database database,
         DateTime now,
@@ -17,7 +19,8 @@ sealed class BackendCall
         ServerSettings settings,
         LimitWatch limits,
         IMatches? matches = null,
-        BackendMessage? message = null
+        BackendMessage? message = null,
+        IReadOnlyList<string>? regions = null
     )
     {
         Settings = settings;
@@ -27,6 +30,8 @@ sealed class BackendCall
         Now = now;
         Calendar = calendar;
         Log = log;
+        Regions = regions ?? RoomRegions.Codes;
+        _region = message?.Region;
         RequestId = message?.RequestId;
         Address = message?.Address;
         Accounts = new Accounts(this);
@@ -55,6 +60,23 @@ sealed class BackendCall
 
     /// <summary>Null where no matches are played.</summary>
     public IMatches? Matches { get; }
+
+    /// <summary>Regions whose matches this server sees.</summary>
+    public IReadOnlyList<string> Regions { get; }
+
+    /// <summary>The match at whose table the caller sits; null when there is none.</summary>
+    public NotedMatch? FindMatch()
+    {
+        LeaveTo(_region);
+        return Matches?.Find(PlayerId);
+    }
+
+    /// <summary>Lets a region's own server answer, if that's another.</summary>
+    public void LeaveTo(string? region)
+    {
+        if (!string.IsNullOrEmpty(region) && !Regions.Contains(region) && Settings.RoomServers.GetValueOrDefault(region) is { } server)
+            throw new ElsewhereException(server);
+    }
 
     public Database Database { get; }
 
@@ -126,6 +148,12 @@ sealed class BackendCall
 
     /// <summary>Who holds a ticket.</summary>
     public sealed record Caller(string PlayerId, byte[]? Session);
+}
+
+/// <summary>Ends a request that only another server can answer: it has seen what is asked for. Nothing of it was done.</summary>
+public sealed class ElsewhereException(Uri server) : Exception($"{server} has to answer.")
+{
+    public Uri Server { get; } = server;
 }
 
 /// <summary>Ends a request with an error that the client is told.</summary>

@@ -14,6 +14,9 @@ public sealed class BackendClient(IBackendConnection connection)
     /// <summary>Proves to the services who is signed in; null when nobody is.</summary>
     internal string? Ticket { get; private set; }
 
+    /// <inheritdoc cref="BackendMessage.Region"/>
+    internal string? Region { get; set; }
+
     public bool IsSignedIn => Ticket != null;
 
     /// <summary>
@@ -80,7 +83,7 @@ public sealed class BackendClient(IBackendConnection connection)
 
     async Task<BackendReply> Exchange(BackendRequest request, string body, CancellationToken cancel)
     {
-        var message = new BackendMessage(request.GetType().Name, body, Ticket, request.IsSecret ? null : request.Id);
+        var message = new BackendMessage(request.GetType().Name, body, Ticket, request.IsSecret ? null : request.Id, Region: Region);
         return BackendJson.Read<BackendReply>(await connection.Exchange(message, cancel).ConfigureAwait(false));
     }
 

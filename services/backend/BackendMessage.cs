@@ -11,12 +11,14 @@ namespace Mercavia.Services;
 /// nothing twice.
 /// </param>
 /// <param name="Address">Where it comes from, as far as that matters.</param>
+/// <param name="Region">Where the player was last connected to the rooms: that region's server has seen his match.</param>
 public sealed record BackendMessage(
     string Operation,
     string Body,
     string? Ticket = null,
     string? RequestId = null,
-    IPAddress? Address = null
+    IPAddress? Address = null,
+    string? Region = null
 );
 
 /// <summary>The answer to it.</summary>

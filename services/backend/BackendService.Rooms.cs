@@ -93,29 +93,32 @@ public sealed partial class BackendService
     }
 
     /// <summary>
-    /// Gives the stakes back of all matches that are open, and forgets the kept rooms. Call it before any can begin: these ended with an earlier
-    /// process.
+    /// Gives the stakes back of all matches that are open in this server's regions, and forgets the rooms that were kept there. Call it before any
+    /// can begin: these ended with an earlier process.
     /// </summary>
     /// <param name="running">But not of these.</param>
-    public void CloseAllMatches(IReadOnlyList<string>? running = null) =>
-        Change(call =>
-        {
-            call.Database.Run($"delete from saved_room");
-            var book = new MatchBook(call);
-            foreach (var id in book.FindOpen().Except(running ?? []))
-                book.Close(id, null);
-        });
+    public void CloseAllMatches(IReadOnlyList<string>? running = null)
+    {
+        IReadOnlyList<string> open = [];
+        Change(call => open = new MatchBook(call).FindOpen());
+        // Each by itself: in other regions people go on, and would get in the way of all together.
+        Parallel.ForEach(open.Except(running ?? []), id => Insist(() => Change(call => new MatchBook(call).Close(id, null))));
+        Change(call => call.Database.Run($"delete from saved_room where region in {Whose}"));
+    }
 
-    /// <summary>Keeps rooms for the next process of the server. False when the store can't do it at present.</summary>
-    public bool KeepRooms(IReadOnlyList<string> rooms)
+    /// <summary>Whose rows are this server's. Those of earlier versions have no region: whoever comes first takes them.</summary>
+    IEnumerable<string> Whose => _regions.Append("");
+
+    /// <summary>Keeps rooms, each with its region, for the next process that has it. False when the store can't do it at present.</summary>
+    public bool KeepRooms(IReadOnlyList<(string Region, string Room)> rooms)
     {
         try
         {
             Change(call =>
             {
-                call.Database.Run($"delete from saved_room");
-                foreach (var room in rooms)
-                    call.Database.Note($"insert into saved_room (entry, time) values ({room}, {call.Now})");
+                call.Database.Run($"delete from saved_room where region in {Whose}");
+                foreach (var (region, room) in rooms)
+                    call.Database.Note($"insert into saved_room (region, entry, time) values ({region}, {room}, {call.Now})");
             });
             return true;
         }
@@ -136,17 +139,71 @@ public sealed partial class BackendService
         var running = takeUp(
             Insist(() =>
                 _store.Change(database =>
-                    database.Rows<string>($"select entry from saved_room where time >= {Call(database).Now - RoomLife} order by id")
+                    database.Rows<string>(
+                        $"select entry from saved_room where region in {Whose} and time >= {Call(database).Now - RoomLife} order by id"
+                    )
                 )
             )
         );
         Insist(() =>
         {
             CloseAllMatches(running);
-            Residents.TakeAllHome();
-            return true;
+            // Beside other servers nobody knows whose they were. Who isn't heard of is home before long.
+            if (HasAllRegions)
+                Residents.TakeAllHome();
+            Change(call => call.Database.Run($"delete from visitor where region in {_regions}"));
         });
     }
+
+    /// <summary>No other server plays on the store.</summary>
+    public bool HasAllRegions => _regions.Count == RoomRegions.Codes.Length;
+
+    /// <summary>What the servers of other regions were told.</summary>
+    IReadOnlyDictionary<string, DateTime> _told = new Dictionary<string, DateTime>();
+
+    /// <summary>Tells the servers of other regions who is connected here, and hears who is there. Null when nobody can tell at present.</summary>
+    /// <param name="here">Users, and since when.</param>
+    public IReadOnlyDictionary<string, DateTime>? MeetOthers(IReadOnlyDictionary<string, DateTime> here)
+    {
+        try
+        {
+            var others = _store.FindServed().Except(_regions).ToArray();
+            var come = here.Except(_told).ToList();
+            var gone = _told.Keys.Except(here.Keys).ToList();
+            // All that this server writes there bears its first region.
+            if (come.Count + gone.Count > 0)
+                Change(call =>
+                {
+                    call.Database.Run($"delete from visitor where region = {_regions[0]} and account in {gone}");
+                    foreach (var (user, since) in come)
+                        call.Database.Note(
+                            $"""
+                            insert into visitor (account, region, since) values ({user}, {_regions[0]}, {since})
+                            on conflict (account) do update set region = excluded.region, since = excluded.since
+                            where visitor.since < excluded.since
+                            """
+                        );
+                });
+            _told = here;
+            return _store
+                .Change(database => database.Rows<Visitor>($"select account, since from visitor where region in {others}"))
+                .ToDictionary(visitor => visitor.Account, visitor => visitor.Since);
+        }
+        catch (StoreException e)
+        {
+            Tell("Players of other regions can't be found", e);
+            return null;
+        }
+    }
+
+    sealed record Visitor(string Account, DateTime Since);
+
+    static void Insist(Action change) =>
+        Insist(() =>
+        {
+            change();
+            return true;
+        });
 
     /// <summary>Asks the store until it answers.</summary>
     static T Insist<T>(Func<T> question)
@@ -156,7 +213,7 @@ public sealed partial class BackendService
             {
                 return question();
             }
-            catch (StoreException e) when (e.IsOutage)
+            catch (StoreException e) when (e.IsOutage || e is CollisionException)
             {
                 Thread.Sleep(250);
             }

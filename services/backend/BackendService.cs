@@ -29,6 +29,7 @@ public sealed partial class BackendService : IDisposable
     readonly IMatches? _matches;
     readonly GameCalendar _calendar;
     readonly LimitWatch _limits;
+    readonly IReadOnlyList<string> _regions;
 
     DateTimeOffset _lastLook;
 
@@ -38,6 +39,7 @@ public sealed partial class BackendService : IDisposable
     /// <param name="matches">Null where no matches are played.</param>
     /// <param name="calendar">Null for one that goes with life.</param>
     /// <param name="limits">Shared with whatever else limits clients; null for one of its own.</param>
+    /// <param name="regions">Those whose rooms are this server's; null for all. Others on the same PostgreSQL have the others.</param>
     /// <exception cref="IOException">The store can't be opened.</exception>
     public BackendService(
         string? store = null,
@@ -45,11 +47,13 @@ public sealed partial class BackendService : IDisposable
         Action<string>? log = null,
         IMatches? matches = null,
         GameCalendar? calendar = null,
-        LimitWatch? limits = null
+        LimitWatch? limits = null,
+        IReadOnlyList<string>? regions = null
     )
     {
         _limits = limits ?? new LimitWatch();
         Settings = new ServerSettings();
+        _regions = regions ?? RoomRegions.Codes;
         _matches = matches;
         _calendar = calendar ?? new GameCalendar();
         _time = time ?? TimeProvider.System;
@@ -69,6 +73,7 @@ public sealed partial class BackendService : IDisposable
     }
 
     /// <summary>Answers one request of a client.</summary>
+    /// <exception cref="ElsewhereException">Another server has to.</exception>
     public string Handle(BackendMessage message)
     {
         BackendError error;
@@ -100,7 +105,7 @@ public sealed partial class BackendService : IDisposable
             Tell(message.Operation, e);
             return Unavailable;
         }
-        catch (Exception e)
+        catch (Exception e) when (e is not ElsewhereException)
         {
             _log($"{message.Operation} failed: {e}");
             error = new BackendError(BackendErrorCode.Failed, "The backend failed.");
@@ -116,7 +121,7 @@ public sealed partial class BackendService : IDisposable
     }
 
     BackendCall Call(Database database, BackendMessage? message = null) =>
-        new(database, _time.GetUtcNow().UtcDateTime, _calendar, _log, Settings, _limits, _matches, message);
+        new(database, _time.GetUtcNow().UtcDateTime, _calendar, _log, Settings, _limits, _matches, message, _regions);
 
     /// <summary>
     /// Runs a request and keeps its answer, in case it gets lost. Whether it was answered before is looked up only when that may be: a
@@ -189,7 +194,7 @@ public sealed partial class BackendService : IDisposable
     }
 
     /// <inheritdoc cref="Store.TakeCharge"/>
-    public bool TakeCharge() => _store.TakeCharge();
+    public string? TakeCharge() => _store.TakeCharge(_regions);
 
     /// <summary>Balances and items that aren't the sum of their changes: "player currency". There should never be one.</summary>
     public IReadOnlyList<string> FindWrongBalances() =>

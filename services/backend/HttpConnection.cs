@@ -1,3 +1,4 @@
+using System.Net;
 using System.Net.Http.Headers;
 using System.Text;
 
@@ -12,6 +13,9 @@ public sealed class HttpConnection(Func<CancellationToken, Task<Uri>> findServer
     /// <summary>Header that carries <see cref="BackendMessage.RequestId"/>.</summary>
     public const string RequestId = "Request-Id";
 
+    /// <summary>Header that carries <see cref="BackendMessage.Region"/>.</summary>
+    public const string Region = "Region";
+
     const int Attempts = 3;
 
     static readonly TimeSpan Pause = TimeSpan.FromMilliseconds(200);
@@ -19,7 +23,12 @@ public sealed class HttpConnection(Func<CancellationToken, Task<Uri>> findServer
     /// <summary>For finding the server, asking it and hearing its answer.</summary>
     static readonly TimeSpan Patience = TimeSpan.FromSeconds(20);
 
-    readonly HttpClient _http = new() { Timeout = Timeout.InfiniteTimeSpan, MaxResponseContentBufferSize = 32 << 20 };
+    // By itself it would leave the ticket behind.
+    readonly HttpClient _http = new(new SocketsHttpHandler { AllowAutoRedirect = false })
+    {
+        Timeout = Timeout.InfiniteTimeSpan,
+        MaxResponseContentBufferSize = 32 << 20,
+    };
 
     public HttpConnection(Uri server)
         : this(_ => Task.FromResult(server)) { }
@@ -35,7 +44,7 @@ public sealed class HttpConnection(Func<CancellationToken, Task<Uri>> findServer
                 var server = await findServer(limit.Token).ConfigureAwait(false);
                 try
                 {
-                    return await Ask(server, message, limit.Token).ConfigureAwait(false);
+                    return await Ask(new Uri(server, Path + message.Operation), message, limit.Token).ConfigureAwait(false);
                 }
                 catch (Exception e) when (e is HttpRequestException or IOException && message.RequestId != null && attempt < Attempts)
                 {
@@ -49,15 +58,19 @@ public sealed class HttpConnection(Func<CancellationToken, Task<Uri>> findServer
         }
     }
 
-    async Task<string> Ask(Uri server, BackendMessage message, CancellationToken cancel)
+    async Task<string> Ask(Uri address, BackendMessage message, CancellationToken cancel, bool isSentOn = false)
     {
-        using var request = new HttpRequestMessage(HttpMethod.Post, new Uri(server, Path + message.Operation));
+        using var request = new HttpRequestMessage(HttpMethod.Post, address);
         request.Content = new StringContent(message.Body, Encoding.UTF8, "application/json");
         if (message.Ticket != null)
             request.Headers.Authorization = new AuthenticationHeaderValue("Bearer", message.Ticket);
         if (message.RequestId != null)
             request.Headers.Add(RequestId, message.RequestId);
+        if (message.Region != null)
+            request.Headers.Add(Region, message.Region);
         using var response = await _http.SendAsync(request, cancel).ConfigureAwait(false);
+        if (response is { StatusCode: HttpStatusCode.TemporaryRedirect, Headers.Location: { } other } && !isSentOn)
+            return await Ask(other, message, cancel, isSentOn: true).ConfigureAwait(false);
         response.EnsureSuccessStatusCode();
         return await response.Content.ReadAsStringAsync(cancel).ConfigureAwait(false);
     }

@@ -25,7 +25,7 @@ public sealed record ServerSettings
 
     public IReadOnlyList<TitleNews> News { get; init; } = Content.Get<List<TitleNews>>("News");
 
-    /// <summary>Addresses by which the players of a region reach this server, where they aren't the one at which they signed in.</summary>
+    /// <summary>Where the rooms of regions are, if not at the address at which players signed in. Servers that share the regions name all.</summary>
     public IReadOnlyDictionary<string, Uri> RoomServers { get; init; } = new Dictionary<string, Uri>();
 
     public ServerLimits Limits { get; init; } = new();

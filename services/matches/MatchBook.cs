@@ -78,8 +78,15 @@ sealed class MatchBook(BackendCall call)
     public Entry? Find(string id) =>
         call.Database.First<string>($"select entry from match where id = {id}") is { } json ? BackendJson.Read<Entry>(json) : null;
 
-    /// <summary>Matches that haven't ended.</summary>
-    public IReadOnlyList<string> FindOpen() => call.Database.Rows<string>($"select id from match where open = 1");
+    /// <summary>Matches of this server's regions that haven't ended. Those of earlier versions have none: they are anybody's.</summary>
+    public IReadOnlyList<string> FindOpen() =>
+        [
+            .. call
+                .Database.Rows<string>($"select entry from match where open = 1")
+                .Select(entry => BackendJson.Read<Entry>(entry).Match)
+                .Where(match => match.Region == "" || call.Regions.Contains(match.Region))
+                .Select(match => match.Id),
+        ];
 
     /// <summary>Whether a match that began before a time, and can still change a rating, goes on on any server. Free ones can't.</summary>
     public bool IsOpenSince(DateTime time) =>

@@ -43,8 +43,10 @@ static class MatchFunctions
     {
         var book = new MatchBook(call);
         var id = book.FindLast(call.PlayerId, request.RoomId) ?? throw new FunctionException("There is no such match");
-        if (book.Find(id) is not { Result: { } result } entry)
+        var entry = book.Find(id)!;
+        if (entry.Result is not { } result)
         {
+            call.LeaveTo(entry.Match.Region);
             result = call.Matches?.Judge(id, call.PlayerId) ?? throw new FunctionException("The match hasn't ended");
             entry = book.Close(id, result);
         }
@@ -60,8 +62,7 @@ static class MatchFunctions
         );
     }
 
-    static NotedMatch FindNoted(BackendCall call) =>
-        call.Matches?.Find(call.PlayerId) ?? throw new FunctionException("The player is in no match");
+    static NotedMatch FindNoted(BackendCall call) => call.FindMatch() ?? throw new FunctionException("The player is in no match");
 
     static FinishGamePlayer Describe(BackendCall call, MatchPlayer player, int place, MatchResult result, MatchBook.Entry entry)
     {

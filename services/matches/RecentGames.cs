@@ -15,7 +15,7 @@ static class RecentGames
     [CloudFunction("SetGameStartInfo")]
     static void Start(BackendCall call, StartGameInfo start)
     {
-        if (call.Matches?.Find(call.PlayerId) is not { } match || match.Room != start.RoomId)
+        if (call.FindMatch() is not { } match || match.Room != start.RoomId)
             throw new FunctionException("The player is in no such match");
         var info = new RecentGameInfo(start.GameInfo?.GameSettings, match.Stake > 0 ? new("ch", match.Stake) : null, match.Players);
         var games = Read(call, call.PlayerId).FindAll(game => game.RoomId != match.Room);

@@ -11,6 +11,9 @@ public sealed record ClientTable(IRooms Rooms, string Room, Func<World, GameMode
 {
     public TimeSpan ReturnLimit { get; set; } = TimeSpan.FromMinutes(10);
 
+    /// <summary>Where the room is.</summary>
+    public string Region { get; init; } = "eu";
+
     /// <summary>Sees a client's board before each decision changes it.</summary>
     public Action<TableClient, ModelModification> Decided { get; init; } = (_, _) => { };
 
@@ -59,7 +62,7 @@ public sealed class TableClient : HeadlessClient
         Do(() =>
         {
             Room.RoomPlayersSettings.PlayerPropertiesAdded += seat => seat.IsBot |= seat.Id == Room.MyPlayerId;
-            Connection.Connect("eu", "1");
+            Connection.Connect(table.Region, "1");
         });
     }
 
@@ -93,7 +96,7 @@ public sealed class TableClient : HeadlessClient
         ReturnLimit = _table.ReturnLimit;
         if (Connection.State == RoomClientState.Disconnected && (TimeAway -= seconds) <= 0 && !Connection.ReconnectAndRejoin())
             // It never was in the room: nobody answered.
-            Connection.Connect("eu", "1");
+            Connection.Connect(_table.Region, "1");
         base.Step(seconds);
         if (IsReturning && Match == null && Room.KnowsSeats)
         {

@@ -32,10 +32,7 @@ public sealed class PvpRegionSettingService : IPvpRegionSettingService
     public void UpdatePings(Action<IReadOnlyList<RoomRegion>> measured)
     {
         if (!_client.IsConnected)
-        {
             measured(GetPings());
-            return;
-        }
         // A measurement that runs already will do.
         _waiting += measured;
         _client.MeasurePings();

@@ -4,11 +4,12 @@ using Npgsql;
 namespace Mercavia.Services;
 
 /// <summary>
-/// Tells which server is in charge of a PostgreSQL. The database keeps that for as long as the server's line to it lasts, so it needs no clock,
+/// Tells which server is in charge of a region. The database keeps that for as long as the server's line to it lasts, so it needs no clock,
 /// and frees it when the process ends, however that happens.
 /// </summary>
 sealed class PostgresCharge(NpgsqlConnectionStringBuilder settings) : IDisposable
 {
+    /// <summary>A lock for each region, and one that all share: servers of earlier versions want that for themselves.</summary>
     const int Number = 17301;
 
     // A machine that vanishes says nothing: the database has to ask.
@@ -22,8 +23,9 @@ sealed class PostgresCharge(NpgsqlConnectionStringBuilder settings) : IDisposabl
 
     NpgsqlConnection? _line;
 
-    /// <summary>False when another server is. True also while the database can't tell.</summary>
-    public bool Take()
+    /// <inheritdoc cref="Store.TakeCharge"/>
+    /// <remarks>Null also while the database can't tell.</remarks>
+    public string? Take(IReadOnlyList<string> regions)
     {
         try
         {
@@ -31,7 +33,7 @@ sealed class PostgresCharge(NpgsqlConnectionStringBuilder settings) : IDisposabl
                 try
                 {
                     Ask("select true");
-                    return true;
+                    return null;
                 }
                 catch (DbException)
                 {
@@ -39,17 +41,32 @@ sealed class PostgresCharge(NpgsqlConnectionStringBuilder settings) : IDisposabl
                 }
             _line = new NpgsqlConnection(_address);
             _line.Open();
-            if (Ask($"select pg_try_advisory_lock({Number})"))
-                return true;
-            Drop();
-            return false;
+            string? taken = Ask($"select pg_try_advisory_lock_shared({Number})")
+                ? regions.FirstOrDefault(region => !Ask($"select pg_try_advisory_lock({Number}, {RoomRegions.Codes.IndexOf(region)})"))
+                : regions[0];
+            if (taken != null)
+                Drop();
+            return taken;
         }
         catch (DbException)
         {
             Drop();
-            return true;
+            return null;
         }
     }
+
+    /// <inheritdoc cref="Store.FindServed"/>
+    public static IReadOnlyList<string> FindServed(Database database) =>
+        [
+            .. database
+                .Rows<long>(
+                    $"""
+                    select objid::bigint from pg_locks join pg_database on pg_database.oid = database
+                    where locktype = 'advisory' and classid = {Number} and objsubid = 2 and datname = current_database()
+                    """
+                )
+                .Select(place => RoomRegions.Codes[(int)place]),
+        ];
 
     bool Ask(string sql)
     {

@@ -62,7 +62,9 @@ sealed class PostgresStore : Store
         }
     }
 
-    public override bool TakeCharge() => _charge.Take();
+    public override string? TakeCharge(IReadOnlyList<string> regions) => _charge.Take(regions);
+
+    public override IReadOnlyList<string> FindServed() => Change(PostgresCharge.FindServed);
 
     protected override T Try<T>(Func<Database, T> work)
     {

@@ -64,10 +64,13 @@ abstract class Store : IDisposable
     }
 
     /// <summary>
-    /// Makes this process the only one that lets people play on the store, or finds out whether it still is. False when that's another. Call it
-    /// every few seconds.
+    /// Makes this process the only one that lets people play in these regions, or finds out whether it still is. Null when it is; otherwise the
+    /// region that another one has. Call it every few seconds.
     /// </summary>
-    public virtual bool TakeCharge() => true;
+    public virtual string? TakeCharge(IReadOnlyList<string> regions) => null;
+
+    /// <summary>Regions that have a server at present.</summary>
+    public virtual IReadOnlyList<string> FindServed() => RoomRegions.Codes;
 
     protected abstract T Try<T>(Func<Database, T> work);
 

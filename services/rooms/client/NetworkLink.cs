@@ -59,6 +59,7 @@ sealed class NetworkLink : IRoomLink
                 _voice?.Send(voice.Group, voice.Frame);
                 break;
             case EnterRegion enter when _regions[enter.Region] is { } server:
+                _backend.Region = enter.Region;
                 _line.Send(message);
                 _server.TrySetResult(server);
                 break;

@@ -15,7 +15,8 @@ public sealed class RoomClient : IDisposable
     RoomRequest _request;
     int _lastViewId;
     int _seen;
-    bool _isPinging;
+    bool _isPinging,
+        _wantsPings;
 
     internal RoomClient(string userId, Func<IRoomLink> open)
     {
@@ -236,12 +237,14 @@ public sealed class RoomClient : IDisposable
         return true;
     }
 
+    /// <summary>While the client's region doesn't answer, the next attempt to get there measures first: the player may want another.</summary>
     public bool MeasurePings()
     {
-        if (_link == null || Regions.Count == 0 || _isPinging)
+        _wantsPings = !IsConnected && (State != RoomClientState.Connecting || Region != null);
+        if (_wantsPings || Regions.Count == 0 || _isPinging)
             return false;
         _isPinging = true;
-        _link.Send(new MeasurePings());
+        _link!.Send(new MeasurePings());
         return true;
     }
 
@@ -316,7 +319,7 @@ public sealed class RoomClient : IDisposable
                 if (State != RoomClientState.Connecting)
                     return;
                 // The nearest is the best.
-                if (_wantedRegion is { Length: > 0 })
+                if (_wantedRegion is { Length: > 0 } && (_rejoins || !_wantsPings))
                     EnterRegion(_wantedRegion);
                 else
                     MeasurePings();

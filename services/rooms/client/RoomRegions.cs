@@ -5,7 +5,7 @@ using System.Text.Json;
 namespace Mercavia.Services;
 
 /// <summary>Where the rooms of each region are, and how far that is. The title data names the addresses; one server may serve them all.</summary>
-sealed class RoomRegions(Func<CancellationToken, Task<Uri>> findServer, BackendClient backend)
+public sealed class RoomRegions(Func<CancellationToken, Task<Uri>> findServer, BackendClient backend)
 {
     public const string TitleKey = "RoomServers";
 

@@ -10,18 +10,20 @@ namespace Mercavia.Services;
 /// <param name="findPlayers">As in <see cref="MatchRegister"/>, like the next.</param>
 /// <param name="maySay">Whether a user may say something to his room, where he has this number. Without it everybody may say all.</param>
 /// <param name="limits">Null for those that a server has by itself.</param>
+/// <param name="regions">Whose rooms are here; null for all. Other servers have the others'.</param>
 public sealed class RoomHost(
     TimeProvider? time = null,
     Func<MatchLog, IReadOnlyCollection<string>?>? findPlayers = null,
     Func<NotedMatch, bool?>? isPaid = null,
     Func<string, int, (byte Code, object? Content), ValueTask<bool>>? maySay = null,
-    LimitWatch? limits = null
+    LimitWatch? limits = null,
+    IReadOnlyCollection<string>? regions = null
 ) : IDisposable
 {
     public const string Path = "rooms";
     public const string VoicePath = "voice";
 
-    readonly RoomServer _server = new(time ?? TimeProvider.System, findPlayers, isPaid: isPaid);
+    readonly RoomServer _server = new(time ?? TimeProvider.System, findPlayers, isPaid: isPaid, regions: regions);
     readonly ConcurrentDictionary<string, RoomPeer> _speakers = new();
     readonly LimitWatch _limits = limits ?? new LimitWatch();
     Timer? _timer;
@@ -38,8 +40,8 @@ public sealed class RoomHost(
 
     /// <summary>Says nothing more to anybody, and hands over all rooms, for <see cref="TakeUp"/> in the next process.</summary>
     /// <param name="look">Tells one board from another, by the log of its match.</param>
-    public IReadOnlyList<string> Close(Func<MatchLog, int> look) =>
-        [.. _server.Close().AsParallel().Select(room => (room with { Board = Look(room, look) }).Write())];
+    public IReadOnlyList<(string Region, string Room)> Close(Func<MatchLog, int> look) =>
+        [.. _server.Close().AsParallel().Select(room => (room.Region, (room with { Board = Look(room, look) }).Write()))];
 
     /// <summary>
     /// Takes up rooms of an earlier process, and tells which matches go on there. Those that the rules of this version would have led elsewhere are
@@ -80,6 +82,21 @@ public sealed class RoomHost(
 
     /// <inheritdoc cref="RoomServer.Matches"/>
     public int Matches => _server.Matches;
+
+    /// <summary>Who is connected, and since when.</summary>
+    public IReadOnlyDictionary<string, DateTime> Users =>
+        _speakers
+            .Values.Where(peer => peer.Shard != null)
+            .GroupBy(peer => peer.UserId)
+            .ToDictionary(user => user.Key, user => user.Max(peer => peer.Since));
+
+    /// <summary>Hears who is connected to the servers of other regions. Nobody sits at tables in two: who has gone there is cut off here.</summary>
+    public void HearOfOthers(IReadOnlyDictionary<string, DateTime> users)
+    {
+        _server.Others = users;
+        foreach (var peer in _speakers.Values.Where(peer => users.TryGetValue(peer.UserId, out var since) && peer.Since < since))
+            peer.Cut();
+    }
 
     /// <summary>Serves one client until its line is dead.</summary>
     /// <param name="userId">Who the client has proved to be.</param>

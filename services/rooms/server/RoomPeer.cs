@@ -24,6 +24,9 @@ sealed class RoomPeer(Crowd crowd, Action<Letter> send, Action cut)
         }
     }
 
+    /// <summary>In UTC. In whole milliseconds, as the store keeps times.</summary>
+    public DateTime Since { get; } = DateTimeOffset.FromUnixTimeMilliseconds(DateTimeOffset.UtcNow.ToUnixTimeMilliseconds()).UtcDateTime;
+
     /// <inheritdoc cref="RoomMember"/>
     public bool IsResident { get; init; }
 

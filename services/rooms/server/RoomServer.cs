@@ -4,17 +4,19 @@ using System.Security.Cryptography;
 namespace Mercavia.Services;
 
 /// <summary>
-/// Keeps the rooms of all regions. Any thread may call it, but only one at a time for each client: rooms work side by side, and what one of
+/// Keeps the rooms of its regions. Any thread may call it, but only one at a time for each client: rooms work side by side, and what one of
 /// them tells follows from the order in which it's asked.
 /// </summary>
 /// <param name="findPlayers">As in <see cref="MatchRegister"/>.</param>
 /// <param name="draw">Gives the numbers from which the chance of matches comes; null for those that nobody can foresee.</param>
 /// <param name="isPaid">As in <see cref="MatchRegister"/>.</param>
+/// <param name="regions">As in <see cref="RoomHost"/>.</param>
 sealed class RoomServer(
     TimeProvider time,
     Func<MatchLog, IReadOnlyCollection<string>?>? findPlayers = null,
     Func<int>? draw = null,
-    Func<NotedMatch, bool?>? isPaid = null
+    Func<NotedMatch, bool?>? isPaid = null,
+    IReadOnlyCollection<string>? regions = null
 )
 {
     /// <summary>Of one user, alive at the same time. Players leave a room before they make another.</summary>
@@ -28,6 +30,7 @@ sealed class RoomServer(
 
     const int MaxUsersSought = 500;
 
+    readonly IReadOnlyCollection<string> _regions = regions ?? RoomRegions.Codes;
     readonly RoomClock _clock = new(time);
     readonly Crowd _crowd = new();
     readonly Agenda _agenda = new();
@@ -57,7 +60,7 @@ sealed class RoomServer(
 
     public TimeProvider Time => time;
 
-    /// <summary>All rooms of all regions where a match may still begin.</summary>
+    /// <summary>All rooms where a match may still begin.</summary>
     public IEnumerable<WaitingRoom> FindWaiting() => _rooms.Select(entry => entry.Value.Describe()).OfType<WaitingRoom>();
 
     /// <summary>Somebody's chips lie on a table whose match isn't settled yet. That it's over is only its master's word.</summary>
@@ -70,7 +73,18 @@ sealed class RoomServer(
     public IEnumerable<WaitingRoom> FindTorn() => _rooms.Select(entry => entry.Value.DescribeTorn()).OfType<WaitingRoom>();
 
     /// <summary>People who are connected.</summary>
-    public int Online => _crowd.Count().Online;
+    public int Online => _crowd.Count().Online - _crowd.Elsewhere;
+
+    /// <summary>Who is connected to the servers of other regions, and since when.</summary>
+    public IReadOnlyDictionary<string, DateTime> Others
+    {
+        get;
+        set
+        {
+            _crowd.Elsewhere = value.Count;
+            field = value;
+        }
+    } = new Dictionary<string, DateTime>();
 
     /// <summary>The client's line is dead, whoever ended it. Call it once.</summary>
     public void Disconnect(RoomPeer peer)
@@ -101,7 +115,7 @@ sealed class RoomServer(
         {
             case EnterRegion enter when peer.Shard == null:
                 // Every room tells the name to all who are there.
-                if (!RoomRegions.Codes.Contains(enter.Region) || enter.NickName.Length > MaxNameLength)
+                if (!_regions.Contains(enter.Region) || enter.NickName.Length > MaxNameLength)
                 {
                     peer.Cut();
                     break;
@@ -115,7 +129,8 @@ sealed class RoomServer(
             case var _ when peer.Shard == null:
                 break;
             case FindUsers find:
-                peer.Send(new UsersFound([.. find.UserIds.Take(MaxUsersSought).Select(id => new UserPresence(id, _clients.Has(id)))]));
+                bool IsOnline(string user) => _clients.Has(user) || Others.ContainsKey(user);
+                peer.Send(new UsersFound([.. find.UserIds.Take(MaxUsersSought).Select(user => new UserPresence(user, IsOnline(user)))]));
                 break;
             case LeaveRoom leave when peer.Room is { } room:
                 room.Leave(peer, leave.KeepSeat);

@@ -1,4 +1,5 @@
 using System.Text.Json;
+using System.Text.Json.Serialization;
 
 namespace Mercavia.Services;
 
@@ -32,6 +33,9 @@ sealed record SavedRoom(
 {
     /// <summary>How the referee of that process saw the board. One who sees another plays by other rules.</summary>
     public int Board { get; init; }
+
+    [JsonIgnore]
+    public string Region => Shard[..Shard.IndexOf(' ')];
 
     public string Write() => JsonSerializer.Serialize(this, RoomWire.Options);
 

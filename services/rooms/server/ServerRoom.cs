@@ -70,6 +70,8 @@ sealed partial class ServerRoom
 
     public string Shard { get; }
 
+    public string Region => Shard[..Shard.IndexOf(' ')];
+
     /// <summary>The user who asked for it.</summary>
     public string Maker { get; }
 
@@ -108,8 +110,7 @@ sealed partial class ServerRoom
                 : null;
     }
 
-    WaitingRoom DescribeMembers() =>
-        new(Shard[..Shard.IndexOf(' ')], Shard[(Shard.IndexOf(' ') + 1)..], Listing, [.. _seats.Select(seat => seat.Describe())]);
+    WaitingRoom DescribeMembers() => new(Region, Shard[(Shard.IndexOf(' ') + 1)..], Listing, [.. _seats.Select(seat => seat.Describe())]);
 
     /// <summary>Takes a user in, with seats kept for those whom he expects. Or tells why not.</summary>
     public RoomRefusal? Join(RoomPeer peer, IReadOnlyList<string> expectedUsers)
@@ -291,6 +292,7 @@ sealed partial class ServerRoom
         {
             IsTournament = MatchProtocol.IsTournament(table),
             IsLeague = MatchProtocol.IsLeague(table),
+            Region = Region,
         };
         _matches.Add(this, players);
     }

@@ -338,7 +338,7 @@ public sealed class MatchTests : IMatches, IDisposable
     {
         var players = await Gather(300, 300);
         await players[0].Call("startGameV2", Start);
-        Assert.True(_backend.KeepRooms(["room"]));
+        Assert.True(_backend.KeepRooms([("eu", "room")]));
         // It ends on the way.
         Assert.Throws<IOException>(() => _backend.TakeRooms(_ => throw new IOException()));
         _backend.TakeRooms(rooms =>
@@ -349,6 +349,30 @@ public sealed class MatchTests : IMatches, IDisposable
         await AssertChips(players, 4700, 4700);
         _backend.TakeRooms(rooms => rooms);
         await AssertChips(players, 5000, 5000);
+    }
+
+    [Fact]
+    public async Task Other_regions_servers_leave_a_match_to_its_own()
+    {
+        var players = await Gather(300, 300);
+        _match = _match! with { Region = "eu" };
+        await players[0].Call("startGameV2", Start);
+        Assert.True(_backend.KeepRooms([("eu", "room")]));
+        _backend.Dispose();
+        _backend = Open("us", "asia");
+        _backend.TakeRooms(rooms => rooms);
+        _backend.Settings = new ServerSettings { RoomServers = new Dictionary<string, Uri> { ["eu"] = new("https://eu.example.org") } };
+        players = await SignIn(2);
+        var refusal = await Assert.ThrowsAsync<ElsewhereException>(() => players[0].Call("finishGameV2", new { }));
+        Assert.Equal("eu.example.org", refusal.Server.Host);
+        _backend.Dispose();
+        _backend = Open("eu", "ru");
+        _backend.TakeRooms(rooms =>
+        {
+            Assert.Equal(["room"], rooms);
+            return [_match.Id];
+        });
+        await AssertChips(await SignIn(2), 4700, 4700);
     }
 
     [Fact]
@@ -416,7 +440,8 @@ public sealed class MatchTests : IMatches, IDisposable
     static MatchResult End(string? type, TestPlayer[] players, int winners) =>
         new(type, [.. players.Select((player, i) => new MatchPlayer(player.Id, $"{i + 1}", i < winners, false, false, 100, 0))]);
 
-    BackendService Open() => new(Path.Combine(_folder, "backend.db"), _clock, matches: this);
+    BackendService Open(params string[] regions) =>
+        new(Path.Combine(_folder, "backend.db"), _clock, matches: this, regions: regions.Length > 0 ? regions : null);
 
     public void Dispose()
     {
