@@ -82,6 +82,9 @@ sealed partial class ServerRoom
     /// <summary>The room as it is now, for any thread to read.</summary>
     public ListedRoom Listing { get; private set; }
 
+    // Stakes can still be taken back.
+    bool IsStillToBegin => Match is { HasPrice: true } && !_hasChance;
+
     /// <summary>Null before its lobby has closed. Who sat there then plays, and nobody else comes in or leads.</summary>
     public NotedMatch? Match { get; private set; }
 
@@ -193,15 +196,15 @@ sealed partial class ServerRoom
                 case ChangeRoom change when _table.Change(change, isMaster) is { } told:
                     if (_table.State >= MatchProtocol.Ready && Match == null)
                         Note();
-                    else if (_table.State == MatchProtocol.Over)
-                        Match = Match! with { IsOver = true };
-                    if (!_hasChance && Match != null && (!Match.HasPrice || _table.State > MatchProtocol.Ready))
+                    if (!_hasChance && Match != null && (!Match.HasPrice || _table.State > MatchProtocol.Ready && !Match.IsOver))
                     {
                         var number = _draw();
                         _table.SetChance(number);
                         told[MatchProtocol.Chance] = number;
                         _hasChance = true;
                     }
+                    if (_table.State == MatchProtocol.Over)
+                        Match = Match! with { IsOver = true };
                     var letter = Number(new RoomChanged(peer.Number, told, _table.MaxPlayers));
                     if (_log.Add(peer.UserId, letter))
                         Send(letter);
@@ -239,11 +242,15 @@ sealed partial class ServerRoom
         removed?.Cut();
     }
 
-    /// <summary>A match for chips begins when they are on the table: who has seen its first chance can't take his back.</summary>
+    /// <summary>
+    /// A match for chips begins when they are on the table: who has seen its first chance can't take his back. One that was called off never does.
+    /// </summary>
     bool IsTooEarly(RoomPeer peer, ChangeRoom wish)
     {
         if (_hasChance || wish.Properties?.GetValueOrDefault(MatchProtocol.State) is not MatchProtocol.Playing || Match is not { } match)
             return false;
+        if (match.IsOver)
+            return true;
         if (_matches.IsPaid(match) is { } isPaid)
             return !isPaid;
         if (!Interlocked.Exchange(ref _isAsking, true))
@@ -343,6 +350,9 @@ sealed partial class ServerRoom
     void Free(RoomSeat seat)
     {
         _seats.Remove(seat);
+        // Nobody wins from a resident who has waited for a match in vain.
+        if (seat.IsResident && IsStillToBegin)
+            Match = Match! with { IsOver = true };
         _expected = _expected.Where(entry => entry.Value != seat.Number).ToDictionary();
         _kept.RemoveAll(kept => ((EventSent)kept.Message).Sender == seat.Number);
         if (_seats.Count > 0)
@@ -368,6 +378,8 @@ sealed partial class ServerRoom
     /// <summary>False when the sender has to go.</summary>
     bool Spread(RoomPeer sender, SendEvent sent)
     {
+        if (IsStillToBegin && MatchProtocol.NeedsBoard(sent.Code))
+            return true;
         var chance = sent.Code == MatchProtocol.Decision ? _draw() : 0;
         var told = new EventSent(sender.Number, sent.Code, sent.Content, Math.Clamp(sent.Seen, 0, _lastPlace), chance);
         var letter = Number(told);
