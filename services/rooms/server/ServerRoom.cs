@@ -1,3 +1,5 @@
+using System.Collections.Immutable;
+
 namespace Mercavia.Services;
 
 /// <summary>One room of the server. Any thread may call it: it handles one request at a time, and all members hear of them in that order.</summary>
@@ -25,8 +27,8 @@ sealed partial class ServerRoom
     readonly List<RoomSeat> _seats = [];
     readonly List<Letter> _kept = [];
 
-    // Users who have said farewell.
-    readonly HashSet<string> _gone = [];
+    // Users who have said farewell to the match. Any thread may read it.
+    ImmutableHashSet<string> _gone = [];
 
     // Of each user, whatever line he comes by: a new one doesn't let him say more.
     readonly Dictionary<string, Allowance> _allowances = [];
@@ -89,7 +91,7 @@ sealed partial class ServerRoom
     public NotedMatch? Match { get; private set; }
 
     /// <summary>Whether a user can see the room in a list, and come in.</summary>
-    public bool IsOpenTo(string userId) => Match is not { } match || match.Players.Contains(userId);
+    public bool IsOpenTo(string userId) => Match is not { } match || match.Players.Contains(userId) && !_gone.Contains(userId);
 
     // Nobody comes back who has said farewell.
     int EmptyTimeToLive =>
@@ -378,7 +380,7 @@ sealed partial class ServerRoom
     /// <summary>False when the sender has to go.</summary>
     bool Spread(RoomPeer sender, SendEvent sent)
     {
-        if (IsStillToBegin && MatchProtocol.NeedsBoard(sent.Code))
+        if (IsStillToBegin && MatchProtocol.NeedsBoard(sent.Code) || _gone.Contains(sender.UserId))
             return true;
         var chance = sent.Code == MatchProtocol.Decision ? _draw() : 0;
         var told = new EventSent(sender.Number, sent.Code, sent.Content, Math.Clamp(sent.Seen, 0, _lastPlace), chance);
@@ -389,8 +391,6 @@ sealed partial class ServerRoom
             return false;
         if (MatchProtocol.IsDeciding(sent.Code, _table.State) && !_log.Add(sender.UserId, letter))
             return false;
-        if (sent.Code == MatchProtocol.Farewell)
-            _gone.Add(sender.UserId);
         var receivers = MatchProtocol.Correct(sent.Code, sent.Receivers);
         if (
             sent.Keep
@@ -405,6 +405,12 @@ sealed partial class ServerRoom
                 || receivers == EventReceivers.Master && seat.Number == _master
             )
                 seat.Peer?.Send(letter);
+        if (sent.Code == MatchProtocol.Farewell && Match != null)
+        {
+            _gone = _gone.Add(sender.UserId);
+            if (sender.Number == _master)
+                FindMaster();
+        }
         return true;
     }
 
