@@ -122,7 +122,7 @@ sealed class MatchBook(BackendCall call)
     /// <summary>Sees to it that a player's last match counts, if it has ended: nobody may have asked for that yet.</summary>
     public void CloseLast(string player)
     {
-        if (FindLast(player) is { } id && Find(id) is { Result: null } && call.Matches?.Judge(id, player) is { } result)
+        if (FindLast(player) is { } id && Find(id) is { Result: null } && call.Judge(id, player) is { } result)
             Close(id, result);
     }
 

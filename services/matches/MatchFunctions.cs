@@ -47,7 +47,7 @@ static class MatchFunctions
         if (entry.Result is not { } result)
         {
             call.LeaveTo(entry.Match.Region);
-            result = call.Matches?.Judge(id, call.PlayerId) ?? throw new FunctionException("The match hasn't ended");
+            result = call.Judge(id, call.PlayerId) ?? throw new FunctionException("The match hasn't ended");
             entry = book.Close(id, result);
         }
         return new FinishGameResponse(
