@@ -42,7 +42,8 @@ sealed class Referees(Action<string> log)
                 ? new GameSettings(mode.TimeMode.ToString(), mode.ModeTwoWithTwo, null, mode.Tournament, mode.League)
                 : null,
             (int)verdict.Turns,
-            verdict.IsTimeOver
+            verdict.IsTimeOver,
+            verdict.IsDeserted
         );
     }
 
