@@ -37,7 +37,28 @@ static class RecentGames
         Change(call, call.PlayerId, roomId, game => game.GameStatus == "unfinished" ? game with { GameStatus = "leaved" } : game);
 
     [CloudFunction("GetRecentGamesInfo")]
-    static Dictionary<string, RecentGame> Get(BackendCall call, string playerId) => Read(call, playerId).ToDictionary(game => game.RoomId);
+    static Dictionary<string, RecentGame> Get(BackendCall call, string playerId) =>
+        Read(call, playerId)
+            .ToDictionary(
+                game => game.RoomId,
+                game => game.GameFinishData is { } seen && HasStrangeFace(call, seen) ? game with { GameFinishData = null } : game
+            );
+
+    /// <summary>Whoever opens the result fetches the pictures that it names.</summary>
+    static bool HasStrangeFace(BackendCall call, JsonElement data) =>
+        data.ValueKind switch
+        {
+            JsonValueKind.Array => data.EnumerateArray().Any(part => HasStrangeFace(call, part)),
+            JsonValueKind.Object => data.EnumerateObject()
+                .Any(member =>
+                    member.Value.ValueKind == JsonValueKind.String
+                        ? member.Name.Equals(nameof(Profile.AvatarUrl), StringComparison.OrdinalIgnoreCase)
+                            && member.Value.GetString() is { Length: > 0 } address
+                            && !Wardrobe.IsFace(call, address)
+                        : HasStrangeFace(call, member.Value)
+                ),
+            _ => false,
+        };
 
     /// <summary>Notes how a match ended for each of its players.</summary>
     public static void Finish(BackendCall call, MatchBook.Entry entry)

@@ -26,6 +26,8 @@ static class Wardrobe
         var own = new Lazy<HashSet<string>>(() => [.. CollectionFunctions.FindActivated(call, player)]);
         return piece =>
         {
+            if (piece.AsSpan().ContainsAny(":/\\") && !IsFace(call, piece))
+                return false;
             var id = Catalogue.FindWorn(piece);
             return !SparePieces.IsPiece(id)
                 || Catalogue.IsForAll(id)
@@ -34,6 +36,19 @@ static class Wardrobe
                 || own.Value.Contains(id);
         };
     }
+
+    /// <summary>
+    /// Whether a picture may stand for a player: one of the game's, or of a host that the operator trusts. Everybody who sees the player fetches it,
+    /// and its host learns their addresses.
+    /// </summary>
+    public static bool IsFace(BackendCall call, string? address) =>
+        address != null
+        && (
+            Catalogue.IsPortrait(address)
+            || Uri.TryCreate(address, UriKind.Absolute, out var uri)
+                && uri.Scheme is "https" or "http"
+                && call.Settings.PortraitHosts.Contains(uri.Host, StringComparer.OrdinalIgnoreCase)
+        );
 
     /// <summary>Looks through what the caller wants to be kept.</summary>
     /// <exception cref="BackendException">He would wear what isn't his.</exception>
