@@ -178,4 +178,7 @@ sealed class UnjudgedException(string match, string player) : Exception($"{match
 sealed class BackendException(BackendErrorCode code, string message) : Exception(message)
 {
     public BackendErrorCode Code { get; } = code;
+
+    /// <summary>What the request has written remains all the same.</summary>
+    public bool IsLasting { get; init; }
 }

@@ -153,6 +153,10 @@ public sealed partial class BackendService : IDisposable
         {
             answer = BackendJson.Write(new BackendReply(request.Run(call)));
         }
+        catch (BackendException e) when (e.IsLasting)
+        {
+            answer = BackendJson.Write(new BackendReply(Error: new BackendError(e.Code, e.Message)));
+        }
         catch (Exception e) when (e is not StoreException)
         {
             call.Database.Undo();
