@@ -17,6 +17,7 @@ static class RecentGames
     {
         if (call.FindMatch() is not { } match || match.Room != start.RoomId)
             throw new FunctionException("The player is in no such match");
+        start.GameInfo?.GameSettings?.Check();
         var info = new RecentGameInfo(start.GameInfo?.GameSettings, match.Stake > 0 ? new("ch", match.Stake) : null, match.Players);
         var games = Read(call, call.PlayerId).FindAll(game => game.RoomId != match.Room);
         Write(call, call.PlayerId, [new(match.Room, Milliseconds(call), null, info, null, "unfinished"), .. games]);
@@ -85,8 +86,14 @@ static class RecentGames
 
     static List<RecentGame> Read(BackendCall call, string player) => call.Data.ReadState<List<RecentGame>>(player, Key) ?? [];
 
-    static void Write(BackendCall call, string player, List<RecentGame> games) =>
-        call.Data.WriteState(player, Key, games.Take(MaxGames).ToList());
+    /// <summary>The oldest make room.</summary>
+    static void Write(BackendCall call, string player, List<RecentGame> games)
+    {
+        games = [.. games.Take(MaxGames)];
+        while (!PlayerData.HasRoom(BackendJson.Write(games)))
+            games.RemoveAt(games.Count - 1);
+        call.Data.WriteState(player, Key, games);
+    }
 
     static long Milliseconds(BackendCall call) => new DateTimeOffset(call.Now).ToUnixTimeMilliseconds();
 }

@@ -16,6 +16,8 @@ static class Wardrobe
     /// <summary>For each key. The game has places for far fewer.</summary>
     const int Most = 100;
 
+    const int LongestName = 50;
+
     /// <summary>
     /// Tells of each piece whether a player may wear it: of its id, or what else <see cref="Catalogue.FindWorn"/> knows. What nobody collects is no
     /// matter of clothes.
@@ -26,7 +28,7 @@ static class Wardrobe
         var own = new Lazy<HashSet<string>>(() => [.. CollectionFunctions.FindActivated(call, player)]);
         return piece =>
         {
-            if (piece.AsSpan().ContainsAny(":/\\") && !IsFace(call, piece))
+            if (piece.AsSpan().ContainsAny(":/\\") ? !IsFace(call, piece) : piece.Length > LongestName)
                 return false;
             var id = Catalogue.FindWorn(piece);
             return !SparePieces.IsPiece(id)
