@@ -103,7 +103,10 @@ public sealed class InputModule : Component, IInputModule, IInputHandler
         {
             _awaitsPad = false;
             if (IsStandartInput)
+            {
+                InputHelpHintManager.Of(World).UpdateInput(InputType.Standart, isTouch: IsTouched);
                 return false;
+            }
             World.Log.Info("Switching control from gamepad to touch".Highlight("magenta", true));
             return PlayersInputAssociation.TakeUp(-1);
         }
@@ -134,9 +137,11 @@ public sealed class InputModule : Component, IInputModule, IInputHandler
         World.Input.Mouse is { Left.Pressed: true } or { Right.Pressed: true } or { Middle.Pressed: true }
         || World.Input.Touches.Now.Count > 0;
 
+    bool IsTouched => World.Input.Touches.Now.Any(static touch => touch.Finger != Touches.MouseFinger);
+
     public bool TrySetStandartInput()
     {
-        InputHelpHintManager.Of(World).UpdateInput(InputType.Standart);
+        InputHelpHintManager.Of(World).UpdateInput(InputType.Standart, isTouch: IsTouched);
         Set(InputType.Standart);
         return true;
     }

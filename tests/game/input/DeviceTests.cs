@@ -156,21 +156,25 @@ public sealed class DeviceTests : IDisposable
     public void Texts_name_what_is_in_hand()
     {
         _ = Input;
-        _game.Do(() =>
+        void Says(string words)
         {
-            var texts = World.Assets.Json.Read<InputLocaleConfig>(
-                """
-                {"_data": [{"Key": "roll", "TouchKey": "roll_tap", "GamepadKey": "roll_pad", "_inputReplacements": {
-                    "PC": {"Replacements": ["A"]}, "PlayStation": {"Replacements": ["Cross"]}}}]}
-                """
-            );
-            Assert.True(texts.TryGetTouchLocaleKey("roll", out var touch));
-            Assert.Equal("roll_tap", touch.Value);
-            Assert.False(texts.TryGetTouchLocaleKey("else", out _));
-            Plug(1, GamepadMake.PlayStation);
-            Assert.True(texts.TryGetGamepadLocaleKey("roll", out var pad, out var names));
-            Assert.Equal(("roll_pad", "Cross"), (pad.Value, names!.Single()));
-        });
+            string said = "";
+            _game.Do(() => said = InputLocaleConfig.GetTranslation("tutorial_dlg_step10"));
+            Assert.Contains(words, said);
+        }
+        Says("Click on");
+        World.Input.Touches.Begin(1, Vector2.Zero);
+        _game.Step(2);
+        World.Input.Touches.End(1, Vector2.Zero);
+        _game.Step(2);
+        Says("Tap ");
+        Press(World.Input.Mouse.Left);
+        Says("Click on");
+        foreach (var (make, button) in new[] { (GamepadMake.Common, "A"), (GamepadMake.Nintendo, "B"), (GamepadMake.PlayStation, "✕") })
+        {
+            Press(Plug((int)make + 1, make).South);
+            Says($"press {button} to");
+        }
     }
 
     [Fact]

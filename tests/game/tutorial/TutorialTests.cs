@@ -11,6 +11,7 @@ public sealed class TutorialTests : IDisposable
 {
     const string Yes = "gui_btn_yes",
         No = "gui_btn_no",
+        Tile = "mainmenu_btn_tutorial",
         Take = "notifications_btn_take";
 
     readonly BackendService _backend = new();
@@ -146,7 +147,8 @@ public sealed class TutorialTests : IDisposable
     [Fact]
     public void An_interrupted_lesson_goes_on_with_the_same_board()
     {
-        int[] checkpoints = [170, 250, 390];
+        // These numbers stand in players' settings.
+        int[] checkpoints = [100, 170, 250, 390];
         Start();
         var boards = checkpoints
             .Select(step =>
@@ -160,7 +162,11 @@ public sealed class TutorialTests : IDisposable
             _run.World.Do(() => _run.Services.StartupManager.LeaveGame(GameState.Exit));
             _run.Until(() => !_run.Services.StartupManager.IsBusy && !Lesson.IsTutorialInProgress);
             _run.World.Do(() => _run.Services.Variables.SavedCheckpoint.Value = step);
-            Start();
+            _run.Until(() => _run.Buttons.Contains(Tile));
+            _run.Press(Tile);
+            _run.Until(() => _run.Buttons.Contains(Yes));
+            Assert.Contains("Shall we go on?", _run.World.Scenes.Top.SelectMany(root => root.GetAllInChildren<Engine.Text>()).Select(text => text.Content));
+            _run.Press(Yes);
             _run.Until(() => _pupil.Step != null);
             Assert.Equal((step, board), (_pupil.Step, Board));
             Learn(until: step + 30, press: _pupil.Tap);
