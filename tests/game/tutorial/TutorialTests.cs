@@ -11,7 +11,6 @@ public sealed class TutorialTests : IDisposable
 {
     const string Yes = "gui_btn_yes",
         No = "gui_btn_no",
-        Tile = "mainmenu_btn_tutorial",
         Take = "notifications_btn_take";
 
     readonly BackendService _backend = new();
@@ -162,8 +161,7 @@ public sealed class TutorialTests : IDisposable
             _run.World.Do(() => _run.Services.StartupManager.LeaveGame(GameState.Exit));
             _run.Until(() => !_run.Services.StartupManager.IsBusy && !Lesson.IsTutorialInProgress);
             _run.World.Do(() => _run.Services.Variables.SavedCheckpoint.Value = step);
-            _run.Until(() => _run.Buttons.Contains(Tile));
-            _run.Press(Tile);
+            _run.World.Do(() => Lesson.Offer());
             _run.Until(() => _run.Buttons.Contains(Yes));
             Assert.Contains("Shall we go on?", _run.World.Scenes.Top.SelectMany(root => root.GetAllInChildren<Engine.Text>()).Select(text => text.Content));
             _run.Press(Yes);
