@@ -6,7 +6,8 @@ namespace Mercavia;
 static class InputCheats
 {
     [Cheat("Input/Mouse and keys")]
-    static void EnableMouse(Entity game, bool isEnabled = true) => ((InputModule)game.InputModule).SetStandartInputComponentsState(isEnabled);
+    static void EnableMouse(Entity game, bool isEnabled = true) =>
+        ((InputModule)game.InputModule).SetStandartInputComponentsState(isEnabled);
 
     [Cheat("Input/Log gamepads")]
     static void LogGamepads(Entity game) => ((InputModule)game.InputModule).StartRoutine(((InputModule)game.InputModule).LogControllers());

@@ -104,14 +104,11 @@ public sealed class TutorialManager(IContext context) : Entity(context)
             return;
         }
         _hasAsked = true;
-        Offer(
-            then,
-            () =>
-            {
-                Variables.TutorialIgnored.Value = true;
-                then();
-            }
-        );
+        Offer(then, () =>
+        {
+            Variables.TutorialIgnored.Value = true;
+            then();
+        });
     }
 
     /// <summary>Asks whether he wants the lesson: from its beginning, where he stopped, or once more.</summary>

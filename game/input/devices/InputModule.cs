@@ -223,7 +223,9 @@ public sealed class InputModule : Component, IInputModule, IInputHandler
             }
             lines.Add("PADS:");
             lines.AddRange(World.Input.Gamepads.Select(static pad => $"--DeviceID:{pad.Id} dispName:{pad.Name}"));
-            lines.AddRange(PlayersInputAssociation.ControllersAssociation.Select(static seat => $"seat {seat.Slot}: {seat.ControllerIndex}"));
+            lines.AddRange(
+                PlayersInputAssociation.ControllersAssociation.Select(static seat => $"seat {seat.Slot}: {seat.ControllerIndex}")
+            );
             World.Log.Info(string.Join('\n', lines));
             yield return Wait.RealSeconds(Interval);
         }

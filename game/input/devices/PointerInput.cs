@@ -43,7 +43,10 @@ public static class PointerInput
             mouse
                 .Add(name + "Drag", ActionKind.Value)
                 .Bind(
-                    new ActionBinding(new ActionBinding(button) { Part = "modifier" }, new ActionBinding("mouse/delta") { Part = "binding" })
+                    new ActionBinding(
+                        new ActionBinding(button) { Part = "modifier" },
+                        new ActionBinding("mouse/delta") { Part = "binding" }
+                    )
                 );
         }
         foreach (var action in mouse.Actions)

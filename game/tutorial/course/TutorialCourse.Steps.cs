@@ -277,8 +277,11 @@ public sealed partial class TutorialCourse
         bool isClosed = false;
         FallSilent();
         _captain.PointNowhere();
-        LobbyUIManager.Tell(Emoji.Parrot, Localization.GetRxLocale("tutorial_txt_bot_name"), InputLocaleConfig.GetRxLocale(step.Says[0], SumsOf(step)), () =>
-            isClosed = true
+        LobbyUIManager.Tell(
+            Emoji.Parrot,
+            Localization.GetRxLocale("tutorial_txt_bot_name"),
+            InputLocaleConfig.GetRxLocale(step.Says[0], SumsOf(step)),
+            () => isClosed = true
         );
         yield return Wait.Until(() => isClosed);
     }

@@ -174,7 +174,9 @@ public sealed class DeviceTests : IDisposable
             less.Set(way < 0);
             more.Set(way > 0);
         }
-        var buttons = typeof(Gamepad).GetProperties().Where(part => part.PropertyType == typeof(Engine.ButtonState) && !part.Name.Contains("Trigger"));
+        var buttons = typeof(Gamepad)
+            .GetProperties()
+            .Where(part => part.PropertyType == typeof(Engine.ButtonState) && !part.Name.Contains("Trigger"));
         for (int i = 0; i < 30; i++)
         {
             foreach (var button in buttons)

@@ -132,7 +132,15 @@ public sealed class NavigationTests : IDisposable
             NavigationUtils.InitCommonListNavigation(list, map, above, below, switchToTopPanel: false);
             hint = InputHelpHint.Over(list[0].Object, InputEventType.SouthButtonPressed, 0, 0);
             hint.SetStateCurrentHint(false);
-            list[0].Object.Add(new InputMoveGraphHintDisplayer { ObjectToBind = list[0], ObjectsToMove = [list[0], list[1]], InputHints = [hint] });
+            list[0]
+                .Object.Add(
+                    new InputMoveGraphHintDisplayer
+                    {
+                        ObjectToBind = list[0],
+                        ObjectsToMove = [list[0], list[1]],
+                        InputHints = [hint],
+                    }
+                );
             above.Object.Add(new InputMoveGraphHintDisplayer { ObjectToBind = above, ObjectsToMove = [above, list[0]] });
         });
         Assert.Equal("above", Walk());

@@ -163,7 +163,10 @@ public sealed class TutorialTests : IDisposable
             _run.World.Do(() => _run.Services.Variables.SavedCheckpoint.Value = step);
             _run.World.Do(() => Lesson.Offer());
             _run.Until(() => _run.Buttons.Contains(Yes));
-            Assert.Contains("Shall we go on?", _run.World.Scenes.Top.SelectMany(root => root.GetAllInChildren<Engine.Text>()).Select(text => text.Content));
+            Assert.Contains(
+                "Shall we go on?",
+                _run.World.Scenes.Top.SelectMany(root => root.GetAllInChildren<Engine.Text>()).Select(text => text.Content)
+            );
             _run.Press(Yes);
             _run.Until(() => _pupil.Step != null);
             Assert.Equal((step, board), (_pupil.Step, Board));

@@ -29,9 +29,7 @@ public sealed class StandaloneInputManagerInput(World world) : StandaloneGamepad
     /// <summary>Guests can't come to a table by a press here: it is an error to ask for one.</summary>
     public bool SecondaryGamepadStandartSelectButtonPressed(out int slotIndex)
     {
-        world.Log.Error(
-            $"Unexpected behaviour: {this} can't have {nameof(SecondaryGamepadStandartSelectButtonPressed)} invocation"
-        );
+        world.Log.Error($"Unexpected behaviour: {this} can't have {nameof(SecondaryGamepadStandartSelectButtonPressed)} invocation");
         slotIndex = -1;
         return false;
     }
