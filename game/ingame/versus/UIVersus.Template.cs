@@ -38,6 +38,10 @@ partial class UIVersus
         Kit.Art(view._betGroup, Coins.Chip, 58);
         view._betValue = Kit.Text(view._betGroup, TextStyle.Title with { Color = SKColors.White });
         view._noBoosters = AddRule(rules, Symbol.DiceFiveFill, "createroom_txt_no_gadgets");
+        view._startMoney = Kit.Text(root, TextStyle.Strong, Locales.GameUI.RulesTxtStartMoney)
+            .OnWater()
+            .Aligned(Alignment.Center)
+            .At(.5f, 1, 0, -10, 1400, 36);
         // All of it comes and goes as one.
         root.Add<Entrance>();
     }

@@ -32,8 +32,9 @@ public abstract class UIItemsStoreView : UIWindowCommonView
         Enter(goods, veil);
         if (isInShop)
             return goods.Object;
-        // Of what lies behind nothing is to be read between the goods.
+        // Of what lies behind nothing is to be read between the goods, nor is its purse seen beside the one here.
         veil!.Look = new VeilLook(.88f, .92f);
+        Object.Get<Entrance>()!.KeepsVeil = true;
         var sign = Kit.Surface(goods.Object, new TileLook(Glaze.Sea, Radius.Button, Edge.Small, Gloss: false))
             .Place(Space.Screen, 136, 420, 80);
         _sign = Kit.Art(sign.Object, default, 60).Place(20, 7);
