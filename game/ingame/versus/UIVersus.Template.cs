@@ -28,7 +28,7 @@ partial class UIVersus
         view._seats[0].Versus.Active = false;
 
         var rules = root.AddRect("Rules");
-        rules.Rect.At(.5f, 1, 0, -50, 1400, 72);
+        rules.Rect.At(.5f, 1, 0, -66, 1400, 72);
         var chips = rules.Add<RowLayout>();
         (chips.Alignment, chips.Spacing) = (Alignment.Center, Space.Normal);
         view._teamMode = AddRule(rules, Symbol.UsersThreeFill, "createroom_txt_2x2");
@@ -41,7 +41,7 @@ partial class UIVersus
         view._startMoney = Kit.Text(root, TextStyle.Strong, Locales.GameUI.RulesTxtStartMoney)
             .OnWater()
             .Aligned(Alignment.Center)
-            .At(.5f, 1, 0, -10, 1400, 36);
+            .At(.5f, 1, 0, -20, 1400, 36);
         // All of it comes and goes as one.
         root.Add<Entrance>();
     }

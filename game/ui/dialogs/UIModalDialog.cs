@@ -58,14 +58,6 @@ public sealed partial class UIModalDialog : UIAnimatedWindowView
             _dialog.Close.Clicked.Add(() => pressed(close));
     }
 
-    /// <summary>Whoever has the mouse in his hand sees it, too: the first Enter presses it.</summary>
-    void BeginAt(Selectable answer)
-    {
-        Object.GetOrAdd<NavigationMap>().First = answer;
-        if (!NavigationUtils.IsSteered(World) && !World.Selection.Typing)
-            World.Selection.Select(answer.Object);
-    }
-
     /// <param name="openCommunity">Null where there is none.</param>
     public void ShowSupport(Action? openCommunity, Action sendLog)
     {
