@@ -17,7 +17,11 @@ public sealed class UIRules : UIWindowCommonView
         (Picture Art, Phrase Name, Phrase[] Words)[] sections =
         [
             (Emoji.PartyPopper, default, [Locales.GameUI.RulesTxtDescriptionIntroduce]),
-            (Emoji.GameDie, Locales.GameUI.RulesTxtSection1Header, [Locales.GameUI.RulesTxtSection1Description, Locales.GameUI.RulesTxtStartMoney]),
+            (
+                Emoji.GameDie,
+                Locales.GameUI.RulesTxtSection1Header,
+                [Locales.GameUI.RulesTxtSection1Description, Locales.GameUI.RulesTxtStartMoney]
+            ),
             (Emoji.ClassicalBuilding, Locales.GameUI.RulesTxtSection2Header, [Locales.GameUI.RulesTxtSection2Description]),
             (Emoji.DesertIsland, Locales.GameUI.RulesTxtSection3Header, [Locales.GameUI.RulesTxtSection3Description]),
             (Emoji.MoneyBag, Locales.GameUI.RulesTxtSection4Header, [Locales.GameUI.RulesTxtSection4Description]),

@@ -45,7 +45,8 @@ public sealed class DialogData(Picture art, IRxLocale? title)
     public DialogButtonData? Harmless
     {
         get =>
-            field ?? _buttons.Find(static button => button.Commands.Count > 0 && button.Commands.All(static command => command.IsHarmless()));
+            field
+            ?? _buttons.Find(static button => button.Commands.Count > 0 && button.Commands.All(static command => command.IsHarmless()));
         private set;
     }
 
