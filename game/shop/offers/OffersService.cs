@@ -13,13 +13,16 @@ public sealed class OffersService : Entity, IDisposable
     IDisposable? _update;
     int _requests;
 
+    /// <summary>What the player buys at present, and who hears how that goes.</summary>
+    (string Offer, Action OnSuccess, Action OnFailure)? _purchase;
+
     public OffersService(IContext context)
         : base(context)
     {
         GameService.ExecuteAfterEachLogin(RequestActive);
         ApplicationEvents.ApplicationFocusChanged += OnFocusChanged;
         // The game may have ended between the payment and what it was for.
-        ExchangeExisting(static () => { }, static () => { });
+        ExchangeExisting(static () => { }, static () => { }, static () => { });
     }
 
     /// <summary>Null while there is none, or while it's asked for.</summary>
@@ -75,12 +78,27 @@ public sealed class OffersService : Entity, IDisposable
 
     /// <summary>
     /// Pays for an offer and hands over what is in it. Where an earlier one was paid for and never came, the player gets that instead, and
-    /// pays nothing.
+    /// pays nothing. Who asks again before it's over gets the answer in place of the first one.
     /// </summary>
     public void Purchase(OfferPreset offer, Action onSuccess, Action onFailure)
     {
         Log.Info("#offers purchase offer: " + offer.ID);
-        ExchangeExisting(onSuccess, () => Buy(offer, onSuccess, onFailure));
+        bool isOnItsWay = _purchase?.Offer == offer.ID;
+        _purchase = (offer.ID, onSuccess, onFailure);
+        if (isOnItsWay)
+            Orders.Await();
+        else
+            ExchangeExisting(Succeed, () => Buy(offer, Succeed, Fail), Fail);
+
+        void Succeed() => End()?.OnSuccess();
+        void Fail() => End()?.OnFailure();
+
+        (string Offer, Action OnSuccess, Action OnFailure)? End()
+        {
+            var purchase = _purchase;
+            _purchase = null;
+            return purchase;
+        }
     }
 
     void Buy(OfferPreset offer, Action onSuccess, Action onFailure)
@@ -102,7 +120,6 @@ public sealed class OffersService : Entity, IDisposable
         GameService.ExecuteCloudScript(
             CloudScripts
                 .ExchangeRMKeyForOfferContent.WithPayload(new OfferKey(offerID))
-                .AlwaysRetry()
                 .OnSuccess(contents =>
                 {
                     Log.Info($"#offers offer '{offerID}' successfully exchanged");
@@ -119,7 +136,8 @@ public sealed class OffersService : Entity, IDisposable
     }
 
     /// <summary>Hands over what was paid for earlier, if there is such.</summary>
-    void ExchangeExisting(Action onExchanged, Action onNotExchanged)
+    /// <param name="onFailure">Nobody knows whether there is.</param>
+    void ExchangeExisting(Action onExchanged, Action onNotExchanged, Action onFailure)
     {
         Log.Info("#offers exchanging existing offers in inventory");
         GameService.RequestUserDataAlt(
@@ -132,7 +150,7 @@ public sealed class OffersService : Entity, IDisposable
                 else
                     onNotExchanged();
             },
-            _ => onNotExchanged(),
+            _ => onFailure(),
             LastTry
         );
     }
