@@ -5,5 +5,5 @@ namespace Mercavia;
 public static partial class CloudScripts
 {
     public static CloudScript<List<PlayfabInviteData>> GetPlayfabInvites => new("getPlayfabInvites");
-    public static CloudScript<PlayfabInvite, Nothing> SendPlayfabFriendInvite => new("sendPlayfabFriendInvite") { IsOrder = true };
+    public static CloudScript<PlayfabInvite, Nothing> SendPlayfabFriendInvite => new("sendPlayfabFriendInvite");
 }

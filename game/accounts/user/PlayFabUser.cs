@@ -5,8 +5,6 @@ namespace Mercavia;
 /// <summary>The player as the backend knows him. It keeps nothing itself: all that it tells belongs to the account that is signed in.</summary>
 public sealed class PlayFabUser(IContext context) : Entity(context), IUser
 {
-    int _changes;
-
     BackendClient Client => Context.Get<BackendClient>()!;
 
     SignedIn? Account => Context.Get<IAccountManager>()?.Default.Auth.LoginResult;
@@ -32,11 +30,7 @@ public sealed class PlayFabUser(IContext context) : Entity(context), IUser
     /// <param name="take">What is known from now on. Answers can overtake each other, so each counts only for what it was about.</param>
     async void Change(BackendRequest<Profile> request, Func<Profile, Profile, Profile> take, Action onComplete, Action onFailure)
     {
-        // Who takes up an old name again doesn't mean the change that is still on its way.
-        var profile =
-            request is GetProfile
-                ? await Client.Send(request)
-                : await Orders.Send(request, $"{request.GetType().Name} {_changes++}", isAwaited: false);
+        var profile = await (request is GetProfile ? Client.Send(request) : Orders.Set(request));
         if (profile.IsSuccess)
         {
             if (BackendAuth.LoginResult is { } account && account.PlayerId == profile.Value.PlayerId)

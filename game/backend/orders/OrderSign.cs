@@ -13,15 +13,20 @@ sealed class OrderSign(IContext context) : Entity(context)
     const double Patience = 10;
 
     /// <summary>What windows show while they wait for an order.</summary>
-    static readonly SpinnerFlag[] Covers = [SpinnerFlag.Order, SpinnerFlag.Purchase, SpinnerFlag.TakeItem, SpinnerFlag.ConnectScreen];
+    static readonly SpinnerFlag[] Covers =
+    [
+        SpinnerFlag.Order,
+        SpinnerFlag.Purchase,
+        SpinnerFlag.TakeItem,
+        SpinnerFlag.ConnectScreen,
+        SpinnerFlag.Log,
+    ];
 
     /// <summary>Who waited for an answer when the game ended before it came.</summary>
     readonly StringVariable _unheard = new("UNHEARD_ORDER", "");
 
     Routine? _routine;
     DialogHandle? _question;
-
-    public bool IsOn => _routine != null;
 
     public void Show() => _routine ??= CoroutineManager.StartCoroutine(Run());
 
@@ -42,7 +47,7 @@ sealed class OrderSign(IContext context) : Entity(context)
         if (_unheard.Value != UserInfo.MasterId)
             return;
         _unheard.Value = "";
-        LobbyUIManager.Tell(Emoji.SatelliteAntenna, Locales.GameUI.OrderTxtHeader, Locales.GameUI.OrderTxtUnheard);
+        LobbyUIManager.Tell(Emoji.SatelliteAntenna, Locales.GameUI.OrderTxtUnheardHeader, Locales.GameUI.OrderTxtUnheard);
     }
 
     /// <summary>Lets the player do other things.</summary>

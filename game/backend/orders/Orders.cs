@@ -20,24 +20,34 @@ public sealed class Orders(IContext context, TimeProvider? device = null) : Enti
 
     BackendClient Client => Context.Get<BackendClient>()!;
 
-    /// <summary>The player waits for an answer, and can't do anything else meanwhile.</summary>
-    public bool AreAwaited => Sign.IsOn;
+    /// <summary>Nobody knows yet how something went that was ordered under such a key.</summary>
+    /// <param name="key">Its beginning: the name of the request or cloud function.</param>
+    public bool IsOpen(string key) => _open.Exists(order => order.Key.StartsWith(key, StringComparison.Ordinal));
 
     /// <summary>
-    /// Answers when it is known how it went. An error means that nothing happened and nothing was paid. Who orders the same again before that
-    /// gets the answer in place of the first one. None comes when somebody else signs in, or after an outage that was too long.
+    /// Answers when it is known how it went, and lets the player see that he waits. An error means that nothing happened and nothing was paid.
+    /// Who orders the same again before that gets the answer in place of the first one. None comes when somebody else signs in, or after an
+    /// outage that was too long.
     /// </summary>
-    /// <param name="key">The same for all that mean the same order. Null lets the request itself tell.</param>
-    /// <param name="isAwaited">Lets the player see that he waits. Otherwise it happens behind his back.</param>
-    public Task<BackendResult<T>> Send<T>(BackendRequest<T> request, string? key = null, bool isAwaited = true)
+    /// <param name="key">The same for all that mean the same order, and begins with its name. Null lets the request itself tell.</param>
+    public Task<BackendResult<T>> Send<T>(BackendRequest<T> request, string? key = null)
         where T : notnull
     {
-        key ??= request.GetType().Name + BackendJson.Write(request);
+        var answer = Place(request, key ?? request.GetType().Name + BackendJson.Write(request));
+        Await();
+        return answer;
+    }
+
+    /// <summary>The same for what costs nothing and can be set again and again: the last one counts. It happens behind the player's back.</summary>
+    public Task<BackendResult<T>> Set<T>(BackendRequest<T> request)
+        where T : notnull => Place(request, $"{Guid.NewGuid()}");
+
+    Task<BackendResult<T>> Place<T>(BackendRequest<T> request, string key)
+        where T : notnull
+    {
         if (_open.Find(order => order.Key == key) is not Order<T> order)
             _open.Add(order = new Order<T>(request, key, UserInfo.MasterId));
         var answer = order.Ask();
-        if (isAwaited)
-            Await();
         if (!_isWorking)
             Work();
         return answer;
@@ -96,7 +106,7 @@ public sealed class Orders(IContext context, TimeProvider? device = null) : Enti
     void End(Order order)
     {
         _open.Remove(order);
-        if (!_open.Exists(static other => other.IsAwaited))
+        if (order.IsAwaited && !_open.Exists(static other => other.IsAwaited))
             Sign.Hide();
     }
 
@@ -105,6 +115,8 @@ public sealed class Orders(IContext context, TimeProvider? device = null) : Enti
     {
         Log.Error($"Nobody knows how it went: {order.Key}");
         End(order);
+        if (!order.IsAwaited)
+            return;
         Sign.Uncover();
         PlayerInventoryService.RequestUpdatedData(null, null);
         LobbyUIManager.Complain(Emoji.SatelliteAntenna, Locales.GameUI.OrderTxtHeader, Locales.GameUI.OrderTxtUnknown);

@@ -6,7 +6,7 @@ public interface IStore
     /// <summary>New objects after each refresh.</summary>
     IReadOnlyList<IProduct> Products { get; }
 
-    /// <summary>The player waits for a purchase. Ask before you begin another.</summary>
+    /// <summary>Nobody knows yet how the last purchase went. Ask before you begin another.</summary>
     bool TransactionIsInProgress { get; }
 
     /// <summary>The last purchase that failed isn't possible any more. Otherwise it may be tried again later. Nothing was paid in either case.</summary>

@@ -16,11 +16,9 @@ public sealed class PlayFabStore(IContext context) : Entity(context), IStore
         VirtualCurrency.Hearts,
     ];
 
-    bool _isBuying;
-
     public IReadOnlyList<IProduct> Products { get; private set; } = [];
 
-    public bool TransactionIsInProgress => _isBuying && Orders.AreAwaited;
+    public bool TransactionIsInProgress => Orders.IsOpen(nameof(PurchaseItem));
 
     public bool WasRefused { get; private set; }
 
@@ -63,9 +61,7 @@ public sealed class PlayFabStore(IContext context) : Entity(context), IStore
             onFailure();
             return;
         }
-        _isBuying = true;
         var result = await Orders.Send(new PurchaseItem(product.Id, price.Id, price.Value));
-        _isBuying = false;
         if (result.IsSuccess)
         {
             onComplete();

@@ -21,6 +21,7 @@ public interface IUserInfo
     string? AvatarName { get; set; }
 
     /// <summary>The same for the player who waits: <see cref="Orders"/> tell him so.</summary>
+    /// <param name="onSuccess">Runs before <see cref="Changed"/>.</param>
     /// <param name="onFailure">The backend doesn't let him be called so.</param>
     void SetName(string name, Action onSuccess, Action onFailure);
 

@@ -30,13 +30,13 @@ public sealed class UserInfo(IContext context) : Entity(context), IUserInfo
 
     public void SetName(string name, Action onSuccess, Action onFailure)
     {
-        BackendUser.SetName(name, Change + onSuccess, onFailure);
+        BackendUser.SetName(name, onSuccess + Change, onFailure);
         Orders.Await();
     }
 
     public void SetAvatarName(string? address, Action onSuccess, Action onFailure)
     {
-        BackendUser.SetAvatarUrl(address ?? "", Change + onSuccess, onFailure);
+        BackendUser.SetAvatarUrl(address ?? "", onSuccess + Change, onFailure);
         Orders.Await();
     }
 

@@ -13,9 +13,6 @@ public sealed class OffersService : Entity, IDisposable
     IDisposable? _update;
     int _requests;
 
-    /// <summary>What the player buys at present, and who hears how that goes.</summary>
-    (string Offer, Action OnSuccess, Action OnFailure)? _purchase;
-
     public OffersService(IContext context)
         : base(context)
     {
@@ -27,6 +24,9 @@ public sealed class OffersService : Entity, IDisposable
 
     /// <summary>Null while there is none, or while it's asked for.</summary>
     public ReadOnlyReactiveProperty<OfferPreset?> Offer => _offer;
+
+    /// <summary>Nobody knows yet how the last purchase went.</summary>
+    public bool IsBuying => BackendStore.TransactionIsInProgress || Orders.IsOpen(CloudScripts.ExchangeRMKeyForOfferContent.Name);
 
     public void DropActive() => _offer.Value = null;
 
@@ -78,27 +78,12 @@ public sealed class OffersService : Entity, IDisposable
 
     /// <summary>
     /// Pays for an offer and hands over what is in it. Where an earlier one was paid for and never came, the player gets that instead, and
-    /// pays nothing. Who asks again before it's over gets the answer in place of the first one.
+    /// pays nothing.
     /// </summary>
     public void Purchase(OfferPreset offer, Action onSuccess, Action onFailure)
     {
         Log.Info("#offers purchase offer: " + offer.ID);
-        bool isOnItsWay = _purchase?.Offer == offer.ID;
-        _purchase = (offer.ID, onSuccess, onFailure);
-        if (isOnItsWay)
-            Orders.Await();
-        else
-            ExchangeExisting(Succeed, () => Buy(offer, Succeed, Fail), Fail);
-
-        void Succeed() => End()?.OnSuccess();
-        void Fail() => End()?.OnFailure();
-
-        (string Offer, Action OnSuccess, Action OnFailure)? End()
-        {
-            var purchase = _purchase;
-            _purchase = null;
-            return purchase;
-        }
+        ExchangeExisting(onSuccess, () => Buy(offer, onSuccess, onFailure), onFailure);
     }
 
     void Buy(OfferPreset offer, Action onSuccess, Action onFailure)

@@ -1,4 +1,3 @@
-using System.Reflection;
 using System.Text.Json;
 using Mercavia.Engine;
 using Mercavia.Services;
@@ -67,41 +66,41 @@ public sealed class OrderTests : IDisposable
         where T : Component =>
         [.. _run.World.Scenes.Top.SelectMany(root => root.GetAllInChildren<T>()).Where(each => each.ActiveAndEnabled)];
 
-    /// <summary>Every call of the game that costs or changes something.</summary>
-    public static TheoryData<string> Functions() =>
-        [
-            .. typeof(CloudScripts)
-                .GetProperties(BindingFlags.Static | BindingFlags.Public)
-                .Select(call => (dynamic)call.GetValue(null)!)
-                .Where(call => call.IsOrder)
-                .Select(call => (string)call.Name),
-        ];
-
+    /// <summary>Calls everything that the game can call. A function that brings or takes something is an order.</summary>
     [Fact]
-    public void Whatever_is_ordered_happens_once_although_answers_are_lost()
+    public void Whatever_is_ordered_happens_once_although_answers_are_lost_and_nothing_else_moves_money_or_items()
     {
         var granted = new List<string>();
-        foreach (string name in Functions())
+        string? possessions = null;
+        foreach (dynamic call in typeof(CloudScripts).GetProperties().Select(call => call.GetValue(null)!))
         {
+            (string name, bool isOrder) = (call.Name, call.IsOrder);
+            if (name is "login" or "DeleteAccount")
+                continue;
             _line.Asked.Clear();
-            (_line.About, _line.Lost) = (name, 2);
+            (_line.About, _line.Lost) = (name, isOrder ? 2 : 0);
             var ends = new List<string>();
-            var order = new CloudScript<JsonElement, Nothing>(name) { IsOrder = true };
             _run.World.Do(() =>
                 Game.GameService.ExecuteCloudScript(
-                    order
+                    new CloudScript<JsonElement, Nothing>(name) { IsOrder = isOrder }
                         .WithPayload(JsonSerializer.SerializeToElement(Wishes.GetValueOrDefault(name, ""), BackendJson.Arguments))
                         .OnSuccess(() => ends.Add("granted"))
                         .OnFailure(ends.Add)
                 )
             );
             _run.Until(() => ends.Count > 0);
-            _run.World.Step(2);
-            Assert.Equal((name, 1, 3), (name, ends.Count, _line.Asked.Count));
-            // The same request each time, and nothing more came of it.
-            Assert.Single(_line.Asked.Distinct());
-            if (ends[0] == "granted")
-                granted.Add(name);
+            if (isOrder)
+            {
+                _run.World.Step(2);
+                Assert.Equal((name, 1, 3), (name, ends.Count, _line.Asked.Count));
+                // The same request each time, and nothing more came of it.
+                Assert.Single(_line.Asked.Distinct());
+                if (ends[0] == "granted")
+                    granted.Add(name);
+            }
+            else if (possessions != null)
+                Assert.Equal((name, possessions), (name, _line.Asked[^1].Possessions));
+            possessions = _line.Asked[^1].Possessions;
         }
         Assert.Empty(Wishes.Keys.Except(granted));
         Assert.Empty(_backend.FindWrongBalances());
