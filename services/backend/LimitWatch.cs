@@ -19,6 +19,9 @@ public sealed record ServerLimits
 
     /// <summary>Letters of whatever else a room says of itself.</summary>
     public int RoomPropertyLength { get; init; } = 250;
+
+    /// <summary>Codes for gifts that a player may guess wrong in an hour.</summary>
+    public int WrongCodesPerHour { get; init; } = 20;
 }
 
 /// <summary>The limits that hold at present, and who ran into them: the operator reads that in one line a minute. Any thread may use it.</summary>

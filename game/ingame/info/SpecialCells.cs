@@ -18,11 +18,12 @@ static class SpecialCells
                     Tiles.IsCorner(cell.CellType) ? .86f : 1
                 )
                 : new PlateLook(SuitLook.Of(cell.SuitId).Top),
-            Localization.GetRxLocale(skin?.DescriptionLocaleKey, ArgumentOf(cell))
+            Localization.GetRxLocale(skin?.DescriptionLocaleKey, FeeOf(cell))
         );
     }
 
-    static object? ArgumentOf(CellData data) =>
+    /// <summary>What such a cell asks of a player, as its rule names it.</summary>
+    public static object? FeeOf(CellData data) =>
         data.CellType switch
         {
             CellType.TravelNextTurn or CellType.Travel or CellType.TravelWonderland => Formatter.FormatUint(
