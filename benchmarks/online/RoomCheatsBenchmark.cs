@@ -15,6 +15,10 @@ sealed class RoomCheatsBenchmark : IBenchmark
     int _pace,
         _seed;
 
+    // Where somebody floods.
+    string _room = "";
+    Random _random = new();
+
     public object Run(string[] args)
     {
         string Option(string name, string usual) => Array.IndexOf(args, "--" + name) is var place and >= 0 ? args[place + 1] : usual;
@@ -31,7 +35,7 @@ sealed class RoomCheatsBenchmark : IBenchmark
                 ["decisions"] = players => Flood(players, SendNonsense),
                 ["seats"] = players => Flood(players, (cheat, i) => cheat.Room.ChangePlayerReady(cheat.Room.MyPlayerId, i % 2 == 0)),
                 ["doors"] = players =>
-                    Flood(players, (cheat, i) => _ = i % 2 == 0 ? cheat.Connection.LeaveRoom(true) : cheat.Connection.RejoinRoom(Room!)),
+                    Flood(players, (cheat, i) => _ = i % 2 == 0 ? cheat.Connection.LeaveRoom(true) : cheat.Connection.RejoinRoom(_room)),
                 ["sizes"] = Fill,
                 ["farewell"] = Return,
             }
@@ -98,7 +102,7 @@ sealed class RoomCheatsBenchmark : IBenchmark
         cheat.Start();
         table.Until(() => table.Host.Match!.History.Length > 10, 600);
         int sent = 0;
-        (Room, _random) = (table.Name, new Random(_seed));
+        (_room, _random) = (table.Name, new Random(_seed));
         var clock = Stopwatch.StartNew();
         while (clock.Elapsed.TotalSeconds < 54 && table.Host.Match is { IsGameOver: false })
         {
@@ -126,9 +130,6 @@ sealed class RoomCheatsBenchmark : IBenchmark
         };
     }
 
-    string? Room;
-    Random _random = new(0);
-
     /// <summary>A decision that looks like one of this match, and that nobody asked for.</summary>
     void SendNonsense(TableClient cheat, int _)
     {
@@ -136,7 +137,7 @@ sealed class RoomCheatsBenchmark : IBenchmark
             _random.Next(4000),
             cheat.Room.MyPlayerId,
             new BuyCityTurnDecision(1, 0),
-            SeedByRoomIdCalculator.Calculate(Room!)
+            SeedByRoomIdCalculator.Calculate(_room)
         );
         cheat.Messages.SendEvent(MessageCode.PlayerDecision, PhotonSerializer.Serialize(entry), EventReceivers.All);
     }
