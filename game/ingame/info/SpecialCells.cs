@@ -22,6 +22,10 @@ static class SpecialCells
         );
     }
 
+    /// <summary>What it means to own resorts: on some boards they win.</summary>
+    public static LocaleKey DescribeResorts(RulesConfig rules) =>
+        rules.WinConditions.Contains(WinConditionType.ResortsMonopoly) ? "resort_txt_description" : "resort_txt_description_rent";
+
     static object? ArgumentOf(CellData data) =>
         data.CellType switch
         {

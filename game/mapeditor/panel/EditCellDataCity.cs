@@ -8,7 +8,6 @@ public sealed class EditCellDataCity : BaseEditCellData
     const int Price = 0,
         Rent = 1,
         Repurchase = 2,
-        Hotel = 4,
         MostLevels = 5;
 
     /// <summary>Of the multiplier to which others buy a city out.</summary>
@@ -40,11 +39,7 @@ public sealed class EditCellDataCity : BaseEditCellData
         Show();
     }
 
-    Phrase NameOf(int level) =>
-        (LocaleKey)(
-            $"city_txt_info_house{level}"
-            + (level == Hotel && Cell.CellSkin != CellSkin.Classic ? $"_{Cell.CellSkin}".ToLowerInvariant() : "")
-        );
+    Phrase NameOf(int level) => CellNameUtil.GetLevelNameKey(Cell, level);
 
     int Value(int level) =>
         _tabs.Selected switch

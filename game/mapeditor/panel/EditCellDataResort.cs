@@ -60,7 +60,7 @@ public sealed class EditCellDataResort : BaseEditCellData
             Gift == null
                 ? PlotPictures.PlotOf(World, Cell, 0)
                 : new PlotLook(SuitLook.Of(Cell.SuitId), Glaze.Shell, null, .9f, Picture.Named(Gift.ObeliskIconPath).Load(World));
-        _story.Say(Gift?.DescriptionLocaleKey ?? (Phrase)Locales.GameCommon.ResortTxtDescription);
+        _story.Say(Gift?.DescriptionLocaleKey ?? SpecialCells.DescribeResorts(Map.RulesConfig));
         foreach (var (tile, kind) in _gifts.Zip(Obelisks))
             tile.Chosen = kind == Gift;
         ShowTotal();

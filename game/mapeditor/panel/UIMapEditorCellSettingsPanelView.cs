@@ -50,7 +50,16 @@ public sealed class UIMapEditorCellSettingsPanelView : Component
         page.SetCellData(cell, map);
         // Keys and gamepads go on from what the cell is.
         if (isNew && World.Selection is { Current: not null, ByPointer: false })
-            World.Selection.Select(_kinds[new CellKind(cell.CellType, cell.CellSkin)].Object);
+            World.Selection.Select(
+                _kinds[
+                    // Two kinds of the game's own boards aren't offered.
+                    CellKinds
+                        .For(cell.CellType)
+                        .OrderByDescending(kind => kind.Type == cell.CellType)
+                        .ThenByDescending(kind => kind.Skin == cell.CellSkin)
+                        .First()
+                ].Object
+            );
     }
 
     void ShowName() => _name.SetSilently(Localization.GetTranslation(_map.MapConfig.GetCellNameLocalizationKey(_cell.CellId)));
@@ -113,7 +122,6 @@ public sealed class UIMapEditorCellSettingsPanelView : Component
             + kind.Type switch
             {
                 CellType.City => "Suit2",
-                CellType.Resort => "ResortsSuit1",
                 _ => $"{kind.Type}",
             };
         World.Assets.TryLoad(path + "_Landmark", out Sprite? landmark);
@@ -148,9 +156,7 @@ public sealed class UIMapEditorCellSettingsPanelView : Component
         view._save.Clicked.Add(() => view.SavePressed.Raise(view.World));
         view._kindsTray = Kit.Tray(root).Object;
         foreach (var theme in Enum.GetValues<CellSkin>())
-            view._themes.Add(
-                Kit.Label(view._kindsTray, (LocaleKey)$"editor_theme_{theme}".ToLowerInvariant()).Toned(SKColors.White).Beside()
-            );
+            view._themes.Add(Kit.Label(view._kindsTray, CellKinds.NameOf(theme)).Toned(SKColors.White).Beside());
         view.Hide();
         return view;
     }

@@ -12,12 +12,9 @@ public sealed class MapEditorMapItemView : Component
     /// <summary>Its cells are known.</summary>
     public void Show(MapConfig map) => _picture.Look = LookOf(World, map);
 
-    /// <summary>In the water of the theme that most of it has.</summary>
+    /// <summary>In the water of its theme.</summary>
     public static Look LookOf(World world, MapConfig map) =>
-        new StandingBoardLook(
-            OwnBoards.Water(map.AllCells.CountBy(cell => cell.CellData.CellSkin).MaxBy(theme => theme.Value).Key),
-            OwnBoards.Of(world, map)
-        );
+        new StandingBoardLook(OwnBoards.Water(OwnBoards.ThemeOf(map)), OwnBoards.Of(world, map));
 
     public static MapEditorMapItemView Add(SceneObject parent, BaseMapDefinition map, bool large)
     {

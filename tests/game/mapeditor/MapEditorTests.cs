@@ -66,6 +66,50 @@ public sealed class MapEditorTests : LobbyTests
         Assert.True(WaitFor(() => maker.Game.LobbyUIManager.IsWindowOpened(LogicAtomWindowLobby.WndMapEditorLoadPreset), 5));
     }
 
+    [Theory]
+    [InlineData(0), InlineData(1), InlineData(2)]
+    public void Looking_at_cells_and_rules_changes_nothing(int theme)
+    {
+        var maker = Invite();
+        Open(maker);
+        Press(maker, control => control is Choice);
+        Pick(maker, Cell);
+        maker.World.Do(() =>
+        {
+            var random = new Random(theme);
+            var map = UserMapData.Of(maker.World, maker.Game.MapPresetProvider.Definitions.ElementAt(theme)).CreateCopy();
+            CellData[] cells = [.. map.MapConfig.AllCells.Select(cell => cell.CellData)];
+            foreach (var cell in cells.Where(_ => random.Next(2) == 0))
+                CellKinds.Change(maker.World, cell, random.GetItems([.. CellKinds.For(cell.CellType)], 1)[0]);
+            // Files may hold what no slider can stand at.
+            foreach (var cell in cells.Where(_ => random.Next(4) == 0))
+            {
+                (cell.RepurchaseMultiplier, cell.RentControlBonusMultiplier) = (.6f, 1.234f);
+                (cell.TrapSettings, cell.TaxSettings) = (new TrapSettings(12, 1_234), new TaxSettings(.123f));
+            }
+            map.RulesConfig.GeneralSettings.PlayerStartingMoney = 1_234_567;
+            string[] Read() => UserGeneratedContentMap.SerializeJson(maker.World, map).Split("_cellId");
+            string[] before = Read();
+
+            var panel = Find<UIMapEditorCellSettingsPanelView>(maker).Single();
+            for (int i = 0; i < 400; i++)
+            {
+                panel.Show(random.GetItems(cells, 1)[0], map);
+                foreach (var tabs in panel.Object.GetAllInChildren<Tabs>())
+                    tabs.SwitchToTab(random.Next(tabs.Count));
+                foreach (var level in panel.Object.GetAllInChildren<EditCellDataCity>().SelectMany(page => page.Object.GetAllInChildren<TileButton>()))
+                    level.Clicked.Raise();
+            }
+            maker.Game.LobbyUIManager.Show(new MapRules(map));
+            Assert.Equal(before, Read());
+
+            // What is set changes one cell, and that at once.
+            panel.Show(cells.First(cell => cell.CellType == CellType.City), map);
+            panel.Object.GetInChildren<Slider>()!.Value++;
+            Assert.Equal(1, before.Zip(Read()).Count(cell => cell.First != cell.Second));
+        });
+    }
+
     [Fact]
     public void Whoever_presses_anything_comes_out_again()
     {
