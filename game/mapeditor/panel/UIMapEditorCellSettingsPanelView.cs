@@ -147,8 +147,7 @@ public sealed class UIMapEditorCellSettingsPanelView : Component
         var settings = view._settings = Kit.Panel(root).At(1, .5f, -28, 0, 560, 1024).Object;
         view._name = Kit.Field(settings, Locales.GameUI.EditorSettingsTxtCellName, Symbol.PencilSimpleFill).Place(24, 24, 424, 62);
         view._name.MaxLength = 24;
-        // They would begin a tag.
-        view._name.Checks.Add(static (_, _, letter) => letter == '<' ? '\0' : letter);
+        view._name.Object.Add<RtlInputFixer>();
         view._name.Changed.Add(name => view.NameChanged.Raise(view.World, name));
         view._hide = Kit.IconButton(settings, Glaze.Shell, Symbol.CaretRightBold, 64).At(1, 0, -24, 23);
         view._hide.Clicked.Add(() => view.Hidden.Raise(view.World));

@@ -30,10 +30,17 @@ public sealed class MapEditorMapItemView : Component
             )
             .At(.5f, 0, 0, isFree ? 28 : 14, isFree ? 220 : pictureWidth, isFree ? 110 : pictureHeight);
         view._picture.TakesHits = false;
-        var name = Kit.Text(tile.Body, TextStyle.Strong, Phrase.Of(Localization.GetRxLocale(map.LockitKeyName, map.NameLocaleArgs)))
+        var name = Kit.Text(
+                tile.Body,
+                TextStyle.Strong with
+                {
+                    Wraps = !large,
+                },
+                Phrase.Of(Localization.GetRxLocale(map.LockitKeyName, map.NameLocaleArgs))
+            )
             .Aligned(Alignment.Center)
-            .At(.5f, 0, 0, pictureHeight + (large ? 16 : 24), pictureWidth, 40);
-        name.Tags = false;
+            .At(.5f, 0, 0, pictureHeight + (large ? 16 : 20), pictureWidth, large ? 40 : 52);
+        (name.Unbroken, name.LineSpacing) = (.85f, .85f);
         if (map.DefinitionType == MapDefinitionType.LastPlayedMap)
             Kit.Label(tile.Body, Phrase.Of(Localization.GetRxLocale(map.LockitKeyDescription, map.DescriptionLocaleArgs)))
                 .Aligned(Alignment.Center)
