@@ -32,7 +32,8 @@ public sealed class EditCellDataCity : BaseEditCellData
         {
             tile.Object.Active = i < _city.Count;
             tile.Place(i * width, 344, width - 8, 92);
-            name.Say(NameOf(i));
+            if (tile.Object.Active)
+                name.Say(NameOf(i));
             name.Fill(4, 12, 4, 54);
             sum.Fill(4, 38, 4, 18);
         }
