@@ -58,7 +58,7 @@ public sealed class UIBuyCityToggle : Component
         toggle._withheld = Kit.Label(choice.Object).Aligned(Alignment.Center).Place(12, 280, 198, 54);
         toggle._withheld.Wrap = true;
         toggle._tag = Kit.Surface(choice.Body, new PlateLook(Paper.Hollow)).Place(12, 338, 198, 48);
-        toggle._rentName = Kit.Label(toggle._tag.Object, Locales.GameCommon.CityTxtInfoToll).Fill(16, 0, 90, 0);
+        toggle._rentName = Kit.Label(toggle._tag.Object, TextOverrider.Of("city_txt_info_toll")).Fill(16, 0, 90, 0);
         toggle._rent = Kit.Text(toggle._tag.Object, TextStyle.Strong with { Weight = Weight.Black })
             .Aligned(Alignment.Right)
             .Fill(90, 0, 16, 0);

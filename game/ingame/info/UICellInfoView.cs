@@ -145,8 +145,8 @@ public sealed class UICellInfoView : UIWindowCommonView
         view._plot = Kit.Surface(body, null!).Place(0, 0, Side, PictureHeight);
         view._owner = Kit.Avatar(body, Glaze.Sea, default, 52).Place(0, PictureHeight + 10);
         view._ownerName = Kit.Text(body, TextStyle.Strong).Place(64, PictureHeight + 17, Side - 64, 38);
-        (view._ownerName.Tags, view._ownerName.KeepsSide) = (false, true);
-        view._rent = Kit.Sum(body, Symbol.HandCoinsFill, Glaze.Sea.Base, Locales.GameCommon.CityTxtInfoToll, default)
+        view._ownerName.KeepsSide = true;
+        view._rent = Kit.Sum(body, Symbol.HandCoinsFill, Glaze.Sea.Base, TextOverrider.Of("city_txt_info_toll"), default)
             .Place(0, 242, Side, 80);
         view._buyout = Kit.Sum(body, Symbol.ArrowsLeftRightFill, Glaze.Coral.Base, Locales.GameCommon.CityTxtInfoFee, default)
             .Place(0, 330, Side, 80);

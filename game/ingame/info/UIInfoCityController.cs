@@ -66,7 +66,7 @@ public sealed class UIInfoCityController(IContext context, GameView match, IGame
             building.Level,
             (cell.GetOwner()?.Color ?? default).Glaze(),
             Locales.GameCommon.CityTxtInfoPrice,
-            Locales.GameCommon.CityTxtInfoToll
+            TextOverrider.Of("city_txt_info_toll")
         );
     }
 
@@ -113,7 +113,7 @@ public sealed class UIInfoResortController(IContext context, GameView match, IGa
             building.Level,
             (cell.GetOwner()?.Color ?? default).Glaze(),
             Locales.GameCommon.CityTxtInfoPrice,
-            Locales.GameCommon.CityTxtInfoToll
+            TextOverrider.Of("city_txt_info_toll")
         );
     }
 }

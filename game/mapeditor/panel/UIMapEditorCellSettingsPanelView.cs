@@ -62,7 +62,12 @@ public sealed class UIMapEditorCellSettingsPanelView : Component
             );
     }
 
-    void ShowName() => _name.SetSilently(Localization.GetTranslation(_map.MapConfig.GetCellNameLocalizationKey(_cell.CellId)));
+    /// <summary>As it was written, if the maker has done so.</summary>
+    void ShowName()
+    {
+        var name = _map.MapConfig.GetCellNameLocalizationKey(_cell.CellId);
+        _name.SetSilently(Localization.HasWord(name) ? Localization.GetTranslation(name) : name.ToString());
+    }
 
     public void Hide() => _settings.Active = _kindsTray.Active = false;
 

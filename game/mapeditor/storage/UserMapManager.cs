@@ -140,6 +140,7 @@ public sealed class UserMapManager : Entity
             onFailed?.Invoke();
             return;
         }
+        TournamentCustomMapsProvider.DeleteMapLocally(id);
         int slot = _mapSlots.IndexOf(id);
         if (slot >= 0)
         {

@@ -20,7 +20,6 @@ partial class UIMapEditorView
         view.AnswersBack = true;
         var plate = Plates.Add(root).Place(72, 37, 300, 54).Object;
         view.PlayerName = Kit.Text(plate, TextStyle.Name).Toned(SKColors.White).Beside().Fill(62, 0, 20, 0);
-        view.PlayerName.Tags = false;
         view.Avatar = Kit.Avatar(root, Glaze.Sea, default, 88).Place(28, 20);
         view._name = Kit.Field(root, Locales.GameUI.EditorSettingsTxtCellName, Symbol.PencilSimpleFill).At(1, 0, -28, 33, 560, 62);
         view._name.MaxLength = LongestName;

@@ -111,6 +111,30 @@ public sealed class MapEditorTests : LobbyTests
     }
 
     [Fact]
+    public void Who_deletes_the_open_board_goes_on_with_the_next()
+    {
+        var maker = Invite();
+        foreach (var (i, name) in new[] { "FIRST", "SECOND" }.Index())
+        {
+            bool isSaved = false;
+            maker.World.Do(() =>
+            {
+                maker.Game.UserMapManager.SetCurrentSlot(i);
+                maker.Game.UserMapManager.SaveCurrentMap(name, SampleMaps.Load(maker.World), ok => isSaved = ok);
+            });
+            Assert.True(WaitFor(() => isSaved, 10));
+        }
+        Open(maker);
+        Press(maker, "editor_choose_txt_load");
+        Press(maker, "editor_load_txt_delete");
+        Press(maker, "gui_btn_yes");
+        Assert.True(WaitFor(() => maker.Game.UserMapManager.MapSlots.Count == 1, 10), Describe(maker));
+        Wait(1);
+        maker.World.Do(() => maker.Game.LobbyUIManager.EscapeTopWindow());
+        Assert.True(WaitFor(() => Find<InputField>(maker).Any(field => field.Content == "FIRST"), 5), Describe(maker));
+    }
+
+    [Fact]
     public void Whoever_presses_anything_comes_out_again()
     {
         var random = new Random(1);
