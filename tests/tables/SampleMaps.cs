@@ -55,7 +55,12 @@ public static class SampleMaps
     public static UserMapData Resorts(World world, int count = 28)
     {
         var map = Load(world);
-        foreach (var cell in map.MapConfig.AllCells.Select(raw => raw.CellData).Where(cell => CellKinds.For(cell.CellType).Contains(new(CellType.Resort, CellSkin.Classic))).Take(count))
+        foreach (
+            var cell in map
+                .MapConfig.AllCells.Select(raw => raw.CellData)
+                .Where(cell => CellKinds.For(cell.CellType).Contains(new(CellType.Resort, CellSkin.Classic)))
+                .Take(count)
+        )
             CellKinds.Change(world, cell, new CellKind(CellType.Resort, CellSkin.Classic));
         return map;
     }

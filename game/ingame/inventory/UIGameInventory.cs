@@ -33,7 +33,12 @@ public sealed partial class UIGameInventory : BaseView
         moving.SetMoneyActive(false);
         // On the side of the pier where no cells stand in the way.
         float way = place is 0 or 3 ? -1 : 1;
-        _places[place] = new Belongings(pile, moving, CardInventory.Build(container, way), CellsOwnshipIndicator.Build(container, way, resorts));
+        _places[place] = new Belongings(
+            pile,
+            moving,
+            CardInventory.Build(container, way),
+            CellsOwnshipIndicator.Build(container, way, resorts)
+        );
     }
 
     public void UpdateWithPlayer(int place, uint money, int cards)

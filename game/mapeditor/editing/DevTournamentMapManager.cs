@@ -16,6 +16,5 @@ public sealed class DevTournamentMapManager(IContext context) : Entity(context)
             _selectedMapId = itemId;
     }
 
-    string? Find(string? itemId) =>
-        new DevTournamentMapCollection(Context).Definitions.FirstOrDefault(map => map.ItemId == itemId)?.ItemId;
+    string? Find(string? itemId) => new DevTournamentMapCollection(Context).Definitions.FirstOrDefault(map => map.ItemId == itemId)?.ItemId;
 }

@@ -29,8 +29,7 @@ public sealed class TournamentCustomMapsProvider : Entity
     public string? GetMapIdByName(string mapName) => _mapIds.GetValueOrDefault(mapName);
 
     /// <summary>What the catalogue says of a board.</summary>
-    public Creation? GetItemInfoByName(string mapName) =>
-        GetMapIdByName(mapName) is { } id ? _mapInfos.Find(map => map.Id == id) : null;
+    public Creation? GetItemInfoByName(string mapName) => GetMapIdByName(mapName) is { } id ? _mapInfos.Find(map => map.Id == id) : null;
 
     /// <summary>Lets this game know a board under a name before the backend gives it one.</summary>
     public async void AddMapLocally(string mapName, string mapId)

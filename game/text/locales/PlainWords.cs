@@ -10,8 +10,7 @@ static class PlainWords
     const char BeginApart = '\u2068',
         EndApart = '\u2069';
 
-    public static string Of(string words) =>
-        words.Contains('<') ? BeginApart + words.Replace("<", $"<{NoTag}") + EndApart : words;
+    public static string Of(string words) => words.Contains('<') ? BeginApart + words.Replace("<", $"<{NoTag}") + EndApart : words;
 }
 
 /// <summary>A filling of a text whose tags count.</summary>

@@ -213,8 +213,7 @@ static class DecisionShows
         Open(
             root,
             theme,
-            (match, _, _) =>
-                Tell(match, match.Board.Map.GetAllCells().First(cell => cell.CellData.CellType.IsNotUpgradableBuildingCell())),
+            (match, _, _) => Tell(match, match.Board.Map.GetAllCells().First(cell => cell.CellData.CellType.IsNotUpgradableBuildingCell())),
             make
         );
 

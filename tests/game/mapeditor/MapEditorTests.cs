@@ -97,7 +97,11 @@ public sealed class MapEditorTests : LobbyTests
                 panel.Show(random.GetItems(cells, 1)[0], map);
                 foreach (var tabs in panel.Object.GetAllInChildren<Tabs>())
                     tabs.SwitchToTab(random.Next(tabs.Count));
-                foreach (var level in panel.Object.GetAllInChildren<EditCellDataCity>().SelectMany(page => page.Object.GetAllInChildren<TileButton>()))
+                foreach (
+                    var level in panel
+                        .Object.GetAllInChildren<EditCellDataCity>()
+                        .SelectMany(page => page.Object.GetAllInChildren<TileButton>())
+                )
                     level.Clicked.Raise();
             }
             maker.Game.LobbyUIManager.Show(new MapRules(map));

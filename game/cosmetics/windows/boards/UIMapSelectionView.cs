@@ -40,7 +40,8 @@ public sealed class UIMapSelectionView : UIWindowCommonView
     {
         _ownHeader.Object.Active = _own.Active = true;
         var tile = Kit.Choice(_own);
-        var picture = Kit.Surface(tile.Body, new FramedLook(OwnBoards.Water(CellSkin.Classic))).At(.5f, 0, 0, 14, OwnWidth - 26, OwnPictureHeight);
+        var picture = Kit.Surface(tile.Body, new FramedLook(OwnBoards.Water(CellSkin.Classic)))
+            .At(.5f, 0, 0, 14, OwnWidth - 26, OwnPictureHeight);
         picture.TakesHits = false;
         var name = Kit.Text(tile.Body, TextStyle.Tiny with { Wraps = true })
             .Toned(Ink.Dark)
