@@ -7,8 +7,7 @@ namespace Mercavia.Tests.MapEditor;
 public sealed class UserMapTests
 {
     /// <summary>Of 101 letters.</summary>
-    const string LongName =
-        "A name that goes on and on and on, from one end of the board to the other and round the corner, twice";
+    const string LongName = "A name that goes on and on and on, from one end of the board to the other and round the corner, twice";
 
     [Theory, InlineData("Classic"), InlineData("Fantasy"), InlineData("Wonderland")]
     public void A_board_is_the_same_after_it_was_stored(string board)
