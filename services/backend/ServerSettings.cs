@@ -51,6 +51,9 @@ public sealed record ServerSettings
     {
         if (SignUpsPerHour < 0)
             throw new JsonException("SignUpsPerHour is below 0.");
+        foreach (var limit in typeof(ServerLimits).GetProperties())
+            if (limit.GetValue(Limits) is < 1)
+                throw new JsonException($"{limit.Name} is below 1.");
         foreach (var (good, amount) in PromoCodes.SelectMany(code => code.Rewards).Concat(StartSet))
             if (amount < 0 || Currencies.Find(good) == null && Catalogue.Find(good) == null)
                 throw new JsonException($"{amount} of {good} can't be given.");

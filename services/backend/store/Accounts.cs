@@ -1,5 +1,3 @@
-using System.Net;
-using System.Net.Sockets;
 using System.Security.Cryptography;
 
 namespace Mercavia.Services;
@@ -109,13 +107,8 @@ sealed class Accounts(BackendCall call)
     /// <summary>Lets nobody fill the store with accounts. Players of one machine are their own affair.</summary>
     void CountSignUp()
     {
-        if (call.Address is not { } address || IPAddress.IsLoopback(address))
+        if (AddressName.Of(call.Address) is not { } name)
             return;
-        // Whoever has one address of the sixth version has all that begin alike.
-        var name =
-            address.AddressFamily == AddressFamily.InterNetworkV6 && !address.IsIPv4MappedToIPv6
-                ? Convert.ToHexString(address.GetAddressBytes(), 0, 8)
-                : address.MapToIPv4().ToString();
         if (
             Database.First<int>($"select count(*) from sign_up where address = {name} and time > {call.Now.AddHours(-1)}")
             >= call.Settings.SignUpsPerHour
