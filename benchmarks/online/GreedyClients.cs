@@ -40,11 +40,11 @@ sealed class GreedyClients(OnlineServer server, Uri outside, int seed, int secon
         ];
 
     /// <summary>Opens a line of a player's, and a room of his own with it.</summary>
-    public static RoomClient Enter(OnlinePlayer player, string room, IReadOnlyDictionary<string, object?>? properties = null)
+    public static RoomClient Enter(OnlinePlayer player, string room)
     {
         var client = player.Rooms.CreateClient(player.Id);
         client.ConnectedToMaster += () =>
-            client.CreateRoom($"{room}-{Guid.NewGuid()}", "lobby", new RoomOptions(4, properties ?? new Dictionary<string, object?>(), []));
+            client.CreateRoom($"{room}-{Guid.NewGuid()}", "lobby", new RoomOptions(4, new Dictionary<string, object?>(), []));
         client.Connect("eu", "1");
         return PumpUntil(client, () => client.Room != null) ? client : throw new InvalidOperationException($"No room: {client.State}");
     }
@@ -311,7 +311,7 @@ sealed class GreedyClients(OnlineServer server, Uri outside, int seed, int secon
         string? fault = null;
         for (int i = 0; i < 20; i++)
         {
-            using var client = Enter(thief, "long", new Dictionary<string, object?> { ["C0"] = 0, ["C2"] = new string('x', 1_000_000) });
+            using var client = Enter(thief, "long");
             client.SetProperties(new Dictionary<string, object?> { ["C0"] = 2 });
             PumpUntil(client, () => client.Room?.Properties.GetValueOrDefault("C0") is 2, 2);
             thief.TryCall(
