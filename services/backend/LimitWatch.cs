@@ -18,7 +18,10 @@ public sealed record ServerLimits
     public int CallsAtOnce { get; init; } = 6;
 
     /// <summary>Requests of one player that wait for their turn. More are refused, and his game asks again.</summary>
-    public int CallsWaiting { get; init; } = 100;
+    public int CallsWaiting { get; init; } = 50;
+
+    /// <summary>Codes for gifts that a player may guess wrong in an hour.</summary>
+    public int WrongCodesPerHour { get; init; } = 20;
 }
 
 /// <summary>The limits that hold at present, and who ran into them: the operator reads that in one line a minute. Any thread may use it.</summary>

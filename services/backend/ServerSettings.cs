@@ -28,6 +28,9 @@ public sealed record ServerSettings
     /// <summary>Where the rooms of regions are, if not at the address at which players signed in. Servers that share the regions name all.</summary>
     public IReadOnlyDictionary<string, Uri> RoomServers { get; init; } = new Dictionary<string, Uri>();
 
+    /// <summary>Hosts from which players may have their pictures. Without any they choose among those of the game.</summary>
+    public IReadOnlyList<string> PortraitHosts { get; init; } = [];
+
     public ServerLimits Limits { get; init; } = new();
 
     /// <exception cref="IOException">The file can't be read, or something in it makes no sense.</exception>
@@ -59,6 +62,8 @@ public sealed record ServerSettings
                 throw new JsonException($"{amount} of {good} can't be given.");
         if (Coupons.SelectMany(coupon => coupon.Items).FirstOrDefault(item => Catalogue.Find(item) == null) is { } unknown)
             throw new JsonException($"There is no item {unknown}.");
+        if (PortraitHosts.FirstOrDefault(host => Uri.CheckHostName(host) == UriHostNameType.Unknown) is { } stranger)
+            throw new JsonException($"{stranger} is no host.");
         foreach (var (region, address) in RoomServers)
             if (!RoomRegions.Codes.Contains(region) || !address.IsAbsoluteUri)
                 throw new JsonException($"{region} is no region, or {address} no whole address.");

@@ -45,12 +45,14 @@ public sealed record NotedMatch(
 /// <param name="Settings">How it was played; null when nobody can tell.</param>
 /// <param name="Turns">How many rounds it had.</param>
 /// <param name="IsTimeOver">Time ended it, and the richest won.</param>
+/// <param name="IsDeserted">It was won because the others left, before they had played: it's worth the stake and nothing else.</param>
 public sealed record MatchResult(
     string? WinType,
     IReadOnlyList<MatchPlayer> Players,
     GameSettings? Settings = null,
     int Turns = 0,
-    bool IsTimeOver = false
+    bool IsTimeOver = false,
+    bool IsDeserted = false
 );
 
 /// <summary>A player of a match that has ended.</summary>

@@ -21,6 +21,11 @@ public sealed record MatchVerdict(
 {
     /// <summary>The hash of the last board's <see cref="BoardDigest"/>; 0 when there is none to speak of.</summary>
     public int Board { get; init; }
+
+    /// <summary>Somebody has won, but all whom he played against were gone before any of them had played.</summary>
+    public bool IsDeserted =>
+        WinType != WinType.None
+        && Players.Where(player => player.Result.TeamId != Players[0].Result.TeamId).All(player => player.IsEarlyOut);
 }
 
 /// <summary>A player of a judged match.</summary>
@@ -29,11 +34,20 @@ public sealed record MatchVerdict(
 /// <param name="Boosters">Those that he had to pay, by item.</param>
 /// <param name="Deeds">What he did that tasks ask for, by task. On a board that a player made there is nothing to earn.</param>
 /// <param name="Feats">What he did that achievements count, neither.</param>
+/// <param name="Turns">How many he had while he was there.</param>
 public sealed record JudgedPlayer(
     string? UserId,
     Winner Result,
     bool HasLeft,
     IReadOnlyDictionary<GadgetID, int> Boosters,
     IReadOnlyDictionary<string, long> Deeds,
-    IReadOnlyDictionary<AchievementGroup, long> Feats
-);
+    IReadOnlyDictionary<AchievementGroup, long> Feats,
+    int Turns
+)
+{
+    /// <summary>Whoever had so many has played.</summary>
+    const int FewestTurns = 5;
+
+    /// <summary>He was gone at the end, or out, without having played.</summary>
+    public bool IsEarlyOut => Turns < FewestTurns && (Result.Disconnected || Result.IsBankrupt);
+}
