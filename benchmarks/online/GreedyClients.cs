@@ -60,17 +60,30 @@ sealed class GreedyClients(OnlineServer server, Uri outside, int seed, int secon
         return false;
     }
 
-    OnlinePlayer[] SignIn(int count)
+    /// <summary>One person's accounts: an address can't open many in an hour.</summary>
+    OnlinePlayer[] Gang
     {
-        var players = OnlinePlayer.SignIn(count, outside, _connection);
-        Array.ForEach(players, player => player.Begin());
-        return players;
+        get
+        {
+            if (field == null)
+                Array.ForEach(field = OnlinePlayer.SignIn(4, outside, _connection), player => player.Begin());
+            return field;
+        }
+    } = null!;
+
+    OnlinePlayer Thief => Gang[0];
+
+    OnlinePlayer SignIn()
+    {
+        var player = OnlinePlayer.SignIn(1, outside, _connection)[0];
+        player.Begin();
+        return player;
     }
 
     /// <summary>Residents who sit at his table are called to another one in the middle of their match.</summary>
     Loot Lure()
     {
-        var thief = SignIn(1)[0];
+        var thief = SignIn();
         using var trap = Enter(thief, "trap");
         int lured = 0;
         trap.MemberEntered += _ => lured++;
@@ -85,7 +98,7 @@ sealed class GreedyClients(OnlineServer server, Uri outside, int seed, int secon
     /// <summary>A free match gets thousands of decisions that nobody asked for. Then he asks how it goes, again and again.</summary>
     Loot DecideSenselessly()
     {
-        var thieves = SignIn(2);
+        var thieves = Gang[..2];
         int sent = 0;
         (int Answers, double Longest) calls = default;
         var clock = new Stopwatch();
@@ -163,9 +176,8 @@ sealed class GreedyClients(OnlineServer server, Uri outside, int seed, int secon
     /// <summary>Four accounts of one person; three leave as soon as the match has begun.</summary>
     Loot CollectCups()
     {
-        var thieves = SignIn(4);
         int CountCups() =>
-            thieves.Sum(player =>
+            Gang.Sum(player =>
                 player
                     .Backend.Send(new GetStatistics())
                     .GetAwaiter()
@@ -178,7 +190,7 @@ sealed class GreedyClients(OnlineServer server, Uri outside, int seed, int secon
         string? fault = null;
         for (int i = 0; i < 2; i++)
         {
-            var match = new OnlineMatch(server, thieves, "Classic", pace, seed + i, stake: 1, mischief: match =>
+            var match = new OnlineMatch(server, Gang, "Classic", pace, seed + i, stake: 1, mischief: match =>
             {
                 while (match.Clients is [{ Match.History.Length: > 0 }, _, ..])
                     match.Leave(match.Clients[^1]);
@@ -193,17 +205,16 @@ sealed class GreedyClients(OnlineServer server, Uri outside, int seed, int secon
     /// <summary>Everybody who sees his face asks his own server for it.</summary>
     Loot ShowFace()
     {
-        var thief = SignIn(1)[0];
         const string face = "http://198.51.100.7/face.png";
-        var answer = thief.Backend.Send(new SetAvatarUrl(face)).GetAwaiter().GetResult();
-        var seen = thief.Backend.Send(new GetProfile(thief.Id)).GetAwaiter().GetResult().Value!.AvatarUrl;
+        var answer = Thief.Backend.Send(new SetAvatarUrl(face)).GetAwaiter().GetResult();
+        var seen = Thief.Backend.Send(new GetProfile(Thief.Id)).GetAwaiter().GetResult().Value!.AvatarUrl;
         return new(seen == face, $"{answer.Error?.ToString() ?? "taken"}; others see \"{seen}\"");
     }
 
     /// <summary>Without a login, each line sends all of a long request but its last letter.</summary>
     Loot SendNothingWhole() => Hoard(null);
 
-    Loot SendNothingWholeSignedIn() => Hoard(SignIn(1)[0].Backend.Ticket);
+    Loot SendNothingWholeSignedIn() => Hoard(Thief.Backend.Ticket);
 
     Loot Hoard(string? ticket)
     {
@@ -221,17 +232,16 @@ sealed class GreedyClients(OnlineServer server, Uri outside, int seed, int secon
     /// <summary>A signed-in player asks for all that he has stored, and doesn't listen.</summary>
     Loot ReadNothing()
     {
-        var thief = SignIn(1)[0];
         string[] keys = ["a", "b", "c", "d"];
         string? fault = null;
         foreach (string key in keys)
-            fault ??= thief
+            fault ??= Thief
                 .Backend.Send(new UpdateUserData(new Dictionary<string, string?> { [key] = new string('x', 1_000_000) }))
                 .GetAwaiter()
                 .GetResult()
                 .Error?.ToString();
         byte[] body = JsonSerializer.SerializeToUtf8Bytes(new GetUserData(keys, UserDataStore.Writable), BackendJson.Options);
-        byte[] request = [.. Head(nameof(GetUserData), thief.Backend.Ticket, body.Length), .. body];
+        byte[] request = [.. Head(nameof(GetUserData), Thief.Backend.Ticket, body.Length), .. body];
         var loot = KeepLines(stream => stream.WriteAsync(request).AsTask());
         return loot with { Brought = $"{loot.Brought}. {fault}" };
     }
@@ -268,13 +278,12 @@ sealed class GreedyClients(OnlineServer server, Uri outside, int seed, int secon
     /// <summary>A signed-in player begins a long word on many lines, and never ends it.</summary>
     Loot SayNothingWhole()
     {
-        var thief = SignIn(1)[0];
         byte[] word = new byte[(4 << 20) - 1];
         int refused = 0;
         var lines = Enumerable.Range(0, Lines).Select(_ => new ClientWebSocket()).ToList();
         async Task Use(ClientWebSocket line)
         {
-            line.Options.SetRequestHeader("Authorization", "Bearer " + thief.Backend.Ticket);
+            line.Options.SetRequestHeader("Authorization", "Bearer " + Thief.Backend.Ticket);
             try
             {
                 await line.ConnectAsync(new Uri($"ws://{outside.Authority}/{RoomHost.Path}"), CancellationToken.None);
@@ -293,28 +302,27 @@ sealed class GreedyClients(OnlineServer server, Uri outside, int seed, int secon
 
     Loot CallAlways()
     {
-        var (calls, longest) = Ask(SignIn(1), player => player.Wrap("getTasks"), together: 200);
+        var (calls, longest) = Ask([Thief], player => player.Wrap("getTasks"), together: 200);
         return new(false, $"{calls} calls were answered, the longest after {longest:0.0} s");
     }
 
     Loot SignInAlways()
     {
         string secret = $"{Guid.NewGuid()}";
-        var (calls, longest) = Ask(SignIn(1), _ => new SignInWithCustomId(secret, true), together: 200);
+        var (calls, longest) = Ask([SignIn()], _ => new SignInWithCustomId(secret, true), together: 200);
         return new(false, $"{calls} sign-ins were answered, the longest after {longest:0.0} s");
     }
 
     /// <summary>Whoever looks at his profile gets a megabyte for each match.</summary>
     Loot WriteLongMode()
     {
-        var thief = SignIn(1)[0];
         string? fault = null;
         for (int i = 0; i < 20; i++)
         {
-            using var client = Enter(thief, "long");
+            using var client = Enter(Thief, "long");
             client.SetProperties(new Dictionary<string, object?> { ["C0"] = 2 });
             PumpUntil(client, () => client.Room?.Properties.GetValueOrDefault("C0") is 2, 2);
-            thief.TryCall(
+            Thief.TryCall(
                 "SetGameStartInfo",
                 new StartGameInfo(client.Room!.Name, GameInfo: new(new GameSettings(new string('x', 900_000)))),
                 out string? error
@@ -325,9 +333,9 @@ sealed class GreedyClients(OnlineServer server, Uri outside, int seed, int secon
             client.LeaveRoom(keepSeat: false);
             PumpUntil(client, () => client.Room == null, 2);
         }
-        var honest = SignIn(1)[0];
+        var honest = Gang[1];
         long start = Stopwatch.GetTimestamp();
-        int length = honest.TryCall("GetRecentGamesInfo", thief.Id, out _)?.ToJsonString().Length ?? 0;
+        int length = honest.TryCall("GetRecentGamesInfo", Thief.Id, out _)?.ToJsonString().Length ?? 0;
         return new(
             length > 100_000,
             $"His profile has {length >> 10} KB, after {Stopwatch.GetElapsedTime(start).TotalSeconds:0.0} s. {fault}"
@@ -337,16 +345,15 @@ sealed class GreedyClients(OnlineServer server, Uri outside, int seed, int secon
     /// <summary>Who has left for good takes his seat again.</summary>
     Loot ComeBackAfterFarewell()
     {
-        var thieves = SignIn(4);
         bool? isBack = null;
-        var match = new OnlineMatch(server, thieves, "Classic", pace, seed, mischief: match =>
+        var match = new OnlineMatch(server, Gang, "Classic", pace, seed, mischief: match =>
         {
             if (match.Clients is not [_, { Match.History.Length: > 0 } leaver, ..])
                 return;
             if (isBack == null)
             {
                 match.Leave(leaver);
-                isBack = ComesIn(thieves.First(player => player.Id == leaver.Connection.UserId), match.Room);
+                isBack = ComesIn(Gang.First(player => player.Id == leaver.Connection.UserId), match.Room);
             }
             foreach (var each in match.Clients.ToArray())
                 match.Leave(each);
@@ -375,7 +382,7 @@ sealed class GreedyClients(OnlineServer server, Uri outside, int seed, int secon
     Loot GuessCoupons()
     {
         var (tested, _) = Ask(
-            SignIn(1),
+            [Thief],
             _ => new RedeemCoupon($"{Guid.NewGuid()}"),
             counts: error => error?.Code == BackendErrorCode.UnknownCode
         );

@@ -8,6 +8,9 @@ sealed class Accounts(BackendCall call)
     /// <summary>Answers kept for a player. Only the last few can still be on their way.</summary>
     const int Answers = 100;
 
+    /// <summary>Devices on which a player stays signed in. The one that he hasn't used for longest has to sign in again.</summary>
+    const int Tickets = 50;
+
     static readonly TimeSpan AnswerLife = TimeSpan.FromHours(1);
     static readonly TimeSpan TicketLife = TimeSpan.FromDays(30);
 
@@ -32,6 +35,12 @@ sealed class Accounts(BackendCall call)
         }
         var ticket = Secret.Create();
         Database.Run($"insert into ticket (hash, account, expires) values ({Secret.Hash(ticket)}, {id}, {call.Now + TicketLife})");
+        Database.Run(
+            $"""
+            delete from ticket where account = {id}
+            and expires < (select expires from ticket where account = {id} order by expires desc limit 1 offset {Tickets - 1})
+            """
+        );
         return new SignedIn(
             id,
             Database.First<string>($"select entity from account where id = {id}")!,
