@@ -79,6 +79,7 @@ sealed class Referees(Action<string> log)
             player.Result.HotelsBuilt,
             player.Boosters.ToDictionary(pair => pair.Key.ToString(), pair => pair.Value),
             player.Deeds,
-            player.Feats
+            player.Feats,
+            player.HasPlayed
         );
 }

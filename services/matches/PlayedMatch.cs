@@ -41,12 +41,13 @@ sealed record PlayedMatch(NotedMatch Match, MatchResult Result, MatchPlayer Play
         var (match, result) = (entry.Match, entry.Result!);
         var player = result.Players[place];
         int won = player.PlayerId == null ? 0 : entry.Rewards!.GetValueOrDefault(player.PlayerId) - match.Stake;
-        if (result.IsDeserted)
+        if (result.IsDeserted || !player.HasPlayed)
         {
-            // For the winner it's as if nobody had won. The others have lost like everybody who leaves.
+            // Those who didn't play have lost, like everybody who leaves. For the others it's as if nobody had won.
+            bool hasLost = !player.HasPlayed && !player.IsWinner;
             match = match with { IsLeague = false };
-            result = player.IsWinner ? result with { WinType = null } : result;
-            player = player with { IsWinner = false, HasLeft = !player.IsWinner, Deeds = null, Feats = null };
+            result = hasLost ? result : result with { WinType = null };
+            player = player with { IsWinner = false, HasLeft = hasLost, Deeds = null, Feats = null };
         }
         return new(match, result, player, place, won, entry.Began);
     }

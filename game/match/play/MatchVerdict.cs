@@ -22,10 +22,9 @@ public sealed record MatchVerdict(
     /// <summary>The hash of the last board's <see cref="BoardDigest"/>; 0 when there is none to speak of.</summary>
     public int Board { get; init; }
 
-    /// <summary>Somebody has won, but all whom he played against were gone before any of them had played.</summary>
+    /// <summary>Somebody has won, but the others left before two sides had played. What follows bots may have done.</summary>
     public bool IsDeserted =>
-        WinType != WinType.None
-        && Players.Where(player => player.Result.TeamId != Players[0].Result.TeamId).All(player => player.IsEarlyOut);
+        WinType != WinType.None && Players.Where(player => player.HasPlayed).Select(player => player.Result.TeamId).Distinct().Count() < 2;
 }
 
 /// <summary>A player of a judged match.</summary>
@@ -45,9 +44,8 @@ public sealed record JudgedPlayer(
     int Turns
 )
 {
-    /// <summary>Whoever had so many has played.</summary>
     const int FewestTurns = 5;
 
-    /// <summary>He was gone at the end, or out, without having played.</summary>
-    public bool IsEarlyOut => Turns < FewestTurns && (Result.Disconnected || Result.IsBankrupt);
+    /// <summary>He had some turns, or was there until the end.</summary>
+    public bool HasPlayed => Turns >= FewestTurns || !Result.Disconnected && !Result.IsBankrupt;
 }

@@ -112,7 +112,7 @@ public sealed class Referee : IDisposable
             }
             _board.Events.BeforePlayerStartsTurn += player =>
             {
-                if (player.IsConnected)
+                if (player.PlayerState == PlayerState.Connected)
                     _turns.Add((player, _board.BoardTurnCounter.CurrentTurn));
             };
             if (watch != null)

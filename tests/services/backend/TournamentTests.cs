@@ -118,7 +118,9 @@ public abstract class TournamentTestsBase(string store) : BackendTest(store)
     {
         var players = await Gather();
         await players[0].Call("startGameV2", Start);
-        Service.CloseMatch(Matches.Noted!.Id, () => End("Last", players) with { IsDeserted = true });
+        var end = End("Last", players);
+        end = end with { IsDeserted = true, Players = [.. end.Players.Select(player => player with { HasPlayed = player.IsWinner })] };
+        Service.CloseMatch(Matches.Noted!.Id, () => end);
         await AssertTickets([1, 0, 0, 0], players);
         var lines = (await players[0].Call("finishGameV2", new { }))!["players"]!.AsArray();
         Assert.All(lines, line => Assert.Equal(0, (int)line!["reward"]!));

@@ -213,26 +213,19 @@ public sealed class MatchTests : IMatches, IDisposable
         var players = await Gather(100, 100, 100, 100);
         _match = _match! with { Stake = 100 };
         await players[0].Call("startGameV2", Start);
-        var deeds = Content.Get<Dictionary<string, long>>("LeagueQuests").ToDictionary();
+        var deeds = Content.Get<Dictionary<string, long>>("LeagueQuests");
+        var feats = new Dictionary<AchievementGroup, long> { [AchievementGroup.Practice] = 1 };
         var end = End("Last", players, winners: 1);
         _result = end with
         {
             IsDeserted = true,
-            Players =
-            [
-                .. end.Players.Select(player =>
-                    player with
-                    {
-                        Deeds = deeds,
-                        Feats = new Dictionary<AchievementGroup, long> { [AchievementGroup.Practice] = 1 },
-                    }
-                ),
-            ],
+            // The second stayed, too, and lost to a bot in the place of the first.
+            Players = [.. end.Players.Select((player, i) => player with { Deeds = deeds, Feats = feats, HasPlayed = i < 2 })],
         };
         var line = (await players[0].Call("finishGameV2", new { }))!["players"]![0]!;
         Assert.Equal((true, 300), ((bool)line["win"]!, (int)line["reward"]!));
         await AssertChips(players, 5300, 4900, 4900, 4900);
-        string[] games = ["0 ", "1 defeat", "1 defeat", "1 defeat"];
+        string[] games = ["0 ", "0 ", "1 defeat", "1 defeat"];
         foreach (var (player, expected) in players.Zip(games))
         {
             var profile = (await player.Call("getPlayerPublicProfile", player.Id))!["ProfileAchievements"]!;
