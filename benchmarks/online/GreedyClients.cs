@@ -100,6 +100,7 @@ sealed class GreedyClients(OnlineServer server, Uri outside, int seed, int secon
     {
         var thieves = Gang[..2];
         int sent = 0;
+        double first = 0;
         (int Answers, double Longest) calls = default;
         var clock = new Stopwatch();
         var match = new OnlineMatch(server, thieves, "Classic", pace, seed, stake: 0, mischief: match =>
@@ -115,12 +116,18 @@ sealed class GreedyClients(OnlineServer server, Uri outside, int seed, int secon
                         );
                 return;
             }
+            long start = Stopwatch.GetTimestamp();
+            thieves[0].Call("getTasks");
+            first = Stopwatch.GetElapsedTime(start).TotalSeconds;
             calls = Ask(thieves, player => player.Wrap("getTasks"));
             foreach (var each in match.Clients.ToArray())
                 match.Leave(each);
         });
         match.Play();
-        return new(calls.Longest > 1, $"{sent} decisions; {calls.Answers} calls, the longest {calls.Longest:0.0} s. {match.Fault}");
+        return new(
+            first > .5,
+            $"{sent} decisions; the first answer took {first:0.00} s, the longest of {calls.Answers} others {calls.Longest:0.00} s. {match.Fault}"
+        );
     }
 
     static object? Imagine(string room, TableClient client) =>
