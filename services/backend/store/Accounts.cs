@@ -8,7 +8,7 @@ sealed class Accounts(BackendCall call)
     /// <summary>Answers kept for a player. Only the last few can still be on their way.</summary>
     const int Answers = 100;
 
-    /// <summary>Devices on which a player stays signed in. The one that he hasn't used for longest has to sign in again.</summary>
+    /// <summary>Kept for a player: he has fewer devices.</summary>
     const int Tickets = 50;
 
     static readonly TimeSpan AnswerLife = TimeSpan.FromHours(1);
@@ -35,12 +35,13 @@ sealed class Accounts(BackendCall call)
         }
         var ticket = Secret.Create();
         Database.Run($"insert into ticket (hash, account, expires) values ({Secret.Hash(ticket)}, {id}, {call.Now + TicketLife})");
-        Database.Run(
-            $"""
-            delete from ticket where account = {id}
-            and expires < (select expires from ticket where account = {id} order by expires desc limit 1 offset {Tickets - 1})
-            """
-        );
+        if (Random.Shared.Next(16) == 0)
+            Database.Run(
+                $"""
+                delete from ticket where account = {id}
+                and expires < (select expires from ticket where account = {id} order by expires desc limit 1 offset {Tickets})
+                """
+            );
         return new SignedIn(
             id,
             Database.First<string>($"select entity from account where id = {id}")!,
