@@ -148,7 +148,8 @@ sealed class BackendCall
     public bool IsSession(string key) => _caller.Value?.Session is { } session && session.AsSpan().SequenceEqual(Secret.Hash(key));
 
     /// <summary>What this very request was answered before, or null.</summary>
-    public string? FindKeptAnswer() => RequestId == null || _caller.Value is not { } caller ? null : Accounts.FindAnswer(caller.PlayerId, RequestId);
+    public string? FindKeptAnswer() =>
+        RequestId == null || _caller.Value is not { } caller ? null : Accounts.FindAnswer(caller.PlayerId, RequestId);
 
     public void KeepAnswer(string answer)
     {

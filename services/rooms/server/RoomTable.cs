@@ -105,7 +105,8 @@ sealed class RoomTable
     public int Measure(ChangeRoom change) =>
         change
             .Properties?.Take(MaxProperties)
-            .Sum(entry => entry.Key.Length + Math.Max(Measure(entry.Value), Measure(_properties.GetValueOrDefault(entry.Key)))) ?? 0;
+            .Sum(entry => entry.Key.Length + Math.Max(Measure(entry.Value), Measure(_properties.GetValueOrDefault(entry.Key))))
+        ?? 0;
 
     static int Measure(object? value) =>
         value switch

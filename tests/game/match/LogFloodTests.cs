@@ -13,12 +13,15 @@ public sealed class LogFloodTests
         match.Start();
         var random = new Random(seed);
         string[] cheats = ["user1", "user3"];
-        int Length() => match.Clients.Where(client => !cheats.Contains(client.Connection.UserId)).Min(client => client.Match?.History.Length ?? 0);
+        int Length() =>
+            match.Clients.Where(client => !cheats.Contains(client.Connection.UserId)).Min(client => client.Match?.History.Length ?? 0);
         int sent = 0,
             steps = 0;
         match.RunUntil(() =>
         {
-            foreach (var cheat in match.Clients.Where(client => cheats.Contains(client.Connection.UserId) && client.Connection.Room != null))
+            foreach (
+                var cheat in match.Clients.Where(client => cheats.Contains(client.Connection.UserId) && client.Connection.Room != null)
+            )
                 cheat.Do(() => sent += Say(cheat, random) ? 1 : 0);
             if (++steps % 2000 == 0)
             {

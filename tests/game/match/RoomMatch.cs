@@ -81,7 +81,11 @@ public sealed class RoomMatch : IDisposable
     public List<TableClient> Clients { get; } = [];
 
     /// <summary>Far below those of a server: nobody honest may come near them.</summary>
-    public LimitWatch Limits { get; } = new() { Now = new ServerLimits { SpareDecisions = 20, LogEntries = 250 } };
+    public LimitWatch Limits { get; } =
+        new()
+        {
+            Now = new ServerLimits { SpareDecisions = 20, LogEntries = 250 },
+        };
 
     public MapConfig Map { get; set; } = TestMaps.Classic();
     public RulesConfig Rules { get; } = TestMaps.Rules();

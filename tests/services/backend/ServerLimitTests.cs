@@ -37,8 +37,7 @@ public sealed class ServerLimitTests(NetworkRoomTests.Server server) : IClassFix
             .ToList();
         // Some may still be on their way.
         Task<BackendResult<DateTime>> next;
-        do
-            next = greedy.Send(new GetServerTime(), Cancel);
+        do next = greedy.Send(new GetServerTime(), Cancel);
         while (await Task.WhenAny(next, Task.Delay(2000, Cancel)) != next);
         Assert.Equal(BackendErrorCode.Unavailable, (await next).Error?.Code);
         Assert.Null((await honest.Send(new GetServerTime(), Cancel)).Error);
