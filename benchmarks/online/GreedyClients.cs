@@ -24,6 +24,7 @@ sealed class GreedyClients(OnlineServer server, Uri outside, int seed, int secon
 
     public IReadOnlyList<(string Name, Func<Loot> Try)> All =>
         [
+            ("nobody", Rest),
             ("lure", Lure),
             ("senseless", DecideSenselessly),
             ("cups", CollectCups),
@@ -78,6 +79,13 @@ sealed class GreedyClients(OnlineServer server, Uri outside, int seed, int secon
         var player = OnlinePlayer.SignIn(1, outside, _connection)[0];
         player.Begin();
         return player;
+    }
+
+    /// <summary>For how long honest players wait on this machine anyway.</summary>
+    Loot Rest()
+    {
+        Thread.Sleep(_time);
+        return new(false, "nothing");
     }
 
     /// <summary>Residents who sit at his table are called to another one in the middle of their match.</summary>
@@ -285,7 +293,7 @@ sealed class GreedyClients(OnlineServer server, Uri outside, int seed, int secon
     /// <summary>A signed-in player begins a long word on many lines, and never ends it.</summary>
     Loot SayNothingWhole()
     {
-        byte[] word = new byte[(4 << 20) - 1];
+        byte[] part = new byte[64 << 10];
         int refused = 0;
         var lines = Enumerable.Range(0, Lines).Select(_ => new ClientWebSocket()).ToList();
         async Task Use(ClientWebSocket line)
@@ -294,7 +302,8 @@ sealed class GreedyClients(OnlineServer server, Uri outside, int seed, int secon
             try
             {
                 await line.ConnectAsync(new Uri($"ws://{outside.Authority}/{RoomHost.Path}"), CancellationToken.None);
-                await line.SendAsync(word, WebSocketMessageType.Text, false, CancellationToken.None).WaitAsync(_time);
+                for (int i = 0; i < 64; i++)
+                    await line.SendAsync(part, WebSocketMessageType.Text, false, CancellationToken.None).WaitAsync(_time);
             }
             catch (Exception e) when (e is WebSocketException or IOException or TimeoutException)
             {
