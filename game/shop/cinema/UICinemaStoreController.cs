@@ -47,8 +47,7 @@ public sealed class UICinemaStoreController(IContext context)
         View.Office.Get.Interactable = false;
         GameService.ExecuteCloudScript(
             CloudScripts
-                .ProcessShowResult.MakeSeveralAttempts()
-                .OnSuccess(
+                .ProcessShowResult.OnSuccess(
                     WhileOpen<MovieTicketsLeft>(left =>
                     {
                         Show(left);

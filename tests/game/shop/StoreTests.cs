@@ -222,17 +222,27 @@ public sealed class StoreTests : IDisposable
         }
     }
 
-    [Theory]
-    [InlineData(1, LogicAtomWindowLobby.WndChestContent)]
-    [InlineData(3, LogicAtomWindowLobby.WndModalDialog)]
-    public void A_purchase_whose_answer_is_lost_is_paid_once_and_the_purse_tells_the_truth(int lost, LogicAtomWindowLobby told)
+    [Fact]
+    public void Who_would_not_wait_for_an_answer_and_buys_the_same_again_pays_once()
     {
         OpenCounter(LogicAtomWindowLobby.WndChipsStore);
-        _line.Lost = lost;
-        _run.World.Do(() => Buy(View<UIChipsStoreView>().Packs[0]).Click());
-        _run.Until(() => Windows.IsWindowOpened(told) && Inventory.GetCurrencyValue("gg") == 5);
+        _line.Lost = int.MaxValue;
+        for (int i = 0; i < 3; i++)
+        {
+            _run.World.Do(() => Buy(View<UIChipsStoreView>().Packs[0]).Click());
+            _run.Until(() => _run.Buttons.Contains("order_btn_play"));
+            Assert.False(_run.Services.UIRoot.IsSpinnerVisible);
+            _run.Press("order_btn_play");
+        }
+        _line.Lost = 0;
+        _run.Until(() => Windows.IsWindowOpened(LogicAtomWindowLobby.WndChestContent) && Inventory.GetCurrencyValue("gg") == 5);
         Assert.Equal(5500, Inventory.GetCurrencyValue("ch"));
-        Assert.Equal(0, _line.Lost);
-        Assert.False(_run.Services.UIRoot.IsSpinnerVisible);
+        Assert.Single(_line.Asked.Distinct());
+        _run.Press("notifications_btn_take");
+        _run.World.Step(2);
+        Assert.False(Windows.IsWindowOpened(LogicAtomWindowLobby.WndChestContent));
+        // Now it's another purchase.
+        _run.World.Do(() => Buy(View<UIChipsStoreView>().Packs[0]).Click());
+        _run.Until(() => Inventory.GetCurrencyValue("gg") == 0);
     }
 }
