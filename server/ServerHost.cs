@@ -46,7 +46,8 @@ sealed class ServerHost(ServerOptions options)
             match => accounts!.IsPaid(match),
             dressCode.Allows,
             limits,
-            options.Regions
+            options.Regions,
+            referees.CountDecisions
         );
         using var backend = accounts = new BackendService(
             options.Store ?? Path.Combine(options.Folder, ServerNote.Store),

@@ -11,19 +11,21 @@ namespace Mercavia.Services;
 /// <param name="maySay">Whether a user may say something to his room, where he has this number. Without it everybody may say all.</param>
 /// <param name="limits">Null for those that a server has by itself.</param>
 /// <param name="regions">Whose rooms are here; null for all. Other servers have the others'.</param>
+/// <param name="countDecisions">As in <see cref="MatchRegister"/>.</param>
 public sealed class RoomHost(
     TimeProvider? time = null,
     Func<MatchLog, IReadOnlyCollection<string>?>? findPlayers = null,
     Func<NotedMatch, bool?>? isPaid = null,
     Func<string, int, (byte Code, object? Content), ValueTask<bool>>? maySay = null,
     LimitWatch? limits = null,
-    IReadOnlyCollection<string>? regions = null
+    IReadOnlyCollection<string>? regions = null,
+    Func<MatchLog, int?>? countDecisions = null
 ) : IDisposable
 {
     public const string Path = "rooms";
     public const string VoicePath = "voice";
 
-    readonly RoomServer _server = new(time ?? TimeProvider.System, findPlayers, isPaid: isPaid, regions: regions);
+    readonly RoomServer _server = new(time ?? TimeProvider.System, findPlayers, null, isPaid, regions, limits, countDecisions);
     readonly ConcurrentDictionary<string, RoomPeer> _speakers = new();
     readonly LimitWatch _limits = limits ?? new LimitWatch();
     Timer? _timer;
