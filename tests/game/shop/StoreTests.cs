@@ -102,6 +102,51 @@ public sealed class StoreTests : IDisposable
         Assert.True(Windows.IsWindowOpened(LogicAtomWindowLobby.WndMainMenu));
     }
 
+    [Theory]
+    [InlineData(LogicAtomWindowLobby.WndMainMenu), InlineData(LogicAtomWindowLobby.WndPlayerProfile)]
+    [InlineData(LogicAtomWindowLobby.WndHallOfFame), InlineData(LogicAtomWindowLobby.WndChooseCharacter)]
+    [InlineData(LogicAtomWindowLobby.WndMapCustomization), InlineData(LogicAtomWindowLobby.WndInventory)]
+    [InlineData(LogicAtomWindowLobby.WndTournament), InlineData(LogicAtomWindowLobby.WndLeaderBoard)]
+    public void The_shop_has_its_goods_wherever_one_comes_from(LogicAtomWindowLobby screen)
+    {
+        Open(screen);
+        // A sentence that waits to be read lies over it.
+        _run.World.Do(() => Windows.Tell(Emoji.Parrot, null, Locales.GameUI.MainmenuDlgExit));
+        Open(LogicAtomWindowLobby.WndStore);
+        Assert.Null(View<UIChipsStoreView>().Purse);
+        _run.World.Do(() => Windows.EscapeTopWindow());
+        _run.World.Do(() => Windows.EscapeTopWindow());
+        _run.Until(() => !Windows.IsWindowOpened(LogicAtomWindowLobby.WndStore));
+        Assert.True(Windows.IsWindowOpened(LogicAtomWindowLobby.WndMainMenu));
+    }
+
+    [Fact]
+    public void Who_lacks_a_piece_is_led_to_where_pieces_are_sold()
+    {
+        Open(LogicAtomWindowLobby.WndChooseDice);
+        _run.World.Step(.1);
+        _run.World.Do(() =>
+            View<UIBaseCollectionView<DiceDefinition>>()
+                .Object.GetAllInChildren<ItemView>()
+                .First(tile => tile is { IsUsing: true, CachedData.Status: ItemStatus.Missing })
+                .Object.GetInChildren<Item>()!
+                .Click()
+        );
+        _run.Press("store_btn_shop");
+        Assert.Null(Cinema.Purse);
+    }
+
+    [Fact]
+    public void What_lies_behind_a_store_stays_hidden_when_a_dialog_comes()
+    {
+        Open(LogicAtomWindowLobby.WndBoostersStore);
+        _run.Until(() => Offer is { Price.Sum: "600" });
+        _run.World.Do(() => Boosters.Columns[0].Packs[1].Object.GetInChildren<PriceButton>()!.Click());
+        _run.Until(() => _run.Buttons.Contains("not_enough_gold_btn_buy"));
+        _run.World.Step(1);
+        Assert.Equal(1, Boosters.Object.Get<Entrance>()!.Veil!.Opacity);
+    }
+
     static PriceButton Buy(Component good) => good.Object.GetInChildren<PriceButton>()!;
 
     static string[] Sums(IEnumerable<CoinPack> packs) => [.. packs.Select(pack => pack.Object.GetInChildren<PriceLine>()?.Sum ?? "")];
