@@ -74,7 +74,8 @@ sealed class ServerHost(ServerOptions options)
         visits.Start(options.Pace);
         using var ending = new CancellationTokenSource();
         using var hangUp = new CancellationTokenSource();
-        await using var app = new WebDoor(options, certificate, _id, _presence, backend, rooms, threads, hangUp.Token).Build();
+        using var turnstile = new Turnstile(limits);
+        await using var app = new WebDoor(options, certificate, _id, _presence, backend, rooms, threads, turnstile, hangUp.Token).Build();
         bool isOusted = false;
         var due = Task.WhenAll(DoDueWork(), MeetOthers());
         using var report = new Timer(_ => Report(), null, Minute, Minute);

@@ -5,6 +5,21 @@ namespace Mercavia.Services;
 /// <summary>How much one client may ask of a server. A game that behaves stays far below; <see cref="LimitWatch"/> hears of who doesn't.</summary>
 public sealed record ServerLimits
 {
+    /// <summary>Lines that one address may have open, such as a school's. The machine's own has no limit.</summary>
+    public int LinesPerAddress { get; init; } = 2000;
+
+    /// <summary>Lines on which one player sits at tables or speaks.</summary>
+    public int LinesPerPlayer { get; init; } = 16;
+
+    /// <summary>What may wait for a player on one of these lines. Who doesn't read loses it.</summary>
+    public int KilobytesWaiting { get; init; } = 4096;
+
+    /// <summary>Requests of one player that are answered at the same time.</summary>
+    public int CallsAtOnce { get; init; } = 6;
+
+    /// <summary>Requests of one player that wait for their turn. More are refused, and his game asks again.</summary>
+    public int CallsWaiting { get; init; } = 50;
+
     /// <summary>Decisions that a player may send into a match beyond as many as it has taken from all.</summary>
     public int SpareDecisions { get; init; } = 100;
 

@@ -22,6 +22,10 @@ static class SpecialCells
         );
     }
 
+    /// <summary>What it means to own resorts: on some boards they win.</summary>
+    public static LocaleKey DescribeResorts(RulesConfig rules) =>
+        rules.WinConditions.Contains(WinConditionType.ResortsMonopoly) ? "resort_txt_description" : "resort_txt_description_rent";
+
     /// <summary>What such a cell asks of a player, as its rule names it.</summary>
     public static object? FeeOf(CellData data) =>
         data.CellType switch

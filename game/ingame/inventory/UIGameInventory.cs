@@ -22,7 +22,8 @@ public sealed partial class UIGameInventory : BaseView
     SceneObject _center = null!;
 
     /// <param name="money">Template of the piles.</param>
-    public void AddPlace(int place, SceneObject container, Template money, PlayerColor owner)
+    /// <param name="resorts">How many the board has.</param>
+    public void AddPlace(int place, SceneObject container, Template money, PlayerColor owner, int resorts)
     {
         var pile = money.Instantiate<GafMoneyInventory>(container);
         pile.SetOwner(owner);
@@ -32,7 +33,12 @@ public sealed partial class UIGameInventory : BaseView
         moving.SetMoneyActive(false);
         // On the side of the pier where no cells stand in the way.
         float way = place is 0 or 3 ? -1 : 1;
-        _places[place] = new Belongings(pile, moving, CardInventory.Build(container, way), CellsOwnshipIndicator.Build(container, way));
+        _places[place] = new Belongings(
+            pile,
+            moving,
+            CardInventory.Build(container, way),
+            CellsOwnshipIndicator.Build(container, way, resorts)
+        );
     }
 
     public void UpdateWithPlayer(int place, uint money, int cards)

@@ -35,6 +35,7 @@ public sealed class UIGameInventoryController(IContext context, GameView match) 
         var (board, events, looks) = (match.Board, match.Board.Events, match.GameViewConfig.MoneyConfig);
         _view = CreateView<UIGameInventory>(binder, World.Templates.Get(WindowNames.UIGameInventory)!, match.Timeline.Object);
         _players = board.PlayersHolder.Players;
+        _resorts = board.Map.GetCellsByCondition(cell => cell.IsNotUpgradableBuildingCell());
         // Below the windows: whoever opens one has read enough.
         var layer = UIRoot.GuiLayerHolder.GetLayer(GUILayer.Windows);
         _payment = World.Templates.Get(PaymentView.TemplateName)!.Instantiate<PaymentView>(layer!.Transform.Object);
@@ -46,12 +47,11 @@ public sealed class UIGameInventoryController(IContext context, GameView match) 
                 && look.MoneyPrefab is { } money
             )
             {
-                _view.AddPlace(player.PlaceInView, place.Object, money, player.Color);
+                _view.AddPlace(player.PlaceInView, place.Object, money, player.Color, _resorts.Count);
                 _view.UpdateWithPlayer(player.PlaceInView, player.PlayerInventory.Money, player.PlayerInventory.Cards.Count);
             }
             else
                 Log.Error($"Failed to get MoneyDecorationsData of type {player.NetPlayer.RoomInfo?.MoneyType}");
-        _resorts = board.Map.GetCellsByCondition(cell => cell.IsNotUpgradableBuildingCell());
         var owners = AtClose(new PlayersOwnshipsTracker(board.Map));
         owners.PlayerOwnshipChanged += OnPlayerOwnshipChanged;
         foreach (var player in _players)

@@ -5,7 +5,9 @@ namespace Mercavia;
 /// <summary>A resort, and what one, two, three and more of them bring.</summary>
 public sealed class UIWindowBuyResort : UIPurchaseView
 {
-    const float Gap = 12;
+    const float Gap = 12,
+        /// <summary>Narrower, its caption can't be read.</summary>
+        LeastWidth = 116;
 
     Text _description = null!;
     SceneObject _levels = null!;
@@ -30,12 +32,13 @@ public sealed class UIWindowBuyResort : UIPurchaseView
     /// <param name="offered">The one that is for sale; those before it are owned.</param>
     public void SetLevels(IReadOnlyList<(LocaleKey Name, double Rent)> levels, int offered, Glaze own)
     {
-        float width = (Inside - Gap * (levels.Count - 1)) / levels.Count;
+        float width = Math.Max(LeastWidth, (Inside - Gap * (levels.Count - 1)) / levels.Count);
+        var scroll = Kit.ScrollAcross(_levels, Gap, reach: 20).Fill();
         foreach (var (level, (name, rent)) in levels.Index())
         {
             bool isOffered = level == offered;
             Look look = isOffered ? new TileLook(own, Radius.Field, Edge.Small, Gloss: false) : new HollowLook();
-            var chip = Kit.Surface(_levels, look).Place(level * (width + Gap), 0, width, 104).Object;
+            var chip = Kit.Surface(scroll.Content!.Object, look).Sized(width, 104).Object;
             var count = Kit.Text(chip, TextStyle.Label, name).Aligned(Alignment.Center).At(.5f, 0, 0, 14, width - 6, 28);
             var sum = Kit.Text(chip, TextStyle.Heading, Formatter.MoneyToShortString(rent))
                 .Aligned(Alignment.Center)
@@ -44,6 +47,7 @@ public sealed class UIWindowBuyResort : UIPurchaseView
             {
                 count.On(own);
                 sum.On(own);
+                scroll.Reveal(chip.Rect, 0);
             }
             else if (level < offered)
                 Kit.Tick(chip, Glaze.Leaf).At(1, 0, 10, -17);

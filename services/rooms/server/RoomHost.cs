@@ -25,6 +25,9 @@ public sealed class RoomHost(
     public const string Path = "rooms";
     public const string VoicePath = "voice";
 
+    /// <summary>In bytes. A player's own map is the longest thing that a client ever says.</summary>
+    const int MaxMessageLength = 512 << 10;
+
     readonly RoomServer _server = new(time ?? TimeProvider.System, findPlayers, null, isPaid, regions, limits, countDecisions);
     readonly ConcurrentDictionary<string, RoomPeer> _speakers = new();
     readonly LimitWatch _limits = limits ?? new LimitWatch();
@@ -104,7 +107,14 @@ public sealed class RoomHost(
     /// <param name="userId">Who the client has proved to be.</param>
     public async Task Serve(WebSocket socket, string userId, CancellationToken cancel)
     {
-        var line = new RoomLine(socket);
+        bool IsTooMuch(long waiting)
+        {
+            if (waiting <= _limits.Now.KilobytesWaiting * 1024L)
+                return false;
+            _limits.Note(nameof(ServerLimits.KilobytesWaiting), userId);
+            return true;
+        }
+        var line = new RoomLine(socket, MaxMessageLength, IsTooMuch);
         var allowance = new Allowance();
         var isOut = false;
         var voiceKey = Convert.ToHexString(RandomNumberGenerator.GetBytes(16));

@@ -22,7 +22,7 @@ public sealed class RoomGuardTests(NetworkRoomTests.Server server) : IClassFixtu
         var honest = await Join(isFirst: true);
         var (socket, _) = await ConnectByHand();
         // As long as a map can be, and a little more.
-        var bytes = message == null ? new byte[(4 << 20) + 1] : Encoding.UTF8.GetBytes(message);
+        var bytes = message == null ? new byte[(512 << 10) + 1] : Encoding.UTF8.GetBytes(message);
         await socket.SendAsync(bytes, WebSocketMessageType.Text, true, Cancel);
         await Until(() => !Reads(socket));
         AssertServed(honest);
