@@ -17,6 +17,10 @@ public sealed class Drawing : IDisposable
     /// <summary>Pixels that nobody sees a moving thing go: it waits until it has come further.</summary>
     const float Unseen = .5f;
 
+    /// <summary>Pixels along the sides of what is worth a look when something moves behind it: faces of buttons, panels and windows.</summary>
+    const int Wide = 96,
+        High = 32;
+
     /// <summary>Square pixels for a square unit at which nothing can be seen of any object.</summary>
     const float Nothing = 1e-9f;
 
@@ -27,6 +31,9 @@ public sealed class Drawing : IDisposable
 
     /// <summary>What looks different in this frame: where it was, where it is, and the first piece above it.</summary>
     readonly List<(SKRectI From, SKRectI To, int Above)> _changes = [];
+
+    /// <summary>Places where nothing behind a piece can be seen, in the order of the pieces.</summary>
+    readonly List<(int Piece, SKRectI Core)> _covers = [];
 
     Piece[] _pieces = new Piece[256];
     SKCanvas? _probe;
@@ -148,7 +155,7 @@ public sealed class Drawing : IDisposable
     {
         var pieces = Pieces;
         int first = pieces.Length - 1;
-        while (first >= 0 && !pieces[first].Hides(area))
+        while (first >= 0 && !pieces[first].Core.Contains(area))
             first--;
         canvas.Save();
         canvas.ClipRect(area);
@@ -194,6 +201,8 @@ public sealed class Drawing : IDisposable
                 _changes.Add((before.Area, look.Area, PieceCount));
         }
         _baker.End();
+        if (_changes.Count > 0)
+            FindCovers();
         foreach (var (from, to, above) in _changes)
             if (!IsHidden(from, above) || !IsHidden(to, above))
                 Damage.Add(from, to);
@@ -201,13 +210,21 @@ public sealed class Drawing : IDisposable
         Dirty |= _unsettled;
     }
 
+    void FindCovers()
+    {
+        _covers.Clear();
+        for (int i = 0; i < PieceCount; i++)
+            if (_pieces[i].Core is { Width: >= Wide, Height: >= High } core)
+                _covers.Add((i, core));
+    }
+
     /// <summary>Whether all of an area lies behind one of the pieces from an index on.</summary>
     bool IsHidden(SKRectI area, int first)
     {
         if (area.IsEmpty)
             return true;
-        foreach (ref readonly var piece in Pieces[first..])
-            if (piece.Hides(area))
+        for (int i = _covers.Count - 1; i >= 0 && _covers[i].Piece >= first; i--)
+            if (_covers[i].Core.Contains(area))
                 return true;
         return false;
     }
