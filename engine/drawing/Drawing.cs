@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Runtime.InteropServices;
 using SkiaSharp;
 
 namespace Mercavia.Engine;
@@ -153,15 +154,12 @@ public sealed class Drawing : IDisposable
     /// <param name="sheet">Has small pictures ready for a graphics processor.</param>
     internal void DrawPart(SKCanvas canvas, SKRectI area, SKPaint paint, PictureSheet? sheet = null)
     {
-        var pieces = Pieces;
-        int first = pieces.Length - 1;
-        while (first >= 0 && !pieces[first].Core.Contains(area))
-            first--;
+        int first = CoverOf(area);
         canvas.Save();
         canvas.ClipRect(area);
         if (first < 0)
             canvas.Clear(Background);
-        pieces = pieces[Math.Max(first, 0)..];
+        var pieces = Pieces[Math.Max(first, 0)..];
         if (sheet != null)
             sheet.Draw(pieces, canvas, area, paint);
         else
@@ -201,8 +199,7 @@ public sealed class Drawing : IDisposable
                 _changes.Add((before.Area, look.Area, PieceCount));
         }
         _baker.End();
-        if (_changes.Count > 0)
-            FindCovers();
+        FindCovers();
         foreach (var (from, to, above) in _changes)
             if (!IsHidden(from, above) || !IsHidden(to, above))
                 Damage.Add(from, to);
@@ -218,15 +215,16 @@ public sealed class Drawing : IDisposable
                 _covers.Add((i, core));
     }
 
-    /// <summary>Whether all of an area lies behind one of the pieces from an index on.</summary>
-    bool IsHidden(SKRectI area, int first)
+    bool IsHidden(SKRectI area, int above) => area.IsEmpty || CoverOf(area, above) >= 0;
+
+    /// <summary>The foremost piece behind which all of an area lies, looking no further back than one of them; -1 when there is none.</summary>
+    int CoverOf(SKRectI area, int hindmost = 0)
     {
-        if (area.IsEmpty)
-            return true;
-        for (int i = _covers.Count - 1; i >= 0 && _covers[i].Piece >= first; i--)
-            if (_covers[i].Core.Contains(area))
-                return true;
-        return false;
+        var covers = CollectionsMarshal.AsSpan(_covers);
+        for (int i = covers.Length - 1; i >= 0 && covers[i].Piece >= hindmost; i--)
+            if (covers[i].Core.Contains(area))
+                return covers[i].Piece;
+        return -1;
     }
 
     /// <summary>From drawing points of an object (y down) to pixels.</summary>
