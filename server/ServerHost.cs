@@ -101,7 +101,9 @@ sealed class ServerHost(ServerOptions options)
         }
         finally
         {
-            ServerNote.Delete(options.Folder);
+            // Another server may have begun here since somebody deleted the folder.
+            if (ServerNote.Read(options.Folder)?.Id == _id)
+                ServerNote.Delete(options.Folder);
         }
         await hangUp.CancelAsync();
         await app.StopAsync();
