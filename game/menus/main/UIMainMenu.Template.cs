@@ -33,7 +33,9 @@ partial class UIMainMenu
 
     void AddTown()
     {
-        _town = Kit.Surface(Object, new TownLook()).At(.5f, .5f, Middle, -22, TownLook.Width * TownSize, TownLook.Height * TownSize).Object;
+        var town = Kit.Surface(Object, new TownLook()).At(.5f, .5f, Middle, -22, TownLook.Width * TownSize, TownLook.Height * TownSize);
+        town.CanWait = true;
+        _town = town.Object;
         WordMark.Make(Object).At(.5f, .5f, Middle, -344);
         Kit.Art(Object, Emoji.Sailboat, 84).At(.5f, .5f, 196, 210);
     }
