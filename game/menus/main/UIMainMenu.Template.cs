@@ -33,9 +33,7 @@ partial class UIMainMenu
 
     void AddTown()
     {
-        var town = Kit.Surface(Object, new TownLook()).At(.5f, .5f, Middle, -22, TownLook.Width * TownSize, TownLook.Height * TownSize);
-        town.CanWait = true;
-        _town = town.Object;
+        _town = Kit.Surface(Object, new TownLook()).At(.5f, .5f, Middle, -22, TownLook.Width * TownSize, TownLook.Height * TownSize).Object;
         WordMark.Make(Object).At(.5f, .5f, Middle, -344);
         Kit.Art(Object, Emoji.Sailboat, 84).At(.5f, .5f, 196, 210);
     }
