@@ -91,7 +91,7 @@ public sealed partial class GameView
         _shownDiceSumWindow = null;
     }
 
-    void CloseDiceSum()
+    internal void CloseDiceSum()
     {
         if (_shownDiceSumWindow != null)
             Hud?.HideDiceSumText(_shownDiceSumWindow);

@@ -6,6 +6,9 @@ public sealed partial class GameView
 {
     IForceStrategySelector? _strategySelector;
 
+    /// <summary>In which somebody here decides, or did so last.</summary>
+    QueuedWindow? _turnWindow;
+
     public IWindow<LogicAtomWindowGameplay> Show(IWindowRequest<LogicAtomWindowGameplay> request)
     {
         Timeline.Add(() =>
@@ -19,7 +22,12 @@ public sealed partial class GameView
     public ITurnWindow ShowWindowForPlayerTurn(LogicAtomWindowGameplay id, IForceStrategySelector selector, params object?[] arguments)
     {
         var window = ShowWindowForPlayerTurnWithoutCallback(id, selector, arguments);
-        window.Closed += _ => EndTurnAction();
+        window.Closed += _ =>
+        {
+            // The next one's time may run already.
+            if (window == _turnWindow)
+                EndTurnAction();
+        };
         return window;
     }
 
@@ -30,7 +38,8 @@ public sealed partial class GameView
     )
     {
         _strategySelector = selector;
-        var opening = new QueuedWindow(World, UIManager.GetWindow(id));
+        var opening = _turnWindow = new QueuedWindow(World, UIManager.GetWindow(id));
+        Stage.Await();
         Timeline.Add(() => opening.Open(() => _activeWindowManager.ShowWindow(id, arguments)));
         return opening;
     }
@@ -42,6 +51,15 @@ public sealed partial class GameView
             if (answer == WindowResult.Yes)
                 end();
         });
+
+    public void Welcome(string changes)
+    {
+        if (Hud is not { } hud || Board.PlayersHolder.SelfPlayer is not { } self)
+            return;
+        hud.Tell(self, Localization.GetTranslation("feedback_txt_player_return_welcome"));
+        if (changes.Length > 0)
+            hud.Tell(self, Localization.GetTranslation("feedback_txt_player_return_changes", changes));
+    }
 
     public void TellThatNoGadgetsAreLeft() =>
         LobbyUIManager.Tell(Emoji.MagicWand, Locales.GameUI.LobbyTxtPanelBonuses, Locales.GameCommon.TableDlgBonusEnd);
@@ -58,6 +76,7 @@ public sealed partial class GameView
     {
         if (!UIManager.HasWindow(request.Window))
             return;
+        Stage.Await();
         Show(request);
         // With a breath between this and the next.
         Timeline.AddDelay(duration * 1.2);

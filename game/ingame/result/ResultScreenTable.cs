@@ -14,10 +14,13 @@ static class ResultScreenTable
     /// <summary>Fills the upper part of a rectangle with the table, and tells how high it became.</summary>
     public static float Build(SceneObject table, ResultWindowData data, ResultActions actions)
     {
+        // A winner's partner may have won nothing, and stands with him all the same.
         var lines = data
             .Winners.OrderByDescending(line => line.WinType)
             .ThenBy(line => line.Disconnected && !data.IsTeamMode)
             .ThenByDescending(line => line.Wealth)
+            .GroupBy(line => data.IsTeamMode ? line.TeamId : 0)
+            .SelectMany(team => team)
             .ToArray();
         var columns = new ResultColumns(data.IsPublicTable, actions.Report != null);
         AddHead(table, data, lines, columns);
