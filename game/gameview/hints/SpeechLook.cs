@@ -8,18 +8,23 @@ namespace Mercavia;
 /// <param name="Speaker">From the middle of the bubble, y up.</param>
 sealed record SpeechLook(Vector2 Speaker) : Look
 {
-    /// <summary>From the tip of the tail to whoever speaks, and half the tail's width.</summary>
+    /// <summary>From the tip of the tail to whoever speaks, how far it stands out at most, and half its width.</summary>
     const float Gap = 34,
+        Tail = 30,
         Half = 14;
 
-    public override float Reach => Speaker.Length() + 20;
+    public override float Reach => 40;
 
     public override void Draw(SKCanvas canvas, SKRect area)
     {
         canvas.Shadow(area, Radius.Field, new Shadow(8, 10, .35f));
         using var ink = Brush.Fill(Ink.Dark);
         var way = Vector2.Normalize(Speaker with { Y = -Speaker.Y });
-        var tip = way * (Speaker.Length() - Gap);
+        float edge = Math.Min(
+            area.Width / 2 / Math.Max(.01f, MathF.Abs(way.X)),
+            area.Height / 2 / Math.Max(.01f, MathF.Abs(way.Y))
+        );
+        var tip = way * Math.Max(edge, Math.Min(edge + Tail, Speaker.Length() - Gap));
         var side = new Vector2(-way.Y, way.X) * Half;
         SKPoint At(Vector2 place) => new(area.MidX + place.X, area.MidY + place.Y);
         canvas.Shape(ink, path => path.AddPoly([At(side), At(tip), At(-side)], true));

@@ -4,6 +4,9 @@ namespace Mercavia;
 
 public sealed partial class GameView
 {
+    /// <summary>Seconds in which an answered window is gone by itself.</summary>
+    const float ClosingTime = 1;
+
     IForceStrategySelector? _strategySelector;
 
     /// <summary>In which somebody here decides, or did so last.</summary>
@@ -29,6 +32,24 @@ public sealed partial class GameView
                 EndTurnAction();
         };
         return window;
+    }
+
+    /// <summary>Others may have answered for a player who took too long: then nobody waits for his window any more.</summary>
+    void EndAnsweredWindow()
+    {
+        if (_turnWindow is not { IsOver: false } last)
+            return;
+        World
+            .Tweens.Sequence(_gameViewObject)
+            .Rest(ClosingTime)
+            .Call(() =>
+            {
+                if (last.IsOver)
+                    return;
+                last.Close(WindowResult.Quit);
+                if (last == _turnWindow)
+                    Board.CellsSelectorController.ResetStrategy();
+            });
     }
 
     public ITurnWindow ShowWindowForPlayerTurnWithoutCallback(
