@@ -41,8 +41,7 @@ public sealed class DressCode(Func<string, IEnumerable<string>, Task<bool>> mayW
             MessageCode.PlayerConnected => Describe(PhotonSerializer.Deserialize<RoomPlayerInfo>(content)),
             MessageCode.UpdatePlayers => PhotonSerializer
                 .Deserialize<RoomPlayerInfo?[]>(content)
-                ?.Where(seat => seat?.Id == id || seat?.OwnerId == id)
-                .SelectMany(Describe)
+                ?.SelectMany(seat => seat?.Id == id || seat?.OwnerId == id ? Describe(seat) : FindStranger(seat))
                 ?? [],
             MessageCode.UpdatePlayer => PhotonSerializer
                 .Deserialize<UpdatePlayerData>(content)
@@ -51,6 +50,10 @@ public sealed class DressCode(Func<string, IEnumerable<string>, Task<bool>> mayW
             MessageCode.Smile3D => [PhotonSerializer.Deserialize<ThrowSmileMessage>(content)?.Smile],
             _ => [],
         };
+
+    /// <summary>What others wear isn't for him to answer for. But nobody has a picture from just anywhere.</summary>
+    static IEnumerable<string?> FindStranger(RoomPlayerInfo? seat) =>
+        seat?.AvatarUrl?.StartsWith(CharacterDefinition.PortraitsRoot, StringComparison.Ordinal) == false ? [seat.AvatarUrl] : [];
 
     static IEnumerable<string?> Describe(RoomPlayerInfo? seat) =>
         seat == null ? [] : [seat.IconId, seat.DiceId, seat.AvatarUrl, $"{seat.BuildingsType}", $"{seat.MoneyType}"];

@@ -24,7 +24,7 @@ sealed class Payments(BackendService backend, Referees referees, StoreThreads th
     {
         try
         {
-            while (!await threads.Do(() => backend.CloseMatch(match.Id, () => referees.Judge(played)), () => false))
+            while (!await threads.Do(() => backend.CloseMatch(match.Id, () => referees.Judge(match, played)), () => false))
                 await Task.Delay(Pause);
         }
         catch (Exception e)

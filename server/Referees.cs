@@ -1,4 +1,5 @@
 using System.Collections.Concurrent;
+using System.Runtime.CompilerServices;
 using Mercavia.Services;
 
 namespace Mercavia.Server;
@@ -8,14 +9,28 @@ sealed class Referees(Action<string> log)
 {
     readonly ConcurrentBag<Referee> _free = [];
 
+    /// <summary>By the very text that is the match's id: what was found goes when the match does.</summary>
+    readonly ConditionalWeakTable<string, Finding> _found = [];
+
     /// <inheritdoc cref="Referee.FindPlayers"/>
     public IReadOnlyCollection<string>? FindPlayers(MatchLog lobby) => Ask(referee => referee.FindPlayers(lobby));
 
     /// <summary>Tells the board to which a match has come from all others.</summary>
     public int Look(MatchLog played) => Ask(referee => referee.Judge(played)).Board;
 
-    /// <summary>What became of a match.</summary>
-    public MatchResult Judge(MatchLog played)
+    /// <summary>What became of a match. However many ask, each state of its log is played once, and one at a time.</summary>
+    public MatchResult Judge(NotedMatch match, MatchLog played)
+    {
+        var finding = _found.GetOrCreateValue(match.Id);
+        lock (finding)
+        {
+            if (finding.State != played.State)
+                (finding.Result, finding.State) = (Judge(played), played.State);
+            return finding.Result!;
+        }
+    }
+
+    MatchResult Judge(MatchLog played)
     {
         var verdict = Ask(referee => referee.Judge(played));
         if (verdict.Fault != null)
@@ -27,7 +42,8 @@ sealed class Referees(Action<string> log)
                 ? new GameSettings(mode.TimeMode.ToString(), mode.ModeTwoWithTwo, null, mode.Tournament, mode.League)
                 : null,
             (int)verdict.Turns,
-            verdict.IsTimeOver
+            verdict.IsTimeOver,
+            verdict.IsDeserted
         );
     }
 
@@ -45,6 +61,13 @@ sealed class Referees(Action<string> log)
         }
     }
 
+    sealed class Finding
+    {
+        public string? State { get; set; }
+
+        public MatchResult? Result { get; set; }
+    }
+
     static MatchPlayer Describe(JudgedPlayer player) =>
         new(
             player.UserId,
@@ -56,6 +79,7 @@ sealed class Referees(Action<string> log)
             player.Result.HotelsBuilt,
             player.Boosters.ToDictionary(pair => pair.Key.ToString(), pair => pair.Value),
             player.Deeds,
-            player.Feats
+            player.Feats,
+            player.HasPlayed
         );
 }

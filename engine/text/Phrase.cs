@@ -21,6 +21,9 @@ public readonly struct Phrase
 
     public static Phrase Of(ILivePhrase? live) => new(null, live);
 
+    /// <summary>It comes from the game's own texts, so it may have tags.</summary>
+    public bool IsLive => _live != null;
+
     public bool IsEmpty => _live == null && string.IsNullOrEmpty(_words);
 
     /// <summary>The key of a live text. What shows it may be called so, that tests and lessons find it.</summary>

@@ -19,8 +19,12 @@ public class Text : Graphic, IMeasured
         set => Reset(ref field, value ?? "");
     } = "";
 
-    /// <summary>Shows plain words, or follows a live text.</summary>
-    public void Say(Phrase phrase) => phrase.Tell(this, words => Content = words);
+    /// <summary>Shows plain words as they are, or follows a live text with its tags.</summary>
+    public void Say(Phrase phrase)
+    {
+        Tags = phrase.IsLive;
+        phrase.Tell(this, words => Content = words);
+    }
 
     /// <summary>Height of the letters as type is measured, in units.</summary>
     public float Size
@@ -88,12 +92,12 @@ public class Text : Graphic, IMeasured
         set => Reset(ref field, value);
     } = 1;
 
-    /// <summary>Whether tags count. Players' names and chat show them as they are.</summary>
+    /// <summary>Whether tags count. Whatever people write, names and chat, shows them as they are.</summary>
     public bool Tags
     {
         get;
         set => Reset(ref field, value);
-    } = true;
+    }
 
     /// <summary>The text is already in display order: nothing is reordered or joined.</summary>
     public bool Ordered

@@ -9,7 +9,11 @@ public sealed partial class Application
         Context.Add<TimeProvider>(() => clock);
     }
 
-    partial void InitializeGameService() => Context.AddSingle<IGameService>(() => new GameService(Context));
+    partial void InitializeGameService()
+    {
+        Context.AddSingle<IGameService>(() => new GameService(Context));
+        Context.AddSingle(() => new Orders(Context));
+    }
 
     partial void InitializePlayerProfileService()
     {

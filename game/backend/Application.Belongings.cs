@@ -61,6 +61,7 @@ public sealed partial class Application
 
     partial void TellOfMishap()
     {
+        Orders.TellOfUnheard();
         if (BackendAuth.LoginResult?.Mishap is not { } mishap)
             return;
         LobbyUIManager.Tell(

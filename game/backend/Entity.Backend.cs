@@ -7,6 +7,9 @@ public partial class Entity
 
     public virtual IGameService GameService => Context.Get<IGameService>()!;
 
+    /// <summary>The way to the backend for all that costs or changes something.</summary>
+    public virtual Orders Orders => Context.Get<Orders>()!;
+
     public virtual PlayFabErrorHandler PlayFabErrorHandler => Context.Get<PlayFabErrorHandler>()!;
 
     public virtual ICriticalErrorHandler CriticalErrorHandler => Context.Get<ICriticalErrorHandler>()!;

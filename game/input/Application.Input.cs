@@ -1,3 +1,5 @@
+using R3;
+
 namespace Mercavia;
 
 public sealed partial class Application
@@ -12,8 +14,8 @@ public sealed partial class Application
         });
         var input = Mercavia.InputModule.Open(Context);
         Context.Add<IInputModule>(() => input);
-        // Many texts name a key or a button.
-        input.StateChangeEvent += static _ => Localization.UpdateTranslations();
+        // Some texts name a button or a way of pressing.
+        InputHelpHintManager.Of(World).CurrentInput.Skip(1).Subscribe(static _ => Localization.UpdateTranslations());
     }
 
     partial void InitializeUILayersNavigation()

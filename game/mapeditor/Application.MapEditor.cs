@@ -13,5 +13,9 @@ public sealed partial class Application
 
     partial void InitializeUserMapBroadcaster() => GameService.ExecuteAfterLogin(() => _ = new UserMapBroadcaster(Context));
 
-    partial void InitializeTournamentMapsProvider() => Context.AddSingle(() => new TournamentCustomMapsProvider(Context));
+    partial void InitializeTournamentMapsProvider()
+    {
+        Context.AddSingle(() => new TournamentCustomMapsProvider(Context));
+        Context.AddSingle(() => new DevTournamentMapManager(Context));
+    }
 }

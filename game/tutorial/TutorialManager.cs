@@ -29,6 +29,9 @@ public sealed class TutorialManager(IContext context) : Entity(context)
 
     bool HasBegun => Variables.IsTutorialDialogShown;
 
+    /// <summary>There is a place where he can go on.</summary>
+    bool IsHalfway => Variables.SavedCheckpoint.Value != NO_CHECKPOINT_KEY;
+
     /// <summary>Begins the lesson, or goes on where it was interrupted.</summary>
     public void Start()
     {
@@ -101,22 +104,29 @@ public sealed class TutorialManager(IContext context) : Entity(context)
             return;
         }
         _hasAsked = true;
+        Offer(then, () =>
+        {
+            Variables.TutorialIgnored.Value = true;
+            then();
+        });
+    }
+
+    /// <summary>Asks whether he wants the lesson: from its beginning, where he stopped, or once more.</summary>
+    /// <param name="started">He has said yes.</param>
+    public void Offer(Action? started = null, Action? refused = null) =>
         LobbyUIManager.Ask(
             Emoji.Parrot,
-            HasBegun ? Locales.GameTutorial.TutorialReminderHeaderTxt : Locales.GameUI.MainmenuDlgTutorialHeader,
-            HasBegun ? Locales.GameTutorial.TutorialReminderDescriptionTxt : Locales.GameUI.MainmenuDlgTutorialCall,
+            IsHalfway ? Locales.GameTutorial.TutorialReminderHeaderTxt : Locales.GameUI.MainmenuDlgTutorialHeader,
+            IsHalfway ? Locales.GameTutorial.TutorialReminderDescriptionTxt
+                : IsCompleted ? Locales.GameUI.MainmenuDlgTutorialCompleted
+                : Locales.GameUI.MainmenuDlgTutorialCall,
             () =>
             {
                 Start();
-                then();
+                started?.Invoke();
             },
-            () =>
-            {
-                Variables.TutorialIgnored.Value = true;
-                then();
-            }
+            refused
         );
-    }
 
     /// <summary>Fetches what a finished lesson brings, now or at a later start, when the backend can be reached.</summary>
     public void ClaimPrize(Action then)

@@ -21,7 +21,10 @@ sealed class Visit : IDisposable
     /// <summary>Seconds for which he misses the partner whom he has followed.</summary>
     const double Longing = 4;
 
+    static readonly string[] Game = [MatchmakingConst.LobbyKey, MatchmakingConst.GameKey, MatchmakingConst.MapKey];
+
     readonly HeadlessClient _client;
+    readonly ResidentRooms _rooms;
     readonly Action<int> _fillPurse;
     readonly Action<string> _log;
     int _stake;
@@ -39,8 +42,15 @@ sealed class Visit : IDisposable
     // He has had a seat there before.
     readonly bool _isReturning;
 
-    // Whom he has followed from which room.
-    (string User, string Room)? _partner;
+    // The room as he found it.
+    readonly WaitingRoom _home;
+
+    // The user beside whom he sat down there, to play with him; null where he plays against people.
+    readonly string? _partner;
+
+    // Where that one says that he goes.
+    string? _call;
+    bool _follows;
     double _missed;
 
     /// <param name="stake">What he has with him.</param>
@@ -49,6 +59,9 @@ sealed class Visit : IDisposable
     {
         var line = rooms.CreateClient(guest.Id);
         (Guest, _goal, _stake, _fillPurse, _log) = (guest, table.Room.Name, stake, fillPurse, log);
+        (_rooms, _home) = (rooms, table);
+        if (table.Members is [{ IsResident: false } host] && new GameModeSettings(table.Room.Properties).ModeWithFriend)
+            _partner = host.UserId;
         _client = new HeadlessClient(
             line,
             new WorldOptions { StartTime = rooms.Time.GetUtcNow() },
@@ -97,8 +110,8 @@ sealed class Visit : IDisposable
         line.RoomRefused += (_, _, _) =>
         {
             // His partner isn't there either.
-            if (_partner is { } partner && _goal != partner.Room)
-                line.JoinRoom(_goal = partner.Room);
+            if (_goal != table.Room.Name)
+                line.JoinRoom(_goal = table.Room.Name);
             else
                 IsDone = true;
         };
@@ -152,12 +165,15 @@ sealed class Visit : IDisposable
             if (_waited > Farewell || _waited > 0 && _alone > 0)
                 Leave();
         }
-        else if (state == RoomState.Finished || _waited > StartLimit)
+        // A host may call off what has begun.
+        else if (state == RoomState.Finished && !_rooms.HasPaid(Guest.Id))
             Leave();
-        else if (state == RoomState.InProgress && !_isReturning)
+        else if (state >= RoomState.InProgress && !_isReturning)
             _client.Start();
-        else if (state == RoomState.InProgress && _client.Room.KnowsSeats)
+        else if (state >= RoomState.InProgress && _client.Room.KnowsSeats)
             Return();
+        else if (_waited > StartLimit)
+            Leave();
         else if (state < RoomState.ConfirmStart)
             Wait(seconds);
     }
@@ -173,13 +189,18 @@ sealed class Visit : IDisposable
     void Wait(double seconds)
     {
         var room = _client.Connection.Room!;
-        _missed = _partner == null || room.Members.Any(member => member.UserId == _partner.Value.User) ? 0 : _missed + seconds;
-        if (_missed > Longing && _partner!.Value.Room != room.Name)
+        if (_call != null && IsPartnerIn(_call))
         {
-            Go(_partner.Value.Room);
+            Go(_call);
             return;
         }
-        if (_missed > 2 * Longing || _partner == null && _alone > 0)
+        _missed = !_follows || room.Members.Any(member => member.UserId == _partner) ? 0 : _missed + seconds;
+        if (_missed > Longing && _home.Room.Name != room.Name)
+        {
+            Go(_home.Room.Name);
+            return;
+        }
+        if (_missed > 2 * Longing || !_follows && _alone > 0)
         {
             Leave();
             return;
@@ -205,18 +226,22 @@ sealed class Visit : IDisposable
     /// <summary>His partner has found others to play against, and goes there.</summary>
     void OnPartnerGoes(GameplayEventData message)
     {
-        if (_partner != null && _client.Connection.Room!.Name != _partner.Value.Room)
-            return;
-        if (message.SenderID != _client.Room.MasterClientId || message.Content is not string room)
-            return;
-        var master = _client.Connection.Room!.Members.First(member => member.Number == _client.Connection.Room.MasterNumber);
-        _partner = (master.UserId, _client.Connection.Room.Name);
-        Go(room);
+        var room = _client.Connection.Room!;
+        if (room.Name == _home.Room.Name && room.Members.Any(member => member.UserId == _partner && $"{member.Number}" == message.SenderID))
+            (_call, _follows) = (message.Content as string, true);
     }
+
+    /// <summary>Whether he plays there for the same, as the service knows. Anybody can say that he goes somewhere.</summary>
+    bool IsPartnerIn(string room) =>
+        _rooms.FindWaiting(_home.Region, _home.Version, room) is { } table
+        && table.Members.Any(member => member.UserId == _partner && !member.IsInactive)
+        && Game.All(key =>
+            Equals(table.Room.Properties.GetValueOrDefault(key), _client.Connection.Room!.Properties.GetValueOrDefault(key))
+        );
 
     void Go(string room)
     {
-        (_goal, _missed, _hasSaidStart) = (room, 0, false);
+        (_goal, _missed, _hasSaidStart, _call) = (room, 0, false, null);
         _client.Connection.LeaveRoom(keepSeat: false);
     }
 

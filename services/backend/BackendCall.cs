@@ -7,10 +7,13 @@ namespace Mercavia.Services;
 sealed class BackendCall
 {
     readonly Caller? _caller;
+    readonly IMatches? _matches;
     readonly string? _region;
+    readonly IReadOnlyDictionary<string, MatchResult?> _verdicts;
 
     /// <param name="message">Null for work that falls due by itself.</param>
     /// <param name="regions">Those of this server; null for all.</param>
+    /// <param name="verdicts">By match, for <see cref="Judge"/>; null for those of a call that begins.</param>
     public BackendCall(
         Database database,
         DateTime now,
@@ -20,17 +23,19 @@ sealed class BackendCall
         LimitWatch limits,
         IMatches? matches = null,
         BackendMessage? message = null,
-        IReadOnlyList<string>? regions = null
+        IReadOnlyList<string>? regions = null,
+        IReadOnlyDictionary<string, MatchResult?>? verdicts = null
     )
     {
         Settings = settings;
         Limits = limits;
-        Matches = matches;
+        _matches = matches;
         Database = database;
         Now = now;
         Calendar = calendar;
         Log = log;
         Regions = regions ?? RoomRegions.Codes;
+        _verdicts = verdicts ?? new Dictionary<string, MatchResult?>();
         _region = message?.Region;
         RequestId = message?.RequestId;
         Address = message?.Address;
@@ -58,9 +63,6 @@ sealed class BackendCall
     /// <summary>Hears of callers who want too much.</summary>
     public LimitWatch Limits { get; }
 
-    /// <summary>Null where no matches are played.</summary>
-    public IMatches? Matches { get; }
-
     /// <summary>Regions whose matches this server sees.</summary>
     public IReadOnlyList<string> Regions { get; }
 
@@ -68,8 +70,16 @@ sealed class BackendCall
     public NotedMatch? FindMatch()
     {
         LeaveTo(_region);
-        return Matches?.Find(PlayerId);
+        return _matches?.Find(PlayerId);
     }
+
+    /// <summary>
+    /// How a match ended; null while it goes on. Judging takes time, in which nobody else should have to wait for the store: the first who asks ends
+    /// the call, and it runs again when the answer is there.
+    /// </summary>
+    /// <param name="player">Somebody who plays there.</param>
+    public MatchResult? Judge(string match, string player) =>
+        _verdicts.TryGetValue(match, out var result) ? result : throw new UnjudgedException(match, player);
 
     /// <summary>Lets a region's own server answer, if that's another.</summary>
     public void LeaveTo(string? region)
@@ -156,8 +166,19 @@ public sealed class ElsewhereException(Uri server) : Exception($"{server} has to
     public Uri Server { get; } = server;
 }
 
+/// <summary>Ends a call that has to know how a match went. It's judged then, and the call runs again.</summary>
+sealed class UnjudgedException(string match, string player) : Exception($"{match} has to be judged first.")
+{
+    public string Match { get; } = match;
+
+    public string Player { get; } = player;
+}
+
 /// <summary>Ends a request with an error that the client is told.</summary>
 sealed class BackendException(BackendErrorCode code, string message) : Exception(message)
 {
     public BackendErrorCode Code { get; } = code;
+
+    /// <summary>What the request has written remains all the same.</summary>
+    public bool IsLasting { get; init; }
 }

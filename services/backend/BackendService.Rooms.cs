@@ -73,15 +73,17 @@ public sealed partial class BackendService
     /// <param name="judge">Tells how it went, when nobody has asked for that before.</param>
     public bool CloseMatch(string id, Func<MatchResult> judge)
     {
-        var result = new Lazy<MatchResult>(judge);
         try
         {
-            Change(call =>
-            {
-                var book = new MatchBook(call);
-                if (book.Find(id) is { Result: null })
-                    book.Close(id, result.Value);
-            });
+            Change(
+                call =>
+                {
+                    var book = new MatchBook(call);
+                    if (book.Find(id) is { Result: null })
+                        book.Close(id, call.Judge(id, ""));
+                },
+                (_, _) => judge()
+            );
             _paid.TryRemove(id, out _);
             return true;
         }

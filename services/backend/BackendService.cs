@@ -59,7 +59,7 @@ public sealed partial class BackendService : IDisposable
         _time = time ?? TimeProvider.System;
         _log = log ?? (_ => { });
         _store = Store.Open(store, _time, _log);
-        Residents = new ResidentDesk(Change);
+        Residents = new ResidentDesk(change => Change(change));
         Change(call => call.Due.ScheduleRegular());
     }
 
@@ -87,7 +87,7 @@ public sealed partial class BackendService : IDisposable
                 ?? throw new JsonException("The request is null.");
             var attempts = 0;
             BackendCall call = null!;
-            var answer = _store.Change(database => Answer(request, call = Call(database, message), attempts++ > 0));
+            var answer = Change(next => Answer(request, call = next, attempts++ > 0), message);
             if (call is { BegunMatch: { } match, Database.IsUndone: false })
                 _paid[match] = true;
             return answer;
@@ -120,8 +120,25 @@ public sealed partial class BackendService : IDisposable
             _log($"{what}: the store failed: {e.Message} {e.InnerException?.Message}");
     }
 
-    BackendCall Call(Database database, BackendMessage? message = null) =>
-        new(database, _time.GetUtcNow().UtcDateTime, _calendar, _log, Settings, _limits, _matches, message, _regions);
+    BackendCall Call(Database database, BackendMessage? message = null, IReadOnlyDictionary<string, MatchResult?>? verdicts = null) =>
+        new(database, _time.GetUtcNow().UtcDateTime, _calendar, _log, Settings, _limits, _matches, message, _regions, verdicts);
+
+    /// <summary>Runs work in one transaction. What it has to know of a match is judged before it runs again, while others have the store.</summary>
+    /// <param name="judge">Null for what the server sees of matches.</param>
+    T Change<T>(Func<BackendCall, T> work, BackendMessage? message = null, Func<string, string, MatchResult?>? judge = null)
+    {
+        judge ??= (match, player) => _matches?.Judge(match, player);
+        var verdicts = new Dictionary<string, MatchResult?>();
+        while (true)
+            try
+            {
+                return _store.Change(database => work(Call(database, message, verdicts)));
+            }
+            catch (UnjudgedException e)
+            {
+                verdicts[e.Match] = judge(e.Match, e.Player);
+            }
+    }
 
     /// <summary>
     /// Runs a request and keeps its answer, in case it gets lost. Whether it was answered before is looked up only when that may be: a
@@ -135,6 +152,10 @@ public sealed partial class BackendService : IDisposable
         try
         {
             answer = BackendJson.Write(new BackendReply(request.Run(call)));
+        }
+        catch (BackendException e) when (e.IsLasting)
+        {
+            answer = BackendJson.Write(new BackendReply(Error: new BackendError(e.Code, e.Message)));
         }
         catch (Exception e) when (e is not StoreException)
         {
@@ -213,12 +234,15 @@ public sealed partial class BackendService : IDisposable
         );
 
     /// <summary>Changes the store by the backend's own will, in one transaction.</summary>
-    void Change(Action<BackendCall> change) =>
-        _store.Change(database =>
-        {
-            change(Call(database));
-            return true;
-        });
+    void Change(Action<BackendCall> change, Func<string, string, MatchResult?>? judge = null) =>
+        Change(
+            call =>
+            {
+                change(call);
+                return true;
+            },
+            judge: judge
+        );
 
     public void Dispose() => _store.Dispose();
 }

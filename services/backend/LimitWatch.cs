@@ -3,7 +3,11 @@ using System.Collections.Concurrent;
 namespace Mercavia.Services;
 
 /// <summary>How much one client may ask of a server. A game that behaves stays far below; <see cref="LimitWatch"/> hears of who doesn't.</summary>
-public sealed record ServerLimits;
+public sealed record ServerLimits
+{
+    /// <summary>Codes for gifts that a player may guess wrong in an hour.</summary>
+    public int WrongCodesPerHour { get; init; } = 20;
+}
 
 /// <summary>The limits that hold at present, and who ran into them: the operator reads that in one line a minute. Any thread may use it.</summary>
 public sealed class LimitWatch

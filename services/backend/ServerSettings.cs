@@ -28,6 +28,9 @@ public sealed record ServerSettings
     /// <summary>Where the rooms of regions are, if not at the address at which players signed in. Servers that share the regions name all.</summary>
     public IReadOnlyDictionary<string, Uri> RoomServers { get; init; } = new Dictionary<string, Uri>();
 
+    /// <summary>Hosts from which players may have their pictures. Without any they choose among those of the game.</summary>
+    public IReadOnlyList<string> PortraitHosts { get; init; } = [];
+
     public ServerLimits Limits { get; init; } = new();
 
     /// <exception cref="IOException">The file can't be read, or something in it makes no sense.</exception>
@@ -51,11 +54,16 @@ public sealed record ServerSettings
     {
         if (SignUpsPerHour < 0)
             throw new JsonException("SignUpsPerHour is below 0.");
+        foreach (var limit in typeof(ServerLimits).GetProperties())
+            if (limit.GetValue(Limits) is < 1)
+                throw new JsonException($"{limit.Name} is below 1.");
         foreach (var (good, amount) in PromoCodes.SelectMany(code => code.Rewards).Concat(StartSet))
             if (amount < 0 || Currencies.Find(good) == null && Catalogue.Find(good) == null)
                 throw new JsonException($"{amount} of {good} can't be given.");
         if (Coupons.SelectMany(coupon => coupon.Items).FirstOrDefault(item => Catalogue.Find(item) == null) is { } unknown)
             throw new JsonException($"There is no item {unknown}.");
+        if (PortraitHosts.FirstOrDefault(host => Uri.CheckHostName(host) == UriHostNameType.Unknown) is { } stranger)
+            throw new JsonException($"{stranger} is no host.");
         foreach (var (region, address) in RoomServers)
             if (!RoomRegions.Codes.Contains(region) || !address.IsAbsoluteUri)
                 throw new JsonException($"{region} is no region, or {address} no whole address.");

@@ -8,6 +8,7 @@ static class BetFunctions
     [CloudFunction("readyToStartV3")]
     static GameInfo ReadyToStart(BackendCall call, GameInfo search)
     {
+        search.GameSettings?.Check();
         if (search.GameSettings is { ModeTournament: true, ModeLeague: false })
             search = search with { Bet = Tournaments.FindPrice(call) };
         if (search.Bet is not { Currency: { } currency, Amount: > 0 } bet)
@@ -53,7 +54,19 @@ public sealed record GameSettings(
     object? ModeWithGadgets = null,
     bool ModeTournament = false,
     bool ModeLeague = false
-);
+)
+{
+    /// <summary>In characters, as JSON.</summary>
+    const int Longest = 2000;
+
+    /// <summary>It stands in profiles, and others' matches wait until it's read.</summary>
+    /// <exception cref="FunctionException">A client has written more than any match has to say.</exception>
+    internal void Check()
+    {
+        if (BackendJson.Write(this).Length > Longest)
+            throw new FunctionException("The mode is too long");
+    }
+}
 
 /// <param name="Available">It's set aside.</param>
 [JsonCamelCase]

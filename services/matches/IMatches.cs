@@ -45,12 +45,14 @@ public sealed record NotedMatch(
 /// <param name="Settings">How it was played; null when nobody can tell.</param>
 /// <param name="Turns">How many rounds it had.</param>
 /// <param name="IsTimeOver">Time ended it, and the richest won.</param>
+/// <param name="IsDeserted">The others left before two sides had played: it's worth the stake and nothing else.</param>
 public sealed record MatchResult(
     string? WinType,
     IReadOnlyList<MatchPlayer> Players,
     GameSettings? Settings = null,
     int Turns = 0,
-    bool IsTimeOver = false
+    bool IsTimeOver = false,
+    bool IsDeserted = false
 );
 
 /// <summary>A player of a match that has ended.</summary>
@@ -60,6 +62,7 @@ public sealed record MatchResult(
 /// <param name="Boosters">What he used and had to pay, by item.</param>
 /// <param name="Deeds">What he did that tasks ask for, by task.</param>
 /// <param name="Feats">What he did that achievements count.</param>
+/// <param name="HasPlayed">False when he went, or was out, after a few turns: it's worth no more to him either, whatever bots did in his place.</param>
 public sealed record MatchPlayer(
     string? PlayerId,
     string Seat,
@@ -70,5 +73,6 @@ public sealed record MatchPlayer(
     int Hotels,
     IReadOnlyDictionary<string, int>? Boosters = null,
     IReadOnlyDictionary<string, long>? Deeds = null,
-    IReadOnlyDictionary<AchievementGroup, long>? Feats = null
+    IReadOnlyDictionary<AchievementGroup, long>? Feats = null,
+    bool HasPlayed = true
 );

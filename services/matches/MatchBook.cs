@@ -108,7 +108,7 @@ sealed class MatchBook(BackendCall call)
         // Who has deleted his account meanwhile must not keep the others from their money.
         foreach (var (player, chips) in entry.Rewards.Where(reward => call.Accounts.Profile(reward.Key) != null))
             call.Inventory.Grant(player, new Dictionary<string, int> { [Currencies.Chips] = chips }, "match");
-        if (entry.Match.IsTournament && result.WinType == null)
+        if (entry.Match.IsTournament && (result.WinType == null || result.IsDeserted))
             GiveTicketsBack(entry.Match, result);
         call.Database.Run($"update match set entry = {BackendJson.Write(entry)}, open = 0 where id = {id}");
         new ResidentBook(call).Settle(entry.Match, entry.Rewards);
@@ -122,7 +122,7 @@ sealed class MatchBook(BackendCall call)
     /// <summary>Sees to it that a player's last match counts, if it has ended: nobody may have asked for that yet.</summary>
     public void CloseLast(string player)
     {
-        if (FindLast(player) is { } id && Find(id) is { Result: null } && call.Matches?.Judge(id, player) is { } result)
+        if (FindLast(player) is { } id && Find(id) is { Result: null } && call.Judge(id, player) is { } result)
             Close(id, result);
     }
 
@@ -171,10 +171,13 @@ sealed class MatchBook(BackendCall call)
                 call.Inventory.Grant(player, new Dictionary<string, int> { [currency] = price }, "match");
     }
 
-    /// <summary>Those who get back what they paid when nobody has won. If all have gone, all of them do.</summary>
+    /// <summary>Those who get back what they paid when nobody has won it. If all have gone, all of them do.</summary>
     static IReadOnlyList<string> FindWhoStayed(NotedMatch match, MatchResult result)
     {
-        var left = result.Players.Where(player => player.HasLeft).Select(player => player.PlayerId).ToHashSet();
+        var left = result
+            .Players.Where(player => player.HasLeft || result.IsDeserted && !player.HasPlayed)
+            .Select(player => player.PlayerId)
+            .ToHashSet();
         string[] stayed = [.. match.Players.Where(player => !left.Contains(player))];
         return stayed.Length > 0 ? stayed : match.Players;
     }

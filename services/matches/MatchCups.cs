@@ -8,7 +8,7 @@ static class MatchCups
     [AfterMatch]
     static void Give(BackendCall call, PlayedMatch match)
     {
-        int cups = Count(call, match.Match, match.Result, match.Place, match.Began);
+        int cups = Count(call, match);
         if (cups == 0 || !match.Match.HasPrice && CountPrivate(call, match) > Content.Get<Cups>("Cups").PrivateADay)
             return;
         call.Statistics.Add(match.Id, "BattlePassPoints", cups, match.Began);
@@ -17,10 +17,10 @@ static class MatchCups
     }
 
     /// <summary>What a place brings, as long as private matches bring anything that day. A tournament has hours in which cups count double.</summary>
-    /// <param name="place">From 0 for the best.</param>
-    public static int Count(BackendCall call, NotedMatch match, MatchResult result, int place, DateTime began)
+    public static int Count(BackendCall call, PlayedMatch played)
     {
-        if (result.WinType == null || result.Players[place].HasLeft || result.Players.Count < 2)
+        var (match, result) = (played.Match, played.Result);
+        if (!played.IsFinished || result.Players.Count < 2)
             return 0;
         var cups = Content.Get<Cups>("Cups");
         var places =
@@ -29,9 +29,9 @@ static class MatchCups
             : cups.Four;
         double share =
             !match.HasPrice ? cups.PrivateShare
-            : match.IsTournament && new TournamentWeek(call.Calendar, began).IsDouble(began) ? 2
+            : match.IsTournament && new TournamentWeek(call.Calendar, played.Began).IsDouble(played.Began) ? 2
             : 1;
-        return (int)(places[place] * share);
+        return (int)(places[played.Place] * share);
     }
 
     /// <summary>The how many-th private match of its day it was for a player.</summary>

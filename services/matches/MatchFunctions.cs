@@ -47,7 +47,7 @@ static class MatchFunctions
         if (entry.Result is not { } result)
         {
             call.LeaveTo(entry.Match.Region);
-            result = call.Matches?.Judge(id, call.PlayerId) ?? throw new FunctionException("The match hasn't ended");
+            result = call.Judge(id, call.PlayerId) ?? throw new FunctionException("The match hasn't ended");
             entry = book.Close(id, result);
         }
         return new FinishGameResponse(
@@ -67,9 +67,10 @@ static class MatchFunctions
     static FinishGamePlayer Describe(BackendCall call, MatchPlayer player, int place, MatchResult result, MatchBook.Entry entry)
     {
         // The game adds the stake again when it shows the sum. In a tournament people play for cups.
+        var played = PlayedMatch.Of(entry, place);
         var (reward, type) = entry.Match.IsTournament
-            ? (MatchCups.Count(call, entry.Match, result, place, entry.Began), Tournaments.Points)
-            : (entry.Rewards!.GetValueOrDefault(player.PlayerId!) - entry.Match.Stake, Currencies.Chips);
+            ? (MatchCups.Count(call, played), Tournaments.Points)
+            : (played.Won, Currencies.Chips);
         return new(
             player.Seat,
             player.PlayerId!,

@@ -34,21 +34,36 @@ sealed record PlayedMatch(NotedMatch Match, MatchResult Result, MatchPlayer Play
     /// <summary>The league in which it was played, or null.</summary>
     public string? League => Match.IsLeague ? Leagues.Find(Match.Stake) : null;
 
+    /// <summary>What a match is worth to one of those who were there, beside the stake.</summary>
+    /// <param name="place">His.</param>
+    public static PlayedMatch Of(MatchBook.Entry entry, int place)
+    {
+        var (match, result) = (entry.Match, entry.Result!);
+        var player = result.Players[place];
+        int won = player.PlayerId == null ? 0 : entry.Rewards!.GetValueOrDefault(player.PlayerId) - match.Stake;
+        if (result.IsDeserted || !player.HasPlayed)
+        {
+            // Those who didn't play have lost, like everybody who leaves. For the others it's as if nobody had won.
+            bool hasLost = !player.HasPlayed && !player.IsWinner;
+            match = match with { IsLeague = false };
+            result = hasLost ? result : result with { WinType = null };
+            player = player with { IsWinner = false, HasLeft = hasLost, Deeds = null, Feats = null };
+        }
+        return new(match, result, player, place, won, entry.Began);
+    }
+
     public static void Tell(BackendCall call, MatchBook.Entry entry)
     {
-        var (match, began, result) = (entry.Match, entry.Began, entry.Result!);
+        var (match, result) = (entry.Match, entry.Result!);
         for (int place = 0; place < result.Players.Count; place++)
             // Who sat there without a stake earns nothing. Who deleted his account meanwhile has nothing to add to, and residents need nothing.
             if (
-                result.Players[place] is { PlayerId: { } id } player
+                result.Players[place].PlayerId is { } id
                 && match.Players.Contains(id)
                 && call.Accounts.Profile(id) != null
                 && Residents.Find(id) == null
             )
                 foreach (var listener in Listeners)
-                    listener(
-                        call,
-                        new PlayedMatch(match, result, player, place, entry.Rewards!.GetValueOrDefault(id) - match.Stake, began)
-                    );
+                    listener(call, Of(entry, place));
     }
 }

@@ -17,6 +17,7 @@ static class RecentGames
     {
         if (call.FindMatch() is not { } match || match.Room != start.RoomId)
             throw new FunctionException("The player is in no such match");
+        start.GameInfo?.GameSettings?.Check();
         var info = new RecentGameInfo(start.GameInfo?.GameSettings, match.Stake > 0 ? new("ch", match.Stake) : null, match.Players);
         var games = Read(call, call.PlayerId).FindAll(game => game.RoomId != match.Room);
         Write(call, call.PlayerId, [new(match.Room, Milliseconds(call), null, info, null, "unfinished"), .. games]);
@@ -37,7 +38,28 @@ static class RecentGames
         Change(call, call.PlayerId, roomId, game => game.GameStatus == "unfinished" ? game with { GameStatus = "leaved" } : game);
 
     [CloudFunction("GetRecentGamesInfo")]
-    static Dictionary<string, RecentGame> Get(BackendCall call, string playerId) => Read(call, playerId).ToDictionary(game => game.RoomId);
+    static Dictionary<string, RecentGame> Get(BackendCall call, string playerId) =>
+        Read(call, playerId)
+            .ToDictionary(
+                game => game.RoomId,
+                game => game.GameFinishData is { } seen && HasStrangeFace(call, seen) ? game with { GameFinishData = null } : game
+            );
+
+    /// <summary>Whoever opens the result fetches the pictures that it names.</summary>
+    static bool HasStrangeFace(BackendCall call, JsonElement data) =>
+        data.ValueKind switch
+        {
+            JsonValueKind.Array => data.EnumerateArray().Any(part => HasStrangeFace(call, part)),
+            JsonValueKind.Object => data.EnumerateObject()
+                .Any(member =>
+                    member.Value.ValueKind == JsonValueKind.String
+                        ? member.Name.Equals(nameof(Profile.AvatarUrl), StringComparison.OrdinalIgnoreCase)
+                            && member.Value.GetString() is { Length: > 0 } address
+                            && !Wardrobe.IsFace(call, address)
+                        : HasStrangeFace(call, member.Value)
+                ),
+            _ => false,
+        };
 
     /// <summary>Notes how a match ended for each of its players.</summary>
     public static void Finish(BackendCall call, MatchBook.Entry entry)
@@ -64,8 +86,14 @@ static class RecentGames
 
     static List<RecentGame> Read(BackendCall call, string player) => call.Data.ReadState<List<RecentGame>>(player, Key) ?? [];
 
-    static void Write(BackendCall call, string player, List<RecentGame> games) =>
-        call.Data.WriteState(player, Key, games.Take(MaxGames).ToList());
+    /// <summary>The oldest make room.</summary>
+    static void Write(BackendCall call, string player, List<RecentGame> games)
+    {
+        games = [.. games.Take(MaxGames)];
+        while (!PlayerData.HasRoom(BackendJson.Write(games)))
+            games.RemoveAt(games.Count - 1);
+        call.Data.WriteState(player, Key, games);
+    }
 
     static long Milliseconds(BackendCall call) => new DateTimeOffset(call.Now).ToUnixTimeMilliseconds();
 }

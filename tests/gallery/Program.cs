@@ -12,7 +12,7 @@ using Mercavia.Tests.GameView;
 //   dotnet run --project tests/gallery -- --match Classic [--seed N] [--png FOLDER [--every 10] [--from 0] [--until 600] [--near]]
 // Pictures of how it ends: --from Infinity. With --play there is a person who only looks on.
 // With --play you have a seat in it, with --play 2 two of you, each with a gamepad of his own or both with one. --pace 4 lets time run faster.
-// Or the lesson, step by step: --png FOLDER --lesson [--pad].
+// Or the lesson, step by step: --png FOLDER --lesson [--pad Common | --pad Nintendo | --pad PlayStation | --touch].
 // For translators, with --language: --review [name ...] lists what is cut, too small or English, --lacking the texts to write. --notes measures
 // anew how much room texts have. content/texts/README.md tells more.
 CultureInfo.DefaultThreadCurrentCulture = CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
@@ -61,7 +61,8 @@ if (Option("--png") is { } folder)
     if (args.Contains("--lesson"))
     {
         using var school = Show.CreateWorld(size[0], size[1], language);
-        foreach (string step in LessonShow.Play(school, args.Contains("--pad")))
+        GamepadMake? pad = Option("--pad") is { } make ? Enum.Parse<GamepadMake>(make, ignoreCase: true) : null;
+        foreach (string step in LessonShow.Play(school, pad, hasFingers: args.Contains("--touch")))
             Console.WriteLine(Snapshot.Save(school, Path.Combine(folder, step + ".png")));
         return Show.HasFailed ? 1 : 0;
     }

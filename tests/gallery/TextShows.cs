@@ -18,7 +18,7 @@ static class TextShows
     {
         var text = root.AddRect("text").Add<Text>();
         text.Rect.Place(x, y, width, height);
-        (text.Content, text.Size, text.Weight, text.Color) = (content, size, weight, Ink.Dark);
+        (text.Content, text.Tags, text.Size, text.Weight, text.Color) = (content, true, size, weight, Ink.Dark);
         return text;
     }
 
@@ -144,7 +144,7 @@ static class TextShows
             {
                 text.Rect.Place(84 + j * 900, 74 + i * 250, 820, 200);
                 (text.Wrap, text.Size, text.Color, text.Alignment) = (true, 34, Ink.Dark, Alignment.UpperLeft);
-                text.Content = words;
+                (text.Tags, text.Content) = (true, words);
             }
             own.FlipAlignment(true);
         }

@@ -51,6 +51,20 @@ public static class SampleMaps
         return map;
     }
 
+    /// <summary>A classic board with as many resorts as one can have, or fewer.</summary>
+    public static UserMapData Resorts(World world, int count = 28)
+    {
+        var map = Load(world);
+        foreach (
+            var cell in map
+                .MapConfig.AllCells.Select(raw => raw.CellData)
+                .Where(cell => CellKinds.For(cell.CellType).Contains(new(CellType.Resort, CellSkin.Classic)))
+                .Take(count)
+        )
+            CellKinds.Change(world, cell, new CellKind(CellType.Resort, CellSkin.Classic));
+        return map;
+    }
+
     public static void Lay(World world, GameModeSettings mode, UserMapData map)
     {
         mode.MapSettings.UpdateMapSettings(new CustomMapSerializedData(""));

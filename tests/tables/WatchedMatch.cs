@@ -1,6 +1,7 @@
 using Mercavia.Engine;
 using Mercavia.Services;
 using Mercavia.Tests.Input;
+using Mercavia.Tests.MapEditor;
 using Mercavia.Tests.Match;
 
 namespace Mercavia.Tests.GameView;
@@ -16,7 +17,15 @@ public sealed class WatchedMatch : IDisposable
 
     /// <summary>Nobody plays before <see cref="Start"/>.</summary>
     /// <param name="world">One without a game.</param>
-    public WatchedMatch(World world, CellSkin board, int players = 4, int seed = 48, GameTimeMode mode = GameTimeMode.NormalGame)
+    /// <param name="made">A board in place of the game's own.</param>
+    public WatchedMatch(
+        World world,
+        CellSkin board,
+        int players = 4,
+        int seed = 48,
+        GameTimeMode mode = GameTimeMode.NormalGame,
+        UserMapData? made = null
+    )
     {
         World = world;
         world.Do(() =>
@@ -29,6 +38,8 @@ public sealed class WatchedMatch : IDisposable
             {
                 TimeMode = mode,
             };
+            if (made != null)
+                SampleMaps.Lay(world, settings, made);
             Room = new TestRoom(world.Log, settings);
             for (int i = 0; i < players; i++)
                 Room.RoomPlayersSettings.SetPlayerProperties(

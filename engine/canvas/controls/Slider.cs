@@ -11,7 +11,7 @@ public class Slider : Selectable, IDragReady, IDrag, ISelectedUpdate
 
     public Slider() => Changed = new Signal<float>(this);
 
-    /// <summary>Tells the new value, whoever changed it.</summary>
+    /// <summary>Tells the new value, whoever set it. What only cuts or rounds it, as another range, tells nobody.</summary>
     public Signal<float> Changed { get; }
 
     public float Min
@@ -20,7 +20,7 @@ public class Slider : Selectable, IDragReady, IDrag, ISelectedUpdate
         set
         {
             field = value;
-            Set(_value, silently: false);
+            SetSilently(_value);
             Arrange();
         }
     }
@@ -31,7 +31,7 @@ public class Slider : Selectable, IDragReady, IDrag, ISelectedUpdate
         set
         {
             field = value;
-            Set(_value, silently: false);
+            SetSilently(_value);
             Arrange();
         }
     } = 1;
@@ -42,7 +42,7 @@ public class Slider : Selectable, IDragReady, IDrag, ISelectedUpdate
         set
         {
             field = value;
-            Set(_value, silently: false);
+            SetSilently(_value);
         }
     }
 

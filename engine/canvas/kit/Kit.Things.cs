@@ -80,10 +80,47 @@ public static partial class Kit
         return Scrolling<T>(list, Space.Normal - 6, spacing, Radius.Button);
     }
 
+    /// <summary>Things side by side, with a bar below where there are more than fit. Put them into its Content.</summary>
+    /// <param name="reach">How far they may look out above and below.</param>
+    public static ScrollView ScrollAcross(SceneObject parent, float spacing = Space.Small, float reach = 0)
+    {
+        var list = parent.AddRect("Scroll");
+        var scroll = list.Add<ScrollView>();
+        scroll.Vertical = false;
+        var viewport = list.AddRect("Viewport");
+        scroll.Viewport = viewport.Rect.Fill();
+        viewport.Add<RectClip>().Padding = new Padding(0, -reach);
+        var content = viewport.AddRect("Content");
+        (content.Rect.AnchorMin, content.Rect.AnchorMax, content.Rect.Pivot) = (Vector2.Zero, new(0, 1), new(0, .5f));
+        content.Rect.SizeDelta = Vector2.Zero;
+        var row = content.Add<RowLayout>();
+        (row.Spacing, row.StretchesHeight) = (spacing, true);
+        content.Add<SizeFitter>().FitsWidth = true;
+        scroll.Content = content.Rect;
+        var bar = AddBar(list, BarDirection.LeftToRight);
+        (bar.Rect.AnchorMin, bar.Rect.AnchorMax, bar.Rect.Pivot) = (Vector2.Zero, new(1, 0), new(.5f, 1));
+        (bar.Rect.SizeDelta, bar.Rect.AnchoredPosition) = (new(-24, BarWidth), new(0, -Space.Tight));
+        (scroll.HorizontalScrollbar, scroll.HorizontalVisibility) = (bar, ScrollbarVisibility.AutoHide);
+        return scroll;
+    }
+
+    const float BarWidth = 10;
+
+    static Scrollbar AddBar(SceneObject list, BarDirection direction)
+    {
+        var bar = Surface(list, new PlateLook(Paper.Line, 5)).Object.Add<Scrollbar>();
+        bar.Direction = direction;
+        bar.Handle = bar.Object.AddRect("Handle").Rect.Fill();
+        StateSkin.On(bar.Handle.Object, static state => new PlateLook(
+            (state & (ControlState.Hover | ControlState.Pressed)) != 0 ? Ink.Text : Ink.Soft,
+            5
+        ));
+        return bar;
+    }
+
     static T Scrolling<T>(SceneObject list, float margin, float spacing, float radius = 0)
         where T : ScrollView, new()
     {
-        const float BarWidth = 10;
         var scroll = list.Add<T>();
         scroll.Horizontal = false;
         var viewport = list.AddRect("Viewport");
@@ -96,15 +133,9 @@ public static partial class Kit
         (column.Spacing, column.Padding, column.StretchesWidth) = (spacing, new Padding(margin), true);
         content.Add<SizeFitter>().FitsHeight = true;
         scroll.Content = content.Rect;
-        var bar = Surface(list, new PlateLook(Paper.Line, 5)).Object.Add<Scrollbar>();
-        bar.Direction = BarDirection.BottomToTop;
+        var bar = AddBar(list, BarDirection.BottomToTop);
         (bar.Rect.AnchorMin, bar.Rect.AnchorMax, bar.Rect.Pivot) = (new(1, 0), Vector2.One, new(1, .5f));
         (bar.Rect.SizeDelta, bar.Rect.AnchoredPosition) = (new(BarWidth, -24), new(-12, 0));
-        bar.Handle = bar.Object.AddRect("Handle").Rect.Fill();
-        StateSkin.On(bar.Handle.Object, static state => new PlateLook(
-            (state & (ControlState.Hover | ControlState.Pressed)) != 0 ? Ink.Text : Ink.Soft,
-            5
-        ));
         scroll.VerticalScrollbar = bar;
         scroll.VerticalScrollbarSpacing = 12;
         scroll.VerticalVisibility = ScrollbarVisibility.AutoHideAndExpandViewport;

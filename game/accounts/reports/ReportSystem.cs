@@ -23,7 +23,9 @@ public sealed class ReportSystem(IContext context) : Entity(context), IReportSys
         if (services.Contains(ReportService.Playfab))
             GameService.SendEvent(eventID.Value, message.ToDictionary());
         if (services.Contains(ReportService.Discord))
-            GameService.ExecuteCloudScript(CloudScripts.AddPlayerReportToQueue.WithPayload(new Report(message.ToJson())));
+            GameService.ExecuteCloudScript(
+                CloudScripts.AddPlayerReportToQueue.WithPayload(new Report(message.ToJson())).MakeSeveralAttempts()
+            );
     }
 
     public void SendFeedback(string subject, string message) => Send(DiscordChannelType.Feedback, subject, message);

@@ -30,7 +30,7 @@ public sealed class PlayFabUser(IContext context) : Entity(context), IUser
     /// <param name="take">What is known from now on. Answers can overtake each other, so each counts only for what it was about.</param>
     async void Change(BackendRequest<Profile> request, Func<Profile, Profile, Profile> take, Action onComplete, Action onFailure)
     {
-        var profile = await Client.Send(request);
+        var profile = await (request is GetProfile ? Client.Send(request) : Orders.Set(request));
         if (profile.IsSuccess)
         {
             if (BackendAuth.LoginResult is { } account && account.PlayerId == profile.Value.PlayerId)

@@ -1,4 +1,3 @@
-using System.Numerics;
 using Mercavia.Engine;
 
 namespace Mercavia;
@@ -6,11 +5,32 @@ namespace Mercavia;
 /// <summary>Leads gamepads and keys through the scenes before the game, whose own input isn't there yet.</summary>
 sealed class BootSteering : Component
 {
-    /// <summary>A stick that is pushed this far makes a step, one for each push.</summary>
-    const float Push = .75f;
+    /// <summary>A stick that is pushed this far makes a step, and another one after so many seconds.</summary>
+    const float Push = .75f,
+        Rhythm = .4f;
 
-    bool _pointed,
-        _pushed;
+    StandaloneInputManagerInputController _pads = null!;
+    DirectionalController _stick = null!;
+    bool _pointed;
+
+    protected override void OnCreate()
+    {
+        _pads = new StandaloneInputManagerInputController(World, new InputConfig(Push));
+        foreach (var direction in DirectionExtensions.All)
+            _pads.AddEvent(NavigationUtils.DirectionToInputEventType(direction, MoveLinkInput.DPad), () => Step(direction));
+        _pads.AddEvent(InputEventType.SouthButtonPressed, () => World.Selection.Submit());
+        _pads.AddEvent(InputEventType.StartButtonPressed, () => World.Selection.Submit());
+        _pads.AddEvent(InputEventType.EastButtonPressed, () => World.Selection.Cancel());
+        _stick = new DirectionalController(
+            () => World.Input.Gamepad?.LeftStick.Y ?? 0,
+            () => World.Input.Gamepad?.LeftStick.X ?? 0,
+            Step,
+            Push,
+            Rhythm
+        );
+    }
+
+    void Step(Direction direction) => World.Selection.Step(direction.Way());
 
     protected override void OnUpdate()
     {
@@ -25,8 +45,11 @@ sealed class BootSteering : Component
             return;
         if (World.Selection.Current?.Get<Selectable>() is not { } control || !Reach.CanTake(control))
             World.Selection.Select(First?.Object);
-        else if (pad != null)
-            Follow(pad);
+        else
+        {
+            _pads.Update();
+            _stick.CheckInput(World.Clock.RealDelta);
+        }
     }
 
     Selectable? First
@@ -37,23 +60,5 @@ sealed class BootSteering : Component
             return controls.Find(static control => control is TileButton { Glaze: var glaze } && glaze == Glaze.Sun)
                 ?? controls.FirstOrDefault();
         }
-    }
-
-    void Follow(Gamepad pad)
-    {
-        var way = new Vector2(
-            (pad.Right.Pressed ? 1 : 0) - (pad.Left.Pressed ? 1 : 0),
-            (pad.Up.Pressed ? 1 : 0) - (pad.Down.Pressed ? 1 : 0)
-        );
-        bool isPushed = pad.LeftStick.Length() > Push;
-        if (isPushed && !_pushed)
-            way = NavigationUtils.VectorToDirection(pad.LeftStick).Way();
-        _pushed = isPushed;
-        if (way != Vector2.Zero)
-            World.Selection.Step(way);
-        else if (pad.South.Pressed || pad.Start.Pressed)
-            World.Selection.Submit();
-        else if (pad.East.Pressed)
-            World.Selection.Cancel();
     }
 }

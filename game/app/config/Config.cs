@@ -117,6 +117,10 @@ public sealed class Config : ConfigBase
     [JsonProperty("cheats")]
     public bool Cheats { get; set; }
 
+    /// <summary>Gamepads have nine fixed places, and are read by the names of their controls.</summary>
+    [JsonProperty("namedGamepads")]
+    public bool NamedGamepads { get; set; }
+
     [JsonProperty("fakeFriends")]
     public bool FakeFriends { get; set; }
 

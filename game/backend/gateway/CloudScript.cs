@@ -18,10 +18,13 @@ public class CloudScript(string name)
     public string Name => name;
 
     /// <summary>Whether the call may be made again after the backend couldn't be reached.</summary>
-    public bool CanRetry => RetriesAlways || Attempts > 0;
+    public bool CanRetry => !IsOrder && (RetriesAlways || Attempts > 0);
 
     /// <summary>The answer must not stand in the log.</summary>
     internal bool IsSecret { get; init; }
+
+    /// <summary>The player orders something that costs or changes something: it goes by <see cref="Orders"/>, and fails only when refused.</summary>
+    public bool IsOrder { get; init; }
 
     internal JsonElement? Payload
     {
@@ -120,4 +123,7 @@ public sealed class CloudScript<TReply>(string name) : CloudScript(name)
 public sealed class CloudScript<TArgument, TReply>(string name)
 {
     public string Name => name;
+
+    /// <inheritdoc cref="CloudScript.IsOrder"/>
+    public bool IsOrder { get; init; }
 }

@@ -7,10 +7,10 @@ namespace Mercavia;
 public static class CloudScriptExtensions
 {
     public static CloudScript<TReply> WithPayload<TArgument, TReply>(this CloudScript<TArgument, TReply> script, TArgument payload) =>
-        new(script.Name) { Payload = Write(payload) };
+        new(script.Name) { Payload = Write(payload), IsOrder = script.IsOrder };
 
     public static CloudScript WithPayload<TArgument>(this CloudScript<TArgument, Nothing> script, TArgument payload) =>
-        new(script.Name) { Payload = Write(payload) };
+        new(script.Name) { Payload = Write(payload), IsOrder = script.IsOrder };
 
     static JsonElement Write<TArgument>(TArgument payload) => JsonSerializer.SerializeToElement(payload, BackendJson.Arguments);
 

@@ -45,8 +45,9 @@ public sealed partial class GameService
         while (true)
         {
             Log.Info(script.Payload is { } payload ? $"{line}executing\n{payload}\n" : line + "executing");
-            var result = await Client.Send(request);
-            if (script.Session != SessionKey)
+            var result = script.IsOrder ? await Orders.Send(request, script.Name + script.Payload) : await Client.Send(request);
+            // An order is answered to the same player only.
+            if (script.Session != SessionKey && !script.IsOrder)
             {
                 Log.Warning(line + "the answer comes too late: somebody else signs in");
                 script.Fail("Another session has begun");

@@ -16,15 +16,9 @@ public sealed class PlayFabStore(IContext context) : Entity(context), IStore
         VirtualCurrency.Hearts,
     ];
 
-    /// <summary>How often a purchase is sent while no answer comes.</summary>
-    const int Attempts = 3;
-
-    /// <summary>A purchase that may have happened.</summary>
-    PurchaseItem? _unanswered;
-
     public IReadOnlyList<IProduct> Products { get; private set; } = [];
 
-    public bool TransactionIsInProgress { get; private set; }
+    public bool TransactionIsInProgress => Orders.IsOpen(nameof(PurchaseItem));
 
     public bool WasRefused { get; private set; }
 
@@ -56,8 +50,9 @@ public sealed class PlayFabStore(IContext context) : Entity(context), IStore
             select new PlayFabProduct(this, item, new Price(currency.ID, code, prices[currency.ID]));
     }
 
-    void Purchase(PlayFabProduct product, Action onComplete, Action onFailure)
+    async void Purchase(PlayFabProduct product, Action onComplete, Action onFailure)
     {
+        WasRefused = false;
         if (product.Price is not { } price || price.Id == VirtualCurrency.RealMoney.ID)
         {
             Log.Error(
@@ -66,54 +61,15 @@ public sealed class PlayFabStore(IContext context) : Entity(context), IStore
             onFailure();
             return;
         }
-        TransactionIsInProgress = true;
-        // Who presses again means the same purchase, as long as he hasn't seen whether it happened.
-        var request =
-            _unanswered is { } lost && (lost.ItemId, lost.Currency, lost.Price) == (product.Id, price.Id, price.Value)
-                ? lost
-                : new PurchaseItem(product.Id, price.Id, price.Value);
-        Send(request, Attempts, onComplete, onFailure);
-    }
-
-    void Send(PurchaseItem request, int attempts, Action onComplete, Action onFailure) =>
-        Client.Invoke(
-            World,
-            request,
-            _ =>
-            {
-                _unanswered = null;
-                TransactionIsInProgress = false;
-                onComplete();
-            },
-            error =>
-            {
-                if (error.IsTransport && attempts > 1)
-                {
-                    CoroutineManager.WaitFor(Config.CloudScriptRetryDelay, () => Send(request, attempts - 1, onComplete, onFailure));
-                    return;
-                }
-                (TransactionIsInProgress, WasRefused) = (false, !error.IsTransport);
-                _unanswered = error.IsTransport ? request : null;
-                Log.Error($"{request.ItemId} wasn't bought: {error}");
-                FindOut();
-                onFailure();
-            }
-        );
-
-    /// <summary>Asks until the player sees what he has, after a purchase whose answer was lost.</summary>
-    void FindOut()
-    {
-        var lost = _unanswered;
-        if (lost == null || !Client.IsSignedIn)
+        var result = await Orders.Send(new PurchaseItem(product.Id, price.Id, price.Value));
+        if (result.IsSuccess)
+        {
+            onComplete();
             return;
-        PlayerInventoryService.RequestUpdatedData(
-            () =>
-            {
-                if (ReferenceEquals(_unanswered, lost) && !TransactionIsInProgress)
-                    _unanswered = null;
-            },
-            () => CoroutineManager.WaitFor(Config.CloudScriptRetryDelay, FindOut)
-        );
+        }
+        WasRefused = result.Error.Code is not (BackendErrorCode.TooMany or BackendErrorCode.Failed);
+        Log.Error($"{product.Id} wasn't bought: {result.Error}");
+        onFailure();
     }
 
     sealed class PlayFabProduct(PlayFabStore store, CatalogueItem item, Price? price) : IPlayFabProduct

@@ -20,6 +20,14 @@ public interface IUserInfo
     /// <summary>Address of the player's picture, or null. Written like the name.</summary>
     string? AvatarName { get; set; }
 
+    /// <summary>The same for the player who waits: <see cref="Orders"/> tell him so.</summary>
+    /// <param name="onSuccess">Runs before <see cref="Changed"/>.</param>
+    /// <param name="onFailure">The backend doesn't let him be called so.</param>
+    void SetName(string name, Action onSuccess, Action onFailure);
+
+    /// <inheritdoc cref="SetName"/>
+    void SetAvatarName(string? address, Action onSuccess, Action onFailure);
+
     /// <summary>The account was made by this sign-in.</summary>
     bool NewOrCreated { get; }
 

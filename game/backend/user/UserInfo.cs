@@ -28,6 +28,18 @@ public sealed class UserInfo(IContext context) : Entity(context), IUserInfo
         set => BackendUser.SetAvatarUrl(value ?? "", Change, static () => { });
     }
 
+    public void SetName(string name, Action onSuccess, Action onFailure)
+    {
+        BackendUser.SetName(name, onSuccess + Change, onFailure);
+        Orders.Await();
+    }
+
+    public void SetAvatarName(string? address, Action onSuccess, Action onFailure)
+    {
+        BackendUser.SetAvatarUrl(address ?? "", onSuccess + Change, onFailure);
+        Orders.Await();
+    }
+
     public bool NewOrCreated => _account?.IsNew == true;
 
     public void SignIn(SignedIn account)

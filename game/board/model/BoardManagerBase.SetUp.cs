@@ -70,7 +70,7 @@ public partial class BoardManagerBase
 
     void GiveStartMoneyBonus(int first)
     {
-        if (RoomSettings.GameModeSettings.GetModValue(ModificationConstants.MoneyModName) != "MoneyForWait")
+        if (!RoomSettings.GameModeSettings.StartsWithWaitingMoney)
             return;
         var players = PlayersHolder.Players;
         for (int i = 0; i < players.Count; i++)

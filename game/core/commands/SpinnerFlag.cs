@@ -10,4 +10,5 @@ public enum SpinnerFlag
     Linking = 4,
     InitSubsystem = 5,
     Log = 6,
+    Order = 7,
 }

@@ -90,13 +90,7 @@ public abstract class BaseSelectedItemsManager<T> : Entity, ISelectedItemsProvid
     public void RequestUpdatedData() => GameService.RequestPlayerData(DataAccessLevel.Write, PartyKey);
 
     protected void UpdateSelectedParty() =>
-        Context
-            .Get<BackendClient>()!
-            .Invoke(
-                World,
-                new UpdateUserData(new Dictionary<string, string?> { [PartyKey] = JsonConvert.SerializeObject(SelectedItems) }),
-                _ => { }
-            );
+        Orders.Set(new UpdateUserData(new Dictionary<string, string?> { [PartyKey] = JsonConvert.SerializeObject(SelectedItems) }));
 
     protected void SetCurrentParty(IReadOnlyDictionary<string, string> data)
     {

@@ -4,5 +4,5 @@ namespace Mercavia;
 
 public static partial class CloudScripts
 {
-    public static CloudScript<ItemActivation, ActivationReply> ActivateItem => new("ActivateItem");
+    public static CloudScript<ItemActivation, ActivationReply> ActivateItem => new("ActivateItem") { IsOrder = true };
 }

@@ -80,9 +80,12 @@ public static class BoardPictures
         foreach (var type in Enum.GetValues<CellType>())
             if (type is not (CellType.City or CellType.Resort))
                 Add(type, CellSuit.Service, type.ToString());
+        // In Dragonrealm these are wonders; its resorts all look alike.
+        var resort = theme == CellSkin.Fantasy ? CellType.Obelisk : CellType.Resort;
         foreach (var suit in Enum.GetValues<CellSuit>())
             if (suit != CellSuit.Service)
-                Add(suit < CellSuit.Suit1 ? CellType.Resort : CellType.City, suit, suit.ToString());
+                Add(suit < CellSuit.Suit1 ? resort : CellType.City, suit, suit.ToString());
+        Add(CellType.Resort, CellSuit.ResortsSuit1, nameof(CellType.Resort));
     }
 
     static void AddBuildings(World world, BoardDecorationBuilding set)

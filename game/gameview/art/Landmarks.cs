@@ -25,7 +25,7 @@ sealed class Landmarks(World world, SKCanvas canvas, BoardSkin skin, bool mirror
                 owner == PlayerColor.Undefined ? (skin.Stone.Dim(.08f), skin.Stone) : (owner.Glaze().Base, owner.Glaze().Light);
             canvas.Drum(plinth, 27, 6, rim, top);
             canvas.Drum(new SKPoint(plinth.X, plinth.Y - 6), 22, 2, SKColors.White, SKColors.White);
-            Stand(new Thing(ResortOf(skin.Theme, suit), 80), new SKPoint(plinth.X, plinth.Y - 5));
+            Stand(new Thing(ResortOf(skin.Theme, type, suit), 80), new SKPoint(plinth.X, plinth.Y - 5));
         }
         else if (type == CellType.Chance)
             Question(f.P(width / 2, CellShape.Depth * .60f));
@@ -50,10 +50,11 @@ sealed class Landmarks(World world, SKCanvas canvas, BoardSkin skin, bool mirror
         canvas.Restore();
     }
 
-    /// <summary>The sight of a resort.</summary>
-    public static Picture ResortOf(CellSkin theme, CellSuit suit) =>
+    /// <summary>The sight of a resort, wonder or room.</summary>
+    public static Picture ResortOf(CellSkin theme, CellType type, CellSuit suit) =>
         (theme, suit) switch
         {
+            (CellSkin.Fantasy, _) when type == CellType.Resort => Emoji.Tent,
             (CellSkin.Classic, CellSuit.ResortsSuit1) => Emoji.BeachWithUmbrella,
             (CellSkin.Classic, CellSuit.ResortsSuit2) => Emoji.Sailboat,
             (CellSkin.Classic, CellSuit.ResortsSuit3) => Emoji.SnowmanWithoutSnow,

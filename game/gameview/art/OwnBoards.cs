@@ -30,6 +30,9 @@ public static class OwnBoards
     /// <summary>The water that belongs to a theme, as calm as behind a whole board.</summary>
     public static Sprite Water(CellSkin theme) => Miniature.Water(Field.Of(theme));
 
+    /// <summary>The theme of a board: the one that most of its cells have.</summary>
+    public static CellSkin ThemeOf(MapConfig map) => map.AllCells.CountBy(cell => cell.CellData.CellSkin).MaxBy(theme => theme.Value).Key;
+
     /// <param name="sides">The theme of each side, from the start round.</param>
     /// <param name="match">Which houses stand there; -1 leaves the cells free, as in the editor.</param>
     /// <param name="turn">By how many quarters the colours of the cities have moved on.</param>
@@ -56,7 +59,7 @@ public static class OwnBoards
     public static Sprite Of(World world, MapConfig map, int match = 0) => Of(world, map.AllCells.Select(cell => cell.CellData), match);
 
     /// <summary>A whole board in its water.</summary>
-    public static Sprite Picture(World world, MapConfig map) => Miniature.Board(Field.Of(CellSkin.Classic), Of(world, map));
+    public static Sprite Picture(World world, MapConfig map) => Miniature.Board(Field.Of(ThemeOf(map)), Of(world, map));
 
     static Sprite Of(World world, IEnumerable<CellData> cells, int match)
     {

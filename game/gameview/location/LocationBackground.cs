@@ -27,10 +27,6 @@ public sealed class LocationBackground : Component
     /// <summary>Where a player's money lies; null for a place that there isn't.</summary>
     public Transform? GetPlayerInventoryContainer(int index) => _inventoryContainers.ElementAtOrDefault(index);
 
-    /// <summary>The ground of boards that players make.</summary>
-    [Template("LocationBackground", OnBoard = true)]
-    static void Build(SceneObject root) => Build(root, Field.Of(CellSkin.Classic));
-
     /// <summary>Builds the ground of a match round a picture of the water.</summary>
     internal static void Build(SceneObject root, Field field)
     {

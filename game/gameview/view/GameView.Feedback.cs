@@ -129,7 +129,8 @@ public sealed partial class GameView
             new DialogData(Emoji.MoneyWithWings, Locales.GameCommon.AvatarTxtBankrupt)
                 .WithDescription("bankrupt_txt_out")
                 .WithButton("bankrupt_btn_leave", ButtonCommands.Close)
-                .WithButton("bankrupt_btn_watch", ButtonCommands.Confirm),
+                .WithButton("bankrupt_btn_watch", ButtonCommands.Confirm)
+                .AsHarmless(),
             answer =>
             {
                 if (answer == WindowResult.No)

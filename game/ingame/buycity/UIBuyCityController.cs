@@ -24,7 +24,16 @@ public sealed class UIBuyCityController(IContext context, IGameViewConfig looks)
         _view.SetCity(
             Turn.Cell.NameLocalizationKey,
             SuitLook.Of(Turn.Cell.CellData.SuitId).Band,
-            [.. Enumerable.Range(0, Building.MaxLevel + 1).Select(level => looks.PlotOf(Turn.Cell, Turn.Player, level, owner.Color, 1))]
+            [
+                .. Enumerable
+                    .Range(0, Building.MaxLevel + 1)
+                    .Select(level =>
+                        (
+                            CellNameUtil.GetLevelNameKey(Turn.Cell.CellData, level),
+                            looks.PlotOf(Turn.Cell, Turn.Player, level, owner.Color, 1)
+                        )
+                    ),
+            ]
         );
         Select(Building.Level + 1);
     }

@@ -9,7 +9,8 @@ public sealed class UIBuyCityToggle : Component
         _tag = null!;
     SceneObject _cost = null!;
     Art _lock = null!;
-    Text _price = null!,
+    Text _name = null!,
+        _price = null!,
         _withheld = null!,
         _rentName = null!,
         _rent = null!;
@@ -17,8 +18,9 @@ public sealed class UIBuyCityToggle : Component
 
     public Choice Choice { get; private set; } = null!;
 
-    public void SetLook(PlotLook plot)
+    public void SetLook(Phrase name, PlotLook plot)
     {
+        _name.Say(name);
         _owner = plot.Owner;
         _picture.Look = plot;
     }
@@ -38,13 +40,13 @@ public sealed class UIBuyCityToggle : Component
         _rent.Toned(isOn ? _owner.Text : Ink.Dark);
     }
 
-    internal static UIBuyCityToggle Build(SceneObject parent, int level)
+    internal static UIBuyCityToggle Build(SceneObject parent)
     {
         var choice = Kit.Choice(parent);
         var toggle = choice.Object.Add<UIBuyCityToggle>();
         toggle.Choice = choice;
         toggle._picture = Kit.Surface(choice.Body, null!).Place(8, 8, 206, 224);
-        Kit.Text(choice.Body, TextStyle.Name).Aligned(Alignment.Center).Place(12, 244, 198, 38).Translate($"city_txt_info_house{level}");
+        toggle._name = Kit.Text(choice.Body, TextStyle.Name).Aligned(Alignment.Center).Place(12, 244, 198, 38);
         toggle._cost = choice.Body.AddRect("Price");
         toggle._cost.Rect.Place(12, 282, 198, 36);
         var row = toggle._cost.Add<RowLayout>();
@@ -56,7 +58,7 @@ public sealed class UIBuyCityToggle : Component
         toggle._withheld = Kit.Label(choice.Object).Aligned(Alignment.Center).Place(12, 280, 198, 54);
         toggle._withheld.Wrap = true;
         toggle._tag = Kit.Surface(choice.Body, new PlateLook(Paper.Hollow)).Place(12, 338, 198, 48);
-        toggle._rentName = Kit.Label(toggle._tag.Object, Locales.GameCommon.CityTxtInfoToll).Fill(16, 0, 90, 0);
+        toggle._rentName = Kit.Label(toggle._tag.Object, TextOverrider.Of("city_txt_info_toll")).Fill(16, 0, 90, 0);
         toggle._rent = Kit.Text(toggle._tag.Object, TextStyle.Strong with { Weight = Weight.Black })
             .Aligned(Alignment.Right)
             .Fill(90, 0, 16, 0);

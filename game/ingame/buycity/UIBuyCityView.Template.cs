@@ -22,9 +22,9 @@ partial class UIBuyCityView
         var row = levels.Add<RowLayout>();
         (row.Alignment, row.Spacing) = (Alignment.Center, Space.Normal);
         for (int level = 0; level < Levels; level++)
-            view._levels.Add(UIBuyCityToggle.Build(levels, level));
+            view._levels.Add(UIBuyCityToggle.Build(levels));
         view._rent = Kit.Sum(body, Symbol.HandCoinsFill, Glaze.Sea.Base, "", "").Place(0, 432);
-        view._rent.Label.Translate(Locales.GameCommon.CityTxtInfoToll);
+        view._rent.Label.Translate(TextOverrider.Of("city_txt_info_toll"));
         view._fee = Kit.Sum(body, Symbol.ArrowsLeftRightFill, Glaze.Coral.Base, "", "").Place(278, 432, 282, 84);
         view._fee.Label.Translate(Locales.GameCommon.CityTxtInfoFee);
         view._buy = Kit.Button(body, Glaze.Sun, "", Symbol.ShoppingCartSimpleFill).Place(586, 424, 590, 100);

@@ -27,16 +27,16 @@ public sealed partial class UIBuyCityView : UIWindowCommonView
             elements[(EventSource.WndGamePlayBuyCityLevelSelect, level)] = toggle.Object;
     }
 
-    /// <param name="plots">What each level looks like.</param>
-    public void SetCity(Phrase name, Glaze band, IReadOnlyList<PlotLook> plots)
+    /// <param name="levels">What each is called, and what it looks like.</param>
+    public void SetCity(Phrase name, Glaze band, IReadOnlyList<(LocaleKey Name, PlotLook Plot)> levels)
     {
         _window.Band = band;
         _window.Title.Say(name);
         foreach (var (level, toggle) in _levels.Index())
         {
-            toggle.Object.Active = level < plots.Count;
+            toggle.Object.Active = level < levels.Count;
             if (toggle.Object.Active)
-                toggle.SetLook(plots[level]);
+                toggle.SetLook(levels[level].Name, levels[level].Plot);
         }
     }
 

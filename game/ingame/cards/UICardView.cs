@@ -31,8 +31,11 @@ public sealed partial class UICardView : UIAnimatedWindowView
         SwapGadget.Button.BindSource(binder, EventSource.WndCardSwap);
     }
 
-    public override void RegisterManagedUIElements(IDictionary<(EventSource Source, int Id), SceneObject?> elements) =>
+    public override void RegisterManagedUIElements(IDictionary<(EventSource Source, int Id), SceneObject?> elements)
+    {
         elements[(EventSource.WndCardAccept, 0)] = _accept.Object;
+        elements[(EventSource.WndCardSwap, 0)] = SwapGadget.Object;
+    }
 
     /// <summary>Only shows cards: there is nothing to press.</summary>
     public void HideButtons() => SwapGadget.Object.Active = _accept.Object.Active = _tray.Active = _counters.Active = false;

@@ -51,6 +51,7 @@ public sealed partial class UIThrowDice : BaseView
         elements[(EventSource.WndDiceThrowOddBtn, 0)] = Gadgets[GadgetID.Odd].Object;
         elements[(EventSource.WndDiceThrowEvenBtn, 0)] = Gadgets[GadgetID.Even].Object;
         elements[(EventSource.WndDiceThrowPairBtn, 0)] = Gadgets[GadgetID.Double].Object;
+        elements[(EventSource.WndDiceThrowReRollBtn, 0)] = Gadgets[GadgetID.ThrowAgain].Object;
     }
 
     /// <summary>The dice are in the air: nothing hides them.</summary>

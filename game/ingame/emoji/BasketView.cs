@@ -41,7 +41,7 @@ public sealed class BasketView : Component
     public static BasketView Build(TileButton button)
     {
         var view = button.Object.Add<BasketView>();
-        view._basketButton = button.Hinted(static () => Localization.GetTranslation("basket_txt_hint"));
+        view._basketButton = button.Hinted(static () => InputLocaleConfig.GetTranslation("basket_txt_hint"));
         var price = Kit.Surface(button.Object, new PlateLook(SkiaSharp.SKColors.White, 100)).At(.5f, 1, 0, 10, 60, 28);
         price.TakesHits = false;
         view._buyIndicator = price.Object;

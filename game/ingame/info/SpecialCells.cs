@@ -18,11 +18,16 @@ static class SpecialCells
                     Tiles.IsCorner(cell.CellType) ? .86f : 1
                 )
                 : new PlateLook(SuitLook.Of(cell.SuitId).Top),
-            Localization.GetRxLocale(skin?.DescriptionLocaleKey, ArgumentOf(cell))
+            Localization.GetRxLocale(skin?.DescriptionLocaleKey, FeeOf(cell))
         );
     }
 
-    static object? ArgumentOf(CellData data) =>
+    /// <summary>What it means to own resorts: on some boards they win.</summary>
+    public static LocaleKey DescribeResorts(RulesConfig rules) =>
+        rules.WinConditions.Contains(WinConditionType.ResortsMonopoly) ? "resort_txt_description" : "resort_txt_description_rent";
+
+    /// <summary>What such a cell asks of a player, as its rule names it.</summary>
+    public static object? FeeOf(CellData data) =>
         data.CellType switch
         {
             CellType.TravelNextTurn or CellType.Travel or CellType.TravelWonderland => Formatter.FormatUint(

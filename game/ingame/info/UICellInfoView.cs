@@ -14,7 +14,12 @@ public sealed class UICellInfoView : UIWindowCommonView
         ListLeft = 270,
         ListTop = 32,
         RowHeight = 50,
+        BarWidth = 20,
+        /// <summary>Of a cell among others of its kind. Narrower ones would have no name.</summary>
+        LeastWidth = 112,
         PictureHeight = 168;
+
+    const int MostRows = 5;
 
     PaperWindow _window = null!;
     Surface _plot = null!;
@@ -59,13 +64,15 @@ public sealed class UICellInfoView : UIWindowCommonView
     {
         const float Gap = 10,
             Height = 66;
-        var row = Kit.Hollow(_window.Body).Place(ListLeft, 306, ListWidth, 104).Object;
-        float width = (ListWidth - Gap) / cells.Count - Gap;
-        foreach (var (i, (name, plot)) in cells.Index())
+        var hollow = Kit.Hollow(_window.Body).Place(ListLeft, 306, ListWidth, 104).Object;
+        var row = Kit.ScrollAcross(hollow, Gap).Fill(Gap, 0, Gap, 0).Content!.Object;
+        float width = Math.Max(LeastWidth, (ListWidth - Gap) / cells.Count - Gap);
+        foreach (var (name, plot) in cells)
         {
-            float left = Gap + i * (width + Gap);
-            Kit.Surface(row, plot).Place(left, 8, width, Height);
-            Kit.Label(row, name).Aligned(Alignment.Center).Place(left, 8 + Height, width, 28);
+            var cell = row.AddRect("Cell");
+            cell.Rect.Size = new(width, 104);
+            Kit.Surface(cell, plot).Place(0, 8, width, Height);
+            Kit.Label(cell, name).Aligned(Alignment.Center).Place(0, 8 + Height, width, 28);
         }
     }
 
@@ -87,13 +94,22 @@ public sealed class UICellInfoView : UIWindowCommonView
     {
         _first.Say(first);
         _second.Say(second);
+        var list = _rows;
+        ScrollView? scroll = null;
+        if (levels.Count > MostRows)
+        {
+            // Below them stands what it does besides.
+            scroll = Kit.Scroll(_rows, 0).Place(0, 0, ListWidth + BarWidth, (MostRows - 1) * RowHeight);
+            list = scroll.Content!.Object;
+            list.Get<ColumnLayout>()!.Padding = default;
+        }
         foreach (var (level, (name, a, b)) in levels.Index())
         {
             bool isBuilt = level == built;
             Look look = isBuilt
                 ? new TileLook(owner, Radius.Field, Edge.Small, Gloss: false)
                 : new PlateLook(level % 2 == 0 ? Paper.Hollow.Faint(.5f) : SKColors.Transparent);
-            var row = Kit.Surface(_rows, look).Place(0, level * RowHeight, ListWidth, RowHeight - 2).Object;
+            var row = Kit.Surface(list, look).Place(0, level * RowHeight, ListWidth, RowHeight - 2).Object;
             void Write(Weight weight, SKColor tone, Phrase words, float x, float width, Alignment side) =>
                 Kit.Text(row, TextStyle.Strong with { Weight = weight, Color = isBuilt ? owner.Text : tone }, words)
                     .Aligned(side)
@@ -104,6 +120,8 @@ public sealed class UICellInfoView : UIWindowCommonView
             Write(Weight.Black, Ink.Dark, b, 372, 150, Alignment.Right);
             if (level < built)
                 Kit.Tick(row, Glaze.Leaf).At(0, .5f, 14, 0);
+            else if (isBuilt)
+                scroll?.Reveal(row.Rect, 0);
         }
     }
 
@@ -127,8 +145,8 @@ public sealed class UICellInfoView : UIWindowCommonView
         view._plot = Kit.Surface(body, null!).Place(0, 0, Side, PictureHeight);
         view._owner = Kit.Avatar(body, Glaze.Sea, default, 52).Place(0, PictureHeight + 10);
         view._ownerName = Kit.Text(body, TextStyle.Strong).Place(64, PictureHeight + 17, Side - 64, 38);
-        (view._ownerName.Tags, view._ownerName.KeepsSide) = (false, true);
-        view._rent = Kit.Sum(body, Symbol.HandCoinsFill, Glaze.Sea.Base, Locales.GameCommon.CityTxtInfoToll, default)
+        view._ownerName.KeepsSide = true;
+        view._rent = Kit.Sum(body, Symbol.HandCoinsFill, Glaze.Sea.Base, TextOverrider.Of("city_txt_info_toll"), default)
             .Place(0, 242, Side, 80);
         view._buyout = Kit.Sum(body, Symbol.ArrowsLeftRightFill, Glaze.Coral.Base, Locales.GameCommon.CityTxtInfoFee, default)
             .Place(0, 330, Side, 80);

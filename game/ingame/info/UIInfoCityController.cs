@@ -41,8 +41,6 @@ public abstract class UIPurchaseableCellInfoController(IContext context, GameVie
 public sealed class UIInfoCityController(IContext context, GameView match, IGameViewConfig looks)
     : UIPurchaseableCellInfoController(context, match, looks)
 {
-    const int Hotel = 4;
-
     bool _isTutorial;
 
     protected override void Open(IUIBinder binder, CellInfo request)
@@ -59,12 +57,7 @@ public sealed class UIInfoCityController(IContext context, GameView match, IGame
                     .Range(0, building.MaxLevel + 1)
                     .Select(level =>
                         (
-                            (Phrase)
-                                (
-                                    level == Hotel
-                                        ? Match.GetText(LocalesTypes.City_txt_info_house4)
-                                        : Match.GetText(LocalesTypes.City_InfoHouse)
-                                ).Format(level),
+                            (Phrase)CellNameUtil.GetLevelNameKey(cell.CellData, level),
                             Formatter.FormatInt(building.GetPriceToUpgrade(-1, level)),
                             Formatter.FormatDouble(building.GetRent(level))
                         )
@@ -73,7 +66,7 @@ public sealed class UIInfoCityController(IContext context, GameView match, IGame
             building.Level,
             (cell.GetOwner()?.Color ?? default).Glaze(),
             Locales.GameCommon.CityTxtInfoPrice,
-            Locales.GameCommon.CityTxtInfoToll
+            TextOverrider.Of("city_txt_info_toll")
         );
     }
 
@@ -104,9 +97,7 @@ public sealed class UIInfoResortController(IContext context, GameView match, IGa
         var template = CellViewProvider.GetWindowViewsConfig(data.CellSkin)!.WindowInfoResortWindowData.PrefabName;
         var view = Show(binder, cell, template, GUILayer.ModalDialog);
         view.SetDescription(
-            _obelisks?.Find(data) is { } obelisk ? obelisk.DescriptionLocaleKey
-            : Match.Board.RulesConfig.WinConditions.Contains(WinConditionType.ResortsMonopoly) ? Locales.GameCommon.ResortTxtDescription
-            : default(Phrase)
+            _obelisks?.Find(data) is { } obelisk ? obelisk.DescriptionLocaleKey : SpecialCells.DescribeResorts(Match.Board.RulesConfig)
         );
         var building = cell.Building!;
         var count = Match.GetText(data.CellType == CellType.Obelisk ? LocalesTypes.Obelisk_count : LocalesTypes.Resort_count);
@@ -122,7 +113,7 @@ public sealed class UIInfoResortController(IContext context, GameView match, IGa
             building.Level,
             (cell.GetOwner()?.Color ?? default).Glaze(),
             Locales.GameCommon.CityTxtInfoPrice,
-            Locales.GameCommon.CityTxtInfoToll
+            TextOverrider.Of("city_txt_info_toll")
         );
     }
 }

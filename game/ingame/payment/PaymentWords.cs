@@ -8,7 +8,7 @@ static class PaymentWords
     {
         string? reason = cause.Reason switch
         {
-            PaymentReason.Rent => "city_txt_info_toll",
+            PaymentReason.Rent => TextOverrider.Of("city_txt_info_toll").Value,
             PaymentReason.BuyOut => "payment_txt_buyout",
             PaymentReason.Birthday => "chance_card4_name",
             PaymentReason.Court => "chance_card8_name_wonderland",

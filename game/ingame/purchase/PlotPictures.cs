@@ -14,7 +14,7 @@ static class PlotPictures
                 ? world.Assets.Load<Sprite>($"board/{cell.CellSkin}/Quarter{Math.Clamp((int)cell.SuitId / 10, 1, 8)}_{level + 1}_Color0")
                 : null,
             .9f,
-            cell.CellType == CellType.City ? null : Landmarks.ResortOf(cell.CellSkin, cell.SuitId).Load(world)
+            cell.CellType == CellType.City ? null : Landmarks.ResortOf(cell.CellSkin, cell.CellType, cell.SuitId).Load(world)
         );
 
     /// <summary>What stands on a cell, on its plot.</summary>
@@ -36,7 +36,7 @@ static class PlotPictures
             owner,
             building,
             size,
-            type == CellType.City ? null : Landmarks.ResortOf(theme, suit).Load(world)
+            type == CellType.City ? null : Landmarks.ResortOf(theme, type, suit).Load(world)
         );
     }
 }

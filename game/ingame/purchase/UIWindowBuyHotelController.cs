@@ -20,7 +20,7 @@ public sealed class UIWindowBuyHotelController(IContext context, GameView match,
             looks.PlotOf(cell, player, owner == null ? null : building.MaxLevel, owner?.Color ?? player.Color)
         );
         view.SetOffer(
-            match.GetText(LocalesTypes.City_txt_info_house4),
+            CellNameUtil.GetLevelNameKey(cell.CellData, building.MaxLevel),
             building.GetPriceToUpgrade(building.MaxLevel),
             (int)building.GetRent(building.MaxLevel)
         );

@@ -6,10 +6,8 @@ namespace Mercavia;
 public sealed class UIWindowBuyResort : UIPurchaseView
 {
     const float Gap = 12,
-        LevelHeight = 104;
-
-    /// <summary>With more levels than this the row is scrolled, and the next one peeps out at its end.</summary>
-    const int MostLevels = 5;
+        /// <summary>Narrower, its caption can't be read.</summary>
+        LeastWidth = 116;
 
     Text _description = null!;
     SceneObject _levels = null!;
@@ -34,17 +32,13 @@ public sealed class UIWindowBuyResort : UIPurchaseView
     /// <param name="offered">The one that is for sale; those before it are owned.</param>
     public void SetLevels(IReadOnlyList<(LocaleKey Name, double Rent)> levels, int offered, Glaze own)
     {
-        bool scrolls = levels.Count > MostLevels;
-        float shown = scrolls ? MostLevels - .5f : levels.Count,
-            width = (Inside - Gap * (MathF.Ceiling(shown) - 1)) / shown;
-        var row = _levels.AddRect("Row");
-        row.Rect.Place(0, 0, (width + Gap) * levels.Count - Gap, LevelHeight);
-        var scroll = scrolls ? Scroll(row) : null;
+        float width = Math.Max(LeastWidth, (Inside - Gap * (levels.Count - 1)) / levels.Count);
+        var scroll = Kit.ScrollAcross(_levels, Gap, reach: 20).Fill();
         foreach (var (level, (name, rent)) in levels.Index())
         {
             bool isOffered = level == offered;
             Look look = isOffered ? new TileLook(own, Radius.Field, Edge.Small, Gloss: false) : new HollowLook();
-            var chip = Kit.Surface(row, look).Place(level * (width + Gap), 0, width, LevelHeight).Object;
+            var chip = Kit.Surface(scroll.Content!.Object, look).Sized(width, 104).Object;
             var count = Kit.Text(chip, TextStyle.Label, name).Aligned(Alignment.Center).At(.5f, 0, 0, 14, width - 6, 28);
             var sum = Kit.Text(chip, TextStyle.Heading, Formatter.MoneyToShortString(rent))
                 .Aligned(Alignment.Center)
@@ -53,20 +47,11 @@ public sealed class UIWindowBuyResort : UIPurchaseView
             {
                 count.On(own);
                 sum.On(own);
-                scroll?.Reveal(chip.Rect, 0);
+                scroll.Reveal(chip.Rect, 0);
             }
             else if (level < offered)
                 Kit.Tick(chip, Glaze.Leaf).At(1, 0, 10, -17);
         }
-    }
-
-    ScrollView Scroll(SceneObject row)
-    {
-        // Ticks stand out of their levels.
-        _levels.Add<RectClip>().Padding = new Padding(-4, -4, -24, -4);
-        var scroll = _levels.Add<ScrollView>();
-        (scroll.Content, scroll.Vertical) = (row.Rect, false);
-        return scroll;
     }
 
     [Template(WindowNames.UIWindowBuyResort)]
@@ -83,7 +68,7 @@ public sealed class UIWindowBuyResort : UIPurchaseView
             .Aligned(Alignment.Center)
             .Place(0, PictureHeight - 74, Inside, 86);
         view._levels = view.Body.AddRect("Levels");
-        view._levels.Rect.Place(0, PictureHeight + 28, Inside, LevelHeight);
+        view._levels.Rect.Place(0, PictureHeight + 28, Inside, 104);
         view._buy = Kit.Button(view.Body, Glaze.Sun, default).Place(0, 462, Inside, 88);
     }
 }

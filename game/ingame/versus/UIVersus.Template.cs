@@ -28,7 +28,7 @@ partial class UIVersus
         view._seats[0].Versus.Active = false;
 
         var rules = root.AddRect("Rules");
-        rules.Rect.At(.5f, 1, 0, -50, 1400, 72);
+        rules.Rect.At(.5f, 1, 0, -66, 1400, 72);
         var chips = rules.Add<RowLayout>();
         (chips.Alignment, chips.Spacing) = (Alignment.Center, Space.Normal);
         view._teamMode = AddRule(rules, Symbol.UsersThreeFill, "createroom_txt_2x2");
@@ -38,6 +38,10 @@ partial class UIVersus
         Kit.Art(view._betGroup, Coins.Chip, 58);
         view._betValue = Kit.Text(view._betGroup, TextStyle.Title with { Color = SKColors.White });
         view._noBoosters = AddRule(rules, Symbol.DiceFiveFill, "createroom_txt_no_gadgets");
+        view._startMoney = Kit.Text(root, TextStyle.Strong, Locales.GameUI.RulesTxtStartMoney)
+            .OnWater()
+            .Aligned(Alignment.Center)
+            .At(.5f, 1, 0, -20, 1400, 36);
         // All of it comes and goes as one.
         root.Add<Entrance>();
     }

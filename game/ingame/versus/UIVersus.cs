@@ -17,7 +17,8 @@ public sealed partial class UIVersus : UIAnimatedWindowView
         _noBoosters = null!,
         _betGroup = null!;
     Text _mapName = null!,
-        _betValue = null!;
+        _betValue = null!,
+        _startMoney = null!;
 
     /// <returns>Where his picture belongs.</returns>
     public Avatar ShowSeat(int slot, RoomPlayerInfo seat, PlayerColor color, Sprite dice, ICharacterView character)
@@ -46,6 +47,7 @@ public sealed partial class UIVersus : UIAnimatedWindowView
         _quickGame.Active = mode.TimeMode == GameTimeMode.QuickGame;
         _noBoosters.Active = mode.GadgetsMode == GadgetsMode.NoGadgets;
         _betGroup.Active = mode.BetValue > 0;
+        _startMoney.Object.Active = mode.StartsWithWaitingMoney;
         _betValue.Content = Formatter.MoneyToShortString(mode.BetValue);
     }
 

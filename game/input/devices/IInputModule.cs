@@ -41,7 +41,7 @@ public interface IInputModule
     /// <inheritdoc cref="AssociateMasterPlayerWithGamepad"/>
     void AssociatePlayerWithGamepad(int slotIndex, int controllerIndex);
 
-    /// <summary>The platform's own window for pads; a desktop has none.</summary>
+    /// <summary>Asks for the platform's own window for pads; a desktop has none.</summary>
     void ShowNativeControllersSettings();
 
     ControllerInfo[] GetControllersInfos();

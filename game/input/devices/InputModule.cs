@@ -1,3 +1,4 @@
+using System.Collections;
 using Mercavia.Engine;
 
 namespace Mercavia;
@@ -13,7 +14,8 @@ public sealed class InputModule : Component, IInputModule, IInputHandler
     IContext _context = null!;
     INativeInput _nativeInput = null!;
     InputEventsInvoker _inputEventsInvoker = null!;
-    bool _isEnable = true;
+    bool _isEnable = true,
+        _isStandartInputOff;
 
     /// <summary>The system names its pads only after the start.</summary>
     bool _awaitsPad;
@@ -54,7 +56,8 @@ public sealed class InputModule : Component, IInputModule, IInputHandler
     {
         _context = context;
         InputProvider.Of(World).InitializeInputModule(this);
-        _nativeInput = new GamepadInputSystem(World.Input);
+        _nativeInput =
+            context.Get<Config>()?.NamedGamepads == true ? new StandaloneInputManagerInput(World) : new GamepadInputSystem(World.Input);
         _nativeInput.InputConnectionChanged += OnConnectionChanged;
         var routines = context.Get<ICoroutineManager>()!;
         var validator = new InputValidator(routines, _nativeInput);
@@ -103,7 +106,10 @@ public sealed class InputModule : Component, IInputModule, IInputHandler
         {
             _awaitsPad = false;
             if (IsStandartInput)
+            {
+                InputHelpHintManager.Of(World).UpdateInput(InputType.Standart, isTouch: IsTouched);
                 return false;
+            }
             World.Log.Info("Switching control from gamepad to touch".Highlight("magenta", true));
             return PlayersInputAssociation.TakeUp(-1);
         }
@@ -134,9 +140,11 @@ public sealed class InputModule : Component, IInputModule, IInputHandler
         World.Input.Mouse is { Left.Pressed: true } or { Right.Pressed: true } or { Middle.Pressed: true }
         || World.Input.Touches.Now.Count > 0;
 
+    bool IsTouched => World.Input.Touches.Now.Any(static touch => touch.Finger != Touches.MouseFinger);
+
     public bool TrySetStandartInput()
     {
-        InputHelpHintManager.Of(World).UpdateInput(InputType.Standart);
+        InputHelpHintManager.Of(World).UpdateInput(InputType.Standart, isTouch: IsTouched);
         Set(InputType.Standart);
         return true;
     }
@@ -175,7 +183,7 @@ public sealed class InputModule : Component, IInputModule, IInputHandler
     public void AssociatePlayerWithGamepad(int slotIndex, int controllerIndex) =>
         PlayersInputAssociation.SetAssociation(slotIndex, controllerIndex);
 
-    public void ShowNativeControllersSettings() { }
+    public void ShowNativeControllersSettings() => PlayersInputAssociation.Events.RequestNativeInputSettings();
 
     public ControllerInfo[] GetControllersInfos() => _nativeInput.GetControllersInfo();
 
@@ -188,9 +196,38 @@ public sealed class InputModule : Component, IInputModule, IInputHandler
     public bool SecondaryGamepadStandartSelectButtonPressed(out int slotIndex) =>
         _nativeInput.SecondaryGamepadStandartSelectButtonPressed(out slotIndex);
 
+    /// <summary>Has mouse, fingers and keys work the interface, or not. What is taken up next decides no more while they don't.</summary>
+    public void SetStandartInputComponentsState(bool isEnabled) => _isStandartInputOff = !isEnabled;
+
     /// <summary>Mouse and fingers work the interface again from the very press that takes them up.</summary>
-    bool IInputHandler.Active => !IsStandartInput && !IsPointerUsed;
+    bool IInputHandler.Active => _isStandartInputOff || !IsStandartInput && !IsPointerUsed;
 
     /// <summary>The keyboard goes on beside the pad.</summary>
-    void IInputHandler.Update() => World.Selection.Update();
+    void IInputHandler.Update()
+    {
+        if (!_isStandartInputOff)
+            World.Selection.Update();
+    }
+
+    /// <summary>Writes down every few seconds which pads there are, and who plays with which.</summary>
+    public IEnumerator LogControllers()
+    {
+        const float Interval = 5;
+        while (true)
+        {
+            var lines = new List<string> { "Controllers:" };
+            foreach (var (i, slot) in GetControllersInfos().Index())
+            {
+                lines.Add($"--{i} valid:{slot.IsValid}");
+                lines.Add($"  active: {i == _nativeInput.GetActiveControllerIndex()} isMain:{i == GetMainControllerIndex()}");
+            }
+            lines.Add("PADS:");
+            lines.AddRange(World.Input.Gamepads.Select(static pad => $"--DeviceID:{pad.Id} dispName:{pad.Name}"));
+            lines.AddRange(
+                PlayersInputAssociation.ControllersAssociation.Select(static seat => $"seat {seat.Slot}: {seat.ControllerIndex}")
+            );
+            World.Log.Info(string.Join('\n', lines));
+            yield return Wait.RealSeconds(Interval);
+        }
+    }
 }

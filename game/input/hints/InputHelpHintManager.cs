@@ -14,10 +14,11 @@ public sealed class InputHelpHintManager
 
     public ReadOnlyReactiveProperty<InputHelpHintVariant> CurrentInput => _currentInput;
 
-    public void UpdateInput(InputType type, GamepadMake make = GamepadMake.Common) =>
+    /// <param name="isTouch">Standard input comes from fingers.</param>
+    public void UpdateInput(InputType type, GamepadMake make = GamepadMake.Common, bool isTouch = false) =>
         _currentInput.Value = type switch
         {
-            InputType.Standart => InputHelpHintVariant.Mouse,
+            InputType.Standart => isTouch ? InputHelpHintVariant.Touch : InputHelpHintVariant.Mouse,
             InputType.PlaystationController => InputHelpHintVariant.PlaystationController,
             _ => make == GamepadMake.Nintendo ? InputHelpHintVariant.NS_Normal : InputHelpHintVariant.Gamepad,
         };

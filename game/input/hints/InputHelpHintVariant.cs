@@ -7,6 +7,9 @@ public enum InputHelpHintVariant
     Mouse = 10,
     Gamepad = 11,
     PlaystationController = 12,
+
+    /// <summary>Fingers on the screen.</summary>
+    Touch = 13,
     NS_Normal = 21,
     NS_Left = 22,
     NS_Right = 23,

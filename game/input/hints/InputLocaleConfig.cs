@@ -13,10 +13,38 @@ public enum LocaleInput
     Xbox = 5,
 }
 
-/// <summary>Texts that read otherwise for those who tap, and for those who have a gamepad in their hands.</summary>
+/// <summary>Texts that name a button or a way of pressing. They read otherwise for those who tap, and for those who have a gamepad in their hands.</summary>
 public sealed class InputLocaleConfig : Asset
 {
+    public const string AssetPath = "Configs/InputLocaleConfig";
+
     readonly InputLocaleConfigData[] _data = [];
+
+    /// <summary>A text in the words of what the player has in his hands. It changes with that.</summary>
+    /// <inheritdoc cref="GetTranslation"/>
+    public static RxLocale? GetRxLocale(LocaleKey key, params object?[] args) =>
+        Localization.GetRxLocaleWithCallback(GetTranslation, key, args);
+
+    /// <param name="args">Fill the places of the text. What is said of a gamepad names buttons there.</param>
+    public static string GetTranslation(LocaleKey key, params object?[] args)
+    {
+        var world = World.Current!;
+        var texts = world.Assets.Load<InputLocaleConfig>(AssetPath)!;
+        switch (InputHelpHintManager.Of(world).CurrentInput.CurrentValue)
+        {
+            case InputHelpHintVariant.None or InputHelpHintVariant.Mouse:
+                break;
+            case InputHelpHintVariant.Touch:
+                if (texts.TryGetTouchLocaleKey(key.ToString(), out var tapped))
+                    return Localization.GetTranslation(tapped, args);
+                break;
+            default:
+                if (texts.TryGetGamepadLocaleKey(key.ToString(), out var pressed, out object?[]? buttons) && !pressed.IsEmpty)
+                    return Localization.GetTranslation(pressed, buttons ?? []);
+                break;
+        }
+        return Localization.GetTranslation(key, args);
+    }
 
     /// <param name="replacements">Fill the places of the text; null where the pad has no names for them.</param>
     public bool TryGetGamepadLocaleKey(string key, out LocaleKey alternative, out object?[]? replacements)

@@ -41,6 +41,28 @@ public static class NavigationUtils
     public static T? GetClosestToPoint<T>(IEnumerable<T> components, Vector3 point)
         where T : Component => components.MinBy(component => Vector3.DistanceSquared(component.Transform.Position, point));
 
+    /// <summary>Leads the focus up and down through a list, from its ends on to what lies there, and adds it to its map.</summary>
+    /// <param name="switchToTopPanel">From the first on to the next window, whatever lies above.</param>
+    public static void InitCommonListNavigation(
+        IReadOnlyList<NavigationElement> navElements,
+        NavigationMap navMap,
+        NavigationElement? topElement,
+        NavigationElement? bottomElement,
+        bool switchToTopPanel
+    )
+    {
+        var column = navElements.Prepend(switchToTopPanel ? null : topElement).Append(bottomElement).OfType<NavigationElement>().ToArray();
+        foreach (var (upper, lower) in column.Zip(column.Skip(1)))
+        {
+            upper.AddMoveLink(lower, Direction.Down);
+            lower.AddMoveLink(upper, Direction.Up);
+        }
+        if (navElements.Count > 0 && (switchToTopPanel || topElement == null))
+            foreach (var input in new[] { MoveLinkInput.DPad, MoveLinkInput.LSS })
+                navElements[0].AddLinks(true, NavigationLink.CreateMoveToOtherNavmapInDirectionLink(Direction.Up, navMap, input, true));
+        navMap.AddElements(navElements);
+    }
+
     /// <summary>The components of a kind on the direct children.</summary>
     public static List<T> GetComponentsInFirstGeneration<T>(SceneObject parent)
         where T : class => [.. parent.Children.Select(static child => child.Get<T>()).OfType<T>()];

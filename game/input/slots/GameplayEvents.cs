@@ -22,6 +22,11 @@ public sealed class GameplayEvents
 
     public event Action<IRoomSettings>? RoomWasBeenCreated;
 
+    /// <summary>Somebody wants the platform's own window for pads.</summary>
+    public event Action? NativeInputSettingsRequested;
+
+    public void RequestNativeInputSettings() => NativeInputSettingsRequested?.Invoke();
+
     /// <summary>Matches are registered after the input.</summary>
     IEnumerator LateInit()
     {

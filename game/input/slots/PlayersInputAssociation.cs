@@ -39,6 +39,10 @@ public sealed class PlayersInputAssociation
     /// <summary>The seat whose turn it is.</summary>
     public int CurrentActiveSlot { get; private set; }
 
+    /// <summary>The seats before this screen, and what each plays with.</summary>
+    public IEnumerable<(int Slot, int ControllerIndex)> ControllersAssociation =>
+        _association.Keys.Select(slot => (slot, GetControllerIndexForSlot(slot)));
+
     /// <summary>Says of a pad that is nobody's whether a new player has taken it up, and not the one who plays here already.</summary>
     public Func<int, bool>? IsForNewPlayer { get; set; }
 

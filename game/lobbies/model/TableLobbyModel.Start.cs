@@ -23,15 +23,6 @@ public abstract partial class TableLobbyModel
         RaisePlayersChanged();
         // Whoever sits down here wants to play.
         RoomSettings.ChangePlayerReady(RoomSettings.MyPlayerId, true);
-        var newcomers = RoomPlayerInfos.Select(seat => seat.Id).Except(_seated).ToArray();
-        _seated = [.. RoomPlayerInfos.Select(seat => seat.Id)];
-        if (newcomers.Length > 0)
-            UpdatePlayButtonState(
-                newcomers is [var id] && id == RoomSettings.MyPlayerId && RoomSettings.IsMaster
-                    ? PlayButtonState.BlockCancelFirstPlayer
-                    : PlayButtonState.BlockCancel,
-                Unblock
-            );
         if (!HasEnoughPlayers)
         {
             if (StopCountdown())
@@ -55,7 +46,7 @@ public abstract partial class TableLobbyModel
         if (StartMatchTimerHandler.IsInitialized)
             return;
         RoomSettings.CurrentRoomState = RoomState.PreStartCountdown;
-        UpdatePlayButtonState(PlayButtonState.BlockCancel);
+        UpdatePlayButtonState(PlayButtonState.Cancel);
         StartMatchTimerHandler.TimerChanged += seconds => CountdownChanged.Raise(World, true, seconds);
         StartMatchTimerHandler.TimerElapsed += () =>
         {

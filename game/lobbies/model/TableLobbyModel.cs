@@ -8,19 +8,16 @@ namespace Mercavia;
 /// </summary>
 public abstract partial class TableLobbyModel(IContext context) : LobbyModel(context), IInRoomPlayersLobbyEvent
 {
-    /// <summary>Seconds for which a press of the button, an arrival and a farewell keep it from being pressed again.</summary>
-    const double PressLock = 5,
-        ArrivalLock = 15,
+    /// <summary>
+    /// Seconds for which a press of the button keeps it from being pressed again, lest a double click gives up what it began; how long one waits
+    /// for the match itself; and the pause after a farewell. All else can be given up: stakes are taken when the match begins.
+    /// </summary>
+    const double PressLock = 1,
+        StartLock = 15,
         CoolDown = 2;
-
-    /// <summary>So near to the match nobody turns back.</summary>
-    const double PointOfNoReturn = 7;
 
     /// <summary>The match is on its way: nothing starts it twice.</summary>
     bool _isAllReadyAndStarted;
-
-    /// <summary>Who sat at the table when it was last looked at.</summary>
-    IReadOnlyList<string?> _seated = [];
 
     ICommand? _search;
 
@@ -75,7 +72,6 @@ public abstract partial class TableLobbyModel(IContext context) : LobbyModel(con
     {
         base.Initialize(lobby);
         _isAllReadyAndStarted = false;
-        _seated = [];
         IsPlay = IsAtTable;
         UpdatePlayButtonState(IsPlay ? PlayButtonState.Cancel : PlayButtonState.Play);
         if (IsPlay)
@@ -122,11 +118,11 @@ public abstract partial class TableLobbyModel(IContext context) : LobbyModel(con
             case PlayButtonState.Play or PlayButtonState.Cancel:
                 UnlockUI();
                 break;
-            case PlayButtonState.WaitResponse or PlayButtonState.BlockCancelFirstPlayer:
+            case PlayButtonState.WaitResponse:
                 LockUI(PressLock, callback);
                 break;
             case PlayButtonState.BlockCancel:
-                LockUI(ArrivalLock, callback);
+                LockUI(StartLock, callback);
                 break;
             case PlayButtonState.CoolDown:
                 StopCooldown();
@@ -173,7 +169,7 @@ public abstract partial class TableLobbyModel(IContext context) : LobbyModel(con
     {
         if (!IsPlay)
             UpdatePlayButtonState(PlayButtonState.Play);
-        else if (StartMatchTimerHandler.GetCurrentTime() < PointOfNoReturn || StartsAtOnce || _isAllReadyAndStarted)
+        else if (_isAllReadyAndStarted)
             UpdatePlayButtonState(PlayButtonState.BlockCancel, Unblock);
         else
             UpdatePlayButtonState(PlayButtonState.Cancel);
@@ -181,7 +177,10 @@ public abstract partial class TableLobbyModel(IContext context) : LobbyModel(con
 
     void Search()
     {
-        var search = _search = new SequenceCommand { new JoinLobbyCommand(Context), CreateSearch(MatchingConfig, () => !IsPlay) };
+        SequenceCommand? search = null;
+        // He may have given it up and begun another one.
+        search = new SequenceCommand { new JoinLobbyCommand(Context), CreateSearch(MatchingConfig, () => !IsPlay || _search != search) };
+        _search = search;
         search
             .OnDone(() =>
             {
@@ -250,7 +249,6 @@ public abstract partial class TableLobbyModel(IContext context) : LobbyModel(con
             RoomManagement.LeaveRoom();
         }
         RoomPlayersSettings.Release();
-        _seated = [];
         BetManager.CancelReadyToStart();
     }
 

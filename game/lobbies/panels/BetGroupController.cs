@@ -118,6 +118,9 @@ public sealed class BetGroupController(IContext context) : Entity(context)
         UpdateAvailableBets();
     }
 
+    /// <inheritdoc cref="ChosenStake.ShowWayOut"/>
+    public void ShowWayOut(bool isOpen) => _view.OrNull()?.ShowWayOut(isOpen);
+
     /// <summary>While nothing can be chosen, the stake stands alone.</summary>
     public void SetInteractable(bool isInteractable)
     {

@@ -3,6 +3,14 @@ using SkiaSharp;
 
 namespace Mercavia;
 
+/// <summary>What can be won at a table that isn't full: from those who are there, and from all whom it has room for.</summary>
+public readonly record struct Stakes(int Least, int Most)
+{
+    public static implicit operator Stakes(int sum) => new(sum, sum);
+
+    public string Write(Func<int, string> write) => Least < Most ? $"{write(Least)} – {write(Most)}" : write(Most);
+}
+
 /// <summary>The stake of who has nothing left to choose: its chips on a pier, and what they may become.</summary>
 public sealed class ChosenStake : Component
 {
@@ -11,16 +19,21 @@ public sealed class ChosenStake : Component
     Art _chips = null!;
     Text _stake = null!,
         _who = null!,
-        _prize = null!;
+        _prize = null!,
+        _wayOut = null!;
+
+    /// <summary>Whether he can still take it back.</summary>
+    public void ShowWayOut(bool isOpen) =>
+        _wayOut.Say(isOpen ? Locales.GameUI.CreateroomHntChargeOff : Locales.GameUI.CreateroomHntChargeOn);
 
     /// <param name="prize">What somebody gets who wins.</param>
     /// <param name="isShared">There are two winners.</param>
-    public void Show(int stake, int prize, bool isShared)
+    public void Show(int stake, Stakes prize, bool isShared)
     {
         _chips.Picture = Hoards.Chips(Math.Clamp((int)Math.Log10(Math.Max(1, stake)) - 1, 0, Hoards.Sizes - 1));
         _stake.Content = Formatter.MoneyToShortString(stake);
         _who.Say((LocaleKey)(isShared ? "lobby_txt_prize_team" : "lobby_txt_prize"));
-        _prize.Content = Formatter.FormatInt(prize);
+        _prize.Content = prize.Write(Formatter.FormatInt);
     }
 
     public static ChosenStake Add(SceneObject panel)
@@ -41,7 +54,8 @@ public sealed class ChosenStake : Component
         view._who = Kit.Label(prize).Beside().Place(118, 14, 310, 30);
         Kit.Art(prize, Coins.Chip, 42).Place(118, 48);
         view._prize = Kit.Heading(prize).Beside().Place(170, 46, 258, 46);
-        Kit.Body(view.Object, Locales.GameUI.CreateroomHntChargeOff).Aligned(Alignment.Center).Place(0, 696, Width, 90);
+        view._wayOut = Kit.Body(view.Object).Aligned(Alignment.Center).Place(0, 696, Width, 90);
+        view.ShowWayOut(isOpen: true);
         return view;
     }
 }

@@ -50,11 +50,14 @@ public class SoloBetPanelView : ScreenElementView
 
     /// <summary>Shows a stake alone, in place of all that can be chosen.</summary>
     /// <inheritdoc cref="ChosenStake.Show"/>
-    public void ShowAlone(int stake, int prize, bool isShared)
+    public void ShowAlone(int stake, Stakes prize, bool isShared)
     {
         _chosen.Show(stake, prize, isShared);
         ShowChoice(false);
     }
+
+    /// <inheritdoc cref="ChosenStake.ShowWayOut"/>
+    public void ShowWayOut(bool isOpen) => _chosen.ShowWayOut(isOpen);
 
     public void ShowChoice(bool isShown = true)
     {

@@ -23,6 +23,7 @@ public sealed class SoloBetPanelController(SoloLobbyModel model, IUIBinder binde
         HandleRelatedRoomsData(model.GetRelatedRoomsData());
         model.RoomPropertiesChanged += OnModeChanged;
         model.ReadyChanged += UpdateAvailableBets;
+        model.StateChanged += ShowStake;
         model.RelatedRoomsDataUpdated += HandleRelatedRoomsData;
         UserResources?.UserResourcesChanged += OnResourcesChanged;
     }
@@ -31,6 +32,7 @@ public sealed class SoloBetPanelController(SoloLobbyModel model, IUIBinder binde
     {
         model.RoomPropertiesChanged -= OnModeChanged;
         model.ReadyChanged -= UpdateAvailableBets;
+        model.StateChanged -= ShowStake;
         model.RelatedRoomsDataUpdated -= HandleRelatedRoomsData;
         UserResources?.UserResourcesChanged -= OnResourcesChanged;
         foreach (var button in View.ButtonsArray)
@@ -90,8 +92,15 @@ public sealed class SoloBetPanelController(SoloLobbyModel model, IUIBinder binde
             View.ShowChoice();
             return;
         }
-        int players = Math.Max(RoomManagement.CurrentRoom?.PlayerCount ?? 0, model.TeamMode ? 4 : 2);
-        View.ShowAlone(model.BetValue, model.BetValue * players / (model.TeamMode ? 2 : 1), model.TeamMode);
+        int stake = model.BetValue,
+            seats = RoomManagement.CurrentRoom?.MaxPlayers ?? model.CountSeats(stake);
+        // Free seats may still be taken, and everybody at the table stakes the same.
+        View.ShowAlone(
+            stake,
+            model.TeamMode ? stake * 2 : new Stakes(stake * Math.Max(RoomManagement.CurrentRoom?.PlayerCount ?? 0, 2), stake * seats),
+            model.TeamMode
+        );
+        View.ShowWayOut(model.CurrentState != PlayButtonState.BlockCancel);
     }
 
     bool IsForMode(int bet) => bet < OnlySoloValue || !model.TeamMode;

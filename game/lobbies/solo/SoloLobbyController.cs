@@ -102,7 +102,7 @@ public sealed class SoloLobbyController(IContext context) : TableLobbyController
         int stake = LobbyModel.NextStake,
             seats = LobbyModel.CountSeats(stake);
         bool isShared = LobbyModel is { CurrentPathState: UserPathState.CreateNewRoom, TeamMode: true };
-        LobbyView.ShowPrize(stake * 2, isShared ? stake * 2 : stake * seats, isShared);
+        LobbyView.ShowPrize(isShared ? stake * 2 : new Stakes(stake * 2, stake * seats), isShared);
         _players.Seats = seats;
     }
 

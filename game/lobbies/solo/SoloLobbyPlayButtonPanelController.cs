@@ -24,8 +24,8 @@ public sealed class SoloLobbyPlayButtonPanelController(SoloLobbyModel model, IUI
 
     void OnPathChanged(UserPathState _) => ShowStake();
 
-    /// <summary>Nobody stakes anything unasked.</summary>
-    void ShowStake() => View.SetStake(LobbyModel.NextStake);
+    /// <summary>Nobody stakes anything unasked. After a farewell the button says Cancel for a moment longer.</summary>
+    void ShowStake() => View.SetStake(LobbyModel.CurrentState == PlayButtonState.CoolDown ? 0 : LobbyModel.NextStake);
 
     protected override void OnClickPlayButton()
     {

@@ -43,15 +43,13 @@ public sealed class SoloLobbyView : LobbyView
         _previous.Object.Active = _next.Object.Active = _pier.Swipe.Object.Active = _start.Active = isShown;
 
     /// <summary>What a winner gets.</summary>
-    /// <param name="least">From a single rival; 0 hides it.</param>
-    /// <param name="most">At a full table.</param>
+    /// <param name="prize">0 hides it.</param>
     /// <param name="isShared">There are two winners.</param>
-    public void ShowPrize(int least, int most, bool isShared)
+    public void ShowPrize(Stakes prize, bool isShared)
     {
-        _prize.Active = least > 0;
+        _prize.Active = prize.Least > 0;
         _winner.Say((LocaleKey)(isShared ? "lobby_txt_prize_team" : "lobby_txt_prize"));
-        string sum = Formatter.MoneyToShortString(most);
-        _sum.Content = least < most ? $"{Formatter.MoneyToShortString(least)} – {sum}" : sum;
+        _sum.Content = prize.Write(Formatter.MoneyToShortString);
     }
 
     /// <param name="pawn">Makes his pawn, when it isn't there yet.</param>

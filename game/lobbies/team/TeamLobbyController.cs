@@ -97,6 +97,7 @@ public sealed class TeamLobbyController(IContext context) : LobbyController<Team
             BetGroupController.UpdateAvailableBets();
         else
             BetGroupController.SetInteractable(false);
+        BetGroupController.ShowWayOut(RoomSettings.CurrentRoomState < RoomState.ConfirmStart);
         FriendsManager.ChangeInteractableState(canChange);
         Refresh();
     }

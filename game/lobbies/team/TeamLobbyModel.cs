@@ -111,13 +111,21 @@ public sealed class TeamLobbyModel(IContext context) : LobbyModel(context)
             StopCooldown();
             StartCooldown(CooldownTimer, callback);
         }
-        else if (state != PlayButtonState.Undefined && RoomSettings.CurrentRoomState == RoomState.Lobby)
+        else if (state != PlayButtonState.Undefined && RoomSettings.CurrentRoomState < RoomState.ConfirmStart)
             UnlockUI();
     }
 
-    /// <summary>Says that the player is ready, or takes it back. That costs nothing.</summary>
+    /// <summary>
+    /// Says that the player is ready, or takes it back. That costs nothing. While a match is counted down to, four sit at the table, and who won't
+    /// play leaves it.
+    /// </summary>
     public void Play()
     {
+        if (_clientBehaviour is { IsCountingDown: true })
+        {
+            ScreenManager.HomeNavigation();
+            return;
+        }
         if (!IsPlay && !BetChecker.CanSetBet(GameModeSettings.BetValue))
         {
             Log.Info("Funds are Insufficient");
@@ -198,14 +206,18 @@ public sealed class TeamLobbyModel(IContext context) : LobbyModel(context)
 
     void OnCountdown(bool isVisible, double seconds)
     {
-        if (isVisible && CurrentState != PlayButtonState.BlockCancel)
+        if (isVisible && CurrentState != PlayButtonState.Cancel)
         {
-            UpdatePlayButtonState(PlayButtonState.BlockCancel);
             StopCooldown();
+            UpdatePlayButtonState(PlayButtonState.Cancel);
         }
         CountdownChanged.Raise(World, isVisible, seconds);
-        if (!isVisible && RoomSettings.CurrentRoomState < RoomState.ConfirmStart)
+        if (isVisible)
+            return;
+        if (RoomSettings.CurrentRoomState < RoomState.ConfirmStart)
             Rest();
+        else
+            UpdatePlayButtonState(PlayButtonState.BlockCancel);
     }
 
     protected override void OnPlayerDeleted(string id)

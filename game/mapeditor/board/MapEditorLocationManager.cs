@@ -20,9 +20,10 @@ public sealed class MapEditorLocationManager : Entity, IDisposable
 
     readonly SceneObject _board;
     readonly MapView _mapView;
-    readonly LocationBackground _background;
     readonly CellsSelectorController _picks;
     UserMapData _map;
+    CellSkin _theme;
+    LocationBackground _background;
     Map _model;
     int? _near;
 
@@ -32,7 +33,8 @@ public sealed class MapEditorLocationManager : Entity, IDisposable
         (_map, _model) = (map, new Map(map.MapConfig));
         _board = new SceneObject(World, "MapView");
         _mapView = new MapView(new CellViewFactory(context), _board.Add<Timeline>());
-        _background = World.Templates.Get("LocationBackground")!.Instantiate<LocationBackground>(_board);
+        _theme = OwnBoards.ThemeOf(map.MapConfig);
+        _background = MakeBackground();
         _board.Add<MouseInputHandler>().PointerPositionChanged += Highlight;
         _picks = new CellsSelectorController(_model, new BoardManagerEvents(_model));
         _picks.DefaultNotifier.NotifyEvent += (_, cells) => CellPicked?.Invoke(cells[0]);
@@ -70,6 +72,7 @@ public sealed class MapEditorLocationManager : Entity, IDisposable
             _model = new Map(_map.MapConfig);
             _mapView.Renew(_model.GetCellById(cell)!);
             View(cell).SetHighlighted(cell == _near);
+            FollowTheme();
         }
         Label(cell);
     }
@@ -118,11 +121,30 @@ public sealed class MapEditorLocationManager : Entity, IDisposable
     public void ConstructBoard()
     {
         _near = null;
+        FollowTheme();
         _model = new Map(_map.MapConfig);
         _mapView.Initialize(_model, CameraService, _background.LocationParent.Transform.Object);
         foreach (int cell in _mapView.CellsViewIds)
             Label(cell);
     }
+
+    /// <summary>The water changes with most of the cells, which stay where they are.</summary>
+    void FollowTheme()
+    {
+        if (OwnBoards.ThemeOf(_map.MapConfig) is var theme && theme == _theme)
+            return;
+        var (old, cells) = (_background, _background.LocationParent.Transform.Object.Children.ToArray());
+        _theme = theme;
+        _background = MakeBackground();
+        foreach (var cell in cells)
+            cell.SetParent(_background.LocationParent.Transform.Object);
+        old.Object.Destroy();
+    }
+
+    LocationBackground MakeBackground() =>
+        World
+            .Assets.Load<Template>(World.Assets.Load<GameViewConfig>($"GameViewConfig_{_theme}")!.FieldPrefabName)!
+            .Instantiate<LocationBackground>(_board);
 
     void Label(int cell)
     {

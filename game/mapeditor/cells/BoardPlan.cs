@@ -61,9 +61,7 @@ static class BoardPlan
         return cell.CellControlBonusArray.Count <= MostBonuses && cell.CellControlBonusArray.All(IsSound) ? null : "it has an odd bonus.";
     }
 
-    /// <summary>Letters can be made larger than the screen by a tag, too.</summary>
-    static bool IsSoundName(LocaleKey name) =>
-        name.Value is not { } words || words.Length <= LongestName && !words.Contains("<size", StringComparison.OrdinalIgnoreCase);
+    static bool IsSoundName(LocaleKey name) => name.ToString().Length <= LongestName;
 
     static int LevelsOf(CellType type) =>
         type switch

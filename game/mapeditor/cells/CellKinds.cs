@@ -43,6 +43,9 @@ public static class CellKinds
         new(CellType.Obelisk, CellSkin.Fantasy),
     ];
 
+    /// <summary>As the game's own board of that theme is called.</summary>
+    public static LocaleKey NameOf(CellSkin theme) => $"map_txt_skin_01_map_0{(int)theme + 1}_name";
+
     public static IReadOnlyList<CellKind> For(CellType type) =>
         type == CellType.Start ? Starts
         : Corners.Any(kind => kind.Type == type) ? Corners

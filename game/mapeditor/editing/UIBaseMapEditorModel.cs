@@ -56,6 +56,9 @@ public abstract class UIBaseMapEditorModel(IContext context) : Entity(context)
 
     public void Rename(string name)
     {
+        // Who only leaves the field has written nothing.
+        if (name == MapName)
+            return;
         name = string.IsNullOrWhiteSpace(name) ? UsualName : name.Trim().ToUpperInvariant();
         if (name == MapName)
             return;

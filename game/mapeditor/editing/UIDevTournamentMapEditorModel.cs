@@ -5,15 +5,22 @@ public sealed class UIDevTournamentMapEditorModel(IContext context) : UIBaseMapE
 {
     protected override string UsualName => "TOURNAMENT";
 
+    DevTournamentMapManager Manager => Context.Get<DevTournamentMapManager>()!;
+
     public override void LoadCurrentMap()
     {
-        if (new DevTournamentMapCollection(Context).Definitions.FirstOrDefault() is { } first)
-            Load(first);
+        string? current = Manager.CurrentMap;
+        if (new DevTournamentMapCollection(Context).Definitions.FirstOrDefault(map => map.ItemId == current) is { } board)
+            Load(board);
         else
             LoadDefaultMapData();
     }
 
-    public void Load(BaseMapDefinition board) => Read(board.ItemId, map => Adopt(map, board.NameLocaleArgs[0]));
+    public void Load(BaseMapDefinition board)
+    {
+        Manager.SelectMap(board.ItemId);
+        Read(board.ItemId, map => Adopt(map, board.NameLocaleArgs[0]));
+    }
 
     public override void SaveCurrentMap(Action<bool>? callback = null)
     {

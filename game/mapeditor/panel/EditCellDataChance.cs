@@ -8,6 +8,7 @@ public sealed class EditCellDataChance : BaseEditCellData
     readonly List<(CardDeckType Deck, CardType Type, EditCellCardView View)> _cards = [];
     readonly List<SceneObject> _lists = [];
     Text _count = null!;
+    Tabs _tabs = null!;
 
     public CardsCatalog Catalog { get; init; } = null!;
 
@@ -21,6 +22,17 @@ public sealed class EditCellDataChance : BaseEditCellData
         foreach (var (deck, type, view) in _cards)
             view.UpdateCount(Deck.Where(card => (card.Deck, card.CardType) == (deck, type)).Sum(card => (int)card.Count));
         ShowCount();
+        // Where most of the cards come from.
+        var own = Deck.Count == 0 ? (CardDeckType)Cell.CellSkin : Deck.CountBy(card => card.Deck).MaxBy(deck => deck.Value).Key;
+        int tab = Catalog.Decks.ToList().IndexOf(own);
+        _tabs.SetSilently(tab);
+        ShowList(tab);
+    }
+
+    void ShowList(int chosen)
+    {
+        foreach (var (i, list) in _lists.Index())
+            list.Active = i == chosen;
     }
 
     void ShowCount()
@@ -41,13 +53,12 @@ public sealed class EditCellDataChance : BaseEditCellData
     public override void Build()
     {
         _count = Kit.Label(Object).Place(6, 0, Width - 12, 30);
-        var tabs = Kit.Tabs(Object).Place(0, 36, Width, 68);
+        _tabs = Kit.Tabs(Object).Place(0, 36, Width, 68);
         var hollow = Kit.Hollow(Object, Radius.Button).Place(0, 120, Width, Height - 122).Object;
         foreach (var deck in Catalog.Decks)
         {
-            tabs.Add((LocaleKey)$"editor_theme_{deck}".ToLowerInvariant());
+            _tabs.Add(CellKinds.NameOf((CellSkin)deck));
             var list = Kit.Scroll(hollow).Fill();
-            list.Object.Active = _lists.Count == 0;
             _lists.Add(list.Object);
             foreach (var (type, look) in Catalog.GetCardsInDeck(deck)!)
             {
@@ -58,10 +69,6 @@ public sealed class EditCellDataChance : BaseEditCellData
                 _cards.Add((deck, type, view));
             }
         }
-        tabs.Changed.Add(chosen =>
-        {
-            foreach (var (i, list) in _lists.Index())
-                list.Active = i == chosen;
-        });
+        _tabs.Changed.Add(ShowList);
     }
 }

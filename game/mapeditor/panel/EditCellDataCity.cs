@@ -8,7 +8,6 @@ public sealed class EditCellDataCity : BaseEditCellData
     const int Price = 0,
         Rent = 1,
         Repurchase = 2,
-        Hotel = 4,
         MostLevels = 5;
 
     /// <summary>Of the multiplier to which others buy a city out.</summary>
@@ -33,18 +32,15 @@ public sealed class EditCellDataCity : BaseEditCellData
         {
             tile.Object.Active = i < _city.Count;
             tile.Place(i * width, 344, width - 8, 92);
-            name.Say(NameOf(i));
+            if (tile.Object.Active)
+                name.Say(NameOf(i));
             name.Fill(4, 12, 4, 54);
             sum.Fill(4, 38, 4, 18);
         }
         Show();
     }
 
-    Phrase NameOf(int level) =>
-        (LocaleKey)(
-            $"city_txt_info_house{level}"
-            + (level == Hotel && Cell.CellSkin != CellSkin.Classic ? $"_{Cell.CellSkin}".ToLowerInvariant() : "")
-        );
+    Phrase NameOf(int level) => CellNameUtil.GetLevelNameKey(Cell, level);
 
     int Value(int level) =>
         _tabs.Selected switch

@@ -45,7 +45,7 @@ public sealed class EditCellDataResort : BaseEditCellData
         _sum.Object.Active = !isBonus;
         _bonus.Object.Active = isBonus;
         _choice.Active = isBonus && isWonder;
-        _look.Object.Active = Gift != null;
+        _look.Object.Active = Gift != null && !isBonus;
         if (isBonus)
             _bonus.Show(
                 Locales.GameUI.EditorSettingsTxtRentBonus,
@@ -60,7 +60,7 @@ public sealed class EditCellDataResort : BaseEditCellData
             Gift == null
                 ? PlotPictures.PlotOf(World, Cell, 0)
                 : new PlotLook(SuitLook.Of(Cell.SuitId), Glaze.Shell, null, .9f, Picture.Named(Gift.ObeliskIconPath).Load(World));
-        _story.Say(Gift?.DescriptionLocaleKey ?? (Phrase)Locales.GameCommon.ResortTxtDescription);
+        _story.Say(Gift?.DescriptionLocaleKey ?? SpecialCells.DescribeResorts(Map.RulesConfig));
         foreach (var (tile, kind) in _gifts.Zip(Obelisks))
             tile.Chosen = kind == Gift;
         ShowTotal();
@@ -144,6 +144,10 @@ public sealed class EditCellDataResort : BaseEditCellData
                     changesLook: true
                 )
             );
+            // To read of it before one chooses.
+            var look = Kit.IconButton(_choice, Glaze.Shell, Symbol.MagnifyingGlassPlusBold, 40).Place((i + 1) * width - 42, -12, 40, 40);
+            look.Skin.Edge = Edge.Small;
+            look.Clicked.Add(() => LookedAt.Raise(World, kind));
             _gifts.Add(tile);
         }
     }

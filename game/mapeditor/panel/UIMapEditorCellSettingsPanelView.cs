@@ -50,10 +50,24 @@ public sealed class UIMapEditorCellSettingsPanelView : Component
         page.SetCellData(cell, map);
         // Keys and gamepads go on from what the cell is.
         if (isNew && World.Selection is { Current: not null, ByPointer: false })
-            World.Selection.Select(_kinds[new CellKind(cell.CellType, cell.CellSkin)].Object);
+            World.Selection.Select(
+                _kinds[
+                    // Two kinds of the game's own boards aren't offered.
+                    CellKinds
+                        .For(cell.CellType)
+                        .OrderByDescending(kind => kind.Type == cell.CellType)
+                        .ThenByDescending(kind => kind.Skin == cell.CellSkin)
+                        .First()
+                ].Object
+            );
     }
 
-    void ShowName() => _name.SetSilently(Localization.GetTranslation(_map.MapConfig.GetCellNameLocalizationKey(_cell.CellId)));
+    /// <summary>As it was written, if the maker has done so.</summary>
+    void ShowName()
+    {
+        var name = _map.MapConfig.GetCellNameLocalizationKey(_cell.CellId);
+        _name.SetSilently(Localization.HasWord(name) ? Localization.GetTranslation(name) : name.ToString());
+    }
 
     public void Hide() => _settings.Active = _kindsTray.Active = false;
 
@@ -113,7 +127,6 @@ public sealed class UIMapEditorCellSettingsPanelView : Component
             + kind.Type switch
             {
                 CellType.City => "Suit2",
-                CellType.Resort => "ResortsSuit1",
                 _ => $"{kind.Type}",
             };
         World.Assets.TryLoad(path + "_Landmark", out Sprite? landmark);
@@ -139,8 +152,7 @@ public sealed class UIMapEditorCellSettingsPanelView : Component
         var settings = view._settings = Kit.Panel(root).At(1, .5f, -28, 0, 560, 1024).Object;
         view._name = Kit.Field(settings, Locales.GameUI.EditorSettingsTxtCellName, Symbol.PencilSimpleFill).Place(24, 24, 424, 62);
         view._name.MaxLength = 24;
-        // They would begin a tag.
-        view._name.Checks.Add(static (_, _, letter) => letter == '<' ? '\0' : letter);
+        view._name.Object.Add<RtlInputFixer>();
         view._name.Changed.Add(name => view.NameChanged.Raise(view.World, name));
         view._hide = Kit.IconButton(settings, Glaze.Shell, Symbol.CaretRightBold, 64).At(1, 0, -24, 23);
         view._hide.Clicked.Add(() => view.Hidden.Raise(view.World));
@@ -148,9 +160,7 @@ public sealed class UIMapEditorCellSettingsPanelView : Component
         view._save.Clicked.Add(() => view.SavePressed.Raise(view.World));
         view._kindsTray = Kit.Tray(root).Object;
         foreach (var theme in Enum.GetValues<CellSkin>())
-            view._themes.Add(
-                Kit.Label(view._kindsTray, (LocaleKey)$"editor_theme_{theme}".ToLowerInvariant()).Toned(SKColors.White).Beside()
-            );
+            view._themes.Add(Kit.Label(view._kindsTray, CellKinds.NameOf(theme)).Toned(SKColors.White).Beside());
         view.Hide();
         return view;
     }

@@ -130,7 +130,7 @@ public sealed class UserMapManager : Entity
         onError?.Invoke(fault!);
     }
 
-    /// <summary>Deletes a board for good. Those behind it move up.</summary>
+    /// <summary>Deletes a board for good. Those behind it move up, so where the editor worked on it, it finds the next one.</summary>
     public async void DeleteUserMap(string id, Action? onSuccess = null, Action? onFailed = null)
     {
         var result = await UserGeneratedContentProvider.Delete(id);
@@ -140,14 +140,15 @@ public sealed class UserMapManager : Entity
             onFailed?.Invoke();
             return;
         }
+        TournamentCustomMapsProvider.DeleteMapLocally(id);
         int slot = _mapSlots.IndexOf(id);
         if (slot >= 0)
         {
             _mapSlots.RemoveAt(slot);
             WriteSlots();
             // The editor stays with the board that it has open.
-            if (slot < CurrentSlot)
-                SetCurrentSlot(CurrentSlot - 1);
+            if (slot < CurrentSlot || CurrentSlot == _mapSlots.Count)
+                SetCurrentSlot(Math.Max(0, CurrentSlot - 1));
         }
         onSuccess?.Invoke();
     }

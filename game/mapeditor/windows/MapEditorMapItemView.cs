@@ -12,12 +12,9 @@ public sealed class MapEditorMapItemView : Component
     /// <summary>Its cells are known.</summary>
     public void Show(MapConfig map) => _picture.Look = LookOf(World, map);
 
-    /// <summary>In the water of the theme that most of it has.</summary>
+    /// <summary>In the water of its theme.</summary>
     public static Look LookOf(World world, MapConfig map) =>
-        new StandingBoardLook(
-            OwnBoards.Water(map.AllCells.CountBy(cell => cell.CellData.CellSkin).MaxBy(theme => theme.Value).Key),
-            OwnBoards.Of(world, map)
-        );
+        new StandingBoardLook(OwnBoards.Water(OwnBoards.ThemeOf(map)), OwnBoards.Of(world, map));
 
     public static MapEditorMapItemView Add(SceneObject parent, BaseMapDefinition map, bool large)
     {
@@ -33,10 +30,17 @@ public sealed class MapEditorMapItemView : Component
             )
             .At(.5f, 0, 0, isFree ? 28 : 14, isFree ? 220 : pictureWidth, isFree ? 110 : pictureHeight);
         view._picture.TakesHits = false;
-        var name = Kit.Text(tile.Body, TextStyle.Strong, Phrase.Of(Localization.GetRxLocale(map.LockitKeyName, map.NameLocaleArgs)))
+        var name = Kit.Text(
+                tile.Body,
+                TextStyle.Strong with
+                {
+                    Wraps = !large,
+                },
+                Phrase.Of(Localization.GetRxLocale(map.LockitKeyName, map.NameLocaleArgs))
+            )
             .Aligned(Alignment.Center)
-            .At(.5f, 0, 0, pictureHeight + (large ? 16 : 24), pictureWidth, 40);
-        name.Tags = false;
+            .At(.5f, 0, 0, pictureHeight + (large ? 16 : 20), pictureWidth, large ? 40 : 52);
+        (name.Unbroken, name.LineSpacing) = (.85f, .85f);
         if (map.DefinitionType == MapDefinitionType.LastPlayedMap)
             Kit.Label(tile.Body, Phrase.Of(Localization.GetRxLocale(map.LockitKeyDescription, map.DescriptionLocaleArgs)))
                 .Aligned(Alignment.Center)

@@ -74,6 +74,19 @@ public abstract class UIBaseMapEditorController(IContext context) : Window<Logic
             AskForChanges(() => Close(WindowResult.Cancel));
     }
 
+    /// <summary>Goes on with the next board, as the present one is no more.</summary>
+    protected void OpenNext(Action then)
+    {
+        void OnLoaded()
+        {
+            Model.MapLoaded -= OnLoaded;
+            then();
+        }
+        Model.MapLoaded += OnLoaded;
+        Model.Forget();
+        Model.LoadCurrentMap();
+    }
+
     /// <summary>Does something that leads away from the board. Whoever agrees loses what isn't saved.</summary>
     protected void AskForChanges(Action leave)
     {

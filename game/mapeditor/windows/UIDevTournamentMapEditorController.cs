@@ -16,5 +16,6 @@ public sealed class UIDevTournamentMapEditorController(IContext context) : UIBas
             AskForChanges(() => Model.LoadPresetMapData(board));
     }
 
-    protected override BoardToOpen AskForBoard(Action<BaseMapDefinition> chosen) => new(Model.CurrentMapData!, chosen, OfTournaments: true);
+    protected override BoardToOpen AskForBoard(Action<BaseMapDefinition> chosen) =>
+        new(() => Model.CurrentMapData!, chosen, OpenNext, OfTournaments: true);
 }

@@ -10,7 +10,7 @@ public sealed class UIMapEditorController(IContext context) : UIBaseMapEditorCon
 
     protected override UIBaseMapEditorModel CreateModel() => new UIPlayerMapEditorModel(Context);
 
-    protected override BoardToOpen AskForBoard(Action<BaseMapDefinition> chosen) => new(Model.CurrentMapData!, chosen);
+    protected override BoardToOpen AskForBoard(Action<BaseMapDefinition> chosen) => new(() => Model.CurrentMapData!, chosen, OpenNext);
 
     public override void Initialize(IUIBinder binder, params object?[] args)
     {

@@ -5,9 +5,14 @@ namespace Mercavia;
 /// <summary>Which board the editor goes on with.</summary>
 /// <param name="Present">What it has open.</param>
 /// <param name="Chosen">Gets another one. The window is closed then.</param>
+/// <param name="Deleted">The one that it has open is no more. It calls back when it has the next.</param>
 /// <param name="OfTournaments">Offers those of tournaments in place of the player's own.</param>
-public sealed record BoardToOpen(UserMapData Present, Action<BaseMapDefinition> Chosen, bool OfTournaments = false)
-    : IWindowRequest<LogicAtomWindowLobby>
+public sealed record BoardToOpen(
+    Func<UserMapData> Present,
+    Action<BaseMapDefinition> Chosen,
+    Action<Action> Deleted,
+    bool OfTournaments = false
+) : IWindowRequest<LogicAtomWindowLobby>
 {
     public LogicAtomWindowLobby Window =>
         OfTournaments ? LogicAtomWindowLobby.WndDevTournamentLoadMap : LogicAtomWindowLobby.WndMapEditorLoadMap;
@@ -47,6 +52,7 @@ public sealed class UIMapEditorLoadMapController(IContext context) : RequestWind
 
     void Fill()
     {
+        var present = _request.Present();
         _view.Clear();
         _viewsByDefinitionId.Clear();
         var own = _request.OfTournaments
@@ -57,7 +63,7 @@ public sealed class UIMapEditorLoadMapController(IContext context) : RequestWind
         if (!_request.OfTournaments)
         {
             if (own.Length < UserMapManager.Places)
-                Add(new CustomMapFreeSlotDefinition(), _request.Present);
+                Add(new CustomMapFreeSlotDefinition(), present);
             foreach (var map in new CustomMapLastPlayedSlotProvider(UserMapManager.LastPlayedMapProvider).Definitions)
                 Add(map);
         }
@@ -66,7 +72,7 @@ public sealed class UIMapEditorLoadMapController(IContext context) : RequestWind
         foreach (var preset in MapPresetProvider.Definitions)
             Add(preset, UserMapData.Of(World, preset));
         Select(
-            own.Concat<BaseMapDefinition>(MapPresetProvider.Definitions).FirstOrDefault(map => map.ItemId == _request.Present.Id)
+            own.Concat<BaseMapDefinition>(MapPresetProvider.Definitions).FirstOrDefault(map => map.ItemId == present.Id)
                 ?? own.Concat<BaseMapDefinition>(MapPresetProvider.Definitions).First()
         );
     }
@@ -129,6 +135,8 @@ public sealed class UIMapEditorLoadMapController(IContext context) : RequestWind
                         {
                             UIRoot.HideSpinner(SpinnerFlag.InitSubsystem);
                             refill();
+                            if (map.ItemId == _request.Present().Id)
+                                _request.Deleted(refill);
                         },
                         () =>
                         {

@@ -39,8 +39,8 @@ partial class UIMapEditorLoadMapView
     void AddChosen(SceneObject panel)
     {
         _picture = Kit.Surface(panel, null!).Place(24, 34, 480, 282);
-        _name = Kit.Title(panel).Aligned(Alignment.Center).Place(20, 346, 488, 56);
-        _name.Tags = false;
+        _name = Kit.Title(panel).Aligned(Alignment.Center).Place(20, 328, 488, 56);
+        _story = Kit.Text(panel, TextStyle.Small).Aligned(Alignment.Center).Place(24, 384, 480, 32);
         (Picture Sign, Phrase Name)[] facts =
         [
             (Symbol.HouseFill, (LocaleKey)"editor_load_cities"),

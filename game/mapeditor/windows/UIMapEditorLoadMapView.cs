@@ -9,7 +9,8 @@ public sealed partial class UIMapEditorLoadMapView : UIAnimatedWindowView
         _lastPlayed = null!,
         _presets = null!;
     Text _count = null!,
-        _name = null!;
+        _name = null!,
+        _story = null!;
     Surface _picture = null!;
     Text[] _facts = [];
     TileButton _open = null!,
@@ -64,6 +65,10 @@ public sealed partial class UIMapEditorLoadMapView : UIAnimatedWindowView
     public void ShowChosen(BaseMapDefinition chosen, UserMapData? map, Phrase open)
     {
         _name.Say(Localization.GetRxLocale(chosen.LockitKeyName, chosen.NameLocaleArgs));
+        // What the game says of its own boards is longer.
+        _story.Say(
+            chosen is CustomMapDefinitionBase ? Localization.GetRxLocale(chosen.LockitKeyDescription, chosen.DescriptionLocaleArgs) : null
+        );
         _open.Say(open);
         _open.Interactable = map != null;
         _delete.Object.Active = chosen.DefinitionType == MapDefinitionType.PlayfabMap;

@@ -20,10 +20,10 @@ partial class UIMapEditorView
         view.AnswersBack = true;
         var plate = Plates.Add(root).Place(72, 37, 300, 54).Object;
         view.PlayerName = Kit.Text(plate, TextStyle.Name).Toned(SKColors.White).Beside().Fill(62, 0, 20, 0);
-        view.PlayerName.Tags = false;
         view.Avatar = Kit.Avatar(root, Glaze.Sea, default, 88).Place(28, 20);
-        view._name = Kit.Field(root, Locales.GameUI.EditorSettingsTxtCellName, Symbol.PencilSimpleFill).At(1, 0, -28, 33, 380, 62);
+        view._name = Kit.Field(root, Locales.GameUI.EditorSettingsTxtCellName, Symbol.PencilSimpleFill).At(1, 0, -28, 33, 560, 62);
         view._name.MaxLength = LongestName;
+        view._name.Object.Add<RtlInputFixer>();
         view._name.Ended.Add(name => view.NameChanged.Raise(view.World, name));
         view.AddTools();
         view.CellSettings = UIMapEditorCellSettingsPanelView.Add(root);

@@ -55,7 +55,7 @@ public sealed partial class UIMapEditorView : BaseView
     /// <summary>The name makes way for the panel.</summary>
     public void ShowCell(CellData cell, UserMapData map)
     {
-        _name.At(1, 0, -1060, 33);
+        _name.At(1, 0, -640, 33);
         // While the tools have the focus, it can go on from them.
         CellSettings.Show(cell, map);
         (_tools.Active, _open.Object.Active) = (false, false);

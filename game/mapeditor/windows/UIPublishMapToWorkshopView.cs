@@ -37,6 +37,7 @@ public sealed class UIPublishMapToWorkshopView : UIWindowCommonView
         Kit.Label(body, Locales.GameUI.EditorPublishMapSteamWorkshopTxtMapName).Place(520, 0, 640, 30);
         view._nameInputField = Kit.Field(body, icon: Symbol.PencilSimpleFill).Place(520, 34, 640, 62);
         view._nameInputField.MaxLength = 24;
+        view._nameInputField.Object.Add<RtlInputFixer>();
         Kit.Label(body, Locales.GameUI.EditorPublishMapSteamWorkshopTxtMapDescription).Place(520, 112, 640, 30);
         view._descriptionInputField = Kit.LetterField(
                 body,

@@ -158,6 +158,9 @@ public sealed class GameModeSettings : IDefaultGameModeSettings
 
     public bool IsNoBetMode() => !ModeWithBet && !Tournament && !League;
 
+    /// <summary>Whoever has to wait for his first turn begins with more.</summary>
+    public bool StartsWithWaitingMoney => GetModValue(ModificationConstants.MoneyModName) == "MoneyForWait";
+
     /// <summary>What the room says in place of the mode: a name, or a rule's value. Empty where it says nothing.</summary>
     public string GetModValue(string key)
     {

@@ -15,6 +15,7 @@ public partial class GameplayManager
             GameService.ExecuteCloudScript(
                 CloudScripts
                     .PurchaseGadget.WithPayload(item.ToString())
+                    .MakeSeveralAttempts()
                     .OnSuccess(() => Context.Get<IGadgetAccount>()?.Refresh())
                     .OnFailure(error => Log.Error($"{item} wasn't bought: {error}"))
             );

@@ -388,7 +388,11 @@ public sealed partial class GameplayManager : Entity
     GameViewConfig FindViewConfig()
     {
         string modified = RoomSettings.GameModeSettings.GetModValue(ModificationConstants.GameViewModName);
-        string name = modified.Length > 0 ? modified : RoomSettings.GameModeSettings.MapSettings.GameViewName;
+        var map = RoomSettings.GameModeSettings.MapSettings;
+        string name =
+            modified.Length > 0 ? modified
+            : map.IsCustomMap ? $"GameViewConfig_{OwnBoards.ThemeOf(_content.Map)}"
+            : map.GameViewName;
         // The room can name anything.
         if (name.StartsWith("GameViewConfig_") && ResourceManager.Load<GameViewConfig>(name) is { } config)
         {

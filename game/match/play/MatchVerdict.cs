@@ -21,6 +21,10 @@ public sealed record MatchVerdict(
 {
     /// <summary>The hash of the last board's <see cref="BoardDigest"/>; 0 when there is none to speak of.</summary>
     public int Board { get; init; }
+
+    /// <summary>Somebody has won, but the others left before two sides had played. What follows bots may have done.</summary>
+    public bool IsDeserted =>
+        WinType != WinType.None && Players.Where(player => player.HasPlayed).Select(player => player.Result.TeamId).Distinct().Count() < 2;
 }
 
 /// <summary>A player of a judged match.</summary>
@@ -29,11 +33,19 @@ public sealed record MatchVerdict(
 /// <param name="Boosters">Those that he had to pay, by item.</param>
 /// <param name="Deeds">What he did that tasks ask for, by task. On a board that a player made there is nothing to earn.</param>
 /// <param name="Feats">What he did that achievements count, neither.</param>
+/// <param name="Turns">How many he had while he was there.</param>
 public sealed record JudgedPlayer(
     string? UserId,
     Winner Result,
     bool HasLeft,
     IReadOnlyDictionary<GadgetID, int> Boosters,
     IReadOnlyDictionary<string, long> Deeds,
-    IReadOnlyDictionary<AchievementGroup, long> Feats
-);
+    IReadOnlyDictionary<AchievementGroup, long> Feats,
+    int Turns
+)
+{
+    const int FewestTurns = 5;
+
+    /// <summary>He had some turns, or was there until the end.</summary>
+    public bool HasPlayed => Turns >= FewestTurns || !Result.Disconnected && !Result.IsBankrupt;
+}

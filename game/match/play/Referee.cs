@@ -85,6 +85,7 @@ public sealed class Referee : IDisposable
         readonly GameEndResolver _resolver;
         readonly Dictionary<(Player, string Task), long> _deeds = [];
         readonly Dictionary<(Player, AchievementGroup Group), long> _feats = [];
+        readonly HashSet<(Player, uint Round)> _turns = [];
         readonly FeatWatch? _watch;
         (WinType Type, IReadOnlyList<Winner> Players)? _result;
 
@@ -109,6 +110,11 @@ public sealed class Referee : IDisposable
                     _feats[(player, group)] = _feats.GetValueOrDefault((player, group)) + value
                 );
             }
+            _board.Events.BeforePlayerStartsTurn += player =>
+            {
+                if (player.PlayerState == PlayerState.Connected)
+                    _turns.Add((player, _board.BoardTurnCounter.CurrentTurn));
+            };
             if (watch != null)
                 hearing.History.AddedModification += entry => watch(_board, entry);
             _board.BoardCommandsFacade.IsHurrying = true;
@@ -164,7 +170,8 @@ public sealed class Referee : IDisposable
                 player is { PlayerState: PlayerState.Left, IsBankrupt: false },
                 player.PaidGadgets,
                 _deeds.Where(deed => deed.Key.Item1 == player).ToDictionary(deed => deed.Key.Task, deed => deed.Value),
-                _feats.Where(feat => feat.Key.Item1 == player).ToDictionary(feat => feat.Key.Group, feat => feat.Value)
+                _feats.Where(feat => feat.Key.Item1 == player).ToDictionary(feat => feat.Key.Group, feat => feat.Value),
+                _turns.Count(turn => turn.Item1 == player)
             );
         }
     }

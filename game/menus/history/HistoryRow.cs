@@ -8,6 +8,11 @@ static class HistoryRow
     public const float Width = 896,
         Height = 82;
 
+    /// <summary>Where the columns begin.</summary>
+    public const float DateColumn = 22,
+        TimeColumn = 176,
+        ThirdColumn = 270;
+
     const string DateFormat = "dd.MM.yyyy";
 
     public static (Text Date, Text Time) Build(SceneObject root)
@@ -15,8 +20,8 @@ static class HistoryRow
         root.Rect.Size = new(Width, Height);
         root.Add<Surface>().Look = new PlateLook(Paper.White);
         return (
-            Kit.Text(root, TextStyle.Strong).At(0, .5f, 22, 0, 170, 40),
-            Kit.Text(root, TextStyle.Strong with { Weight = Weight.Medium, Color = Ink.Soft }).At(0, .5f, 216, 0, 100, 40)
+            Kit.Text(root, TextStyle.Strong).At(0, .5f, DateColumn, 0, TimeColumn - DateColumn - 8, 40),
+            Kit.Text(root, TextStyle.Strong with { Weight = Weight.Medium, Color = Ink.Soft }).At(0, .5f, TimeColumn, 0, 84, 40)
         );
     }
 
@@ -30,7 +35,7 @@ static class HistoryRow
     }
 }
 
-/// <summary>Gains point up in leaf, losses down in coral.</summary>
+/// <summary>Gains point up in leaf, losses down in coral. What the player has still, in another place, has a tick.</summary>
 sealed class ChangePill : Component
 {
     Surface _ground = null!;
@@ -46,11 +51,15 @@ sealed class ChangePill : Component
         return pill;
     }
 
-    public void Show(bool isGain, Phrase words)
+    public void Show(bool isGain, Phrase words) =>
+        Show(isGain ? Glaze.Leaf : Glaze.Coral, isGain ? Symbol.CaretUpBold : Symbol.CaretDownBold, words);
+
+    public void ShowKept(Phrase words) => Show(Glaze.Sea, Symbol.CheckBold, words);
+
+    void Show(Glaze glaze, Picture sign, Phrase words)
     {
-        var glaze = isGain ? Glaze.Leaf : Glaze.Coral;
         _ground.Look = new PlateLook(glaze.Light.Faint(.32f), 100);
-        (_sign.Picture, _sign.Tone, _words.Color) = (isGain ? Symbol.CaretUpBold : Symbol.CaretDownBold, glaze.Edge, glaze.Edge);
+        (_sign.Picture, _sign.Tone, _words.Color) = (sign, glaze.Edge, glaze.Edge);
         _words.Say(words);
     }
 }

@@ -11,10 +11,8 @@ public sealed class UIBalanceHistoryView : UIWindowCommonView
         ListWidth = 912,
         BodyHeight = 752;
 
-    /// <summary>From its left edge, as the rows have them.</summary>
-    const float DateColumn = 28,
-        TimeColumn = 222,
-        ThirdColumn = 356;
+    /// <summary>Of the rows, from the left edge of the page.</summary>
+    const float Margin = 6;
 
     readonly DynamicScroll<BalanceChange, UICurrencyBalanceHistoryEntryView> _chips = new(),
         _gold = new();
@@ -98,9 +96,9 @@ public sealed class UIBalanceHistoryView : UIWindowCommonView
         const float Head = 34;
         var page = _tabs.AddPage(name, art);
         page.Rect.Fill(ListLeft, 88, 0, 0);
-        Kit.Label(page, Locales.GameUI.BalanceHistoryDateColumnTxt).Beside().Place(DateColumn, 0, 180, Head);
-        Kit.Label(page, Locales.GameUI.BalanceHistoryTimeColumnTxt).Beside().Place(TimeColumn, 0, 120, Head);
-        Kit.Label(page, third).Beside().Place(ThirdColumn, 0, 260, Head);
+        Kit.Label(page, Locales.GameUI.BalanceHistoryDateColumnTxt).Beside().Place(Margin + HistoryRow.DateColumn, 0, 134, Head);
+        Kit.Label(page, Locales.GameUI.BalanceHistoryTimeColumnTxt).Beside().Place(Margin + HistoryRow.TimeColumn, 0, 84, Head);
+        Kit.Label(page, third).Beside().Place(Margin + HistoryRow.ThirdColumn, 0, 260, Head);
         Kit.Label(page, last).Aligned(Alignment.Right).Beside().At(1, 0, -34, 0, 260, Head);
         return Kit.Hollow(page, Radius.Button).Fill(0, Head + 4, 0, 0).Object;
     }

@@ -22,20 +22,20 @@ public sealed class UIItemBalanceHistoryEntryView : DynamicScrollObject<(ItemCha
         _tile.Look = new TileLook(thing.Glaze, Radius.Field, Edge.Small, Gloss: false, Shadow: false);
         _picture.LatePicture = thing.Picture;
         _name.Content = thing.Story?.Invoke().Name ?? "";
-        _change.Show(
-            change.IsReceived,
-            change.IsReceived ? Locales.GameUI.BalanceHistoryItemReceivedTxt : Locales.GameUI.BalanceHistoryItemConsumedTxt
-        );
+        if (ChangeReasons.IsUnpacked(change))
+            _change.ShowKept(ChangeReasons.Say(change));
+        else
+            _change.Show(change.IsReceived, ChangeReasons.Say(change));
     }
 
     public static void Build(SceneObject root)
     {
         var row = root.Add<UIItemBalanceHistoryEntryView>();
         (row._date, row._time) = HistoryRow.Build(root);
-        row._tile = Kit.Surface(root, new PlateLook(default)).At(0, .5f, 346, 0, TileSize, TileSize);
+        row._tile = Kit.Surface(root, new PlateLook(default)).At(0, .5f, HistoryRow.ThirdColumn - 10, 0, TileSize, TileSize);
         row._picture = Kit.Art(row._tile.Object, default, 52).At(.5f, .5f, 0, -2);
         row._picture.Shadow = null;
-        row._name = Kit.Text(root, TextStyle.Strong).Beside().At(0, .5f, 426, 0, 226, 40);
-        row._change = ChangePill.Add(root).At(1, .5f, -20, 0, 190, 50);
+        row._name = Kit.Text(root, TextStyle.Strong).Beside().At(0, .5f, HistoryRow.ThirdColumn + 70, 0, 256, 40);
+        row._change = ChangePill.Add(root).At(1, .5f, -20, 0, 264, 50);
     }
 }

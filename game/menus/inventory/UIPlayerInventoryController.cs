@@ -84,7 +84,8 @@ public sealed class UIPlayerInventoryController(IContext context) : Window<Logic
                         )
                     )
                     .WithButton(Locales.GameUI.InventoryBtnToStardust, ButtonCommands.Confirm)
-                    .WithButton(Locales.GameUI.InventoryBtnLook, ButtonCommands.Close),
+                    .WithButton(Locales.GameUI.InventoryBtnLook, ButtonCommands.Close)
+                    .WithClose(),
                 answer =>
                 {
                     if (answer == WindowResult.Yes)

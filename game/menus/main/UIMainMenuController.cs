@@ -123,14 +123,7 @@ public sealed class UIMainMenuController(IContext context) : Window<LogicAtomWin
                 .Execute();
         });
         binder.BindAction(EventSource.WndMainMenuJoinPrivateTableBtn, () => PerformAfterMultiplayerPermissionsCheck(JoinRoomByID));
-        binder.BindAction(EventSource.WndMainMenuTutorialBtn, () =>
-            LobbyUIManager.Ask(
-                Emoji.Parrot,
-                Locales.GameUI.MainmenuDlgTutorialHeader,
-                TutorialManager.IsCompleted ? Locales.GameUI.MainmenuDlgTutorialCompleted : Locales.GameUI.MainmenuDlgTutorialCall,
-                TutorialManager.Start
-            )
-        );
+        binder.BindAction(EventSource.WndMainMenuTutorialBtn, () => TutorialManager.Offer());
         binder.BindAction(EventSource.WndMainMenuInviteToPlay, () => ShareService.ShareInviteToPlay());
         foreach (var (control, window) in Doors)
             binder.BindAction(control, () => LobbyUIManager.ShowWindow(window));

@@ -14,20 +14,24 @@ public sealed class UIRules : UIWindowCommonView
         var view = root.Add<UIRules>();
         var body = view.Frame(Locales.GameUI.RulesTxtHeader, Width, Height).Body;
         var page = Kit.Scroll(Kit.Hollow(body).Fill().Object, Space.Small).Fill().Content!.Object;
-        (Picture Art, Phrase Name, Phrase Words)[] sections =
+        (Picture Art, Phrase Name, Phrase[] Words)[] sections =
         [
-            (Emoji.PartyPopper, default, Locales.GameUI.RulesTxtDescriptionIntroduce),
-            (Emoji.GameDie, Locales.GameUI.RulesTxtSection1Header, Locales.GameUI.RulesTxtSection1Description),
-            (Emoji.ClassicalBuilding, Locales.GameUI.RulesTxtSection2Header, Locales.GameUI.RulesTxtSection2Description),
-            (Emoji.DesertIsland, Locales.GameUI.RulesTxtSection3Header, Locales.GameUI.RulesTxtSection3Description),
-            (Emoji.MoneyBag, Locales.GameUI.RulesTxtSection4Header, Locales.GameUI.RulesTxtSection4Description),
-            (Emoji.Trophy, Locales.GameUI.RulesTxtSection5Header, Locales.GameUI.RulesTxtSection5Description),
+            (Emoji.PartyPopper, default, [Locales.GameUI.RulesTxtDescriptionIntroduce]),
+            (
+                Emoji.GameDie,
+                Locales.GameUI.RulesTxtSection1Header,
+                [Locales.GameUI.RulesTxtSection1Description, Locales.GameUI.RulesTxtStartMoney]
+            ),
+            (Emoji.ClassicalBuilding, Locales.GameUI.RulesTxtSection2Header, [Locales.GameUI.RulesTxtSection2Description]),
+            (Emoji.DesertIsland, Locales.GameUI.RulesTxtSection3Header, [Locales.GameUI.RulesTxtSection3Description]),
+            (Emoji.MoneyBag, Locales.GameUI.RulesTxtSection4Header, [Locales.GameUI.RulesTxtSection4Description]),
+            (Emoji.Trophy, Locales.GameUI.RulesTxtSection5Header, [Locales.GameUI.RulesTxtSection5Description]),
         ];
         foreach (var (art, name, words) in sections)
             AddSection(page, art, name, words);
     }
 
-    static void AddSection(SceneObject page, Picture art, Phrase name, Phrase words)
+    static void AddSection(SceneObject page, Picture art, Phrase name, Phrase[] words)
     {
         var section = Kit.Surface(page, new PlateLook(Paper.White, Radius.Field)).Object;
         var row = section.Add<RowLayout>();
@@ -39,7 +43,7 @@ public sealed class UIRules : UIWindowCommonView
         (column.StretchesWidth, column.Spacing) = (true, Space.Hair);
         if (!name.IsEmpty)
             Kit.Text(texts, TextStyle.Name, name);
-        var text = Kit.Body(texts, words);
-        text.Object.Add<LayoutElement>().PreferredWidth = 0;
+        foreach (var part in words)
+            Kit.Body(texts, part).Object.Add<LayoutElement>().PreferredWidth = 0;
     }
 }

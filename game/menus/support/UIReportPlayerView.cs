@@ -76,6 +76,7 @@ public sealed class UIReportPlayerView : UIWindowCommonView
         }
         view._additionalInfoField = Kit.Field(body, Locales.GameUI.ReportTextOpinion);
         view._additionalInfoField.MaxLength = 500;
+        view._additionalInfoField.Object.Add<RtlInputFixer>();
         view._submitBtn = Kit.Button(body, Glaze.Sun, Locales.GameUI.ReportBtnText, Symbol.PaperPlaneTiltFill);
         view.Choose(OffenseType.UnfairCooperation);
     }

@@ -68,6 +68,7 @@ public sealed class RestoreBackendConnectionCommand(IContext context, string reg
                 .OfTrouble()
                 .WithDescription(Locales.GameCommon.DisconnectTxtMessage)
                 .WithButton(Locales.GameCommon.DisconnectBtnReconnect, ButtonCommands.Confirm)
+                .AsHarmless()
                 .WithButton(Locales.GameCommon.DisconnectBtnExit, ButtonCommands.Close),
             answer
         );

@@ -4,6 +4,6 @@ namespace Mercavia;
 
 public static partial class CloudScripts
 {
-    public static CloudScript<PrizeCardClaim, Dictionary<string, int>> ExchangeRewardCards => new("exchangeRewardCards");
+    public static CloudScript<PrizeCardClaim, Dictionary<string, int>> ExchangeRewardCards => new("exchangeRewardCards") { IsOrder = true };
     public static CloudScript<PrizeCardBox> GetRewards => new("getRewards");
 }

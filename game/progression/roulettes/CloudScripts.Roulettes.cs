@@ -6,10 +6,10 @@ public static partial class CloudScripts
 {
     public static CloudScript<string, RouletteDay[]> GetFullFortuneRouletteRewardsSchedule => new("getFullFortuneRouletteRewardsSchedule");
     public static CloudScript<string, RouletteData> GetRouletteData => new("getRouletteData");
-    public static CloudScript<string, Reward[]> GetRouletteReward => new("getRouletteReward");
-    public static CloudScript<string, Reward[]> GetRouletteRewardsForAllSpins => new("getRouletteRewardsForAllSpins");
+    public static CloudScript<string, Reward[]> GetRouletteReward => new("getRouletteReward") { IsOrder = true };
+    public static CloudScript<string, Reward[]> GetRouletteRewardsForAllSpins => new("getRouletteRewardsForAllSpins") { IsOrder = true };
     public static CloudScript<ExchangedItem[], Nothing> TradePlayfabItemsForFortuneRouletteTicket =>
-        new("TradePlayfabItemsForFortuneRouletteTicket");
+        new("TradePlayfabItemsForFortuneRouletteTicket") { IsOrder = true };
     public static CloudScript<ExchangedItem[], Nothing> TradePlayfabItemsForTournamentRouletteTicket =>
-        new("TradePlayfabItemsForTournamentRouletteTicket");
+        new("TradePlayfabItemsForTournamentRouletteTicket") { IsOrder = true };
 }

@@ -29,7 +29,7 @@ public sealed class UICinemaStoreController(IContext context)
         );
     }
 
-    /// <summary>Buildings and money have no tile that could be handed over.</summary>
+    /// <summary>Buildings and money are worn by boards: the player is told where.</summary>
     protected override void HandOver(IProduct product)
     {
         if (FindLook(product) is { } look)
@@ -47,8 +47,7 @@ public sealed class UICinemaStoreController(IContext context)
         View.Office.Get.Interactable = false;
         GameService.ExecuteCloudScript(
             CloudScripts
-                .ProcessShowResult.MakeSeveralAttempts()
-                .OnSuccess(
+                .ProcessShowResult.OnSuccess(
                     WhileOpen<MovieTicketsLeft>(left =>
                     {
                         Show(left);

@@ -9,5 +9,6 @@ public static partial class CloudScripts
     public static CloudScript ConvertSteamLootboxesToPlayfab => new("ConvertSteamLootboxesToPlayfab");
     public static CloudScript<Dictionary<string, DateTime>> GetTournamentOfferCooldown => new("getTournamentOfferCooldown");
     public static CloudScript GrantAllRemembered => new("grantAllRemembered");
-    public static CloudScript<ExchangedItem[], Nothing> TradePlayfabLootboxForTickets => new("tradePlayfabLootboxForTickets");
+    public static CloudScript<ExchangedItem[], Nothing> TradePlayfabLootboxForTickets =>
+        new("tradePlayfabLootboxForTickets") { IsOrder = true };
 }

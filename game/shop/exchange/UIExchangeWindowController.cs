@@ -85,7 +85,6 @@ public abstract class UIExchangeWindowController(IContext context) : SellingWind
             CreateExchange([
                     .. from stack in choice.Stacks where stack.Chosen > 0 select new ExchangedItem(stack.Item.ItemId, stack.Chosen),
                 ])
-                .MakeSeveralAttempts()
                 .OnSuccess(() =>
                 {
                     var gains = new Dictionary<string, ulong> { [Gain.Id] = (ulong)gain };

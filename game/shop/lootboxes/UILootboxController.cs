@@ -83,12 +83,10 @@ public sealed class UILootboxController(IContext context) : UIStackContentContro
 
     void Unlock(int count, int gold)
     {
-        int before = StackCount;
         UIRoot.ShowSpinner(SpinnerFlag.Purchase);
         GameService.ExecuteCloudScript(
             CloudScripts
                 .OpenLootboxes.WithPayload(new(_chest.ItemId, count, gold))
-                .MakeSeveralAttempts()
                 .OnSuccess(prizes =>
                 {
                     for (int i = 0; i < count; i++)
@@ -100,27 +98,10 @@ public sealed class UILootboxController(IContext context) : UIStackContentContro
                 .OnFailure(error =>
                 {
                     Log.Error($"#lootboxes {count} of {_chest.ItemId} can't be opened: {error}");
-                    TellWhatHappened(before);
+                    UIRoot.HideSpinner(SpinnerFlag.Purchase);
+                    LobbyUIManager.Tell(Emoji.Locked, Localization.GetRxLocale(_chest.NameLocaleKey), Locales.GameUI.LootboxErrorTxtPopup);
+                    ItemDataProvider.RequestUpdatedData();
                 })
         );
     }
-
-    /// <summary>After a refusal all is as before, but an answer may have got lost on its way. What the player has tells which it was.</summary>
-    void TellWhatHappened(int before) =>
-        PlayerInventoryService.RequestUpdatedData(
-            () =>
-            {
-                UIRoot.HideSpinner(SpinnerFlag.Purchase);
-                LobbyUIManager.Tell(
-                    Emoji.Locked,
-                    Localization.GetRxLocale(_chest.NameLocaleKey),
-                    StackCount < before ? Locales.GameUI.LootboxTxtInInventory : Locales.GameUI.LootboxErrorTxtPopup
-                );
-            },
-            () =>
-            {
-                UIRoot.HideSpinner(SpinnerFlag.Purchase);
-                LobbyUIManager.SomethingWentWrong();
-            }
-        );
 }

@@ -19,11 +19,14 @@ public sealed class OffersService : Entity, IDisposable
         GameService.ExecuteAfterEachLogin(RequestActive);
         ApplicationEvents.ApplicationFocusChanged += OnFocusChanged;
         // The game may have ended between the payment and what it was for.
-        ExchangeExisting(static () => { }, static () => { });
+        ExchangeExisting(static () => { }, static () => { }, static () => { });
     }
 
     /// <summary>Null while there is none, or while it's asked for.</summary>
     public ReadOnlyReactiveProperty<OfferPreset?> Offer => _offer;
+
+    /// <summary>Nobody knows yet how the last purchase went.</summary>
+    public bool IsBuying => BackendStore.TransactionIsInProgress || Orders.IsOpen(CloudScripts.ExchangeRMKeyForOfferContent.Name);
 
     public void DropActive() => _offer.Value = null;
 
@@ -80,7 +83,7 @@ public sealed class OffersService : Entity, IDisposable
     public void Purchase(OfferPreset offer, Action onSuccess, Action onFailure)
     {
         Log.Info("#offers purchase offer: " + offer.ID);
-        ExchangeExisting(onSuccess, () => Buy(offer, onSuccess, onFailure));
+        ExchangeExisting(onSuccess, () => Buy(offer, onSuccess, onFailure), onFailure);
     }
 
     void Buy(OfferPreset offer, Action onSuccess, Action onFailure)
@@ -102,7 +105,6 @@ public sealed class OffersService : Entity, IDisposable
         GameService.ExecuteCloudScript(
             CloudScripts
                 .ExchangeRMKeyForOfferContent.WithPayload(new OfferKey(offerID))
-                .AlwaysRetry()
                 .OnSuccess(contents =>
                 {
                     Log.Info($"#offers offer '{offerID}' successfully exchanged");
@@ -119,7 +121,8 @@ public sealed class OffersService : Entity, IDisposable
     }
 
     /// <summary>Hands over what was paid for earlier, if there is such.</summary>
-    void ExchangeExisting(Action onExchanged, Action onNotExchanged)
+    /// <param name="onFailure">Nobody knows whether there is.</param>
+    void ExchangeExisting(Action onExchanged, Action onNotExchanged, Action onFailure)
     {
         Log.Info("#offers exchanging existing offers in inventory");
         GameService.RequestUserDataAlt(
@@ -132,7 +135,7 @@ public sealed class OffersService : Entity, IDisposable
                 else
                     onNotExchanged();
             },
-            _ => onNotExchanged(),
+            _ => onFailure(),
             LastTry
         );
     }

@@ -35,8 +35,11 @@ public sealed class UIOfferWindowController(IContext context) : RequestWindow<Pe
 
     void Purchase(OfferPreset offer, IPrice? price)
     {
-        if (_isBuying || BackendStore.TransactionIsInProgress)
+        if (OffersService.IsBuying)
+        {
+            Orders.Await();
             return;
+        }
         if (price != null && !CurrencyDataProvider.CanSubtract(price.Currency.ID, (int)price.Value))
         {
             LobbyUIManager.TellNotEnough(price.Currency);

@@ -62,7 +62,7 @@ public sealed class SkinIndicatorFactory(IContext context, IEnumerable<IDefiniti
             Count = count >= 2 || definition is VirtualCurrenciesDefinition ? Write(definition, count) : "",
             ShortCount = definition is VirtualCurrenciesDefinition ? Formatter.MoneyToShortString((double)count) : "",
             Rank = ItemRanks.RankOf(definition, rarity),
-            Story = () => ItemStories.Tell(Log, definition, rarity),
+            Story = () => ItemStories.Tell(Log, definition, rarity, count),
         };
     }
 
@@ -104,6 +104,8 @@ public sealed class SkinIndicatorFactory(IContext context, IEnumerable<IDefiniti
                 [services.BoosterSet] = Skin,
                 [services.MapSet] = "MapPreview",
                 [services.BackgroundSet] = Skin,
+                [services.BuildingsSkinsSet] = Skin,
+                [services.MoneySkinsSet] = Skin,
                 [services.ItemsSet] = "dicePreview",
                 [new VirtualCurrenciesIndicatorDataProvider(context)] = Skin,
                 [new RandomItemIndicatorDataProvider(context)] = "randomItems",

@@ -31,6 +31,7 @@ public sealed partial class UIChestContentView : UIAnimatedWindowView
     /// <summary>Puts all tiles in their places, once they are there.</summary>
     public void Arrange(ICharactersViewProvider pawns)
     {
+        BeginAt(_accept);
         var tiles = Container.GetAllInChildren<SkinIndicator>().OrderDescending().ToArray();
         foreach (var (i, tile) in tiles.Index())
             (tile.Object.SiblingIndex, tile.Rect.Size) = (i, new(TileWidth, TileHeight));

@@ -23,9 +23,11 @@ public abstract class SellingWindow<TView>(IContext context) : UIWindowCommonCon
         this.ShowPrice(button, product.Price, before);
         button.Clicked.Set(() =>
         {
-            if (button.TooDear)
+            if (BackendStore.TransactionIsInProgress)
+                Orders.Await();
+            else if (button.TooDear)
                 LobbyUIManager.TellNotEnough(product.Price!.Currency);
-            else if (!BackendStore.TransactionIsInProgress)
+            else
                 Purchase(product);
         });
     }

@@ -34,12 +34,15 @@ public abstract class UIItemsStoreView : UIWindowCommonView
             return goods.Object;
         // Of what lies behind nothing is to be read between the goods.
         veil!.Look = new VeilLook(.88f, .92f);
+        Object.Get<Entrance>()!.KeepsVeil = true;
         var sign = Kit.Surface(goods.Object, new TileLook(Glaze.Sea, Radius.Button, Edge.Small, Gloss: false))
             .Place(Space.Screen, 136, 420, 80);
         _sign = Kit.Art(sign.Object, default, 60).Place(20, 7);
         _title = Kit.Title(sign.Object).On(Glaze.Sea).Aligned(Alignment.Center).Fill(84, 0, 20, Edge.Small);
+        var below = Purse.Current(World);
         Purse = Purse.Add(goods.Object, (UITopPanel.Chips, Coins.Chip), (UITopPanel.Gold, Coins.Gold)).At(1, 0, -136, 37, 0, 54);
         Purse.ShowPlus(false);
+        Purse.StandInFor(below);
         CloseButton = Kit.IconButton(goods.Object, Glaze.Coral, Symbol.XBold, 76).At(1, 0, -Space.Screen, 26);
         return goods.Object;
     }

@@ -10,14 +10,14 @@ public sealed class UIStore : BaseView
     Tabs _counters = null!;
     SceneObject _room = null!;
 
-    /// <summary>Opens the first one.</summary>
-    public void Show(IReadOnlyCollection<StoreCounter> counters, Action<int> open)
+    /// <param name="first">Opens at once.</param>
+    public void Show(IReadOnlyCollection<StoreCounter> counters, int first, Action<int> open)
     {
         _counters.Rect.Width = CounterWidth * counters.Count;
         foreach (var counter in counters)
             _counters.Add(counter.Name, counter.Sign);
         _counters.Changed.Set(open);
-        _counters.SwitchToTab(0);
+        _counters.SwitchToTab(first);
     }
 
     public SceneObject Choose(int counter)

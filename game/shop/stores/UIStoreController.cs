@@ -2,6 +2,13 @@ using Mercavia.Engine;
 
 namespace Mercavia;
 
+/// <summary>Leads to one counter of the shop. Without it the shop opens at the first one.</summary>
+/// <param name="Store">Its window.</param>
+public sealed record ShopVisit(LogicAtomWindowLobby Store) : IWindowRequest<LogicAtomWindowLobby>
+{
+    public LogicAtomWindowLobby Window => LogicAtomWindowLobby.WndStore;
+}
+
 /// <summary>
 /// The shop, with a counter for each store that the game has. The stores are windows of their own: opened by its id, one comes to its
 /// counter while the player looks at the shop, and over whatever he looks at elsewhere.
@@ -12,6 +19,10 @@ public sealed class UIStoreController(IContext context) : Window<LogicAtomWindow
     UIStore _view = null!;
     IShopStore[] _stores = [];
 
+    /// <summary>The player chooses a counter: its store comes there, whatever lies over the shop.</summary>
+    bool _isChoosing;
+
+    /// <param name="args">A <see cref="ShopVisit"/>, or nothing.</param>
     public override void Initialize(IUIBinder binder, params object?[] args)
     {
         _stores =
@@ -24,13 +35,21 @@ public sealed class UIStoreController(IContext context) : Window<LogicAtomWindow
         CloseStores();
         AtClose(CloseStores);
         _view = CreateView<UIStore>(binder, WindowNames.UIStore, GUILayer.Windows);
-        _view.Show([.. _stores.Select(store => store.Counter)], counter => LobbyUIManager.ShowWindow(_stores[counter].TypeWindow));
+        int first = args is [ShopVisit visit] ? Array.FindIndex(_stores, store => store.TypeWindow == visit.Store) : 0;
+        _view.Show([.. _stores.Select(store => store.Counter)], Math.Max(0, first), Open);
+    }
+
+    void Open(int counter)
+    {
+        _isChoosing = true;
+        LobbyUIManager.ShowWindow(_stores[counter].TypeWindow);
+        _isChoosing = false;
     }
 
     /// <summary>Clears the place below the counters for a store. Null while something else is seen.</summary>
     public SceneObject? MakeRoom(IShopStore store)
     {
-        if (!IsVisible || LobbyUIManager.OpenedWindows.Any(static window => window.InputOrder > 0))
+        if (!IsVisible || !_isChoosing && LobbyUIManager.IsCovered(this))
             return null;
         CloseStores();
         return _view.Choose(Array.IndexOf(_stores, store));

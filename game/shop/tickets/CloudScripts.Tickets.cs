@@ -8,5 +8,5 @@ public static partial class CloudScripts
     public static CloudScript<MovieTicketsLeft> GetMovieTicketsLeft => new("getMovieTicketsLeft");
 
     /// <summary>Gives a movie ticket.</summary>
-    public static CloudScript<MovieTicketsLeft> ProcessShowResult => new("ProcessShowResult");
+    public static CloudScript<MovieTicketsLeft> ProcessShowResult => new("ProcessShowResult") { IsOrder = true };
 }

@@ -37,6 +37,17 @@ public static class Localization
 
     public static void SetLanguage(DeviceLanguage language) => Texts.SetLanguage(Languages.ByDevice(language).LanguageName);
 
+    /// <summary>The device language of the first row with that name; none is the default.</summary>
+    public static DeviceLanguage GetDeviceLanguageByLanguageName(string name) => Languages.ByName(name).DeviceLanguage;
+
+    /// <inheritdoc cref="GetDeviceLanguageByLanguageName"/>
+    public static DeviceLanguage GetDeviceLanguageByISOLanguageName(string name) =>
+        Languages.All.FirstOrDefault(row => row.IsoLanguageName == name).DeviceLanguage;
+
+    /// <inheritdoc cref="GetDeviceLanguageByLanguageName"/>
+    public static DeviceLanguage GetDeviceLanguageBySteamLanguageName(string name) =>
+        Languages.All.FirstOrDefault(row => row.SteamLanguageName == name).DeviceLanguage;
+
     /// <summary>A new live text, or none for an empty key.</summary>
     public static RxLocale? GetRxLocale(LocaleKey key, params object?[] args) => key.IsEmpty ? null : Texts.Create(key, args);
 

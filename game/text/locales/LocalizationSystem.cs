@@ -66,7 +66,7 @@ public sealed class LocalizationSystem
             _log.Warning($"Language \"{CurrentLanguage}\" doesn't contain a value for key \"{key}\"");
         if (text == null || substitutions.Length == 0)
             return text;
-        var fillings = ignoreSubstitutionsLocalization ? substitutions : substitutions.Select(each => Find(each) ?? each);
+        var fillings = substitutions.Select(each => (ignoreSubstitutionsLocalization ? null : Find(each)) ?? PlainWords.Of(each));
         return string.Format(CultureInfo.InvariantCulture, text, fillings.ToArray<object>());
     }
 

@@ -93,8 +93,10 @@ public sealed class TextService
         if (word == null)
         {
             _log.Warning("String not found: " + key);
-            return key;
+            // Some names stand where keys do.
+            return PlainWords.Of(key);
         }
+        word = word.Replace("&#10", "\n").Replace("[b]", "<b>").Replace("[/b]", "</b>");
         if (args.Length > 0)
         {
             try
@@ -107,6 +109,6 @@ public sealed class TextService
                 return key;
             }
         }
-        return word.Replace("&#10", "\n").Replace("[b]", "<b>").Replace("[/b]", "</b>");
+        return word;
     }
 }

@@ -59,7 +59,7 @@ public partial class BidirectionalText : Text
     protected override void OnCreate()
     {
         base.OnCreate();
-        KeepsSide = true;
+        KeepsSide = Tags = true;
         if (!Localization.IsCurrentLanguageRtl)
             return;
         if (LineSpacing < 1)

@@ -5,6 +5,10 @@ namespace Mercavia;
 /// <summary>Lets the field on its object be written from the side on which its words begin.</summary>
 public sealed class RtlInputFixer : Component
 {
+    InputField? _field;
+    TextAlignmentFlipper? _flipper;
+    string? _last;
+
     protected override void OnStart()
     {
         if (Get<InputField>() is not { } field)
@@ -18,8 +22,16 @@ public sealed class RtlInputFixer : Component
             return;
         }
         label.KeepsSide = true;
-        var flipper = new TextAlignmentFlipper(label);
-        flipper.FlipAlignment(Localization.IsCurrentLanguageRtl);
-        field.Changed.Add(words => flipper.FlipAlignment(words.IsArabic()));
+        (_field, _flipper) = (field, new TextAlignmentFlipper(label));
+        OnLateUpdate();
+    }
+
+    // What code writes into the field is told to nobody.
+    protected override void OnLateUpdate()
+    {
+        if (_field == null || _last == _field.Content)
+            return;
+        _last = _field.Content;
+        _flipper!.FlipAlignment(_last.Length == 0 ? Localization.IsCurrentLanguageRtl : _last.IsArabic());
     }
 }

@@ -7,7 +7,7 @@ namespace Mercavia;
 public sealed partial class TutorialCourse
 {
     /// <summary>Seconds that a group of cells blinks before the next one does.</summary>
-    const float BlinkTime = 2.4f;
+    const float BlinkTime = 1.2f;
 
     /// <summary>Seconds to see that something new stands there, such as a window.</summary>
     const float Glance = .5f;
@@ -86,22 +86,19 @@ public sealed partial class TutorialCourse
 
     IEnumerator BlinkCells(TutorialStepData step)
     {
-        _captain.PointNowhere();
-        var blinking = World.Routines.Start(Blink(step));
-        yield return Pressed(EventSource.TutorialInfoConfirm);
+        _captain.Light([.. step.Groups.SelectMany(static group => group)]);
+        var blinking = World.Routines.Start(Blink(step.Groups));
+        yield return WaitForReader(step);
         blinking.Stop();
     }
 
-    /// <summary>One group after another, each with what there is to say of it.</summary>
-    IEnumerator Blink(TutorialStepData step)
+    IEnumerator Blink(int[][] groups)
     {
-        var groups = step.Groups;
         int i = 0;
         try
         {
             for (; ; i = (i + 1) % groups.Length)
             {
-                Say(step, i, waits: true);
                 Board.Events.ShowBlinkCells(groups[i], true);
                 yield return Wait.Seconds(BlinkTime);
                 Board.Events.ShowBlinkCells(groups[i], false);
@@ -123,7 +120,7 @@ public sealed partial class TutorialCourse
     IEnumerator ShowBoosters(TutorialStepData step)
     {
         FallSilent();
-        OpenDice(hasBoosters: true);
+        OpenDice(step);
         yield return Wait.Seconds(Glance);
         ShowSums(step);
         _captain.PointAt(Find(step, LogicAtomWindowGameplay.WndDiceThrowTutorial, ButtonOf(step), 0), isOpen: false, ArrowSide.Above);
@@ -137,10 +134,10 @@ public sealed partial class TutorialCourse
             Board.Events.StartHighlightingCells(Board.CurrentActivePlayer, isOdd: step.Booster == GadgetID.Odd, isBlink: false);
     }
 
-    void OpenDice(bool hasBoosters)
+    void OpenDice(TutorialStepData step)
     {
         if (!Windows.IsWindowOpened(LogicAtomWindowGameplay.WndDiceThrowTutorial))
-            Windows.Show(new TutorialDice(hasBoosters));
+            Windows.Show(new TutorialDice(Board.CurrentActivePlayer, step.Booster));
     }
 
     static EventSource ButtonOf(TutorialStepData step) =>
@@ -152,30 +149,41 @@ public sealed partial class TutorialCourse
     IEnumerator ThrowDice(TutorialStepData step)
     {
         const LogicAtomWindowGameplay Tray = LogicAtomWindowGameplay.WndDiceThrowTutorial;
-        OpenDice(hasBoosters: !step.Booster.IsEmpty);
+        OpenDice(step);
         var tray = (UIThrowDiceTutorialController)Windows.GetWindow(Tray);
-        Say(step);
+        int said = 0;
+        Say(step, said++);
         ShowSums(step);
         yield return Press(step, Tray, ButtonOf(step), side: ArrowSide.Above);
-        FallSilent();
-        _captain.PointNowhere(isMiddleTaken: true);
-        tray.ShowThrown();
-        yield return Throw(step);
+        if (step.FirstDice.Length > 0)
+        {
+            yield return Throw(tray, step.FirstDice, GadgetID.Empty);
+            // The tray comes back where the sum stands.
+            if (Windows.IsWindowOpened(LogicAtomWindowGameplay.WndDiceSum))
+                Windows.CloseWindow(LogicAtomWindowGameplay.WndDiceSum);
+            tray.ShowOffer();
+            Say(step, said++);
+            yield return Press(step, Tray, EventSource.WndDiceThrowReRollBtn, side: ArrowSide.Above);
+        }
+        yield return Throw(tray, step.Dice, step.Booster);
         Windows.CloseWindow(Tray);
-        Say(step, index: 1);
+        Say(step, said);
         yield return Decide(step);
     }
 
     /// <summary>Until the dice lie still.</summary>
-    IEnumerator Throw(TutorialStepData step)
+    IEnumerator Throw(UIThrowDiceTutorialController tray, int[] dice, GadgetID booster)
     {
         bool isThrown = false;
         void OnShown(Player player, IDiceRollResult roll) => isThrown = true;
+        FallSilent();
+        _captain.PointNowhere(isMiddleTaken: true);
+        tray.ShowThrown();
         Board.Events.StopHighlightingCells();
         View.DiceThrowManager.DiceResultShown += OnShown;
         try
         {
-            Board.Events.ShowDiceAnimation(Board.CurrentActivePlayer, new DiceRollResult(step.Dice), doBlink: true, step.Booster);
+            Board.Events.ShowDiceAnimation(Board.CurrentActivePlayer, new DiceRollResult(dice), doBlink: true, booster);
             yield return Wait.Until(() => isThrown);
         }
         finally
@@ -187,10 +195,14 @@ public sealed partial class TutorialCourse
     IEnumerator DrawCard(TutorialStepData step)
     {
         const LogicAtomWindowGameplay Window = LogicAtomWindowGameplay.WndCardViewTutorial;
-        var look = Board.CardsCatalog.GetViewData(step.Card, CardDeckType.Classic);
-        Say(step);
-        Windows.Show(new TutorialCard(new CardData(step.Card, 1, look, CardDeckType.Classic)));
-        yield return Press(step, Window, EventSource.WndCardAccept);
+        const CardDeckType Deck = CardDeckType.Classic;
+        var cards = step.Cards.Select(card => new CardData(card, 1, Board.CardsCatalog.GetViewData(card, Deck), Deck));
+        Windows.Show(new TutorialCards([.. cards]));
+        for (int i = 0; i < step.Cards.Length; i++)
+        {
+            Say(step, i);
+            yield return Press(step, Window, i < step.Cards.Length - 1 ? EventSource.WndCardSwap : EventSource.WndCardAccept);
+        }
         FallSilent();
         yield return Decide(step);
     }
@@ -265,10 +277,23 @@ public sealed partial class TutorialCourse
         bool isClosed = false;
         FallSilent();
         _captain.PointNowhere();
-        LobbyUIManager.Tell(Emoji.Parrot, Localization.GetRxLocale("tutorial_txt_bot_name"), GetText(step.Says[0], SumsOf(step)), () =>
-            isClosed = true
+        LobbyUIManager.Tell(
+            Emoji.Parrot,
+            Localization.GetRxLocale("tutorial_txt_bot_name"),
+            InputLocaleConfig.GetRxLocale(step.Says[0], SumsOf(step)),
+            () => isClosed = true
         );
         yield return Wait.Until(() => isClosed);
+    }
+
+    IEnumerator ShowBankrupt(TutorialStepData step)
+    {
+        var panel = Find(step, LogicAtomWindowGameplay.WndGameHud, EventSource.WndGameHudPlayer, step.Player);
+        var sign = panel.Get<PlayerView>()!;
+        _captain.PointAt(panel, isOpen: false, ArrowSide.Above);
+        sign.ActivateBankruptIndicator(true, isBlinking: true);
+        yield return WaitForReader(step);
+        sign.ActivateBankruptIndicator(Board.PlayersHolder.Players[step.Player].IsBankrupt);
     }
 
     IEnumerator Watch(TutorialStepData step)

@@ -13,8 +13,8 @@ public sealed partial class TutorialCourse(
 {
     UITutorialController _captain = null!;
 
-    /// <summary>What he said last, and whether he waits until it's read. Other hands need other words.</summary>
-    (string? Text, object[] Sums, bool Waits) _said = (null, [], false);
+    /// <summary>What he said last.</summary>
+    string? _said;
     double _saidAt;
 
     /// <summary>A step begins from which the lesson can go on later.</summary>
@@ -40,26 +40,15 @@ public sealed partial class TutorialCourse(
         LetPick();
         Windows.ShowWindow(LogicAtomWindowGameplay.WndTutorial);
         _captain = (UITutorialController)Windows.GetWindow(LogicAtomWindowGameplay.WndTutorial);
-        var input = InputProvider.Of(World).InputModule;
-        if (input != null)
-            input.StateChangeEvent += OnInputChanged;
-        try
+        yield return Shown();
+        foreach (var step in config.Steps.Skip(first))
         {
-            yield return Shown();
-            foreach (var step in config.Steps.Skip(first))
-            {
-                Step = step.Id;
-                if (step == config.Steps[^1])
-                    Celebrate();
-                if (step.IsCheckpoint)
-                    CheckpointReached?.Invoke(step.Id);
-                yield return Do(step);
-            }
-        }
-        finally
-        {
-            if (input != null)
-                input.StateChangeEvent -= OnInputChanged;
+            Step = step.Id;
+            if (step == config.Steps[^1])
+                Celebrate();
+            if (step.IsCheckpoint)
+                CheckpointReached?.Invoke(step.Id);
+            yield return Do(step);
         }
     }
 
@@ -92,6 +81,7 @@ public sealed partial class TutorialCourse(
             TutorialStepType.ShowTimer => ShowTimer(step),
             TutorialStepType.ElementManagement => SwitchControls(step),
             TutorialStepType.ShowDialog => ShowDialog(step),
+            TutorialStepType.ShowIndicatorBankrupt => ShowBankrupt(step),
             _ => throw new TutorialScriptException(step.Id, $"nobody knows how to do {step.Type}"),
         };
 
@@ -99,14 +89,14 @@ public sealed partial class TutorialCourse(
     /// <param name="waits">Until the player has read it.</param>
     void Say(TutorialStepData step, int index = 0, bool waits = false)
     {
-        (_said, _saidAt) = ((step.Says.ElementAtOrDefault(index), SumsOf(step), waits), World.Clock.Time);
-        Speak();
+        (_said, _saidAt) = (step.Says.ElementAtOrDefault(index), World.Clock.Time);
+        _captain.Say(InputLocaleConfig.GetRxLocale(_said, SumsOf(step)), waits);
     }
 
     void FallSilent()
     {
-        _said = (null, [], false);
-        Speak();
+        _said = null;
+        _captain.Say(default, waits: false);
     }
 
     /// <summary>What a step's words name of the match.</summary>
@@ -116,21 +106,17 @@ public sealed partial class TutorialCourse(
         var cell = Board.Map.GetCellById(Math.Max(0, step.Cell))!;
         return
         [
-            .. step
-                .Sums.Select(sum =>
-                    sum switch
-                    {
-                        TutorialSum.Purse => player.PlayerInventory.Money,
-                        TutorialSum.Lap => StartRewardUtils.GetStartMoneyReward(
-                            player,
-                            Board.Map.GetCellsByCondition(CellsUtils.IsStartCell)[0],
-                            Board
-                        ),
-                        TutorialSum.Tournament => cell.CellData.TournamentSettings.TournamentPrice,
-                        _ => cell.GetCurrentRent(),
-                    }
-                )
-                .Select(sum => Formatter.FormatDouble(sum)),
+            .. step.Sums.Select(sum =>
+                sum switch
+                {
+                    TutorialSum.Purse => Formatter.FormatUint(player.PlayerInventory.Money),
+                    TutorialSum.Lap => Formatter.FormatDouble(
+                        StartRewardUtils.GetStartMoneyReward(player, Board.Map.GetCellsByCondition(CellsUtils.IsStartCell)[0], Board)
+                    ),
+                    TutorialSum.Fee => SpecialCells.FeeOf(cell.CellData)!,
+                    _ => Formatter.FormatDouble(cell.GetCurrentRent()),
+                }
+            ),
         ];
     }
 
@@ -141,16 +127,9 @@ public sealed partial class TutorialCourse(
     /// <summary>Until what the captain says by the way can have been read.</summary>
     IEnumerator Heard()
     {
-        double needed = _said.Text is { } key ? LookTime + Localization.GetTranslation(key).Length / LettersASecond : 0;
+        double needed = _said is { } key ? LookTime + Localization.GetTranslation(key).Length / LettersASecond : 0;
         yield return Wait.Until(() => World.Clock.Time >= _saidAt + needed);
     }
-
-    void Speak() => _captain.Say(_said.Text is { } key ? Phrase.Of(GetText(key, _said.Sums)) : default, _said.Waits);
-
-    RxLocale? GetText(string key, object[] sums) =>
-        config.GetText(key, hasGamepad: InputProvider.Of(World).InputModule?.IsStandartInput == false, sums);
-
-    void OnInputChanged(InputType type) => Speak();
 
     /// <summary>Until everything that has happened on the board has been seen, and somebody is asked again.</summary>
     IEnumerator Shown()

@@ -32,6 +32,9 @@ public sealed class TutorialStepData
     /// <summary>What the dice show.</summary>
     public readonly int[] Dice = [];
 
+    /// <summary>What they showed before the player took his throw back, with the booster for that.</summary>
+    public readonly int[] FirstDice = [];
+
     /// <summary>The booster that throws.</summary>
     public readonly GadgetID Booster;
 
@@ -41,14 +44,14 @@ public sealed class TutorialStepData
     /// <summary>Whether a city is bought out.</summary>
     public readonly bool BuysOut;
 
-    /// <summary>The card that is drawn.</summary>
-    public readonly CardType Card = CardType.None;
+    /// <summary>All but the last are put back for a booster.</summary>
+    public readonly CardType[] Cards = [];
 
     public readonly int Cell = -1;
 
     public readonly int[] Cells = [];
 
-    /// <summary>Cells that blink together, and of which one of the texts speaks.</summary>
+    /// <summary>Cells that blink together.</summary>
     public readonly int[][] Groups = [];
 
     /// <summary>Where <see cref="Element"/> stands.</summary>
@@ -60,6 +63,10 @@ public sealed class TutorialStepData
 
     /// <summary>What is switched on or off.</summary>
     public readonly TutorialControl[] Controls = [];
+
+    /// <summary>The card that the board draws.</summary>
+    [JsonIgnore]
+    public CardType Card => Cards.Length > 0 ? Cards[^1] : CardType.None;
 
     /// <summary>The step hands something to the board.</summary>
     public bool Decides =>
@@ -89,7 +96,9 @@ public sealed class TutorialStepData
     /// <summary>What is wrong with it, whatever the board; null when nothing is.</summary>
     internal string? FindFault() =>
         Says.FirstOrDefault(key => !Localization.HasWord(key)) is { } text ? $"there is no text \"{text}\""
-        : Dice.Length != 0 && (Dice.Length != 2 || Dice.Any(die => die is < 1 or > 6)) ? "two dice show 1 to 6"
+        : new[] { Dice, FirstDice }.Any(dice => dice.Length != 0 && (dice.Length != 2 || dice.Any(die => die is < 1 or > 6)))
+            ? "two dice show 1 to 6"
+        : FirstDice.Length != 0 != (Booster == GadgetID.ThrowAgain) ? "whoever throws again has thrown before"
         : Type switch
         {
             _ when Cells.Concat(Groups.SelectMany(group => group)).Append(Cell).Any(cell => cell is < -1 or >= CellCount) =>
@@ -98,13 +107,13 @@ public sealed class TutorialStepData
             TutorialStepType.Introductory
             or TutorialStepType.IntroductoryGadgets
             or TutorialStepType.ShowTimer
+            or TutorialStepType.ShowIndicatorBankrupt
             or TutorialStepType.ShowDialog when Says.Length != 1 => "it says one thing",
             TutorialStepType.ArrowToUIElement when Says.Length != 1 || Window == default || Element == default =>
                 "it says one thing of one element of a window",
             TutorialStepType.ArrowToCell when Says.Length != 1 || Cell < 0 => "it says one thing of one cell",
             TutorialStepType.ShowWindowInfo when Cell < 0 => "it needs a cell",
-            TutorialStepType.BlinkingCells when Groups.Length == 0 || Says.Length != Groups.Length =>
-                "it says one thing of each group of cells",
+            TutorialStepType.BlinkingCells when Groups.Length == 0 || Says.Length != 1 => "it says one thing of its groups of cells",
             TutorialStepType.SetupFestivals when Cells.Length == 0 || Says.Length != 1 => "it says one thing of its cells",
             TutorialStepType.ThrowDice when Dice.Length == 0 => "it needs dice",
             TutorialStepType.GetCard when Card == CardType.None => "it needs a card",
@@ -112,7 +121,7 @@ public sealed class TutorialStepData
             TutorialStepType.SelectCell when Cell < 0 => "it needs a cell",
             TutorialStepType.ElementManagement when Controls.Any(control => control.Window == default || control.Element == default) =>
                 "it needs elements of windows",
-            _ when Cell < 0 && Sums.Any(sum => sum is TutorialSum.Rent or TutorialSum.Tournament) => "it needs a cell for its sums",
+            _ when Cell < 0 && Sums.Any(sum => sum is TutorialSum.Rent or TutorialSum.Fee) => "it needs a cell for its sums",
             _ => null,
         };
 

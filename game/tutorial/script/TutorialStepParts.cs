@@ -12,8 +12,8 @@ public enum TutorialSum
     /// <summary>What he gets for a lap.</summary>
     Lap,
 
-    /// <summary>What a tournament costs in the step's cell.</summary>
-    Tournament,
+    /// <summary>What the step's cell asks of whoever wants to travel, to leave or to hold a tournament; at the tax office in per cent.</summary>
+    Fee,
 }
 
 /// <summary>A control of a window that a step switches on or off.</summary>

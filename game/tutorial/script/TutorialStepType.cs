@@ -19,7 +19,7 @@ public enum TutorialStepType
 
     CloseWindowInfo,
 
-    /// <summary>Groups of cells blink in turn while he speaks of them.</summary>
+    /// <summary>He speaks of groups of cells, which lie in the light and blink in turn.</summary>
     BlinkingCells,
 
     /// <summary>Festivals begin.</summary>
@@ -54,4 +54,7 @@ public enum TutorialStepType
 
     /// <summary>Says something in a dialog.</summary>
     ShowDialog,
+
+    /// <summary>The captain speaks of a player who is bankrupt, and whose panel says so.</summary>
+    ShowIndicatorBankrupt,
 }

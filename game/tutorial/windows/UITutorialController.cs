@@ -77,12 +77,18 @@ public sealed class UITutorialController(IContext context, GameView match) : Win
         );
     }
 
+    /// <summary>Leaves only some cells in the light, and points at none.</summary>
+    public void Light(IReadOnlyList<int> cellIds)
+    {
+        PointNowhere();
+        _light = _view.Object.AddRect("Light");
+        BoardLight.Add(_light, match, cellIds);
+    }
+
     /// <summary>Points at a cell, which can be pressed.</summary>
     public void PointAt(int cellId)
     {
-        PutOutLight();
-        _light = _view.Object.AddRect("Light");
-        BoardLight.Add(_light, match, [cellId]);
+        Light([cellId]);
         var cell = match.MapView.GetCellViewById(cellId);
         _view.Point(new TutorialFocus(BoundsOf(cell)) { Light = () => Union(BoundsOf(cell)(), BoundsOfSigns(cell)), IsOpen = true });
     }
@@ -94,7 +100,7 @@ public sealed class UITutorialController(IContext context, GameView match) : Win
         PutOutLight();
         var half = size / 2;
         Vector2[] corners = [-half, half];
-        _view.Point(new TutorialFocus(() => BoundsOf([.. corners.Select(corner => (Vector2)thing.ToWorld(corner))])));
+        _view.Point(new TutorialFocus(() => BoundsOf([.. corners.Select(corner => (Vector2)thing.ToWorld(corner))])) { IsDark = true });
     }
 
     void PutOutLight()

@@ -23,6 +23,10 @@ public sealed partial class UITutorialView : BaseView
     const float BobTime = .9f,
         Bob = 14;
 
+    /// <summary>Of the arrow, and how near it comes to what it points at.</summary>
+    const float ArrowLength = 116,
+        ArrowGap = 34;
+
     TutorialVeil _veil = null!;
     Surface _sheet = null!;
     Text _words = null!;
@@ -141,10 +145,11 @@ public sealed partial class UITutorialView : BaseView
         _veil.Spot = _focus.IsDark ? light ?? target : null;
         _arrow.Object.Active = target != null;
         var screen = Rect.Picture;
+        SKRect? arrow = null;
         if (target is { } place)
         {
             // Its tip is near the middle of the picture.
-            float away = 34 + MathF.Abs(MathF.Sin((float)World.Clock.RealTime * MathF.PI / BobTime)) * Bob;
+            float away = ArrowGap + MathF.Abs(MathF.Sin((float)World.Clock.RealTime * MathF.PI / BobTime)) * Bob;
             bool isLeft = place.MidX < screen.MidX - 50;
             var (x, y, turn) = _focus.Side switch
             {
@@ -155,12 +160,14 @@ public sealed partial class UITutorialView : BaseView
             };
             _arrow.Rect.LocalRotation = turn;
             _arrow.Rect.At(.5f, .5f, x - screen.MidX, y - screen.MidY, 260, 260, new Vector2(.5f));
+            if (_focus.Side == ArrowSide.Above)
+                arrow = SKRect.Create(x - ArrowLength / 2, y + away - ArrowGap - Bob - ArrowLength, ArrowLength, ArrowLength);
         }
         // The captain stands out of his sheet.
         const float Stands = 56;
         float width = _sheet.Rect.Width,
             left = screen.MidX - width / 2 + (World.Fonts.RightToLeft ? -Stands : Stands) / 2;
-        SKRect?[] kept = [target, light, .. _focus.Kept.Select(ToLocal)];
+        SKRect?[] kept = [target, light, arrow, .. _focus.Kept.Select(ToLocal)];
         float top = SheetPlaces
             .Skip(_focus.IsMiddleTaken ? 1 : 0)
             .FirstOrDefault(

@@ -21,3 +21,15 @@ public enum ButtonCommands
     CancelOpenChipsStore = 8,
     MainMenu = 9,
 }
+
+public static class ButtonCommandsExtensions
+{
+    /// <summary>It takes nothing from the player and leads him into nothing.</summary>
+    public static bool IsHarmless(this ButtonCommands command) =>
+        command
+            is ButtonCommands.Undefined
+                or ButtonCommands.Close
+                or ButtonCommands.CancelOpenGoldStore
+                or ButtonCommands.CancelOpenChipsStore
+                or ButtonCommands.MainMenu;
+}

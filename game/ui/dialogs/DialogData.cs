@@ -38,6 +38,18 @@ public sealed class DialogData(Picture art, IRxLocale? title)
     /// <summary>Keys and gamepads begin at the refusal.</summary>
     public bool IsDoubtful { get; private set; }
 
+    /// <summary>
+    /// The answer that changes nothing, which Back gives as well. By itself it's the first that only closes the dialog. Null where every answer
+    /// changes something: then it has to be pressed.
+    /// </summary>
+    public DialogButtonData? Harmless
+    {
+        get =>
+            field
+            ?? _buttons.Find(static button => button.Commands.Count > 0 && button.Commands.All(static command => command.IsHarmless()));
+        private set;
+    }
+
     /// <summary>It asks nothing, so that the player only has to read it.</summary>
     internal bool IsSentence => _buttons.Count < 2;
 
@@ -106,6 +118,20 @@ public sealed class DialogData(Picture art, IRxLocale? title)
     public DialogData WithButton(DialogButtonData button)
     {
         _buttons.Add(button);
+        return this;
+    }
+
+    /// <summary>Lets Back give the last answer, where a yes leaves all as it is.</summary>
+    public DialogData AsHarmless()
+    {
+        Harmless = _buttons[^1];
+        return this;
+    }
+
+    /// <summary>Adds a tile that only closes it, where every answer does something.</summary>
+    public DialogData WithClose()
+    {
+        Harmless = new DialogButtonData(null, [ButtonCommands.Undefined]);
         return this;
     }
 

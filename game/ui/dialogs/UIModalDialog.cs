@@ -32,18 +32,30 @@ public sealed partial class UIModalDialog : UIAnimatedWindowView
 
     public void SetArt(Picture art) => _dialog.Art.Picture = art;
 
-    /// <summary>Shows the answers: of two, the main one stands on the right; of more, on top.</summary>
-    /// <param name="isDoubtful">The focus begins at the refusal.</param>
-    public void SetButtons(IReadOnlyList<DialogButtonData> buttons, Action<DialogButtonData> pressed, bool isDoubtful)
+    /// <summary>
+    /// Shows the answers: of two, the main one stands on the right; of more, on top. What shines is where the keys begin, and the first Enter
+    /// presses it. Coral is the only answer that can't be taken back by Back.
+    /// </summary>
+    public void SetButtons(DialogData dialog, Action<DialogButtonData> pressed)
     {
+        var buttons = dialog.Buttons;
         var main = buttons.FirstOrDefault(static button => !IsRefusal(button)) ?? buttons.FirstOrDefault();
+        var refusal = buttons.FirstOrDefault(IsRefusal);
+        var shining = dialog.IsDoubtful && refusal != null ? refusal : main;
         foreach (var button in buttons.OrderBy(button => (button == main) == (buttons.Count < 3)))
         {
-            var answer = _dialog.Answer(button == main ? _main : Glaze.Shell, "").Translate(button.Label);
+            var glaze =
+                button != shining ? Glaze.Shell
+                : dialog.Harmless == null ? Glaze.Coral
+                : _main;
+            var answer = _dialog.Answer(glaze, "").Translate(button.Label);
             answer.Clicked.Add(() => pressed(button));
-            if (isDoubtful && IsRefusal(button))
-                Object.GetOrAdd<NavigationMap>().First = answer;
+            // Never by itself at what destroys.
+            if (button == (_main == Glaze.Coral && refusal != null ? refusal : shining))
+                BeginAt(answer);
         }
+        if (dialog.Harmless is { Label: null } close)
+            _dialog.Close.Clicked.Add(() => pressed(close));
     }
 
     /// <param name="openCommunity">Null where there is none.</param>

@@ -2,7 +2,7 @@ using Mercavia.Engine;
 
 namespace Mercavia;
 
-/// <summary>The message box of the menus, in three colours. It only closes by its buttons.</summary>
+/// <summary>The message box of the menus, in three colours. Back gives its harmless answer.</summary>
 [LobbyWindow(LogicAtomWindowLobby.WndModalDialog, WindowNames.UIModalDialog)]
 [LobbyWindow(LogicAtomWindowLobby.WndModalDialogRed, WindowNames.UIModalDialogRed)]
 [LobbyWindow(LogicAtomWindowLobby.WndModalDialogGreen, WindowNames.UIModalDialogGreen)]
@@ -10,6 +10,7 @@ public sealed class UIModalDialogController(IContext context, string template) :
 {
     readonly ButtonCommandsFactory _commands = new(context);
     DialogQueue? _queue;
+    DialogButtonData? _harmless;
     bool _isSentence;
     string? _sound;
 
@@ -26,13 +27,13 @@ public sealed class UIModalDialogController(IContext context, string template) :
     {
         var data = (DialogData)args[0]!;
         Log.Info($"#dialog initialize with description: {data.Description?.Key}");
-        (_isSentence, _sound) = (data.IsSentence, data.Sound);
+        (_isSentence, _sound, _harmless) = (data.IsSentence, data.Sound, data.Harmless);
         var view = CreateView<UIModalDialog>(binder, template, GUILayer.ModalDialog);
         view.SetTitle(data.Title);
         view.SetDescription(data.Description);
         view.SetDisclamer(data.Disclamer);
         view.SetArt(data.Art);
-        view.SetButtons(data.Buttons, Press, data.IsDoubtful);
+        view.SetButtons(data, Press);
         if (data.Support)
             view.ShowSupport(Config?.DiscordUrl is { Length: > 0 } address ? () => Opener.Open(address) : null, () =>
             {
@@ -50,6 +51,10 @@ public sealed class UIModalDialogController(IContext context, string template) :
         sequence.Execute(TypeWindow);
     }
 
-    /// <summary>Back does nothing here, and doesn't reach what lies below.</summary>
-    public override void Escape() { }
+    /// <summary>Where every answer changes something, Back does nothing, and doesn't reach what lies below.</summary>
+    public override void Escape()
+    {
+        if (_harmless != null)
+            Press(_harmless);
+    }
 }

@@ -20,6 +20,7 @@ public sealed class Purse : Component
     readonly Dictionary<string, string> _sums = [];
     RowLayout _row = null!;
     IDisposable? _following;
+    Purse? _hidden;
     int _lifts;
 
     /// <summary>Leads to where the purse is filled.</summary>
@@ -48,6 +49,19 @@ public sealed class Purse : Component
     {
         Plus.Object.Active = isShown;
         _row.Padding = new Padding(0, 0, isShown ? 4 : 20, 0);
+    }
+
+    /// <summary>Stands in for another one until it goes: the same money is seen once.</summary>
+    public void StandInFor(Purse? other)
+    {
+        _hidden = other;
+        other?.Object.GetOrAdd<OpacityGroup>().Opacity = 0;
+    }
+
+    protected override void OnDestroy()
+    {
+        if (_hidden.Alive())
+            _hidden.Object.Get<OpacityGroup>()!.Opacity = 1;
     }
 
     /// <summary>Shows what the player has, now and after every change, while the purse stands.</summary>

@@ -12,6 +12,12 @@ public interface IUIRoot
 
     void HideSpinner(SpinnerFlag flag);
 
+    /// <summary>
+    /// What Back does in the menus; false when nobody there takes it. While something is under way, only a dialog hears it, which lies over the
+    /// busy sign.
+    /// </summary>
+    bool GoBack();
+
     void SetBackgroundState(UIBackgroundState state);
 
     /// <summary>Lets the version stand among the things of a match.</summary>

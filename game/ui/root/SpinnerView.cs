@@ -13,7 +13,11 @@ public sealed class SpinnerView : Component
     Tween? _motion;
 
     public void SetFlags(IReadOnlyCollection<SpinnerFlag> flags) =>
-        _text.Translate(flags.Contains(SpinnerFlag.Reconnect) ? "network_dlg_photon_reconnect_check" : "network_dlg_connecting");
+        _text.Translate(
+            flags.Contains(SpinnerFlag.Reconnect) ? "network_dlg_photon_reconnect_check"
+            : flags.Contains(SpinnerFlag.Order) ? "order_txt_waiting"
+            : "network_dlg_connecting"
+        );
 
     protected override void OnEnable()
     {

@@ -7,7 +7,7 @@ namespace Mercavia;
 public sealed partial class UIRoot : Component, IUIRoot
 {
     readonly List<SpinnerFlag> _currentFlagsList = new();
-    IKeysController? _keys;
+    IContext _context = null!;
 
     /// <summary>Makes the root of the running game, and first makes the templates of the game known.</summary>
     public static UIRoot Open(IContext context)
@@ -30,15 +30,24 @@ public sealed partial class UIRoot : Component, IUIRoot
     /// <summary>Back goes to the windows of the menus, and to those of a match when none of them takes it.</summary>
     void Listen(IContext context)
     {
-        _keys = context.Get<IKeysController>()?.AddTo(this);
-        _keys
-            ?.Global.Back.Performed.Subscribe(_ =>
+        _context = context;
+        context
+            .Get<IKeysController>()
+            ?.AddTo(this)
+            .Global.Back.Performed.Subscribe(_ =>
             {
                 // A field that is written in and an open list take the key for themselves.
-                if (!World.Selection.TakesCancel && context.Get<IUIManager<LogicAtomWindowLobby>>()?.EscapeTopWindow() != true)
+                if (!World.Selection.TakesCancel && !GoBack())
                     context.Get<IUIManager<LogicAtomWindowGameplay>>()?.EscapeTopWindow();
             })
             .AddTo(this);
+    }
+
+    public bool GoBack()
+    {
+        var menus = _context.Get<IUIManager<LogicAtomWindowLobby>>();
+        return IsSpinnerVisible && menus?.OpenedWindows.Any(static window => window.InputOrder >= OrderAboveSpinner) != true
+            || menus?.EscapeTopWindow() == true;
     }
 
     /// <summary>The player's id comes with the sign-in: support asks for it.</summary>
@@ -59,7 +68,6 @@ public sealed partial class UIRoot : Component, IUIRoot
 
     public void ShowSpinner(SpinnerFlag flag)
     {
-        _keys?.Global.Back.Disable();
         if (!_currentFlagsList.Contains(flag))
             _currentFlagsList.Add(flag);
         ShowBusy($"#spinner show with flag: {flag}");
@@ -68,8 +76,6 @@ public sealed partial class UIRoot : Component, IUIRoot
     public void HideSpinner(SpinnerFlag flag)
     {
         _currentFlagsList.Remove(flag);
-        if (!IsSpinnerVisible)
-            _keys?.Global.Back.Enable();
         ShowBusy($"#spinner hide with flag: {flag}");
     }
 

@@ -21,11 +21,11 @@ public abstract class BaseView : Component, IVisible
 
     /// <summary>
     /// Back goes to the open window with the highest; −1 leaves the window alone. By itself it tells how high the window lies on the
-    /// screen, when it answers Back at all.
+    /// screen, when it's seen and answers Back at all.
     /// </summary>
     public int InputOrder
     {
-        get => _inputOrder ?? (AnswersBack ? (Object.GetInParents<Canvas>()?.Order ?? 0) + Object.SiblingIndex : -1);
+        get => _inputOrder ?? (AnswersBack && IsVisible ? (Object.GetInParents<Canvas>()?.Order ?? 0) + Object.SiblingIndex : -1);
         set => _inputOrder = value;
     }
 

@@ -29,6 +29,16 @@ public abstract class UIAnimatedWindowView : BaseView
             base.Close();
     }
 
+    /// <summary>
+    /// Gives the keys to the answer of a box that wants one. Whoever has the mouse in his hand sees it, too: the first Enter presses it.
+    /// </summary>
+    protected void BeginAt(Selectable answer)
+    {
+        Object.GetOrAdd<NavigationMap>().First = answer;
+        if (!NavigationUtils.IsSteered(World) && !World.Selection.Typing)
+            World.Selection.Select(answer.Object);
+    }
+
     /// <summary>Lets the window pop up, while a veil behind it darkens everything else.</summary>
     protected void Enter(Component window, Surface? veil = null)
     {

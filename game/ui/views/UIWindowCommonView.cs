@@ -13,10 +13,13 @@ public abstract class UIWindowCommonView : UIAnimatedWindowView
     {
         base.Show();
         // Where there is nothing else to do than to write, the keys are ready for it.
-        if (_question?.Object.GetInChildren<InputField>() is not { } field)
-            return;
-        field.Submitted.Set(_ => _question.Agree());
-        field.Edit();
+        if (_question?.Object.GetInChildren<InputField>() is { } field)
+        {
+            field.Submitted.Set(_ => _question.Agree());
+            field.Edit();
+        }
+        else if (_question?.Object.GetAllInChildren<TileButton>().FirstOrDefault(static answer => answer.Glaze == Glaze.Sun) is { } main)
+            BeginAt(main);
     }
 
     public override void BindInteractiveUIElements(IUIBinder binder, int id)

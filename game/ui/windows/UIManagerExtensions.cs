@@ -38,6 +38,13 @@ public static class UIManagerExtensions
                 then
             );
 
+    /// <summary>
+    /// Whether another window lies over a screen. Other screens never do: one is seen at a time, and the one that gives way to it is still open
+    /// for a moment.
+    /// </summary>
+    public static bool IsCovered(this IUIManager<LogicAtomWindowLobby> manager, IWindow<LogicAtomWindowLobby> screen) =>
+        manager.OpenedWindows.Any(window => window != screen && window.InputOrder > 0 && window.TypeWindow.GetTitle().IsEmpty);
+
     public static IWindow<LogicAtomWindowLobby>? ShowGoldStore(this IUIManager<LogicAtomWindowLobby> manager) =>
         manager.ShowWindow(LogicAtomWindowLobby.WndGoldStore);
 

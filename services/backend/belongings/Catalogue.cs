@@ -23,6 +23,9 @@ static class Catalogue
     /// <summary>The piece behind what others see of it: the address of a portrait, or the name of a style of buildings or money.</summary>
     public static string FindWorn(string name) => Worn.GetValueOrDefault(name, name);
 
+    /// <summary>Whether an address leads to one of the game's own portraits.</summary>
+    public static bool IsPortrait(string address) => address.StartsWith(Portraits, StringComparison.Ordinal) && Worn.ContainsKey(address);
+
     static Dictionary<string, CatalogueItem> Load()
     {
         var items = new Dictionary<string, CatalogueItem>();

@@ -17,7 +17,7 @@ static class Histories
             "ItemsHistory[0]" => BackendJson.Write(
                 call.Database.Rows<ItemChange>(
                     $"""
-                    select time, item, case when change > 0 then 1 else 0 end from item_change
+                    select time, item, case when change > 0 then 1 else 0 end, reason from item_change
                     where account = {player} order by id desc limit {Length}
                     """
                 )
@@ -28,7 +28,7 @@ static class Histories
     static List<BalanceChange> Balances(BackendCall call, string player, string currency) =>
         call.Database.Rows<BalanceChange>(
             $"""
-            select time, balance, change from balance_change
+            select time, balance, change, reason from balance_change
             where account = {player} and currency = {currency} order by id desc limit {Length}
             """
         );
@@ -38,8 +38,10 @@ static class Histories
 /// <param name="Date">In UTC.</param>
 /// <param name="Balance">What there was after it.</param>
 /// <param name="Change">Below zero for money spent.</param>
-public sealed record BalanceChange(DateTime Date, long Balance, long Change);
+/// <param name="Reason">As the store keeps it: what happened, and to what.</param>
+public sealed record BalanceChange(DateTime Date, long Balance, long Change, string Reason = "");
 
 /// <summary>An item that came or went.</summary>
 /// <param name="Date">In UTC.</param>
-public sealed record ItemChange(DateTime Date, string ItemId, bool IsReceived);
+/// <param name="Reason"><inheritdoc cref="BalanceChange" path="/param[@name='Reason']"/></param>
+public sealed record ItemChange(DateTime Date, string ItemId, bool IsReceived, string Reason = "");

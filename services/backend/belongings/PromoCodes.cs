@@ -11,20 +11,16 @@ public sealed record Coupon(string Code, IReadOnlyList<string> Items);
 /// <summary>Codes that players type in for a gift. They stand in the server's settings, and the store knows who has redeemed which.</summary>
 static class PromoCodes
 {
-    /// <summary>Wrong codes that a player may try in an hour.</summary>
-    const int Guesses = 20;
+    const string Key = "WrongCodes";
 
     [CloudFunction("tryRedeemUniversalPromocode")]
     static RedeemedCode Redeem(BackendCall call, string text)
     {
-        var guesses = call.Data.ReadState<Tries>(call.PlayerId, "WrongCodes");
-        if (guesses == null || guesses.Since < call.Now.AddHours(-1))
-            guesses = new Tries(call.Now, 0);
-        if (guesses.Count >= Guesses)
+        if (!MayTry(call, text))
             return new(PromocodeError.InvalidParameters);
         if (call.Settings.PromoCodes.FirstOrDefault(code => IsCode(code.Code, text)) is not { } code)
         {
-            call.Data.WriteState(call.PlayerId, "WrongCodes", guesses with { Count = guesses.Count + 1 });
+            NoteWrong(call, text);
             return new(PromocodeError.CodeNotFound);
         }
         if (code.Until < call.Now)
@@ -44,6 +40,31 @@ static class PromoCodes
             .Distinct()
             .ToDictionary(id => id, id => Catalogue.Find(id)?.Contents ?? new Dictionary<string, int> { [id] = 1 });
 
+    /// <summary>Whether the caller hasn't guessed too often. Then no code works for him, lest he learn which are right.</summary>
+    public static bool MayTry(BackendCall call, string text)
+    {
+        var tries = Read(call);
+        if (tries.Count < call.Limits.Now.WrongCodesPerHour || tries.Last == Mark(text))
+            return true;
+        call.Limits.Note(nameof(ServerLimits.WrongCodesPerHour), call.PlayerId);
+        return false;
+    }
+
+    /// <summary>The game tries each code as one for everybody and as one that works once: that's one guess.</summary>
+    public static void NoteWrong(BackendCall call, string text)
+    {
+        var tries = Read(call);
+        if (tries.Last != Mark(text))
+            call.Data.WriteState(call.PlayerId, Key, tries with { Count = tries.Count + 1, Last = Mark(text) });
+    }
+
+    static Tries Read(BackendCall call) =>
+        call.Data.ReadState<Tries>(call.PlayerId, Key) is { } tries && tries.Since >= call.Now.AddHours(-1)
+            ? tries
+            : new Tries(call.Now, 0);
+
+    static string Mark(string text) => Convert.ToHexString(Secret.Hash(text));
+
     public static bool IsCode(string code, string text) => string.Equals(code, text.Trim(), StringComparison.OrdinalIgnoreCase);
 
     /// <param name="owner">The only one who may ever redeem it; null when it's for one player, whoever comes first.</param>
@@ -52,7 +73,8 @@ static class PromoCodes
             $"insert into redeemed (code, account, player, time) values ({code}, {owner ?? ""}, {call.PlayerId}, {call.Now})"
         );
 
-    sealed record Tries(DateTime Since, int Count);
+    /// <param name="Last">Tells the last wrong code from others.</param>
+    sealed record Tries(DateTime Since, int Count, string? Last = null);
 }
 
 /// <summary>How the redemption of a code ended.</summary>
@@ -77,8 +99,13 @@ public sealed record RedeemCoupon(string Code) : BackendRequest<List<string>>
     {
         if (string.IsNullOrWhiteSpace(Code))
             throw new BackendException(BackendErrorCode.InvalidRequest, "There is no code.");
+        if (!PromoCodes.MayTry(call, Code))
+            throw new BackendException(BackendErrorCode.InvalidRequest, "These were too many wrong codes for an hour.");
         if (call.Settings.Coupons.FirstOrDefault(coupon => PromoCodes.IsCode(coupon.Code, Code)) is not { } coupon)
-            throw new BackendException(BackendErrorCode.UnknownCode, "There is no such code.");
+        {
+            PromoCodes.NoteWrong(call, Code);
+            throw new BackendException(BackendErrorCode.UnknownCode, "There is no such code.") { IsLasting = true };
+        }
         if (call.Database.First<int>($"select count(*) from redeemed where code = {coupon.Code} and account = ''") > 0)
             throw new BackendException(BackendErrorCode.SpentCode, "The code is spent.");
         PromoCodes.Note(call, coupon.Code, null);

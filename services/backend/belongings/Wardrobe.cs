@@ -16,6 +16,8 @@ static class Wardrobe
     /// <summary>For each key. The game has places for far fewer.</summary>
     const int Most = 100;
 
+    const int LongestName = 50;
+
     /// <summary>
     /// Tells of each piece whether a player may wear it: of its id, or what else <see cref="Catalogue.FindWorn"/> knows. What nobody collects is no
     /// matter of clothes.
@@ -26,6 +28,8 @@ static class Wardrobe
         var own = new Lazy<HashSet<string>>(() => [.. CollectionFunctions.FindActivated(call, player)]);
         return piece =>
         {
+            if (piece.AsSpan().ContainsAny(":/\\") ? !IsFace(call, piece) : piece.Length > LongestName)
+                return false;
             var id = Catalogue.FindWorn(piece);
             return !SparePieces.IsPiece(id)
                 || Catalogue.IsForAll(id)
@@ -34,6 +38,19 @@ static class Wardrobe
                 || own.Value.Contains(id);
         };
     }
+
+    /// <summary>
+    /// Whether a picture may stand for a player: one of the game's, or of a host that the operator trusts. Everybody who sees the player fetches it,
+    /// and its host learns their addresses.
+    /// </summary>
+    public static bool IsFace(BackendCall call, string? address) =>
+        address != null
+        && (
+            Catalogue.IsPortrait(address)
+            || Uri.TryCreate(address, UriKind.Absolute, out var uri)
+                && uri.Scheme is "https" or "http"
+                && call.Settings.PortraitHosts.Contains(uri.Host, StringComparer.OrdinalIgnoreCase)
+        );
 
     /// <summary>Looks through what the caller wants to be kept.</summary>
     /// <exception cref="BackendException">He would wear what isn't his.</exception>

@@ -35,7 +35,9 @@ sealed class Leaderboard(BackendCall call, string statistic, int version)
         if (own?.Place < _rivals.Count)
             // Rivals may stand before him.
             return Read(_rivals.Count).Find(entry => entry.Player.PlayerId == player);
-        return own == null ? null : new(Math.Min(own.Place, LeaderboardPage.Horizon), own.Value, new(own.Id, own.Name, own.Avatar));
+        return own == null
+            ? null
+            : new(Math.Min(own.Place, LeaderboardPage.Horizon), own.Value, call.Accounts.Describe(own.Id, own.Name, own.Avatar));
     }
 
     List<LeaderboardEntry> ReadPeople(int count) =>
@@ -48,7 +50,7 @@ sealed class Leaderboard(BackendCall call, string statistic, int version)
                     order by score.value desc, score.account limit {count}
                     """
                 )
-                .Select(place => new LeaderboardEntry(0, place.Value, new(place.Id, place.Name, place.Avatar))),
+                .Select(place => new LeaderboardEntry(0, place.Value, call.Accounts.Describe(place.Id, place.Name, place.Avatar))),
         ];
 
     IEnumerable<LeaderboardEntry> Mix(List<LeaderboardEntry> people) =>

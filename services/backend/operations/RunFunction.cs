@@ -39,7 +39,7 @@ public sealed record RunFunction(string Name, string Argument) : BackendRequest<
                 )
             );
         }
-        catch (Exception e) when (e is not (StoreException or ElsewhereException))
+        catch (Exception e) when (e is not (StoreException or ElsewhereException or UnjudgedException))
         {
             call.Database.Undo();
             if (e is FunctionException or BackendException)

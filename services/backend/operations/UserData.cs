@@ -23,8 +23,9 @@ public sealed record GetUserData(IReadOnlyCollection<string> Keys, UserDataStore
         if (Store is not (UserDataStore.Writable or UserDataStore.ReadOnly))
             throw new BackendException(BackendErrorCode.InvalidRequest, "This store can't be read.");
         var player = PlayerId ?? call.PlayerId;
-        var found = call.Data.Read(player, Store, Keys, publicOnly: player != call.PlayerId);
-        if (Store == UserDataStore.ReadOnly && player == call.PlayerId)
+        bool isOwn = player == call.PlayerId;
+        var found = call.Data.Read(player, Store, Keys, publicOnly: !isOwn, isForHim: isOwn);
+        if (Store == UserDataStore.ReadOnly && isOwn)
             foreach (var key in Keys)
                 if ((Histories.Find(call, player, key) ?? LeagueRivals.FindData(call, player, key)) is { } value)
                     found[key] = value;

@@ -69,7 +69,13 @@ sealed class Accounts(BackendCall call)
             );
     }
 
-    public Profile? Profile(string player) => Database.First<Profile>($"select id, name, avatar from account where id = {player}");
+    public Profile? Profile(string player) =>
+        Database.First<Profile>($"select id, name, avatar from account where id = {player}") is { } found
+            ? Describe(found.PlayerId, found.DisplayName, found.AvatarUrl)
+            : null;
+
+    /// <summary>What others are shown of a row. Its picture may be from a time when any would do.</summary>
+    public Profile Describe(string id, string? name, string? avatar) => new(id, name, Wardrobe.IsFace(call, avatar) ? avatar : null);
 
     public void SetLanguage(string player, string language) =>
         Database.Run($"update account set language = {language} where id = {player}");

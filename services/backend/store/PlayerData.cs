@@ -1,3 +1,5 @@
+using System.Text;
+
 namespace Mercavia.Services;
 
 /// <summary>Texts by key that the backend keeps for each player.</summary>
@@ -8,9 +10,22 @@ sealed class PlayerData(BackendCall call)
     /// <summary>For what a player writes himself.</summary>
     const int MaxBytes = 4 << 20;
 
+    /// <summary>
+    /// In bytes, for each text that others wait for: what they look up, and what the backend has to know of a player while it answers them. A player's
+    /// own may be longer. Texts from a time without this limit are as if they weren't there.
+    /// </summary>
+    const int Longest = 100_000;
+
     Database Database => call.Database;
 
-    public Dictionary<string, string> Read(string player, UserDataStore store, IReadOnlyCollection<string> keys, bool publicOnly)
+    /// <param name="isForHim">The player reads his own.</param>
+    public Dictionary<string, string> Read(
+        string player,
+        UserDataStore store,
+        IReadOnlyCollection<string> keys,
+        bool publicOnly,
+        bool isForHim = false
+    )
     {
         if (keys.Count > MaxKeys)
             throw new BackendException(BackendErrorCode.InvalidRequest, "These are too many keys.");
@@ -19,6 +34,7 @@ sealed class PlayerData(BackendCall call)
                 $"""
                 select key, value from player_data
                 where account = {player} and store = {store} and key in {keys} and public >= {publicOnly}
+                and octet_length(value) <= {(isForHim ? int.MaxValue : Longest)}
                 """
             )
             .ToDictionary();
@@ -34,6 +50,8 @@ sealed class PlayerData(BackendCall call)
             Database.Run($"delete from player_data where account = {player} and store = {store} and key = {key}");
             return;
         }
+        if (store != UserDataStore.Writable && !HasRoom(value))
+            throw new BackendException(BackendErrorCode.InvalidRequest, "The record is too long.");
         Database.Run(
             $"""
             insert into player_data (account, store, key, value, public) values ({player}, {store}, {key}, {value}, {isPublic ?? false})
@@ -42,6 +60,9 @@ sealed class PlayerData(BackendCall call)
             """
         );
     }
+
+    /// <summary>Whether a text isn't too long for others to wait for.</summary>
+    public static bool HasRoom(string text) => Encoding.UTF8.GetByteCount(text) <= Longest;
 
     /// <summary>Writes what a player asks to be kept, as far as he has room.</summary>
     public void WriteOwn(string player, IReadOnlyDictionary<string, string?> data, bool? isPublic)
@@ -54,7 +75,7 @@ sealed class PlayerData(BackendCall call)
             where account = {player} and store = {UserDataStore.Writable}
             """
         );
-        if (keys > MaxKeys || bytes > MaxBytes)
+        if (keys > MaxKeys || bytes > MaxBytes || isPublic == true && data.Values.Any(value => value != null && !HasRoom(value)))
             throw new BackendException(BackendErrorCode.InvalidRequest, "The player has no room for so much data.");
     }
 

@@ -29,10 +29,15 @@ static class CreationFiles
     /// <summary>For each player, in bytes. A board takes about 30 000.</summary>
     const int Most = 8 << 20;
 
+    /// <summary>For each file, in bytes.</summary>
+    public const int Longest = 400_000;
+
     static readonly TimeSpan Patience = TimeSpan.FromHours(1);
 
     public static void Add(BackendCall call, string address, byte[] content)
     {
+        if (content.Length > Longest)
+            throw new BackendException(BackendErrorCode.InvalidRequest, "The file is too long.");
         var player = call.PlayerId;
         call.Database.Run($"delete from creation_file where account = {player} and creation is null and time < {call.Now - Patience}");
         call.Database.Run(

@@ -1,5 +1,6 @@
 using System.Buffers.Binary;
 using System.IO.Compression;
+using System.Security.Cryptography;
 
 namespace Mercavia.Services;
 
@@ -14,6 +15,9 @@ public sealed class MatchLog
 
     /// <summary>Bytes that it takes.</summary>
     public int Length => Parts.Sum(part => part.Length);
+
+    /// <summary>Tells the log from what it was before: it only grows.</summary>
+    public string State => $"{Parts.Count} {Convert.ToHexString(SHA256.HashData(Parts[^1]))}";
 
     /// <summary>
     /// A client who has just come into the room. Each <see cref="RoomClient.Pump"/> lets it hear the next thing that was told there; when

@@ -24,6 +24,9 @@ static class MatchProtocol
     /// <summary>Its sender doesn't come back.</summary>
     public const byte Farewell = 18;
 
+    /// <summary>Its sender claims to have nobody left to play against.</summary>
+    const byte Claim = 19;
+
     /// <summary>The property by which players find a room, and find back to it. It goes with the room's name.</summary>
     public const string ShortName = "shortName";
 
@@ -34,7 +37,7 @@ static class MatchProtocol
     public static readonly IReadOnlyList<string> Listed = [State, "C1", "C2", "C3", ShortName];
 
     // Changes of seats, decisions, leaves, and claims of victory.
-    static readonly HashSet<byte> Deciding = [1, Seats, 3, 4, 5, Decision, Farewell, 19];
+    static readonly HashSet<byte> Deciding = [1, Seats, 3, 4, 5, Decision, Farewell, Claim];
 
     // Every member writes them as he comes and goes.
     static readonly HashSet<string> OfMembers = ["C4", "C5", "C6", "C7", "C8", "nonCrossplayCount"];
@@ -63,6 +66,9 @@ static class MatchProtocol
 
     /// <summary>Whether an event can change who wins.</summary>
     public static bool IsDeciding(byte code, int state) => Deciding.Contains(code) && (code != Seats || state < Ready);
+
+    /// <summary>Whether an event makes sense only once the match has begun.</summary>
+    public static bool NeedsBoard(byte code) => code is Decision or Claim;
 
     /// <summary>What can decide a match reaches all, whomever its sender wants to tell.</summary>
     public static EventReceivers Correct(byte code, EventReceivers receivers) =>

@@ -18,11 +18,17 @@ public sealed class ResidentRooms : IRooms
     /// <summary>By the clock that stamps all decisions.</summary>
     public TimeProvider Time => _server.Time;
 
-    /// <inheritdoc cref="RoomServer.FindWaiting"/>
+    /// <inheritdoc cref="RoomServer.FindWaiting()"/>
     public IEnumerable<WaitingRoom> FindWaiting() => _server.FindWaiting();
+
+    /// <inheritdoc cref="RoomServer.FindWaiting(string, string, string)"/>
+    public WaitingRoom? FindWaiting(string region, string version, string name) => _server.FindWaiting(region, version, name);
 
     /// <inheritdoc cref="RoomServer.FindTorn"/>
     public IEnumerable<WaitingRoom> FindTorn() => _server.FindTorn();
+
+    /// <summary>Whether the stake of a user has been taken for the match whose room he is in, as far as anybody can tell.</summary>
+    public bool HasPaid(string userId) => _server.HasPaid(userId);
 
     public RoomClient CreateClient(string userId) => new(userId, () => new Link(_server));
 

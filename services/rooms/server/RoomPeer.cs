@@ -44,9 +44,11 @@ sealed class RoomPeer(Crowd crowd, Action<Letter> send, Action cut)
     /// <inheritdoc cref="ChooseVoiceGroups"/>
     public IReadOnlyList<string> Friends { get; set; } = [];
 
+    public static string ShardOf(string region, string version) => $"{region} {version}";
+
     public void Enter(EnterRegion enter)
     {
-        Shard = $"{enter.Region} {enter.Version}";
+        Shard = ShardOf(enter.Region, enter.Version);
         UserId = enter.UserId;
         NickName = enter.NickName;
     }

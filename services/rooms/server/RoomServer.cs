@@ -63,6 +63,10 @@ sealed class RoomServer(
     /// <summary>All rooms where a match may still begin.</summary>
     public IEnumerable<WaitingRoom> FindWaiting() => _rooms.Select(entry => entry.Value.Describe()).OfType<WaitingRoom>();
 
+    /// <summary>One of them; null when there is none by that name.</summary>
+    public WaitingRoom? FindWaiting(string region, string version, string name) =>
+        _rooms.GetValueOrDefault((RoomPeer.ShardOf(region, version), name))?.Describe();
+
     /// <summary>Somebody's chips lie on a table whose match isn't settled yet. That it's over is only its master's word.</summary>
     public bool IsAnythingAtStake => _rooms.Any(entry => entry.Value.Match is { HasPrice: true });
 
@@ -236,6 +240,9 @@ sealed class RoomServer(
     /// <summary>The match that a user plays in, and what has been told in its room so far.</summary>
     public (NotedMatch Match, MatchLog Log)? FindMatch(string userId) =>
         _matches.Find(userId) is { Match: { } match } room ? (match, room.CopyLog()) : null;
+
+    /// <inheritdoc cref="ResidentRooms.HasPaid"/>
+    public bool HasPaid(string userId) => _matches.Find(userId) is { Match: { } match } && _matches.IsPaid(match) != false;
 
     void Refuse(RoomPeer peer, RoomRefusal reason, string? message = null)
     {

@@ -8,7 +8,7 @@ namespace Mercavia.Services;
 /// <param name="Options">Of now, not as it was made.</param>
 /// <param name="Expected">As in <see cref="ServerRoom"/>.</param>
 /// <param name="Kept">Letters for members who come later.</param>
-/// <param name="Gone">Users who have said farewell.</param>
+/// <param name="Gone">Users who have said farewell to the match.</param>
 /// <param name="Time">When it was closed, by the rooms' clock: the next one may not be behind it.</param>
 /// <param name="EmptyFor">In milliseconds, without the time between the processes.</param>
 sealed record SavedRoom(

@@ -1,3 +1,5 @@
+using System.Collections.Immutable;
+
 namespace Mercavia.Services;
 
 /// <summary>One room of the server. Any thread may call it: it handles one request at a time, and all members hear of them in that order.</summary>
@@ -25,8 +27,8 @@ sealed partial class ServerRoom
     readonly List<RoomSeat> _seats = [];
     readonly List<Letter> _kept = [];
 
-    // Users who have said farewell.
-    readonly HashSet<string> _gone = [];
+    // Users who have said farewell to the match. Any thread may read it.
+    ImmutableHashSet<string> _gone = [];
 
     // Of each user, whatever line he comes by: a new one doesn't let him say more.
     readonly Dictionary<string, Allowance> _allowances = [];
@@ -82,11 +84,14 @@ sealed partial class ServerRoom
     /// <summary>The room as it is now, for any thread to read.</summary>
     public ListedRoom Listing { get; private set; }
 
+    // Stakes can still be taken back.
+    bool IsStillToBegin => Match is { HasPrice: true } && !_hasChance;
+
     /// <summary>Null before its lobby has closed. Who sat there then plays, and nobody else comes in or leads.</summary>
     public NotedMatch? Match { get; private set; }
 
     /// <summary>Whether a user can see the room in a list, and come in.</summary>
-    public bool IsOpenTo(string userId) => Match is not { } match || match.Players.Contains(userId);
+    public bool IsOpenTo(string userId) => Match is not { } match || match.Players.Contains(userId) && !_gone.Contains(userId);
 
     // Nobody comes back who has said farewell.
     int EmptyTimeToLive =>
@@ -193,15 +198,15 @@ sealed partial class ServerRoom
                 case ChangeRoom change when _table.Change(change, isMaster) is { } told:
                     if (_table.State >= MatchProtocol.Ready && Match == null)
                         Note();
-                    else if (_table.State == MatchProtocol.Over)
-                        Match = Match! with { IsOver = true };
-                    if (!_hasChance && Match != null && (!Match.HasPrice || _table.State > MatchProtocol.Ready))
+                    if (!_hasChance && Match != null && (!Match.HasPrice || _table.State > MatchProtocol.Ready && !Match.IsOver))
                     {
                         var number = _draw();
                         _table.SetChance(number);
                         told[MatchProtocol.Chance] = number;
                         _hasChance = true;
                     }
+                    if (_table.State == MatchProtocol.Over)
+                        Match = Match! with { IsOver = true };
                     var letter = Number(new RoomChanged(peer.Number, told, _table.MaxPlayers));
                     if (_log.Add(peer.UserId, letter))
                         Send(letter);
@@ -239,11 +244,15 @@ sealed partial class ServerRoom
         removed?.Cut();
     }
 
-    /// <summary>A match for chips begins when they are on the table: who has seen its first chance can't take his back.</summary>
+    /// <summary>
+    /// A match for chips begins when they are on the table: who has seen its first chance can't take his back. One that was called off never does.
+    /// </summary>
     bool IsTooEarly(RoomPeer peer, ChangeRoom wish)
     {
         if (_hasChance || wish.Properties?.GetValueOrDefault(MatchProtocol.State) is not MatchProtocol.Playing || Match is not { } match)
             return false;
+        if (match.IsOver)
+            return true;
         if (_matches.IsPaid(match) is { } isPaid)
             return !isPaid;
         if (!Interlocked.Exchange(ref _isAsking, true))
@@ -343,6 +352,9 @@ sealed partial class ServerRoom
     void Free(RoomSeat seat)
     {
         _seats.Remove(seat);
+        // Nobody wins from a resident who has waited for a match in vain.
+        if (seat.IsResident && IsStillToBegin)
+            Match = Match! with { IsOver = true };
         _expected = _expected.Where(entry => entry.Value != seat.Number).ToDictionary();
         _kept.RemoveAll(kept => ((EventSent)kept.Message).Sender == seat.Number);
         if (_seats.Count > 0)
@@ -368,6 +380,8 @@ sealed partial class ServerRoom
     /// <summary>False when the sender has to go.</summary>
     bool Spread(RoomPeer sender, SendEvent sent)
     {
+        if (IsStillToBegin && MatchProtocol.NeedsBoard(sent.Code) || _gone.Contains(sender.UserId))
+            return true;
         var chance = sent.Code == MatchProtocol.Decision ? _draw() : 0;
         var told = new EventSent(sender.Number, sent.Code, sent.Content, Math.Clamp(sent.Seen, 0, _lastPlace), chance);
         var letter = Number(told);
@@ -377,8 +391,6 @@ sealed partial class ServerRoom
             return false;
         if (MatchProtocol.IsDeciding(sent.Code, _table.State) && !_log.Add(sender.UserId, letter))
             return false;
-        if (sent.Code == MatchProtocol.Farewell)
-            _gone.Add(sender.UserId);
         var receivers = MatchProtocol.Correct(sent.Code, sent.Receivers);
         if (
             sent.Keep
@@ -393,6 +405,12 @@ sealed partial class ServerRoom
                 || receivers == EventReceivers.Master && seat.Number == _master
             )
                 seat.Peer?.Send(letter);
+        if (sent.Code == MatchProtocol.Farewell && Match != null)
+        {
+            _gone = _gone.Add(sender.UserId);
+            if (sender.Number == _master)
+                FindMaster();
+        }
         return true;
     }
 

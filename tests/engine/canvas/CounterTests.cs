@@ -78,8 +78,8 @@ public sealed class CounterTests : IDisposable
     public void It_keeps_within_what_there_is()
     {
         _counter.Max = 2;
-        Assert.Equal([2], _told);
         Assert.Equal("2/2", _counter.Text.Content);
+        Assert.Empty(_told);
         _counter.Value = -5;
         (_counter.Max, _counter.Full) = (20, true);
         Assert.Equal((0, false, false), (_counter.Value, _counter.Minus.CanInteract, _counter.Plus.CanInteract));

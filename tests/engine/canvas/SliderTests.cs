@@ -55,8 +55,14 @@ public class SliderTests
         slider.Value = 50;
         slider.SetSilently(70);
         slider.Value = float.NaN;
+        // Filling a slider anew isn't moving it.
         slider.Min = 80;
-        Assert.Equal([1, 50, 80], told);
+        Assert.Equal(80, slider.Value);
+        slider.Value = 85.4f;
+        slider.WholeNumbers = true;
+        Assert.Equal(85, slider.Value);
+        slider.Value = 86.7f;
+        Assert.Equal([1, 50, 85.4f, 87], told);
         slider.Max = 80;
         Assert.Equal(0, slider.Share);
     }

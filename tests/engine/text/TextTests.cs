@@ -22,7 +22,7 @@ public sealed class TextTests : IDisposable
     {
         var text = _canvas.AddRect("text").Add<Text>();
         text.Rect.Size = new Vector2(width, height);
-        text.Content = content;
+        (text.Content, text.Tags) = (content, true);
         return text;
     }
 

@@ -16,9 +16,10 @@ static class LessonShow
     /// <summary>Seconds between pictures while he only watches.</summary>
     const double Glimpse = 1.5;
 
-    /// <param name="hasPad">The player has a gamepad in his hands.</param>
+    /// <param name="pad">Whose gamepad the player has in his hands; null for none.</param>
+    /// <param name="hasFingers">He taps.</param>
     /// <returns>Names of the stops.</returns>
-    public static IEnumerable<string> Play(World world, bool hasPad)
+    public static IEnumerable<string> Play(World world, GamepadMake? pad = null, bool hasFingers = false)
     {
         using var backend = new BackendService();
         var rooms = new InMemoryRooms(world.Time, draw: world.Random.Next);
@@ -26,10 +27,11 @@ static class LessonShow
         var pupil = new Pupil(world);
         while (pupil.Game.LobbyUIManager?.IsWindowOpened(LogicAtomWindowLobby.WndMainMenu) != true)
             world.Step(Frame);
-        var pad = hasPad ? new PadPlayer(world) : null;
-        pad?.Press("south");
+        var padded = pad is { } make ? new PadPlayer(world, make: make) : null;
+        padded?.Press("south");
+        if (hasFingers)
+            pupil.Tap(default);
         world.Do(pupil.Game.TutorialManager.Start);
-        var script = world.Assets.Load<TutorialConfig>(TutorialConfig.AssetPath)!;
         var (step, count, since, begun) = (pupil.Step, 0, 0.0, 0.0);
         for (double time = 0; pupil.Game.TutorialManager.IsTutorialInProgress; time += Frame)
         {
@@ -48,17 +50,12 @@ static class LessonShow
             if (time < since + Rest)
                 continue;
             yield return Name();
-            // Cells blink in turn.
-            for (int i = 1; i < script.Steps.First(each => each.Id == step).Groups.Length; i++)
-            {
-                for (double end = time + 2.4; time < end; time += Frame)
-                    world.Step(Frame);
-                yield return Name();
-            }
-            if (pad == null)
-                pupil.Click(target);
+            if (padded != null)
+                padded.Press("south");
+            else if (hasFingers)
+                pupil.Tap(target);
             else
-                pad.Press("south");
+                pupil.Click(target);
             since = time;
         }
 

@@ -1,15 +1,21 @@
 using Mercavia.Engine;
 using Mercavia.Tests.GameView;
+using Mercavia.Tests.MapEditor;
 
 namespace Mercavia.Gallery;
 
 /// <summary>The windows in which a player decides, over a match in which somebody owns something.</summary>
 static class DecisionShows
 {
-    static WatchedMatch Open(SceneObject root, CellSkin theme = CellSkin.Classic, Action<WatchedMatch, Player, Player>? change = null)
+    static WatchedMatch Open(
+        SceneObject root,
+        CellSkin theme = CellSkin.Classic,
+        Action<WatchedMatch, Player, Player>? change = null,
+        Func<World, UserMapData>? make = null
+    )
     {
         root.Get<Canvas>()!.Order = -1;
-        var match = new WatchedMatch(root.World, theme).WithPerson().WithWindows();
+        var match = new WatchedMatch(root.World, theme, made: make?.Invoke(root.World)).WithPerson().WithWindows();
         var board = match.Board;
         match.StartLate(() =>
         {
@@ -48,18 +54,29 @@ static class DecisionShows
     [Showcase("ingame-buy-obelisk", At = [5])]
     static void BuyObelisk(SceneObject root) => BuyResort(root, CellSkin.Fantasy);
 
-    static void BuyResort(SceneObject root, CellSkin theme) =>
-        Open(root, theme, (match, me, _) =>
-            Show(
-                match,
-                LogicAtomWindowGameplay.WndBuyResort,
-                new BuyResortTurnConfig(
-                    match.Board,
-                    me,
-                    match.Board.Map.GetAllCells().First(cell => cell.CellData.CellType.IsNotUpgradableBuildingCell()),
-                    1
-                )
-            )
+    [Showcase("ingame-resorts", At = [5])]
+    static void Resorts(SceneObject root) => Open(root, make: static world => SampleMaps.Resorts(world));
+
+    /// <summary>On a board that somebody has filled with them.</summary>
+    [Showcase("ingame-buy-resorts", At = [5])]
+    static void BuyResorts(SceneObject root) => BuyResort(root, CellSkin.Classic, 9, static world => SampleMaps.Resorts(world));
+
+    static void BuyResort(SceneObject root, CellSkin theme, int level = 1, Func<World, UserMapData>? make = null) =>
+        Open(
+            root,
+            theme,
+            (match, me, _) =>
+                Show(
+                    match,
+                    LogicAtomWindowGameplay.WndBuyResort,
+                    new BuyResortTurnConfig(
+                        match.Board,
+                        me,
+                        match.Board.Map.GetAllCells().First(cell => cell.CellData.CellType.IsNotUpgradableBuildingCell()),
+                        level
+                    )
+                ),
+            make
         );
 
     [Showcase("ingame-buy-out", At = [5])]
@@ -189,9 +206,15 @@ static class DecisionShows
     [Showcase("ingame-info-obelisk", At = [5])]
     static void InfoObelisk(SceneObject root) => InfoResort(root, CellSkin.Fantasy);
 
-    static void InfoResort(SceneObject root, CellSkin theme) =>
-        Open(root, theme, (match, _, _) =>
-            Tell(match, match.Board.Map.GetAllCells().First(cell => cell.CellData.CellType.IsNotUpgradableBuildingCell()))
+    [Showcase("ingame-info-resorts", At = [5])]
+    static void InfoResorts(SceneObject root) => InfoResort(root, CellSkin.Classic, static world => SampleMaps.Resorts(world));
+
+    static void InfoResort(SceneObject root, CellSkin theme, Func<World, UserMapData>? make = null) =>
+        Open(
+            root,
+            theme,
+            (match, _, _) => Tell(match, match.Board.Map.GetAllCells().First(cell => cell.CellData.CellType.IsNotUpgradableBuildingCell())),
+            make
         );
 
     [Showcase("ingame-info-special", At = [5])]

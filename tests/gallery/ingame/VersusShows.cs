@@ -37,6 +37,7 @@ static class VersusShows
             );
             avatar.Figure = Picture.Named(figures[slot]);
         }
+        mode.AddModification(ModificationConstants.MoneyModName, "MoneyForWait");
         view.UpdateGameMode(mode);
         view.UpdateByPlayerIndexes(slots);
         view.UpdateMapNameRxLocale(Localization.GetRxLocale("createroom_txt_header"));

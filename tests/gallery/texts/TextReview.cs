@@ -37,7 +37,7 @@ static class TextReview
         if (plays)
             scenes = Enum.GetValues<CellSkin>()
                 .Select(board => new Scene($"--match {board}", world => MatchShow.Play(world, board, seed: 48, every: .5, hasPerson: true)))
-                .Prepend(new Scene("--lesson", world => LessonShow.Play(world, hasPad: false)))
+                .Prepend(new Scene("--lesson", world => LessonShow.Play(world)))
                 .Concat(scenes);
         var seen = new ConcurrentBag<SeenText>();
         Parallel.ForEach(

@@ -113,7 +113,15 @@ static class LobbyShows
     /// <summary>The player has made some boards, and played on one.</summary>
     public static IEnumerator StoreBoards(Company company)
     {
-        string[] names = ["Half past dragon", "Lagoon Bay", "Cake for the Queen", "Rainy Sunday", "Grandpa's rules", "Rivals' Riviera"];
+        string[] names =
+        [
+            "Half past dragon",
+            "Lagoon Bay",
+            "MAP_PIP THE PORTER_02",
+            "<B>Rainy</B> Sunday",
+            "Grandpa's rules",
+            "Rivals' Riviera",
+        ];
         int saved = 0;
         foreach (var (i, name) in names.Index())
         {

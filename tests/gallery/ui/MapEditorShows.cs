@@ -9,6 +9,9 @@ static class MapEditorShows
     [Showcase("editor-board", At = [6])]
     static void Whole(SceneObject root) => Company.Open(root, 1, static company => Open(company));
 
+    [Showcase("editor-board-fantasy", At = [6])]
+    static void Fantasy(SceneObject root) => Company.Open(root, 1, static company => Open(company, CellSkin.Fantasy));
+
     [Showcase("editor-new", At = [6])]
     static void New(SceneObject root) => Company.Open(root, 1, static company => company.Press(0, EventSource.WndMainMenuMapEditor));
 
@@ -49,6 +52,12 @@ static class MapEditorShows
 
     [Showcase("editor-city", At = [8])]
     static void City(SceneObject root) => OpenCell(root, 6);
+
+    [Showcase("editor-room", At = [8])]
+    static void Room(SceneObject root) => OpenCell(root, 4, CellSkin.Wonderland);
+
+    [Showcase("editor-chance-fantasy", At = [8])]
+    static void FantasyChance(SceneObject root) => OpenCell(root, 3, CellSkin.Fantasy);
 
     [Showcase("editor-resort", At = [8])]
     static void Resort(SceneObject root) => OpenCell(root, 11);
@@ -91,13 +100,13 @@ static class MapEditorShows
     static void Rules(SceneObject root) =>
         Company.Open(root, 1, static company => Steps(Open(company), company.Press(0, "quick_settings_txt_header")));
 
-    static void OpenCell(SceneObject root, int cell) =>
-        Company.Open(root, 1, company => Steps(Open(company), Wait.Seconds(1), Pick(company, cell)));
+    static void OpenCell(SceneObject root, int cell, CellSkin theme = CellSkin.Classic) =>
+        Company.Open(root, 1, company => Steps(Open(company, theme), Wait.Seconds(1), Pick(company, cell)));
 
-    static IEnumerator Open(Company company)
+    static IEnumerator Open(Company company, CellSkin theme = CellSkin.Classic)
     {
         yield return company.Press(0, EventSource.WndMainMenuMapEditor);
-        yield return company.Press(0, static control => control is Choice);
+        yield return company.Press(0, control => control is Choice && control.Object.SiblingIndex == (int)theme);
         yield return Wait.Seconds(.5f);
     }
 

@@ -6,7 +6,7 @@ public class MapTextTests
 {
     [Theory]
     [InlineData("MapTexts_Classic", "resort_txt_count4", "chance_card9_name")]
-    [InlineData("MapTexts_Fantasy", "resort_txt_count4_fantasy", "chance_card9_name_fantasy")]
+    [InlineData("MapTexts_Fantasy", "resort_txt_count4", "chance_card9_name_fantasy")]
     [InlineData("MapTexts_Wonderland", "resort_txt_count4", "chance_card18_name_wonderland")]
     public void Every_map_has_words_for_everything(string name, string resorts, string blackout)
     {

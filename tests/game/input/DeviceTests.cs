@@ -153,24 +153,88 @@ public sealed class DeviceTests : IDisposable
     }
 
     [Fact]
+    public void Pads_read_by_name_answer_like_others_and_keep_their_places()
+    {
+        var (a, b) = (Plug(1), Plug(2));
+        var named = new StandaloneInputManagerInput(World);
+        var changes = new List<(int, bool)>();
+        named.InputConnectionChanged += (place, isThere) => changes.Add((place, isThere));
+        Unplug(a);
+        named.UpdateControllersStates();
+        a = Plug(3);
+        named.UpdateControllersStates();
+        Assert.Equal([(0, false), (0, true)], changes);
+        Assert.Equal([3, 2], named.GetControllersInfo().Select(pad => pad.DeviceId));
+
+        var chance = new Random(1);
+        float Push() => chance.Next(-1, 2);
+        void Tilt(Engine.ButtonState less, Engine.ButtonState more)
+        {
+            float way = Push();
+            less.Set(way < 0);
+            more.Set(way > 0);
+        }
+        var buttons = typeof(Gamepad)
+            .GetProperties()
+            .Where(part => part.PropertyType == typeof(Engine.ButtonState) && !part.Name.Contains("Trigger"));
+        for (int i = 0; i < 30; i++)
+        {
+            foreach (var button in buttons)
+                ((Engine.ButtonState)button.GetValue(a)!).Set(chance.Next(2) == 0);
+            Tilt(a.Left, a.Right);
+            Tilt(a.Down, a.Up);
+            (a.LeftStick, a.RightStick) = (new(Push(), Push()), new(Push(), Push()));
+            (a.LeftTrigger, a.RightTrigger) = (chance.Next(2), chance.Next(2));
+            _game.Step();
+            foreach (var answer in typeof(IInputScheme).GetProperties())
+                Assert.Equal(
+                    (answer.Name, answer.GetValue(new InputScheme(a))),
+                    (answer.Name, answer.GetValue(named.GetControllerState(0).InputScheme))
+                );
+        }
+    }
+
+    [Fact]
+    public void A_pushed_stick_steps_at_once_and_then_in_its_rhythm()
+    {
+        var (x, y, way) = (0f, 0f, "");
+        var stick = new DirectionalController(() => y, () => x, direction => way += $"{direction} ", axisBorder: .75f, moveDelay: .4f);
+        void Push(float toX, float toY, int frames)
+        {
+            (x, y) = (toX, toY);
+            for (int i = 0; i < frames; i++)
+                stick.CheckInput(.1f);
+        }
+        Push(0, 0, 1);
+        Push(.8f, .1f, 1);
+        Push(0, 0, 1);
+        Push(.8f, -.9f, 7);
+        Assert.Equal("Right Down Down ", way);
+    }
+
+    [Fact]
     public void Texts_name_what_is_in_hand()
     {
         _ = Input;
-        _game.Do(() =>
+        void Says(string words)
         {
-            var texts = World.Assets.Json.Read<InputLocaleConfig>(
-                """
-                {"_data": [{"Key": "roll", "TouchKey": "roll_tap", "GamepadKey": "roll_pad", "_inputReplacements": {
-                    "PC": {"Replacements": ["A"]}, "PlayStation": {"Replacements": ["Cross"]}}}]}
-                """
-            );
-            Assert.True(texts.TryGetTouchLocaleKey("roll", out var touch));
-            Assert.Equal("roll_tap", touch.Value);
-            Assert.False(texts.TryGetTouchLocaleKey("else", out _));
-            Plug(1, GamepadMake.PlayStation);
-            Assert.True(texts.TryGetGamepadLocaleKey("roll", out var pad, out var names));
-            Assert.Equal(("roll_pad", "Cross"), (pad.Value, names!.Single()));
-        });
+            string said = "";
+            _game.Do(() => said = InputLocaleConfig.GetTranslation("tutorial_dlg_step10"));
+            Assert.Contains(words, said);
+        }
+        Says("Click on");
+        World.Input.Touches.Begin(1, Vector2.Zero);
+        _game.Step(2);
+        World.Input.Touches.End(1, Vector2.Zero);
+        _game.Step(2);
+        Says("Tap ");
+        Press(World.Input.Mouse.Left);
+        Says("Click on");
+        foreach (var (make, button) in new[] { (GamepadMake.Common, "A"), (GamepadMake.Nintendo, "B"), (GamepadMake.PlayStation, "✕") })
+        {
+            Press(Plug((int)make + 1, make).South);
+            Says($"press {button} to");
+        }
     }
 
     [Fact]

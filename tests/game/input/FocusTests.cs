@@ -33,6 +33,9 @@ public sealed class FocusTests : IDisposable
         _ui.Game.Do(() => _ui.Manager.Ask(new DialogData(Emoji.Door, Locales.GameUI.MainmenuDlgExitHeader).InDoubt(), static () => { }));
         _player.Wait(1);
         Assert.Equal("gui_btn_no", _player.Focus?.Name);
+        _player.Press("east");
+        _player.Wait(.5);
+        Assert.False(_ui.Manager.HasDialogs());
     }
 
     [Fact]

@@ -118,6 +118,39 @@ public sealed class NavigationTests : IDisposable
         Assert.Equal(to, Walk(way));
     }
 
+    /// <summary>However its parts lie; and what stands beside a control can tell of the next one.</summary>
+    [Fact]
+    public void A_list_leads_up_and_down_and_on_to_what_lies_at_its_ends()
+    {
+        InputHelpHint hint = null!;
+        _game.Do(() =>
+        {
+            var list = new[] { Element("one", 0, 300), Element("two", 500, 0), Element("three", 0, 100) };
+            var (above, below) = (Element("above", 900, 300), Element("below", 400, 400));
+            var map = new NavigationMap { Elements = [above, below] };
+            _canvas.Add(map);
+            NavigationUtils.InitCommonListNavigation(list, map, above, below, switchToTopPanel: false);
+            hint = InputHelpHint.Over(list[0].Object, InputEventType.SouthButtonPressed, 0, 0);
+            hint.SetStateCurrentHint(false);
+            list[0]
+                .Object.Add(
+                    new InputMoveGraphHintDisplayer
+                    {
+                        ObjectToBind = list[0],
+                        ObjectsToMove = [list[0], list[1]],
+                        InputHints = [hint],
+                    }
+                );
+            above.Object.Add(new InputMoveGraphHintDisplayer { ObjectToBind = above, ObjectsToMove = [above, list[0]] });
+        });
+        Assert.Equal("above", Walk());
+        Assert.True(hint.Object.Active);
+        Assert.Equal("one", Walk("down"));
+        Assert.False(hint.Object.Active);
+        Assert.Equal("below", Walk("down", "down", "down"));
+        Assert.Equal("two", Walk("up", "up"));
+    }
+
     [Fact]
     public void The_focus_finds_a_new_place_when_its_own_vanishes()
     {

@@ -31,6 +31,19 @@ public sealed class BetLobbyTests : LobbyTests
         Press(left, "createroom_txt_header");
     }
 
+    [Theory, InlineData(9), InlineData(.3)]
+    public void Until_the_match_begins_anybody_can_leave_with_his_stake(double secondsLeft)
+    {
+        Invite(3);
+        var (guest, chips) = (Guests[0], Guests[0].Chips);
+        Search(3);
+        Assert.True(WaitFor(() => guest.Game.StartMatchTimerHandler.GetCurrentTime() <= secondsLeft, 20));
+        Assert.True(guest.TryPress(control => control.Object.Name == "gui_btn_cancel"), Describe(guest));
+        Assert.True(WaitFor(() => Guests.Skip(1).All(player => player.IsPlaying), 30), Describe(Guests[1]));
+        Assert.Equal((false, chips), (guest.IsPlaying, guest.Chips));
+        Press(guest, "createroom_txt_header");
+    }
+
     [Theory, InlineData(true), InlineData(false)]
     public void Who_gets_no_answer_is_told_so(bool searches)
     {

@@ -6,11 +6,12 @@ public sealed class DressCodeTests
 {
     static readonly string[] Owned = ["character_01_01", "0", "Classic", "DollarBills", "373"];
 
-    static RoomPlayerInfo Seat(string id, string pawn, string? owner = null) =>
+    static RoomPlayerInfo Seat(string id, string pawn, string? owner = null, string? face = null) =>
         new()
         {
             Id = id,
             OwnerId = owner,
+            AvatarUrl = face,
             IconId = pawn,
             DiceId = "0",
         };
@@ -27,6 +28,11 @@ public sealed class DressCodeTests
             { MessageCode.UpdatePlayers, PhotonSerializer.Serialize<RoomPlayerInfo[]>([Seat("1001", "character_48_01", "7")]), false },
             // Somebody else's seat in the master's list.
             { MessageCode.UpdatePlayers, PhotonSerializer.Serialize<RoomPlayerInfo[]>([Seat("8", "character_48_01")]), true },
+            {
+                MessageCode.UpdatePlayers,
+                PhotonSerializer.Serialize<RoomPlayerInfo[]>([Seat("8", "", face: "http://a.example/1.png")]),
+                false
+            },
             { MessageCode.UpdatePlayer, PhotonSerializer.Serialize(new UpdatePlayerData(Change("IsReady", "True"))), true },
             { MessageCode.UpdatePlayer, PhotonSerializer.Serialize(new UpdatePlayerData(Change("DiceId", "dice_02_01"))), false },
             { MessageCode.UpdatePlayer, PhotonSerializer.Serialize(new UpdatePlayerData(Change("MoneyType", "1"))), false },

@@ -72,6 +72,35 @@ public sealed class ResidentTests : LobbyTests
         }
     }
 
+    [Theory, InlineData(EventSource.WndMainMenuNewSoloGameBtn, 3), InlineData(EventSource.WndMainMenuNewTeamGameBtn, 1)]
+    public void Nobody_calls_residents_to_where_he_is_not_himself_or_out_of_a_match(EventSource game, int residents)
+    {
+        Open(residents);
+        Invite(1);
+        var host = Guests[0];
+        Press(host, control => host.IsMenuButton(control, game));
+        if (residents == 3)
+            Press(host, Play);
+        Assert.True(WaitFor(() => Rooms.Inside.FindWaiting().Any(), 10), Describe(host));
+        var own = Rooms.Inside.FindWaiting().Single();
+        Assert.True(WaitFor(() => host.IsPlaying || residents == 1 && Seats(0).Count == 2, 60), Describe(host));
+        // Somebody in a match is elsewhere, too, by a second line. Who still sits in his lobby has asked a friend to wait there.
+        string user = residents == 3 ? host.Game.UserInfo.MasterId : "friend";
+        using var other = Rooms.CreateClient(user);
+        other.ConnectedToMaster += () => other.CreateRoom("elsewhere", "", new RoomOptions(4, own.Room.Properties, [], 5000));
+        other.Connect(own.Region, own.Version);
+        for (int i = 0; i < 5; i++)
+            other.Pump();
+        host.World.Do(() => host.Game.GameplayMessaging.SendEvent(MessageCode.TeamMatchMasterFindRoom, "elsewhere", EventReceivers.All));
+        Wait(10);
+        other.Pump();
+        Assert.Equal(user, Assert.Single(other.Room!.Members).UserId);
+        Assert.Equal(
+            residents,
+            host.Game.Context.Get<RoomClient>()!.Room!.Members.Count(member => member is { IsResident: true, IsInactive: false })
+        );
+    }
+
     [Fact]
     public void Who_sends_his_partner_away_has_time_to_invite_a_friend()
     {

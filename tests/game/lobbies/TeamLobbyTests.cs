@@ -42,6 +42,22 @@ public sealed class TeamLobbyTests : LobbyTests
         }
     }
 
+    [Theory, InlineData(0), InlineData(3)]
+    public void Who_leaves_in_the_countdown_keeps_his_stake(int who)
+    {
+        OpenPairs();
+        var (guest, chips) = (Guests[who], Guests[who].Chips);
+        foreach (var player in Guests)
+            Press(player, Play);
+        Assert.True(WaitFor(() => Guests.All(player => player.Game.StartMatchTimerHandler.IsInitialized), 40), Describe(guest));
+        Wait(6);
+        Press(guest, "gui_btn_cancel");
+        Assert.True(WaitFor(() => guest.IsInMenu, 10), Describe(guest));
+        Wait(20);
+        Assert.DoesNotContain(Guests, player => player.IsPlaying || player.Game.StartMatchTimerHandler.IsInitialized);
+        Assert.Equal(chips, guest.Chips);
+    }
+
     [Theory, InlineData(0), InlineData(1), InlineData(2), InlineData(3)]
     public void A_pair_whose_rival_vanishes_in_the_countdown_finds_others(int who)
     {

@@ -66,6 +66,78 @@ public sealed class MapEditorTests : LobbyTests
         Assert.True(WaitFor(() => maker.Game.LobbyUIManager.IsWindowOpened(LogicAtomWindowLobby.WndMapEditorLoadPreset), 5));
     }
 
+    [Theory]
+    [InlineData(0), InlineData(1), InlineData(2)]
+    public void Looking_at_cells_and_rules_changes_nothing(int theme)
+    {
+        var maker = Invite();
+        Open(maker);
+        Press(maker, control => control is Choice);
+        Pick(maker, Cell);
+        maker.World.Do(() =>
+        {
+            var random = new Random(theme);
+            var map = UserMapData.Of(maker.World, maker.Game.MapPresetProvider.Definitions.ElementAt(theme)).CreateCopy();
+            CellData[] cells = [.. map.MapConfig.AllCells.Select(cell => cell.CellData)];
+            foreach (var cell in cells.Where(_ => random.Next(2) == 0))
+                CellKinds.Change(maker.World, cell, random.GetItems([.. CellKinds.For(cell.CellType)], 1)[0]);
+            // Files may hold what no slider can stand at.
+            foreach (var cell in cells.Where(_ => random.Next(4) == 0))
+            {
+                (cell.RepurchaseMultiplier, cell.RentControlBonusMultiplier) = (.6f, 1.234f);
+                (cell.TrapSettings, cell.TaxSettings) = (new TrapSettings(12, 1_234), new TaxSettings(.123f));
+            }
+            map.RulesConfig.GeneralSettings.PlayerStartingMoney = 1_234_567;
+            string[] Read() => UserGeneratedContentMap.SerializeJson(maker.World, map).Split("_cellId");
+            string[] before = Read();
+
+            var panel = Find<UIMapEditorCellSettingsPanelView>(maker).Single();
+            for (int i = 0; i < 400; i++)
+            {
+                panel.Show(random.GetItems(cells, 1)[0], map);
+                foreach (var tabs in panel.Object.GetAllInChildren<Tabs>())
+                    tabs.SwitchToTab(random.Next(tabs.Count));
+                foreach (
+                    var level in panel
+                        .Object.GetAllInChildren<EditCellDataCity>()
+                        .SelectMany(page => page.Object.GetAllInChildren<TileButton>())
+                )
+                    level.Clicked.Raise();
+            }
+            maker.Game.LobbyUIManager.Show(new MapRules(map));
+            Assert.Equal(before, Read());
+
+            // What is set changes one cell, and that at once.
+            panel.Show(cells.First(cell => cell.CellType == CellType.City), map);
+            panel.Object.GetInChildren<Slider>()!.Value++;
+            Assert.Equal(1, before.Zip(Read()).Count(cell => cell.First != cell.Second));
+        });
+    }
+
+    [Fact]
+    public void Who_deletes_the_open_board_goes_on_with_the_next()
+    {
+        var maker = Invite();
+        foreach (var (i, name) in new[] { "FIRST", "SECOND" }.Index())
+        {
+            bool isSaved = false;
+            maker.World.Do(() =>
+            {
+                maker.Game.UserMapManager.SetCurrentSlot(i);
+                maker.Game.UserMapManager.SaveCurrentMap(name, SampleMaps.Load(maker.World), ok => isSaved = ok);
+            });
+            Assert.True(WaitFor(() => isSaved, 10));
+        }
+        Open(maker);
+        Press(maker, "editor_choose_txt_load");
+        Press(maker, "editor_load_txt_delete");
+        Press(maker, "gui_btn_yes");
+        Assert.True(WaitFor(() => maker.Game.UserMapManager.MapSlots.Count == 1, 10), Describe(maker));
+        Wait(1);
+        maker.World.Do(() => maker.Game.LobbyUIManager.EscapeTopWindow());
+        Assert.True(WaitFor(() => Find<InputField>(maker).Any(field => field.Content == "FIRST"), 5), Describe(maker));
+    }
+
     [Fact]
     public void Whoever_presses_anything_comes_out_again()
     {

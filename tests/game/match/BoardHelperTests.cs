@@ -80,7 +80,8 @@ public sealed class BoardHelperTests
     [InlineData(CellType.City, CellSkin.Classic, 16, "editor_cell_name_classic_city_default")]
     [InlineData(CellType.Tax, CellSkin.Fantasy, 40, "table_txt_name_cell30_fantasy")]
     [InlineData(CellType.Chance, CellSkin.Classic, 5, "table_txt_name_cell12")]
-    [InlineData(CellType.Obelisk, CellSkin.Fantasy, 5, "editor_cell_name_fantasy_resort_default")]
+    [InlineData(CellType.Obelisk, CellSkin.Fantasy, 9, "table_txt_name_cell11_fantasy")]
+    [InlineData(CellType.Resort, CellSkin.Fantasy, 4, "editor_cell_name_fantasy_camp_default")]
     [InlineData(CellType.Obelisk, CellSkin.Classic, -1, "editor_cell_name_default")]
     public void Cells_that_a_map_maker_lays_have_names(CellType type, CellSkin theme, int place, string name)
     {

@@ -177,6 +177,21 @@ public class RoomMatchTests
         match.Judge();
     }
 
+    [Theory, InlineData(4, true), InlineData(6, false)]
+    public void A_victory_over_who_has_left_counts_when_he_had_played(int rounds, bool isDeserted)
+    {
+        using var match = RoomMatch.WithEverything(3).Start();
+        // One of them goes at once: those who play on aren't to blame.
+        match.Kill(match.Clients[2]);
+        match.RunUntil(() => match.Clients.TrueForAll(client => client.Board?.BoardTurnCounter.CurrentTurn >= rounds));
+        match.Kill(match.Clients[1]);
+        match.RunFor(130);
+        match.Clients[0].Do(() => match.Clients[0].Messages.SendEvent(MessageCode.ForceGameEnd, null, EventReceivers.All));
+        match.RunFor(5);
+        var verdict = match.Judge();
+        Assert.Equal((WinType.Last, isDeserted), (verdict.WinType, verdict.IsDeserted));
+    }
+
     [Fact]
     public void Who_has_nobody_left_to_play_against_may_claim_his_victory()
     {

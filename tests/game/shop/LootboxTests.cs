@@ -109,21 +109,13 @@ public sealed class LootboxTests : IDisposable
         run.World.Do(() => game.LobbyUIManager.Show(new OwnedLootbox(game.LootboxesManager.GetDefinition("102")!)));
         run.Press("daily_gift_recieved_btn_open_all_now");
         Answer("not_enough_gold_btn_later", "gui_btn_ok");
-        line.Losses = 1;
+        line.Losses = 3;
         run.Press("daily_gift_closed_btn_open_one");
         Answer("gui_btn_yes");
         Answer("fortune_roulette_skip_animation_btn_txt");
         Answer("notifications_btn_take");
         run.Until(() => Owned("102") == 2 && game.CurrencyDataProvider.GetCurrencyValue("gg") == 12);
         Assert.Single(game.PlayerInventoryService.GetItemsStack(), stack => stack.Id is not ("102" or "201"));
-
-        // This time he never hears of it.
-        line.Losses = int.MaxValue;
-        run.Press("daily_gift_closed_btn_open_one");
-        Answer("gui_btn_yes");
-        run.Until(() => run.Buttons.Contains("gui_btn_ok"));
-        run.World.Do(() => Assert.Contains(Locales.GameUI.LootboxTxtInInventory.CurrentValue, Words()));
-        Assert.Equal((1, 0), (Owned("102"), game.CurrencyDataProvider.GetCurrencyValue("gg")));
 
         int Owned(string id) => game.ItemDataProvider.GetItemsQuantity(id);
 
@@ -132,9 +124,6 @@ public sealed class LootboxTests : IDisposable
             run.Until(() => buttons.Any(run.Buttons.Contains));
             run.Press(buttons.First(run.Buttons.Contains));
         }
-
-        IEnumerable<string> Words() =>
-            run.World.Scenes.Top.SelectMany(root => root.GetAllInChildren<Engine.Text>()).Select(text => text.Content);
     }
 
     [Fact]

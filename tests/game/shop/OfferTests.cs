@@ -48,7 +48,7 @@ public sealed class OfferTests : IDisposable
 
     [Theory]
     [InlineData(1)]
-    [InlineData(3)]
+    [InlineData(30)]
     public void An_offer_is_paid_once_also_when_answers_are_lost(int lost)
     {
         string pawn = "";
@@ -62,11 +62,10 @@ public sealed class OfferTests : IDisposable
         });
         _line.Lost = lost;
         _run.Press("offer_btn_buy");
-        if (lost == 3)
+        if (lost > 1)
         {
-            // He is told that it failed, and presses again.
-            _run.Until(() => Windows.IsWindowOpened(LogicAtomWindowLobby.WndModalDialog) && _run.Buttons.Contains("gui_btn_ok"));
-            _run.Press("gui_btn_ok");
+            _run.Until(() => _run.Buttons.Contains("order_btn_play"));
+            _run.Press("order_btn_play");
             _run.Press("offer_btn_buy");
         }
         _run.Until(() => Windows.IsWindowOpened(LogicAtomWindowLobby.WndChestContent) && Gold == left);

@@ -102,6 +102,51 @@ public sealed class StoreTests : IDisposable
         Assert.True(Windows.IsWindowOpened(LogicAtomWindowLobby.WndMainMenu));
     }
 
+    [Theory]
+    [InlineData(LogicAtomWindowLobby.WndMainMenu), InlineData(LogicAtomWindowLobby.WndPlayerProfile)]
+    [InlineData(LogicAtomWindowLobby.WndHallOfFame), InlineData(LogicAtomWindowLobby.WndChooseCharacter)]
+    [InlineData(LogicAtomWindowLobby.WndMapCustomization), InlineData(LogicAtomWindowLobby.WndInventory)]
+    [InlineData(LogicAtomWindowLobby.WndTournament), InlineData(LogicAtomWindowLobby.WndLeaderBoard)]
+    public void The_shop_has_its_goods_wherever_one_comes_from(LogicAtomWindowLobby screen)
+    {
+        Open(screen);
+        // A sentence that waits to be read lies over it.
+        _run.World.Do(() => Windows.Tell(Emoji.Parrot, null, Locales.GameUI.MainmenuDlgExit));
+        Open(LogicAtomWindowLobby.WndStore);
+        Assert.Null(View<UIChipsStoreView>().Purse);
+        _run.World.Do(() => Windows.EscapeTopWindow());
+        _run.World.Do(() => Windows.EscapeTopWindow());
+        _run.Until(() => !Windows.IsWindowOpened(LogicAtomWindowLobby.WndStore));
+        Assert.True(Windows.IsWindowOpened(LogicAtomWindowLobby.WndMainMenu));
+    }
+
+    [Fact]
+    public void Who_lacks_a_piece_is_led_to_where_pieces_are_sold()
+    {
+        Open(LogicAtomWindowLobby.WndChooseDice);
+        _run.World.Step(.1);
+        _run.World.Do(() =>
+            View<UIBaseCollectionView<DiceDefinition>>()
+                .Object.GetAllInChildren<ItemView>()
+                .First(tile => tile is { IsUsing: true, CachedData.Status: ItemStatus.Missing })
+                .Object.GetInChildren<Item>()!
+                .Click()
+        );
+        _run.Press("store_btn_shop");
+        Assert.Null(Cinema.Purse);
+    }
+
+    [Fact]
+    public void What_lies_behind_a_store_stays_hidden_when_a_dialog_comes()
+    {
+        Open(LogicAtomWindowLobby.WndBoostersStore);
+        _run.Until(() => Offer is { Price.Sum: "600" });
+        _run.World.Do(() => Boosters.Columns[0].Packs[1].Object.GetInChildren<PriceButton>()!.Click());
+        _run.Until(() => _run.Buttons.Contains("not_enough_gold_btn_buy"));
+        _run.World.Step(1);
+        Assert.Equal(1, Boosters.Object.Get<Entrance>()!.Veil!.Opacity);
+    }
+
     static PriceButton Buy(Component good) => good.Object.GetInChildren<PriceButton>()!;
 
     static string[] Sums(IEnumerable<CoinPack> packs) => [.. packs.Select(pack => pack.Object.GetInChildren<PriceLine>()?.Sum ?? "")];
@@ -177,17 +222,27 @@ public sealed class StoreTests : IDisposable
         }
     }
 
-    [Theory]
-    [InlineData(1, LogicAtomWindowLobby.WndChestContent)]
-    [InlineData(3, LogicAtomWindowLobby.WndModalDialog)]
-    public void A_purchase_whose_answer_is_lost_is_paid_once_and_the_purse_tells_the_truth(int lost, LogicAtomWindowLobby told)
+    [Fact]
+    public void Who_would_not_wait_for_an_answer_and_buys_the_same_again_pays_once()
     {
         OpenCounter(LogicAtomWindowLobby.WndChipsStore);
-        _line.Lost = lost;
-        _run.World.Do(() => Buy(View<UIChipsStoreView>().Packs[0]).Click());
-        _run.Until(() => Windows.IsWindowOpened(told) && Inventory.GetCurrencyValue("gg") == 5);
+        _line.Lost = int.MaxValue;
+        for (int i = 0; i < 3; i++)
+        {
+            _run.World.Do(() => Buy(View<UIChipsStoreView>().Packs[0]).Click());
+            _run.Until(() => _run.Buttons.Contains("order_btn_play"));
+            Assert.False(_run.Services.UIRoot.IsSpinnerVisible);
+            _run.Press("order_btn_play");
+        }
+        _line.Lost = 0;
+        _run.Until(() => Windows.IsWindowOpened(LogicAtomWindowLobby.WndChestContent) && Inventory.GetCurrencyValue("gg") == 5);
         Assert.Equal(5500, Inventory.GetCurrencyValue("ch"));
-        Assert.Equal(0, _line.Lost);
-        Assert.False(_run.Services.UIRoot.IsSpinnerVisible);
+        Assert.Single(_line.Asked.Distinct());
+        _run.Press("notifications_btn_take");
+        _run.World.Step(2);
+        Assert.False(Windows.IsWindowOpened(LogicAtomWindowLobby.WndChestContent));
+        // Now it's another purchase.
+        _run.World.Do(() => Buy(View<UIChipsStoreView>().Packs[0]).Click());
+        _run.Until(() => Inventory.GetCurrencyValue("gg") == 0);
     }
 }

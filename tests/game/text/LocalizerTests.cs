@@ -80,6 +80,7 @@ public sealed class LocalizerTests : IDisposable
     [Fact]
     public void Pictures_keep_what_they_show_when_a_language_has_none()
     {
+        _game.Do(() => Context.Instance.AddSingle<IResourceManager>(() => new ResourceManager(_game.World)));
         var localizer = Place<LocalizerImage>(
             (image, root) =>
             {

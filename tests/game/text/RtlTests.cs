@@ -37,6 +37,36 @@ public sealed class RtlTests : IDisposable
     public void Letters_join_and_stand_in_the_order_in_which_they_are_drawn(string text, string drawn) =>
         Assert.Equal(drawn, new ArabicFixerPro().Fix(text));
 
+    [Theory]
+    [InlineData("en-EN"), InlineData("ar-AR")]
+    public void Names_are_never_markup(string language)
+    {
+        const string Name = "<b>[b]Q</b>";
+        _game.Do(() =>
+        {
+            Localization.SetLanguage(language);
+            var text = new Template("Canvas", root => root.Add<Canvas>()).Instantiate(_game.World).AddRect("text").Add<Engine.Text>();
+            text.Rect.Size = new Vector2(900, 100);
+            string Seen() => string.Concat(text.Content.Where((_, i) => text.BoxOf(i).Width > 0));
+            // In a sentence, within another, in place of a key, and alone.
+            foreach (
+                Phrase phrase in (Phrase[])
+                    [
+                        Localization.GetRxLocale("city_txt_feedback_toll_player", Name),
+                        Localization.GetRxLocale("editor_load_map_delete_warning_txt_description", (LocaleKey)Name),
+                        Localization.GetRxLocale(Name),
+                        Name,
+                    ]
+            )
+            {
+                text.Say(phrase);
+                Assert.Contains(Name, Seen());
+            }
+            text.Say(Localization.GetRxLocale("city_txt_buy_toll", new TaggedWords("<b>5</b>")));
+            Assert.DoesNotContain("<", Seen());
+        });
+    }
+
     [Fact]
     public void Lines_of_a_shaped_text_follow_each_other_and_carry_their_tags_on()
     {

@@ -48,7 +48,7 @@ public sealed class TutorialScriptTests
     [InlineData("""{ "Id": 7, "Type": "Introductory", "Says": ["tutorial_dlg_stepp1"] }""", "there is no text")]
     [InlineData("""{ "Id": 7, "Type": "ThrowDice", "Dice": [4, 7] }""", "two dice")]
     [InlineData("""{ "Id": 7, "Type": "ThrowDices", "Dice": [4, 6] }""", "ThrowDices")]
-    [InlineData("""{ "Id": 7, "Type": "GetCard", "Card": "Shild" }""", "Shild")]
+    [InlineData("""{ "Id": 7, "Type": "GetCard", "Cards": ["Shild"] }""", "Shild")]
     [InlineData("""{ "Id": 7, "Type": "ArrowToUIElement", "Says": ["gui_btn_ok"], "Window": "WndGameHud", "Element": "Purse" }""", "Purse")]
     [InlineData("""{ "Id": 7, "Type": "SelectCell", "Cel": 3 }""", "Cel")]
     [InlineData("""{ "Id": 7, "Type": "ArrowToCell", "Says": ["gui_btn_ok"], "Cell": 32 }""", "no such cell")]

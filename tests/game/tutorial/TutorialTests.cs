@@ -146,7 +146,8 @@ public sealed class TutorialTests : IDisposable
     [Fact]
     public void An_interrupted_lesson_goes_on_with_the_same_board()
     {
-        int[] checkpoints = [170, 250, 390];
+        // These numbers stand in players' settings.
+        int[] checkpoints = [100, 170, 250, 390];
         Start();
         var boards = checkpoints
             .Select(step =>
@@ -160,7 +161,13 @@ public sealed class TutorialTests : IDisposable
             _run.World.Do(() => _run.Services.StartupManager.LeaveGame(GameState.Exit));
             _run.Until(() => !_run.Services.StartupManager.IsBusy && !Lesson.IsTutorialInProgress);
             _run.World.Do(() => _run.Services.Variables.SavedCheckpoint.Value = step);
-            Start();
+            _run.World.Do(() => Lesson.Offer());
+            _run.Until(() => _run.Buttons.Contains(Yes));
+            Assert.Contains(
+                "Shall we go on?",
+                _run.World.Scenes.Top.SelectMany(root => root.GetAllInChildren<Engine.Text>()).Select(text => text.Content)
+            );
+            _run.Press(Yes);
             _run.Until(() => _pupil.Step != null);
             Assert.Equal((step, board), (_pupil.Step, Board));
             Learn(until: step + 30, press: _pupil.Tap);

@@ -1,4 +1,5 @@
 using Mercavia.Engine;
+using Mercavia.Tests.Input;
 using static Mercavia.LogicAtomWindowLobby;
 
 namespace Mercavia.Tests.UI;
@@ -18,7 +19,7 @@ public sealed class DialogTests : IDisposable
     [Theory]
     [InlineData(WndModalDialog, "gui_btn_yes", WindowResult.Yes), InlineData(WndModalDialogRed, "gui_btn_no", WindowResult.No)]
     [InlineData(WndModalDialogGreen, "gui_btn_ok", WindowResult.Undefined)]
-    public void A_dialog_closes_with_the_answer_of_its_button_and_not_by_back(LogicAtomWindowLobby id, string pressed, WindowResult answer)
+    public void A_dialog_closes_with_the_answer_of_its_button(LogicAtomWindowLobby id, string pressed, WindowResult answer)
     {
         var seen = new List<WindowResult>();
         Do(() =>
@@ -33,15 +34,44 @@ public sealed class DialogTests : IDisposable
                 )!
                 .OnAfterClosed(seen.Add)
         );
-        Do(() => Assert.True(_ui.Manager.EscapeTopWindow()));
-        _ui.Game.Step(5);
-        Assert.Empty(seen);
         Press(pressed);
         // A second press comes too late.
         Press("gui_btn_yes");
         _ui.Game.Step(5);
         Assert.Equal([answer], seen);
         Assert.Empty(Buttons);
+    }
+
+    /// <summary>The player has used nothing but the mouse yet, and something is under way below the dialog.</summary>
+    [Theory]
+    [InlineData(Key.Escape, "No", ButtonCommands.Confirm, ButtonCommands.Close)]
+    [InlineData(Key.Escape, "No", ButtonCommands.OpenGoldStore, ButtonCommands.CancelOpenGoldStore)]
+    [InlineData(Key.Escape, "No", ButtonCommands.Close)]
+    [InlineData(Key.Escape, "Undefined", ButtonCommands.Undefined)]
+    [InlineData(Key.Escape, "", ButtonCommands.ApplicationQuit)]
+    [InlineData(Key.Escape, "", ButtonCommands.Confirm, ButtonCommands.OpenStore)]
+    [InlineData(Key.Enter, "Yes", ButtonCommands.Confirm, ButtonCommands.Close)]
+    [InlineData(Key.Enter, "No", ButtonCommands.Close)]
+    public void Back_gives_the_answer_that_changes_nothing_and_the_first_Enter_the_main_one(
+        Key key,
+        string answer,
+        params ButtonCommands[] buttons
+    )
+    {
+        string seen = "";
+        Do(() =>
+        {
+            PadPlayer.Open(_ui.Game.Context);
+            _ui.Game.Context.Get<IUIRoot>()!.ShowSpinner(SpinnerFlag.Reconnect);
+            var dialog = new DialogData(Emoji.Parrot, null);
+            foreach (var command in buttons)
+                dialog.WithButton($"{command}", command);
+            _ui.Manager.Tell(dialog, result => seen += result);
+        });
+        _ui.Game.Step(5);
+        _ui.World.Input.Keyboard[key].Set(true);
+        _ui.Game.Step(5);
+        Assert.Equal(answer, seen);
     }
 
     [Fact]

@@ -80,5 +80,12 @@ public sealed class TestMatches : IMatches
     /// <summary>How it ended; null while it goes on.</summary>
     public MatchResult? Result { get; set; }
 
-    public MatchResult? Judge(string id, string playerId) => id == Noted?.Id ? Result : null;
+    /// <summary>Called while somebody waits for the verdict.</summary>
+    public Action? Judging { get; set; }
+
+    public MatchResult? Judge(string id, string playerId)
+    {
+        Judging?.Invoke();
+        return id == Noted?.Id ? Result : null;
+    }
 }

@@ -68,9 +68,19 @@ public abstract class BelongingsTests : BackendTest
         Assert.Equal((8000, 20), (await ann.Balance("ch"), await ann.Balance("gg")));
         Assert.Equal(2000, (int?)(await ann.Call("getParsedPromocodeGiftsContent"))!["gift_suitcase"]!["chips"]);
 
-        for (var i = 0; i < 20; i++)
-            Assert.Equal("CodeNotFound", await Redeem(bob, "GUESS" + i));
-        Assert.Equal("InvalidParameters", await Redeem(bob, "GUESS"));
+        // As the game does, he tries each both ways. One was wrong already.
+        for (var i = 1; i < 20; i++)
+            Assert.Equal(
+                ("CodeNotFound", BackendErrorCode.UnknownCode),
+                (await Redeem(bob, "GUESS" + i), await bob.Client.Error(new RedeemCoupon("GUESS" + i)))
+            );
+        Assert.Equal(
+            ("InvalidParameters", BackendErrorCode.InvalidRequest),
+            (await Redeem(bob, "MERCAVIA"), await bob.Client.Error(new RedeemCoupon(coupon)))
+        );
+        Clock.Now += TimeSpan.FromHours(1.1);
+        bob = await SignIn("Bob");
+        Assert.Equal("AlreadyRedeemed", await Redeem(bob, "MERCAVIA"));
     }
 
     static IEnumerable<int> Numbers(string json, string member) =>

@@ -92,6 +92,43 @@ public abstract class CheatTests : BackendTest
         Assert.Equal(BackendErrorCode.TooMany, error);
     }
 
+    [Fact]
+    public async Task Nobody_makes_others_wait_for_long_records()
+    {
+        var (ann, bob) = (await SignIn("Ann"), await SignIn("Bob"));
+        var longText = new string('x', 300_000);
+        var endless = new GameSettings(longText);
+        await ann.Client.Ask(new UpdateUserData(new Dictionary<string, string?> { ["notes"] = longText }));
+        Assert.NotNull(await ann.Client.Error(new UpdateUserData(new Dictionary<string, string?> { ["open"] = longText }, true)));
+        Assert.NotNull(
+            await ann.Client.Error(new UpdateUserData(new Dictionary<string, string?> { ["currentParty"] = $"""["{longText}"]""" }))
+        );
+        Assert.NotNull(await ann.Refusal("readyToStartV3", new GameInfo(endless, new("ch", 100))));
+        for (int match = 0; match < 30; match++)
+        {
+            Matches.Noted = new NotedMatch($"{match}", $"room {match}", [ann.Id, bob.Id], 0);
+            Assert.NotNull(await ann.Refusal("SetGameStartInfo", new StartGameInfo($"room {match}", GameInfo: new(endless))));
+            await ann.Call("SetGameStartInfo", new StartGameInfo($"room {match}"));
+            await ann.Call("saveGameFinishData", $$"""{"roomId":"room {{match}}","data":"{{longText[..16_000]}}"}""");
+        }
+        var games = (await bob.Call("GetRecentGamesInfo", ann.Id))!;
+        Assert.InRange(games.ToJsonString().Length, 80_000, 100_000);
+        Assert.NotNull(games["room 29"]);
+
+        // Those that were written before are as if they weren't there.
+        await ann.Client.Ask(
+            new UpdateUserData(new Dictionary<string, string?> { ["open"] = "1", ["currentParty"] = """["character_01_01"]""" }, true)
+        );
+        foreach (string key in new[] { "open", "currentParty", "RecentGames", "notes" })
+            await ann.Call("test.swell", key);
+        Assert.Empty(await bob.Client.Ask(new GetUserData(["open", "notes"], UserDataStore.Writable, ann.Id)));
+        Assert.Empty((await bob.Call("getPlayerPublicProfile", ann.Id))!["SelectedCharacters"]!.AsArray());
+        Assert.Empty((await bob.Call("GetRecentGamesInfo", ann.Id))!.AsObject());
+        await ann.Call("SetGameStartInfo", new StartGameInfo("room 29"));
+        Assert.Single((await bob.Call("GetRecentGamesInfo", ann.Id))!.AsObject());
+        Assert.Equal(2, (await ann.Client.Ask(new GetUserData(["open", "notes"], UserDataStore.Writable))).Count);
+    }
+
     /// <summary>All but those of tests, and what ends the cheat's own session.</summary>
     static IEnumerable<(string Name, Type? Argument)> Functions() =>
         from type in typeof(BackendRequest).Assembly.GetTypes()

@@ -48,12 +48,13 @@ public abstract class CreationTests(string store) : BackendTest(store)
     public async Task What_a_player_keeps_has_an_end()
     {
         var player = await SignIn("Collector");
-        var large = new byte[700_000];
+        Assert.Equal(BackendErrorCode.InvalidRequest, await player.Client.Error(new UploadFile(new byte[700_000])));
+        var large = new byte[400_000];
         BackendErrorCode? error = null;
         int files = 0;
         for (; files < 100 && error == null; files++)
             error = await player.Client.Error(new UploadFile(large));
-        Assert.Equal((BackendErrorCode.TooMany, 12), (error, files));
+        Assert.Equal((BackendErrorCode.TooMany, 21), (error, files));
         // Nobody has named them.
         Clock.Now += TimeSpan.FromHours(2);
         player = await SignIn("Collector");

@@ -260,6 +260,49 @@ public abstract class PeopleTests(string store) : BackendTest(store)
         Assert.Equal(BackendErrorCode.InvalidRequest, await ann.Client.Error(Wear([.. Enumerable.Repeat(Unicorn, 50_000)])));
         Assert.Equal(["character_01_01", Unicorn], await Seen());
     }
+
+    [Fact]
+    public async Task A_face_is_one_of_the_games_or_of_a_host_that_the_operator_named()
+    {
+        const string Portrait = "https://faces.example.org/1.png";
+        var (ann, bob) = (await SignIn("Ann"), await SignIn("Bob"));
+        string[] strangers =
+        [
+            Portrait,
+            "https://faces.example.org@evil.example/1.png",
+            "http://10.0.0.1/1.png",
+            @"\\evil.example\share\1.png",
+            "//evil.example/1.png",
+            "file:///etc/passwd",
+            "mercavia://characters/images@evil.example/1.png",
+        ];
+        foreach (string address in strangers)
+            Assert.Equal(
+                (BackendErrorCode.InvalidRequest, false),
+                (await ann.Client.Error(new SetAvatarUrl(address)), Service.MayWear(ann.Id, [address]))
+            );
+
+        Service.Settings = new ServerSettings { PortraitHosts = ["faces.example.org"] };
+        Assert.Equal([Portrait], strangers.Where(address => Service.MayWear(ann.Id, [address])));
+        await ann.Client.Ask(new SetAvatarUrl(Portrait));
+        await ann.Call("test.rate", new Statistic("Stardust", 1_000_000));
+        Matches.Noted = new NotedMatch("1", "room", [ann.Id, bob.Id], 0);
+        await ann.Call("SetGameStartInfo", new StartGameInfo("room"));
+        await ann.Call("saveGameFinishData", $$$"""{"roomId":"room","data":{"Winners":[{"avatarurl":"{{{Portrait}}}"}]}}""");
+        Assert.Equal([Portrait, Portrait, Portrait], await Seen());
+        // He doesn't trust it any more.
+        Service.Settings = new ServerSettings();
+        Assert.Equal([null, null, null], await Seen());
+
+        async Task<string?[]> Seen() =>
+            [
+                (await bob.Client.Ask(new GetProfile(ann.Id))).AvatarUrl,
+                (await bob.Client.Ask(new GetLeaderboard("Stardust")))
+                    .Entries.Single(each => each.Player.PlayerId == ann.Id)
+                    .Player.AvatarUrl,
+                (string?)(await bob.Call("GetRecentGamesInfo", ann.Id))!["room"]!["gameFinishData"]?["Winners"]![0]!["avatarurl"],
+            ];
+    }
 }
 
 public sealed class PeopleOnSqlite() : PeopleTests(Sqlite);

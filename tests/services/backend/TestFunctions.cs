@@ -26,6 +26,13 @@ static class TestFunctions
     [CloudFunction("test.win")]
     static void Win(BackendCall call, int cups) => call.Statistics.Add(call.PlayerId, "BattlePassPoints", cups);
 
+    /// <summary>What the caller has in a record was written when it could be as long as one liked.</summary>
+    [CloudFunction("test.swell")]
+    static void Swell(BackendCall call, string key) =>
+        call.Database.Run(
+            $"update player_data set value = value || {new string(' ', 900_000)} where account = {call.PlayerId} and key = {key}"
+        );
+
     [CloudFunction("test.rate")]
     static void Rate(BackendCall call, Statistic statistic) => call.Statistics.Add(call.PlayerId, statistic.Name, statistic.Value);
 

@@ -114,6 +114,20 @@ public abstract class TournamentTestsBase(string store) : BackendTest(store)
     }
 
     [Fact]
+    public async Task Who_is_left_alone_at_once_gets_his_ticket_back_and_no_cups()
+    {
+        var players = await Gather();
+        await players[0].Call("startGameV2", Start);
+        var end = End("Last", players);
+        end = end with { IsDeserted = true, Players = [.. end.Players.Select(player => player with { HasPlayed = player.IsWinner })] };
+        Service.CloseMatch(Matches.Noted!.Id, () => end);
+        await AssertTickets([1, 0, 0, 0], players);
+        var lines = (await players[0].Call("finishGameV2", new { }))!["players"]!.AsArray();
+        Assert.All(lines, line => Assert.Equal(0, (int)line!["reward"]!));
+        Assert.Equal(0, (await players[0].Client.Ask(new GetLeaderboard("tournamentPointsV22", 261))).Own?.Value ?? 0);
+    }
+
+    [Fact]
     public async Task Residents_fill_a_table_without_tickets()
     {
         var marina = (await Gather())[0];

@@ -208,6 +208,38 @@ public sealed class MatchTests : IMatches, IDisposable
     }
 
     [Fact]
+    public async Task Who_wins_because_the_others_left_at_once_gets_their_stakes_and_nothing_else()
+    {
+        var players = await Gather(100, 100, 100, 100);
+        _match = _match! with { Stake = 100 };
+        await players[0].Call("startGameV2", Start);
+        var deeds = Content.Get<Dictionary<string, long>>("LeagueQuests");
+        var feats = new Dictionary<AchievementGroup, long> { [AchievementGroup.Practice] = 1 };
+        var end = End("Last", players, winners: 1);
+        _result = end with
+        {
+            IsDeserted = true,
+            // The second stayed, too, and lost to a bot in the place of the first.
+            Players = [.. end.Players.Select((player, i) => player with { Deeds = deeds, Feats = feats, HasPlayed = i < 2 })],
+        };
+        var line = (await players[0].Call("finishGameV2", new { }))!["players"]![0]!;
+        Assert.Equal((true, 300), ((bool)line["win"]!, (int)line["reward"]!));
+        await AssertChips(players, 5300, 4900, 4900, 4900);
+        string[] games = ["0 ", "0 ", "1 defeat", "1 defeat"];
+        foreach (var (player, expected) in players.Zip(games))
+        {
+            var profile = (await player.Call("getPlayerPublicProfile", player.Id))!["ProfileAchievements"]!;
+            Assert.Equal(expected, $"{profile["GameCount"]} {profile["LastGameResult"]}");
+            Assert.Equal(
+                ["MonthlyGamesPlayed"],
+                (await player.Client.Ask(new GetStatistics())).Where(each => each.Value > 0).Select(each => each.Name)
+            );
+            Assert.All((await player.Call("getTasks"))!["tasks"]!.AsObject(), task => Assert.Equal(0, (int)task.Value!["Has"]!));
+            Assert.All((await player.Call("getAchievements"))!["all"]!.AsArray(), each => Assert.Equal(0, (int)each!["has"]!));
+        }
+    }
+
+    [Fact]
     public async Task Prizes_for_cups_of_a_match_that_outlasts_its_month_come_by_letter()
     {
         _backend.RunDueWork();

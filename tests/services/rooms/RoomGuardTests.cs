@@ -222,6 +222,40 @@ public sealed class RoomGuardTests(NetworkRoomTests.Server server) : IClassFixtu
         Assert.InRange(heard, 1900, 2500);
     }
 
+    [Theory, InlineData(false), InlineData(true)]
+    public void Who_has_said_farewell_to_a_match_comes_back_by_no_door(bool isReplaced)
+    {
+        var rooms = new InMemoryRooms();
+        var (ann, bob) = (Enter(rooms, "ANN"), Enter(rooms, "BOB"));
+        // Of a lobby he can still think better.
+        bob.SendEvent(18, "2", EventReceivers.All);
+        ann.SetProperties(new Dictionary<string, object?> { ["C0"] = 2 });
+        int heard = 0;
+        bob.EventReceived += e => heard += e.Code == 8 ? 1 : 0;
+        foreach (byte code in new byte[] { 8, 18, 8 })
+            ann.SendEvent(code, "1", EventReceivers.All);
+        bob.Pump();
+        Assert.Equal((1, true), (heard, bob.Room!.IsMaster));
+
+        // The first line is still there, then it has gone for now, and then for good.
+        foreach (bool? keepsSeat in new bool?[] { null, true, false })
+        {
+            if (keepsSeat is { } keeps)
+                ann.LeaveRoom(keeps);
+            if (isReplaced && keepsSeat == true)
+                rooms.Replace();
+            foreach (bool rejoins in new[] { false, true })
+            {
+                using var line = rooms.CreateClient("ANN");
+                line.ConnectedToMaster += () => _ = rejoins ? line.RejoinRoom(_room) : line.JoinRoom(_room);
+                line.Connect("eu", "1");
+                for (int i = 0; i < 5; i++)
+                    line.Pump();
+                Assert.Null(line.Room);
+            }
+        }
+    }
+
     [Fact]
     public void Who_leaves_keeps_no_places_for_others()
     {

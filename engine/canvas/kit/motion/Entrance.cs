@@ -15,6 +15,9 @@ public sealed class Entrance : Component
     /// <summary>Darkens what lies behind the window.</summary>
     public Surface? Veil { get; set; }
 
+    /// <summary>What lies behind stays hidden by it when another window comes over this one.</summary>
+    public bool KeepsVeil { get; set; }
+
     OpacityGroup All => Object.GetOrAdd<OpacityGroup>();
 
     OpacityGroup Fading => (Window?.Object ?? Object).GetOrAdd<OpacityGroup>();
@@ -70,7 +73,7 @@ public sealed class Entrance : Component
     }
 
     /// <summary>
-    /// Sees to it that windows over one another are behind one veil, that of the uppermost, and hands the veil of one that leaves on to the
+    /// Sees to it that windows over one another have one veil, that of the uppermost, unless one keeps its own, and hands the veil of one that leaves on to the
     /// one that comes.
     /// </summary>
     sealed class Others
@@ -83,8 +86,8 @@ public sealed class Entrance : Component
             _open.Remove(window);
             if (window.Veil == null)
                 return;
-            if (_open.Count > 0)
-                _open[^1].FadeVeil(0, Pace.WindowIn);
+            if (_open is [.., { KeepsVeil: false } below])
+                below.FadeVeil(0, Pace.WindowIn);
             _open.Add(window);
         }
 

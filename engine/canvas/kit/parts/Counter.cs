@@ -12,7 +12,7 @@ public sealed class Counter : Component, IScroll
 
     public Counter() => Changed = new Signal<int>(this);
 
-    /// <summary>Tells the new number, whoever changed it.</summary>
+    /// <summary>Tells the new number, whoever set it. Another range, which may cut it, tells nobody.</summary>
     public Signal<int> Changed { get; }
 
     public HoldButton Minus { get; private set; } = null!;
@@ -106,8 +106,6 @@ public sealed class Counter : Component, IScroll
         (_min, _max) = (min, max);
         if (!Set(_value))
             Show();
-        else
-            Changed.Raise(_value);
     }
 
     void Count(int step)

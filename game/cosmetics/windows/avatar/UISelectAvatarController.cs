@@ -86,37 +86,48 @@ public sealed class UISelectAvatarController(IContext context) : UIWindowCommonC
     void UpdateApply() =>
         _view.SetApplyButtonInteractable(_selectedAvatar.Length > 0 || _selectedName.Length > 0 && _selectedName != UserInfo.Name);
 
+    /// <summary>The window stays as it is until the backend has agreed: what was typed isn't lost.</summary>
     void OnChangesApplied()
     {
+        var (avatar, close) = (_selectedAvatar, WhileOpen(() => Close()));
         if (_selectedName.Length > 0 && _selectedName != UserInfo.Name)
-        {
-            UserInfo.Changed += OnNameChanged;
-            UserInfo.Name = _selectedName;
-        }
-        if (_selectedAvatar == SelectableAvatar.ServiceAvatar)
-        {
-            AvatarDisplayOptionsProvider.Set(NativeAvatarProvider.Option);
-            NativeAvatarProvider.Request(url => UpdateAvatarUrlProperty(url, ""));
-        }
-        else if (CharactersDataProvider.GetDefinition(_selectedAvatar) is { } pawn)
-        {
-            UpdateAvatarUrlProperty(pawn.PortraitUrl, pawn.PortraitUrl);
-            AvatarDisplayOptionsProvider.Set(AvatarDisplayOption.Standard);
-        }
-        Close();
+            UserInfo.SetName(
+                _selectedName,
+                () =>
+                {
+                    // The backend may have tidied it up.
+                    StartupManager.CurrentRoomSettings?.UpdateCurrentPlayerProperty(nameof(RoomPlayerInfo.NickName), UserInfo.Name);
+                    ApplyAvatar(avatar, close);
+                },
+                Refuse
+            );
+        else
+            ApplyAvatar(avatar, close);
     }
 
-    /// <summary>The backend may have tidied it up.</summary>
-    void OnNameChanged(object? sender, EventArgs e)
+    void ApplyAvatar(string avatar, Action then)
     {
-        UserInfo.Changed -= OnNameChanged;
-        StartupManager.CurrentRoomSettings?.UpdateCurrentPlayerProperty(nameof(RoomPlayerInfo.NickName), UserInfo.Name);
+        if (avatar == SelectableAvatar.ServiceAvatar)
+            NativeAvatarProvider.Request(url => Apply(url, "", NativeAvatarProvider.Option));
+        else if (CharactersDataProvider.GetDefinition(avatar) is { } pawn)
+            Apply(pawn.PortraitUrl, pawn.PortraitUrl, AvatarDisplayOption.Standard);
+        else
+            then();
+
+        // Without an address the others at the table see the face of his pawn, whichever that is.
+        void Apply(string? url, string atTable, AvatarDisplayOption option) =>
+            UserInfo.SetAvatarName(
+                url,
+                () =>
+                {
+                    AvatarDisplayOptionsProvider.Set(option);
+                    StartupManager.CurrentRoomSettings?.UpdateCurrentPlayerProperty(nameof(RoomPlayerInfo.AvatarUrl), atTable);
+                    then();
+                },
+                Refuse
+            );
     }
 
-    /// <param name="atTable">Without one the others there see the face of his pawn, whichever that is.</param>
-    void UpdateAvatarUrlProperty(string? url, string atTable)
-    {
-        UserInfo.AvatarName = url;
-        StartupManager.CurrentRoomSettings?.UpdateCurrentPlayerProperty(nameof(RoomPlayerInfo.AvatarUrl), atTable);
-    }
+    void Refuse() =>
+        LobbyUIManager.Complain(Emoji.Mirror, Locales.GameUI.ProfileSettingsTxtHeader, Locales.GameUI.ProfileSettingsTxtRefused);
 }

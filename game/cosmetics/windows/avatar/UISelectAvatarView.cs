@@ -62,6 +62,7 @@ public sealed class UISelectAvatarView : UIWindowCommonView
         view._letters = Kit.Label(body).Aligned(Alignment.Right).Place(300, 482, 142, 30);
         var field = view.InputNameField = Kit.Field(body).Place(0, 520, 448, 76);
         field.MaxLength = NameMaxLength;
+        field.Object.Add<RtlInputFixer>();
         field.Changed.Keep(view.CountLetters);
         view._buttonApply = Kit.Button(body, Glaze.Sun, Locales.GameSkins.SkinsBtnFilterApply, Symbol.CheckBold).Place(0, 632, 448, 120);
         var ground = Kit.Hollow(body, Radius.Button).Place(476, 0, 860, 752).Object;

@@ -40,16 +40,17 @@ public sealed class UIMapSelectionView : UIWindowCommonView
     {
         _ownHeader.Object.Active = _own.Active = true;
         var tile = Kit.Choice(_own);
-        var water = OwnBoards.Water(CellSkin.Classic);
-        var picture = Kit.Surface(tile.Body, new FramedLook(water)).At(.5f, 0, 0, 14, OwnWidth - 26, OwnPictureHeight);
+        var picture = Kit.Surface(tile.Body, new FramedLook(OwnBoards.Water(CellSkin.Classic)))
+            .At(.5f, 0, 0, 14, OwnWidth - 26, OwnPictureHeight);
         picture.TakesHits = false;
-        Kit.Text(tile.Body, TextStyle.Tiny)
+        var name = Kit.Text(tile.Body, TextStyle.Tiny with { Wraps = true })
             .Toned(Ink.Dark)
             .Translate(info.KeyHeader, [.. info.ArgsHeader])!
             .Aligned(Alignment.Center)
-            .At(.5f, 0, 0, OwnPictureHeight + 20, OwnWidth - 20, 36);
+            .At(.5f, 0, 0, OwnPictureHeight + 16, OwnWidth - 20, 46);
+        (name.Unbroken, name.LineSpacing) = (.9f, .85f);
         _maps.Add((tile, info));
-        return (tile, map => picture.Look = new StandingBoardLook(water, OwnBoards.Of(World, map)));
+        return (tile, map => picture.Look = MapEditorMapItemView.LookOf(World, map));
     }
 
     /// <summary>Marks the board that is chosen now.</summary>

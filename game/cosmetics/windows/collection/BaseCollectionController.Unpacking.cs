@@ -31,6 +31,12 @@ partial class BaseCollectionController<TDefinition>
         {
             UIRoot.HideSpinner(SpinnerFlag.Purchase);
             _unpacked = isUnpacked ? itemId : null;
+            if (!isUnpacked)
+                LobbyUIManager.Complain(
+                    SkinIndicatorFactory.Describe(stack.Id)!.Picture,
+                    Locales.GameUI.InventoryTxtHeader,
+                    Locales.GameUI.InventoryDlgSpareFailed
+                );
             // It has left the inventory.
             _owned.RequestUpdatedData();
         });

@@ -95,8 +95,9 @@ public abstract partial class BaseCollectionController<TDefinition>(IContext con
         _view.Grid.Try = CanBeTried ? ShowSlotPreview : null;
         _view.Grid.ShowAll = ShowAll;
         _view.Grid.ShowOnlyAvailableItems = KeepsOnlyMine && _onlyMine.Value;
+        // Its chests hold such pieces, and single ones are sold for stardust.
         if (LobbyUIManager.HasWindow(LogicAtomWindowLobby.WndStore))
-            _view.Card.OpenShop = () => LobbyUIManager.ShowWindow(LogicAtomWindowLobby.WndStore);
+            _view.Card.OpenShop = () => LobbyUIManager.Show(new ShopVisit(LogicAtomWindowLobby.WndCinemaStore));
         foreach (var (index, slot) in _view.Slots.Index())
             slot.Clicked.Add(() => ChooseSlot(index));
         _view.Offer?.Follow(this, PlacingID.CharacterCollection);

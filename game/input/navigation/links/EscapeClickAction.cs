@@ -25,7 +25,7 @@ public sealed class EscapeClickAction : NavigationAction
         {
             if (
                 Context.Instance.Get<IKeysController>() is not { Global.Back.IsEnabled: false }
-                && Context.Instance.Get<IUIManager<LogicAtomWindowLobby>>()?.EscapeTopWindow() != true
+                && Context.Instance.Get<IUIRoot>()?.GoBack() != true
             )
                 match.ShowWindow(LogicAtomWindowGameplay.WndGamePause);
         }
@@ -40,7 +40,7 @@ public sealed class EscapeClickAction : NavigationAction
         // Whoever takes the key for a while means the button too.
         else if (
             Context.Instance.Get<IKeysController>() is not { Global.Back.IsEnabled: false }
-            && Context.Instance.Get<IUIManager<LogicAtomWindowLobby>>()?.EscapeTopWindow() != true
+            && Context.Instance.Get<IUIRoot>()?.GoBack() != true
         )
             Context.Instance.Get<IUIManager<LogicAtomWindowGameplay>>()?.EscapeTopWindow();
     }

@@ -74,6 +74,12 @@ public sealed partial class NavigationLink(
         bool forbidSwitchNonInteractable
     ) => new(inputEvent, new FindByHierarchyIndices(mapName, hierarchyIndices, forbidSwitchNonInteractable));
 
+    public static NavigationLink CreateFocusScrollViewOnOneDimensionalLayoutGroup(
+        InputEventType inputEvent,
+        NavigationMap map,
+        ScrollView scroll
+    ) => new(inputEvent, new FocusScrollViewToCurrentActiveOnOneDimensionLayoutGroupAction(map, scroll));
+
     public static NavigationLink CreateScroll(InputEventType inputEvent, Scrollbar scrollbar, float step) =>
         new(inputEvent, new ScrollAction(scrollbar, step));
 }

@@ -30,6 +30,12 @@ public sealed class NavigationStateAction(NavigationStateAction.StateEvent state
 
     public static NavigationStateAction CreateSelectActon(StateEvent stateEvent, NavigationElement next) =>
         new(stateEvent, new SelectionAction(next));
+
+    public static NavigationStateAction CreateFocusScrollViewToCurrentActiveOnOneDimensionLayoutGroup(
+        StateEvent stateEvent,
+        NavigationMap map,
+        ScrollView scroll
+    ) => new(stateEvent, new FocusScrollViewToCurrentActiveOnOneDimensionLayoutGroupAction(map, scroll));
 }
 
 /// <summary>The state actions of an element.</summary>

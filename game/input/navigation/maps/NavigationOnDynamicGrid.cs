@@ -28,7 +28,20 @@ public sealed class NavigationOnDynamicGrid : Component
     /// <summary>To the right of a last row that isn't full, goes on in the row above.</summary>
     public bool CanJumpHigherRowOnRightStick { get; init; }
 
-    protected override void OnStart() => BuildGrid(0);
+    protected override void OnStart()
+    {
+        Map.ActivityChanged += OnActivityChanged;
+        BuildGrid(0);
+    }
+
+    protected override void OnDestroy() => Map.ActivityChanged -= OnActivityChanged;
+
+    /// <summary>A window that comes back may have other items.</summary>
+    void OnActivityChanged(bool isActive)
+    {
+        if (isActive && Map.GetFirstValidAndInteractableElement() == null)
+            BuildGrid(0);
+    }
 
     /// <summary>Links the items that are there by then, or the first that come.</summary>
     /// <param name="delay">Frames to wait.</param>

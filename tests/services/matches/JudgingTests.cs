@@ -1,0 +1,60 @@
+using Mercavia.Server;
+
+namespace Mercavia.Services.Tests;
+
+/// <summary>Judging a match takes as long as it takes, for those who asked.</summary>
+public abstract class JudgingTests(string store) : BackendTest(store)
+{
+    [Fact]
+    public async Task Nobody_else_waits_while_a_match_is_judged()
+    {
+        var (ann, bob, cat) = (await SignIn("Ann"), await SignIn("Bob"), await SignIn("Cat"));
+        Matches.Noted = new NotedMatch("endless", "room", [ann.Id, bob.Id], 0);
+        await ann.Call("startGameV2NoBet", new StartGameInfo("room"));
+        int judged = 0;
+        void Judge()
+        {
+            judged++;
+            var other = Task.Run(() => cat.Call("cancelReadyToStartV2"), TestContext.Current.CancellationToken);
+            Assert.True(other.Wait(TimeSpan.FromSeconds(30), TestContext.Current.CancellationToken), "He waits with them");
+        }
+        Matches.Judging = Judge;
+        string[] asks = ["getTasks", "getRewards", "getAchievements", "getCurrentBattlePassEvent"];
+        foreach (string function in asks)
+            await ann.Call(function);
+        Assert.Equal("The match hasn't ended", await ann.Refusal("finishGameV2", new { }));
+        Service.CloseMatch("endless", () =>
+        {
+            Judge();
+            return new MatchResult(null, []);
+        });
+        Assert.Equal(asks.Length + 2, judged);
+        await ann.Call("getTasks");
+        Assert.Equal(asks.Length + 2, judged);
+    }
+}
+
+public sealed class JudgingOnSqlite() : JudgingTests(Sqlite)
+{
+    [Fact]
+    public void A_log_is_played_once_however_many_ask_and_again_when_it_has_grown()
+    {
+        var log = new RoomLog();
+        void Grow() => log.Add(new Letter(new RoomEntered("room", 0, 1, 4, [], new Dictionary<string, object?>(), false)));
+        Grow();
+        var match = new NotedMatch("1", "room", [], 0);
+        int played = 0;
+        // Nobody ever began this one, and the referee complains each time.
+        var referees = new Referees(_ => Interlocked.Increment(ref played));
+        MatchResult[] JudgeOften() =>
+            [.. Enumerable.Range(0, 16).AsParallel().WithDegreeOfParallelism(8).Select(_ => referees.Judge(match, log.Copy("room")))];
+        var first = JudgeOften();
+        Assert.Equal(1, played);
+        Assert.All(first, result => Assert.Same(first[0], result));
+        Grow();
+        JudgeOften();
+        Assert.Equal(2, played);
+    }
+}
+
+public sealed class JudgingOnPostgres() : JudgingTests(Postgres);
