@@ -4,10 +4,10 @@ public sealed partial class GameView
 {
     /// <summary>Seconds to read what a gift is, and to see that somebody decides.</summary>
     const double BubbleDuration = 1,
-        ThinkingDuration = .4;
+        ThinkingDuration = .3;
 
     /// <summary>Seconds from one player's turn to the next one's throw. Dice speak for themselves, unless they are long in coming.</summary>
-    const double BreathDuration = .25;
+    const double BreathDuration = .2;
 
     /// <summary>
     /// Says what another player is doing while he decides; not about a player who sits here himself. It waits until all before has been seen, and

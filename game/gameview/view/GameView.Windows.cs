@@ -60,7 +60,7 @@ public sealed partial class GameView
     {
         _strategySelector = selector;
         var opening = _turnWindow = new QueuedWindow(World, UIManager.GetWindow(id));
-        Stage.Await();
+        Stage.Await(Pace.WindowOut);
         Timeline.Add(() => opening.Open(() => _activeWindowManager.ShowWindow(id, arguments)));
         return opening;
     }

@@ -11,7 +11,7 @@ public sealed partial class PaymentView : Component
         Heavy = 1_000_000;
 
     /// <summary>Seconds to read a sum that has been counted.</summary>
-    const float Reading = .6f;
+    const float Reading = .5f;
 
     /// <summary>Size of the sum, and seconds that it takes to count it, from the lightest to the heaviest.</summary>
     static readonly (float From, float To) SumSize = (44, 66),

@@ -133,7 +133,7 @@ public sealed class HudTests : IDisposable
             // And so does the next payment, whose place is the same.
             _match.Board.GameplayInventory.PlayerPayToBank(At(1), 50_000);
             double first = PaymentView.ReadingTimeOf(250_000);
-            Assert.True(first > 1);
+            Assert.True(first >= 1);
             Assert.Equal(before + first + .5, _match.View.Timeline.GetLastTweenEndTime() - _world.Clock.Time, .01);
         });
         Assert.False(Says(1, "700 000"));
