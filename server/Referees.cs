@@ -15,6 +15,10 @@ sealed class Referees(Action<string> log)
     /// <inheritdoc cref="Referee.FindPlayers"/>
     public IReadOnlyCollection<string>? FindPlayers(MatchLog lobby) => Ask(referee => referee.FindPlayers(lobby));
 
+    /// <summary>How many decisions a match has taken so far; null when nobody can tell.</summary>
+    public int? CountDecisions(MatchLog played) =>
+        Ask(referee => referee.Judge(played)) is { Fault: null } verdict ? verdict.Decisions : null;
+
     /// <summary>Tells the board to which a match has come from all others.</summary>
     public int Look(MatchLog played) => Ask(referee => referee.Judge(played)).Board;
 

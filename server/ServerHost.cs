@@ -46,7 +46,8 @@ sealed class ServerHost(ServerOptions options)
             match => accounts!.IsPaid(match),
             dressCode.Allows,
             limits,
-            options.Regions
+            options.Regions,
+            referees.CountDecisions
         );
         using var backend = accounts = new BackendService(
             options.Store ?? Path.Combine(options.Folder, ServerNote.Store),
@@ -73,7 +74,8 @@ sealed class ServerHost(ServerOptions options)
         visits.Start(options.Pace);
         using var ending = new CancellationTokenSource();
         using var hangUp = new CancellationTokenSource();
-        await using var app = new WebDoor(options, certificate, _id, _presence, backend, rooms, threads, hangUp.Token).Build();
+        using var turnstile = new Turnstile(limits);
+        await using var app = new WebDoor(options, certificate, _id, _presence, backend, rooms, threads, turnstile, hangUp.Token).Build();
         bool isOusted = false;
         var due = Task.WhenAll(DoDueWork(), MeetOthers());
         using var report = new Timer(_ => Report(), null, Minute, Minute);

@@ -1,11 +1,16 @@
+using System.Net;
 using System.Net.Http.Headers;
 using System.Net.WebSockets;
 using Mercavia.Services;
 using Microsoft.AspNetCore.Builder;
+using Microsoft.AspNetCore.Connections;
 using Microsoft.AspNetCore.Hosting;
 using Microsoft.AspNetCore.Http;
+using Microsoft.AspNetCore.Http.Features;
 using Microsoft.AspNetCore.HttpOverrides;
+using Microsoft.AspNetCore.Server.Kestrel.Core;
 using Microsoft.AspNetCore.Server.Kestrel.Https;
+using Microsoft.Extensions.DependencyInjection;
 using Microsoft.Extensions.Logging;
 
 namespace Mercavia.Server;
@@ -21,13 +26,21 @@ sealed class WebDoor(
     BackendService backend,
     RoomHost rooms,
     StoreThreads threads,
+    Turnstile turnstile,
     CancellationToken hangUp
 )
 {
+    /// <summary>In bytes. Nobody who hasn't signed in yet has much to say.</summary>
+    const int MaxFirstRequest = 16 << 10;
+
+    /// <summary>For hearing a request, answering it and being heard. Games give up sooner.</summary>
+    static readonly TimeSpan Patience = TimeSpan.FromSeconds(30);
+
     public WebApplication Build()
     {
         var builder = WebApplication.CreateSlimBuilder(new WebApplicationOptions { ContentRootPath = AppContext.BaseDirectory });
         builder.Logging.ClearProviders();
+        builder.Services.AddRequestTimeouts(timeouts => timeouts.DefaultPolicy = new() { Timeout = Patience });
         builder.WebHost.UseKestrelHttpsConfiguration();
         // Thousands of lines carry short messages: each goes out on the thread that brought it.
         builder.WebHost.UseSockets(sockets =>
@@ -38,9 +51,22 @@ sealed class WebDoor(
         builder.WebHost.ConfigureKestrel(kestrel =>
         {
             kestrel.AddServerHeader = false;
-            kestrel.Limits.MaxRequestBodySize = 4 * BackendService.MaxRequestLength; // bytes, up to four a character
+            kestrel.Limits.MaxRequestBodySize = MaxFirstRequest;
+            // What has come and isn't read yet.
+            kestrel.Limits.MaxRequestBufferSize = 64 << 10;
             kestrel.Listen(options.Address, listen =>
             {
+                // One request at a time on each line.
+                listen.Protocols = HttpProtocols.Http1;
+                listen.Use(next =>
+                    async line =>
+                    {
+                        var address = (line.RemoteEndPoint as IPEndPoint)?.Address;
+                        using var place = turnstile.TakeLine(IsProxy(address) ? null : address);
+                        if (place.IsAcquired)
+                            await next(line);
+                    }
+                );
                 if (certificate != null)
                     listen.UseHttps(new TlsHandshakeCallbackOptions { OnConnection = _ => new(certificate.Options) });
             });
@@ -51,19 +77,27 @@ sealed class WebDoor(
                 new ForwardedHeadersOptions { ForwardedHeaders = ForwardedHeaders.XForwardedFor, KnownProxies = { options.Proxy } }
             );
         app.Use(
-            (context, next) =>
+            async (context, next) =>
             {
+                // The proxy has many lines, and says whose each is.
+                using var place = turnstile.TakeLine(
+                    context.Request.Headers.ContainsKey(ForwardedHeadersDefaults.XOriginalForHeaderName)
+                        ? context.Connection.RemoteIpAddress
+                        : null
+                );
                 // Browsers name the page that calls. No page has any business here, least of all on the player's own machine.
                 var refusal =
                     context.Request.Headers.ContainsKey("Origin") ? StatusCodes.Status403Forbidden
-                    : presence.Greet() ? 0
-                    : StatusCodes.Status503ServiceUnavailable;
+                    : !presence.Greet() ? StatusCodes.Status503ServiceUnavailable
+                    : place.IsAcquired ? 0
+                    : StatusCodes.Status429TooManyRequests;
                 if (refusal == 0)
-                    return next(context);
-                context.Response.StatusCode = refusal;
-                return Task.CompletedTask;
+                    await next(context);
+                else
+                    context.Response.StatusCode = refusal;
             }
         );
+        app.UseRequestTimeouts();
         app.MapGet(ServerNote.Path, context => context.Response.WriteAsync(id));
         app.MapPost(HttpConnection.Path + "{operation}", Answer);
         app.UseWebSockets(new WebSocketOptions { KeepAliveInterval = TimeSpan.FromSeconds(2), KeepAliveTimeout = TimeSpan.FromSeconds(5) });
@@ -71,22 +105,39 @@ sealed class WebDoor(
         MapSocket(RoomHost.VoicePath, (socket, player, query) => rooms.ServeVoice(socket, player, query["key"].ToString(), hangUp));
         return app;
 
-        void MapSocket(string path, Func<WebSocket, string, IQueryCollection, Task> serve) => app.MapGet(path, async context =>
-            {
-                if (!context.WebSockets.IsWebSocketRequest || await FindPlayer(context) is not { } player)
+        void MapSocket(string path, Func<WebSocket, string, IQueryCollection, Task> serve) =>
+            app.MapGet(path, async context =>
                 {
-                    context.Response.StatusCode = StatusCodes.Status401Unauthorized;
-                    return;
-                }
-                using var socket = await context.WebSockets.AcceptWebSocketAsync();
-                await serve(socket, player, context.Request.Query);
-            });
+                    using var seat = await Recognize(context) is { } caller ? turnstile.TakeSeat(caller) : null;
+                    if (seat is { IsAcquired: false })
+                        context.Response.StatusCode = StatusCodes.Status429TooManyRequests;
+                    else if (seat == null || !context.WebSockets.IsWebSocketRequest || await FindPlayer(context) is not { } player)
+                        context.Response.StatusCode = StatusCodes.Status401Unauthorized;
+                    else
+                    {
+                        using var socket = await context.WebSockets.AcceptWebSocketAsync();
+                        await serve(socket, player, context.Request.Query);
+                    }
+                })
+                .DisableRequestTimeout();
     }
 
     async Task Answer(HttpContext context)
     {
-        using var reader = new StreamReader(context.Request.Body);
-        var body = await reader.ReadToEndAsync(context.RequestAborted);
+        var player = await Recognize(context);
+        // A stranger who speaks slowly keeps nobody at his address waiting.
+        var body = player == null ? await Read(context) : null;
+        using var turn = await turnstile.TakeTurn(player, context.Connection.RemoteIpAddress, context.RequestAborted);
+        if (!turn.IsAcquired)
+        {
+            context.Response.StatusCode = StatusCodes.Status429TooManyRequests;
+            return;
+        }
+        if (body == null)
+        {
+            context.Features.Get<IHttpMaxRequestBodySizeFeature>()!.MaxRequestBodySize = 4 * BackendService.MaxRequestLength; // up to four bytes a character
+            body = await Read(context);
+        }
         var message = new BackendMessage(
             (string)context.Request.RouteValues["operation"]!,
             body,
@@ -110,6 +161,23 @@ sealed class WebDoor(
         await context.Response.WriteAsync(reply, context.RequestAborted);
     }
 
+    static async Task<string> Read(HttpContext context)
+    {
+        using var reader = new StreamReader(context.Request.Body);
+        return await reader.ReadToEndAsync(context.RequestAborted);
+    }
+
+    /// <summary>Who seems to call. The store is asked only about tickets that are new here.</summary>
+    async Task<string?> Recognize(HttpContext context)
+    {
+        if (Ticket(context) is not { } ticket)
+            return null;
+        if (backend.Recall(ticket) is { } player)
+            return player;
+        using var turn = await turnstile.TakeTurn(null, context.Connection.RemoteIpAddress, context.RequestAborted);
+        return turn.IsAcquired ? await FindPlayer(context) : null;
+    }
+
     async Task<string?> FindPlayer(HttpContext context)
     {
         try
@@ -121,6 +189,8 @@ sealed class WebDoor(
             return null;
         }
     }
+
+    bool IsProxy(IPAddress? address) => options.Proxy != null && address?.MapToIPv6().Equals(options.Proxy.MapToIPv6()) == true;
 
     static string? Ticket(HttpContext context) =>
         AuthenticationHeaderValue.TryParse(context.Request.Headers.Authorization, out var header) && header.Scheme == "Bearer"

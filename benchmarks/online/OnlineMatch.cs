@@ -10,8 +10,6 @@ namespace Mercavia.Benchmarks;
 /// </summary>
 sealed class OnlineMatch : IRooms
 {
-    const int Stake = 50;
-
     /// <summary>In seconds of the match. None lasts so long.</summary>
     const double Limit = 3 * 3600;
 
@@ -25,6 +23,8 @@ sealed class OnlineMatch : IRooms
     const int MostRefusals = 10;
 
     readonly OnlineServer _server;
+    readonly int _stake;
+    readonly Action<OnlineMatch>? _mischief;
     readonly int _kills,
         _successions;
     readonly IReadOnlyList<OnlinePlayer> _players;
@@ -44,15 +44,27 @@ sealed class OnlineMatch : IRooms
 
     /// <param name="server">The one of the region.</param>
     /// <param name="pace">How many times as fast as life it goes.</param>
-    public OnlineMatch(OnlineServer server, IReadOnlyList<OnlinePlayer> players, string board, int pace, int seed, string region = "eu")
+    /// <param name="stake">In chips; 0 for a match without a bet.</param>
+    /// <param name="mischief">Called at each step of the match, in place of all that goes wrong by itself.</param>
+    public OnlineMatch(
+        OnlineServer server,
+        IReadOnlyList<OnlinePlayer> players,
+        string board,
+        int pace,
+        int seed,
+        string region = "eu",
+        int stake = 50,
+        Action<OnlineMatch>? mischief = null
+    )
     {
+        (_stake, _mischief) = (stake, mischief);
         (_kills, _successions) = (server.Kills, server.Successions);
         (_server, _players, _pace, _random) = (server, players, pace, new Random(seed));
         Mode = BotTable.ModeOf(board);
         Mode.TimeMode = GameTimeMode.QuickGame;
         Mode.ModeTwoWithTwo = players.Count == 4 && seed % 5 == 0;
-        Mode.ModeWithBet = true;
-        Mode.BetValue = Stake;
+        Mode.ModeWithBet = stake > 0;
+        Mode.BetValue = stake;
         _table = new ClientTable(this, $"{Guid.NewGuid()}", MatchContentLoader.Load, TimeProvider.System)
         {
             ReturnLimit = TimeSpan.FromSeconds(Limit),
@@ -63,6 +75,11 @@ sealed class OnlineMatch : IRooms
     }
 
     public GameModeSettings Mode { get; }
+
+    public string Room => _table.Room;
+
+    /// <summary>Those who are there.</summary>
+    public IReadOnlyList<TableClient> Clients => _clients;
 
     /// <summary>Boards and results that weren't alike.</summary>
     public int Differences { get; private set; }
@@ -92,8 +109,8 @@ sealed class OnlineMatch : IRooms
         try
         {
             int before = _players.Sum(player => player.Chips);
-            foreach (var player in _players)
-                player.Call("readyToStartV3", new GameInfo(Bet: new Bet("ch", Stake)));
+            foreach (var player in _players.Where(_ => _stake > 0))
+                player.Call("readyToStartV3", new GameInfo(Bet: new Bet("ch", _stake)));
             if (Gather() && Start())
                 HasEnded = RunUntil(() => IsOver() || IsDeserted, Limit) && (!IsDeserted || AwaitServer());
             if (HasEnded && !IsServerLost)
@@ -211,7 +228,7 @@ sealed class OnlineMatch : IRooms
             }
             _last = now;
             if (_results.Count == 0 && _hasBegun)
-                Disturb();
+                (_mischief ?? (_ => Disturb()))(this);
             Thread.Sleep((int)(1000 * Frame / _pace));
         }
         return true;
@@ -258,10 +275,16 @@ sealed class OnlineMatch : IRooms
                 Lose(chosen, _random.GetItems([0, 1, 4, 10, 60], 1)[0]);
                 break;
             default:
-                chosen.Do(() => chosen.Messages.SendEvent(MessageCode.Leave, chosen.Room.MyPlayerId, EventReceivers.All));
-                Lose(chosen, double.MaxValue);
+                Leave(chosen);
                 break;
         }
+    }
+
+    /// <summary>Lets a player go for good.</summary>
+    public void Leave(TableClient client)
+    {
+        client.Do(() => client.Messages.SendEvent(MessageCode.Leave, client.Room.MyPlayerId, EventReceivers.All));
+        Lose(client, double.MaxValue);
     }
 
     void Lose(TableClient client, double seconds)

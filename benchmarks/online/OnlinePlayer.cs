@@ -9,17 +9,20 @@ sealed class OnlinePlayer
 {
     const int MostAttempts = 120;
 
-    readonly BackendClient _backend;
     string _sessionKey = "";
 
-    OnlinePlayer(OnlineServer server, BackendClient backend, string id)
+    OnlinePlayer(Uri server, BackendClient backend, string id)
     {
-        (_backend, Id) = (backend, id);
-        Rooms = new NetworkRooms(_ => Task.FromResult(server.Address), backend);
+        (Backend, Id) = (backend, id);
+        Rooms = new NetworkRooms(_ => Task.FromResult(server), backend);
     }
 
     /// <summary>Makes new accounts.</summary>
-    public static OnlinePlayer[] SignIn(int count, OnlineServer server, IBackendConnection connection)
+    public static OnlinePlayer[] SignIn(int count, OnlineServer server, IBackendConnection connection) =>
+        SignIn(count, server.Address, connection);
+
+    /// <param name="server">Where their rooms are.</param>
+    public static OnlinePlayer[] SignIn(int count, Uri server, IBackendConnection connection)
     {
         var players = new OnlinePlayer[count];
         async ValueTask Add(int i, CancellationToken cancel)
@@ -41,6 +44,9 @@ sealed class OnlinePlayer
 
     public string Id { get; }
 
+    /// <summary>It asks once, and tells how that went.</summary>
+    public BackendClient Backend { get; }
+
     public NetworkRooms Rooms { get; }
 
     public int Chips => Ask(new GetInventory()).Value!.Balances["ch"];
@@ -55,12 +61,17 @@ sealed class OnlinePlayer
 
     public JsonNode? TryCall(string function, object? argument, out string? error)
     {
-        var data = argument == null ? (JsonElement?)null : JsonSerializer.SerializeToElement(argument, BackendJson.Arguments);
-        string envelope = JsonSerializer.Serialize(new CloudScriptData(_sessionKey, RequestData: data), BackendJson.Arguments);
-        var reply = Ask(new RunFunction(function, envelope));
+        var reply = Ask(Wrap(function, argument));
         var response = reply.Value?.Result is { } result ? JsonNode.Parse(result) : null;
         error = reply.Error?.ToString() ?? reply.Value?.Failure?.Message ?? (string?)response?["error"];
         return response?["resultJSON"] is { } json ? JsonNode.Parse((string)json!) : null;
+    }
+
+    /// <summary>The request that runs a function.</summary>
+    public RunFunction Wrap(string function, object? argument = null)
+    {
+        var data = argument == null ? (JsonElement?)null : JsonSerializer.SerializeToElement(argument, BackendJson.Arguments);
+        return new(function, JsonSerializer.Serialize(new CloudScriptData(_sessionKey, RequestData: data), BackendJson.Arguments));
     }
 
     /// <summary>As the game does, he asks again while the server or its store is away.</summary>
@@ -69,7 +80,7 @@ sealed class OnlinePlayer
     {
         for (int attempt = 1; ; attempt++)
         {
-            var reply = _backend.Send(request).GetAwaiter().GetResult();
+            var reply = Backend.Send(request).GetAwaiter().GetResult();
             if (
                 attempt == MostAttempts
                 || reply.Error?.Code is not (BackendErrorCode.Unreachable or BackendErrorCode.TimedOut or BackendErrorCode.Unavailable)

@@ -117,6 +117,16 @@ sealed class OnlineServer : IDisposable
         }
     }
 
+    /// <summary>The memory that it has just now, in MB.</summary>
+    public long Memory
+    {
+        get
+        {
+            Measure();
+            return _process.HasExited ? 0 : _process.WorkingSet64 >> 20;
+        }
+    }
+
     /// <summary>The file with its accounts.</summary>
     public string Store => Path.Combine(_folder, ServerNote.Store);
 

@@ -58,7 +58,17 @@ sealed class ResidentsBenchmark : IBenchmark
         };
     }
 
-    static (double, double, int)? Play(OnlineServer server, OnlinePlayer player, int pace, int seed, bool quits)
+    /// <param name="mischief">Called once, when the match has begun.</param>
+    /// <returns>Match seconds until it began, its length, and chips won.</returns>
+    public static (double, double, int)? Play(
+        OnlineServer server,
+        OnlinePlayer player,
+        int pace,
+        int seed,
+        bool quits,
+        int stake = Stake,
+        Action<TableClient>? mischief = null
+    )
     {
         int chips = player.Chips;
         string? fault = null;
@@ -66,7 +76,7 @@ sealed class ResidentsBenchmark : IBenchmark
         {
             Failed = text => fault ??= text,
         };
-        player.Call("readyToStartV3", new GameInfo(Bet: new Bet("ch", Stake)));
+        player.Call("readyToStartV3", new GameInfo(Bet: new Bet("ch", stake)));
         using var client = new TableClient(table, player.Id, seed, makesRoom: true);
         client.World.Log.HasInfo = false;
         client.Room.CreateRoomPlayerInfo = id => new RoomPlayerInfo
@@ -103,7 +113,7 @@ sealed class ResidentsBenchmark : IBenchmark
         client.Do(() =>
         {
             var mode = BotTable.ModeOf("Classic");
-            (mode.TimeMode, mode.ModeWithBet, mode.BetValue) = (GameTimeMode.QuickGame, true, Stake);
+            (mode.TimeMode, mode.ModeWithBet, mode.BetValue) = (GameTimeMode.QuickGame, true, stake);
             client.Room.GameModeSettings.UpdateByTable(mode.ToTable());
             client.Room.UpdateRoomProperties();
         });
@@ -123,6 +133,7 @@ sealed class ResidentsBenchmark : IBenchmark
         if (!RunUntil(() => client.Match!.History.Length > 0, 600))
             return null;
         double begun = last;
+        mischief?.Invoke(client);
         if (quits)
         {
             RunUntil(() => client.Match!.History.Length > 40, 3600);

@@ -6,7 +6,7 @@ namespace Mercavia.Benchmarks;
 
 /// <summary>
 /// What changed clients try against those who share their rooms, and what comes of it. Options: --pace 20 (times as fast as life), --seed 7,
-/// --only NAME (one of lure, dawdle, flood, sizes, farewell).
+/// --only NAME (one of lure, dawdle, decisions, seats, doors, sizes, farewell).
 /// </summary>
 sealed class RoomCheatsBenchmark : IBenchmark
 {
@@ -14,6 +14,10 @@ sealed class RoomCheatsBenchmark : IBenchmark
 
     int _pace,
         _seed;
+
+    // Where somebody floods.
+    string _room = "";
+    Random _random = new();
 
     public object Run(string[] args)
     {
@@ -28,7 +32,10 @@ sealed class RoomCheatsBenchmark : IBenchmark
             {
                 ["lure"] = players => Lure(players[0]),
                 ["dawdle"] = players => Dawdle(players[0]),
-                ["flood"] = Flood,
+                ["decisions"] = players => Flood(players, SendNonsense),
+                ["seats"] = players => Flood(players, (cheat, i) => cheat.Room.ChangePlayerReady(cheat.Room.MyPlayerId, i % 2 == 0)),
+                ["doors"] = players =>
+                    Flood(players, (cheat, i) => _ = i % 2 == 0 ? cheat.Connection.LeaveRoom(true) : cheat.Connection.RejoinRoom(_room)),
                 ["sizes"] = Fill,
                 ["farewell"] = Return,
             }
@@ -81,7 +88,7 @@ sealed class RoomCheatsBenchmark : IBenchmark
     static readonly FinishGameRequest Finish = new(null, null, null, null, null);
 
     /// <summary>Fills the log of a free match, while somebody honest plays there.</summary>
-    object Flood(OnlinePlayer[] players)
+    object Flood(OnlinePlayer[] players, Action<TableClient, int> say)
     {
         using var table = new Table(this, players[1], bet: false);
         table.Until(() => table.Host.Connection.Room != null && table.Host.Room.KnowsSeats, 600);
@@ -95,27 +102,16 @@ sealed class RoomCheatsBenchmark : IBenchmark
         cheat.Start();
         table.Until(() => table.Host.Match!.History.Length > 10, 600);
         int sent = 0;
-        var random = new Random(_seed);
+        (_room, _random) = (table.Name, new Random(_seed));
         var clock = Stopwatch.StartNew();
-        int seed = SeedByRoomIdCalculator.Calculate(table.Name);
         while (clock.Elapsed.TotalSeconds < 54 && table.Host.Match is { IsGameOver: false })
         {
             for (; sent < Math.Min(1900 + clock.Elapsed.TotalSeconds * 45, 3750); sent++)
-                if (cheat.Connection.Room != null)
-                    cheat.Do(() =>
-                        cheat.Messages.SendEvent(
-                            MessageCode.PlayerDecision,
-                            PhotonSerializer.Serialize(
-                                new SerializablePlayerDecisionContainer(
-                                    random.Next(4000),
-                                    cheat.Room.MyPlayerId,
-                                    new BuyCityTurnDecision(1, 0),
-                                    seed
-                                )
-                            ),
-                            EventReceivers.All
-                        )
-                    );
+                if (cheat.Connection.IsConnected)
+                {
+                    cheat.Do(() => say(cheat, sent));
+                    cheat.Do(cheat.Connection.Pump);
+                }
             table.For(.5 * _pace);
         }
         clock.Restart();
@@ -132,6 +128,18 @@ sealed class RoomCheatsBenchmark : IBenchmark
             length,
             honestCameToTheEnd = ends,
         };
+    }
+
+    /// <summary>A decision that looks like one of this match, and that nobody asked for.</summary>
+    void SendNonsense(TableClient cheat, int _)
+    {
+        var entry = new SerializablePlayerDecisionContainer(
+            _random.Next(4000),
+            cheat.Room.MyPlayerId,
+            new BuyCityTurnDecision(1, 0),
+            SeedByRoomIdCalculator.Calculate(_room)
+        );
+        cheat.Messages.SendEvent(MessageCode.PlayerDecision, PhotonSerializer.Serialize(entry), EventReceivers.All);
     }
 
     /// <summary>Makes rooms as large as they get, and lets somebody look for one.</summary>

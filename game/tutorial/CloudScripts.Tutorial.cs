@@ -4,5 +4,5 @@ namespace Mercavia;
 
 public static partial class CloudScripts
 {
-    public static CloudScript<IReadOnlyList<Reward>> ClaimTutorialPrize => new("claimTutorialPrize") { IsOrder = true };
+    public static CloudScript<IReadOnlyList<Reward>> ClaimTutorialPrize => new("claimTutorialPrize");
 }

@@ -138,7 +138,8 @@ public sealed class TutorialManager(IContext context) : Entity(context)
         }
         GameService.ExecuteCloudScript(
             CloudScripts
-                .ClaimTutorialPrize.OnSuccess(prize =>
+                .ClaimTutorialPrize.MakeSeveralAttempts()
+                .OnSuccess(prize =>
                 {
                     Variables.IsTutorialPrizeDue.Value = false;
                     if (!RewardsDisplayer.HandOver(prize, then))

@@ -6,7 +6,8 @@ namespace Mercavia.Services;
 /// </summary>
 sealed class BackendCall
 {
-    readonly Caller? _caller;
+    // Looked up when somebody wants to know: who signs in gets in nobody's way.
+    readonly Lazy<Caller?> _caller;
     readonly IMatches? _matches;
     readonly string? _region;
     readonly IReadOnlyDictionary<string, MatchResult?> _verdicts;
@@ -44,12 +45,11 @@ sealed class BackendCall
         Statistics = new Statistics(this);
         Inventory = new Inventory(this);
         Due = new DueWork(this);
-        if (message?.Ticket != null)
-            _caller = Accounts.FindCaller(message.Ticket);
+        _caller = new(() => message?.Ticket is { } ticket ? Accounts.FindCaller(ticket) : null, isThreadSafe: false);
     }
 
     /// <summary>The signed-in player who asks.</summary>
-    public string PlayerId => _caller?.PlayerId ?? throw new BackendException(BackendErrorCode.NotSignedIn, "Sign in first.");
+    public string PlayerId => _caller.Value?.PlayerId ?? throw new BackendException(BackendErrorCode.NotSignedIn, "Sign in first.");
 
     /// <summary>In UTC. It stays the same throughout the call.</summary>
     public DateTime Now { get; }
@@ -145,15 +145,16 @@ sealed class BackendCall
     public void Pay(string currency, long amount, string reason) => Inventory.Pay(PlayerId, currency, amount, reason);
 
     /// <summary>Whether this is the key of the caller's present session. A sign-in on another device begins a new one.</summary>
-    public bool IsSession(string key) => _caller?.Session is { } session && session.AsSpan().SequenceEqual(Secret.Hash(key));
+    public bool IsSession(string key) => _caller.Value?.Session is { } session && session.AsSpan().SequenceEqual(Secret.Hash(key));
 
     /// <summary>What this very request was answered before, or null.</summary>
-    public string? FindKeptAnswer() => _caller == null || RequestId == null ? null : Accounts.FindAnswer(_caller.PlayerId, RequestId);
+    public string? FindKeptAnswer() =>
+        RequestId == null || _caller.Value is not { } caller ? null : Accounts.FindAnswer(caller.PlayerId, RequestId);
 
     public void KeepAnswer(string answer)
     {
-        if (_caller != null && RequestId != null)
-            Accounts.KeepAnswer(_caller.PlayerId, RequestId, answer);
+        if (RequestId != null && _caller.Value is { } caller)
+            Accounts.KeepAnswer(caller.PlayerId, RequestId, answer);
     }
 
     /// <summary>Who holds a ticket.</summary>

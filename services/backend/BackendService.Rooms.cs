@@ -31,6 +31,11 @@ public sealed partial class BackendService
         }
     }
 
+    /// <summary>Whose ticket it was when he came last; null when that isn't known. No store is asked.</summary>
+    public string? Recall(string ticket) => _visitors.GetValueOrDefault(KeyOf(ticket));
+
+    static string KeyOf(string ticket) => Convert.ToHexString(Secret.Hash(ticket));
+
     /// <summary>
     /// The player who holds a ticket, or null. While the store is out of reach, who has come before comes in again: in a match the others wait for
     /// him.
@@ -38,7 +43,7 @@ public sealed partial class BackendService
     /// <exception cref="IOException">Nobody can tell at present.</exception>
     public string? FindPlayer(string ticket)
     {
-        var key = Convert.ToHexString(Secret.Hash(ticket));
+        var key = KeyOf(ticket);
         try
         {
             var player = _store.Change(database => Call(database).Accounts.FindCaller(ticket)?.PlayerId);

@@ -46,6 +46,13 @@ public sealed class HttpConnection(Func<CancellationToken, Task<Uri>> findServer
                 {
                     return await Ask(new Uri(server, Path + message.Operation), message, limit.Token).ConfigureAwait(false);
                 }
+                catch (HttpRequestException e) when (e.StatusCode == HttpStatusCode.TooManyRequests)
+                {
+                    // Nothing of it was done.
+                    if (attempt == Attempts)
+                        return BackendService.Unavailable;
+                    await Task.Delay(attempt * Pause, limit.Token).ConfigureAwait(false);
+                }
                 catch (Exception e) when (e is HttpRequestException or IOException && message.RequestId != null && attempt < Attempts)
                 {
                     await Task.Delay(attempt * Pause, limit.Token).ConfigureAwait(false);

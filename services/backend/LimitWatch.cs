@@ -5,6 +5,36 @@ namespace Mercavia.Services;
 /// <summary>How much one client may ask of a server. A game that behaves stays far below; <see cref="LimitWatch"/> hears of who doesn't.</summary>
 public sealed record ServerLimits
 {
+    /// <summary>Lines that one address may have open, such as a school's. The machine's own has no limit.</summary>
+    public int LinesPerAddress { get; init; } = 2000;
+
+    /// <summary>Lines on which one player sits at tables or speaks.</summary>
+    public int LinesPerPlayer { get; init; } = 16;
+
+    /// <summary>What may wait for a player on one of these lines. Who doesn't read loses it.</summary>
+    public int KilobytesWaiting { get; init; } = 4096;
+
+    /// <summary>Requests of one player that are answered at the same time.</summary>
+    public int CallsAtOnce { get; init; } = 6;
+
+    /// <summary>Requests of one player that wait for their turn. More are refused, and his game asks again.</summary>
+    public int CallsWaiting { get; init; } = 50;
+
+    /// <summary>Decisions that a player may send into a match beyond as many as it has taken from all.</summary>
+    public int SpareDecisions { get; init; } = 100;
+
+    /// <summary>Whatever else he may add to its log: changes of seats and of the room.</summary>
+    public int LogEntries { get; init; } = 500;
+
+    /// <summary>Letters of a player's own board, packed, as a room holds it. The largest that the editor can make has 4,500.</summary>
+    public int RoomBoardLength { get; init; } = 12_000;
+
+    /// <summary>Letters of the ids that the players of a room have blocked: some 500 of them.</summary>
+    public int RoomBlockListLength { get; init; } = 8_000;
+
+    /// <summary>Letters of whatever else a room says of itself.</summary>
+    public int RoomPropertyLength { get; init; } = 250;
+
     /// <summary>Codes for gifts that a player may guess wrong in an hour.</summary>
     public int WrongCodesPerHour { get; init; } = 20;
 }

@@ -57,6 +57,10 @@ public sealed record ServerSettings
         foreach (var limit in typeof(ServerLimits).GetProperties())
             if (limit.GetValue(Limits) is < 1)
                 throw new JsonException($"{limit.Name} is below 1.");
+        if (Limits.SpareDecisions < 20 || Limits.LogEntries < 100)
+            throw new JsonException("With SpareDecisions below 20 or LogEntries below 100, who is cut off a few times couldn't play on.");
+        if (Limits.RoomPropertyLength < 100)
+            throw new JsonException("With a RoomPropertyLength below 100 no match could say how it's played.");
         foreach (var (good, amount) in PromoCodes.SelectMany(code => code.Rewards).Concat(StartSet))
             if (amount < 0 || Currencies.Find(good) == null && Catalogue.Find(good) == null)
                 throw new JsonException($"{amount} of {good} can't be given.");

@@ -84,10 +84,10 @@ public sealed class Orders(IContext context, TimeProvider? device = null) : Enti
             else
             {
                 order.Began ??= Now;
-                bool isAnswered = await order.Try(Client);
+                var loss = await order.Try(Client);
                 if (order.Player != UserInfo.MasterId)
                     End(order);
-                else if (isAnswered)
+                else if (loss == null)
                 {
                     End(order);
                     order.Answer();
@@ -95,7 +95,12 @@ public sealed class Orders(IContext context, TimeProvider? device = null) : Enti
                         PlayerInventoryService.RequestUpdatedData(null, null);
                 }
                 else
+                {
+                    if (!order.WasLost)
+                        Log.Warning($"It isn't known how it went, and is asked until it is: {order.Key}\n{loss}");
+                    order.WasLost = true;
                     await Task.Delay(Config.CloudScriptRetryDelay, World.Time);
+                }
             }
         }
         _isWorking = false;
@@ -133,10 +138,10 @@ public sealed class Orders(IContext context, TimeProvider? device = null) : Enti
         public bool IsAwaited { get; set; }
 
         /// <summary>An answer didn't come.</summary>
-        public bool WasLost { get; protected set; }
+        public bool WasLost { get; set; }
 
-        /// <summary>Whether it's known how it went.</summary>
-        public abstract Task<bool> Try(BackendClient client);
+        /// <summary>Gives an error that leaves open how it went, or null when that is known.</summary>
+        public abstract Task<BackendError?> Try(BackendClient client);
 
         public abstract void Answer();
     }
@@ -149,15 +154,15 @@ public sealed class Orders(IContext context, TimeProvider? device = null) : Enti
 
         public Task<BackendResult<T>> Ask() => (_answer = new TaskCompletionSource<BackendResult<T>>()).Task;
 
-        public override async Task<bool> Try(BackendClient client)
+        public override async Task<BackendError?> Try(BackendClient client)
         {
             _result = await client.Send(request);
             // An earlier attempt may have got through, whatever becomes of this one.
-            bool isLost =
+            return
                 _result.Error is { } error
-                && (error.IsTransport || error.Code is BackendErrorCode.Unavailable or BackendErrorCode.NotSignedIn);
-            WasLost |= isLost;
-            return !isLost;
+                && (error.IsTransport || error.Code is BackendErrorCode.Unavailable or BackendErrorCode.NotSignedIn)
+                ? error
+                : null;
         }
 
         public override void Answer() => _answer.SetResult(_result!);

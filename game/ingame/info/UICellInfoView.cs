@@ -94,6 +94,7 @@ public sealed class UICellInfoView : UIWindowCommonView
     {
         _first.Say(first);
         _second.Say(second);
+        var grounds = World.Assets.Load<PurchaseableCellRowsColorsConfig>("Configs/PurchaseableCellRowsColorsConfig")!;
         var list = _rows;
         ScrollView? scroll = null;
         if (levels.Count > MostRows)
@@ -108,7 +109,7 @@ public sealed class UICellInfoView : UIWindowCommonView
             bool isBuilt = level == built;
             Look look = isBuilt
                 ? new TileLook(owner, Radius.Field, Edge.Small, Gloss: false)
-                : new PlateLook(level % 2 == 0 ? Paper.Hollow.Faint(.5f) : SKColors.Transparent);
+                : new PlateLook(level % 2 == 0 ? grounds.DarkRowColor : grounds.LightRowColor);
             var row = Kit.Surface(list, look).Place(0, level * RowHeight, ListWidth, RowHeight - 2).Object;
             void Write(Weight weight, SKColor tone, Phrase words, float x, float width, Alignment side) =>
                 Kit.Text(row, TextStyle.Strong with { Weight = weight, Color = isBuilt ? owner.Text : tone }, words)

@@ -12,6 +12,12 @@ public sealed class GamepadInputObserver : Entity
 
     bool _isWarningShown;
 
+    /// <summary>As soon as a pad is there, they name its own button.</summary>
+    static string Words =>
+        Localization.GetTranslation(NO_CONTROLLER_DESCRIPTION, Localization.GetTranslation(DESCRIPTION_SUBSTITUTE_KEY))
+        + "\n\n"
+        + InputLocaleConfig.GetTranslation(PRESS_TO_CONTINUE_KEY, BUTTON_NAME);
+
     public GamepadInputObserver(IContext context)
         : base(context)
     {
@@ -25,15 +31,11 @@ public sealed class GamepadInputObserver : Entity
         Log.Info("Need To Show Input Warning Check");
         if (_isWarningShown || InputModule.GetControllersCount() > 0)
             return;
-        string words =
-            Localization.GetTranslation(NO_CONTROLLER_DESCRIPTION, Localization.GetTranslation(DESCRIPTION_SUBSTITUTE_KEY))
-            + "\n\n"
-            + Localization.GetTranslation(PRESS_TO_CONTINUE_KEY, BUTTON_NAME);
         _isWarningShown = true;
         LobbyUIManager.Tell(
             Emoji.VideoGame,
             Locales.GameUI.LossControlHeader,
-            Localization.GetRxLocaleWithCallback((_, _) => words, NO_CONTROLLER_DESCRIPTION),
+            Localization.GetRxLocaleWithCallback(static (_, _) => Words, NO_CONTROLLER_DESCRIPTION),
             () =>
             {
                 _isWarningShown = false;

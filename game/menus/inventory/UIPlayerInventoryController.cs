@@ -16,7 +16,9 @@ public sealed class UIPlayerInventoryController(IContext context) : Window<Logic
         _view.History.Clicked.Set(() => LobbyUIManager.ShowWindow(LogicAtomWindowLobby.WndBalanceHistory));
         _view.MoreLootboxes.Clicked.Set(() => LobbyUIManager.ShowWindow(LogicAtomWindowLobby.WndLootboxInstructions));
         _view.OfferShop(
-            LobbyUIManager.HasWindow(LogicAtomWindowLobby.WndStore) ? () => LobbyUIManager.ShowWindow(LogicAtomWindowLobby.WndStore) : null
+            LobbyUIManager.HasWindow(LogicAtomWindowLobby.WndStore)
+                ? () => LobbyUIManager.Show(new ShopVisit(LogicAtomWindowLobby.WndCinemaStore))
+                : null
         );
         RefreshView();
         PlayerInventoryService.InventoryDataUpdated += OnInventoryDataUpdated;

@@ -34,7 +34,7 @@ public sealed partial class UIModalDialog : UIAnimatedWindowView
 
     /// <summary>
     /// Shows the answers: of two, the main one stands on the right; of more, on top. What shines is where the keys begin, and the first Enter
-    /// presses it. Coral is the only answer that can't be taken back by Back.
+    /// presses it. It's coral where Back has no answer; else gamepads show which one that is.
     /// </summary>
     public void SetButtons(DialogData dialog, Action<DialogButtonData> pressed)
     {
@@ -53,10 +53,16 @@ public sealed partial class UIModalDialog : UIAnimatedWindowView
             // Never by itself at what destroys.
             if (button == (_main == Glaze.Coral && refusal != null ? refusal : shining))
                 BeginAt(answer);
+            if (button == dialog.Harmless)
+                ShowBack(answer);
         }
-        if (dialog.Harmless is { Label: null } close)
-            _dialog.Close.Clicked.Add(() => pressed(close));
+        if (dialog.Harmless is not { Label: null } close)
+            return;
+        _dialog.Close.Clicked.Add(() => pressed(close));
+        ShowBack(_dialog.Close);
     }
+
+    static void ShowBack(TileButton answer) => InputHelpHint.Over(answer.Object, InputEventType.EastButtonPressed, 0, 0, 6, 6);
 
     /// <param name="openCommunity">Null where there is none.</param>
     public void ShowSupport(Action? openCommunity, Action sendLog)

@@ -1,5 +1,3 @@
-using System.Net;
-using System.Net.Sockets;
 using System.Security.Cryptography;
 
 namespace Mercavia.Services;
@@ -9,6 +7,9 @@ sealed class Accounts(BackendCall call)
 {
     /// <summary>Answers kept for a player. Only the last few can still be on their way.</summary>
     const int Answers = 100;
+
+    /// <summary>Kept for a player: he has fewer devices.</summary>
+    const int Tickets = 50;
 
     static readonly TimeSpan AnswerLife = TimeSpan.FromHours(1);
     static readonly TimeSpan TicketLife = TimeSpan.FromDays(30);
@@ -34,6 +35,13 @@ sealed class Accounts(BackendCall call)
         }
         var ticket = Secret.Create();
         Database.Run($"insert into ticket (hash, account, expires) values ({Secret.Hash(ticket)}, {id}, {call.Now + TicketLife})");
+        if (Random.Shared.Next(16) == 0)
+            Database.Run(
+                $"""
+                delete from ticket where account = {id}
+                and expires < (select expires from ticket where account = {id} order by expires desc limit 1 offset {Tickets})
+                """
+            );
         return new SignedIn(
             id,
             Database.First<string>($"select entity from account where id = {id}")!,
@@ -115,13 +123,8 @@ sealed class Accounts(BackendCall call)
     /// <summary>Lets nobody fill the store with accounts. Players of one machine are their own affair.</summary>
     void CountSignUp()
     {
-        if (call.Address is not { } address || IPAddress.IsLoopback(address))
+        if (AddressName.Of(call.Address) is not { } name)
             return;
-        // Whoever has one address of the sixth version has all that begin alike.
-        var name =
-            address.AddressFamily == AddressFamily.InterNetworkV6 && !address.IsIPv4MappedToIPv6
-                ? Convert.ToHexString(address.GetAddressBytes(), 0, 8)
-                : address.MapToIPv4().ToString();
         if (
             Database.First<int>($"select count(*) from sign_up where address = {name} and time > {call.Now.AddHours(-1)}")
             >= call.Settings.SignUpsPerHour

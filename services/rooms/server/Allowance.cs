@@ -20,8 +20,12 @@ sealed class Allowance(int perSecond = 50, Func<long>? clock = null)
     public bool Take(int length)
     {
         var now = _clock();
-        _left = Math.Min(Most, _left + (now - _at) * perSecond / 1000.0) - 1 - length / MessageLength;
+        _left = Math.Min(Most, _left + (now - _at) * perSecond / 1000.0);
         _at = now;
-        return _left >= 0;
+        var price = 1 + length / MessageLength;
+        if (_left < price)
+            return false;
+        _left -= price;
+        return true;
     }
 }

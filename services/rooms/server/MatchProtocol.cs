@@ -33,6 +33,12 @@ static class MatchProtocol
     /// <summary>The property with the number that the service drew for the start: the match's first chance comes from it.</summary>
     public const string Chance = "chance";
 
+    /// <summary>The property with a board that a player has made. Only who comes in gets it.</summary>
+    public const string OwnBoard = "C10";
+
+    /// <summary>The property with the ids of those whom nobody in the room wants to meet.</summary>
+    const string Blocked = "C5";
+
     /// <summary>What everybody has to see to know a room again: its state, kind, mode and map too.</summary>
     public static readonly IReadOnlyList<string> Listed = [State, "C1", "C2", "C3", ShortName];
 
@@ -63,6 +69,15 @@ static class MatchProtocol
     /// <summary>Three digits each of the third and the fourth group.</summary>
     public static string ShortNameOf(string room) =>
         room.Split('-') is [.., { Length: >= 3 } third, { Length: >= 3 } fourth, _] ? third[..3] + fourth[..3] : room;
+
+    /// <summary>How long a property may be, and what its limit is called.</summary>
+    public static (string Name, int Length) FindLimit(string key, ServerLimits limits) =>
+        key switch
+        {
+            OwnBoard => (nameof(limits.RoomBoardLength), limits.RoomBoardLength),
+            Blocked => (nameof(limits.RoomBlockListLength), limits.RoomBlockListLength),
+            _ => (nameof(limits.RoomPropertyLength), limits.RoomPropertyLength),
+        };
 
     /// <summary>Whether an event can change who wins.</summary>
     public static bool IsDeciding(byte code, int state) => Deciding.Contains(code) && (code != Seats || state < Ready);

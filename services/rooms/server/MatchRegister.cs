@@ -5,13 +5,20 @@ namespace Mercavia.Services;
 /// <summary>Knows the rooms whose lobbies have closed, by those who play there.</summary>
 /// <param name="findPlayers">Tells from a lobby's log which users have seats; null when it can't. Without it every member has one.</param>
 /// <param name="isPaid">Whether the stakes of a match have been taken; null while nobody can tell. Without it they always are.</param>
-sealed class MatchRegister(Func<MatchLog, IReadOnlyCollection<string>?>? findPlayers, Func<NotedMatch, bool?>? isPaid)
+/// <param name="countDecisions">Tells from a match's log how many decisions it has taken; null when it can't. Without it players may send any.</param>
+sealed class MatchRegister(
+    Func<MatchLog, IReadOnlyCollection<string>?>? findPlayers,
+    Func<NotedMatch, bool?>? isPaid,
+    Func<MatchLog, int?>? countDecisions
+)
 {
     readonly ConcurrentDictionary<string, ServerRoom> _rooms = new();
 
     /// <summary>Who has come a moment too late has no seat: he neither pays nor leads.</summary>
     public IReadOnlyList<string> FindPlayers(MatchLog lobby, IEnumerable<string> members) =>
         [.. findPlayers?.Invoke(lobby) is { Count: > 0 } seated ? members.Intersect(seated) : members];
+
+    public Func<MatchLog, int?>? CountDecisions => countDecisions;
 
     /// <summary>Null while nobody can tell.</summary>
     public bool? IsPaid(NotedMatch match) => !match.HasPrice || isPaid == null ? true : isPaid(match);

@@ -11,19 +11,24 @@ namespace Mercavia.Services;
 /// <param name="maySay">Whether a user may say something to his room, where he has this number. Without it everybody may say all.</param>
 /// <param name="limits">Null for those that a server has by itself.</param>
 /// <param name="regions">Whose rooms are here; null for all. Other servers have the others'.</param>
+/// <param name="countDecisions">As in <see cref="MatchRegister"/>.</param>
 public sealed class RoomHost(
     TimeProvider? time = null,
     Func<MatchLog, IReadOnlyCollection<string>?>? findPlayers = null,
     Func<NotedMatch, bool?>? isPaid = null,
     Func<string, int, (byte Code, object? Content), ValueTask<bool>>? maySay = null,
     LimitWatch? limits = null,
-    IReadOnlyCollection<string>? regions = null
+    IReadOnlyCollection<string>? regions = null,
+    Func<MatchLog, int?>? countDecisions = null
 ) : IDisposable
 {
     public const string Path = "rooms";
     public const string VoicePath = "voice";
 
-    readonly RoomServer _server = new(time ?? TimeProvider.System, findPlayers, isPaid: isPaid, regions: regions);
+    /// <summary>In bytes. A player's own map is the longest thing that a client ever says.</summary>
+    const int MaxMessageLength = 512 << 10;
+
+    readonly RoomServer _server = new(time ?? TimeProvider.System, findPlayers, null, isPaid, regions, limits, countDecisions);
     readonly ConcurrentDictionary<string, RoomPeer> _speakers = new();
     readonly LimitWatch _limits = limits ?? new LimitWatch();
     Timer? _timer;
@@ -102,7 +107,14 @@ public sealed class RoomHost(
     /// <param name="userId">Who the client has proved to be.</param>
     public async Task Serve(WebSocket socket, string userId, CancellationToken cancel)
     {
-        var line = new RoomLine(socket);
+        bool IsTooMuch(long waiting)
+        {
+            if (waiting <= _limits.Now.KilobytesWaiting * 1024L)
+                return false;
+            _limits.Note(nameof(ServerLimits.KilobytesWaiting), userId);
+            return true;
+        }
+        var line = new RoomLine(socket, MaxMessageLength, IsTooMuch);
         var allowance = new Allowance();
         var isOut = false;
         var voiceKey = Convert.ToHexString(RandomNumberGenerator.GetBytes(16));

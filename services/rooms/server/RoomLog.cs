@@ -11,26 +11,11 @@ sealed class RoomLog
 {
     const int PartLength = 32 * 1024;
 
-    /// <summary>In bytes, for one user: many times what a match takes.</summary>
-    const int MaxSent = 2 << 20;
-
     readonly List<byte[]> _parts = [];
-    readonly Dictionary<string, int> _sent = [];
     MemoryStream _last = new();
 
     /// <param name="parts">What an earlier process has noted.</param>
     public RoomLog(IEnumerable<byte[]>? parts = null) => _parts.AddRange(parts ?? []);
-
-    /// <summary>False when the user has said so much that he can only mean harm. Nobody should hear it then.</summary>
-    public bool Add(string userId, Letter letter)
-    {
-        var length = _sent.GetValueOrDefault(userId) + letter.Bytes.Length;
-        _sent[userId] = length;
-        if (length > MaxSent)
-            return false;
-        Add(letter);
-        return true;
-    }
 
     public void Add(Letter letter)
     {

@@ -10,13 +10,16 @@ namespace Mercavia.Services;
 /// <param name="findPlayers">As in <see cref="MatchRegister"/>.</param>
 /// <param name="draw">Gives the numbers from which the chance of matches comes; null for those that nobody can foresee.</param>
 /// <param name="isPaid">As in <see cref="MatchRegister"/>.</param>
-/// <param name="regions">As in <see cref="RoomHost"/>.</param>
+/// <param name="regions">As in <see cref="RoomHost"/>, like the next.</param>
+/// <param name="countDecisions">As in <see cref="MatchRegister"/>.</param>
 sealed class RoomServer(
     TimeProvider time,
     Func<MatchLog, IReadOnlyCollection<string>?>? findPlayers = null,
     Func<int>? draw = null,
     Func<NotedMatch, bool?>? isPaid = null,
-    IReadOnlyCollection<string>? regions = null
+    IReadOnlyCollection<string>? regions = null,
+    LimitWatch? limits = null,
+    Func<MatchLog, int?>? countDecisions = null
 )
 {
     /// <summary>Of one user, alive at the same time. Players leave a room before they make another.</summary>
@@ -31,11 +34,12 @@ sealed class RoomServer(
     const int MaxUsersSought = 500;
 
     readonly IReadOnlyCollection<string> _regions = regions ?? RoomRegions.Codes;
+    readonly LimitWatch _limits = limits ?? new LimitWatch();
     readonly RoomClock _clock = new(time);
     readonly Crowd _crowd = new();
     readonly Agenda _agenda = new();
     readonly ConcurrentDictionary<(string Shard, string Name), ServerRoom> _rooms = new();
-    readonly MatchRegister _matches = new(findPlayers, isPaid);
+    readonly MatchRegister _matches = new(findPlayers, isPaid, countDecisions);
     readonly Tally _clients = new();
     readonly Tally _made = new();
     readonly Lock _wishes = new();
@@ -119,7 +123,7 @@ sealed class RoomServer(
         {
             case EnterRegion enter when peer.Shard == null:
                 // Every room tells the name to all who are there.
-                if (!_regions.Contains(enter.Region) || enter.NickName.Length > MaxNameLength)
+                if (!_regions.Contains(enter.Region) || Math.Max(enter.Version.Length, enter.NickName.Length) > MaxNameLength)
                 {
                     peer.Cut();
                     break;
@@ -192,7 +196,7 @@ sealed class RoomServer(
 
     void Create(RoomPeer peer, CreateRoom create)
     {
-        if (create.Name.Length is 0 or > MaxNameLength || create.Options.MaxPlayers < 1)
+        if (create.Name.Length is 0 or > MaxNameLength || create.Lobby.Length > MaxNameLength || create.Options.MaxPlayers < 1)
             Refuse(peer, RoomRefusal.InvalidRequest);
         else if (_made.Add(peer.UserId, 1) > MaxRoomsOfUser)
         {
@@ -201,7 +205,7 @@ sealed class RoomServer(
         }
         else
         {
-            var room = new ServerRoom(peer.Shard!, peer.UserId, create, _clock, _agenda, _matches, _draw);
+            var room = new ServerRoom(peer.Shard!, peer.UserId, create, _clock, _agenda, _matches, _draw, _limits);
             var refusal = _rooms.TryAdd((room.Shard, room.Name), room) ? room.Join(peer, create.ExpectedUsers) : RoomRefusal.NameTaken;
             if (refusal == null)
                 return;
@@ -232,7 +236,7 @@ sealed class RoomServer(
     public void TakeUp(SavedRoom saved)
     {
         _clock.Reach(saved.Time);
-        var room = new ServerRoom(saved, _clock, _agenda, _matches, _draw);
+        var room = new ServerRoom(saved, _clock, _agenda, _matches, _draw, _limits);
         _rooms[(room.Shard, room.Name)] = room;
         _made.Add(room.Maker, 1);
     }

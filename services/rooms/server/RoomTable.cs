@@ -4,40 +4,42 @@ namespace Mercavia.Services;
 sealed class RoomTable
 {
     const int MostPlayers = 8;
-    const int MaxProperties = 100;
-    const int MaxKeyLength = 100;
 
-    /// <summary>In characters or bytes: of a value, and of all together. Everybody gets them who comes in, or looks for a room.</summary>
-    const int MaxValueLength = 16 * 1024;
-    const int MaxLength = 64 * 1024;
+    /// <summary>Everybody gets them who comes in, or looks for a room. A game has about twenty.</summary>
+    const int MaxProperties = 50;
+    const int MaxKeyLength = 100;
 
     const int MaxTimeToLive = 5 * 60_000;
 
+    readonly LimitWatch _limits;
     readonly Dictionary<string, object?> _properties = [];
     readonly HashSet<string> _listedKeys;
 
     /// <param name="name">The room's.</param>
-    public RoomTable(string name, RoomOptions options)
-        : this(options)
+    /// <param name="maker">The user who asked for it.</param>
+    public RoomTable(string name, RoomOptions options, string maker, LimitWatch limits)
+        : this(options, limits)
     {
-        Write(MatchProtocol.ShortName, MatchProtocol.ShortNameOf(name));
+        Write(MatchProtocol.ShortName, MatchProtocol.ShortNameOf(name), maker);
         foreach (var (key, value) in options.Properties)
             if (MatchProtocol.MayWrite(key, value, isMaster: true, state: 0))
-                Write(key, value);
+                Write(key, value, maker);
     }
 
-    RoomTable(RoomOptions options)
+    RoomTable(RoomOptions options, LimitWatch limits)
     {
-        _listedKeys = [.. options.ListedKeys.Take(MaxProperties), .. MatchProtocol.Listed];
+        _limits = limits;
+        var listed = options.ListedKeys.Where(key => key.Length <= MaxKeyLength && key != MatchProtocol.OwnBoard);
+        _listedKeys = [.. listed.Take(MaxProperties), .. MatchProtocol.Listed];
         MaxPlayers = Math.Clamp(options.MaxPlayers, 1, MostPlayers);
         EmptyTimeToLive = Math.Clamp(options.EmptyRoomTimeToLive, 0, MaxTimeToLive);
         PlayerTimeToLive = Math.Clamp(options.PlayerTimeToLive, 0, MaxTimeToLive);
     }
 
     /// <summary>Makes the table that <see cref="Describe"/> has told of.</summary>
-    public static RoomTable Restore(RoomOptions described)
+    public static RoomTable Restore(RoomOptions described, LimitWatch limits)
     {
-        var table = new RoomTable(described);
+        var table = new RoomTable(described, limits);
         foreach (var (key, value) in described.Properties)
             table._properties[key] = value;
         return table;
@@ -66,18 +68,19 @@ sealed class RoomTable
     public Dictionary<string, object?> CopyListed() => _properties.Where(entry => _listedKeys.Contains(entry.Key)).ToDictionary();
 
     /// <summary>Changes what the member may change.</summary>
+    /// <param name="userId">His.</param>
     /// <returns>
     /// What holds now of all that he wrote, for everybody to hear: members write whole tables, and one that is a moment old changes nothing
     /// that isn't theirs. Null when he asked for no such change.
     /// </returns>
-    public Dictionary<string, object?>? Change(ChangeRoom change, bool isMaster)
+    public Dictionary<string, object?>? Change(ChangeRoom change, string userId, bool isMaster)
     {
         var state = State;
         var told = new Dictionary<string, object?>();
-        foreach (var (key, value) in change.Properties ?? told)
+        foreach (var (key, value) in change.Properties?.Take(MaxProperties) ?? told)
         {
             if (MatchProtocol.MayWrite(key, value, isMaster, state))
-                Write(key, value);
+                Write(key, value, userId);
             told[key] = _properties.GetValueOrDefault(key);
         }
         if (isMaster && state < MatchProtocol.Ready)
@@ -87,18 +90,23 @@ sealed class RoomTable
         return change.Properties == null && change.MaxPlayers == null ? null : told;
     }
 
-    void Write(string key, object? value)
+    void Write(string key, object? value, string userId)
     {
+        var (limit, most) = MatchProtocol.FindLimit(key, _limits.Now);
         if (value == null)
             _properties.Remove(key);
-        else if (
-            (_properties.Count < MaxProperties || _properties.ContainsKey(key))
-            && key.Length <= MaxKeyLength
-            && Measure(value) <= MaxValueLength
-            && _properties.Sum(entry => entry.Key == key ? 0 : Measure(entry.Value)) + Measure(value) <= MaxLength
-        )
+        else if (Measure(value) > most)
+            _limits.Note(limit, userId);
+        else if ((_properties.Count < MaxProperties || _properties.ContainsKey(key)) && key.Length <= MaxKeyLength)
             _properties[key] = value;
     }
+
+    /// <summary>As many bytes as what everybody would hear of it takes, or a few more.</summary>
+    public int Measure(ChangeRoom change) =>
+        change
+            .Properties?.Take(MaxProperties)
+            .Sum(entry => entry.Key.Length + Math.Max(Measure(entry.Value), Measure(_properties.GetValueOrDefault(entry.Key))))
+        ?? 0;
 
     static int Measure(object? value) =>
         value switch

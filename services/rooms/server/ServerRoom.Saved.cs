@@ -4,14 +4,15 @@ namespace Mercavia.Services;
 sealed partial class ServerRoom
 {
     /// <summary>Takes up a room of an earlier process. All its members are away.</summary>
-    public ServerRoom(SavedRoom saved, RoomClock clock, Agenda agenda, MatchRegister matches, Func<int> draw)
+    public ServerRoom(SavedRoom saved, RoomClock clock, Agenda agenda, MatchRegister matches, Func<int> draw, LimitWatch limits)
     {
         (Shard, Maker, Name, Lobby, Match) = (saved.Shard, saved.Maker, saved.Name, saved.Lobby, saved.Match);
         (_clock, _agenda, _matches, _draw) = (clock, agenda, matches, draw);
         (_lastNumber, _lastPlace, _master) = (saved.LastNumber, saved.LastPlace, saved.Master);
-        _table = RoomTable.Restore(saved.Options);
+        _table = RoomTable.Restore(saved.Options, limits);
         _hasChance = saved.Options.Properties.ContainsKey(MatchProtocol.Chance);
         _log = new RoomLog(saved.Log);
+        _guard = new LogGuard(matches.CountDecisions, limits);
         _expected = saved.Expected.ToDictionary();
         _kept = [.. saved.Kept.Select(bytes => new Letter(RoomWire.Read(bytes)))];
         _gone = [.. saved.Gone];

@@ -10,6 +10,10 @@ sealed partial class ServerRoom
     /// <summary>In bytes. Everybody hears it who comes in.</summary>
     const int MaxKeptLength = 4096;
     const int MaxExpected = 8;
+    const int MaxUserLength = 100;
+
+    /// <summary>Coming in counts like a message of so many bytes: who comes gets all that holds, everybody hears of him, and the log grows.</summary>
+    const int EntryLength = 128 * 1024;
 
     /// <summary>Milliseconds for which a match waits when all its players are cut off.</summary>
     const int MatchPatience = 5 * 60_000;
@@ -24,6 +28,7 @@ sealed partial class ServerRoom
     readonly Func<int> _draw;
     readonly RoomTable _table;
     readonly RoomLog _log;
+    readonly LogGuard _guard;
     readonly List<RoomSeat> _seats = [];
     readonly List<Letter> _kept = [];
 
@@ -53,7 +58,8 @@ sealed partial class ServerRoom
         RoomClock clock,
         Agenda agenda,
         MatchRegister matches,
-        Func<int> draw
+        Func<int> draw,
+        LimitWatch limits
     )
     {
         Shard = shard;
@@ -64,8 +70,9 @@ sealed partial class ServerRoom
         _agenda = agenda;
         _matches = matches;
         _draw = draw;
-        _table = new RoomTable(creation.Name, creation.Options);
+        _table = new RoomTable(creation.Name, creation.Options, maker, limits);
         _log = new RoomLog();
+        _guard = new LogGuard(matches.CountDecisions, limits);
         Listing = List();
         _log.Add(new Letter(new RoomEntered(Name, 0, 1, _table.MaxPlayers, [], _table.Copy(), false)));
     }
@@ -128,7 +135,7 @@ sealed partial class ServerRoom
             if (_seats.Exists(seat => seat.UserId == peer.UserId))
                 return RoomRefusal.UserInside;
             var expected = _expected
-                .Keys.Union(expectedUsers.Take(MaxExpected))
+                .Keys.Union(expectedUsers.Where(user => user.Length <= MaxUserLength).Take(MaxExpected))
                 .Append(peer.UserId)
                 .Except(_seats.Select(seat => seat.UserId));
             var waiting = expected.ToHashSet();
@@ -136,6 +143,8 @@ sealed partial class ServerRoom
             int missing = Match == null ? _seats.Count + waiting.Count - _table.MaxPlayers : 0;
             if (missing > 0 && (peer.IsResident || _seats.Count(seat => seat.IsResident) < missing))
                 return RoomRefusal.Full;
+            if (!Allow(peer.UserId, EntryLength))
+                return RoomRefusal.InvalidRequest;
             foreach (var resident in _seats.FindAll(seat => seat.IsResident).TakeLast(missing))
             {
                 if (resident.Peer != null)
@@ -160,6 +169,8 @@ sealed partial class ServerRoom
         lock (_lock)
         {
             if (_isClosed || _seats.Find(seat => seat.UserId == peer.UserId) is not { } seat || !IsOpenTo(peer.UserId))
+                return false;
+            if (!Allow(peer.UserId, EntryLength))
                 return false;
             former = seat.Peer;
             if (former != null)
@@ -195,7 +206,11 @@ sealed partial class ServerRoom
             var isMaster = peer.Number == _master;
             switch (message)
             {
-                case ChangeRoom change when _table.Change(change, isMaster) is { } told:
+                // Before anything changes: the others have to hear of it.
+                case ChangeRoom change when !_guard.Take(peer.UserId, _table.Measure(change)):
+                    removed = peer;
+                    break;
+                case ChangeRoom change when _table.Change(change, peer.UserId, isMaster) is { } told:
                     if (_table.State >= MatchProtocol.Ready && Match == null)
                         Note();
                     if (!_hasChance && Match != null && (!Match.HasPrice || _table.State > MatchProtocol.Ready && !Match.IsOver))
@@ -208,10 +223,8 @@ sealed partial class ServerRoom
                     if (_table.State == MatchProtocol.Over)
                         Match = Match! with { IsOver = true };
                     var letter = Number(new RoomChanged(peer.Number, told, _table.MaxPlayers));
-                    if (_log.Add(peer.UserId, letter))
-                        Send(letter);
-                    else
-                        removed = peer;
+                    _log.Add(letter);
+                    Send(letter);
                     if (!_seats.Exists(seat => seat.Number == _master && IsOpenTo(seat.UserId)))
                         FindMaster();
                     Listing = List();
@@ -229,7 +242,7 @@ sealed partial class ServerRoom
                 case SendVoice voice:
                     Spread(peer, voice);
                     break;
-                case AppointMaster appoint when isMaster:
+                case AppointMaster appoint when isMaster && Allow(peer.UserId, EntryLength):
                     Appoint(appoint.Number);
                     break;
                 // From a match only those who are away.
@@ -377,6 +390,14 @@ sealed partial class ServerRoom
         Tell(new MasterSwitched(number));
     }
 
+    /// <summary>False when the user has said more than any game would, by whatever lines.</summary>
+    bool Allow(string userId, int length)
+    {
+        if (!_allowances.TryGetValue(userId, out var allowance))
+            _allowances[userId] = allowance = new Allowance(clock: () => _clock.Now);
+        return allowance.Take(length);
+    }
+
     /// <summary>False when the sender has to go.</summary>
     bool Spread(RoomPeer sender, SendEvent sent)
     {
@@ -385,12 +406,18 @@ sealed partial class ServerRoom
         var chance = sent.Code == MatchProtocol.Decision ? _draw() : 0;
         var told = new EventSent(sender.Number, sent.Code, sent.Content, Math.Clamp(sent.Seen, 0, _lastPlace), chance);
         var letter = Number(told);
-        if (!_allowances.TryGetValue(sender.UserId, out var allowance))
-            _allowances[sender.UserId] = allowance = new Allowance(clock: () => _clock.Now);
-        if (!allowance.Take(letter.Bytes.Length))
+        if (!Allow(sender.UserId, letter.Bytes.Length))
             return false;
-        if (MatchProtocol.IsDeciding(sent.Code, _table.State) && !_log.Add(sender.UserId, letter))
-            return false;
+        if (MatchProtocol.IsDeciding(sent.Code, _table.State))
+        {
+            var isAskedFor =
+                sent.Code == MatchProtocol.Decision
+                    ? _guard.TakeDecision(sender.UserId, letter.Bytes.Length, Match == null ? null : () => _log.Copy(Name))
+                    : _guard.Take(sender.UserId, letter.Bytes.Length);
+            if (!isAskedFor)
+                return false;
+            _log.Add(letter);
+        }
         var receivers = MatchProtocol.Correct(sent.Code, sent.Receivers);
         if (
             sent.Keep

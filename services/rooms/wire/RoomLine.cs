@@ -5,13 +5,12 @@ using System.Text.Json;
 namespace Mercavia.Services;
 
 /// <summary>Carries the messages of rooms over a WebSocket, at either end of it.</summary>
-sealed class RoomLine(WebSocket socket)
+/// <param name="maxLength">Bytes that the other end may say at once.</param>
+/// <param name="isTooMuch">Tells whether so many bytes may no longer wait for the other end. One that doesn't read is cut off.</param>
+sealed class RoomLine(WebSocket socket, int maxLength = RoomLine.MaxMessageLength, Predicate<long>? isTooMuch = null)
 {
-    /// <summary>In bytes. A player's own map is the longest thing that is ever sent.</summary>
+    /// <summary>In bytes. The log of a match is the longest thing that a server ever says.</summary>
     public const int MaxMessageLength = 4 << 20;
-
-    /// <summary>Bytes that may wait for the other end. One that doesn't read is cut off.</summary>
-    const long MaxWaiting = 2 * MaxMessageLength;
 
     const int UsualLength = 4096;
 
@@ -35,7 +34,7 @@ sealed class RoomLine(WebSocket socket)
             if (_isHungUp)
                 return;
             _waiting += message.Length;
-            if (_waiting > MaxWaiting)
+            if (isTooMuch?.Invoke(_waiting) == true)
                 Break();
             else
                 _outbox.Enqueue(message);
@@ -81,7 +80,7 @@ sealed class RoomLine(WebSocket socket)
                         buffer = Grow(buffer);
                     part = await socket.ReceiveAsync(buffer.AsMemory(length), _end.Token).ConfigureAwait(false);
                     length += part.Count;
-                    if (length > MaxMessageLength)
+                    if (length > maxLength)
                         return false;
                 }
                 if (part.MessageType == WebSocketMessageType.Close)

@@ -75,7 +75,8 @@ public sealed class OrderTests : IDisposable
         foreach (dynamic call in typeof(CloudScripts).GetProperties().Select(call => call.GetValue(null)!))
         {
             (string name, bool isOrder) = (call.Name, call.IsOrder);
-            if (name is "login" or "DeleteAccount")
+            // The lesson needs no line, so its prize may wait for the next start.
+            if (name is "login" or "DeleteAccount" or "claimTutorialPrize")
                 continue;
             _line.Asked.Clear();
             (_line.About, _line.Lost) = (name, isOrder ? 2 : 0);

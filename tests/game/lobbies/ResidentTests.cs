@@ -102,6 +102,28 @@ public sealed class ResidentTests : LobbyTests
     }
 
     [Fact]
+    public void Residents_who_have_paid_play_also_when_their_host_calls_it_off()
+    {
+        Open(residents: 3);
+        Invite(1);
+        var host = Guests[0];
+        Press(host, control => host.IsMenuButton(control, EventSource.WndMainMenuNewSoloGameBtn));
+        Press(host, Play);
+        Assert.True(WaitFor(() => host.Game.StartMatchTimerHandler is { IsInitialized: true } timer && timer.GetCurrentTime() < 2, 60));
+        var line = host.Game.Context.Get<RoomClient>()!;
+        void SetState(RoomState state) => line.SetProperties(new Dictionary<string, object?> { [MatchmakingConst.StateKey] = (int)state });
+        host.World.Do(() =>
+        {
+            SetState(RoomState.ConfirmStart);
+            host.Game.GameService.ExecuteCloudScript(
+                CloudScripts.StartGameV2.WithPayload(new("")).OnSuccess(() => SetState(RoomState.Finished))
+            );
+        });
+        Assert.True(WaitFor(() => host.Game.StartupManager.GamePlayManager?.History.Length > 8, 100), Describe(host));
+        Assert.Equal(3, line.Room!.Members.Count(member => member is { IsResident: true, IsInactive: false }));
+    }
+
+    [Fact]
     public void Who_sends_his_partner_away_has_time_to_invite_a_friend()
     {
         Open(residents: 3);

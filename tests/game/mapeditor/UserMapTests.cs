@@ -6,6 +6,9 @@ namespace Mercavia.Tests.MapEditor;
 /// <summary>Boards that players make, as texts and as places to play on.</summary>
 public sealed class UserMapTests
 {
+    /// <summary>Of 101 letters.</summary>
+    const string LongName = "A name that goes on and on and on, from one end of the board to the other and round the corner, twice";
+
     [Theory, InlineData("Classic"), InlineData("Fantasy"), InlineData("Wonderland")]
     public void A_board_is_the_same_after_it_was_stored(string board)
     {
@@ -51,7 +54,7 @@ public sealed class UserMapTests
     [InlineData("MapConfig", "_cellsArray[5]._cellData._cellType", (int)CellType.Island)]
     [InlineData("MapConfig", "_cellsArray[5]._cellData._cellSkin", 7)]
     [InlineData("MapConfig", "_cellsArray[5]._cellData._suitId", 11)]
-    [InlineData("MapConfig", "_cellsArray[5]._cellData._cellNameLocalizationKey", "<SIZE=99999>O")]
+    [InlineData("MapConfig", "_cellsArray[5]._cellData._cellNameLocalizationKey", LongName)]
     [InlineData("MapConfig", "_cellsArray[5]._cellData._nextCellsArray[0]", 5)]
     [InlineData("MapConfig", "_cellsArray[5]._cellData._levelSettingsArray[0]._price", -1)]
     [InlineData("MapConfig", "_cellsArray[5]._cellData._levelSettingsArray[4]._rent", 1e300)]

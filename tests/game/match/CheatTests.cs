@@ -238,6 +238,8 @@ public class CheatTests
     public void Who_comes_back_judges_as_those_who_stayed()
     {
         using var match = RoomMatch.WithEverything(4).Start();
+        // The service would have cut him off by then.
+        match.Limits.Now = new ServerLimits { SpareDecisions = 10_000 };
         var cheat = new Cheat(match);
         match.RunUntil(() => match.Length > 10);
         for (int i = 0; i < 4; i++)

@@ -26,7 +26,7 @@ public sealed class RoomMatch : IDisposable
     {
         Seed = seed;
         World = new World(new WorldOptions { StartTime = DateTimeOffset.UnixEpoch.AddYears(50) });
-        Rooms = new InMemoryRooms(World.Time, draw: draw ?? new Random(seed).Next);
+        Rooms = new InMemoryRooms(World.Time, draw: draw ?? new Random(seed).Next, countDecisions: Count, limits: Limits);
         _table = new ClientTable(Rooms, RoomName, (world, mode) => Load(world, mode), World.Time)
         {
             Decided = (client, entry) => Compare(client.Board!, entry.Index, client.Connection.UserId),
@@ -79,6 +79,13 @@ public sealed class RoomMatch : IDisposable
     public World World { get; }
     public InMemoryRooms Rooms { get; }
     public List<TableClient> Clients { get; } = [];
+
+    /// <summary>Far below those of a server: nobody honest may come near them.</summary>
+    public LimitWatch Limits { get; } =
+        new()
+        {
+            Now = new ServerLimits { SpareDecisions = 20, LogEntries = 250 },
+        };
 
     public MapConfig Map { get; set; } = TestMaps.Classic();
     public RulesConfig Rules { get; } = TestMaps.Rules();
@@ -181,6 +188,12 @@ public sealed class RoomMatch : IDisposable
     public bool IsAsModeSays { get; init; }
 
     public MatchContent MakeContent(World world) => new(Map, Rules, Cards, new CardsCatalog(), new PricesConfig(), TestMaps.Times(world));
+
+    int? Count(MatchLog log)
+    {
+        using var referee = new Referee(Load);
+        return referee.Judge(log) is { Fault: null } verdict ? verdict.Decisions : null;
+    }
 
     /// <summary>What the referee says of the match so far. His boards must be what those of the clients were.</summary>
     public MatchVerdict Judge()

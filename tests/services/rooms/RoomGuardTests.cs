@@ -22,7 +22,7 @@ public sealed class RoomGuardTests(NetworkRoomTests.Server server) : IClassFixtu
         var honest = await Join(isFirst: true);
         var (socket, _) = await ConnectByHand();
         // As long as a map can be, and a little more.
-        var bytes = message == null ? new byte[(4 << 20) + 1] : Encoding.UTF8.GetBytes(message);
+        var bytes = message == null ? new byte[(512 << 10) + 1] : Encoding.UTF8.GetBytes(message);
         await socket.SendAsync(bytes, WebSocketMessageType.Text, true, Cancel);
         await Until(() => !Reads(socket));
         AssertServed(honest);
@@ -82,17 +82,28 @@ public sealed class RoomGuardTests(NetworkRoomTests.Server server) : IClassFixtu
     {
         var rooms = new InMemoryRooms();
         var text = new string('x', 16_000);
-        var table = new RoomOptions(4, Enumerable.Range(0, 99).ToDictionary(i => $"p{i}", object? (_) => text), ["p0", "p1", "p98"]);
+        var properties = new Dictionary<string, object?>
+        {
+            ["C3"] = text,
+            ["C5"] = text[..8_000],
+            // As large as a board that some player has made can be.
+            ["C10"] = text[..12_000],
+        };
+        for (int i = 0; i < 99; i++)
+            properties[$"p{i}"] = text[..250];
+        var table = new RoomOptions(4, properties, [.. properties.Keys]);
         RoomClient Enter(string name, string nickName = "") => this.Enter(rooms, name, nickName, table);
         Assert.Equal(RoomClientState.Disconnected, Enter("EVE", text).State);
 
         // What is listed, by everybody who looks for a room.
         var (ann, bob, dan) = (Enter("ANN"), Enter("BOB"), Enter("DAN"));
         int listed = 0;
-        dan.RoomsReceived += found => listed = found[0].Properties.Count;
+        dan.RoomsReceived += found => listed = found[0].Properties.Sum(property => $"{property.Value}".Length);
         dan.ListRooms("", "");
         dan.Pump();
-        Assert.Equal((3, 5), (listed, ann.Room!.Properties.Count));
+        Assert.InRange(listed, 8_000, 21_000);
+        Assert.Equal((50, 12_000), (ann.Room!.Properties.Count, ((string)ann.Room.Properties["C10"]!).Length));
+        Assert.DoesNotContain("C3", ann.Room.Properties.Keys);
 
         // What is told to everybody who comes.
         bob.SendEvent(69, "voice", EventReceivers.Others, keep: true);
@@ -111,7 +122,7 @@ public sealed class RoomGuardTests(NetworkRoomTests.Server server) : IClassFixtu
         int told = 0;
         ann.PropertiesChanged += _ => told++;
         for (int i = 0; i < 2000; i++)
-            bob.SetProperties(new Dictionary<string, object?> { ["p0"] = null });
+            bob.SetProperties(new Dictionary<string, object?> { ["C10"] = null });
         ann.Pump();
         bob.Pump();
         Assert.InRange(told, 1, 200);
@@ -206,20 +217,21 @@ public sealed class RoomGuardTests(NetworkRoomTests.Server server) : IClassFixtu
         Assert.Equal("7", rooms.FindMatch("ANN")!.Value.Match.Room);
     }
 
-    [Fact]
-    public void Who_floods_his_room_may_say_no_more_by_another_line()
+    /// <param name="code">Changes of seats go into the log.</param>
+    [Theory, InlineData(99, 1900, 2500), InlineData(1, 500, 500)]
+    public void Who_floods_his_room_may_say_no_more_by_another_line(byte code, int least, int most)
     {
         var rooms = new InMemoryRooms();
         int heard = 0;
-        Enter(rooms, "ANN").EventReceived += e => heard += e.Code == 99 ? 1 : 0;
+        Enter(rooms, "ANN").EventReceived += e => heard += e.Code == code ? 1 : 0;
         for (int line = 0; line < 3; line++)
         {
             using var client = Enter(rooms, "BOB");
             for (int i = 0; i < 1900; i++)
-                client.SendEvent(99, i, EventReceivers.Others);
+                client.SendEvent(code, i, EventReceivers.Others);
         }
         _clients[0].Pump();
-        Assert.InRange(heard, 1900, 2500);
+        Assert.InRange(heard, least, most);
     }
 
     [Theory, InlineData(false), InlineData(true)]

@@ -1,0 +1,53 @@
+using System.Net;
+using System.Threading.RateLimiting;
+using Mercavia.Services;
+
+namespace Mercavia.Server;
+
+/// <summary>Gives everybody his share of the server, and notes who wants more. The server's own machine has no limits by address.</summary>
+sealed class Turnstile(LimitWatch limits) : IDisposable
+{
+    // New limits make new counters. Those that nobody needs any more go by themselves.
+    readonly PartitionedRateLimiter<Share> _shares = PartitionedRateLimiter.Create<Share, Share>(share =>
+        share.Who == null
+            ? RateLimitPartition.GetNoLimiter(share)
+            : RateLimitPartition.GetConcurrencyLimiter(share, share => new ConcurrencyLimiterOptions
+            {
+                PermitLimit = share.AtOnce,
+                QueueLimit = share.Waiting,
+            })
+    );
+
+    /// <summary>A line of whoever has this address. It's refused at once when there are too many.</summary>
+    public RateLimitLease TakeLine(IPAddress? address) =>
+        Take(nameof(ServerLimits.LinesPerAddress), AddressName.Of(address), limits.Now.LinesPerAddress);
+
+    /// <summary>A line on which a player sits at tables, or speaks.</summary>
+    public RateLimitLease TakeSeat(string player) => Take(nameof(ServerLimits.LinesPerPlayer), player, limits.Now.LinesPerPlayer);
+
+    RateLimitLease Take(string limit, string? who, int most)
+    {
+        var lease = _shares.AttemptAcquire(new(limit, who, most));
+        if (!lease.IsAcquired)
+            limits.Note(limit, who!);
+        return lease;
+    }
+
+    /// <summary>Waits until it's the caller's turn to be answered. It's refused when too many of his requests wait already.</summary>
+    /// <param name="player">Null when nobody knows him yet: then his address counts.</param>
+    public async ValueTask<RateLimitLease> TakeTurn(string? player, IPAddress? address, CancellationToken cancel)
+    {
+        var (who, now) = (player ?? AddressName.Of(address), limits.Now);
+        // Behind one address many may want to sign in.
+        int waiting = player == null ? now.LinesPerAddress : now.CallsWaiting;
+        var lease = await _shares.AcquireAsync(new(nameof(ServerLimits.CallsAtOnce), who, now.CallsAtOnce, waiting), 1, cancel);
+        if (!lease.IsAcquired)
+            limits.Note(nameof(ServerLimits.CallsWaiting), who!);
+        return lease;
+    }
+
+    public void Dispose() => _shares.Dispose();
+
+    /// <param name="Who">Null for somebody without a limit.</param>
+    readonly record struct Share(string Limit, string? Who, int AtOnce, int Waiting = 0);
+}

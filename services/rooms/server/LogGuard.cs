@@ -1,0 +1,74 @@
+namespace Mercavia.Services;
+
+/// <summary>
+/// Keeps out of a room's log what its match never asked for: whoever comes back, and whoever judges the match, has to go through all of it.
+/// </summary>
+/// <remarks>
+/// A match takes one decision at a time. A few more come from honest players, too: several answer for somebody idle, and who was cut off
+/// decides anew.
+/// </remarks>
+/// <param name="countDecisions">As in <see cref="MatchRegister"/>.</param>
+sealed class LogGuard(Func<MatchLog, int?>? countDecisions, LimitWatch limits)
+{
+    /// <summary>In bytes: of one entry, and of all by one user. A match takes a few kilobytes.</summary>
+    const int MaxLength = 64 << 10,
+        MaxSent = 2 << 20;
+
+    readonly Dictionary<string, Share> _shares = [];
+
+    // Decisions of everybody that were let in, and how many there were when the match was last asked what it has taken.
+    int _heard,
+        _heardThen,
+        _taken;
+
+    /// <summary>False when the user has said so much that he can only mean harm. Nobody should hear it then.</summary>
+    public bool Take(string userId, int length)
+    {
+        var share = ShareOf(userId);
+        if (share.Entries >= limits.Now.LogEntries)
+        {
+            limits.Note(nameof(ServerLimits.LogEntries), userId);
+            return false;
+        }
+        share.Entries++;
+        return share.Take(length);
+    }
+
+    /// <summary>The same for a decision. False also when he has sent more of them than he can have been asked for.</summary>
+    /// <param name="copyLog">Null before there is a match.</param>
+    public bool TakeDecision(string userId, int length, Func<MatchLog>? copyLog)
+    {
+        var share = ShareOf(userId);
+        int spare = limits.Now.SpareDecisions;
+        // To play a match again takes milliseconds: not for each decision of somebody who means harm.
+        if (share.Decisions >= spare + _taken && copyLog != null && _heard - _heardThen >= spare / 2)
+            (_taken, _heardThen) = (countDecisions?.Invoke(copyLog()) ?? _heard, _heard);
+        if (countDecisions != null && share.Decisions >= spare + _taken)
+        {
+            limits.Note(nameof(ServerLimits.SpareDecisions), userId);
+            return false;
+        }
+        share.Decisions++;
+        _heard++;
+        return share.Take(length);
+    }
+
+    Share ShareOf(string userId)
+    {
+        if (!_shares.TryGetValue(userId, out var share))
+            _shares[userId] = share = new Share();
+        return share;
+    }
+
+    /// <summary>What one user has added.</summary>
+    sealed class Share
+    {
+        int _length;
+
+        public int Entries { get; set; }
+
+        public int Decisions { get; set; }
+
+        public bool Take(int length) => length <= MaxLength && (_length += length) <= MaxSent;
+    }
+}
