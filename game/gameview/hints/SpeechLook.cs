@@ -20,10 +20,7 @@ sealed record SpeechLook(Vector2 Speaker) : Look
         canvas.Shadow(area, Radius.Field, new Shadow(8, 10, .35f));
         using var ink = Brush.Fill(Ink.Dark);
         var way = Vector2.Normalize(Speaker with { Y = -Speaker.Y });
-        float edge = Math.Min(
-            area.Width / 2 / Math.Max(.01f, MathF.Abs(way.X)),
-            area.Height / 2 / Math.Max(.01f, MathF.Abs(way.Y))
-        );
+        float edge = Math.Min(area.Width / 2 / Math.Max(.01f, MathF.Abs(way.X)), area.Height / 2 / Math.Max(.01f, MathF.Abs(way.Y)));
         var tip = way * Math.Max(edge, Math.Min(edge + Tail, Speaker.Length() - Gap));
         var side = new Vector2(-way.Y, way.X) * Half;
         SKPoint At(Vector2 place) => new(area.MidX + place.X, area.MidY + place.Y);

@@ -17,7 +17,7 @@ public sealed class UIGameInventoryController(IContext context, GameView match) 
     const float Longest = 1.9f;
 
     /// <summary>The share after which the rest of the board goes on.</summary>
-    const float Reading = .5f;
+    const float Reading = .4f;
 
     /// <summary>Seconds until money from one player reaches another.</summary>
     public const float PlayersLanding = PlayersDuration * Landing;
