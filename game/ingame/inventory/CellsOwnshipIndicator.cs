@@ -28,7 +28,7 @@ public sealed class CellsOwnshipIndicator : Component
     {
         var root = place.AddChild("Resorts");
         // Over the near rim of the pier, away from the cells.
-        root.Transform.LocalPosition = new Vector3(way * .3f, -.42f, 0);
+        root.Transform.LocalPosition = new Vector3(way * .7f, -.42f, 0);
         var indicator = root.Add<CellsOwnshipIndicator>();
         indicator._total = total;
         var sign = root.AddChild("Sign").Add<SpriteRenderer>();
