@@ -1,4 +1,3 @@
-using System.Globalization;
 using Mercavia.Engine;
 using SkiaSharp;
 
@@ -46,7 +45,7 @@ public sealed class NotificationItemView : Component
             Localization.GetRxLocale(
                 "notifications_txt_date",
                 letter.TimestampAnnotation,
-                letter.Timestamp.ToString("dd.MM.yy", CultureInfo.InvariantCulture)
+                Formatter.FormatDate(letter.Timestamp)
             )
         );
         _deleteButton.Object.Active = letter.OnClose != null;
