@@ -85,6 +85,16 @@ public sealed class ScrollToItem : ScrollView, IPointerClick
             ScrollTo(_items.FindIndex(item => selected.IsWithin(item.Object)));
     }
 
+    /// <summary>A step that finds no control there leads to the next item, never between two.</summary>
+    public override bool GoOn(Vector2 way, float share = .5f)
+    {
+        int next = CurrentItemIndex + Math.Sign(way.X);
+        if (next == CurrentItemIndex || !next.InRange(_items))
+            return false;
+        ScrollTo(next);
+        return true;
+    }
+
     /// <summary>How far to the right of the middle an item stands, in units of the view.</summary>
     public float FindDistance(RectTransform item) =>
         View.TryToLocal(item.ToWorld((item.Min + item.Max) / 2), out var place) ? place.X - (View.Min.X + View.Max.X) / 2 : 0;
