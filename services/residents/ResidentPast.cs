@@ -18,7 +18,14 @@ static class ResidentPast
             wins = games * Draw(34, 58) / 100;
         return (
             start,
-            new MatchTally(games, wins, games * Draw(9, 21) / 10, Draw(0, 1) == 0 ? "defeat" : "victory", games * Draw(17, 26), wins * Draw(4, 15) / 100)
+            new MatchTally(
+                games,
+                wins,
+                games * Draw(9, 21) / 10,
+                Draw(0, 1) == 0 ? "defeat" : "victory",
+                games * Draw(17, 26),
+                wins * Draw(4, 15) / 100
+            )
             {
                 WinsByType = new Dictionary<string, int>
                 {

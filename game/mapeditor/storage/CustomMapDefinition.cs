@@ -1,4 +1,3 @@
-
 namespace Mercavia;
 
 /// <summary>Behind every entry for a board that somebody has made: its parts come from the room where it's played.</summary>

@@ -6,7 +6,7 @@ namespace Mercavia;
 /// <summary>A friend calls the player to his table: a note over every screen. Nothing is lost with it, for the mailbox has the invitation.</summary>
 public sealed class UIInvitationNote : Component
 {
-    const float Width = 940,
+    const float Width = 800,
         Height = 96;
 
     Entity _services = null!;
@@ -24,14 +24,21 @@ public sealed class UIInvitationNote : Component
 
     public static UIInvitationNote Show(Entity services, PlayfabInviteData invite, Profile sender)
     {
-        // Between the player's plate and his purse.
+        // Between the player's plate and his purse, which grows.
         var sheet = Kit.Panel(services.UIRoot.GuiLayerHolder.GetLayer(GUILayer.Splash)!.Transform.Object)
-            .At(.5f, 0, -20, 12, Width, Height)
+            .At(.5f, 0, -120, 12, Width, Height)
             .Object;
         var note = sheet.Add<UIInvitationNote>();
         (note._services, note.Invite) = (services, invite);
         services.ShowPerson(Kit.Avatar(sheet, Glaze.Sea, default, 68).Place(16, 10), sender.PlayerId, sender.AvatarUrl);
-        var words = Kit.Text(sheet, TextStyle.Name, Locales.GameUI.ViralityFriendsInvitationMailTxt(FriendProfile.Of(sender).Name))
+        var words = Kit.Text(
+                sheet,
+                TextStyle.Strong with
+                {
+                    Wraps = true,
+                },
+                Locales.GameUI.ViralityFriendsInvitationMailTxt(FriendProfile.Of(sender).Name)
+            )
             .Place(104, 4, Width - 400, 80);
         words.Tags = false;
         Kit.Button(sheet, Glaze.Leaf, Locales.GameUI.GuiBtnJoin)

@@ -39,7 +39,7 @@ static class TournamentShows
                     ),
                     company.Press(0, EventSource.WndMainMenuTournamentBtn),
                     Wait.Seconds(1),
-                    company.Press(0, EventSource.TournamentInfoBtn)
+                    company.Press(0, static control => control is TileButton && control.Object.GetInParents<TournamentDataView>() != null)
                 ),
             Thursday
         );

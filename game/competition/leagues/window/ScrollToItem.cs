@@ -85,15 +85,8 @@ public sealed class ScrollToItem : ScrollView, IPointerClick
             ScrollTo(_items.FindIndex(item => selected.IsWithin(item.Object)));
     }
 
-    /// <summary>A step that finds no control there leads to the next item, never between two.</summary>
-    public override bool GoOn(Vector2 way, float share = .5f)
-    {
-        int next = CurrentItemIndex + Math.Sign(way.X);
-        if (next == CurrentItemIndex || !next.InRange(_items))
-            return false;
-        ScrollTo(next);
-        return true;
-    }
+    /// <summary>Steps that find no control leave it where it is: they'd stop between two items, or choose one by mistake.</summary>
+    public override bool GoOn(Vector2 way, float share = .5f) => false;
 
     /// <summary>How far to the right of the middle an item stands, in units of the view.</summary>
     public float FindDistance(RectTransform item) =>
