@@ -35,7 +35,7 @@ sealed class ServerHost(ServerOptions options)
         // A pool of few threads would add more only one by one, when many speak at once.
         ThreadPool.SetMinThreads(64, 64);
         var certificate = options.Certificate == null ? null : new Certificate(options.Certificate);
-        var referees = new Referees(log.Complain);
+        var referees = new Referees(log.Complain, isTimeReal: options.Pace == 1);
         var limits = new LimitWatch();
         BackendService? accounts = null;
         using var threads = new StoreThreads();
@@ -61,10 +61,6 @@ sealed class ServerHost(ServerOptions options)
             if (patience.Elapsed > Succession)
                 throw new IOException($"Another server on this database has the region {taken}. Each region has one: see --regions.");
         using var readsAgain = new Operator(backend, certificate, log);
-        if (!backend.HasAllRegions && RoomRegions.Codes.Except(backend.Settings.RoomServers.Keys).FirstOrDefault() is { } lost)
-            throw new IOException(
-                $"Nobody would find the region {lost}: beside --regions, RoomServers in settings.json names all servers."
-            );
         backend.TakeRooms(TakeUp);
         var payments = new Payments(backend, referees, threads, log.Complain);
         rooms.MatchClosed += payments.Add;
