@@ -125,7 +125,7 @@ sealed class RegionsBenchmark : IBenchmark
     {
         var choice = PhotonPvpRegionSettingRepository.GetRegionDef(region);
         guest.World.Do(() => new SavePvpRegionSettingCommand(guest.Game.Context, choice).Execute());
-        Await($"It's in {region}", () => RegionOf(guest) == choice.PhotonCode);
+        Await($"It's in {region}", () => RegionOf(guest) == choice.PhotonCode && guest.Game.RealtimeMultiplayerBackend.IsInsideLobby);
     }
 
     /// <returns>Seconds.</returns>

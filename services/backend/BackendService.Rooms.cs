@@ -1,4 +1,5 @@
 using System.Collections.Concurrent;
+using System.Diagnostics;
 
 namespace Mercavia.Services;
 
@@ -9,6 +10,9 @@ public sealed partial class BackendService
 
     /// <summary>After it nobody waits in a kept room any more, nor for a region whose server is gone.</summary>
     static readonly TimeSpan RoomLife = TimeSpan.FromMinutes(10);
+
+    /// <summary>In which the next server has to get ready. The players wait.</summary>
+    static readonly TimeSpan Succession = TimeSpan.FromSeconds(10);
 
     /// <summary>Players by their tickets' hashes: see <see cref="FindPlayer"/>.</summary>
     readonly ConcurrentDictionary<string, string> _visitors = new();
@@ -172,6 +176,25 @@ public sealed partial class BackendService
     /// <summary>No other server plays on the store.</summary>
     public bool HasAllRegions => _regions.Count == RoomRegions.Codes.Length;
 
+    /// <summary>
+    /// Once the rooms are kept: lets a server that waits for them take them up, and returns when it could listen. Without one it returns at once.
+    /// </summary>
+    public void GiveWay()
+    {
+        try
+        {
+            for (var patience = Stopwatch.StartNew(); _store.GiveWay(_regions) && patience.Elapsed < Succession; Thread.Sleep(20))
+                _isFollowed = true;
+        }
+        catch (StoreException e)
+        {
+            Tell("The next server can't be heard", e);
+        }
+    }
+
+    /// <summary>Another server has the regions now.</summary>
+    volatile bool _isFollowed;
+
     /// <summary>What the servers of other regions were told.</summary>
     IReadOnlyDictionary<string, DateTime> _told = new Dictionary<string, DateTime>();
 
@@ -185,6 +208,9 @@ public sealed partial class BackendService
     /// <param name="here">Users, and since when.</param>
     public IReadOnlyDictionary<string, DateTime>? MeetOthers(IReadOnlyDictionary<string, DateTime> here)
     {
+        // The next server speaks for the region.
+        if (_isFollowed)
+            return null;
         try
         {
             var served = _store.FindServed();

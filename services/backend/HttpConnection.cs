@@ -17,7 +17,8 @@ public sealed class HttpConnection(Func<CancellationToken, Task<Uri>> findServer
     /// <summary>Header that carries <see cref="BackendMessage.Region"/>.</summary>
     public const string Region = "Region";
 
-    const int Attempts = 3;
+    /// <summary>They take two seconds: a server that is replaced is back by then.</summary>
+    const int Attempts = 5;
 
     static readonly TimeSpan Pause = TimeSpan.FromMilliseconds(200);
 
@@ -57,7 +58,7 @@ public sealed class HttpConnection(Func<CancellationToken, Task<Uri>> findServer
                         return BackendService.Unavailable;
                     await Task.Delay(attempt * Pause, limit.Token).ConfigureAwait(false);
                 }
-                catch (Exception e) when (e is HttpRequestException or IOException && message.RequestId != null && attempt < Attempts)
+                catch (Exception e) when (e is HttpRequestException or IOException && MaySendAgain(message, e) && attempt < Attempts)
                 {
                     await Task.Delay(attempt * Pause, limit.Token).ConfigureAwait(false);
                 }
@@ -68,6 +69,10 @@ public sealed class HttpConnection(Func<CancellationToken, Task<Uri>> findServer
             throw new TimeoutException("The server doesn't answer.");
         }
     }
+
+    /// <summary>It's done once by its id, or hasn't been sent at all.</summary>
+    static bool MaySendAgain(BackendMessage message, Exception e) =>
+        message.RequestId != null || e is HttpRequestException { HttpRequestError: HttpRequestError.ConnectionError };
 
     async Task<string> Ask(Uri server, BackendMessage message, CancellationToken cancel)
     {
