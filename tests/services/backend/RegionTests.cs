@@ -28,6 +28,23 @@ public sealed class RegionTests() : BackendTest(Postgres)
     }
 
     [Fact]
+    public async Task A_server_gives_way_to_one_that_waits_and_only_then()
+    {
+        var (eu, next) = (Begin("eu", "ru"), Open("eu", "ru"));
+        eu.GiveWay();
+        Assert.Equal("eu", next.TakeCharge());
+        using var following = next.Follow();
+        var leaving = Task.Run(eu.GiveWay, TestContext.Current.CancellationToken);
+        Assert.True(SpinWait.SpinUntil(() => next.TakeCharge() == null, 5000));
+        // It has ended, and nobody has driven it out.
+        Assert.Null(eu.TakeCharge());
+        Assert.False(leaving.IsCompleted);
+        following!.Dispose();
+        await leaving;
+        Assert.Null(next.TakeCharge());
+    }
+
+    [Fact]
     public void Servers_tell_each_other_who_is_there()
     {
         var (eu, us) = (Begin("eu", "ru"), Begin("us", "asia"));
