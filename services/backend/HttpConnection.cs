@@ -17,8 +17,9 @@ public sealed class HttpConnection(Func<CancellationToken, Task<Uri>> findServer
     /// <summary>Header that carries <see cref="BackendMessage.Region"/>.</summary>
     public const string Region = "Region";
 
-    /// <summary>They take two seconds: a server that is replaced is back by then.</summary>
-    const int Attempts = 5;
+    /// <summary>Those on a broken line take two seconds: a server that is replaced is back by then.</summary>
+    const int Attempts = 5,
+        RefusedAttempts = 3;
 
     static readonly TimeSpan Pause = TimeSpan.FromMilliseconds(200);
 
@@ -54,7 +55,7 @@ public sealed class HttpConnection(Func<CancellationToken, Task<Uri>> findServer
                 catch (HttpRequestException e) when (e.StatusCode == HttpStatusCode.TooManyRequests)
                 {
                     // Nothing of it was done.
-                    if (attempt == Attempts)
+                    if (attempt >= RefusedAttempts)
                         return BackendService.Unavailable;
                     await Task.Delay(attempt * Pause, limit.Token).ConfigureAwait(false);
                 }
