@@ -122,7 +122,11 @@ static class LobbyShows
             Steps(
                 LayOwnBoard(company),
                 Wait.Until(() => company[0].Game.LobbyUIManager.IsWindowOpened(LogicAtomWindowLobby.WndWithoutBet)),
-                company.Do(0, static game => game.LobbyUIManager.Show(new BoardChoice()))
+                company.Do(0, static game =>
+                {
+                    game.SelectedBackgroundProvider.TrySelect(0, game.BackgroundSet.Definitions.ElementAt(1).ItemId);
+                    game.LobbyUIManager.Show(new BoardChoice());
+                })
             )
         );
 
