@@ -38,7 +38,8 @@ public sealed class RouletteTests : IDisposable
 
     /// <summary>On a card before the wheel; whoever has left it gets his in the common window.</summary>
     bool HasPrize =>
-        Windows.IsWindowOpened(LogicAtomWindowLobby.WndFortuneRouletteReward) || Windows.IsWindowOpened(LogicAtomWindowLobby.WndChestContent);
+        Windows.IsWindowOpened(LogicAtomWindowLobby.WndFortuneRouletteReward)
+        || Windows.IsWindowOpened(LogicAtomWindowLobby.WndChestContent);
 
     int Waiting => _run.Services.WaitingThings.Count(LogicAtomWindowLobby.WndMainMenuFortuneRoulette);
 
