@@ -51,6 +51,9 @@ public static class ProductExtensions
                 ? contents.ToDictionary(good => good.Key, good => (ulong)good.Value)
                 : new Dictionary<string, ulong> { [product.Id] = 1 };
 
+        /// <summary>What a pack is bought for; stardust only comes along.</summary>
+        public KeyValuePair<string, ulong> MainGood => product.Contents.OrderBy(good => good.Key == VirtualCurrency.Stardust.ID).First();
+
         /// <summary>What the catalogue says of it beside its price.</summary>
         public IShopItemCustomData ItemData => new ShopItemCustomData(new PlayfabCustomDataProvider(product));
     }
