@@ -29,6 +29,7 @@ public sealed partial class GameView : Entity, IGameView
         _activeWindowManager = new ActiveWindowManager(uiManager);
         _gameViewObject = new SceneObject(World, "GameView");
         Timeline = _gameViewObject.Add<Timeline>();
+        Stage = new Stage(Timeline);
         _buildings = new BuildingFactory(context, gameViewConfig.BuildingsConfig);
         MapView = new MapView(new CellViewFactory(context, _buildings.CreateBuilding), Timeline);
         _background = CreateBackground();
@@ -65,6 +66,8 @@ public sealed partial class GameView : Entity, IGameView
     public Timeline Timeline { get; }
 
     ITimeline IGameView.Timeline => Timeline;
+
+    public Stage Stage { get; }
 
     public ZoomService ZoomService { get; }
 

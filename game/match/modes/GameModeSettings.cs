@@ -38,7 +38,7 @@ public sealed class GameModeSettings : IDefaultGameModeSettings
     /// <summary>A part of the mode changed; the room's state doesn't count.</summary>
     public event Action? Changed;
 
-    /// <summary>A private match with invited friends.</summary>
+    /// <summary>Two against two, for a stake: alone, or with a friend on one's side.</summary>
     public bool ModeWithFriend
     {
         get => _modeWithFriend;
