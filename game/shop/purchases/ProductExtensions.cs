@@ -39,6 +39,8 @@ public static class ProductExtensions
         /// <summary>What the cinema sells: small things, and pieces that the player lacks.</summary>
         public IEnumerable<IProduct> PromoItems => products.Where(product => product.Id.StartsWith("Promo_", StringComparison.Ordinal));
 
+        public IProduct? LootboxKey(string? keyID) => products.FirstOrDefault(product => product.Id == keyID);
+
         /// <summary>One of them is sold each day.</summary>
         public IEnumerable<IProduct> BoostersForChips => products.Where(product => product.Id.Contains("booster_for_chips"));
     }
