@@ -40,7 +40,7 @@ public sealed partial class GameplayManager : Entity
     Absence? _absence;
     VictoryWatch? _victory;
     ITasksSubscriber? _tasks;
-    BoardAchievementsSubscriber? _achievements;
+    IDisposable? _achievements;
 
     // Where the match stood still last.
     int _frozenAt = -1;
@@ -435,8 +435,10 @@ public sealed partial class GameplayManager : Entity
         // After the view: what it says of tasks follows what they were done by.
         if (RoomSettings.GameModeSettings.HasTasks && !BoardManager.IsTutorialBoard && Context.Get<IDailyTaskManager>() != null)
             _tasks = new TasksSubscriber(Context, RoomSettings.GameModeSettings, BoardManager.Events);
-        if (RoomSettings.GameModeSettings is { HasTasks: true, IsForChips: true } && Context.Get<IAchievementManager>() != null)
-            _achievements = new BoardAchievementsSubscriber(Context, BoardManager, _messages);
+        if (RoomSettings.GameModeSettings.HasTasks && Context.Get<IAchievementManager>() != null)
+            _achievements = RoomSettings.GameModeSettings.IsForChips
+                ? new BoardAchievementsSubscriber(Context, BoardManager, _messages)
+                : new AchievementsSubscriberWithoutBet(Log);
         _desk = new ReturnDesk(BoardManager, Decisions, _messages, _lost, _seed);
     }
 
