@@ -130,17 +130,13 @@ public sealed partial class GameView : Entity, IGameView
             _mouseHandler?.Invoke(MapView.GetCellViewById(id), id == hovered);
     }
 
-    /// <summary>The water that an event demands or the player has chosen. The one that everybody begins with is no choice: each map has its own.</summary>
+    /// <summary>The water that an event demands or the player has chosen, or else the map's own.</summary>
     LocationBackground CreateBackground()
     {
         string? id = GameViewConfig.EnforcedBackgroundId;
-        if (string.IsNullOrWhiteSpace(id))
-            id = Context
-                .Get<ISelectedItemsProvider>("SelectedBackgroundProvider")
-                ?.Selection.FirstOrDefault(chosen => chosen != BackgroundSet.Definitions.First().ItemId);
         if (
             !Board.IsTutorialBoard
-            && BackgroundSet.GetDefinition(id) is { } chosen
+            && (string.IsNullOrWhiteSpace(id) ? Context.GetChosenBackground() : BackgroundSet.GetDefinition(id)) is { } chosen
             && World.Assets.Load<Template>(chosen.LocationBackgroundPath) is { } field
         )
             return field.Instantiate<LocationBackground>(_gameViewObject);

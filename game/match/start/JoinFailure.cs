@@ -30,6 +30,7 @@ sealed class JoinFailure(IContext context) : Entity(context)
             : reason == ConnectionReason.CrossPlatformPremission ? Locales.GameUI.FailedJoinLobbyPlatformPermissionsDenied
             : reason is ConnectionReason.InvitationExpired or ConnectionReason.RoomIsFull
                 ? Locales.GameCommon.FeedbackTxtInviteNoTableAvailable
+            : InvitesHandler.ForgetClosedTable() ? Localization.GetRxLocale("feedback_txt_invite_table_closed")
             : Locales.GameCommon.FeedbackTxtIDNotAvailable;
         LobbyUIManager.TellNoSeat(text, GoToMenu);
     }
