@@ -377,6 +377,7 @@ public sealed partial class GameplayManager : Entity
             { } look
         )
         {
+            Log.Info($"#gameview modifying gameview with {(mode.Tournament ? "tournament data" : "league data")}");
             config = config.Dress(World, look);
             AudioManager?.SetMusicCollection([look.Music]);
         }
@@ -536,7 +537,7 @@ public sealed partial class GameplayManager : Entity
 
     void OnGameFinished(ResultWindowData result)
     {
-        Log.Info("GameplayManager. OnGameFinished");
+        Log.Info($"GameplayManager. OnGameFinished, {result}");
         // It may have ended while this client was away.
         if (GameView == null)
             ShowBoard(isUnderWay: true);
@@ -576,13 +577,12 @@ public sealed partial class GameplayManager : Entity
     void OnUnableToEndGame()
     {
         Log.Info("GameplayManager. OnUnableToEndGame");
-        var letter = new MobileWarningWindowHandler(
+        new MobileWarningWindowHandler(
             Context,
             RoomSettings,
             _content.Times.GetMatchDuration(RoomSettings.GameModeSettings.TimeMode) - BoardManager.TimeProgress.CurrentValue,
             () => LeaveGame(GameState.MainMenu)
-        );
-        LobbyUIManager.Complain(Emoji.RingBuoy, Locales.GameUI.LoadingTxtErrorHeader, Locales.GameUI.EndgamerequestTxtError, letter.Write);
+        ).Tell();
     }
 
     void StopSettling()
