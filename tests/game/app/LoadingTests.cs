@@ -97,17 +97,13 @@ public sealed class LoadingTests : IDisposable
     {
         Func<string?> fault = () => throw new HttpRequestException("Connection refused");
         using var run = new GameRun(new BackendLine(_backend, (_, _) => fault()), isFar: true);
-        bool Says(string text) =>
-            run
-                .World.Scenes.Top.SelectMany(root => root.GetAllInChildren<Text>())
-                .Any(each => each.Content == Localization.GetTranslation(text));
-        void Expect(LocaleKey key) => run.Until(() => run.World.Scenes.Top.Any() && Reads(key));
-        bool Reads(LocaleKey key)
-        {
-            bool reads = false;
-            run.World.Do(() => reads = Says(key.Value!));
-            return reads;
-        }
+        void Expect(LocaleKey key) =>
+            run.Until(() =>
+            {
+                string? said = null;
+                run.World.Do(() => said = Localization.GetTranslation(key));
+                return run.World.Scenes.Top.SelectMany(root => root.GetAllInChildren<Engine.Text>()).Any(text => text.Content == said);
+            });
         Expect("loading_txt_no_answer");
         fault = () => throw new HttpRequestException("", new AuthenticationException("The certificate is invalid"));
         Expect("loading_txt_untrusted");
